@@ -1,0 +1,24 @@
+# Sourced by run and test: makes sure that this machine has what the game needs, and does nothing slow when it does.
+need() {
+    local missing=()
+    for pair in "$@"; do
+        local probe=${pair%%=*} package=${pair#*=}
+        case $probe in
+            *.so*) ldconfig -p | grep -q "$probe" || missing+=("$package") ;;
+            *) command -v "$probe" >/dev/null || missing+=("$package") ;;
+        esac
+    done
+    [ ${#missing[@]} -eq 0 ] && return
+    command -v apt-get >/dev/null || { echo "Please install: ${missing[*]}" >&2; exit 1; }
+    if [ "$(id -u)" -ne 0 ]; then
+        echo "Some packages are missing. Please run: sudo apt-get install ${missing[*]}" >&2
+        exit 1
+    fi
+    apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${missing[@]}" >/dev/null
+}
+
+if [ "$(uname)" = Linux ]; then
+    need npm=npm libGL.so.1=libgl1 libX11.so.6=libx11-6 libXrandr.so.2=libxrandr2 libXinerama.so.1=libxinerama1 \
+        libXcursor.so.1=libxcursor1 libXi.so.6=libxi6 libicuuc.so=libicu-dev
+    command -v dotnet >/dev/null || { echo "Please install the .NET 10 SDK." >&2; exit 1; }
+fi
