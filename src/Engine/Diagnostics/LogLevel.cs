@@ -1,0 +1,8 @@
+namespace Korvu.Engine.Diagnostics;
+
+public enum LogLevel
+{
+    Info,
+    Warning,
+    Error,
+}

@@ -1,0 +1,24 @@
+namespace Korvu.Engine.Scenes;
+
+/// <summary>Euler degrees to rotations and back: about z, then x, then y.</summary>
+public static class Angles
+{
+    const float Degree = MathF.PI / 180;
+
+    public static Quaternion ToRotation(Vector3 degrees) =>
+        Quaternion.CreateFromYawPitchRoll(degrees.Y * Degree, degrees.X * Degree, degrees.Z * Degree);
+
+    public static Vector3 FromRotation(Quaternion q)
+    {
+        var sine = Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1);
+        // Looking straight up or down, y and z turn about the same axis: all of it goes to y.
+        var (y, z) = MathF.Abs(sine) > 0.99999f
+            ? (2 * MathF.Atan2(q.Y, q.W), 0f)
+            : (MathF.Atan2(2 * (q.W * q.Y + q.X * q.Z), 1 - 2 * (q.X * q.X + q.Y * q.Y)),
+                MathF.Atan2(2 * (q.W * q.Z + q.X * q.Y), 1 - 2 * (q.X * q.X + q.Z * q.Z)));
+        return new Vector3(Wrap(MathF.Asin(sine) / Degree), Wrap(y / Degree), Wrap(z / Degree));
+    }
+
+    /// <summary>The same angle between 0 and 360.</summary>
+    public static float Wrap(float degrees) => (degrees % 360 + 360) % 360;
+}

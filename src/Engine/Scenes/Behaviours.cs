@@ -1,0 +1,78 @@
+using System.Reflection;
+
+namespace Korvu.Engine.Scenes;
+
+/// <summary>The running components whose classes have per-frame hooks, in the order in which they began to run.</summary>
+sealed class Behaviours
+{
+    static readonly Dictionary<Type, Hooks> Known = [];
+
+    readonly List<Component?> running = [];
+    bool hasGaps;
+
+    [Flags]
+    enum Hooks
+    {
+        None = 0,
+        Start = 1,
+        Update = 2,
+        LateUpdate = 4,
+    }
+
+    internal void Add(Component component)
+    {
+        var hooks = HooksOf(component.GetType());
+        if (hooks != Hooks.None && (hooks != Hooks.Start || !component.Started))
+            running.Add(component);
+    }
+
+    internal void Remove(Component component)
+    {
+        var index = running.IndexOf(component);
+        if (index < 0)
+            return;
+        // The list may be walked just now: leave a gap and close it after the frame.
+        running[index] = null;
+        hasGaps = true;
+    }
+
+    internal void Update(World world)
+    {
+        // What begins to run in this frame is updated from the next one on.
+        var count = running.Count;
+        for (var i = 0; i < count; i++)
+        {
+            if (running[i] is not { Started: false } component)
+                continue;
+            component.Started = true;
+            world.Guard(component, static c => c.Start());
+        }
+        for (var i = 0; i < count; i++)
+            if (running[i] is { } component)
+                world.Guard(component, static c => c.Update());
+    }
+
+    internal void LateUpdate(World world)
+    {
+        for (var i = 0; i < running.Count; i++)
+            if (running[i] is { Started: true } component)
+                world.Guard(component, static c => c.LateUpdate());
+        if (!hasGaps)
+            return;
+        running.RemoveAll(component => component is null);
+        hasGaps = false;
+    }
+
+    static Hooks HooksOf(Type type)
+    {
+        if (Known.TryGetValue(type, out var hooks))
+            return hooks;
+        foreach (var hook in (ReadOnlySpan<Hooks>)[Hooks.Start, Hooks.Update, Hooks.LateUpdate])
+        {
+            var method = type.GetMethod(hook.ToString(), BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, []);
+            if (method!.DeclaringType != typeof(Component))
+                hooks |= hook;
+        }
+        return Known[type] = hooks;
+    }
+}

@@ -1,0 +1,107 @@
+using System.Collections;
+
+namespace Korvu.Engine.Scenes;
+
+/// <summary>
+/// Behaviour of a scene object. The hooks run only while the object is active: <see cref="OnCreate"/> once when it first is,
+/// <see cref="Start"/> before the first <see cref="Update"/>.
+/// </summary>
+public abstract class Component : EngineObject
+{
+    bool enabled = true;
+    bool created;
+    bool running;
+    internal bool Started;
+
+    public SceneObject Object { get; internal set; } = null!;
+
+    public World World => Object.Scene.World;
+
+    public GameClock Time => World.Clock;
+
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            enabled = value;
+            Refresh();
+        }
+    }
+
+    public bool IsActiveAndEnabled => running;
+
+    protected virtual void OnCreate() { }
+
+    protected virtual void OnEnable() { }
+
+    protected internal virtual void Start() { }
+
+    protected internal virtual void Update() { }
+
+    protected internal virtual void LateUpdate() { }
+
+    protected virtual void OnDisable() { }
+
+    protected virtual void OnDestroy() { }
+
+    protected internal virtual void OnQuit() { }
+
+    /// <summary>Starts a routine that ends with this component's object; its first step runs inside this call.</summary>
+    public Routine StartRoutine(IEnumerator steps)
+    {
+        if (!Object.IsActive || Destroyed)
+        {
+            Log.Error($"A routine cannot start on '{Object.Name}', which is inactive.");
+            return Routine.Ended;
+        }
+        return World.Routines.Start(this, steps);
+    }
+
+    public void StopRoutine(Routine? routine) => routine?.Stop();
+
+    public void StopAllRoutines() => World.Routines.StopAll(this);
+
+    public T? Get<T>() where T : class => Object.Get<T>();
+
+    public void Destroy(float after = 0) => World.DestroyLater(this, after);
+
+    /// <summary>Brings the hooks in line with the object's activity.</summary>
+    internal void Refresh()
+    {
+        if (Destroyed)
+            return;
+        if (Object.IsActive && !created)
+        {
+            created = true;
+            World.Guard(this, static c => c.OnCreate());
+        }
+
+        var shouldRun = enabled && Object.IsActive;
+        if (shouldRun == running || Destroyed)
+            return;
+        running = shouldRun;
+        if (running)
+        {
+            World.Behaviours.Add(this);
+            World.Guard(this, static c => c.OnEnable());
+        }
+        else
+        {
+            World.Behaviours.Remove(this);
+            World.Guard(this, static c => c.OnDisable());
+        }
+    }
+
+    internal void Tear()
+    {
+        if (Destroyed)
+            return;
+        enabled = false;
+        Refresh();
+        World.Routines.StopAll(this);
+        Destroyed = true;
+        if (created)
+            World.Guard(this, static c => c.OnDestroy());
+    }
+}

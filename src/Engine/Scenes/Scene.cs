@@ -1,0 +1,27 @@
+namespace Korvu.Engine.Scenes;
+
+/// <summary>A set of root objects that come and go together.</summary>
+public sealed class Scene
+{
+    internal Scene(World world, string name)
+    {
+        World = world;
+        Name = name;
+    }
+
+    public string Name { get; }
+
+    public World World { get; }
+
+    public bool IsLoaded { get; internal set; } = true;
+
+    /// <summary>The root objects in their order.</summary>
+    public List<SceneObject> Roots { get; } = [];
+
+    internal void Unload()
+    {
+        IsLoaded = false;
+        while (Roots.Count > 0)
+            Roots[^1].DestroyNow();
+    }
+}

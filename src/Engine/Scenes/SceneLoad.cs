@@ -1,0 +1,37 @@
+using System.Runtime.CompilerServices;
+
+namespace Korvu.Engine.Scenes;
+
+/// <summary>A scene on its way in. Held back, it waits at 0.9 until it is allowed to replace what is shown.</summary>
+public sealed class SceneLoad
+{
+    readonly TaskCompletionSource done = Tasks.MainThread.NewCompletion();
+
+    internal SceneLoad(string name, bool additive)
+    {
+        SceneName = name;
+        Additive = additive;
+    }
+
+    public string SceneName { get; }
+
+    public bool AllowActivation { get; set; } = true;
+
+    public float Progress { get; private set; }
+
+    public bool IsDone => done.Task.IsCompleted;
+
+    internal bool Additive { get; }
+
+    public TaskAwaiter GetAwaiter() => done.Task.GetAwaiter();
+
+    internal void Prepared() => Progress = 0.9f;
+
+    internal void Finish()
+    {
+        Progress = 1;
+        done.SetResult();
+    }
+
+    internal void Fail(Exception error) => done.SetException(error);
+}

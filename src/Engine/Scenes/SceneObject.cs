@@ -1,0 +1,304 @@
+namespace Korvu.Engine.Scenes;
+
+/// <summary>
+/// A node of a scene: a name, a place, children and components.
+/// Space is left-handed with y up and z forward; angles are Euler degrees, turned about z, then x, then y.
+/// </summary>
+public sealed class SceneObject : EngineObject
+{
+    readonly List<SceneObject> children = [];
+    readonly List<Component> components = [];
+    bool activeSelf = true;
+    Vector3 localPosition;
+    Quaternion localRotation = Quaternion.Identity;
+    Vector3 localScale = Vector3.One;
+    Matrix4x4 worldMatrix;
+    bool worldIsStale = true;
+
+    public SceneObject(string name, SceneObject? parent = null, bool active = true)
+    {
+        Name = name;
+        activeSelf = active;
+        Scene = parent?.Scene ?? World.Current.ActiveScene;
+        Parent = parent;
+        Siblings.Add(this);
+        IsActive = active && parent is not { IsActive: false };
+    }
+
+    public string Name { get; set; }
+
+    public string Tag { get; set; } = "";
+
+    /// <summary>A bit number; cameras and rays choose objects by a mask of them.</summary>
+    public int Layer { get; set; }
+
+    public Scene Scene { get; private set; }
+
+    public SceneObject? Parent { get; private set; }
+
+    public IReadOnlyList<SceneObject> Children => children;
+
+    public IReadOnlyList<Component> Components => components;
+
+    /// <summary>Whether this object and all above it are switched on.</summary>
+    public bool IsActive { get; private set; }
+
+    /// <summary>Whether this object itself is switched on, whatever its parents are.</summary>
+    public bool IsActiveSelf => activeSelf;
+
+    public int SiblingIndex
+    {
+        get => Siblings.IndexOf(this);
+        set
+        {
+            Siblings.Remove(this);
+            Siblings.Insert(Math.Clamp(value, 0, Siblings.Count), this);
+            Touched();
+        }
+    }
+
+    public Vector3 LocalPosition
+    {
+        get => localPosition;
+        set
+        {
+            localPosition = value;
+            MarkMoved();
+        }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => localRotation;
+        set
+        {
+            localRotation = value;
+            MarkMoved();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => localScale;
+        set
+        {
+            localScale = value;
+            MarkMoved();
+        }
+    }
+
+    public Vector3 LocalAngles
+    {
+        get => Angles.FromRotation(localRotation);
+        set => LocalRotation = Angles.ToRotation(value);
+    }
+
+    public Vector3 Position
+    {
+        get => WorldMatrix.Translation;
+        set => LocalPosition = Parent is null ? value : Parent.ToLocal(value);
+    }
+
+    public Quaternion Rotation
+    {
+        get => Parent is null ? localRotation : Quaternion.Normalize(Parent.Rotation * localRotation);
+        set => LocalRotation = Parent is null ? value : Quaternion.Normalize(Quaternion.Inverse(Parent.Rotation) * value);
+    }
+
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+
+    public Matrix4x4 WorldMatrix
+    {
+        get
+        {
+            if (worldIsStale)
+            {
+                worldMatrix = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation)
+                    * Matrix4x4.CreateTranslation(localPosition);
+                if (Parent is not null)
+                    worldMatrix *= Parent.WorldMatrix;
+                worldIsStale = false;
+            }
+            return worldMatrix;
+        }
+    }
+
+    /// <summary>Grows whenever this object or one above it moves; a cheap way to notice it.</summary>
+    public int MoveCount { get; private set; }
+
+    /// <summary>Grows whenever children come, go or change their order.</summary>
+    public int ChildrenVersion { get; private set; }
+
+    List<SceneObject> Siblings => Parent is null ? Scene.Roots : Parent.children;
+
+    public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, WorldMatrix);
+
+    public Vector3 ToLocal(Vector3 world) =>
+        Matrix4x4.Invert(WorldMatrix, out var inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
+
+    public void SetActive(bool active)
+    {
+        if (activeSelf == active || Destroyed)
+            return;
+        activeSelf = active;
+        Touched();
+        RefreshActivity();
+    }
+
+    /// <summary>Moves the object below another, or to the roots of its scene.</summary>
+    public void SetParent(SceneObject? parent, bool keepWorldPose = true)
+    {
+        for (var above = parent; above is not null; above = above.Parent)
+            if (above == this)
+                throw new InvalidOperationException($"'{Name}' cannot hang below itself.");
+
+        var (position, rotation) = (Position, Rotation);
+        Siblings.Remove(this);
+        Touched();
+        Parent = parent;
+        if (parent is not null)
+            SetScene(parent.Scene);
+        Siblings.Add(this);
+        Touched();
+        MarkMoved();
+        if (keepWorldPose)
+            (Position, Rotation) = (position, rotation);
+        RefreshActivity();
+    }
+
+    /// <summary>Keeps a root object when the next scene replaces this one. Below another object the mark has no effect.</summary>
+    public void KeepAcrossScenes()
+    {
+        if (Parent is not null)
+            return;
+        Scene.Roots.Remove(this);
+        SetScene(Scene.World.PersistentScene);
+        Scene.Roots.Add(this);
+    }
+
+    /// <summary>Adds a component; <paramref name="wire"/> fills its fields before any of its hooks runs.</summary>
+    public T Add<T>(Action<T>? wire = null) where T : Component, new()
+    {
+        var component = new T();
+        Add(component);
+        wire?.Invoke(component);
+        component.Refresh();
+        return component;
+    }
+
+    public Component Add(Type type)
+    {
+        var component = (Component)Activator.CreateInstance(type)!;
+        Add(component);
+        component.Refresh();
+        return component;
+    }
+
+    /// <summary>The first component of this type or interface on this object.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in components)
+            if (component is T found)
+                return found;
+        return null;
+    }
+
+    public T? GetInParents<T>() where T : class => Get<T>() ?? Parent?.GetInParents<T>();
+
+    public T? GetInChildren<T>(bool includeInactive = false) where T : class => AllInChildren<T>(includeInactive).FirstOrDefault();
+
+    /// <summary>The matching components of this object and of all below it, parents first.</summary>
+    public IEnumerable<T> AllInChildren<T>(bool includeInactive = false) where T : class
+    {
+        if (!includeInactive && !IsActive)
+            yield break;
+        foreach (var component in components)
+            if (component is T found)
+                yield return found;
+        foreach (var child in children)
+            foreach (var found in child.AllInChildren<T>(includeInactive))
+                yield return found;
+    }
+
+    /// <summary>The descendant at a path of names such as "Body/Head".</summary>
+    public SceneObject? Find(string path)
+    {
+        SceneObject? found = this;
+        foreach (var name in path.Split('/'))
+            found = found?.children.Find(child => child.Name == name);
+        return found;
+    }
+
+    /// <summary>Destroys the object at the end of this frame, or of the frame in which the time is over.</summary>
+    public void Destroy(float after = 0) => Scene.World.DestroyLater(this, after);
+
+    public void DestroyNow()
+    {
+        if (Destroyed)
+            return;
+        activeSelf = false;
+        RefreshActivity();
+        while (children.Count > 0)
+            children[^1].DestroyNow();
+        for (var i = components.Count - 1; i >= 0; i--)
+            components[i].Tear();
+        Siblings.Remove(this);
+        Touched();
+        Destroyed = true;
+    }
+
+    internal void Drop(Component component)
+    {
+        component.Tear();
+        components.Remove(component);
+    }
+
+    void Add(Component component)
+    {
+        ObjectDisposedException.ThrowIf(Destroyed, this);
+        component.Object = this;
+        components.Add(component);
+    }
+
+    void RefreshActivity()
+    {
+        var active = activeSelf && Parent is not { IsActive: false };
+        if (active == IsActive)
+            return;
+        IsActive = active;
+        // A hook may add or destroy components and children, or switch this object back: every step looks again.
+        for (var i = 0; i < components.Count && IsActive == active; i++)
+        {
+            components[i].Refresh();
+            if (!active)
+                Scene.World.Routines.StopAll(components[i]);
+        }
+        for (var i = 0; i < children.Count && IsActive == active; i++)
+            children[i].RefreshActivity();
+    }
+
+    void MarkMoved()
+    {
+        MoveCount++;
+        worldIsStale = true;
+        foreach (var child in children)
+            child.MarkMoved();
+    }
+
+    void Touched()
+    {
+        if (Parent is not null)
+            Parent.ChildrenVersion++;
+    }
+
+    void SetScene(Scene scene)
+    {
+        Scene = scene;
+        foreach (var child in children)
+            child.SetScene(scene);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Korvu.Engine.Storage;
+
+/// <summary>
+/// Small local values by key: whole numbers, decimals and texts. A text read as a number, or the other way round, counts as absent.
+/// Changes reach the disk within a second, and at the end of the game.
+/// </summary>
+public sealed class Preferences
+{
+    const double WriteDelay = 0.75;
+
+    readonly string? path;
+    readonly GameClock clock;
+    readonly JsonObject values;
+    double? writeAt;
+
+    /// <summary>Opens the store in a file; without one it lives in memory only.</summary>
+    public Preferences(GameClock clock, string? path = null)
+    {
+        this.clock = clock;
+        this.path = path;
+        values = path is null ? [] : SafeFile.Read(path, bytes => JsonNode.Parse(bytes) as JsonObject) ?? [];
+    }
+
+    public bool Has(string key) => values.ContainsKey(key);
+
+    public int GetInt(string key, int fallback = 0) => Get(key, fallback);
+
+    public float GetFloat(string key, float fallback = 0) => Get(key, fallback);
+
+    public string GetString(string key, string fallback = "") => Get(key, fallback);
+
+    public void SetInt(string key, int value) => Set(key, JsonSerializer.SerializeToElement(value));
+
+    public void SetFloat(string key, float value) => Set(key, JsonSerializer.SerializeToElement(value));
+
+    public void SetString(string key, string value) => Set(key, JsonSerializer.SerializeToElement(value));
+
+    public void Delete(string key)
+    {
+        if (values.Remove(key))
+            writeAt ??= clock.RealNow + WriteDelay;
+    }
+
+    public void Clear()
+    {
+        values.Clear();
+        writeAt ??= clock.RealNow + WriteDelay;
+    }
+
+    /// <summary>Writes what has changed now.</summary>
+    public void Save()
+    {
+        if (writeAt is null)
+            return;
+        writeAt = null;
+        if (path is null)
+            return;
+        try
+        {
+            SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The preferences cannot be written: {error.Message}");
+            writeAt = clock.RealNow + 10;
+        }
+    }
+
+    internal void SaveWhenDue()
+    {
+        if (clock.RealNow >= writeAt)
+            Save();
+    }
+
+    T Get<T>(string key, T fallback) =>
+        values.TryGetPropertyValue(key, out var node) && node is JsonValue value && value.TryGetValue(out T? found) ? found : fallback;
+
+    void Set(string key, JsonElement value)
+    {
+        values[key] = JsonValue.Create(value);
+        writeAt ??= clock.RealNow + WriteDelay;
+    }
+}

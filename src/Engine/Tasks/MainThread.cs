@@ -1,0 +1,81 @@
+using System.Collections.Concurrent;
+
+namespace Korvu.Engine.Tasks;
+
+/// <summary>
+/// Brings awaited code back to the thread that runs the world, at one fixed point of the frame.
+/// Complete sources with <see cref="NewCompletion{T}"/>, so that no waiter resumes inside the call that completes them.
+/// </summary>
+public sealed class MainThread : SynchronizationContext
+{
+    readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> queue = new();
+    readonly List<(double Due, TaskCompletionSource Source)> delays = [];
+    readonly GameClock clock;
+    readonly int thread = Environment.CurrentManagedThreadId;
+    TaskCompletionSource? nextFrame;
+
+    internal MainThread(GameClock clock) => this.clock = clock;
+
+    public bool IsCurrent => Environment.CurrentManagedThreadId == thread;
+
+    /// <summary>Ends in the update step of the next frame.</summary>
+    public Task NextFrame() => (nextFrame ??= NewCompletion()).Task;
+
+    /// <summary>Ends in the first frame at which this much real time has passed on the world's clock.</summary>
+    public Task Delay(double seconds, CancellationToken cancel = default)
+    {
+        var source = NewCompletion();
+        delays.Add((clock.RealNow + seconds, source));
+        return cancel.CanBeCanceled ? source.Task.WaitAsync(cancel) : source.Task;
+    }
+
+    public static TaskCompletionSource NewCompletion() => new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+    public static TaskCompletionSource<T> NewCompletion<T>() => new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+    public override void Post(SendOrPostCallback work, object? state) => queue.Enqueue((work, state));
+
+    public override void Send(SendOrPostCallback work, object? state)
+    {
+        if (!IsCurrent)
+            throw new NotSupportedException("Waiting for the main thread from another thread invites a deadlock; post instead.");
+        work(state);
+    }
+
+    public override SynchronizationContext CreateCopy() => this;
+
+    internal void Pump()
+    {
+        CompleteDue();
+
+        // Work that arrives meanwhile belongs to the same frame, so that a chain of awaits does not cost a frame each.
+        // The bound keeps the frames coming when some code only ever yields to itself.
+        for (var left = 10_000; left > 0 && queue.TryDequeue(out var item); left--)
+        {
+            try
+            {
+                item.Work(item.State);
+            }
+            catch (Exception error)
+            {
+                Log.Unhandled(error);
+            }
+        }
+    }
+
+    void CompleteDue()
+    {
+        var waited = nextFrame;
+        nextFrame = null;
+        waited?.SetResult();
+
+        for (var i = 0; i < delays.Count; i++)
+        {
+            if (delays[i].Due > clock.RealNow)
+                continue;
+            var source = delays[i].Source;
+            delays.RemoveAt(i--);
+            source.SetResult();
+        }
+    }
+}

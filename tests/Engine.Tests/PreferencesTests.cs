@@ -1,0 +1,47 @@
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Storage;
+
+namespace Korvu.Engine.Tests;
+
+public sealed class PreferencesTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("korvu").FullName;
+
+    string File => Path.Combine(folder, "preferences.json");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void Changes_are_written_within_a_second_and_read_back_by_kind()
+    {
+        using var world = new World(File);
+        world.Preferences.SetInt("count", 3);
+        world.Preferences.SetFloat("volume", 1);
+        world.Preferences.SetString("name", "Torvik");
+        world.Step(1);
+
+        var read = new Preferences(world.Clock, File);
+        Assert.Equal(3, read.GetInt("count"));
+        Assert.Equal(1f, read.GetFloat("volume"));
+        Assert.Equal("Torvik", read.GetString("name"));
+        Assert.Equal(-1, read.GetInt("name", -1));
+    }
+
+    [Theory]
+    [InlineData("rubbish")]
+    [InlineData("[1,2]")]
+    [InlineData("")]
+    public void A_damaged_file_falls_back_to_the_copy_before_it(string damage)
+    {
+        using (var world = new World(File))
+        {
+            world.Preferences.SetInt("count", 1);
+            world.Preferences.Save();
+            world.Preferences.SetInt("count", 2);
+        }
+        System.IO.File.WriteAllText(File, damage);
+
+        using var next = new World(File);
+        Assert.Equal(1, next.Preferences.GetInt("count"));
+    }
+}

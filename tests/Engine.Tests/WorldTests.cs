@@ -1,0 +1,160 @@
+using System.Collections;
+using System.Numerics;
+using Korvu.Engine.Routines;
+using Korvu.Engine.Scenes;
+
+namespace Korvu.Engine.Tests;
+
+public sealed class WorldTests : IDisposable
+{
+    readonly World world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Hooks_run_in_order_and_only_while_active()
+    {
+        var parent = new SceneObject("parent", active: false);
+        var probe = new SceneObject("child", parent).Add<Probe>();
+        world.Step(0.1f);
+        Assert.Equal("", probe.Heard);
+
+        parent.SetActive(true);
+        world.Step(0.1f);
+        parent.SetActive(false);
+        world.Step(0.1f);
+        parent.SetActive(true);
+        world.Step(0.1f);
+        parent.Destroy();
+        Assert.True(probe.IsAlive());
+        world.Step(0.1f);
+        Assert.False(probe.IsAlive());
+        Assert.Equal("create enable start update disable enable update update disable destroy ", probe.Heard);
+    }
+
+    [Fact]
+    public void A_world_pose_survives_a_change_of_parent()
+    {
+        var parent = new SceneObject("parent") { LocalPosition = new(1, 2, 3), LocalAngles = new(0, 90, 0) };
+        var child = new SceneObject("child") { LocalPosition = new(5, 0, 0) };
+        child.SetParent(parent);
+        Assert.True(Vector3.Distance(new(5, 0, 0), child.Position) < 1e-4f);
+        // A turn of 90 degrees about y looks to the right in a left-handed space.
+        Assert.True(Vector3.Distance(Vector3.UnitX, parent.Forward) < 1e-4f);
+        parent.LocalAngles = new(20, 300, 45);
+        Assert.True(Vector3.Distance(new(20, 300, 45), parent.LocalAngles) < 1e-2f);
+    }
+
+    [Fact]
+    public void Routines_step_once_a_frame_and_wait_for_what_they_yield()
+    {
+        var host = new SceneObject("host").Add<Probe>();
+        var log = new List<string>();
+        var routine = host.StartRoutine(Outer());
+        Assert.Equal(["first"], log);
+        world.Step(0.1f);
+        Assert.Equal(["first", "second", "inner"], log);
+        world.Step(0.1f);
+        world.Step(0.1f);
+        Assert.Equal("inner", log[^1]);
+        world.Step(0.1f);
+        Assert.Equal("done", log[^1]);
+        Assert.True(routine.IsDone);
+
+        IEnumerator Outer()
+        {
+            log.Add("first");
+            yield return null;
+            log.Add("second");
+            yield return Inner();
+            log.Add("done");
+        }
+
+        IEnumerator Inner()
+        {
+            log.Add("inner");
+            yield return Wait.Seconds(0.25);
+        }
+    }
+
+    [Fact]
+    public void Switching_an_object_off_ends_its_routines_and_runs_their_finally_blocks()
+    {
+        var host = new SceneObject("host").Add<Probe>();
+        var cleaned = false;
+        var routine = host.StartRoutine(Steps());
+        host.Object.SetActive(false);
+        Assert.True(cleaned);
+        Assert.True(routine.IsDone);
+
+        IEnumerator Steps()
+        {
+            try
+            {
+                while (true)
+                    yield return null;
+            }
+            finally
+            {
+                cleaned = true;
+            }
+        }
+    }
+
+    [Fact]
+    public void Awaited_code_resumes_in_the_frame_and_never_inside_the_completing_call()
+    {
+        var source = Tasks.MainThread.NewCompletion();
+        var resumed = 0;
+        _ = Waiter();
+        source.SetResult();
+        Assert.Equal(0, resumed);
+        world.Step(0.1f);
+        Assert.Equal(1, resumed);
+        world.Step(0.5f);
+        Assert.Equal(1, resumed);
+        world.Step(0.6f);
+        Assert.Equal(2, resumed);
+
+        async Task Waiter()
+        {
+            await source.Task;
+            resumed++;
+            await world.MainThread.Delay(1);
+            resumed++;
+        }
+    }
+
+    [Fact]
+    public void A_held_scene_waits_and_then_replaces_all_but_the_persistent_objects()
+    {
+        new SceneObject("old");
+        new SceneObject("kept").KeepAcrossScenes();
+        world.Register("next", scene => new SceneObject("new"));
+        var load = world.Load("next", allowActivation: false);
+        world.Step(0.1f);
+        Assert.NotNull(world.Find("old"));
+        load.AllowActivation = true;
+        world.Step(0.1f);
+        Assert.Null(world.Find("old"));
+        Assert.NotNull(world.Find("kept"));
+        Assert.Equal("next", world.Find("new")!.Scene.Name);
+    }
+
+    sealed class Probe : Component
+    {
+        public string Heard { get; private set; } = "";
+
+        protected override void OnCreate() => Heard += "create ";
+
+        protected override void OnEnable() => Heard += "enable ";
+
+        protected override void Start() => Heard += "start ";
+
+        protected override void Update() => Heard += "update ";
+
+        protected override void OnDisable() => Heard += "disable ";
+
+        protected override void OnDestroy() => Heard += "destroy ";
+    }
+}
