@@ -1,0 +1,41 @@
+using Newtonsoft.Json;
+
+namespace Korvu.Records.Backend;
+
+public static partial class PlayfabDataClasses
+{
+    /// <summary>The chests that a player's creatures have earned.</summary>
+    public class AllTrackedChestData
+    {
+        /// <summary>Superseded by <see cref="chestTableIndices"/>; old accounts still store it.</summary>
+        [JsonProperty("A")] public int chestUnlockIndex;
+
+        /// <summary>By creature id.</summary>
+        [JsonProperty("B")] public Dictionary<int, TrackedChests> allKorvuChestsData = [];
+        [JsonProperty("C")] public int[] chestTableIndices = new int[ServerConstants.NUM_CHEST_TABLES];
+
+        public void AddNewChest(TrackedChest chestData)
+        {
+            if (!allKorvuChestsData.TryGetValue(chestData.korvID, out var chests))
+                allKorvuChestsData[chestData.korvID] = chests = new TrackedChests { korvID = chestData.korvID };
+            chests.allChests.Add(chestData);
+        }
+
+        /// <summary>Takes the chest out and returns it, or nothing when it is not tracked.</summary>
+        public TrackedChest? ChestClaimed(TrackedChest chestData) =>
+            allKorvuChestsData.GetValueOrDefault(chestData.korvID)?.ChestClaimed(chestData);
+
+        public TrackedChest? GetChestData(int korvuID, int ChestID) =>
+            allKorvuChestsData.GetValueOrDefault(korvuID)?.allChests.Find(chest => chest.chestID == ChestID);
+
+        /// <summary>Does nothing for a chest that is not tracked.</summary>
+        public void SetUnlockingTimer(TrackedChest chest, DateTime timer)
+        {
+            if (GetChestData(chest.korvID, chest.chestID) is { } tracked)
+                tracked.unlockTimer = timer;
+        }
+
+        public TrackedChest? GetCurrentlyUnlockingChest() =>
+            allKorvuChestsData.Values.SelectMany(chests => chests.allChests).FirstOrDefault(chest => chest.unlockTimer != default);
+    }
+}

@@ -1,0 +1,43 @@
+using Newtonsoft.Json;
+
+namespace Korvu.Records.Backend;
+
+public static partial class PlayfabDataClasses
+{
+    /// <summary>A player's quests of the day and of the week.</summary>
+    public class AllTrackedQuestData
+    {
+        [JsonProperty("A")] public Dictionary<QuestTypes, TrackedQuestType> allQuests =
+            new() { [QuestTypes.Daily] = new TrackedQuestType(), [QuestTypes.Weekly] = new TrackedQuestType() };
+
+        [JsonProperty("B")] public DateTime lastRerolledDaily;
+        [JsonProperty("C")] public DateTime lastRerolledWeekly;
+
+        public void IncreaseStat(int trackedStat, int amount)
+        {
+            foreach (var period in allQuests.Values)
+                if (period.allActiveQuests.TryGetValue(trackedStat, out var quest))
+                    quest.currentAmount += amount;
+        }
+
+        public class TrackedQuestType
+        {
+            [JsonProperty("A")] public int iteration;
+
+            /// <summary>When the quests are replaced.</summary>
+            [JsonProperty("B")] public DateTime refreshTime;
+
+            /// <summary>By tracked statistic, so one quest at most counts each.</summary>
+            [JsonProperty("C")] public Dictionary<int, TrackedQuestData> allActiveQuests = [];
+        }
+
+        public class TrackedQuestData
+        {
+            [JsonProperty("A")] public int currentAmount;
+            [JsonProperty("B")] public bool claimed;
+            [JsonProperty("C")] public AllPlayfabQuestData.PlayfabQuestData? playfabQuestData;
+        }
+    }
+
+    public enum QuestTypes { Daily = 0, Weekly = 1 }
+}

@@ -1,0 +1,13 @@
+using Newtonsoft.Json;
+
+namespace Korvu.Records.Backend;
+
+public static partial class PlayfabDataClasses
+{
+    /// <summary>The cards that a discipline starts with.</summary>
+    public class BaseDisciplineCardData
+    {
+        [JsonProperty("A"), NamedBy(typeof(GameEnums.DisciplineEnum))] public int disciplineID;
+        [JsonProperty("B")] public List<int> allBaseCards = [];
+    }
+}

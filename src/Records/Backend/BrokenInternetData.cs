@@ -1,0 +1,14 @@
+using Newtonsoft.Json;
+
+namespace Korvu.Records.Backend;
+
+public static partial class PlayfabDataClasses
+{
+    /// <summary>What the last connection left unfinished.</summary>
+    public class BrokenInternetData
+    {
+        [JsonProperty("A")] public bool disconnectedDuringGame;
+        [JsonProperty("B")] public List<int> unfinishedKorvuCreation = [];
+        [JsonProperty("C")] public bool accountLinked;
+    }
+}

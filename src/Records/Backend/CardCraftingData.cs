@@ -1,0 +1,30 @@
+using Newtonsoft.Json;
+
+namespace Korvu.Records.Backend;
+
+public static partial class PlayfabDataClasses
+{
+    /// <summary>Cards to craft or to burn. Entry i of each list belongs to the same card.</summary>
+    public class CardCraftingData
+    {
+        [JsonProperty("A")] public List<int> cardIds = [];
+        [JsonProperty("B")] public List<string> cardInstanceIds = [];
+        [JsonProperty("C")] public List<bool> isGolds = [];
+        [JsonProperty("D")] public List<int>? cardAmounts = [];
+
+        public CardCraftingData() { }
+
+        public CardCraftingData(List<CardIDData> _cardIDData, List<int>? _cardAmounts)
+        {
+            cardIds = _cardIDData.ConvertAll(card => card.cardId);
+            cardInstanceIds = _cardIDData.ConvertAll(card => card.cardInstanceId);
+            isGolds = _cardIDData.ConvertAll(card => card.isGold);
+            cardAmounts = _cardAmounts;
+        }
+
+        public List<CardIDData> GetCardIDDataList() =>
+            [.. cardIds.Select((id, i) => new CardIDData(id, isGolds[i], cardInstanceIds[i], false))];
+
+        public int TotalCards() => cardAmounts?.Sum() ?? 0;
+    }
+}

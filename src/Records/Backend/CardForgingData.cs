@@ -1,0 +1,16 @@
+using Newtonsoft.Json;
+
+namespace Korvu.Records.Backend;
+
+public static partial class PlayfabDataClasses
+{
+    /// <summary>What it costs, and brings, to craft and to burn a card of one rarity, in Essence.</summary>
+    public class CardForgingData
+    {
+        [JsonProperty("A"), NamedBy(typeof(GameEnums.CardRarityEnum))] public int cardRarityID;
+        [JsonProperty("B")] public int forgingCost;
+        [JsonProperty("C")] public int forgingCostGold;
+        [JsonProperty("D")] public int burnValue;
+        [JsonProperty("E")] public int burnValueGold;
+    }
+}

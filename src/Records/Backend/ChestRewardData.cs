@@ -1,0 +1,22 @@
+using Newtonsoft.Json;
+
+namespace Korvu.Records.Backend;
+
+public static partial class PlayfabDataClasses
+{
+    /// <summary>One type of chest.</summary>
+    public class ChestRewardData
+    {
+        [JsonProperty("A"), NamedBy(typeof(GameEnums.ChestRarityEnum))] public int chestType;
+        [JsonProperty("B")] public int secondsToOpen;
+        [JsonProperty("C")] public int ZozoveToOpen;
+        [JsonProperty("D")] public List<ChestZozoveRewardTableChance> zozoveRewardChances = [];
+        [JsonProperty("E")] public List<CardPool> allCardPools = [];
+
+        public class ChestZozoveRewardTableChance
+        {
+            [JsonProperty("A")] public int chance;
+            [JsonProperty("B")] public int amount;
+        }
+    }
+}

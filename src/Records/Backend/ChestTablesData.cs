@@ -1,0 +1,18 @@
+using Newtonsoft.Json;
+
+namespace Korvu.Records.Backend;
+
+public static partial class PlayfabDataClasses
+{
+    public class ChestTablesData
+    {
+        [JsonProperty("A")] public int Index;
+        [JsonProperty("B")] public List<ChestTableRankLoopup> chestRankLookup = [];
+
+        public class ChestTableRankLoopup
+        {
+            [JsonProperty("A")] public int rank;
+            [JsonProperty("B"), NamedBy(typeof(GameEnums.ChestRarityEnum))] public int chestType;
+        }
+    }
+}

@@ -1,0 +1,13 @@
+using Newtonsoft.Json;
+
+namespace Korvu.Records.Backend;
+
+public static partial class PlayfabDataClasses
+{
+    public class ClaimQuestResultData
+    {
+        [JsonProperty("A")] public RewardData? rewardData;
+        [JsonProperty("B")] public RewardUnlockData? rewardUnlockData;
+        [JsonProperty("C")] public UserCoreData.PlayerExperienceData? playerExperienceData;
+    }
+}

@@ -1,0 +1,16 @@
+using Newtonsoft.Json;
+
+namespace Korvu.Records.Backend;
+
+public static partial class PlayfabDataClasses
+{
+    /// <summary>The community message and its gift as the server keeps them.</summary>
+    public class CommunityMessageClientData
+    {
+        [JsonProperty("A")] public Dictionary<string, CommunityMessageText> text = [];
+        [JsonProperty("B")] public DateTime startTime;
+        [JsonProperty("C")] public DateTime endTime;
+        [JsonProperty("D")] public int zozoveAmount;
+        [JsonProperty("E")] public bool newUserOnly;
+    }
+}

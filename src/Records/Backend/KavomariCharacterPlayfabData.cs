@@ -1,0 +1,18 @@
+using Newtonsoft.Json;
+
+namespace Korvu.Records.Backend;
+
+public static partial class PlayfabDataClasses
+{
+    /// <summary>One owned creature.</summary>
+    public class KavomariCharacterPlayfabData
+    {
+        [JsonProperty("A")] public int kavomariID;
+
+        /// <summary>The card-set ids of its six traits.</summary>
+        [JsonProperty("B")] public List<int> kavomariAttributes = [];
+        [JsonProperty("C")] public string korvuName = "";
+        [JsonProperty("D"), NamedBy(typeof(GameEnums.DisciplineEnum))] public int diciplineID;
+        [JsonProperty("F")] public bool hasCompletedKorvuCreation = true;
+    }
+}

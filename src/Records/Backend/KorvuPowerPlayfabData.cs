@@ -1,0 +1,18 @@
+using Newtonsoft.Json;
+
+namespace Korvu.Records.Backend;
+
+public static partial class PlayfabDataClasses
+{
+    /// <summary>One creature power.</summary>
+    public class KorvuPowerPlayfabData
+    {
+        [JsonProperty("A"), NamedBy(typeof(GameEnums.KorvPower))] public int korvuPowerID;
+        [JsonProperty("B")] public int powerGroupID;
+
+        /// <summary>In mana.</summary>
+        [JsonProperty("C")] public int korvuPowerCost;
+        [JsonProperty("D"), NamedBy(typeof(GameEnums.CardRarityEnum))] public int powerRarity;
+        [JsonProperty("E")] public List<AbilityPlayfabData>? abilities;
+    }
+}

@@ -1,0 +1,22 @@
+using Newtonsoft.Json;
+
+namespace Korvu.Records.Backend;
+
+public static partial class PlayfabDataClasses
+{
+    public class PlayerStatisticsData
+    {
+        [JsonProperty("A")] public List<StatisticUpdate> stats = [];
+
+        public PlayerStatisticsData() { }
+
+        public PlayerStatisticsData(List<StatisticUpdate> stats) => this.stats = stats;
+    }
+
+    /// <summary>A new value of one of a player's statistics.</summary>
+    public class StatisticUpdate
+    {
+        public string StatisticName = "";
+        public int Value;
+    }
+}

@@ -1,0 +1,38 @@
+using Newtonsoft.Json;
+
+namespace Korvu.Records.Backend;
+
+public static partial class PlayfabDataClasses
+{
+    /// <summary>One card of the catalogue.</summary>
+    public class PlayfabCardData
+    {
+        [JsonProperty("A")] public int currentId;
+        [JsonProperty("B"), NamedBy(typeof(GameEnums.CardTypesEnum))] public int cardTypeId;
+        [JsonProperty("C")] public int cardSetID;
+        [JsonProperty("D"), NamedBy(typeof(GameEnums.CardRarityEnum))] public int cardRarityID;
+
+        /// <summary>Most copies in a deck, standard and gold together.</summary>
+        [JsonProperty("E")] public int maxCopies;
+        [JsonProperty("F")] public List<ResourceCost> costs = [];
+        [JsonProperty("G"), NamedBy(typeof(GameEnums.CardPassivesEnum))] public List<int> keywords = [];
+        [JsonProperty("H")] public List<Stat> stats = [];
+        [JsonProperty("I")] public List<AbilityPlayfabData> abilityData = [];
+        [JsonProperty("J")] public bool baseDisciplineCard;
+
+        public class ResourceCost
+        {
+            [JsonProperty("I"), NamedBy(typeof(GameEnums.PlayerStatsEnum))] public int statId;
+            [JsonProperty("B")] public int value;
+        }
+
+        public class Stat
+        {
+            [JsonProperty("A"), NamedBy(typeof(GameEnums.CardStatsEnum))] public int statId;
+            [JsonProperty("B")] public int originalValue;
+            [JsonProperty("C")] public int minValue;
+            [JsonProperty("D")] public int maxValue;
+            [JsonProperty("E")] public bool baseZero;
+        }
+    }
+}

@@ -1,0 +1,15 @@
+using Newtonsoft.Json;
+
+namespace Korvu.Records.Backend;
+
+public static partial class PlayfabDataClasses
+{
+    /// <summary>How likely a creature look is to be drawn.</summary>
+    public class PlayfabKorvuData
+    {
+        [JsonProperty("A")] public int id;
+        [JsonProperty("B")] public List<int> atts = [];
+        [JsonProperty("C")] public int sumWeighting;
+        [JsonProperty("D"), NamedBy(typeof(GameEnums.KorvuRarityEnum))] public int rarity;
+    }
+}

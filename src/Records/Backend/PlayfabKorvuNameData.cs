@@ -1,0 +1,12 @@
+using Newtonsoft.Json;
+
+namespace Korvu.Records.Backend;
+
+public static partial class PlayfabDataClasses
+{
+    public class PlayfabKorvuNameData
+    {
+        [JsonProperty("A")] public int korvuID;
+        [JsonProperty("B")] public string korvuName = "";
+    }
+}

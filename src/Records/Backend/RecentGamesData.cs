@@ -1,0 +1,22 @@
+using Newtonsoft.Json;
+
+namespace Korvu.Records.Backend;
+
+public static partial class PlayfabDataClasses
+{
+    public class RecentGamesData
+    {
+        [JsonProperty("WinLoss")] public string winloss = "";
+        [JsonProperty("Recent")] public List<RecentGameData> recentGames = [];
+
+        public class RecentGameData
+        {
+            [JsonProperty("Korv")] public int korvId;
+            [JsonProperty("Mode")] public string gameMode = "";
+            [JsonProperty("Opponent")] public string opponentName = "";
+            [JsonProperty("Outcome")] public string outcome = "";
+            [JsonProperty("Start")] public DateTime startTime;
+            [JsonProperty("End")] public DateTime endTime;
+        }
+    }
+}

@@ -1,0 +1,22 @@
+namespace Korvu.Records.Backend;
+
+/// <summary>Keys of what the server stores for all players together.</summary>
+public static class TitleDataKeys
+{
+    public const string ServiceStatusData = "ServiceStatusData";
+    public const string ServiceStatusSettingsData = "ServiceStatusSettingsData";
+    public const string SentryControllerData = "SentryControllerData";
+    public const string CardCatalogPlayfabData = "CardCatalogPlayfabData";
+    public const string ChestPlayfabData = "ChestPlayfabData";
+    public const string XPData = "XPData";
+    public const string PackRewardData = "PackRewardData";
+    public const string AnalyticsKeys = "AnalyticsKeys";
+
+    // Read by the server alone.
+    public const string KorvuWeightingsData = "KorvuWeightingsData";
+    public const string QuestPlayfabData = "QuestPlayfabData";
+    public const string BaseDisciplineData = "BaseDisciplineData";
+    public const string CardCraftingData = "CardCraftingData";
+    public const string LegendaryCardsData = "LegendaryCardsData";
+    public const string CommunityMessageClientData = "CommunityMessageClientData";
+}

@@ -1,0 +1,50 @@
+using System.Reflection;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
+namespace Korvu.Records;
+
+/// <summary>
+/// Records as JSON. What the server stores and answers uses the short storage names; what the game sends in a call uses the
+/// members' own names. Reading fills a new record in place: missing members keep their defaults, list items come behind them.
+/// </summary>
+public static class RecordJson
+{
+    static readonly JsonSerializerSettings stored = new();
+    static readonly JsonSerializerSettings request = new() { ContractResolver = new MemberNames() };
+
+    /// <summary>Reads a stored record or a reply.</summary>
+    public static T Read<T>(string json) => Read<T>(json, stored);
+
+    public static string Write(object record) => JsonConvert.SerializeObject(record, stored);
+
+    /// <summary>Reads the parameter of a call.</summary>
+    public static T ReadRequest<T>(string json) => Read<T>(json, request);
+
+    public static string WriteRequest(object? parameter) => JsonConvert.SerializeObject(parameter, request);
+
+    static T Read<T>(string json, JsonSerializerSettings settings)
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<T>(json, settings)
+                ?? throw new JsonSerializationException("The text is empty or null.");
+        }
+        catch (JsonException error)
+        {
+            throw new JsonSerializationException($"Not a {typeof(T).Name}: {error.Message}", error);
+        }
+    }
+
+    /// <summary>Every public member under its own name, computed ones too.</summary>
+    class MemberNames : DefaultContractResolver
+    {
+        protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
+        {
+            var property = base.CreateProperty(member, memberSerialization);
+            property.PropertyName = member.Name;
+            property.Ignored = false;
+            return property;
+        }
+    }
+}

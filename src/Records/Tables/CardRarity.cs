@@ -1,0 +1,10 @@
+using Korvu.Records;
+
+namespace Varnkit;
+
+public class CardRarity
+{
+    public int currentId;
+    public string name = "";
+    public GameEnums.CardRarityEnum rarityType;
+}

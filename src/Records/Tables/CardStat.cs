@@ -1,0 +1,8 @@
+using Korvu.Records;
+
+namespace Varnkit;
+
+public class CardStat : DefinitionStat
+{
+    public GameEnums.CardStatsEnum cardStatType;
+}

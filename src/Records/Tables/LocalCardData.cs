@@ -1,0 +1,13 @@
+namespace Korvu.Gameplay;
+
+/// <summary>What the game itself adds to a card of the catalogue: its texts and its art.</summary>
+public class LocalCardData
+{
+    public int currentID;
+    public string name = "";
+    public string locName = "";
+    public string locDescription = "";
+    public string cardPortrait = "";
+    public string cardBackGroundImage = "";
+    public string description = "";
+}

@@ -1,0 +1,8 @@
+using Korvu.Records;
+
+namespace Varnkit;
+
+public class PlayerStat : DefinitionStat
+{
+    public GameEnums.PlayerStatsEnum playerStatType;
+}

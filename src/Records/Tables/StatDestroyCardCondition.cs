@@ -1,0 +1,9 @@
+namespace Varnkit;
+
+/// <summary>The card goes when its stat compares true with the value.</summary>
+public class StatDestroyCardCondition : DestroyCardCondition
+{
+    public int statId;
+    public ConditionOperator op;
+    public int value;
+}

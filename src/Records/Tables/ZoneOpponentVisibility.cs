@@ -1,0 +1,3 @@
+namespace Varnkit;
+
+public enum ZoneOpponentVisibility { Visible = 0, Hidden = 1 }

@@ -1,0 +1,3 @@
+namespace Varnkit;
+
+public enum ZoneOwner { Player = 0, Shared = 1 }
