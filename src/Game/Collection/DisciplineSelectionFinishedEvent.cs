@@ -1,0 +1,4 @@
+namespace Korvu.Events;
+
+/// <summary>A new creature has its discipline and its first deck.</summary>
+public readonly struct DisciplineSelectionFinishedEvent;
