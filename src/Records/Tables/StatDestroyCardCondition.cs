@@ -1,9 +1,11 @@
+using Korvu.Records;
+
 namespace Varnkit;
 
 /// <summary>The card goes when its stat compares true with the value.</summary>
 public class StatDestroyCardCondition : DestroyCardCondition
 {
-    public int statId;
+    [NamedBy(typeof(GameEnums.CardStatsEnum))] public int statId;
     public ConditionOperator op;
     public int value;
 }

@@ -1,0 +1,70 @@
+using Korvu.Gameplay;
+using Korvu.Records.Backend;
+using Varnkit;
+
+namespace Korvu.Records.Content;
+
+/// <summary>A card as designers write it. The catalogue's record and the game's own data are both made of it.</summary>
+public class CardRow
+{
+    public int id;
+    public string name = "";
+
+    /// <summary>The name of its card set.</summary>
+    public string set = "";
+    public GameEnums.CardTypesEnum type;
+    public GameEnums.CardRarityEnum rarity;
+
+    /// <summary>In mana.</summary>
+    public int cost;
+    public int attack;
+
+    /// <summary>A weapon's durability. Spells have neither attack nor life.</summary>
+    public int life;
+    public List<GameEnums.CardPassivesEnum> keywords = [];
+    public List<AbilityRow> abilities = [];
+
+    /// <summary>Most copies in a deck, standard and gold together.</summary>
+    public int maxCopies = 2;
+
+    /// <summary>A card that its discipline starts with.</summary>
+    public bool starter;
+
+    /// <summary>The name of the icon that is its silhouette.</summary>
+    public string icon = "";
+    public string background = "";
+
+    /// <summary>Which cards an automatic deck takes first, 1 before 2; 0 for no preference.</summary>
+    public int priority;
+
+    public PlayfabDataClasses.PlayfabCardData ToCatalogue(CardType cardType, CardSet cardSet) => new()
+    {
+        currentId = id,
+        cardTypeId = cardType.currentId,
+        cardSetID = cardSet.currentId,
+        cardRarityID = (int)rarity,
+        maxCopies = maxCopies,
+        costs = [new() { statId = (int)GameEnums.PlayerStatsEnum.Mana, value = cost }],
+        keywords = keywords.ConvertAll(keyword => (int)keyword),
+        stats = cardType.stats.ConvertAll(stat => new PlayfabDataClasses.PlayfabCardData.Stat
+        {
+            statId = stat.currentId,
+            originalValue = stat.cardStatType == GameEnums.CardStatsEnum.Attack ? attack : life,
+            minValue = stat.minValue,
+            maxValue = stat.maxValue,
+            baseZero = stat.baseZero,
+        }),
+        abilityData = abilities.ConvertAll(ability => ability.ToRecord()),
+        baseDisciplineCard = starter,
+    };
+
+    public LocalCardData ToLocal() => new()
+    {
+        currentID = id,
+        name = name,
+        locName = $"CardNameID_{id}",
+        locDescription = $"CardDescID_{id}",
+        cardPortrait = icon,
+        cardBackGroundImage = background,
+    };
+}

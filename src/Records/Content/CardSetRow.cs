@@ -1,0 +1,33 @@
+using Varnkit;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Records.Content;
+
+/// <summary>A card set as designers write it.</summary>
+public class CardSetRow
+{
+    public int id;
+    public CardSetSimpleEnum kind = CardSetSimpleEnum.Trait;
+
+    /// <summary>A trait's category: Fur, Eyes, Mouth, Clothes, Headwear or Accessory.</summary>
+    public string category = "";
+
+    /// <summary>Unique among all sets. For a trait, the value that creature looks name.</summary>
+    public string name = "";
+    public KorvuRarityEnum rarity;
+
+    /// <summary>How its cards play, in one sentence, for whoever designs the next one.</summary>
+    public string style = "";
+
+    public CardSet ToRecord() => new()
+    {
+        currentId = id,
+        cardSetSimpleEnum = kind,
+        traitRarity = rarity,
+        uniqueName = kind == CardSetSimpleEnum.Trait ? $"Trait_{category}_{name}" : name,
+        type = kind == CardSetSimpleEnum.Trait ? category : kind.ToString(),
+        name = name,
+        locName = $"CardSetNameID_{id}",
+        locDescription = kind == CardSetSimpleEnum.Discipline ? $"CardSetDescID_{id}" : "",
+    };
+}

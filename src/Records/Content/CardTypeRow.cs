@@ -1,0 +1,27 @@
+using Varnkit;
+
+namespace Korvu.Records.Content;
+
+/// <summary>A card type as designers write it.</summary>
+public class CardTypeRow
+{
+    public GameEnums.CardTypesEnum type;
+
+    /// <summary>The stats that a card of this type carries.</summary>
+    public List<GameEnums.CardStatsEnum> stats = [];
+    public List<StatDestroyCardCondition> destroyConditions = [];
+
+    /// <summary>Where a played card goes once its effects have triggered; absent when it stays.</summary>
+    public GameEnums.GameZonesEnum? movesTo;
+
+    public CardType ToRecord(IReadOnlyList<CardStat> cardStats) => new()
+    {
+        currentId = (int)type,
+        name = type.ToString(),
+        cardTypeEnum = type,
+        stats = [.. cardStats.Where(stat => stats.Contains(stat.cardStatType))],
+        destroyConditions = destroyConditions,
+        moveAfterTriggeringEffect = movesTo is not null,
+        zoneId = (int)(movesTo ?? GameEnums.GameZonesEnum.Board),
+    };
+}

@@ -1,0 +1,33 @@
+using Korvu.Records.Tables;
+
+namespace Korvu.Records.Content;
+
+/// <summary>A master as designers write it. The last one is the dojo master.</summary>
+public class MasterRow : OpponentRow
+{
+    public int id;
+
+    /// <summary>Ids of its 40 cards.</summary>
+    public int[] deck = [];
+    public int cardBack;
+
+    /// <summary>The level that opens the dojo master; the others open with their disciplines.</summary>
+    public int level;
+
+    public LocalAIMasterData ToMaster(Func<string, int> setIdOf) => new()
+    {
+        id = id,
+        displayName = name,
+        discipline = (int)discipline,
+        korvuTrait_Fur = setIdOf(fur),
+        korvuTrait_Eyes = setIdOf(eyes),
+        korvuTrait_Mouth = setIdOf(mouth),
+        korvuTrait_Clothes = setIdOf(clothes),
+        korvuTrait_Headwear = setIdOf(headwear),
+        korvuTrait_Accessory = setIdOf(accessory),
+        korvuPowerId = (int)power,
+        deckCardIds = deck,
+        selectedCardBack = cardBack,
+        levelReq = level,
+    };
+}

@@ -1,0 +1,45 @@
+using Korvu.Records.Backend;
+using Korvu.Records.Tables;
+
+namespace Korvu.Records.Content;
+
+/// <summary>A creature power as designers write it, with the traits that grant it.</summary>
+public class PowerRow
+{
+    public GameEnums.KorvPower id;
+    public string name = "";
+    public string icon = "";
+    public int group;
+
+    /// <summary>In mana.</summary>
+    public int cost;
+    public GameEnums.CardRarityEnum rarity;
+    public List<AbilityRow> abilities = [];
+
+    /// <summary>Names of trait card sets. A trait grants one power.</summary>
+    public List<string> grantedBy = [];
+
+    public PlayfabDataClasses.KorvuPowerPlayfabData ToRecord() => new()
+    {
+        korvuPowerID = (int)id,
+        powerGroupID = group,
+        korvuPowerCost = cost,
+        powerRarity = (int)rarity,
+        abilities = abilities.ConvertAll(ability => ability.ToRecord()),
+    };
+
+    public KorvuPowerLocalData ToLocal() => new()
+    {
+        id = (int)id,
+        iconName = icon,
+        locName = name,
+        locDescription = $"PowerDescID_{(int)id}",
+    };
+
+    public Korvu_PowerTrait ToGrant(Func<string, int> setIdOf) => new()
+    {
+        id = (int)id,
+        GroupName = name,
+        traits = grantedBy.ConvertAll(trait => setIdOf(trait)),
+    };
+}

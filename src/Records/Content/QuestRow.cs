@@ -1,0 +1,36 @@
+using Korvu.Records.Backend;
+using Korvu.Records.Tables;
+
+namespace Korvu.Records.Content;
+
+/// <summary>A quest as designers write it.</summary>
+public class QuestRow
+{
+    public int id;
+    public PlayfabDataClasses.QuestTypes period;
+    public GameEnums.QuestTrackedStat counts;
+    public int amount;
+
+    /// <summary>XP or Zozove; the quest screen has words for no other.</summary>
+    public PlayfabDataClasses.RewardTypes reward;
+    public int rewardAmount;
+
+    /// <summary>The quest that must come first, 0 for none.</summary>
+    public int after;
+
+    /// <summary>The id of its text; "[0]" in it is the amount.</summary>
+    public string text = "";
+    public string description = "";
+
+    public PlayfabDataClasses.AllPlayfabQuestData.PlayfabQuestData ToRecord() => new()
+    {
+        questID = id,
+        questType = (int)period,
+        trackedStat = (int)counts,
+        requiredAmount = amount,
+        questReward = new() { rewardType = (int)reward, SimpleInt = new(rewardAmount) },
+        prerequisite = after,
+    };
+
+    public LocalQuestData ToLocal() => new() { questID = id, questDescription = description, locString = text };
+}
