@@ -15,7 +15,7 @@ public static partial class PlayfabDataClasses
         /// <summary>Most copies in a deck, standard and gold together.</summary>
         [JsonProperty("E")] public int maxCopies;
         [JsonProperty("F")] public List<ResourceCost> costs = [];
-        [JsonProperty("G"), NamedBy(typeof(GameEnums.CardPassivesEnum))] public List<int> keywords = [];
+        [JsonProperty("G")] public List<int> keywords = [];
         [JsonProperty("H")] public List<Stat> stats = [];
         [JsonProperty("I")] public List<AbilityPlayfabData> abilityData = [];
         [JsonProperty("J")] public bool baseDisciplineCard;

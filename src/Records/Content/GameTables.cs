@@ -1,0 +1,100 @@
+using Korvu.Records.Backend;
+using Korvu.Records.Tables;
+using Varnkit;
+
+namespace Korvu.Records.Content;
+
+/// <summary>
+/// All tables as the game uses them, made of what designers wrote. A row that names something unknown is left out here;
+/// <see cref="ContentCheck"/> is what tells the designer.
+/// </summary>
+public class GameTables
+{
+    static readonly Lazy<GameTables> shipped = new(() => new GameTables(new ContentFiles(ContentFiles.DefaultFolder)));
+
+    /// <summary>The tables that came with the program, read at first use.</summary>
+    public static GameTables Shipped => shipped.Value;
+
+    public SO_CardTypesData_GSImported CardTypes { get; } = new();
+    public SO_CardRarities_GSImported CardRarities { get; } = new();
+    public SO_CardSets_GSImported CardSets { get; } = new();
+    public SO_CardPassives_GSImported CardPassives { get; } = new();
+    public SO_CardStats_GSImported CardStats { get; } = new();
+    public SO_PlayerStats_GSImported PlayerStats { get; } = new();
+    public SO_GameZone_GSImported GameZones { get; } = new();
+    public SO_CardForging_GSImported CardForging { get; } = new();
+
+    /// <summary>The rules of every card, as the server hands them out.</summary>
+    public List<PlayfabDataClasses.PlayfabCardData> CardCatalogue { get; } = [];
+    public SO_CardData_GSImported CardData { get; } = new();
+    public SO_CardPriorities_GSImported CardPriorities { get; } = new();
+
+    public SO_KorvuWeights_GSImported KorvuLooks { get; } = new();
+    public SO_KorvuTraitWeights_GSImported KorvuTraits { get; } = new();
+    public SO_KorvPowers_GSImported KorvPowers { get; } = new();
+    public SO_KorvPowerTraits_GSImported KorvPowerTraits { get; } = new();
+    public SO_Discipline_GSImported Disciplines { get; } = new();
+    public SO_AIMaster_GSImporter Masters { get; } = new();
+    public KorvuAIDataList Opponents { get; } = new();
+
+    public SO_CardBacks_GSImported CardBacks { get; } = new();
+    public SO_QuestData_GSImported Quests { get; } = new();
+    public SO_MatchMaking_GSImporter Matchmaking { get; } = new();
+    public GameInteractionSettings MatchSettings { get; }
+
+    public GameTables(ContentFiles files)
+    {
+        CardRarities.allCardRarities = Values(files.CardRarities);
+        CardPassives.keywords = Values(files.Keywords);
+        CardStats.definitionStats = Values(files.CardStats);
+        PlayerStats.definitionStats = Values(files.PlayerStats);
+        GameZones.gameZoneTypes = Values(files.GameZones);
+        CardForging.cardForgingData = Values(files.CardForging);
+        KorvuLooks.korvuLocalData = Values(files.KorvuLooks);
+        Disciplines.allDisciplines = Values(files.Disciplines);
+        CardBacks.allLocalCardBackData = Values(files.CardBacks);
+        Matchmaking.allSO_MatchMaking_GSImporterLocalData = Values(files.Matchmaking);
+        MatchSettings = files.MatchSettings.Select(row => row.Value).FirstOrDefault() ?? new();
+
+        CardTypes.allCardTypes = files.CardTypes.ConvertAll(row => row.Value.ToRecord(CardStats.definitionStats));
+        CardSets.allCardSets = files.CardSets.ConvertAll(row => row.Value.ToRecord());
+        KorvuTraits.allKorvuTraitLocalData =
+        [
+            .. CardSets.allCardSets
+                .Where(set => set.cardSetSimpleEnum == GameEnums.CardSetSimpleEnum.Trait)
+                .Select(set => new KorvuTrait_LocalData { attributeTrait = set.type, name = set.name }),
+        ];
+
+        var setsByName = new Dictionary<string, CardSet>();
+        foreach (var set in CardSets.allCardSets)
+            setsByName.TryAdd(set.name, set);
+        int SetId(string name) => setsByName.TryGetValue(name, out var set) ? set.currentId : 0;
+        string SetName(int id) => CardSets.allCardSets.Find(set => set.currentId == id)?.name ?? "";
+
+        AddCards(files.Cards, setsByName);
+
+        KorvPowers.playfabData = files.Powers.ConvertAll(row => row.Value.ToRecord());
+        KorvPowers.allLocalAbilities = files.Powers.ConvertAll(row => row.Value.ToLocal());
+        KorvPowerTraits.allTraits = files.Powers.ConvertAll(row => row.Value.ToGrant(SetId));
+        Masters.allLocalMasterData = files.Masters.ConvertAll(row => row.Value.ToMaster(SetId));
+        Opponents.korvuAIDataList = [.. files.Opponents.Select(row => row.Value.ToOpponent(SetName))];
+        Quests.allLocalQuestData = files.Quests.ConvertAll(row => row.Value.ToLocal());
+        Quests.allPlayfabQuestData = files.Quests.ConvertAll(row => row.Value.ToRecord());
+    }
+
+    void AddCards(List<Row<CardRow>> cards, Dictionary<string, CardSet> setsByName)
+    {
+        CardPriorities.cardPriorities = new int[cards.Select(row => row.Value.id + 1).DefaultIfEmpty().Max()];
+        foreach (var (_, card) in cards)
+        {
+            var type = CardTypes.allCardTypes.Find(type => type.cardTypeEnum == card.type);
+            if (type is null || card.id < 0 || !setsByName.TryGetValue(card.set, out var set))
+                continue;
+            CardCatalogue.Add(card.ToCatalogue(type, set));
+            CardData.localCards.Add(card.ToLocal());
+            CardPriorities.cardPriorities[card.id] = card.priority;
+        }
+    }
+
+    static List<T> Values<T>(List<Row<T>> rows) => rows.ConvertAll(row => row.Value);
+}

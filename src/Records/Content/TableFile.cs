@@ -1,0 +1,90 @@
+using System.Reflection;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
+namespace Korvu.Records.Content;
+
+/// <summary>Reads a table: a JSON array with one row per line. A broken row is named as a fault and left out; the others are read.</summary>
+public static class TableFile
+{
+    static readonly JsonSerializer serializer = JsonSerializer.Create(new()
+    {
+        ContractResolver = new RowMembers(),
+        MissingMemberHandling = MissingMemberHandling.Error,
+    });
+
+    public static List<Row<T>> Read<T>(string path, string name, Action<ContentFault> report)
+    {
+        var rows = new List<Row<T>>();
+        void Fault(int line, string reason) => report(new ContentFault(name, line, reason));
+
+        if (!File.Exists(path))
+        {
+            Fault(0, "The file is missing.");
+            return rows;
+        }
+
+        var lines = File.ReadAllLines(path);
+        var last = Array.FindLastIndex(lines, line => line.Length > 0);
+        if (last < 1 || lines[0] != "[" || lines[last] != "]")
+        {
+            Fault(0, "The first line has to be \"[\" and the last one \"]\".");
+            return rows;
+        }
+
+        for (var i = 1; i < last; i++)
+        {
+            var hasComma = lines[i].EndsWith(',');
+            if (hasComma == (i == last - 1))
+                Fault(i + 1, hasComma ? "The last row ends with a comma." : "The row ends without a comma.");
+            try
+            {
+                using var reader = new JsonTextReader(new StringReader(hasComma ? lines[i][..^1] : lines[i]));
+                rows.Add(new Row<T>(i + 1, serializer.Deserialize<T>(reader) ?? throw new JsonSerializationException("The row is empty.")));
+                if (reader.Read())
+                    Fault(i + 1, "There is more than one row on the line.");
+            }
+            catch (JsonException error)
+            {
+                Fault(i + 1, Shorten(error.Message));
+            }
+        }
+        return rows;
+    }
+
+    /// <summary>Without the place inside the line, which counts from a text that designers do not see.</summary>
+    static string Shorten(string message) => message.Split(" Path '")[0].TrimEnd();
+
+    /// <summary>Members under their own names, numbers also by the names of their kinds, and a note that nobody reads.</summary>
+    class RowMembers : DefaultContractResolver
+    {
+        protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization memberSerialization)
+        {
+            var properties = base.CreateProperties(type, memberSerialization);
+            properties.Add(new JsonProperty { PropertyName = "note", PropertyType = typeof(string), Ignored = true });
+            return properties;
+        }
+
+        protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
+        {
+            var property = base.CreateProperty(member, memberSerialization);
+            property.PropertyName = member.Name;
+            if (member.GetCustomAttribute<NamedByAttribute>() is { } named)
+                property.Converter = new KindNames(named.Enumeration);
+            return property;
+        }
+    }
+
+    class KindNames(Type enumeration) : JsonConverter<int>
+    {
+        public override int ReadJson(JsonReader reader, Type objectType, int existingValue, bool hasExistingValue, JsonSerializer serializer) =>
+            reader.Value switch
+            {
+                long number => (int)number,
+                string text when Enum.TryParse(enumeration, text, out var kind) => (int)kind,
+                _ => throw new JsonSerializationException($"\"{reader.Value}\" is no {enumeration.Name}."),
+            };
+
+        public override void WriteJson(JsonWriter writer, int value, JsonSerializer serializer) => writer.WriteValue(value);
+    }
+}
