@@ -1,1 +1,16 @@
-System.Console.WriteLine("Korvu");
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Storage;
+
+try
+{
+    using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
+    using var window = new GameWindow(world);
+    window.Run();
+    return 0;
+}
+catch (Exception error) when (error is NoDisplayException or FileNotFoundException)
+{
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}

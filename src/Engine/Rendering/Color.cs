@@ -7,6 +7,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static readonly Color Black = new(0, 0, 0);
     public static readonly Color Clear = new(1, 1, 1, 0);
 
+    /// <summary>The dark violet of every outline.</summary>
+    public static readonly Color Ink = Parse("#2B1B2E");
+
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
     public static Color Lerp(Color from, Color to, float amount) =>

@@ -1,4 +1,5 @@
 using Korvu.Engine.Inputs;
+using Korvu.Engine.Rendering;
 using Korvu.Engine.Storage;
 using Korvu.Engine.Tasks;
 
@@ -40,6 +41,10 @@ public sealed class World : IDisposable
     public MainThread MainThread { get; }
 
     public Input Input { get; } = new();
+
+    public Screen Screen { get; } = new();
+
+    public Stage Stage { get; } = new();
 
     public Preferences Preferences { get; }
 

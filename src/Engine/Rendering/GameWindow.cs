@@ -1,0 +1,120 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Korvu.Engine.Rendering;
+
+/// <summary>
+/// The host that shows a world in a window: it feeds the input, steps the world and draws it. One window is open at a time,
+/// and everything about it happens on the thread that opened it.
+/// </summary>
+public sealed partial class GameWindow : IDisposable
+{
+    // After a halt, by a debugger or a sleeping machine, the game goes on from where it was.
+    const float LongestStep = 0.25f;
+
+    readonly World world;
+    readonly Painter painter;
+
+    public GameWindow(World world, string title = "Korvu", int width = 1280, int height = 720)
+    {
+        this.world = world;
+        if (!HasDisplay())
+            throw new NoDisplayException();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.Msaa4xHint | ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow);
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady())
+            throw new NoDisplayException();
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Gpu.Open();
+        FollowSize();
+        painter = new Painter(world);
+        world.Stage.Painter = painter;
+        world.Drawing += Draw;
+    }
+
+    /// <summary>Frames a second at most; 0 for as many as the machine can draw.</summary>
+    public int TargetFrameRate { get; set; } = 60;
+
+    /// <summary>Plays until the player closes the window or the game asks to quit.</summary>
+    public void Run()
+    {
+        Raylib.SetTargetFPS(TargetFrameRate);
+        while (!Raylib.WindowShouldClose() && !world.QuitRequested)
+            Step(Math.Min(Raylib.GetFrameTime(), LongestStep));
+    }
+
+    /// <summary>Plays one frame that took this many seconds.</summary>
+    public void Step(float seconds)
+    {
+        FollowSize();
+        var pixels = world.Screen.Density;
+        var pointer = Raylib.GetMousePosition() * pixels;
+        world.Input.FeedPointer(new Vector2(pointer.X, world.Screen.Height - pointer.Y), Raylib.IsMouseButtonDown(MouseButton.Left));
+        world.Step(seconds);
+    }
+
+    /// <summary>Draws the world as it stands and copies the picture.</summary>
+    public unsafe SKBitmap Capture()
+    {
+        painter.DrawFrame();
+        var format = new SKImageInfo(world.Screen.Width, world.Screen.Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
+        var pixels = Rlgl.ReadScreenPixels(format.Width, format.Height);
+        try
+        {
+            var picture = new SKBitmap(format);
+            new ReadOnlySpan<byte>(pixels, format.BytesSize).CopyTo(picture.GetPixelSpan());
+            return picture;
+        }
+        finally
+        {
+            Raylib.MemFree(pixels);
+        }
+    }
+
+    /// <summary>Saves the world as it stands as a PNG file, whose folder it makes.</summary>
+    public void Save(string file)
+    {
+        using var picture = Capture();
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        using var stream = File.Create(file);
+        picture.Encode(stream, SKEncodedImageFormat.Png, 100);
+    }
+
+    public void Dispose()
+    {
+        world.Drawing -= Draw;
+        world.Stage.Painter = null;
+        Gpu.Close();
+        Raylib.CloseWindow();
+    }
+
+    /// <summary>The window library crashes where it finds no display, so it is asked for first.</summary>
+    static bool HasDisplay()
+    {
+        if (!OperatingSystem.IsLinux())
+            return true;
+        var display = OpenDisplay(null);
+        if (display == 0)
+            return false;
+        CloseDisplay(display);
+        return true;
+    }
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XOpenDisplay", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint OpenDisplay(string? name);
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XCloseDisplay")]
+    private static partial int CloseDisplay(nint display);
+
+    void FollowSize() => world.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight(), (float)Raylib.GetRenderWidth() / Math.Max(Raylib.GetScreenWidth(), 1));
+
+    void Draw()
+    {
+        Raylib.BeginDrawing();
+        painter.DrawFrame();
+        Raylib.EndDrawing();
+        Gpu.Sweep();
+    }
+}

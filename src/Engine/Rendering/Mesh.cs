@@ -1,0 +1,221 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Korvu.Engine.Rendering;
+
+/// <summary>
+/// A surface of triangles. Any thread may fill it; it goes to the graphics card when it is first drawn, and again after
+/// <see cref="Changed"/>. The corners of a triangle run clockwise as seen from its front, so cross(b - a, c - a) points outwards.
+/// </summary>
+public sealed class Mesh(string name)
+{
+    /// <summary>More vertices than this need a second mesh: the graphics layer counts them in 16 bits.</summary>
+    public const int MaxVertices = ushort.MaxValue + 1;
+
+    uint vertexArray, vertexBuffer, indexBuffer;
+    int vertexRoom, indexRoom;
+    int uploadedIn;
+    bool stale = true;
+    bool prepared;
+
+    ~Mesh() => Free();
+
+    public string Name { get; } = name;
+
+    public List<Vertex> Vertices { get; } = [];
+
+    public List<ushort> Triangles { get; } = [];
+
+    /// <summary>The names of the bones that move this mesh; empty for a rigid one.</summary>
+    public string[] Bones { get; init; } = [];
+
+    /// <summary>For each bone, the way from the mesh's space into the bone's at rest.</summary>
+    public Matrix4x4[] BindPoses { get; init; } = [];
+
+    /// <summary>A ball around all vertices, in the mesh's own space.</summary>
+    public (Vector3 Center, float Radius) Bounds { get; private set; }
+
+    public int AddVertex(in Vertex vertex)
+    {
+        if (Vertices.Count == MaxVertices)
+            throw new InvalidOperationException($"The mesh '{Name}' has more than {MaxVertices} vertices; split it.");
+        Vertices.Add(vertex);
+        return Vertices.Count - 1;
+    }
+
+    public void AddTriangle(int a, int b, int c)
+    {
+        Triangles.Add((ushort)a);
+        Triangles.Add((ushort)b);
+        Triangles.Add((ushort)c);
+    }
+
+    /// <summary>Adds a copy of another mesh, moved by a matrix and, where a colour is given, tinted with it.</summary>
+    public void Append(Mesh other, in Matrix4x4 pose, Color? tint = null)
+    {
+        var start = Vertices.Count;
+        Matrix4x4.Invert(pose, out var inverse);
+        var normals = Matrix4x4.Transpose(inverse);
+        foreach (var source in CollectionsMarshal.AsSpan(other.Vertices))
+        {
+            var vertex = source;
+            vertex.Position = Vector3.Transform(source.Position, pose);
+            vertex.Normal = Vector3.Normalize(Vector3.TransformNormal(source.Normal, normals));
+            if (tint is { } color)
+                vertex.Color = color;
+            AddVertex(vertex);
+        }
+        var mirrored = pose.GetDeterminant() < 0;
+        for (var i = 0; i < other.Triangles.Count; i += 3)
+        {
+            var (b, c) = mirrored ? (2, 1) : (1, 2);
+            AddTriangle(start + other.Triangles[i], start + other.Triangles[i + b], start + other.Triangles[i + c]);
+        }
+    }
+
+    public void Clear()
+    {
+        Vertices.Clear();
+        Triangles.Clear();
+    }
+
+    /// <summary>Gives every vertex the mean direction of the triangles around it.</summary>
+    public void CalculateNormals()
+    {
+        var vertices = CollectionsMarshal.AsSpan(Vertices);
+        foreach (ref var vertex in vertices)
+            vertex.Normal = Vector3.Zero;
+        for (var i = 0; i < Triangles.Count; i += 3)
+        {
+            ref var a = ref vertices[Triangles[i]];
+            ref var b = ref vertices[Triangles[i + 1]];
+            ref var c = ref vertices[Triangles[i + 2]];
+            var normal = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
+            a.Normal += normal;
+            b.Normal += normal;
+            c.Normal += normal;
+        }
+        foreach (ref var vertex in vertices)
+            vertex.Normal = vertex.Normal == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(vertex.Normal);
+    }
+
+    /// <summary>
+    /// Prepares the mesh for an ink outline: vertices at one place share one direction, so that the outline does not tear at hard edges.
+    /// Without this call the outline follows the normals, which is right for round shapes.
+    /// </summary>
+    public void SmoothOutline()
+    {
+        var sums = new Dictionary<Vector3, Vector3>(Vertices.Count);
+        foreach (var vertex in Vertices)
+            CollectionsMarshal.GetValueRefOrAddDefault(sums, Rounded(vertex.Position), out _) += vertex.Normal;
+        foreach (ref var vertex in CollectionsMarshal.AsSpan(Vertices))
+        {
+            var sum = sums[Rounded(vertex.Position)];
+            vertex.OutlineNormal = PackDirection(sum.LengthSquared() < 1e-6f ? vertex.Normal : Vector3.Normalize(sum));
+        }
+
+        static Vector3 Rounded(Vector3 p) => new(MathF.Round(p.X, 4), MathF.Round(p.Y, 4), MathF.Round(p.Z, 4));
+    }
+
+    /// <summary>Call it after changing a mesh that may have been drawn.</summary>
+    public void Changed()
+    {
+        stale = true;
+        prepared = false;
+    }
+
+    internal void Draw()
+    {
+        if (stale || uploadedIn != Gpu.Session)
+            Upload();
+        if (Triangles.Count == 0)
+            return;
+        Rlgl.EnableVertexArray(vertexArray);
+        unsafe
+        {
+            Rlgl.DrawVertexArrayElements(0, Triangles.Count, null);
+        }
+    }
+
+    /// <summary>Fills what the author left out, without a graphics card.</summary>
+    internal void Prepare()
+    {
+        if (prepared)
+            return;
+        prepared = true;
+        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (ref var vertex in CollectionsMarshal.AsSpan(Vertices))
+        {
+            min = Vector3.Min(min, vertex.Position);
+            max = Vector3.Max(max, vertex.Position);
+            if (vertex.OutlineNormal == 0)
+                vertex.OutlineNormal = PackDirection(vertex.Normal);
+        }
+        Bounds = Vertices.Count == 0 ? default : ((min + max) / 2, Vector3.Distance(min, max) / 2);
+    }
+
+    unsafe void Upload()
+    {
+        Prepare();
+        stale = false;
+        if (uploadedIn != Gpu.Session || Vertices.Count > vertexRoom || Triangles.Count > indexRoom)
+        {
+            Free();
+            uploadedIn = Gpu.Session;
+            // A mesh that grew once will grow again.
+            vertexRoom = vertexRoom == 0 ? Vertices.Count : Math.Max(Vertices.Count, vertexRoom) * 2;
+            indexRoom = indexRoom == 0 ? Triangles.Count : Math.Max(Triangles.Count, indexRoom) * 2;
+            vertexArray = Rlgl.LoadVertexArray();
+            Rlgl.EnableVertexArray(vertexArray);
+            vertexBuffer = Rlgl.LoadVertexBuffer(null, vertexRoom * sizeof(Vertex), true);
+            indexBuffer = Rlgl.LoadVertexBufferElement(null, indexRoom * sizeof(ushort), true);
+            DescribeVertex();
+        }
+        fixed (Vertex* vertices = CollectionsMarshal.AsSpan(Vertices))
+        fixed (ushort* triangles = CollectionsMarshal.AsSpan(Triangles))
+        {
+            Rlgl.EnableVertexArray(vertexArray);
+            Rlgl.UpdateVertexBuffer(vertexBuffer, vertices, Vertices.Count * sizeof(Vertex), 0);
+            Rlgl.UpdateVertexBufferElements(indexBuffer, triangles, Triangles.Count * sizeof(ushort), 0);
+        }
+    }
+
+    /// <summary>The order of the attributes is that of the locations in the shaders.</summary>
+    static unsafe void DescribeVertex()
+    {
+        const int Float = 0x1406, UnsignedByte = 0x1401, SignedByte = 0x1400;
+        ReadOnlySpan<(string Field, int Parts, int Kind, bool Normalized)> attributes =
+        [
+            (nameof(Vertex.Position), 3, Float, false),
+            (nameof(Vertex.Normal), 3, Float, false),
+            (nameof(Vertex.Uv), 2, Float, false),
+            (nameof(Vertex.Color), 4, UnsignedByte, true),
+            (nameof(Vertex.Bones), 4, UnsignedByte, false),
+            (nameof(Vertex.Weights), 4, UnsignedByte, true),
+            (nameof(Vertex.OutlineNormal), 4, SignedByte, true),
+        ];
+        for (var i = 0; i < attributes.Length; i++)
+        {
+            var (field, parts, kind, normalized) = attributes[i];
+            Rlgl.SetVertexAttribute((uint)i, parts, kind, normalized, sizeof(Vertex), (int)Marshal.OffsetOf<Vertex>(field));
+            Rlgl.EnableVertexAttribute((uint)i);
+        }
+    }
+
+    void Free()
+    {
+        if (vertexArray == 0)
+            return;
+        Gpu.Free(uploadedIn, (vertexArray, vertexBuffer, indexBuffer), static ids =>
+        {
+            Rlgl.UnloadVertexArray(ids.vertexArray);
+            Rlgl.UnloadVertexBuffer(ids.vertexBuffer);
+            Rlgl.UnloadVertexBuffer(ids.indexBuffer);
+        });
+        vertexArray = 0;
+    }
+
+    static uint PackDirection(Vector3 v) => Part(v.X) | Part(v.Y) << 8 | Part(v.Z) << 16 | 0x7Fu << 24;
+
+    static uint Part(float value) => (byte)(sbyte)MathF.Round(Math.Clamp(value, -1, 1) * 127);
+}

@@ -1,0 +1,32 @@
+namespace Korvu.Engine.Rendering;
+
+/// <summary>Shows a mesh at the place of its object, to the cameras that see its layer.</summary>
+public class MeshRenderer : Component
+{
+    public Mesh? Mesh { get; set; }
+
+    public Material? Material { get; set; }
+
+    /// <summary>Among transparent surfaces the higher one covers the lower one; within one order the nearer one does.</summary>
+    public int Order { get; set; }
+
+    /// <summary>A ball around the shape, in world space.</summary>
+    internal virtual (Vector3 Center, float Radius) WorldBounds
+    {
+        get
+        {
+            Mesh!.Prepare();
+            var pose = Object.WorldMatrix;
+            var stretch = MathF.Sqrt(MathF.Max(Row(pose.M11, pose.M12, pose.M13), MathF.Max(Row(pose.M21, pose.M22, pose.M23), Row(pose.M31, pose.M32, pose.M33))));
+            return (Vector3.Transform(Mesh.Bounds.Center, pose), Mesh.Bounds.Radius * stretch);
+
+            static float Row(float x, float y, float z) => x * x + y * y + z * z;
+        }
+    }
+
+    internal virtual ReadOnlySpan<Vector4> BoneRows => [];
+
+    protected override void OnEnable() => World.Stage.Renderers.Add(this);
+
+    protected override void OnDisable() => World.Stage.Renderers.Remove(this);
+}

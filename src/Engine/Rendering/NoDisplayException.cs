@@ -1,0 +1,3 @@
+namespace Korvu.Engine.Rendering;
+
+public sealed class NoDisplayException() : Exception("Korvu needs a display to open its window, and found none.");

@@ -1,0 +1,31 @@
+namespace Korvu.Engine.Rendering;
+
+/// <summary>The area that the game draws on, in pixels; heights count from the bottom. Without a window it keeps the size it is given.</summary>
+public sealed class Screen
+{
+    public int Width { get; private set; } = 1280;
+
+    public int Height { get; private set; } = 720;
+
+    /// <summary>Pixels per point: 2 on a high-density screen.</summary>
+    public float Density { get; private set; } = 1;
+
+    public Vector2 Size => new(Width, Height);
+
+    public float Aspect => (float)Width / Height;
+
+    /// <summary>Left, bottom, width and height of the part that no bezel or notch covers.</summary>
+    public Vector4 SafeArea => new(0, 0, Width, Height);
+
+    /// <summary>Raised after a change of size.</summary>
+    public event Action? Resized;
+
+    public void Resize(int width, int height, float density = 1)
+    {
+        // A minimised window has no size; what is laid out keeps the one before.
+        if (width < 1 || height < 1 || (width, height, density) == (Width, Height, Density))
+            return;
+        (Width, Height, Density) = (width, height, density);
+        Resized?.Invoke();
+    }
+}

@@ -1,0 +1,86 @@
+using System.Text;
+using Raylib_cs;
+
+namespace Korvu.Engine.Rendering;
+
+/// <summary>A shader compiled with one set of keywords, and where its uniforms are.</summary>
+sealed class ShaderProgram
+{
+    readonly Dictionary<string, int> locations = [];
+    readonly uint id;
+
+    public unsafe ShaderProgram(string name, string vertex, string fragment)
+    {
+        Session = Gpu.Session;
+        fixed (byte* vertexCode = Zeroed(vertex), fragmentCode = Zeroed(fragment))
+            id = Rlgl.LoadShaderCode((sbyte*)vertexCode, (sbyte*)fragmentCode);
+        // On failure the graphics layer hands out its default program, which draws nothing sensible.
+        if (id == 0 || id == Rlgl.GetShaderIdDefault())
+            throw new InvalidOperationException($"The shader '{name}' does not compile; the lines above say why.");
+        World = Locate("_World");
+        Bones = Locate("_Bones");
+    }
+
+    public int Session { get; }
+
+    public int World { get; }
+
+    public int Bones { get; }
+
+    /// <summary>The view whose values it holds; uniforms stay from draw to draw.</summary>
+    public int View { get; set; }
+
+    /// <summary>The material whose values it holds, and their version.</summary>
+    public (Material? Material, int Version) Shown { get; set; }
+
+    public void Use() => Rlgl.EnableShader(id);
+
+    /// <summary>-1 where the program does not use the name.</summary>
+    public unsafe int Locate(string uniform)
+    {
+        if (locations.TryGetValue(uniform, out var location))
+            return location;
+        fixed (byte* text = Zeroed(uniform))
+            return locations[uniform] = Rlgl.GetLocationUniform(id, (sbyte*)text);
+    }
+
+    public void Set(string uniform, in Matrix4x4 value) => Set(Locate(uniform), value);
+
+    public static void Set(int location, in Matrix4x4 value)
+    {
+        if (location >= 0)
+            Rlgl.SetUniformMatrix(location, value);
+    }
+
+    public unsafe void Set(string uniform, Vector4 value)
+    {
+        if (Locate(uniform) is >= 0 and var location)
+            Rlgl.SetUniform(location, &value, (int)ShaderUniformDataType.Vec4, 1);
+    }
+
+    public unsafe void Set(string uniform, Vector3 value)
+    {
+        if (Locate(uniform) is >= 0 and var location)
+            Rlgl.SetUniform(location, &value, (int)ShaderUniformDataType.Vec3, 1);
+    }
+
+    public unsafe void Set(string uniform, float value)
+    {
+        if (Locate(uniform) is >= 0 and var location)
+            Rlgl.SetUniform(location, &value, (int)ShaderUniformDataType.Float, 1);
+    }
+
+    public unsafe void SetSlot(string uniform, int slot)
+    {
+        if (Locate(uniform) is >= 0 and var location)
+            Rlgl.SetUniform(location, &slot, (int)ShaderUniformDataType.Int, 1);
+    }
+
+    public unsafe void SetBones(ReadOnlySpan<Vector4> rows)
+    {
+        fixed (Vector4* values = rows)
+            Rlgl.SetUniform(Bones, values, (int)ShaderUniformDataType.Vec4, rows.Length);
+    }
+
+    static byte[] Zeroed(string text) => Encoding.UTF8.GetBytes(text + '\0');
+}

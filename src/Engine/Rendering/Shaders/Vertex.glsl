@@ -1,0 +1,58 @@
+// Places a vertex. Matrices come with their rows as columns, so vectors stand on the left.
+layout(location = 0) in vec3 _position;
+layout(location = 1) in vec3 _normal;
+layout(location = 2) in vec2 _uv;
+layout(location = 3) in vec4 _color;
+layout(location = 4) in vec4 _bones;
+layout(location = 5) in vec4 _weights;
+layout(location = 6) in vec4 _outlineNormal;
+
+uniform mat4 _World;
+uniform mat4 _ViewProjection;
+uniform mat4 _ShadowProjection;
+
+out vec3 position;
+out vec3 normal;
+out vec2 uv;
+out vec4 vertexColor;
+out vec2 shadowUv;
+
+#ifdef SKINNED
+// Three rows a bone.
+uniform vec4 _Bones[192];
+
+vec3 skin(vec4 v) {
+    ivec4 bone = ivec4(_bones) * 3;
+    vec4 x = _Bones[bone.x] * _weights.x + _Bones[bone.y] * _weights.y;
+    vec4 y = _Bones[bone.x + 1] * _weights.x + _Bones[bone.y + 1] * _weights.y;
+    vec4 z = _Bones[bone.x + 2] * _weights.x + _Bones[bone.y + 2] * _weights.y;
+    if (_weights.z > 0.0) {
+        x += _Bones[bone.z] * _weights.z + _Bones[bone.w] * _weights.w;
+        y += _Bones[bone.z + 1] * _weights.z + _Bones[bone.w + 1] * _weights.w;
+        z += _Bones[bone.z + 2] * _weights.z + _Bones[bone.w + 2] * _weights.w;
+    }
+    return vec3(dot(x, v), dot(y, v), dot(z, v));
+}
+#else
+vec3 skin(vec4 v) { return (v * _World).xyz; }
+#endif
+
+#ifdef OUTLINE
+uniform float _OutlineWidth;
+uniform float _OutlinePixel;
+#endif
+
+void main() {
+    position = skin(vec4(_position, 1.0));
+#ifdef OUTLINE
+    // Far away the ink keeps a width that can still be seen.
+    float depth = (vec4(position, 1.0) * _ViewProjection).w;
+    position += normalize(skin(vec4(_outlineNormal.xyz, 0.0))) * max(_OutlineWidth, _OutlinePixel * depth);
+#else
+    normal = skin(vec4(_normal, 0.0));
+    uv = _uv;
+    vertexColor = _color;
+    shadowUv = (vec4(position, 1.0) * _ShadowProjection).xy * 0.5 + 0.5;
+#endif
+    gl_Position = vec4(position, 1.0) * _ViewProjection;
+}

@@ -1,0 +1,86 @@
+namespace Korvu.Engine.Rendering;
+
+/// <summary>Simple bodies of size 1 around the origin, to build props and test scenes from.</summary>
+public static class Shapes
+{
+    /// <summary>A flat square that faces up.</summary>
+    public static Mesh Plane()
+    {
+        var mesh = new Mesh("Plane");
+        AddFace(mesh, Vector3.Zero, Vector3.UnitX, Vector3.UnitZ);
+        return mesh;
+    }
+
+    /// <summary>An upright square that faces a camera looking forward, its picture the right way up.</summary>
+    public static Mesh Card()
+    {
+        var mesh = new Mesh("Card");
+        AddFace(mesh, Vector3.Zero, Vector3.UnitX, Vector3.UnitY);
+        return mesh;
+    }
+
+    public static Mesh Box()
+    {
+        var mesh = new Mesh("Box");
+        foreach (var up in (ReadOnlySpan<Vector3>)[Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ])
+        {
+            var side = new Vector3(up.Z, up.X, up.Y);
+            AddFace(mesh, Vector3.Cross(up, side) / 2, side, up);
+            AddFace(mesh, Vector3.Cross(up, -side) / 2, -side, up);
+        }
+        mesh.SmoothOutline();
+        return mesh;
+    }
+
+    public static Mesh Ball(int segments = 24) => Lathe("Ball", segments,
+        [.. Enumerable.Range(0, segments / 2 + 1).Select(i => MathF.PI * i / (segments / 2)).Select(angle => new Vector2(MathF.Sin(angle) / 2, MathF.Cos(angle) / 2))]);
+
+    /// <summary>Turns a line about the upright axis: x is the distance from it, y the height, from top to bottom. A point given twice makes a hard edge.</summary>
+    public static Mesh Lathe(string name, int segments, ReadOnlySpan<Vector2> line)
+    {
+        var mesh = new Mesh(name);
+        for (var i = 0; i < line.Length; i++)
+        {
+            // The direction of the surface is the mean of the pieces that meet here smoothly.
+            var along = Vector2.Zero;
+            if (i > 0 && line[i] != line[i - 1])
+                along += Vector2.Normalize(line[i] - line[i - 1]);
+            if (i < line.Length - 1 && line[i + 1] != line[i])
+                along += Vector2.Normalize(line[i + 1] - line[i]);
+            var slope = Vector2.Normalize(new Vector2(-along.Y, along.X));
+            for (var step = 0; step <= segments; step++)
+            {
+                var (sine, cosine) = MathF.SinCos(MathF.Tau * step / segments);
+                mesh.AddVertex(new Vertex(
+                    new Vector3(line[i].X * cosine, line[i].Y, line[i].X * sine),
+                    new Vector3(slope.X * cosine, slope.Y, slope.X * sine),
+                    new Vector2((float)step / segments, (float)i / (line.Length - 1))));
+            }
+        }
+        for (var i = 0; i < line.Length - 1; i++)
+        {
+            if (line[i] == line[i + 1])
+                continue;
+            for (var step = 0; step < segments; step++)
+            {
+                var (above, below) = (i * (segments + 1) + step, (i + 1) * (segments + 1) + step);
+                if (line[i].X > 0)
+                    mesh.AddTriangle(above, above + 1, below);
+                if (line[i + 1].X > 0)
+                    mesh.AddTriangle(above + 1, below + 1, below);
+            }
+        }
+        mesh.SmoothOutline();
+        return mesh;
+    }
+
+    static void AddFace(Mesh mesh, Vector3 center, Vector3 right, Vector3 up)
+    {
+        var normal = Vector3.Cross(up, right);
+        var at = mesh.Vertices.Count;
+        foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(0, 0), (0, 1), (1, 1), (1, 0)])
+            mesh.AddVertex(new Vertex(center + right * (x - 0.5f) + up * (y - 0.5f), normal, new Vector2(x, 1 - y)));
+        mesh.AddTriangle(at, at + 1, at + 2);
+        mesh.AddTriangle(at, at + 2, at + 3);
+    }
+}

@@ -1,0 +1,156 @@
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Korvu.Engine.Rendering;
+
+/// <summary>
+/// A picture on the graphics card, its colours multiplied by their opacity. Any thread may make and fill one before it is first drawn.
+/// Who shows a texture holds it; <see cref="Textures.UnloadUnused"/> frees what nobody holds.
+/// </summary>
+public class Texture : IDisposable
+{
+    const int MagFilter = 0x2800, MinFilter = 0x2801, WrapAcross = 0x2802, WrapDown = 0x2803;
+    const int Linear = 0x2601, Nearest = 0x2600, MippedLinear = 0x2703, Repeated = 0x2901, Clamped = 0x812F;
+
+    readonly List<object> holders = [];
+    byte[]? waiting;
+    uint id;
+    int uploadedIn;
+
+    public Texture(string name, int width, int height) : this(name, width, height, pixelScale: 1) { }
+
+    private protected Texture(string name, int width, int height, int pixelScale)
+    {
+        ArgumentOutOfRangeException.ThrowIfLessThan(width, 1);
+        ArgumentOutOfRangeException.ThrowIfLessThan(height, 1);
+        (Name, Width, Height) = (name, width, height);
+        (PixelWidth, PixelHeight) = (width * pixelScale, height * pixelScale);
+        Textures.Add(this);
+    }
+
+    public string Name { get; }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    private protected int PixelWidth { get; }
+
+    private protected int PixelHeight { get; }
+
+    /// <summary>Smaller copies for drawing the picture at less than its size; set it before the first drawing.</summary>
+    public bool Mipmaps { get; init; } = true;
+
+    /// <summary>Whether the picture goes on beyond its edges, as a pattern does.</summary>
+    public bool Repeats { get; init; }
+
+    public bool Pixelated { get; init; }
+
+    public bool IsDisposed { get; private set; }
+
+    /// <summary>Whether it can be drawn: it has pixels, waiting or on the graphics card of the open window.</summary>
+    public bool Exists => !IsDisposed && (waiting is not null || (id != 0 && uploadedIn == Gpu.Session));
+
+    /// <summary>A texture that never had a holder is still on its way to one, or belongs to who made it.</summary>
+    internal bool WasHeld { get; private set; }
+
+    public virtual long Bytes => (long)PixelWidth * PixelHeight * 4 * (Mipmaps ? 4 : 3) / 3;
+
+    /// <summary>Paints a new texture with Skia.</summary>
+    public static Texture Paint(string name, int width, int height, Action<SKCanvas> paint)
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(bitmap))
+            paint(canvas);
+        var texture = new Texture(name, width, height);
+        texture.SetPixels(bitmap.GetPixelSpan());
+        return texture;
+    }
+
+    /// <summary>Replaces the whole picture: four bytes a pixel, colours multiplied by opacity, the top row first.</summary>
+    public void SetPixels(ReadOnlySpan<byte> rgba) => SetPixels(0, 0, Width, Height, rgba);
+
+    /// <summary>Replaces a part of the picture, counted from its upper left corner.</summary>
+    public unsafe void SetPixels(int left, int top, int width, int height, ReadOnlySpan<byte> rgba)
+    {
+        ObjectDisposedException.ThrowIf(IsDisposed, this);
+        if (left < 0 || top < 0 || left + width > Width || top + height > Height || rgba.Length < width * height * 4)
+            throw new ArgumentException($"These pixels do not fit the texture '{Name}' of {Width} x {Height}.");
+        if (id != 0 && uploadedIn == Gpu.Session)
+        {
+            fixed (byte* pixels = rgba)
+                Rlgl.UpdateTexture(id, left, top, width, height, PixelFormat.UncompressedR8G8B8A8, pixels);
+            MakeMipmaps();
+            return;
+        }
+        waiting ??= new byte[Width * Height * 4];
+        for (var row = 0; row < height; row++)
+            rgba.Slice(row * width * 4, width * 4).CopyTo(waiting.AsSpan(((top + row) * Width + left) * 4));
+    }
+
+    /// <summary>Keeps the texture until the holder lets go or is destroyed.</summary>
+    public void Hold(object holder)
+    {
+        WasHeld = true;
+        if (!holders.Contains(holder))
+            holders.Add(holder);
+    }
+
+    public void Release(object holder) => holders.Remove(holder);
+
+    /// <summary>Whether anyone alive holds it.</summary>
+    public bool IsHeld => holders.Exists(static holder => holder is not EngineObject part || part.IsAlive());
+
+    public void Dispose()
+    {
+        if (IsDisposed)
+            return;
+        IsDisposed = true;
+        waiting = null;
+        Textures.Remove(this);
+        Free();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>The name on the graphics card, after uploading what waits. 0 where there is nothing to draw.</summary>
+    internal virtual uint Use()
+    {
+        if (waiting is not null)
+            Upload();
+        return uploadedIn == Gpu.Session ? id : 0;
+    }
+
+    /// <summary>Takes over what was made on the graphics card.</summary>
+    private protected void Adopt(uint made)
+    {
+        (id, uploadedIn) = (made, Gpu.Session);
+        Rlgl.TextureParameters(id, MagFilter, Pixelated ? Nearest : Linear);
+        Rlgl.TextureParameters(id, MinFilter, Pixelated ? Nearest : Mipmaps ? MippedLinear : Linear);
+        Rlgl.TextureParameters(id, WrapAcross, Repeats ? Repeated : Clamped);
+        Rlgl.TextureParameters(id, WrapDown, Repeats ? Repeated : Clamped);
+        MakeMipmaps();
+    }
+
+    private protected unsafe void MakeMipmaps()
+    {
+        if (!Mipmaps)
+            return;
+        int levels;
+        Rlgl.GenTextureMipmaps(id, PixelWidth, PixelHeight, PixelFormat.UncompressedR8G8B8A8, &levels);
+    }
+
+    private protected virtual void Free()
+    {
+        if (id == 0)
+            return;
+        Gpu.Free(uploadedIn, id, Rlgl.UnloadTexture);
+        id = 0;
+    }
+
+    unsafe void Upload()
+    {
+        fixed (byte* pixels = waiting)
+            Adopt(Rlgl.LoadTexture(pixels, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1));
+        waiting = null;
+    }
+}

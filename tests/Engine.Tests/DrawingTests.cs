@@ -1,0 +1,87 @@
+using System.Numerics;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using SkiaSharp;
+
+namespace Korvu.Engine.Tests;
+
+/// <summary>One window is open at a time, so the tests that draw take turns.</summary>
+[Collection("Drawing")]
+public sealed class DrawingTests : IDisposable
+{
+    static readonly Color Sky = Color.Parse("#3C6E96"), Red = Color.Parse("#E04040"), Green = Color.Parse("#40C040");
+
+    readonly World world = new();
+    readonly GameWindow window;
+    readonly Camera camera;
+
+    public DrawingTests()
+    {
+        window = new GameWindow(world, width: 320, height: 180);
+        camera = new SceneObject("camera") { LocalPosition = new(0, 3, -6), LocalAngles = new(25, 0, 0) }.Add<Camera>();
+        camera.TopColor = camera.BottomColor = Sky;
+    }
+
+    public void Dispose()
+    {
+        window.Dispose();
+        world.Dispose();
+    }
+
+    [Fact]
+    public void A_shape_is_drawn_where_the_camera_says_and_the_near_one_hides_the_far_one()
+    {
+        Show(Shapes.Box(), Red, new(1, 0, 0));
+        Show(Shapes.Ball(), Green, new(-1, 1, 0));
+        Show(Shapes.Ball(), Red, camera.ViewportToWorld(camera.WorldToViewport(new(-1, 1, 0)) + new Vector3(0, 0, 3)));
+        using var picture = window.Capture();
+        AssertColor(Red, picture, new(1, 0, 0));
+        AssertColor(Green, picture, new(-1, 1, 0));
+        AssertColor(Sky, picture, new(0, 1, 0));
+    }
+
+    [Fact]
+    public void A_picture_made_by_a_camera_is_upright_and_so_is_its_copy_on_a_surface()
+    {
+        var texture = new RenderTexture("stage", 64, 64);
+        var studio = new SceneObject("studio") { LocalPosition = new(0, 50, -5) }.Add<Camera>();
+        studio.Target = texture;
+        studio.Orthographic = true;
+        studio.OrthographicSize = 1;
+        studio.TopColor = studio.BottomColor = Sky;
+        Show(Shapes.Box(), Red, new(-0.5f, 50.5f, 0));
+        Show(Shapes.Box(), Green, new(0.5f, 50.5f, 0));
+        var card = Show(Shapes.Card(), Color.White, new(0, 0, 0));
+        card.Material!.MainTexture = texture;
+        card.Object.Rotation = camera.Object.Rotation;
+
+        using var picture = window.Capture();
+        using var read = texture.Read();
+        Assert.Equal((64, 64), (read.Width, read.Height));
+        AssertColor(Red, read.GetPixel(16, 16));
+        AssertColor(Green, read.GetPixel(48, 16));
+        AssertColor(Sky, read.GetPixel(16, 48));
+        AssertColor(Red, picture, card.Object.ToWorld(new(-0.25f, 0.25f, 0)));
+        AssertColor(Green, picture, card.Object.ToWorld(new(0.25f, 0.25f, 0)));
+        AssertColor(Sky, picture, card.Object.ToWorld(new(-0.25f, -0.25f, 0)));
+    }
+
+    static MeshRenderer Show(Mesh mesh, Color color, Vector3 position) =>
+        new SceneObject(mesh.Name) { LocalPosition = position }.Add<MeshRenderer>(renderer =>
+        {
+            renderer.Mesh = mesh;
+            renderer.Material = new Material(mesh.Name, Shader.Unlit) { Color = color };
+        });
+
+    void AssertColor(Color expected, SKBitmap picture, Vector3 place)
+    {
+        var point = camera.WorldToScreen(place);
+        AssertColor(expected, picture.GetPixel((int)point.X, picture.Height - 1 - (int)point.Y));
+    }
+
+    static void AssertColor(Color expected, SKColor actual)
+    {
+        var seen = new Color(actual.Red / 255f, actual.Green / 255f, actual.Blue / 255f);
+        Assert.True(((Vector4)expected - (Vector4)seen).Length() < 0.05f, $"Expected {expected}, saw {seen}.");
+    }
+}
