@@ -1,0 +1,78 @@
+namespace Korvu;
+
+/// <summary>One ability of a card or a creature power in a match: when it fires, whom it reaches, what it does.</summary>
+public class RuntimeAbility
+{
+    public TriggerTypes triggerType;
+    public Trigger? trigger;
+    public AbilityEffect abilityEffectType;
+    public Effect? effect;
+    public EffectTarget target;
+
+    /// <summary>The effect's values; the ability's own, since an effect may add to them.</summary>
+    public AbilityData data = new();
+
+    /// <summary>It is at work, and does not answer to what it does itself.</summary>
+    internal bool isResolving;
+
+    public RuntimeAbility() { }
+
+    public RuntimeAbility(AbilityPlayfabData playfabData)
+    {
+        data = new AbilityData(playfabData.abilityData);
+        target = (EffectTarget)playfabData.targetID;
+        triggerType = (TriggerTypes)playfabData.triggerID;
+        trigger = Trigger.GetTrigger(triggerType);
+        abilityEffectType = (AbilityEffect)playfabData.effectID;
+        effect = Effect.GetEffect(this);
+    }
+
+    /// <summary>The aura of a keyword: +1 Attack and +1 Life.</summary>
+    public static RuntimeAbility Aura(EffectTarget target)
+    {
+        var aura = new RuntimeAbility
+        {
+            triggerType = TriggerTypes.WhileActive,
+            trigger = Trigger.GetTrigger(TriggerTypes.WhileActive),
+            abilityEffectType = AbilityEffect.ChangeStats,
+            target = target,
+        };
+        aura.Add(AbilityKeywords.Attack, 1);
+        aura.Add(AbilityKeywords.Life, 1);
+        aura.effect = Effect.GetEffect(aura);
+        return aura;
+    }
+
+    /// <summary>Its target may be an enemy card that hides.</summary>
+    public bool CanTargetRegardlessOfStealth() => target is EffectTarget.Card_Enemy_All or EffectTarget.Card_Enemy_Random
+        or EffectTarget.Card_Enemy_Random_2 or EffectTarget.Card_Enemy_Random_Split;
+
+    /// <summary>The first value of that kind, or none.</summary>
+    public int? Get(AbilityKeywords keyword)
+    {
+        foreach (var entry in data.data)
+            if (entry.id == (int)keyword)
+                return entry.value;
+        return null;
+    }
+
+    public int Get(AbilityKeywords keyword, int fallback) => Get(keyword) ?? fallback;
+
+    public bool Names(AbilityKeywords keyword) => Get(keyword) != null;
+
+    /// <summary>What the ability changes a card's Life by; on a weapon that is its durability.</summary>
+    public int? GetLifeOfCard()
+    {
+        foreach (var entry in data.data)
+            if ((AbilityKeywords)entry.id is AbilityKeywords.Durability or AbilityKeywords.Life)
+                return entry.value;
+        return null;
+    }
+
+    /// <summary>A value that the effect cannot do without.</summary>
+    public int Require(AbilityKeywords keyword) =>
+        Get(keyword) ?? throw new InvalidOperationException($"An ability with the effect {abilityEffectType} needs a value {keyword}.");
+
+    /// <summary>Adds a value; an earlier one of the kind goes on to count.</summary>
+    public void Add(AbilityKeywords keyword, int value) => data.data.Add(new AbilityData.AbilityStatData { id = (int)keyword, value = value });
+}

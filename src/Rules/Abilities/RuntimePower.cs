@@ -1,0 +1,14 @@
+namespace Korvu.Gameplay;
+
+/// <summary>A creature power in a match.</summary>
+public class RuntimePower(int powerID, KorvuPowerPlayfabData definition)
+{
+    public int korvuPowerID = powerID;
+
+    /// <summary>In mana.</summary>
+    public int korvuPowerCost = definition.korvuPowerCost;
+    public List<RuntimeAbility> abilities =
+        [.. (definition.abilities ?? []).Select(data => new RuntimeAbility(data)).Where(ability => ability.effect != null)];
+
+    public List<int> GetKeywordIds() => abilities.ConvertAll(ability => (int)ability.abilityEffectType);
+}

@@ -1,0 +1,158 @@
+using static Korvu.EffectTarget;
+
+namespace Korvu;
+
+/// <summary>Finds the heroes and cards that a target kind means, seen from a player and a source card.</summary>
+readonly struct TargetFinder(GameState state, PlayerInfo own, RuntimeCard? source, bool nonRandom)
+{
+    readonly PlayerInfo enemy = state.GetOppositePlayer(own.photonID)!;
+    readonly List<PlayerInfo> heroes = [];
+    readonly List<RuntimeCard> cards = [];
+
+    /// <summary>The player picks the target of these kinds.</summary>
+    public static bool IsChosen(EffectTarget kind) => kind is Card_Enemy or Card_Player or Card_Any or Card_Any_AdjacentOfTarget or Hero_Any
+        or Any_Enemy or Any_Player or Anyone or Card_Player_AdjacentOfTarget or Card_Enemy_AdjacentOfTarget;
+
+    public AvailableTargets Find(EffectTarget kind, TargetData? chosen, bool actualTargets)
+    {
+        if (!IsChosen(kind)) AddFixed(kind);
+        else if (chosen is { hasTarget: true }) AddChosen(kind, chosen);
+        else if (!actualTargets) AddCandidates(kind);
+        return new AvailableTargets { availablePlayers = heroes, availableCards = cards };
+    }
+
+    void AddChosen(EffectTarget kind, TargetData chosen)
+    {
+        var side = kind switch
+        {
+            Card_Enemy or Any_Enemy or Card_Enemy_AdjacentOfTarget => enemy,
+            Card_Player or Any_Player or Card_Player_AdjacentOfTarget => own,
+            _ => state.GetPlayer(chosen.targetPhotonID),
+        };
+        if (side == null) return;
+
+        if (kind == Hero_Any)
+            heroes.Add(side);
+        else if (kind is Card_Any_AdjacentOfTarget or Card_Player_AdjacentOfTarget or Card_Enemy_AdjacentOfTarget)
+            AddNeighbours(side, side.board.Find(chosen.cardInstance));
+        else if (!chosen.targetPlayer)
+            AddCard(side.board.Find(chosen.cardInstance));
+        else if (kind is Any_Enemy or Any_Player or Anyone)
+            heroes.Add(side);
+    }
+
+    void AddCandidates(EffectTarget kind)
+    {
+        switch (kind)
+        {
+            case Card_Enemy or Card_Enemy_AdjacentOfTarget: AddFighters(enemy); break;
+            case Card_Player or Card_Player_AdjacentOfTarget: AddFighters(own); break;
+            case Card_Any: AddFighters(own, enemy); break;
+            case Card_Any_AdjacentOfTarget: AddFighters(enemy, own); break;
+            case Hero_Any: AddHeroes(enemy, own); break;
+            case Any_Enemy: AddHeroes(enemy); AddFighters(enemy); break;
+            case Any_Player: AddHeroes(own); AddFighters(own); break;
+            case Anyone: AddHeroes(own, enemy); AddFighters(own, enemy); break;
+        }
+    }
+
+    void AddFixed(EffectTarget kind)
+    {
+        switch (kind)
+        {
+            case Card_Self: AddCard(source); break;
+            case Card_Enemy_All or Card_Enemy_Random_Split: AddFighters(enemy); break;
+            case Card_Player_All or Card_Player_Random_Split: AddFighters(own); break;
+            case Card_Everyone or Card_Everyone_Random_Split: AddFighters(own, enemy); break;
+            case Card_Player_Random: PickFighters(1, own); break;
+            case Card_Player_Random_2: PickFighters(2, own); break;
+            case Card_Enemy_Random: PickFighters(1, enemy); break;
+            case Card_Enemy_Random_2: PickFighters(2, enemy); break;
+            case Card_Everyone_Random: PickFighters(1, enemy, own); break;
+            case Hero_Enemy: AddHeroes(enemy); break;
+            case Hero_Player: AddHeroes(own); break;
+            case Hero_Everyone: AddHeroes(enemy, own); break;
+            case Hero_Random: PickOne([.. state.players.Values]); break;
+            case All_Enemy or All_Enemy_Random_Split: AddHeroes(enemy); AddFighters(enemy); break;
+            case All_Player or All_Player_Random_Split: AddHeroes(own); AddFighters(own); break;
+            case All_Everyone or All_Everyone_Random_Split: AddHeroes(own, enemy); AddFighters(own, enemy); break;
+            case All_Enemy_Random: PickOne([enemy], enemy.board.cards); break;
+            case All_Everyone_Random: PickOne([own, enemy], own.board.cards, enemy.board.cards); break;
+            case All_Player_Random: PickOne([own], own.board.cards); break;
+            case Card_Player_SameType: AddSameSet(own); break;
+            case Card_Enemy_SameType: AddSameSet(enemy); break;
+            case Card_Self_AdjacentOfTarget: if (source != null) AddNeighbours(source.ownerPlayer!, source); break;
+        }
+    }
+
+    void AddHeroes(params ReadOnlySpan<PlayerInfo> players) => heroes.AddRange(players);
+
+    void AddCard(RuntimeCard? card)
+    {
+        if (card != null) cards.Add(card);
+    }
+
+    void AddFighters(params ReadOnlySpan<PlayerInfo> players)
+    {
+        foreach (var player in players)
+            foreach (var card in player.board.cards)
+                if (card.cardType == CardTypesEnum.Fighter)
+                    cards.Add(card);
+    }
+
+    void AddNeighbours(PlayerInfo player, RuntimeCard? card)
+    {
+        if (card == null) return;
+        var (left, right) = player.Neighbours(card);
+        AddCard(left);
+        AddCard(right);
+    }
+
+    void AddSameSet(PlayerInfo player)
+    {
+        if (source == null) return;
+        foreach (var card in player.board.cards)
+            if (card != source && card.setId == source.setId)
+                cards.Add(card);
+    }
+
+    void PickFighters(int count, params ReadOnlySpan<PlayerInfo> players)
+    {
+        AddFighters(players);
+        // The picks move to the front, the rest of the pool is cut off.
+        for (var picked = 0; picked < count && picked < cards.Count; picked++)
+        {
+            var index = picked + RandomIndex(cards.Count - picked);
+            var card = cards[index];
+            cards.RemoveAt(index);
+            cards.Insert(picked, card);
+        }
+        if (cards.Count > count) cards.RemoveRange(count, cards.Count - count);
+    }
+
+    /// <summary>One entry of all: each hero counts as much as each card.</summary>
+    void PickOne(ReadOnlySpan<PlayerInfo> players, params ReadOnlySpan<List<RuntimeCard>> boards)
+    {
+        var count = players.Length;
+        foreach (var board in boards) count += board.Count;
+
+        var index = RandomIndex(count);
+        if (index < players.Length)
+        {
+            heroes.Add(players[index]);
+            return;
+        }
+        index -= players.Length;
+        foreach (var board in boards)
+        {
+            if (index < board.Count)
+            {
+                cards.Add(board[index]);
+                return;
+            }
+            index -= board.Count;
+        }
+    }
+
+    int RandomIndex(int count) => state.effectSolver?.GetRandomNumber(count, nonRandom) ?? 0;
+}

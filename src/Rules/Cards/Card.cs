@@ -1,0 +1,63 @@
+namespace Korvu.Gameplay;
+
+/// <summary>What a card is: built once with the catalogue, the pattern of every instance in a match.</summary>
+public class Card
+{
+    public PlayfabCardData _playfabData;
+    public LocalCardData _localData;
+    public CardID currentId;
+    public int cardTypeId;
+    public CardType? cardType;
+    public int cardSetID;
+    public int cardRarityID;
+    public string name = "";
+    public string locName = "";
+    public List<PayResourceCost> costs = [];
+    public List<Stat> stats = [];
+    public List<RuntimePassive> keywords = [];
+    public List<AbilityPlayfabData> abilityData = [];
+
+    /// <summary>Key of the portrait.</summary>
+    public string cardImage = "";
+    public string cardBackGround = "";
+
+    /// <summary>Most copies in a deck, standard and gold together.</summary>
+    public int maxCopies;
+    public string bodyText = "";
+    public bool baseDiscipline;
+
+    public Card(PlayfabCardData playfabData, LocalCardData localData, CardType? cardType)
+    {
+        this.cardType = cardType;
+        _playfabData = playfabData;
+        _localData = localData;
+        SetPlayfabData();
+        SetLocalData();
+    }
+
+    /// <summary>A gold copy never counts as a discipline's base card.</summary>
+    public bool IsBaseDiscpline => baseDiscipline && !currentId.isGold;
+
+    void SetPlayfabData()
+    {
+        currentId = new CardID(_playfabData.currentId, false);
+        cardTypeId = _playfabData.cardTypeId;
+        cardSetID = _playfabData.cardSetID;
+        cardRarityID = _playfabData.cardRarityID;
+        maxCopies = _playfabData.maxCopies;
+        baseDiscipline = _playfabData.baseDisciplineCard;
+        foreach (var cost in _playfabData.costs) costs.Add(new PayResourceCost { statId = cost.statId, value = cost.value });
+        foreach (var keyword in _playfabData.keywords) keywords.Add(new RuntimePassive(keyword, RuntimePassive.PERMANENT, delay: 0));
+        abilityData = _playfabData.abilityData;
+        foreach (var stat in _playfabData.stats) stats.Add(new Stat(stat));
+    }
+
+    void SetLocalData()
+    {
+        name = _localData.name;
+        locName = _localData.locName;
+        cardImage = _localData.cardPortrait;
+        cardBackGround = _localData.cardBackGroundImage;
+        bodyText = _localData.description;
+    }
+}

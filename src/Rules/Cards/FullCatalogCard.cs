@@ -1,0 +1,10 @@
+namespace Korvu.Gameplay;
+
+/// <summary>One card of the catalogue, standard or gold.</summary>
+public class FullCatalogCard(CardID id, Card card, PlayfabCardData playfabData, LocalCardData localCardData)
+{
+    public CardID id = id;
+    public Card card = card;
+    public PlayfabCardData playfabData = playfabData;
+    public LocalCardData localCardData = localCardData;
+}

@@ -1,0 +1,18 @@
+namespace Varnkit;
+
+/// <summary>Something that the rules do to players at a fixed point of a match.</summary>
+public abstract class GameAction
+{
+    public GameActionTarget target;
+
+    public abstract void Resolve(GameState state, PlayerInfo player, RuntimeCard? card, RuntimeCard? intialCard, int abilityID);
+
+    /// <summary>Resolves it once for each player that <see cref="target"/> names.</summary>
+    public void Execute(GameState state)
+    {
+        if (target == GameActionTarget.AllPlayers)
+            foreach (var player in state.players.Values) Resolve(state, player, null, null, 0);
+        else
+            Resolve(state, (target == GameActionTarget.CurrentPlayer ? state.currentPlayer : state.currentOpponent)!, null, null, 0);
+    }
+}

@@ -1,0 +1,11 @@
+namespace Varnkit;
+
+/// <summary>Adds to a stat of the player.</summary>
+public class IncreasePlayerStatAction : GameAction
+{
+    public int statId;
+    public required Value value;
+
+    public override void Resolve(GameState state, PlayerInfo player, RuntimeCard? card, RuntimeCard? intialCard, int abilityID) =>
+        player.stats[statId].baseValue = player.stats[statId].baseValue + value.GetValue(state, player, card, intialCard, abilityID);
+}

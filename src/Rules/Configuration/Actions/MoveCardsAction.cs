@@ -1,0 +1,35 @@
+namespace Varnkit;
+
+/// <summary>Draws cards; before a match has its engine, moves them from one zone to another.</summary>
+public class MoveCardsAction : GameAction
+{
+    public int originZoneId;
+    public int destinationZoneId;
+    public int numCards;
+
+    public MoveCardsAction() { }
+
+    public MoveCardsAction(int _originZoneId, int _destinationZoneId, GameActionTarget _target, int _numCards)
+    {
+        originZoneId = _originZoneId;
+        destinationZoneId = _destinationZoneId;
+        target = _target;
+        numCards = _numCards;
+    }
+
+    public override void Resolve(GameState state, PlayerInfo player, RuntimeCard? card, RuntimeCard? intialCard, int abilityID)
+    {
+        if (state.effectSolver != null)
+        {
+            state.effectSolver.DrawCards(player.photonID, numCards, null);
+            return;
+        }
+
+        var origin = player.zones[originZoneId];
+        var destination = player.zones[destinationZoneId];
+        var moved = origin.cards.Take(Math.Min(numCards, destination.maxCards - destination.cards.Count)).ToList();
+        if (moved.Count == 0) return;
+        foreach (var next in moved) destination.AddCard(next);
+        origin.RemoveCards(moved.Count);
+    }
+}

@@ -1,0 +1,6 @@
+namespace Varnkit;
+
+public abstract class CardCondition : Condition
+{
+    public abstract bool IsTrue(RuntimeCard card);
+}

@@ -1,0 +1,12 @@
+namespace Varnkit;
+
+public class CardStatCondition : CardCondition
+{
+    /// <summary>For whoever builds the configuration; the test does not look at it.</summary>
+    public int cardTypeId;
+    public int statId;
+    public ConditionOperator op;
+    public int value;
+
+    public override bool IsTrue(RuntimeCard card) => op.Holds(card.stats[statId].effectiveValue, value);
+}

@@ -1,0 +1,8 @@
+namespace Varnkit;
+
+public class CardWithoutKeywordCondition : CardCondition
+{
+    public int keywordId;
+
+    public override bool IsTrue(RuntimeCard card) => !card.keywords.Exists(keyword => keyword.passiveId == keywordId);
+}

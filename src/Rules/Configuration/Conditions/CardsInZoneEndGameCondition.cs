@@ -1,0 +1,10 @@
+namespace Varnkit;
+
+public class CardsInZoneEndGameCondition : EndGameCondition
+{
+    public int zoneId;
+    public ConditionOperator op;
+    public int value;
+
+    public override bool IsTrue(PlayerInfo player) => op.Holds(player.zones[zoneId].cards.Count, value);
+}

@@ -1,0 +1,10 @@
+namespace Varnkit;
+
+public class PlayerStatEndGameCondition : EndGameCondition
+{
+    public int statId;
+    public ConditionOperator op;
+    public int value;
+
+    public override bool IsTrue(PlayerInfo player) => op.Holds(player.stats[statId].effectiveValue, value);
+}

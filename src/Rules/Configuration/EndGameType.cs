@@ -1,0 +1,3 @@
+namespace Varnkit;
+
+public enum EndGameType { Win = 0, Loss = 1 }

@@ -1,0 +1,10 @@
+namespace Varnkit;
+
+/// <summary>What a stat of the player is worth now.</summary>
+public class PlayerStatValue : Value
+{
+    public int statId;
+
+    public override int GetValue(GameState state, PlayerInfo player, RuntimeCard? EffectedCard, RuntimeCard? initialCard, int abilityID) =>
+        player.stats[statId].effectiveValue;
+}

@@ -1,0 +1,11 @@
+namespace Varnkit;
+
+/// <summary>A number of the match's generator, both bounds included.</summary>
+public class RandomValue : Value
+{
+    public int min;
+    public int max;
+
+    public override int GetValue(GameState state, PlayerInfo player, RuntimeCard? EffectedCard, RuntimeCard? initialCard, int abilityID) =>
+        state.effectSolver!.GetRandomNumber(min, max + 1, false);
+}

@@ -1,0 +1,89 @@
+namespace Varnkit;
+
+/// <summary>A deck of one creature. It takes any card; <see cref="DeckValidation"/> says whether it may be played.</summary>
+public class Deck
+{
+    public int id;
+    public string name;
+    public List<DeckEntry> cards = [];
+    public int kavomariID;
+    public int kavomariPower;
+    public int cardBack;
+
+    /// <summary>Deletes the deck when the decks are saved.</summary>
+    public bool deleteDeck;
+
+    public Deck(int _id, string? _name, int _korvuID)
+    {
+        id = _id;
+        name = _name ?? $"New Deck ({_id})";
+        kavomariID = _korvuID;
+    }
+
+    public Deck(Deck deck)
+    {
+        id = deck.id;
+        name = deck.name;
+        cards = deck.cards.ConvertAll(entry => new DeckEntry(entry.id, entry.amount));
+        kavomariID = deck.kavomariID;
+        kavomariPower = deck.kavomariPower;
+        cardBack = deck.cardBack;
+        deleteDeck = deck.deleteDeck;
+    }
+
+    /// <summary>A stored deck. One without a power gets the first that its creature's traits grant, if there is one.</summary>
+    public Deck(PlayfabDeck playfabDeck, IDeckOwner owner)
+    {
+        id = playfabDeck.DeckID;
+        name = playfabDeck.name;
+        cards = playfabDeck.allCards.ConvertAll(entry => new DeckEntry(entry.id, entry.amount));
+        kavomariID = playfabDeck.kavomariID;
+        kavomariPower = playfabDeck.kavomariPower;
+        cardBack = playfabDeck.cardBack;
+
+        // 0 is "none chosen", unless the creature really has the power with that id.
+        if (kavomariPower != 0 || owner.GetKorvu(kavomariID) is not { } korvu) return;
+        var powers = owner.GetPowers(korvu.kavomariAttributes);
+        if (powers.Count > 0 && powers.All(power => power.korvuPowerID != 0)) kavomariPower = powers[0].korvuPowerID;
+    }
+
+    public int GetNumCards() => cards.Sum(entry => entry.amount);
+
+    /// <summary>Standard and gold copies together.</summary>
+    public int GetNumCardsOfID(int id) => cards.Where(entry => entry.id.id == id).Sum(entry => entry.amount);
+
+    public void AddCard(Card card)
+    {
+        if (Find(card.currentId) is { } entry) entry.amount++;
+        else cards.Add(new DeckEntry(card.currentId, 1));
+    }
+
+    public void AddCards(List<Card> cards) => cards.ForEach(AddCard);
+
+    public void RemoveAllCards() => cards.Clear();
+
+    /// <summary>Takes one copy out.</summary>
+    public void RemoveCard(Card card)
+    {
+        if (Find(card.currentId) is { } entry && --entry.amount <= 0) cards.Remove(entry);
+    }
+
+    /// <summary>Takes the first entry of the card out, standard or gold, with all its copies.</summary>
+    public void RemoveCard(int cardId)
+    {
+        if (cards.Find(entry => entry.id.id == cardId) is { } entry) cards.Remove(entry);
+    }
+
+    public void RemoveCards(Card card) => RemoveCards(card.currentId);
+
+    public void RemoveCards(CardID id)
+    {
+        if (Find(id) is { } entry) cards.Remove(entry);
+    }
+
+    public void UpdateKorvuPower(int korvuPowerID) => kavomariPower = korvuPowerID;
+
+    public bool IsValid(IDeckOwner owner) => DeckValidation.IsDeckValid(this, owner);
+
+    DeckEntry? Find(CardID id) => cards.Find(entry => entry.id == id);
+}

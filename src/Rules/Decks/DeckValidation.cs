@@ -1,0 +1,54 @@
+namespace Varnkit;
+
+/// <summary>The rules that a deck must keep to be played, and its repair.</summary>
+public static class DeckValidation
+{
+    public static bool IsDeckValid(Deck _deck, IDeckOwner owner) =>
+        IsDeckAtCapacity(_deck, owner)
+        && AreAllDeckCardsUnderLimits(_deck, owner)
+        && AreAllDeckCardsOwned(_deck, owner)
+        && AreAllCardsValidForOurKorvu(_deck, owner);
+
+    public static bool IsDeckAtCapacity(Deck _deck, IDeckOwner owner) => _deck.GetNumCards() == owner.MaxNumCardsInDeck;
+
+    public static DeckValidationCheckResult AreAllDeckCardsUnderLimits(Deck _deck, IDeckOwner owner) =>
+        Check(_deck, entry => _deck.GetNumCardsOfID(entry.id.id) <= MaxCopies(entry.id, owner));
+
+    public static DeckValidationCheckResult AreAllDeckCardsOwned(Deck _deck, IDeckOwner owner) =>
+        Check(_deck, entry => owner.OwnsCard(entry.id.id));
+
+    /// <summary>A creature plays cards of its six traits and of its discipline.</summary>
+    public static DeckValidationCheckResult AreAllCardsValidForOurKorvu(Deck _deck, IDeckOwner owner)
+    {
+        var cardSets = GetCardSets(_deck.kavomariID, owner);
+        return Check(_deck, entry => owner.GetCard(entry.id) is { } card && cardSets.Contains(card.cardSetID));
+    }
+
+    /// <summary>Takes out what breaks a rule. The deck may then be too small, and is not saved.</summary>
+    public static bool RemoveAllOffendingCardsFromDeck(Deck _deck, IDeckOwner owner)
+    {
+        var before = _deck.GetNumCards();
+        foreach (var id in AreAllDeckCardsOwned(_deck, owner).OffendingCardIds) _deck.RemoveCards(id);
+        foreach (var id in AreAllCardsValidForOurKorvu(_deck, owner).OffendingCardIds) _deck.RemoveCards(id);
+        foreach (var id in AreAllDeckCardsUnderLimits(_deck, owner).OffendingCardIds)
+            while (_deck.GetNumCardsOfID(id.id) > MaxCopies(id, owner))
+                _deck.RemoveCard(id.id);
+
+        owner.LogInfo($"The Deck {_deck.name} was found to be invalid; {before - _deck.GetNumCards()} cards were removed");
+        return true;
+    }
+
+    static DeckValidationCheckResult Check(Deck deck, Func<DeckEntry, bool> passes) =>
+        new([.. deck.cards.Where(entry => !passes(entry)).Select(entry => entry.id)]);
+
+    /// <summary>No copy of a card that is not in the catalogue.</summary>
+    static int MaxCopies(CardID id, IDeckOwner owner) => owner.GetCard(id)?.maxCopies ?? 0;
+
+    static List<int> GetCardSets(int korvuID, IDeckOwner owner)
+    {
+        if (owner.GetKorvu(korvuID) is { } korvu) return [.. korvu.kavomariAttributes, korvu.diciplineID];
+        if (owner.GetKorvuLook(korvuID) is not { } look) return [];
+        string[] traits = [look.fur, look.eyes, look.mouth, look.clothes, look.headwear, look.accessory];
+        return [.. traits.Select(owner.GetCardSetIDFromTrait), look.disciplineID];
+    }
+}

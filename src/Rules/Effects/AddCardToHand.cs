@@ -1,0 +1,40 @@
+namespace Korvu;
+
+/// <summary>Gives new cards to a hand: named ones to a player, or copies of cards to the owner of the ability's card.</summary>
+public class AddCardToHand : Effect
+{
+    public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
+    {
+        var cardId = new CardID(abilityData.Get(AbilityKeywords.CardID, 0), false);
+        if (state.environment.GetFullCatalogCard(cardId) == null)
+        {
+            state.environment.LogWarning($"Could not add Card {cardId.id} to a hand");
+            return;
+        }
+
+        foreach (var player in targetPlayer)
+        {
+            var cards = new List<RuntimeCard>();
+            for (var left = abilityData.Get(AbilityKeywords.Amount, 1); left > 0; left--) cards.Add(player.CreateRuntimeCard(cardId)!);
+
+            if (abilityData.Get(AbilityKeywords.Delay) is { } delay)
+            {
+                if (card != null && !state.IsActive(card.ownerPlayer!)) delay++;
+                player.AddEffect(new RuntimeEffect(0, AbilityEffect.AddCardToHand, delay,
+                    holder => state.effectSolver!.DrawSpecificCards(holder, cards)));
+            }
+            else
+            {
+                state.effectSolver!.DrawSpecificCards(player, cards);
+            }
+        }
+    }
+
+    public override void ResolveCardTarget(GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
+    {
+        if (card == null) return;
+        foreach (var target in targetCard)
+            if (target.cardReference != null)
+                state.effectSolver!.DrawSpecificCards(card.ownerPlayer!, [card.ownerPlayer!.CreateRuntimeCard(target.cardId)!]);
+    }
+}

@@ -1,0 +1,24 @@
+namespace Korvu;
+
+/// <summary>Destroys cards, now or some turn ends from now.</summary>
+public class DestroyImmediate : Effect
+{
+    const int Doom = -99;
+
+    public override void ResolveCardTarget(GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
+    {
+        foreach (var target in targetCard)
+        {
+            var life = target.namedStats[CardStatsEnum.Life];
+            if (abilityData.Get(AbilityKeywords.Delay) is { } delay)
+            {
+                life.AddModifier(new StatModifier(Doom, StatModifier.PERMANENT, delay, fromAura: false), invokeUpdate: true);
+                state.environment.LogError($"Added Mod: ID={target.instanceId}, Delay={delay}, Value={Doom}");
+            }
+            else
+            {
+                life.baseValue -= life.effectiveValue;
+            }
+        }
+    }
+}

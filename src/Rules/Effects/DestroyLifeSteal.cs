@@ -1,0 +1,17 @@
+namespace Korvu;
+
+/// <summary>Destroys cards and gives their Life to the hero of the ability's card.</summary>
+public class DestroyLifeSteal : Effect
+{
+    public override void ResolveCardTarget(GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
+    {
+        if (card == null) return;
+        foreach (var target in targetCard)
+        {
+            var life = target.namedStats[CardStatsEnum.Life];
+            var taken = life.effectiveValue;
+            life.baseValue -= taken;
+            card.ownerPlayer!.namedStats[PlayerStatsEnum.Life].baseValue += taken;
+        }
+    }
+}

@@ -1,0 +1,10 @@
+namespace Korvu;
+
+/// <summary>Takes a weapon out of play.</summary>
+public class Disarm : Effect
+{
+    public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
+    {
+        foreach (var player in targetPlayer) player.namedZones[GameZonesEnum.Weapon].RemoveCard(0);
+    }
+}

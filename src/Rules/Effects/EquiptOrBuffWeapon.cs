@@ -1,0 +1,31 @@
+namespace Korvu;
+
+/// <summary>Makes a hero's weapon stronger; an unarmed hero gets one.</summary>
+public class EquiptOrBuffWeapon : Effect
+{
+    /// <summary>The weapon for a hero without one, unless the ability names another.</summary>
+    const int DefaultWeapon = 548;
+
+    public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
+    {
+        var duration = abilityData.Get(AbilityKeywords.Duration, StatModifier.PERMANENT);
+        var attack = abilityData.Get(AbilityKeywords.Attack);
+        var durability = abilityData.Get(AbilityKeywords.Durability);
+        state.environment.LogInfo("Equiping a weapon");
+
+        foreach (var hero in targetPlayer)
+        {
+            if (hero.weapon is not { } weapon)
+            {
+                abilityData.Add(AbilityKeywords.CardID, DefaultWeapon);
+                new SummonCreature().ResolvePlayerTarget(state, [hero], abilityData, card);
+                continue;
+            }
+            if (attack != null)
+                weapon.namedStats[CardStatsEnum.Attack].AddModifier(new StatModifier(attack.Value, duration, 0, false), invokeUpdate: true);
+            if (durability != null)
+                weapon.namedStats[CardStatsEnum.Life]
+                    .AddModifier(new StatModifier(durability.Value, StatModifier.PERMANENT, 0, false), invokeUpdate: true);
+        }
+    }
+}

@@ -1,0 +1,100 @@
+using Korvu.Rules.Match;
+
+namespace Korvu;
+
+/// <summary>Changes numbers of heroes and cards: damage, healing, armour, mana, buffs, weapons.</summary>
+public class NormalChangeStats : Effect
+{
+    /// <summary>Changes of Life that were still to come when they were made, and whose stats they are on.</summary>
+    readonly List<(OrderedMap<int, Stat> stats, StatModifier modifier)> delayed = [];
+
+    public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
+    {
+        foreach (var hero in targetPlayer)
+        {
+            if (abilityData.Names(AbilityKeywords.Durability) || abilityData.Names(AbilityKeywords.Attack))
+                new EquiptOrBuffWeapon().ResolvePlayerTarget(state, [hero], abilityData, card);
+
+            if (abilityData.Get(AbilityKeywords.Life) is { } life) ChangeLife(state, hero, life, abilityData, card);
+
+            if (abilityData.Get(AbilityKeywords.Mana) is { } mana)
+                hero.namedStats[PlayerStatsEnum.Mana].AddModifier(Modifier(mana, abilityData), invokeUpdate: true);
+
+            if (abilityData.Get(AbilityKeywords.Armor) is { } armor)
+            {
+                if (!state.isMasterGameState) hero.Emit("FX_Armour_Gain");
+                hero.namedStats[PlayerStatsEnum.Armor].AddModifier(Modifier(armor, abilityData), invokeUpdate: true);
+            }
+        }
+    }
+
+    public override void ResolveCardTarget(GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
+    {
+        foreach (var target in targetCard)
+        {
+            if (abilityData.Get(AbilityKeywords.Attack) is { } attack)
+            {
+                target.namedStats[CardStatsEnum.Attack].AddModifier(Modifier(attack, abilityData), invokeUpdate: true);
+                if (attack != 0) target.Emit(attack > 0 ? "FX_Card_Trigger_Buff" : "FX_Card_Trigger_Debuff");
+            }
+            if (abilityData.GetLifeOfCard() is { } life) ChangeLife(state, target, life, abilityData, card);
+        }
+    }
+
+    /// <summary>Takes back what has not started to count.</summary>
+    public override void ClearEffect()
+    {
+        var pending = delayed.FindAll(change => change.modifier.delay != 0);
+        delayed.Clear();
+        foreach (var (stats, modifier) in pending) modifier.Withdraw(stats);
+    }
+
+    void ChangeLife(GameState state, PlayerInfo hero, int amount, RuntimeAbility ability, RuntimeCard? source)
+    {
+        if (IsDelayed(ability))
+        {
+            AddLife(hero.stats, hero.namedStats[PlayerStatsEnum.Life], amount, ability);
+        }
+        else if (amount < 0)
+        {
+            if (source is { cardId.id: 469 }) source.ShootSpellAt(hero);
+            EffectSolver.ProcessAttackingPlayer(hero, -amount + source.MasteryBonus());
+        }
+        else
+        {
+            state.environment.UpdateQuestData(QuestTrackedStat.HealKavomari, 1);
+            state.environment.UpdateQuestData(QuestTrackedStat.Heal, 1);
+            AddLife(hero.stats, hero.namedStats[PlayerStatsEnum.Life], amount, ability);
+        }
+    }
+
+    void ChangeLife(GameState state, RuntimeCard target, int amount, RuntimeAbility ability, RuntimeCard? source)
+    {
+        if (IsDelayed(ability) || amount >= 0)
+        {
+            AddLife(target.stats, target.namedStats[CardStatsEnum.Life], amount, ability);
+            return;
+        }
+        if (!state.isMasterGameState && source != null) ShowHit(source, target);
+        EffectSolver.ProcessCardDamaged(target, -amount + source.MasteryBonus(), source);
+    }
+
+    void AddLife(OrderedMap<int, Stat> stats, Stat life, int amount, RuntimeAbility ability)
+    {
+        var modifier = Modifier(amount, ability);
+        if (IsDelayed(ability)) delayed.Add((stats, modifier));
+        life.AddModifier(modifier, invokeUpdate: true);
+    }
+
+    static bool IsDelayed(RuntimeAbility ability) => ability.Get(AbilityKeywords.Delay, 0) >= 1;
+
+    static StatModifier Modifier(int value, RuntimeAbility ability) => new(
+        value, ability.Get(AbilityKeywords.Duration, StatModifier.PERMANENT), ability.Get(AbilityKeywords.Delay, 0), fromAura: false);
+
+    static void ShowHit(RuntimeCard source, RuntimeCard target)
+    {
+        source.ShootAt(target);
+        if (source.cardId.id is 25 or 563) target.Emit("FX_Attack_Impact_Paw");
+        if (source.cardId.id is 198) target.Emit("FX_Spell_Bonk");
+    }
+}

@@ -1,0 +1,17 @@
+namespace Korvu;
+
+/// <summary>Changes the Mana of a player's next turn.</summary>
+public class OverLoad : Effect
+{
+    public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
+    {
+        if (abilityData.Get(AbilityKeywords.Mana) is not { } mana) return;
+        var duration = abilityData.Get(AbilityKeywords.Duration, 1);
+        foreach (var player in targetPlayer)
+        {
+            // During the player's own turn, two turn ends lie before the next one.
+            var delay = abilityData.Get(AbilityKeywords.Delay) ?? (card == null || state.IsActive(player) ? 2 : 1);
+            player.namedStats[PlayerStatsEnum.Mana].AddModifier(new StatModifier(mana, duration, delay, fromAura: false), invokeUpdate: true);
+        }
+    }
+}

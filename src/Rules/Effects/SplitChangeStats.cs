@@ -1,0 +1,48 @@
+namespace Korvu;
+
+/// <summary>Deals an amount out point by point, each to a random target.</summary>
+public class SplitChangeStats : Effect
+{
+    public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
+    {
+        for (var points = abilityData.Get(AbilityKeywords.Attack, 0); points > 0; points--)
+            AddPoint(Pick(state, targetPlayer).stats[(int)PlayerStatsEnum.Attack], 1);
+
+        var life = abilityData.Get(AbilityKeywords.Life, 0);
+        for (var points = Math.Abs(life); points > 0; points--)
+        {
+            var hero = Pick(state, targetPlayer);
+            if (life < 0) EffectSolver.ProcessAttackingPlayer(hero, 1);
+            else AddPoint(hero.namedStats[PlayerStatsEnum.Life], 1);
+        }
+    }
+
+    /// <summary>Cards that die are taken off the list, so that no further point is lost on them.</summary>
+    public override void ResolveCardTarget(GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
+    {
+        var attack = abilityData.Get(AbilityKeywords.Attack, 0);
+        for (var points = Math.Abs(attack); points > 0; points--)
+            AddPoint(Pick(state, targetCard).namedStats[CardStatsEnum.Attack], Math.Sign(attack));
+
+        var life = abilityData.Get(AbilityKeywords.Life, 0);
+        for (var points = Math.Abs(life) + (life < 0 ? card.MasteryBonus() : 0); points > 0 && targetCard.Count > 0; points--)
+        {
+            var target = Pick(state, targetCard);
+            if (life < 0)
+            {
+                if (!state.isMasterGameState) card?.ShootAt(target);
+                EffectSolver.ProcessCardDamaged(target, 1, card);
+            }
+            else
+            {
+                AddPoint(target.namedStats[CardStatsEnum.Life], 1);
+            }
+            if (target.namedStats[CardStatsEnum.Life].effectiveValue <= 0) targetCard.Remove(target);
+        }
+    }
+
+    static T Pick<T>(GameState state, List<T> targets) => targets[state.effectSolver!.GetRandomNumber(targets.Count, false)];
+
+    static void AddPoint(Stat stat, int value) =>
+        stat.AddModifier(new StatModifier(value, StatModifier.PERMANENT, delay: 0, fromAura: false), invokeUpdate: true);
+}

@@ -1,0 +1,40 @@
+namespace Korvu;
+
+/// <summary>Exchanges Attack and Life, with all that is on them.</summary>
+public class SwitchStats : Effect
+{
+    /// <summary>Seconds over which the new numbers are shown.</summary>
+    const float LerpTime = 0.5f;
+
+    public override void ResolveCardTarget(GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
+    {
+        foreach (var target in targetCard)
+        {
+            target.attackStatLerpTime = target.lifeStatLerpTime = LerpTime;
+            Switch(target.namedStats[CardStatsEnum.Attack], target.namedStats[CardStatsEnum.Life]);
+        }
+    }
+
+    static void Switch(Stat attack, Stat life)
+    {
+        var (oldAttack, oldLife) = (attack.baseValue, life.baseValue);
+        var (attackModifiers, lifeModifiers) = (TakeModifiers(attack), TakeModifiers(life));
+
+        attack.SetBaseValueWithoutInvoke(oldLife);
+        life.SetBaseValueWithoutInvoke(oldAttack);
+        foreach (var modifier in lifeModifiers) attack.AddModifier(modifier, invokeUpdate: false);
+        foreach (var modifier in attackModifiers) life.AddModifier(modifier, invokeUpdate: false);
+        attack.originalValue = oldLife;
+        life.originalValue = oldAttack;
+
+        attack.NotifyValueChanged(oldAttack, null);
+        life.NotifyValueChanged(oldLife, null);
+    }
+
+    static StatModifier[] TakeModifiers(Stat stat)
+    {
+        StatModifier[] taken = [.. stat.modifiers.Values];
+        stat.modifiers.Clear();
+        return [.. taken.OrderBy(modifier => modifier.id)];
+    }
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace Korvu;
+
+/// <summary>What the effects of abilities show where a device has the views for it.</summary>
+static class Visuals
+{
+    public static void Emit(this RuntimeCard card, string name)
+    {
+        if (card.ownerPlayer?.GetBoardCreature(card.instanceId) is { } view)
+            card.environment.EmitFX(name, view.position, view, view.rotation, Vector3.Zero);
+    }
+
+    public static void Emit(this PlayerInfo hero, string name)
+    {
+        if (hero.avatar is { } avatar) hero.environment.EmitFX(name, avatar.position, avatar, Quaternion.Identity, Vector3.Zero);
+    }
+
+    public static void ShootAt(this RuntimeCard source, RuntimeCard target) =>
+        source.Shoot(source.Muzzle(), target.ownerPlayer?.GetBoardCreature(target.instanceId));
+
+    /// <summary>From where a spell was cast.</summary>
+    public static void ShootSpellAt(this RuntimeCard source, PlayerInfo hero) =>
+        source.Shoot(source.ownerPlayer!.lastSpellCardPosition, hero.avatar);
+
+    static void Shoot(this RuntimeCard source, Vector3 from, IBoardCreature? target)
+    {
+        if (from != Vector3.Zero && target != null) source.environment.ShootProjectileFromCard(from, target.position, source);
+    }
+
+    static Vector3 Muzzle(this RuntimeCard source) => source.cardType == CardTypesEnum.Fighter
+        ? source.ownerPlayer!.GetBoardCreature(source.instanceId)?.position ?? Vector3.Zero
+        : source.ownerPlayer!.lastSpellCardPosition;
+}

@@ -1,0 +1,95 @@
+using Korvu.Rules.Match;
+
+namespace Korvu;
+
+/// <summary>An aura: it changes the numbers of its targets for as long as its card stays in play and they stay its targets.</summary>
+public class WhileActiveChangeStats : Effect
+{
+    const string GuardedCard = "Dozivado Zovozidor";
+    const int GuardDelay = 1500;
+    const int GuardDuration = 100000;
+
+    /// <summary>Whom the aura holds, with the modifiers that it gave them.</summary>
+    readonly OrderedMap<RuntimeCard, List<StatModifier>> currentlyEffectedCards = new();
+    readonly OrderedMap<PlayerInfo, List<StatModifier>> currentlyEffectedPlayers = new();
+    readonly SourceWatcher watcher;
+
+    public WhileActiveChangeStats() => watcher = new SourceWatcher(ClearEffect);
+
+    public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
+    {
+        if (!card!.IsInPlay) return;
+        foreach (var hero in currentlyEffectedPlayers.Keys.ToArray())
+            if (!targetPlayer.Contains(hero)) Release(currentlyEffectedPlayers, hero, hero.stats);
+
+        foreach (var hero in targetPlayer)
+        {
+            if (currentlyEffectedPlayers.ContainsKey(hero)) continue;
+            watcher.Watch(card, GameZonesEnum.Board);
+            currentlyEffectedPlayers[hero] = [];
+
+            Add(PlayerStatsEnum.Attack, abilityData.Get(AbilityKeywords.Attack));
+            var life = abilityData.Get(AbilityKeywords.Life);
+            if (life < 0) EffectSolver.ProcessAttackingPlayer(hero, -life.Value);
+            else Add(PlayerStatsEnum.Life, life);
+            Add(PlayerStatsEnum.Mana, abilityData.Get(AbilityKeywords.Mana));
+            if (abilityData.Names(AbilityKeywords.Armor)) hero.Emit("FX_Armour_Gain");
+            Add(PlayerStatsEnum.Armor, abilityData.Get(AbilityKeywords.Armor));
+
+            void Add(PlayerStatsEnum stat, int? value) => Hold(currentlyEffectedPlayers, hero, hero.namedStats[stat], value, abilityData);
+        }
+    }
+
+    public override void ResolveCardTarget(GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
+    {
+        if (!card!.IsInPlay) return;
+        foreach (var held in currentlyEffectedCards.Keys.ToArray())
+            if (!targetCard.Contains(held)) Release(currentlyEffectedCards, held, held.stats);
+
+        watcher.Watch(card);
+        CheckForDozivadoZovozidorGuardianCard(state, card);
+
+        foreach (var target in targetCard)
+        {
+            if (target == card || currentlyEffectedCards.ContainsKey(target)) continue;
+            currentlyEffectedCards[target] = [];
+            Hold(currentlyEffectedCards, target, target.namedStats[CardStatsEnum.Attack], abilityData.Get(AbilityKeywords.Attack), abilityData);
+            Hold(currentlyEffectedCards, target, target.namedStats[CardStatsEnum.Life], abilityData.GetLifeOfCard(), abilityData);
+        }
+    }
+
+    public override void ClearEffect()
+    {
+        foreach (var card in currentlyEffectedCards.Keys.ToArray()) Release(currentlyEffectedCards, card, card.stats);
+        foreach (var hero in currentlyEffectedPlayers.Keys.ToArray()) Release(currentlyEffectedPlayers, hero, hero.stats);
+    }
+
+    /// <summary>One card has its neighbours guard her, a moment later and for good.</summary>
+    static void CheckForDozivadoZovozidorGuardianCard(GameState state, RuntimeCard card)
+    {
+        if (card.definition.name != GuardedCard) return;
+        var (left, right) = card.ownerPlayer!.Neighbours(card);
+        state.clock.After(GuardDelay, () =>
+        {
+            left?.AddKeyword((int)CardPassivesEnum.Guardian, GuardDuration, manuelUpdate: false, delay: 0);
+            right?.AddKeyword((int)CardPassivesEnum.Guardian, GuardDuration, manuelUpdate: false, delay: 0);
+        });
+    }
+
+    static void Hold<T>(OrderedMap<T, List<StatModifier>> held, T target, Stat stat, int? value, RuntimeAbility ability) where T : notnull
+    {
+        // The change before this one may have cleared the aura.
+        if (value == null || !held.TryGetValue(target, out var modifiers)) return;
+        var modifier = new StatModifier(
+            value.Value, ability.Get(AbilityKeywords.Duration, StatModifier.PERMANENT), ability.Get(AbilityKeywords.Delay, 0), fromAura: true);
+        modifiers.Add(modifier);
+        stat.AddModifier(modifier, invokeUpdate: true);
+    }
+
+    static void Release<T>(OrderedMap<T, List<StatModifier>> held, T target, OrderedMap<int, Stat> stats) where T : notnull
+    {
+        if (!held.TryGetValue(target, out var modifiers)) return;
+        held.Remove(target);
+        foreach (var modifier in modifiers) modifier.Withdraw(stats);
+    }
+}

@@ -1,0 +1,47 @@
+namespace Varnkit;
+
+public partial class EffectSolver
+{
+    /// <summary>Lets the card die, or a weapon break, when its stats say so.</summary>
+    public void SetDestroyConditions(RuntimeCard card)
+    {
+        foreach (var condition in card.definition.cardType?.destroyConditions ?? [])
+        {
+            if (condition != null && card.stats.TryGetValue(condition.statId, out var stat))
+                stat.onValueChanged += (_, _, _) => { if (condition.IsTrue(card)) Die(card); };
+        }
+
+        if (card.cardType == CardTypesEnum.Weapon)
+            card.namedStats[CardStatsEnum.Life].onValueChanged += (_, life, _) => { if (life.effectiveValue <= 0) OnWeaponWornOut(card); };
+    }
+
+    /// <summary>Something else than its attack has used the weapon up.</summary>
+    void OnWeaponWornOut(RuntimeCard weapon)
+    {
+        if (weapon != swungWeapon && weapon.ownerPlayer!.namedZones[GameZonesEnum.Weapon].cards.Contains(weapon)) BreakWeapon(weapon);
+    }
+
+    void Die(RuntimeCard card)
+    {
+        if (card.isDead) return;
+        card.isDead = true;
+
+        using var operation = BeginOperation();
+        var owner = card.ownerPlayer!;
+        if (card.cardType == CardTypesEnum.Fighter && owner.player is not { isMine: true, isHuman: true })
+            environment.UpdateQuestData(QuestTrackedStat.FightersKilled, 1);
+
+        TriggerEffect<OnDeathTrigger>(owner, card, trigger => trigger.IsTrue(card), null);
+        MoveCard(owner.photonID, card, GameZonesEnum.Board, GameZonesEnum.Graveyard, null);
+        EchoCombo(card);
+    }
+
+    /// <summary>A death in a turn in which its owner has played sets off the combos on the other side.</summary>
+    void EchoCombo(RuntimeCard dead)
+    {
+        var owner = dead.ownerPlayer!;
+        foreach (var card in gameState.GetOppositePlayer(owner.photonID)?.board.cards.ToArray() ?? [])
+            if (card.cardType == CardTypesEnum.Fighter)
+                TriggerEffect<OnComboTrigger>(owner, card, trigger => trigger.IsTrue(dead, gameState, GameZonesEnum.Board), null);
+    }
+}

@@ -1,0 +1,19 @@
+namespace Varnkit;
+
+public partial class EffectSolver
+{
+    /// <summary>Resolves a creature power, whose cost the caller has taken. All targets are chosen before the first effect applies.</summary>
+    public void ActivateAbility(PlayerInfo player, RuntimePower power, TargetData? targetInfo)
+    {
+        using var operation = BeginOperation();
+        var targets = power.abilities.ConvertAll(ability => FindTargets(player, null, ability, targetInfo));
+        for (var i = 0; i < targets.Count; i++) Resolve(power.abilities[i], targets[i], null);
+
+        // Cards that join the board meanwhile answer too.
+        var board = player.board.cards;
+        for (var i = 0; i < board.Count; i++)
+            TriggerEffect<OnKorvuPowerActivated>(player, board[i], _ => true, null);
+        if (player.weapon is { } weapon)
+            TriggerEffect<OnKorvuPowerActivated>(player, weapon, _ => true, null);
+    }
+}

@@ -1,0 +1,111 @@
+namespace Varnkit;
+
+public partial class EffectSolver
+{
+    /// <summary>
+    /// Fires the card's abilities that wait for this condition, when the test holds for all of them. All targets are chosen
+    /// before the first effect applies.
+    /// </summary>
+    public void TriggerEffect<T>(PlayerInfo player, RuntimeCard card, Func<T, bool> predicate, TargetData? targetInfo) where T : Trigger
+    {
+        List<RuntimeAbility>? firing = null;
+        var holds = true;
+        foreach (var ability in card.runtimeAbilities)
+        {
+            if (ability.isResolving || ability.trigger is not T trigger) continue;
+            (firing ??= []).Add(ability);
+            // Every condition is tested, also after a failure: one that holds only once has then held.
+            holds &= predicate(trigger);
+        }
+        if (firing == null || !holds) return;
+
+        using var operation = BeginOperation();
+        var targets = new AvailableTargets[firing.Count];
+        for (var i = 0; i < firing.Count; i++)
+        {
+            if (player.playerInfo is { IsMasterClient: true }) CheckQuestTriggers(firing[i].triggerType, player);
+            targets[i] = FindTargets(player, card, firing[i], targetInfo);
+            if (typeof(T) == typeof(OnDeathTrigger)) targets[i].availableCards.Remove(card);
+        }
+        for (var i = 0; i < firing.Count; i++) Resolve(firing[i], targets[i], card);
+
+        TriggerEffectPFX<T>(card);
+    }
+
+    /// <summary>Hooks the player's cards to its stats.</summary>
+    public void SetTriggers(PlayerInfo player)
+    {
+        foreach (var stat in player.stats.Values) stat.onValueChanged += (old, changed, _) => OnPlayerStatChanged(player, changed, old);
+    }
+
+    /// <summary>Hooks the card's abilities to its own stats.</summary>
+    public void SetTriggers(RuntimeCard card)
+    {
+        foreach (var stat in card.stats.Values) stat.onValueChanged += (old, changed, cause) => OnCardStatChanged(card, changed, old, cause);
+    }
+
+    /// <summary>Counts what the master client's own player fires, on its device's copy.</summary>
+    public void CheckQuestTriggers(TriggerTypes triggerType, PlayerInfo player)
+    {
+        if (gameState.isMasterGameState || gameState.GetLocalPlayer()?.photonID != player.photonID) return;
+        if (triggerType == TriggerTypes.OnPlay) environment.UpdateQuestData(QuestTrackedStat.TriggerBattlecryXTimes, 1);
+        if (triggerType == TriggerTypes.OnDeath) environment.UpdateQuestData(QuestTrackedStat.TriggerDeathrattleXTimes, 1);
+    }
+
+    AvailableTargets FindTargets(PlayerInfo player, RuntimeCard? card, RuntimeAbility ability, TargetData? targetInfo) =>
+        ability.effect!.AreTargetsAvailable(gameState, player, card, ability, targetInfo, actualTargets: true, nonRandom: false);
+
+    void Resolve(RuntimeAbility ability, AvailableTargets targets, RuntimeCard? card)
+    {
+        ability.isResolving = true;
+        try
+        {
+            if (targets.availablePlayers.Count > 0) ability.effect!.ResolvePlayerTarget(gameState, targets.availablePlayers, ability, card);
+            if (targets.availableCards.Count > 0) ability.effect!.ResolveCardTarget(gameState, targets.availableCards, ability, card);
+        }
+        finally
+        {
+            ability.isResolving = false;
+        }
+    }
+
+    void OnPlayerStatChanged(PlayerInfo player, Stat stat, int old)
+    {
+        var value = stat.effectiveValue;
+        foreach (var zone in player.zones.Values)
+        {
+            if (!IsOpen(zone)) continue;
+            foreach (var card in zone.cards.ToArray())
+            {
+                FireStatTrigger<OnPlayerStatIncreasedTrigger>(player, card, stat, value, old, null);
+                FireStatTrigger<OnPlayerStatDecreasedTrigger>(player, card, stat, value, old, null);
+                FireStatTrigger<OnPlayerStatReachedValueTrigger>(player, card, stat, value, old, null);
+                FireStatTrigger<OnPlayerStatLessThanValueTrigger>(player, card, stat, value, old, null);
+            }
+        }
+    }
+
+    void OnCardStatChanged(RuntimeCard card, Stat stat, int old, RuntimeCard? cause)
+    {
+        var value = stat.effectiveValue;
+        if (value == old) return;
+
+        var owner = card.ownerPlayer!;
+        var target = cause == null ? null : TargetData.Card(cause);
+        FireStatTrigger<OnCardStatIncreasedTrigger>(owner, card, stat, value, old, target);
+        FireStatTrigger<OnCardStatDecreasedTrigger>(owner, card, stat, value, old, target);
+        FireStatTrigger<OnCardStatReachedValueTrigger>(owner, card, stat, value, old, target);
+        FireStatTrigger<OnCardStatLessThanValueTrigger>(owner, card, stat, value, old, target);
+        if (stat.statId != (int)CardStatsEnum.Life) return;
+
+        TriggerEffect<OnFrenzy>(owner, card, trigger => trigger.IsTrue(card, stat), null);
+        if (value < old)
+        {
+            owner.GetBoardCreature(card.instanceId)?.PlayFX(
+                card.HasKeyword(CardPassivesEnum.Guardian) ? "FX_Card_Trigger_Frenzy_Shield" : "FX_Card_Trigger_Frenzy");
+        }
+    }
+
+    void FireStatTrigger<T>(PlayerInfo player, RuntimeCard card, Stat stat, int value, int old, TargetData? target) where T : StatTrigger =>
+        TriggerEffect<T>(player, card, trigger => trigger.IsTrue(card, stat, value, old), target);
+}

@@ -1,0 +1,92 @@
+namespace Varnkit;
+
+/// <summary>
+/// The rules engine of one copy of a match. It resolves whatever it is given: whether a play or an attack is allowed is
+/// decided before.
+/// </summary>
+public partial class EffectSolver
+{
+    public readonly GameState gameState;
+
+    /// <summary>Every random pick of the rules comes from here, and every copy makes the same ones.</summary>
+    public readonly MatchRandom rng;
+
+    readonly int rngSeed;
+    readonly Queue<Action> afterOperation = new();
+    int operations;
+    int turnsStarted;
+
+    public EffectSolver(GameState gameState, int rngSeed)
+    {
+        this.gameState = gameState;
+        this.rngSeed = rngSeed;
+        rng = new MatchRandom(rngSeed);
+        gameState.effectSolver = this;
+    }
+
+    IMatchEnvironment environment => gameState.environment;
+
+    /// <summary>With <paramref name="nonRandom"/> it is 0, and nothing is drawn.</summary>
+    public int GetRandomNumber(int max, bool nonRandom) => GetRandomNumber(0, max, nonRandom);
+
+    /// <summary>From <paramref name="min"/> up to, not including, <paramref name="max"/>.</summary>
+    public int GetRandomNumber(int min, int max, bool nonRandom) => nonRandom ? min : min + rng.Next(max - min);
+
+    /// <summary>The generator starts over with each turn, so that copies that drew apart meet again.</summary>
+    public void OnTurnStarted(int playerID)
+    {
+        rng.Reseed(rngSeed, ++turnsStarted);
+
+        using var operation = BeginOperation();
+        var player = gameState.players[playerID];
+        foreach (var zone in player.zones.Values)
+        {
+            if (!IsOpen(zone)) continue;
+            foreach (var card in zone.cards.ToArray())
+                TriggerEffect<OnPlayerTurnStartedTrigger>(player, card, _ => true, null);
+        }
+    }
+
+    public void OnTurnEnded(int playerID)
+    {
+        using var operation = BeginOperation();
+        var player = gameState.players[playerID];
+        foreach (var zone in player.zones.Values)
+        {
+            foreach (var card in zone.cards.ToArray())
+            {
+                TriggerEffect<OnPlayerTurnEndedTrigger>(player, card, _ => true, null);
+                if (zone.zoneType == GameZonesEnum.Hand)
+                    TriggerEffect<InHandEndOfTurn>(player, card, trigger => trigger.IsTrue(), null);
+            }
+        }
+        player.cardsPlayedThisTurn = 0;
+    }
+
+    /// <summary>Marks everything up to its disposal as one operation, at whose end the draws that it asked for take place.</summary>
+    internal Operation BeginOperation()
+    {
+        operations++;
+        return new Operation(this);
+    }
+
+    /// <summary>Does it now, or when the operation in progress has ended.</summary>
+    void AfterOperation(Action action)
+    {
+        afterOperation.Enqueue(action);
+        if (operations == 0) BeginOperation().Dispose();
+    }
+
+    /// <summary>Both players see the cards of such a zone, and they change.</summary>
+    bool IsOpen(RuntimeZone zone) =>
+        environment.tables.GetZone(zone.zoneId) is { type: ZoneType.Dynamic, opponentVisibility: ZoneOpponentVisibility.Visible };
+
+    internal readonly struct Operation(EffectSolver solver) : IDisposable
+    {
+        public void Dispose()
+        {
+            while (solver.operations == 1 && solver.afterOperation.TryDequeue(out var next)) next();
+            if (--solver.operations == 0) solver.giftsInOperation = 0;
+        }
+    }
+}

@@ -1,0 +1,100 @@
+using Korvu.Rules.Match;
+
+namespace Varnkit;
+
+/// <summary>
+/// One copy of a match. Every device keeps one, the referee one more; they stay equal because each runs the same operations
+/// in the same order with the same random numbers.
+/// </summary>
+public class GameState(IMatchEnvironment environment)
+{
+    public readonly IMatchEnvironment environment = environment;
+
+    /// <summary>Runs what this copy has put off. Whoever owns the copy moves it on, and drops it with the copy.</summary>
+    public readonly MatchClock clock = new(environment.ReportFailure);
+
+    /// <summary>Whole seconds left in the turn.</summary>
+    public int timeRemaining;
+
+    /// <summary>This is the referee's copy: it draws, and it resolves delayed effects.</summary>
+    public bool isMasterGameState;
+
+    /// <summary>By network id.</summary>
+    public readonly OrderedMap<int, PlayerInfo> players = new();
+
+    /// <summary>On a device its own player, on the referee's copy the player whose turn it is.</summary>
+    public PlayerInfo? currentPlayer;
+    public PlayerInfo? currentOpponent;
+
+    /// <summary>The rules engine of this copy; it puts itself here.</summary>
+    public EffectSolver? effectSolver;
+    public bool gameStarted;
+    public bool gameEnded;
+
+    /// <summary>Seconds of a turn; 0 is no limit.</summary>
+    public int turnDuration { get; set; }
+
+    public PlayerInfo? GetPlayer(int playerID) => players.TryGetValue(playerID, out var player) ? player : null;
+
+    public PlayerInfo? GetOppositePlayer(int playerID)
+    {
+        foreach (var player in players.Values)
+            if (player.photonID != playerID)
+                return player;
+        return null;
+    }
+
+    public void SetActivePlayer(int activePlayerPhotonID)
+    {
+        foreach (var player in players.Values) player.isActivePlayer = player.photonID == activePlayerPhotonID;
+    }
+
+    /// <summary>Whether it is this player's turn, on whichever copy.</summary>
+    public bool IsActive(PlayerInfo player) => isMasterGameState ? player == currentPlayer : player.isActivePlayer;
+
+    /// <summary>The human who plays on this device, if any.</summary>
+    public PlayerInfo? GetLocalPlayer()
+    {
+        foreach (var player in players.Values)
+            if (player.player is { isMine: true, isHuman: true })
+                return player;
+        return null;
+    }
+
+    public PlayerInfo? GetMasterClientPlayerInfo()
+    {
+        foreach (var player in players.Values)
+            if (player.player.isHuman && player.playerInfo is { IsMasterClient: true })
+                return player;
+        return null;
+    }
+
+    public PlayerInfo? GetAIPlayerInfo()
+    {
+        foreach (var player in players.Values)
+            if (!player.player.isHuman)
+                return player;
+        return null;
+    }
+
+    /// <summary>
+    /// Ends a player's turn: its triggers fire, then everything that lasts for some turns counts down, of both players,
+    /// whoever's turn it was.
+    /// </summary>
+    public void EndTurn(int playerID)
+    {
+        using var operation = effectSolver!.BeginOperation();
+        effectSolver.OnTurnEnded(playerID);
+
+        foreach (var player in players.Values)
+        {
+            foreach (var stat in player.stats.Values) stat.OnEndTurn();
+            if (isMasterGameState) player.OnTurnEndUpdateEffects();
+        }
+
+        foreach (var player in players.Values)
+            foreach (var zone in player.zones.Values)
+                foreach (var card in zone.cards.ToArray())
+                    card.EndTurn();
+    }
+}

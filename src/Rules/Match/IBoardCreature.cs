@@ -1,0 +1,14 @@
+using System.Numerics;
+
+namespace Korvu.Gameplay;
+
+/// <summary>The view of a card on the board, or of a hero.</summary>
+public interface IBoardCreature
+{
+    RuntimeCard card { get; }
+    Vector3 position { get; }
+    Quaternion rotation { get; }
+
+    /// <summary>Shows a visual effect on it, the same one again when it has it already.</summary>
+    void PlayFX(string name);
+}

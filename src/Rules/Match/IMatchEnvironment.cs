@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Varnkit;
+
+/// <summary>
+/// All that the rules ask of the world around a match. What has an answer here is optional: without it a match runs unseen,
+/// unheard and uncounted.
+/// </summary>
+public interface IMatchEnvironment
+{
+    MatchTables tables { get; }
+
+    /// <summary>The catalogue's card, or none.</summary>
+    FullCatalogCard? GetFullCatalogCard(CardID cardID);
+
+    /// <summary>Something broke in a step that nobody waits for.</summary>
+    void ReportFailure(Exception failure);
+
+    void LogInfo(string message) { }
+
+    void LogWarning(string message) { }
+
+    void LogError(string message) { }
+
+    /// <summary>For what the referee alone decides, such as the order of a deck.</summary>
+    Random refereeRandom => Random.Shared;
+
+    /// <summary>The tutorial deals its cards itself.</summary>
+    bool blocksDrawing => false;
+
+    // What the referee's copy tells the devices. `recipient` is the player whose device is told.
+
+    /// <summary>The cards that a player drew; those marked for death did not fit into the hand.</summary>
+    void OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) { }
+
+    /// <summary>
+    /// How many cards reached the opponent's hand. A card is shown only when being drawn makes it do something;
+    /// <paramref name="attackedCardId"/> is then the card that it aims at, or 0.
+    /// </summary>
+    void OnOpponentDrewCards(PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard? attackingCard) { }
+
+    /// <summary>A draw from an empty deck, for everyone.</summary>
+    void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) { }
+
+    void UpdateQuestData(QuestTrackedStat trackedValue, int amount) { }
+
+    // What a device shows and plays.
+
+    void EmitFX(string _fxType, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 followOffset) { }
+
+    void ShootProjectileFromCard(Vector3 shooter, Vector3 target, RuntimeCard card) { }
+
+    /// <summary>Lets the view of a hand card die and destroys it.</summary>
+    void Death(ICardView view) { }
+
+    object? LoadInGameAudioData(string key) => null;
+
+    void RemoveInGameAudioUse(object data) { }
+}

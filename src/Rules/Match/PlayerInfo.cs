@@ -1,0 +1,151 @@
+using System.Globalization;
+using System.Numerics;
+using Korvu.Records.Tables;
+using Korvu.Rules.Match;
+
+namespace Korvu.Gameplay;
+
+/// <summary>One player in one copy of a match.</summary>
+public class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer player, IRoomMember? playerInfo = null)
+{
+    public IRoomMember? playerInfo = playerInfo;
+    public INetworkedPlayer player = player;
+
+    /// <summary>It is this player's turn. Only devices keep it; the referee's copy has <see cref="GameState.currentPlayer"/>.</summary>
+    public bool isActivePlayer;
+    public Korvu_LocalData? korvuData;
+    public string playerName = "";
+
+    public readonly OrderedMap<int, Stat> stats = new();
+    public readonly OrderedMap<PlayerStatsEnum, Stat> namedStats = new();
+    public readonly OrderedMap<int, RuntimeZone> zones = new();
+    public readonly OrderedMap<GameZonesEnum, RuntimeZone> namedZones = new();
+
+    /// <summary>Counts the card instances that were made for this player.</summary>
+    public int currentCardInstanceId;
+
+    /// <summary>Turns that the player has started.</summary>
+    public int numTurn;
+    public RuntimePower? korvPower;
+    public int cardBackId;
+
+    /// <summary>Delayed effects, in the order in which they were added.</summary>
+    public List<RuntimeEffect> RuntimeEffects = [];
+    public int cardsPlayedThisTurn;
+
+    /// <summary>Draws from an empty deck so far.</summary>
+    public int fatigueCount;
+
+    /// <summary>An idle player gets a short next turn; nobody starts as one.</summary>
+    public bool hasTakenAnyAction = true;
+
+    // The views that a device shows the player with. The presentation keeps them; the referee's copy has none.
+    public IBoardCreature? avatar;
+    public IBoardCreature? powerHolder;
+    public ICardView? currentSpellCard;
+    public Vector3 lastSpellCardPosition;
+    public List<ICardView> HandCards = [];
+    public List<IBoardCreature> BoardCards = [];
+    public List<IBoardCreature> GraveyardCards = [];
+    public List<ICardView> WeaponCards = [];
+
+    public event Action<ICardView>? OnCardAddedToHand;
+
+    public int photonID => player.viewID;
+
+    internal readonly IMatchEnvironment environment = environment;
+
+    internal RuntimeZone board => namedZones[GameZonesEnum.Board];
+
+    internal RuntimeCard? weapon => namedZones[GameZonesEnum.Weapon].cards.FirstOrDefault();
+
+    /// <summary>Gives the player its stats and zones. The referee's copy has no shared zones.</summary>
+    public void SetUp(bool withSharedZones)
+    {
+        foreach (var row in environment.tables.playerStats)
+            stats[row.currentId] = namedStats[row.playerStatType] = new Stat(row);
+
+        foreach (var row in environment.tables.gameZones)
+        {
+            if (row.owner == ZoneOwner.Shared && !withSharedZones) continue;
+            zones[row.currentId] = namedZones[row.gameZoneType] = new RuntimeZone
+            {
+                zoneId = row.currentId,
+                zoneType = row.gameZoneType,
+                maxCards = row.hasMaxSize ? row.maxSize : int.MaxValue,
+            };
+        }
+    }
+
+    public RuntimeCard? GetZoneCard(GameZonesEnum zone, int instanceID) => namedZones[zone].Find(instanceID);
+
+    public RuntimeCard? GetCard(int cardInstanceId, int zoneId) => zones[zoneId].Find(cardInstanceId);
+
+    public IBoardCreature? GetBoardCreature(int cardInstanceID)
+    {
+        foreach (var view in BoardCards)
+            if (view.card.instanceId == cardInstanceID)
+                return view;
+        return null;
+    }
+
+    public bool HasMasteryActive() =>
+        board.cards.Exists(card => card.HasKeyword(CardPassivesEnum.Mastery))
+        || namedZones[GameZonesEnum.Weapon].cards.Exists(card => card.HasKeyword(CardPassivesEnum.Mastery));
+
+    /// <summary>The cards beside a card on the board, by board index.</summary>
+    public (RuntimeCard? left, RuntimeCard? right) Neighbours(RuntimeCard card) =>
+        (board.cards.Find(other => other.boardIndex == card.boardIndex - 1), board.cards.Find(other => other.boardIndex == card.boardIndex + 1));
+
+    /// <summary>Makes an instance of a card for this player; it is in no zone yet. None when the catalogue lacks the card.</summary>
+    public RuntimeCard? CreateRuntimeCard(CardID cardID)
+    {
+        var card = NewCard(cardID);
+        if (card.cardReference == null)
+        {
+            environment.LogError($"PlayerInfo: CreateRuntimeCard() - Could not find card with cardID {cardID.id} in card catalog.");
+            return null;
+        }
+        card.SetUp(card.definition.stats, card.definition.keywords);
+        return card;
+    }
+
+    public RuntimeCard? CreateCardAndAddToDeck(CardID cardID) => CreateCardAndAppend(cardID, GameZonesEnum.Deck);
+
+    public RuntimeCard? CreateCardAndAddToHand(CardID cardID) => CreateCardAndAppend(cardID, GameZonesEnum.Hand);
+
+    /// <summary>An empty instance with the next instance id, which every copy of the match gives it alike.</summary>
+    internal RuntimeCard NewCard(CardID cardID) => new(environment)
+    {
+        cardId = cardID,
+        instanceId = int.Parse(string.Create(CultureInfo.InvariantCulture, $"{photonID}{currentCardInstanceId++}"), CultureInfo.InvariantCulture),
+        ownerPlayer = this,
+    };
+
+    public void AddCardToHard(ICardView view) => AddCardToHard([view]);
+
+    public void AddCardToHard(List<ICardView> views)
+    {
+        HandCards.AddRange(views);
+        foreach (var view in views) OnCardAddedToHand?.Invoke(view);
+    }
+
+    public void AddEffect(RuntimeEffect effect) => RuntimeEffects.Add(effect);
+
+    /// <summary>Counts the delayed effects down and resolves those whose time has come.</summary>
+    public void OnTurnEndUpdateEffects()
+    {
+        foreach (var due in RuntimeEffects.FindAll(effect => --effect.delay == 0))
+        {
+            due.ResolveEffect(this);
+            RuntimeEffects.Remove(due);
+        }
+    }
+
+    RuntimeCard? CreateCardAndAppend(CardID cardID, GameZonesEnum zone)
+    {
+        var card = CreateRuntimeCard(cardID);
+        if (card != null) namedZones[zone].cards.Add(card);
+        return card;
+    }
+}

@@ -1,0 +1,89 @@
+namespace Korvu.Gameplay;
+
+/// <summary>One zone of one player. In the Deck, position 0 is the top.</summary>
+public class RuntimeZone
+{
+    /// <summary>The id of its row in the zone table.</summary>
+    public int zoneId;
+    public int instanceId;
+    public GameZonesEnum zoneType;
+    public List<RuntimeCard> cards = [];
+    public int maxCards;
+
+    int _numCards;
+
+    /// <summary>Takes the new number of cards.</summary>
+    public event Action<int>? onZoneChanged;
+    public event Action<RuntimeCard>? onCardAdded;
+    public event Action<RuntimeCard>? onCardCreatedByEffectAdded;
+    public event Action<RuntimeCard>? onCardRemoved;
+
+    /// <summary>How many cards it holds, as far as this copy knows: of an opponent's hand a device may know only the number.</summary>
+    public int numCards
+    {
+        get => _numCards;
+        set
+        {
+            _numCards = value;
+            onZoneChanged?.Invoke(value);
+        }
+    }
+
+    /// <summary>Whether a card that it does not hold yet would fit.</summary>
+    public bool HasRoom => cards.Count < maxCards;
+
+    public bool AddCard(RuntimeCard card)
+    {
+        if (!Accepts(card)) return false;
+        cards.Add(card);
+        card.OnCardMovedZone(this);
+        numCards = cards.Count;
+        onCardAdded?.Invoke(card);
+        return true;
+    }
+
+    public bool AddCardCreatedByEffect(RuntimeCard card)
+    {
+        if (!Accepts(card)) return false;
+        card.boardIndex = card.placementIndex = cards.Count;
+        AddCard(card);
+        onCardCreatedByEffectAdded?.Invoke(card);
+        return true;
+    }
+
+    public void RemoveCard(RuntimeCard card)
+    {
+        if (!cards.Remove(card)) return;
+        numCards = cards.Count;
+        onCardRemoved?.Invoke(card);
+    }
+
+    public void RemoveCard(int index)
+    {
+        if (index >= 0 && index < cards.Count) RemoveCard(cards[index]);
+    }
+
+    /// <summary>Takes cards off the top without a word for each.</summary>
+    public void RemoveCards(int amount)
+    {
+        cards.RemoveRange(0, amount);
+        numCards = cards.Count;
+    }
+
+    /// <summary>Numbers the cards 0, 1, 2... in the order of their board index. The list keeps its order.</summary>
+    public void SortBoardIndicies()
+    {
+        var next = 0;
+        foreach (var card in cards.OrderBy(card => card.boardIndex).ToArray()) card.boardIndex = next++;
+    }
+
+    public RuntimeCard? Find(int cardInstanceId)
+    {
+        foreach (var card in cards)
+            if (card.instanceId == cardInstanceId)
+                return card;
+        return null;
+    }
+
+    bool Accepts(RuntimeCard card) => HasRoom && Find(card.instanceId) == null;
+}

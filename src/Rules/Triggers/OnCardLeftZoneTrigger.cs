@@ -1,0 +1,9 @@
+namespace Varnkit;
+
+/// <summary>The card leaves a zone.</summary>
+public sealed class OnCardLeftZoneTrigger : Trigger
+{
+    public int zoneId;
+
+    public bool IsTrue(RuntimeCard card, GameState state, GameZonesEnum zone) => (int)zone == zoneId;
+}

@@ -1,0 +1,8 @@
+namespace Varnkit;
+
+/// <summary>Another card was played before in this turn.</summary>
+public sealed class OnComboTrigger : Trigger
+{
+    public bool IsTrue(RuntimeCard card, GameState state, GameZonesEnum boardZone) =>
+        boardZone == GameZonesEnum.Board && state.GetPlayer(card.ownerPlayer!.photonID) is { cardsPlayedThisTurn: > 0 };
+}

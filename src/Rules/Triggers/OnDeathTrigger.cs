@@ -1,0 +1,9 @@
+namespace Varnkit;
+
+/// <summary>The card has died, once.</summary>
+public sealed class OnDeathTrigger : Trigger
+{
+    public bool triggered;
+
+    public bool IsTrue(RuntimeCard card) => !triggered && (triggered = card.namedStats[CardStatsEnum.Life].effectiveValue <= 0);
+}

@@ -1,0 +1,10 @@
+namespace Varnkit;
+
+/// <summary>The card is damaged but alive, once.</summary>
+public sealed class OnFrenzy : Trigger
+{
+    public bool triggered;
+
+    public bool IsTrue(RuntimeCard card, Stat lifeStat) =>
+        !triggered && (triggered = lifeStat.baseValue < lifeStat.originalValue && lifeStat.effectiveValue >= 1);
+}

@@ -1,0 +1,11 @@
+namespace Varnkit;
+
+/// <summary>Another card of the same set is played.</summary>
+public sealed class OnInspire : Trigger
+{
+    public bool IsTrue(RuntimeCard effectedCard, RuntimeCard cardPlayed, GameZonesEnum destination) =>
+        destination == GameZonesEnum.Board
+        && effectedCard.instanceId != cardPlayed.instanceId
+        && effectedCard.cardType == CardTypesEnum.Fighter
+        && effectedCard.setId == cardPlayed.setId;
+}

@@ -1,0 +1,7 @@
+namespace Varnkit;
+
+/// <summary>The card kills another.</summary>
+public sealed class OnKillTrigger : Trigger
+{
+    public bool IsTrue(RuntimeCard card) => true;
+}

@@ -1,0 +1,7 @@
+namespace Varnkit;
+
+/// <summary>A stat of the owner rises.</summary>
+public sealed class OnPlayerStatIncreasedTrigger : StatTrigger
+{
+    public override bool IsTrue(RuntimeCard card, Stat stat, int newValue, int oldValue) => stat.statId == statId && newValue > oldValue;
+}

@@ -1,0 +1,4 @@
+namespace Varnkit;
+
+/// <summary>The owner's turn starts.</summary>
+public sealed class OnPlayerTurnStartedTrigger : Trigger;

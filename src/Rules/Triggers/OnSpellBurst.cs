@@ -1,0 +1,10 @@
+namespace Varnkit;
+
+/// <summary>A spell is played, once.</summary>
+public sealed class OnSpellBurst : Trigger
+{
+    public bool triggered;
+
+    public bool IsTrue(RuntimeCard card, GameState state, GameZonesEnum zone) =>
+        !triggered && (triggered = zone == GameZonesEnum.Board || card.cardType == CardTypesEnum.Spell);
+}
