@@ -2,6 +2,9 @@ using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Storage;
 
+if (args is ["check-content"])
+    return Korvu.Game.CheckContent.Run();
+
 try
 {
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
