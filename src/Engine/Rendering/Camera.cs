@@ -99,8 +99,11 @@ public sealed class Camera : Component
     /// <summary>Draws once, now, whether the camera is enabled or not. Without a window it does nothing.</summary>
     public void Render()
     {
+        if (World.Stage.Painter is not { } painter)
+            return;
         World.Stage.Drawings++;
-        World.Stage.Painter?.Draw(this);
+        World.Canvases.Build();
+        painter.Draw(this);
     }
 
     protected override void OnEnable() => World.Stage.Cameras.Add(this);

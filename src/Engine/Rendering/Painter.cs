@@ -1,3 +1,4 @@
+using Korvu.Engine.Canvases;
 using Raylib_cs;
 
 namespace Korvu.Engine.Rendering;
@@ -9,13 +10,17 @@ public sealed class Painter
     const int ShadowSize = 256;
 
     static readonly Comparison<(float Key, MeshRenderer Renderer)> ByKey = static (a, b) => a.Key.CompareTo(b.Key);
-    static readonly Comparison<(float Key, MeshRenderer Renderer)> ByOrder = static (a, b) =>
-        a.Renderer.Order != b.Renderer.Order ? a.Renderer.Order.CompareTo(b.Renderer.Order) : b.Key.CompareTo(a.Key);
+    static readonly Comparison<(float Key, Renderer Renderer)> ByOrder = static (a, b) =>
+        a.Renderer.Order != b.Renderer.Order ? a.Renderer.Order.CompareTo(b.Renderer.Order)
+        : a.Key != b.Key ? b.Key.CompareTo(a.Key)
+        : a.Renderer.Turn.CompareTo(b.Renderer.Turn);
 
     readonly Stage stage;
+    readonly CanvasSet canvases;
     readonly Screen screen;
     readonly GameClock clock;
-    readonly List<(float Key, MeshRenderer Renderer)> opaque = [], transparent = [];
+    readonly List<(float Key, MeshRenderer Renderer)> opaque = [];
+    readonly List<(float Key, Renderer Renderer)> transparent = [];
     readonly Texture white = new("White", 1, 1) { Mipmaps = false };
     readonly RenderTexture shadows = new("Shadows", ShadowSize, ShadowSize);
     readonly Mesh backdrop = new("Backdrop");
@@ -31,7 +36,7 @@ public sealed class Painter
 
     internal Painter(World world)
     {
-        (stage, screen, clock) = (world.Stage, world.Screen, world.Clock);
+        (stage, canvases, screen, clock) = (world.Stage, world.Canvases, world.Screen, world.Clock);
         white.SetPixels([255, 255, 255, 255]);
         foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(-1, -1), (-1, 1), (1, 1), (1, -1)])
             backdrop.AddVertex(new Vertex(new Vector3(x, y, 0)));
@@ -57,6 +62,7 @@ public sealed class Painter
     internal void DrawFrame()
     {
         stage.Drawings++;
+        canvases.Build();
         stage.Cameras.Sort(static (a, b) => (a.Target is null, a.Depth).CompareTo((b.Target is null, b.Depth)));
         for (var i = 0; i < stage.Cameras.Count; i++)
             Draw(stage.Cameras[i]);
@@ -84,7 +90,7 @@ public sealed class Painter
         // What is transparent covers but does not hide: the order decides, not the depth.
         Rlgl.DisableDepthMask();
         foreach (var (_, renderer) in transparent)
-            Draw(renderer);
+            renderer.Draw(this);
         Rlgl.EnableDepthMask();
         if (camera.Target is { } texture)
             texture.EndDrawing();
@@ -102,13 +108,16 @@ public sealed class Painter
         var slopeY = camera.Orthographic ? 0 : 1 / projection.M22;
         foreach (var renderer in stage.Renderers)
         {
-            if (renderer is not { Mesh: not null, Material: { } material } || (camera.Mask & 1u << renderer.Object.Layer) == 0)
+            if (!renderer.HasShape || (camera.Mask & 1u << renderer.Object.Layer) == 0)
                 continue;
             var (center, radius) = renderer.WorldBounds;
             var seen = Vector3.Transform(center, look);
             if (seen.Z + radius < camera.Near || seen.Z - radius > camera.Far || Beside(seen.X, slopeX, projection.M11) || Beside(seen.Y, slopeY, projection.M22))
                 continue;
-            (material.Blend == Blend.Opaque ? opaque : transparent).Add((seen.Z, renderer));
+            if (renderer is MeshRenderer { Material.Blend: Blend.Opaque } solid)
+                opaque.Add((seen.Z, solid));
+            else
+                transparent.Add((seen.Z, renderer));
 
             bool Beside(float across, float slope, float scale) => camera.Orthographic
                 ? MathF.Abs(across) - radius > 1 / scale
@@ -252,7 +261,7 @@ public sealed class Painter
         }
     }
 
-    void Draw(MeshRenderer renderer)
+    internal void Draw(MeshRenderer renderer)
     {
         var bones = renderer.BoneRows;
         var material = renderer.Material!;

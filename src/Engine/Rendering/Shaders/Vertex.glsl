@@ -49,7 +49,11 @@ void main() {
     float depth = (vec4(position, 1.0) * _ViewProjection).w;
     position += normalize(skin(vec4(_outlineNormal.xyz, 0.0))) * max(_OutlineWidth, _OutlinePixel * depth);
 #else
+#ifdef PLAIN_NORMAL
+    normal = _normal;
+#else
     normal = skin(vec4(_normal, 0.0));
+#endif
     uv = _uv;
     vertexColor = _color;
     shadowUv = (vec4(position, 1.0) * _ShadowProjection).xy * 0.5 + 0.5;

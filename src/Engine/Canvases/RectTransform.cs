@@ -1,0 +1,182 @@
+namespace Korvu.Engine.Canvases;
+
+/// <summary>
+/// Places an object as a rectangle in that of its parent. The anchors are points of the parent, as fractions from its lower left
+/// corner; the rectangle keeps its distances to them. The object's own origin is the pivot.
+/// </summary>
+public sealed class RectTransform : Component
+{
+    Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f);
+    Vector2 anchoredPosition, sizeDelta = new(100), size;
+    Vector2 written;
+    SceneObject? placedIn;
+    bool isPlaced;
+
+    /// <summary>The rectangle around the pivot, in the object's own space.</summary>
+    public Rect Rect => new(-Size * pivot, Size * (Vector2.One - pivot));
+
+    public Vector2 Size
+    {
+        get
+        {
+            if (!isPlaced || placedIn != Object.Parent)
+                Place();
+            return size;
+        }
+    }
+
+    /// <summary>Grows with each change of the size.</summary>
+    public int SizeVersion { get; private set; }
+
+    public Vector2 AnchorMin
+    {
+        get => anchorMin;
+        set => Change(ref anchorMin, value);
+    }
+
+    public Vector2 AnchorMax
+    {
+        get => anchorMax;
+        set => Change(ref anchorMax, value);
+    }
+
+    public Vector2 Pivot
+    {
+        get => pivot;
+        set => Change(ref pivot, value);
+    }
+
+    /// <summary>From the anchors, weighted by the pivot, to the pivot.</summary>
+    public Vector2 AnchoredPosition
+    {
+        get
+        {
+            FollowMoves();
+            return anchoredPosition;
+        }
+        set => Change(ref anchoredPosition, value);
+    }
+
+    /// <summary>How much larger the rectangle is than the one between its anchors: its size where they are one point.</summary>
+    public Vector2 SizeDelta
+    {
+        get => sizeDelta;
+        set => Change(ref sizeDelta, value);
+    }
+
+    /// <summary>From the lower left anchor to the lower left corner.</summary>
+    public Vector2 OffsetMin
+    {
+        get => AnchoredPosition - sizeDelta * pivot;
+        set => SetOffsets(value, OffsetMax);
+    }
+
+    /// <summary>From the upper right anchor to the upper right corner.</summary>
+    public Vector2 OffsetMax
+    {
+        get => AnchoredPosition + sizeDelta * (Vector2.One - pivot);
+        set => SetOffsets(OffsetMin, value);
+    }
+
+    RectTransform? ParentRect => Object.Parent?.Get<RectTransform>();
+
+    /// <summary>A fixed size at one point of the parent; the pivot is the same point of the rectangle unless given.</summary>
+    public RectTransform At(Vector2 anchor, Vector2 position, Vector2 size, Vector2? pivot = null)
+    {
+        FollowMoves();
+        (anchorMin, anchorMax, this.pivot) = (anchor, anchor, pivot ?? anchor);
+        (anchoredPosition, sizeDelta) = (position, size);
+        Place();
+        return this;
+    }
+
+    /// <summary>The whole parent, less these margins.</summary>
+    public RectTransform Fill(float left = 0, float bottom = 0, float right = 0, float top = 0) =>
+        Between(Vector2.Zero, Vector2.One, left, bottom, right, top);
+
+    /// <summary>The part of the parent between two points, less these margins.</summary>
+    public RectTransform Between(Vector2 min, Vector2 max, float left = 0, float bottom = 0, float right = 0, float top = 0)
+    {
+        (anchorMin, anchorMax) = (min, max);
+        SetOffsets(new Vector2(left, bottom), new Vector2(-right, -top));
+        return this;
+    }
+
+    /// <summary>Changes the size and keeps the anchors.</summary>
+    public void Resize(Vector2 newSize) => SizeDelta += newSize - Size;
+
+    /// <summary>The point of the screen or the world seen in the object's own space.</summary>
+    public bool Contains(Vector3 world) => Object.ToLocal(world) is var local && Rect.Contains(new Vector2(local.X, local.Y));
+
+    protected override void OnEnable() => Place();
+
+    /// <summary>Sets a root rectangle, which follows a screen and no parent.</summary>
+    internal void SetRoot(Vector2 rootSize)
+    {
+        (isPlaced, placedIn) = (true, Object.Parent);
+        Accept(rootSize);
+    }
+
+    internal void PlaceIfMoved()
+    {
+        if (!isPlaced || placedIn != Object.Parent)
+            Place();
+    }
+
+    void Change(ref Vector2 field, Vector2 value)
+    {
+        FollowMoves();
+        if (field == value && isPlaced)
+            return;
+        field = value;
+        Place();
+    }
+
+    void SetOffsets(Vector2 min, Vector2 max)
+    {
+        sizeDelta = max - min;
+        anchoredPosition = min + sizeDelta * pivot;
+        Place(followMoves: false);
+    }
+
+    /// <summary>Takes over what has been written to the object's position directly, as tweens do.</summary>
+    void FollowMoves()
+    {
+        if (!isPlaced)
+            return;
+        var position = Object.LocalPosition;
+        anchoredPosition += new Vector2(position.X, position.Y) - written;
+        written = new Vector2(position.X, position.Y);
+    }
+
+    void Place(bool followMoves = false)
+    {
+        var parent = ParentRect;
+        if (parent is null && Object.Get<Canvas>() is not null)
+            return;
+        (isPlaced, placedIn) = (true, Object.Parent);
+        var around = parent?.Rect ?? default;
+        var (low, high) = (around.At(anchorMin), around.At(anchorMax));
+        written = low + (high - low) * pivot + anchoredPosition;
+        var before = Object.LocalPosition;
+        if (before.X != written.X || before.Y != written.Y)
+            Object.LocalPosition = new Vector3(written, before.Z);
+        Accept(high - low + sizeDelta);
+    }
+
+    void Accept(Vector2 newSize)
+    {
+        if (newSize == size)
+            return;
+        size = newSize;
+        SizeVersion++;
+        foreach (var child in Object.Children)
+            child.Get<RectTransform>()?.ParentResized();
+    }
+
+    void ParentResized()
+    {
+        FollowMoves();
+        Place();
+    }
+}
