@@ -27,12 +27,14 @@ public sealed class Painter
     readonly Material backdropMaterial = new("Backdrop", Shader.Unlit);
     (Color Top, Color Bottom) backdropColors;
 
+    readonly Dictionary<(int Width, int Height), SampleBuffer> buffers = [];
+    SampleBuffer? screenBuffer;
     int view;
     Matrix4x4 viewProjection, shadowProjection = Matrix4x4.Identity;
     Vector3 eye;
     Lighting lighting = new();
     float pixel;
-    bool mirrored;
+    bool mirrored, screenIsFresh;
 
     internal Painter(World world)
     {
@@ -64,8 +66,20 @@ public sealed class Painter
         stage.Drawings++;
         canvases.Build();
         stage.Cameras.Sort(static (a, b) => (a.Target is null, a.Depth).CompareTo((b.Target is null, b.Depth)));
+        if (screenBuffer?.Fits(screen.Width, screen.Height) != true)
+        {
+            screenBuffer?.Dispose();
+            screenBuffer = new SampleBuffer(screen.Width, screen.Height);
+        }
+        screenIsFresh = false;
         for (var i = 0; i < stage.Cameras.Count; i++)
             Draw(stage.Cameras[i]);
+        if (!screenIsFresh)
+        {
+            screenBuffer.Use();
+            ClearBuffers(keepColors: false);
+        }
+        screenBuffer.CopyTo(0);
         BeginOverlay();
         stage.DrawOverlay(this);
         Clip(null);
@@ -92,8 +106,7 @@ public sealed class Painter
         foreach (var (_, renderer) in transparent)
             renderer.Draw(this);
         Rlgl.EnableDepthMask();
-        if (camera.Target is { } texture)
-            texture.EndDrawing();
+        camera.Target?.CopyFrom(BufferFor(camera.Target));
         EndView();
     }
 
@@ -132,29 +145,29 @@ public sealed class Painter
         viewProjection = camera.View * camera.Projection;
         eye = camera.Object.Position;
         mirrored = camera.Target is not null;
-        var height = (float)screen.Height;
-        if (camera.Target is { } texture)
-        {
-            // Pictures begin with their top row, the card's own textures with the lowest one.
+        // Pictures begin with their top row, the card's own textures with the lowest one.
+        if (mirrored)
             viewProjection *= Matrix4x4.CreateScale(1, -1, 1);
-            texture.BeginDrawing();
-            var (pixelWidth, pixelHeight) = texture.PixelSize;
-            Rlgl.Viewport(0, 0, pixelWidth, pixelHeight);
-            height = texture.Height;
-        }
-        else
-        {
-            Rlgl.Viewport(0, 0, screen.Width, screen.Height);
-        }
-        pixel = 2 / (height * camera.Projection.M22);
+        (camera.Target is null ? screenBuffer! : BufferFor(camera.Target)).Use();
+        pixel = 2 / ((camera.Target?.Height ?? screen.Height) * camera.Projection.M22);
         view++;
         Rlgl.EnableDepthMask();
-        ClearBuffers(camera);
+        ClearBuffers(keepColors: camera is { Background: Background.Earlier, Target: null } && screenIsFresh);
+        screenIsFresh |= camera.Target is null;
     }
 
-    static void ClearBuffers(Camera camera)
+    /// <summary>Textures of one size share it: each copies its picture as soon as it is done.</summary>
+    SampleBuffer BufferFor(Texture texture)
     {
-        if (camera.Background == Background.Earlier)
+        var size = (texture.Width, texture.Height);
+        if (!buffers.TryGetValue(size, out var buffer))
+            buffers[size] = buffer = new SampleBuffer(texture.Width, texture.Height);
+        return buffer;
+    }
+
+    static void ClearBuffers(bool keepColors)
+    {
+        if (keepColors)
             Rlgl.ColorMask(false, false, false, false);
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
@@ -221,9 +234,7 @@ public sealed class Painter
             -Vector3.Dot(x, center), -Vector3.Dot(y, center), 0, 1);
         viewProjection = shadowProjection;
         view++;
-        shadows.BeginDrawing();
-        var (width, height) = shadows.PixelSize;
-        Rlgl.Viewport(0, 0, width, height);
+        BufferFor(shadows).Use();
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
         Rlgl.DisableDepthTest();
@@ -239,7 +250,7 @@ public sealed class Painter
             Place(program, renderer.Object.WorldMatrix, renderer.BoneRows);
             renderer.Mesh!.Draw();
         }
-        shadows.EndDrawing();
+        shadows.CopyFrom(BufferFor(shadows));
     }
 
     void DrawOutlines()
