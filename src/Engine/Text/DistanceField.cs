@@ -1,71 +1,89 @@
+using SkiaSharp;
+
 namespace Korvu.Engine.Text;
 
-/// <summary>
-/// Turns the coverage of a shape into the distance to its edge: 1 deep inside, 0.5 on the edge, 0 far outside.
-/// The exact transform of Felzenszwalb and Huttenlocher, with smooth edge pixels read as parts of a pixel.
-/// </summary>
+/// <summary>A picture of distances to the edge of a shape: 255 deep inside, 128 on the edge, 0 far outside.</summary>
 static class DistanceField
 {
-    const float Far = 1e10f;
+    /// <summary>How many straight lines stand for a curve.</summary>
+    const int Steps = 6;
 
-    public static void Measure(ReadOnlySpan<byte> coverage, Span<byte> distances, int width, int height, float reach)
+    /// <summary>Measures a shape, whose space is that of the picture's pixels, up to a reach on both sides of its edge.</summary>
+    public static byte[] Measure(SKPath shape, SKRectI bounds, float reach)
     {
-        var outside = new float[width * height];
-        var inside = new float[width * height];
-        for (var i = 0; i < outside.Length; i++)
+        // Where strokes of a letter overlap, only the outer edge counts.
+        using var outline = new SKPath();
+        var edge = shape.Simplify(outline) ? outline : shape;
+        var nearest = new float[bounds.Width * bounds.Height];
+        Array.Fill(nearest, reach * reach);
+        foreach (var (from, to) in Lines(edge))
+            Approach(nearest, bounds, from, to, reach);
+
+        using var bitmap = new SKBitmap(new SKImageInfo(bounds.Width, bounds.Height, SKColorType.Alpha8, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(bitmap))
+        using (var paint = new SKPaint { Color = SKColors.Black })
         {
-            var toEdge = 0.5f - coverage[i] / 255f;
-            outside[i] = coverage[i] == 0 ? Far : toEdge > 0 ? toEdge * toEdge : 0;
-            inside[i] = coverage[i] == 255 ? Far : toEdge < 0 ? toEdge * toEdge : 0;
+            canvas.Clear();
+            canvas.Translate(-bounds.Left, -bounds.Top);
+            canvas.DrawPath(shape, paint);
         }
-        var scratch = new Scratch(Math.Max(width, height));
-        Spread(outside, width, height, scratch);
-        Spread(inside, width, height, scratch);
-        for (var i = 0; i < outside.Length; i++)
+        var inside = bitmap.GetPixelSpan();
+        var distances = new byte[nearest.Length];
+        for (var i = 0; i < nearest.Length; i++)
         {
-            var distance = MathF.Sqrt(outside[i]) - MathF.Sqrt(inside[i]);
-            distances[i] = (byte)(Math.Clamp(0.5f - distance / (2 * reach), 0, 1) * 255 + 0.5f);
+            var distance = MathF.Sqrt(nearest[i]) / reach;
+            var isInside = inside[i / bounds.Width * bitmap.RowBytes + i % bounds.Width] > 127;
+            distances[i] = (byte)(127.5f * (isInside ? 1 + distance : 1 - distance) + 0.5f);
         }
+        return distances;
     }
 
-    static void Spread(float[] grid, int width, int height, Scratch scratch)
+    /// <summary>Lowers the squared distances of the pixels around a line.</summary>
+    static void Approach(float[] nearest, SKRectI bounds, Vector2 from, Vector2 to, float reach)
     {
-        for (var x = 0; x < width; x++)
-            SpreadLine(grid, x, width, height, scratch);
-        for (var y = 0; y < height; y++)
-            SpreadLine(grid, y * width, 1, width, scratch);
-    }
-
-    /// <summary>Squared distances along one line: the lower envelope of the parabolas that stand on its points.</summary>
-    static void SpreadLine(float[] grid, int start, int step, int count, Scratch scratch)
-    {
-        var (heights, tops, bounds) = scratch;
-        for (var i = 0; i < count; i++)
-            heights[i] = grid[start + i * step];
-        (tops[0], bounds[0], bounds[1]) = (0, -Far, Far);
-        for (int i = 1, last = 0; i < count; i++)
-        {
-            float crossing;
-            do
+        var (low, high) = (Vector2.Min(from, to) - new Vector2(reach), Vector2.Max(from, to) + new Vector2(reach));
+        var along = to - from;
+        var scale = along == Vector2.Zero ? 0 : 1 / along.LengthSquared();
+        var (firstX, lastX) = (Math.Max(bounds.Left, Floor(low.X)), Math.Min(bounds.Right - 1, Floor(high.X)));
+        var (firstY, lastY) = (Math.Max(bounds.Top, Floor(low.Y)), Math.Min(bounds.Bottom - 1, Floor(high.Y)));
+        for (var y = firstY; y <= lastY; y++)
+            for (var x = firstX; x <= lastX; x++)
             {
-                var top = tops[last];
-                crossing = (heights[i] - heights[top] + (float)i * i - (float)top * top) / (2 * (i - top));
+                var away = new Vector2(x + 0.5f, y + 0.5f) - from;
+                var distance = (away - along * Math.Clamp(Vector2.Dot(away, along) * scale, 0, 1)).LengthSquared();
+                ref var known = ref nearest[(y - bounds.Top) * bounds.Width + x - bounds.Left];
+                known = MathF.Min(known, distance);
             }
-            while (crossing <= bounds[last] && --last >= 0);
-            last++;
-            (tops[last], bounds[last], bounds[last + 1]) = (i, crossing, Far);
-        }
-        for (int i = 0, at = 0; i < count; i++)
-        {
-            while (bounds[at + 1] < i)
-                at++;
-            var away = i - tops[at];
-            grid[start + i * step] = heights[tops[at]] + away * away;
-        }
+
+        static int Floor(float value) => (int)MathF.Floor(value);
     }
 
-    sealed record Scratch(float[] Heights, int[] Tops, float[] Bounds)
+    static List<(Vector2 From, Vector2 To)> Lines(SKPath path)
     {
-        public Scratch(int length) : this(new float[length], new int[length], new float[length + 1]) { }
+        var lines = new List<(Vector2, Vector2)>();
+        using var parts = path.CreateIterator(forceClose: true);
+        Span<SKPoint> points = stackalloc SKPoint[4];
+        for (var verb = parts.Next(points); verb != SKPathVerb.Done; verb = parts.Next(points))
+        {
+            var (a, b, c, d) = (At(points[0]), At(points[1]), At(points[2]), At(points[3]));
+            if (verb == SKPathVerb.Line)
+                lines.Add((a, b));
+            if (verb is not (SKPathVerb.Quad or SKPathVerb.Conic or SKPathVerb.Cubic))
+                continue;
+            var weight = verb == SKPathVerb.Conic ? parts.ConicWeight() : 1;
+            var before = a;
+            for (var i = 1; i <= Steps; i++)
+            {
+                var (t, s) = (i / (float)Steps, 1 - i / (float)Steps);
+                var next = verb == SKPathVerb.Cubic
+                    ? s * s * s * a + 3 * s * s * t * b + 3 * s * t * t * c + t * t * t * d
+                    : (s * s * a + 2 * s * t * weight * b + t * t * c) / (s * s + 2 * s * t * weight + t * t);
+                lines.Add((before, next));
+                before = next;
+            }
+        }
+        return lines;
+
+        static Vector2 At(SKPoint point) => new(point.X, point.Y);
     }
 }

@@ -21,6 +21,7 @@ public sealed class Font
 
     readonly Dictionary<GlyphKey, Glyph?> glyphs = [];
     readonly Buffer buffer = new();
+    readonly Face face;
     readonly HarfBuzzSharp.Font shaper;
     readonly SKFont outlines;
     readonly float unitsPerEm;
@@ -29,9 +30,9 @@ public sealed class Font
     {
         Name = name;
         outlines = new SKFont(typeface, StoredSize) { Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None };
-        using var stream = typeface.OpenStream(out var index);
-        using var blob = stream.ToHarfBuzzBlob();
-        var face = new Face(blob, index);
+        // The shaper reads the file's own bytes, which the blob frees when it is done with them: the stream must stay open.
+        using var blob = typeface.OpenStream(out var index).ToHarfBuzzBlob();
+        face = new Face(blob, index);
         unitsPerEm = face.UnitsPerEm;
         shaper = new HarfBuzzSharp.Font(face);
         shaper.SetFunctionsOpenType();
@@ -138,19 +139,7 @@ public sealed class Font
 
         var bounds = SKRectI.Ceiling(shape.TightBounds, outwards: true);
         bounds.Inflate(Reach, Reach);
-        using var bitmap = new SKBitmap(new SKImageInfo(bounds.Width, bounds.Height, SKColorType.Alpha8, SKAlphaType.Premul));
-        using (var canvas = new SKCanvas(bitmap))
-        using (var paint = new SKPaint { IsAntialias = true, Color = SKColors.Black })
-        {
-            canvas.Clear();
-            canvas.Translate(-bounds.Left, -bounds.Top);
-            canvas.DrawPath(shape, paint);
-        }
-        var coverage = new byte[bounds.Width * bounds.Height];
-        for (var row = 0; row < bounds.Height; row++)
-            bitmap.GetPixelSpan().Slice(row * bitmap.RowBytes, bounds.Width).CopyTo(coverage.AsSpan(row * bounds.Width));
-        var distances = new byte[coverage.Length];
-        DistanceField.Measure(coverage, distances, bounds.Width, bounds.Height, Reach);
+        var distances = DistanceField.Measure(shape, bounds, Reach);
         var pixels = new byte[distances.Length * 4];
         for (var i = 0; i < distances.Length; i++)
             pixels[i * 4 + 3] = distances[i];
