@@ -7,6 +7,9 @@ namespace Korvu.Server;
 /// </summary>
 public sealed class GameServer : IAsyncDisposable
 {
+    // Some hundred decks.
+    private const long LargestRequest = 1_000_000;
+
     private readonly WebApplication app;
 
     private GameServer(WebApplication app) => this.app = app;
@@ -22,6 +25,7 @@ public sealed class GameServer : IAsyncDisposable
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.SetMinimumLevel(LogLevel.Warning);
         builder.WebHost.UseKestrelHttpsConfiguration();
+        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = LargestRequest);
         builder.WebHost.UseUrls(options.Address);
         builder.Services.AddSingleton(options);
         builder.Services.AddBackend();

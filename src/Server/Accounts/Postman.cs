@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Mail;
+using System.Net.Mime;
 
 namespace Korvu.Server.Accounts;
 
@@ -8,7 +9,11 @@ public sealed class Postman(ServerOptions options, ILogger<Postman> log)
 {
     public async Task SendAsync(string to, string subject, string body)
     {
-        using var mail = new MailMessage(options.Mail.From, to, subject, body);
+        using var mail = new MailMessage(options.Mail.From, to, subject, body.ReplaceLineEndings("\r\n"))
+        {
+            // Plain text, so that a link stays whole also for whoever reads the file.
+            BodyTransferEncoding = TransferEncoding.SevenBit,
+        };
         using var client = new SmtpClient();
         if (options.Mail.Host is { Length: > 0 } host)
         {

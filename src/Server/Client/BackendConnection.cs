@@ -13,7 +13,7 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
 
     public BackendConnection(string address) : this(new HttpClient(), address) { }
 
-    public SignedIn? Session { get; private set; }
+    public SignedIn? Session { get; set; }
 
     /// <summary>Fails with a <see cref="CallFailedException"/> when the server refuses.</summary>
     public async Task<TReply> CallAsync<TReply>(ICall<TReply> call)

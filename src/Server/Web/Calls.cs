@@ -10,6 +10,13 @@ namespace Korvu.Server.Web;
 /// </summary>
 public static class Calls
 {
+    // Whatever a call's type promises is there; nobody has to look for nulls again.
+    private static readonly System.Text.Json.JsonSerializerOptions Strict = new()
+    {
+        RespectNullableAnnotations = true,
+        RespectRequiredConstructorParameters = true,
+    };
+
     /// <summary>A call that needs no ticket. Whoever makes it may be after somebody's account, so it is counted.</summary>
     public static void MapOpenCall<TCall, TReply>(this WebApplication app, Func<TCall, Task<TReply>> handle) where TCall : ICall<TReply> =>
         app.MapPost($"/call/{typeof(TCall).Name}", http => AnswerAsync(http, async () =>
@@ -81,7 +88,8 @@ public static class Calls
     }
 
     private static async Task<TCall> ReadAsync<TCall>(HttpContext http) =>
-        JsonConvert.DeserializeObject<TCall>(await ReadTextAsync(http)) ?? throw new JsonSerializationException("There is no request.");
+        System.Text.Json.JsonSerializer.Deserialize<TCall>(await ReadTextAsync(http), Strict)
+        ?? throw new CallException(CallError.InvalidRequest, "There is no request.");
 
     private static async Task<string> ReadTextAsync(HttpContext http)
     {
@@ -100,7 +108,7 @@ public static class Calls
                 return new(CallError.NotAvailable, refusal.Message);
             case Players.UnknownPlayerException:
                 return new(CallError.NotSignedIn, error.Message);
-            case JsonException:
+            case JsonException or System.Text.Json.JsonException:
                 return new(CallError.InvalidRequest, "The request cannot be read.");
             case BadHttpRequestException { StatusCode: StatusCodes.Status413PayloadTooLarge }:
                 return new(CallError.TooLarge, "The request is too large.");
