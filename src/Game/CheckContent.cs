@@ -4,16 +4,18 @@ using Newtonsoft.Json;
 namespace Korvu.Game;
 
 /// <summary>`check-content` tells designers what is wrong with the content.</summary>
-static class CheckContent
+public static class CheckContent
 {
     public static int Run()
     {
-        var faults = ContentCheck.Run(ContentFiles.DefaultFolder, IconNames());
+        var faults = Faults();
         foreach (var fault in faults)
             Console.WriteLine(fault);
         Console.WriteLine(faults.Count == 0 ? "The content is sound." : $"{faults.Count} faults");
         return faults.Count == 0 ? 0 : 1;
     }
+
+    public static List<ContentFault> Faults() => ContentCheck.Run(ContentFiles.DefaultFolder, IconNames());
 
     static HashSet<string> IconNames()
     {

@@ -39,11 +39,11 @@ public sealed class Experience(GameData data, Rewards rewards)
         experience.playerExperience += gained + boost;
 
         var levels = data.Levels.xpSystemLevelInfo;
-        while (experience.playerLevel < levels.Count && experience.playerExperience >= levels[experience.playerLevel - 1].requiredXP)
+        while (levels.Find(row => row.level == experience.playerLevel + 1) is { } next && experience.playerExperience >= next.requiredXP)
         {
-            experience.playerExperience -= levels[experience.playerLevel - 1].requiredXP;
+            experience.playerExperience -= next.requiredXP;
             experience.playerLevel++;
-            Grant(player, levels[experience.playerLevel - 1], unlocked);
+            Grant(player, next, unlocked);
         }
         return unlocked;
     }

@@ -6,6 +6,7 @@ namespace Korvu.Records.Content.Checks;
 class CheckedContent
 {
     readonly Action<ContentFault> report;
+    readonly HashSet<string> serverTables = [];
 
     public ContentFiles Files { get; }
     public List<Row<TextRow>> Texts { get; }
@@ -30,7 +31,15 @@ class CheckedContent
 
     public void Report(string file, int line, string reason) => report(new ContentFault(file, line, reason));
 
-    public void Fault(string table, int line, string reason) => Report($"tables/{table}.json", line, reason);
+    public void Fault(string table, int line, string reason) =>
+        Report($"{(serverTables.Contains(table) ? "server" : "tables")}/{table}.json", line, reason);
+
+    /// <summary>Reads a table that the game never loads.</summary>
+    public List<Row<T>> ServerTable<T>(string table)
+    {
+        serverTables.Add(table);
+        return TableFile.Read<T>(Path.Combine(Files.Folder, "server", $"{table}.json"), $"server/{table}.json", report);
+    }
 
     public void FaultUnless(bool sound, string table, int line, string reason)
     {
