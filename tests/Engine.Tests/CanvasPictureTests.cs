@@ -48,6 +48,91 @@ public sealed class CanvasPictureTests : IDisposable
         window.Save(PictureFile("text-sizes"));
     }
 
+    [Fact]
+    public void Widgets_in_their_states()
+    {
+        var pill = new Sprite(80, 80, painter =>
+        {
+            using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(43, 27, 46) };
+            painter.DrawRoundRect(0, 0, 80, 80, 40, 40, paint);
+            paint.Color = SKColors.White;
+            painter.DrawRoundRect(6, 5, 68, 64, 33, 32, paint);
+        }) { Border = new(39, 39, 39, 39) };
+        var panel = Add<Image>(canvas.Object, image => image.Color = Color.Parse("#5C426E"));
+        panel.RectTransform.At(new(0, 1), new(40, -40), new(900, 900));
+        panel.Object.Add<StackLayout>(stack =>
+            (stack.Padding, stack.Spacing, stack.Stretches, stack.FitsContent) = (new(30, 30, 30, 30), new(20), true, true));
+
+        foreach (var (name, color) in new[] { ("Play", "#FFB432"), ("Übungskampf beginnen", "#58C878"), ("लड़ाई शुरू करें", "#4AA0FA") })
+        {
+            var button = Row<Image>(110);
+            (button.Sprite, button.Color) = (pill, Color.Parse(color));
+            button.Object.Add<Button>();
+            Label(button.Object, name, 48, TextMaterial.Stroked);
+        }
+
+        var bar = Row<Image>(60);
+        (bar.Sprite, bar.Color) = (pill, Color.Parse("#3B2A48"));
+        var filled = Add<Image>(bar.Object, image => (image.Sprite, image.Color) = (pill, Color.Parse("#58C878")));
+        filled.RectTransform.Fill();
+        var handle = Add<Image>(bar.Object, image => image.Sprite = pill);
+        handle.RectTransform.At(new(0.5f), default, new(80, 80));
+        bar.Object.Add<Slider>(slider =>
+        {
+            (slider.Filled, slider.Handle) = (filled.RectTransform, handle.RectTransform);
+            slider.Value = 0.65f;
+        });
+
+        var fields = new List<TextField>();
+        foreach (var text in new[] { "", "Torvik der Tapfere und seine zwölf Gefährten aus dem Norden", "नमस्ते दुनिया" })
+        {
+            var box = Row<Image>(80);
+            box.Color = Color.Parse("#FFF4DC");
+            fields.Add(box.Object.Add<TextField>(field => (field.Text, field.Placeholder) = (text, "Your name")));
+        }
+        fields[1].Focus();
+
+        var fills = Add<Image>(canvas.Object, image => image.Color = Color.Parse("#5C426E"));
+        fills.RectTransform.At(new(1, 1), new(-40, -40), new(860, 330));
+        fills.Object.Add<GridLayout>(grid => (grid.CellSize, grid.Spacing, grid.Padding) = (new(120), new(16), new(24)));
+        foreach (var amount in new[] { 0.1f, 0.3f, 0.5f, 0.8f, 1 })
+            foreach (var fill in new[] { ImageFill.Clock, ImageFill.BottomToTop })
+                Add<Image>(fills.Object, image => (image.Sprite, image.Fill, image.FillAmount, image.Color) = (pill, fill, amount, Color.Parse("#FFB432")));
+
+        var window2 = Add<Image>(canvas.Object, image => image.Color = Color.Parse("#FFF4DC"));
+        window2.RectTransform.At(new(1, 0), new(-40, 40), new(860, 560));
+        window2.Object.Add<ClipRect>();
+        var content = Add<TextMesh>(window2.Object, text =>
+        {
+            text.Text = "<b>Bold</b>, <i>slanted</i>, <color=#DE3E48>coloured</color> and <font=Baloo2_800ExtraBold>in another font</font>; "
+                + "<unknown> stays. Donaudampfschifffahrtsgesellschaftskapitänsmützenabzeichen breaks only where it must.\n"
+                + string.Concat(Enumerable.Repeat("युद्ध की तैयारी करो, क्षत्रिय! ", 8));
+            (text.Size, text.Color, text.Alignment, text.ParagraphSpacing) = (48, Color.Ink, TextAlignment.TopLeft, 40);
+        });
+        content.RectTransform.Between(new(0, 1), Vector2.One, 24, 0, 24);
+        content.RectTransform.Pivot = new(0.5f, 1);
+        content.Object.Add<ContentFitter>();
+        window2.Object.Add<ScrollView>(view => view.Content = content.RectTransform).NormalizedPosition = new(0, 0.3f);
+
+        window.Step(0.1f);
+        window.Step(0.1f);
+        window.Save(PictureFile("widgets"));
+
+        T Row<T>(float height) where T : Graphic, new()
+        {
+            var row = Add<T>(panel.Object);
+            row.RectTransform.SizeDelta = new(100, height);
+            return row;
+        }
+    }
+
+    static TextMesh Label(SceneObject parent, string text, float size, TextMaterial material)
+    {
+        var label = Add<TextMesh>(parent, made => (made.Text, made.Size, made.Material, made.Font) = (text, size, material, Font.ExtraBold));
+        label.RectTransform.Fill();
+        return label;
+    }
+
     static string PictureFile(string name) => Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png");
 
     static T Add<T>(SceneObject parent, Action<T>? wire = null) where T : Graphic, new() => new SceneObject(typeof(T).Name, parent).Add(wire);

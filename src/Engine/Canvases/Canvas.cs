@@ -25,7 +25,7 @@ public sealed class Canvas : Renderer
     /// <summary>Whether the pointer is looked for here.</summary>
     public bool ReceivesPointer { get; set; } = true;
 
-    public RectTransform RectTransform => rectTransform ??= Object.Get<RectTransform>() ?? Object.Add<RectTransform>();
+    public RectTransform RectTransform => rectTransform ??= RectTransform.Of(Object);
 
     /// <summary>Pixels that one unit takes on the screen.</summary>
     public float PixelsPerUnit { get; private set; } = 1;

@@ -15,7 +15,7 @@ public sealed class Image : Graphic
     /// <summary>How much of the image shows, from 0 to 1, where <see cref="Fill"/> is set.</summary>
     public float FillAmount { get; set; } = 1;
 
-    public override Vector2 PreferredSize => Sprite.Size;
+    public override Vector2 SizeFor(float width) => Sprite.Size;
 
     /// <summary>Takes the size of the sprite.</summary>
     public void SetNativeSize() => RectTransform.Resize(Sprite.Size);

@@ -35,6 +35,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         var position = input.PointerPosition;
         Hit = Find(position);
         Hover(Hit?.GetInParents<IPointerTarget>() as Component, At(position, default));
+        if (input.Wheel != 0)
+            Hit?.GetInParents<IWheelTarget>()?.WheelTurned(input.Wheel);
         if (input.TouchCount == 1)
             Follow(input.GetTouch(0));
         if (Focused is Component { IsActiveAndEnabled: false })
@@ -62,17 +64,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         return at.Get<Graphic>() is { RaycastTarget: true, IsActiveAndEnabled: true } && IsOn(at, ray) ? at : null;
     }
 
-    /// <summary>Whether the line of sight meets the object's rectangle, however it is turned.</summary>
-    static bool IsOn(SceneObject target, in Ray ray)
-    {
-        if (target.Get<RectTransform>() is not { } rectTransform || !Matrix4x4.Invert(target.WorldMatrix, out var toLocal))
-            return false;
-        var (origin, direction) = (Vector3.Transform(ray.Origin, toLocal), Vector3.TransformNormal(ray.Direction, toLocal));
-        if (direction.Z == 0)
-            return false;
-        var point = origin - direction * (origin.Z / direction.Z);
-        return rectTransform.Rect.Contains(new Vector2(point.X, point.Y));
-    }
+    static bool IsOn(SceneObject target, in Ray ray) =>
+        target.Get<RectTransform>() is { } rectTransform && rectTransform.Meet(ray) is { } point && rectTransform.Rect.Contains(point);
 
     void Hover(Component? target, in PointerEvent pointer)
     {

@@ -29,7 +29,7 @@ public sealed class RawImage : Graphic
     /// <summary>The part of the picture to show, as fractions from its lower left corner.</summary>
     public Rect UvRect { get; set; } = new(0, 0, 1, 1);
 
-    public override Vector2 PreferredSize => texture is null ? Vector2.Zero : new Vector2(texture.Width, texture.Height);
+    public override Vector2 SizeFor(float width) => texture is null ? Vector2.Zero : new Vector2(texture.Width, texture.Height);
 
     protected internal override void Draw(QuadBatcher quads)
     {

@@ -12,6 +12,9 @@ public sealed class RectTransform : Component
     SceneObject? placedIn;
     bool isPlaced;
 
+    /// <summary>The object's rectangle; it gets one where it has none.</summary>
+    public static RectTransform Of(SceneObject target) => target.Get<RectTransform>() ?? target.Add<RectTransform>();
+
     /// <summary>The rectangle around the pivot, in the object's own space.</summary>
     public Rect Rect => new(-Size * pivot, Size * (Vector2.One - pivot));
 
@@ -105,8 +108,21 @@ public sealed class RectTransform : Component
     /// <summary>Changes the size and keeps the anchors.</summary>
     public void Resize(Vector2 newSize) => SizeDelta += newSize - Size;
 
-    /// <summary>The point of the screen or the world seen in the object's own space.</summary>
-    public bool Contains(Vector3 world) => Object.ToLocal(world) is var local && Rect.Contains(new Vector2(local.X, local.Y));
+    /// <summary>The point of the rectangle's plane, in its own space, that lies under a point of the screen.</summary>
+    public Vector2? FromScreen(Vector2 screenPoint) =>
+        Object.GetInParents<Canvas>() is { } canvas ? Meet(canvas.RayThrough(screenPoint)) : null;
+
+    /// <summary>Where a line of sight meets the rectangle's plane, however it is turned.</summary>
+    internal Vector2? Meet(in Ray ray)
+    {
+        if (!Matrix4x4.Invert(Object.WorldMatrix, out var toLocal))
+            return null;
+        var (origin, direction) = (Vector3.Transform(ray.Origin, toLocal), Vector3.TransformNormal(ray.Direction, toLocal));
+        if (direction.Z == 0)
+            return null;
+        var point = origin - direction * (origin.Z / direction.Z);
+        return new Vector2(point.X, point.Y);
+    }
 
     protected override void OnEnable() => Place();
 

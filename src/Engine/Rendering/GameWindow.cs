@@ -1,4 +1,6 @@
 using System.Runtime.InteropServices;
+using System.Text;
+using Korvu.Engine.Inputs;
 using Raylib_cs;
 using SkiaSharp;
 
@@ -12,6 +14,8 @@ public sealed partial class GameWindow : IDisposable
 {
     // After a halt, by a debugger or a sleeping machine, the game goes on from where it was.
     const float LongestStep = 0.25f;
+
+    static readonly Key[] Keys = Enum.GetValues<Key>();
 
     readonly World world;
     readonly Painter painter;
@@ -31,6 +35,7 @@ public sealed partial class GameWindow : IDisposable
         FollowSize();
         painter = new Painter(world);
         world.Stage.Painter = painter;
+        world.Input.Clipboard = new WindowClipboard();
         world.Drawing += Draw;
     }
 
@@ -51,7 +56,9 @@ public sealed partial class GameWindow : IDisposable
         FollowSize();
         var pixels = world.Screen.Density;
         var pointer = Raylib.GetMousePosition() * pixels;
-        world.Input.FeedPointer(new Vector2(pointer.X, world.Screen.Height - pointer.Y), Raylib.IsMouseButtonDown(MouseButton.Left));
+        world.Input.FeedPointer(new Vector2(pointer.X, world.Screen.Height - pointer.Y), Raylib.IsMouseButtonDown(MouseButton.Left),
+            Raylib.GetMouseWheelMove());
+        FeedKeys();
         world.Step(seconds);
     }
 
@@ -107,6 +114,15 @@ public sealed partial class GameWindow : IDisposable
 
     [LibraryImport("libX11.so.6", EntryPoint = "XCloseDisplay")]
     private static partial int CloseDisplay(nint display);
+
+    void FeedKeys()
+    {
+        foreach (var key in Keys)
+            world.Input.FeedKey(key, Raylib.IsKeyDown((KeyboardKey)key), Raylib.IsKeyPressedRepeat((KeyboardKey)key));
+        Span<char> utf16 = stackalloc char[2];
+        while (Raylib.GetCharPressed() is > 0 and var character)
+            world.Input.FeedText(utf16[..new Rune(character).EncodeToUtf16(utf16)]);
+    }
 
     void FollowSize() => world.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight(), (float)Raylib.GetRenderWidth() / Math.Max(Raylib.GetScreenWidth(), 1));
 

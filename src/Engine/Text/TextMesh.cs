@@ -127,10 +127,7 @@ public class TextMesh : Graphic
         }
     }
 
-    public override Vector2 PreferredSize => Measure(float.PositiveInfinity);
-
-    /// <summary>The room that the text wants when its lines may be this wide.</summary>
-    public Vector2 Measure(float width)
+    public override Vector2 SizeFor(float width)
     {
         if (measured is { } known && known.Width == width)
             return known.Size;
