@@ -8,6 +8,7 @@ if (args is ["check-content"])
 try
 {
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
+    Korvu.Game.UI.TextLookup.Connect(world);
     using var window = new GameWindow(world);
     window.Run();
     return 0;

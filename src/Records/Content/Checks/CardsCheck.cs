@@ -15,7 +15,7 @@ static class CardsCheck
     public static void Run(CheckedContent content)
     {
         var cards = content.Files.Cards;
-        content.Unique(Table, cards, card => card.id, "id");
+        content.Exactly(Table, cards, card => card.id, content.Family("CardNameID_").Select(text => text.Number), "card name");
         content.Unique(Table, [.. cards.Where(row => row.Value.icon.Length > 0)], card => (card.set, card.icon), "set and icon");
         foreach (var (line, card) in cards)
             foreach (var problem in Problems(content, card))
@@ -65,8 +65,6 @@ static class CardsCheck
                 yield return $"A spell is gone when {ability.trigger} could fire.";
         }
 
-        if (!content.TextById.ContainsKey($"CardNameID_{card.id}"))
-            yield return $"There is no text CardNameID_{card.id}, so it can't be named.";
         var isDescribed = content.TextById.ContainsKey($"CardDescID_{card.id}");
         if (card.abilities.Count > 0 && !isDescribed)
             yield return $"It has abilities, but there is no text CardDescID_{card.id} to tell them.";

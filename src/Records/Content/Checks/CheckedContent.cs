@@ -14,6 +14,9 @@ class CheckedContent
     /// <summary>Names of all icons, or nothing when the check runs where the art is not.</summary>
     public IReadOnlySet<string>? Icons { get; }
 
+    /// <summary>Cards in a full deck.</summary>
+    public int DeckSize { get; }
+
     public Dictionary<int, CardRow> CardById { get; }
     public Dictionary<string, CardSetRow> SetByName { get; }
     public Dictionary<string, TextRow> TextById { get; }
@@ -24,6 +27,7 @@ class CheckedContent
         Files = files;
         Icons = icons;
         Texts = TextsCheck.Read(Path.Combine(files.Folder, "texts", "Loc_Strings.tsv"), report);
+        DeckSize = (files.MatchSettings.FirstOrDefault().Value ?? new()).MaxNumCardsInDeck;
         CardById = First(files.Cards, card => card.id);
         SetByName = First(files.CardSets, set => set.name);
         TextById = First(Texts, text => text.Id);
@@ -87,6 +91,14 @@ class CheckedContent
             FaultUnless(SetByName.TryGetValue(trait, out var set) && set.kind == CardSetSimpleEnum.Trait && set.category == category,
                 table, line, $"There is no {category} \"{trait}\".");
         }
+    }
+
+    /// <summary>The texts of a family, such as "CardNameID_", by the numbers in their ids.</summary>
+    public IEnumerable<(int Number, Row<TextRow> Row)> Family(string prefix)
+    {
+        foreach (var row in Texts)
+            if (row.Value.Id.StartsWith(prefix) && int.TryParse(row.Value.Id.AsSpan(prefix.Length), out var number))
+                yield return (number, row);
     }
 
     static Dictionary<TKey, T> First<T, TKey>(List<Row<T>> rows, Func<T, TKey> keyOf) where TKey : notnull

@@ -8,7 +8,6 @@ static class KorvuCheck
 {
     const int CardSets = 94;
     const int Looks = 10000;
-    const int DeckSize = 40;
 
     public static void Run(CheckedContent content)
     {
@@ -114,13 +113,13 @@ static class KorvuCheck
             {
                 var lacking = content.Files.KorvuLooks
                     .Select(row => (row.Line, Amount: amounts.GetValueOrDefault(name) + Traits(row.Value).Distinct().Sum(trait => amounts.GetValueOrDefault(trait))))
-                    .Where(look => look.Amount < DeckSize)
+                    .Where(look => look.Amount < content.DeckSize)
                     .ToList();
                 if (lacking.Count == 0)
                     return;
                 var worst = lacking.MinBy(look => look.Amount);
                 content.Fault("CardSets", content.Files.CardSets.Find(row => row.Value == set).Line,
-                    $"{lacking.Count} creatures can't fill a deck with {name} {what}; KorvuLooks.tsv:{worst.Line} gets {worst.Amount} of {DeckSize}.");
+                    $"{lacking.Count} creatures can't fill a deck with {name} {what}; KorvuLooks.tsv:{worst.Line} gets {worst.Amount} of {content.DeckSize}.");
             }
         }
 

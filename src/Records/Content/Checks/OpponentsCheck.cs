@@ -50,7 +50,7 @@ static class OpponentsCheck
 
     static void Deck(CheckedContent content, int line, MasterRow master)
     {
-        content.FaultUnless(master.deck.Length == 40, "Masters", line, $"The deck has {master.deck.Length} cards in place of 40.");
+        content.FaultUnless(master.deck.Length == content.DeckSize, "Masters", line, $"The deck has {master.deck.Length} cards in place of {content.DeckSize}.");
         var sets = AttributeTraits.attributes.Select(master.TraitOf).ToHashSet();
         foreach (var (id, copies) in master.deck.CountBy(id => id))
         {

@@ -48,13 +48,19 @@ static partial class TextsCheck
             for (var i = 1; i < languages.Length; i++)
                 if (text.Texts[0].Length > 0 && text.Texts[i].Length > 0 && Placeholders(text.Texts[i]) is var found && !found.SetEquals(wanted))
                     Fault($"{languages[i]} has {Listed(found)} where English has {Listed(wanted)}.");
+        }
 
-            if (text.Id.StartsWith("CardDescID_") && content.CardById.TryGetValue(int.Parse(text.Id[11..]), out var card))
-                foreach (var problem in text.Texts.SelectMany(words => TokenProblems(words, card.abilities)).Distinct())
-                    Fault(problem);
-            if (text.Id.StartsWith("PowerDescID_") && content.Files.Powers.Find(row => (int)row.Value.id == int.Parse(text.Id[12..])).Value is { } power)
-                foreach (var problem in text.Texts.SelectMany(words => TokenProblems(words, power.abilities)).Distinct())
-                    Fault(problem);
+        var powers = content.Files.Powers.Select(row => row.Value).DistinctBy(power => power.id).ToDictionary(power => (int)power.id);
+        foreach (var (id, text) in content.Family("CardDescID_"))
+            CheckTokens(text, content.CardById.GetValueOrDefault(id)?.abilities);
+        foreach (var (id, text) in content.Family("PowerDescID_"))
+            CheckTokens(text, powers.GetValueOrDefault(id)?.abilities);
+
+        void CheckTokens(Row<TextRow> row, List<AbilityRow>? abilities)
+        {
+            if (abilities is not null)
+                foreach (var problem in row.Value.Texts.SelectMany(words => TokenProblems(words, abilities)).Distinct())
+                    content.Report(File, row.Line, $"{row.Value.Id}: {problem}");
         }
     }
 
