@@ -5,7 +5,7 @@ public sealed record TextMaterial
 {
     public static TextMaterial Normal { get; } = new();
 
-    public static TextMaterial Stroked { get; } = new() { OutlineWidth = 0.11f, ShadowOffset = new Vector2(0, -0.06f) };
+    public static TextMaterial Stroked { get; } = new() { OutlineWidth = 0.11f, OutlineOffset = new Vector2(0, -0.025f) };
 
     public static TextMaterial Underlined { get; } = new() { IsUnderlined = true };
 
@@ -14,8 +14,8 @@ public sealed record TextMaterial
 
     public Color OutlineColor { get; init; } = Color.Parse("#2B1B2E");
 
-    /// <summary>Draws the outline a second time, moved by this, which gives the letters a foot to stand on.</summary>
-    public Vector2 ShadowOffset { get; init; }
+    /// <summary>Moves the outline under the letters; a little downwards gives them a foot to stand on.</summary>
+    public Vector2 OutlineOffset { get; init; }
 
     public bool IsUnderlined { get; init; }
 }

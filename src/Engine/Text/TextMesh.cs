@@ -8,8 +8,8 @@ namespace Korvu.Engine.Text;
 /// </summary>
 public class TextMesh : Graphic
 {
-    /// <summary>How much bolder bold is, in distance from the edge.</summary>
-    const float Boldness = 0.06f;
+    /// <summary>How far bold reaches beyond the letter's edge, in parts of the type size.</summary>
+    const float Boldness = 0.018f;
 
     readonly TextLayout layout = new();
     string text = "";
@@ -152,15 +152,10 @@ public class TextMesh : Graphic
     protected internal override void Draw(QuadBatcher quads)
     {
         var set = Layout;
-        var material = Material;
-        if (material.OutlineWidth > 0)
-        {
-            if (material.ShadowOffset != Vector2.Zero)
-                DrawGlyphs(quads, set, material.OutlineWidth, material.OutlineColor, material.ShadowOffset * set.Size);
-            // All of the outline lies below all letters, or each would cover a part of the one before it.
-            DrawGlyphs(quads, set, material.OutlineWidth, material.OutlineColor, Vector2.Zero);
-        }
-        if (material.IsUnderlined)
+        // All of the outline lies below all letters, or each would cover a part of the one before it.
+        if (Material.OutlineWidth > 0)
+            DrawGlyphs(quads, set, Material.OutlineWidth, Material.OutlineColor, Material.OutlineOffset * set.Size);
+        if (Material.IsUnderlined)
             DrawLines(quads, set);
         DrawGlyphs(quads, set, 0, null, Vector2.Zero);
     }
@@ -169,22 +164,41 @@ public class TextMesh : Graphic
     {
         Span<Corner> corners = stackalloc Corner[4];
         var shift = new Vector3(offset, 0);
+        // One pixel beyond the ink for its soft edge.
+        var margin = width + 1 / MathF.Max(set.Size * quads.PixelsPerUnit, 1);
         foreach (ref readonly var character in set.Characters)
         {
             if (!character.IsVisible)
                 continue;
             var vertices = set.Meshes[character.MaterialIndex];
-            var region = character.Glyph!.Region;
-            var (first, low, high) = (character.FirstVertex, region.UpperLeft, region.LowerRight);
+            var (glyph, first) = (character.Glyph!, character.FirstVertex);
             for (var i = 0; i < 4; i++)
             {
                 var own = vertices.Colors[first + i];
                 corners[i] = new Corner(vertices.Positions[first + i] + shift,
-                    new Vector2(i < 2 ? low.X : high.X, i is 1 or 2 ? low.Y : high.Y),
+                    new Vector2(i < 2 ? glyph.Region.UpperLeft.X : glyph.Region.LowerRight.X, i is 1 or 2 ? glyph.Region.UpperLeft.Y : glyph.Region.LowerRight.Y),
                     ink is { } color ? color with { A = (byte)(color.A * own.A / 255) } : own);
             }
-            var edge = 0.5f - width / (2 * Font.ReachInEm) - (character.Bold ? Boldness : 0);
-            quads.Add(region.Page.Material, corners, new Vector2(MathF.Max(edge, 0.02f), Font.ChangePerTexel));
+            var bolder = character.Bold ? Boldness : 0;
+            Trim(corners, Font.ReachInEm - margin - bolder, glyph.Max - glyph.Min);
+            var edge = 0.5f - (width + bolder) / (2 * Font.ReachInEm);
+            quads.Add(glyph.Region.Page.Material, corners, new Vector2(MathF.Max(edge, 0.02f), Font.ChangePerTexel));
+        }
+    }
+
+    /// <summary>Takes away the part of a glyph's picture where nothing will show: it costs as much to draw as the letter.</summary>
+    static void Trim(Span<Corner> corners, float excess, Vector2 size)
+    {
+        if (excess <= 0)
+            return;
+        var (x, y) = (excess / size.X, excess / size.Y);
+        var (right, up) = (corners[3].Position - corners[0].Position, corners[1].Position - corners[0].Position);
+        var (uvRight, uvUp) = (corners[3].Uv - corners[0].Uv, corners[1].Uv - corners[0].Uv);
+        for (var i = 0; i < 4; i++)
+        {
+            var (alongX, alongY) = (i < 2 ? x : -x, i is 1 or 2 ? -y : y);
+            corners[i].Position += right * alongX + up * alongY;
+            corners[i].Uv += uvRight * alongX + uvUp * alongY;
         }
     }
 

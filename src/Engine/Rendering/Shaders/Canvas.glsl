@@ -2,10 +2,9 @@
 // and normal.y how much the distance changes from texel to texel.
 vec4 shade() {
     vec4 texel = texture(_MainTexture, uv);
-    vec2 size = vec2(textureSize(_MainTexture, 0));
-    vec2 across = dFdx(uv) * size, down = dFdy(uv) * size;
+    vec2 across = dFdx(uv) * vec2(textureSize(_MainTexture, 0));
     if (normal.x <= 0.0)
         return texel * tint();
-    float softness = sqrt((dot(across, across) + dot(down, down)) * 0.5) * normal.y;
+    float softness = length(across) * normal.y;
     return tint() * clamp((texel.a - normal.x) / softness + 0.5, 0.0, 1.0);
 }
