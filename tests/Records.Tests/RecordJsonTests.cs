@@ -27,6 +27,17 @@ public class RecordJsonTests
         Assert.True(RecordJson.Read<KavomariCharacterPlayfabData>("{}").hasCompletedKorvuCreation);
         Assert.Equal(-1, RecordJson.Read<AbilityPlayfabData>("{}").triggerID);
         Assert.Null(RecordJson.Read<KorvuPowerPlayfabData>("{}").abilities);
+        Assert.Equal(0, RecordJson.Read<PlayfabCardData.ResourceCost>("""{"A":2}""").statId);
+    }
+
+    [Fact]
+    public void The_machines_developer_key_holds_until_the_server_names_one()
+    {
+        ServerStatusData.ConfiguredDevKey = "woof";
+
+        Assert.Equal("woof", RecordJson.Read<ServerStatusData>("""{"DevKey":"meow"}""").DevKey);
+        Assert.Equal("bark", RecordJson.Read<ServerStatusData>("""{"K":"bark"}""").DevKey);
+        Assert.DoesNotContain("\"K\"", RecordJson.Write(new ServerStatusData { DevKey = "" }));
     }
 
     [Fact]
