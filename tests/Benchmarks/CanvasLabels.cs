@@ -14,7 +14,8 @@ public sealed class CanvasLabels : IBenchmark
     public string Run()
     {
         using var world = new World();
-        using var window = new GameWindow(world) { TargetFrameRate = 0 };
+        world.Screen.TargetFrameRate = 0;
+        using var window = new GameWindow(world);
         var canvas = new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();
         canvas.Object.Add<GridLayout>(grid => (grid.CellSize, grid.Columns) = (new(192, 36), 10));

@@ -39,15 +39,14 @@ public sealed partial class GameWindow : IDisposable
         world.Drawing += Draw;
     }
 
-    /// <summary>Frames a second at most; 0 for as many as the machine can draw.</summary>
-    public int TargetFrameRate { get; set; } = 60;
-
     /// <summary>Plays until the player closes the window or the game asks to quit.</summary>
     public void Run()
     {
-        Raylib.SetTargetFPS(TargetFrameRate);
         while (!Raylib.WindowShouldClose() && !world.QuitRequested)
+        {
+            Raylib.SetTargetFPS(world.Screen.TargetFrameRate);
             Step(Math.Min(Raylib.GetFrameTime(), LongestStep));
+        }
     }
 
     /// <summary>Plays one frame that took this many seconds.</summary>
