@@ -29,7 +29,9 @@ public static class Backend
         services.AddSingleton<AccountStore>();
         services.AddSingleton<Recovery>();
 
-        services.AddSingleton(provider => new GameTables(new ContentFiles(provider.GetRequiredService<ServerOptions>().ContentFolder)));
+        services.AddSingleton(provider => provider.GetRequiredService<ServerOptions>().ContentFolder is var folder && folder == ContentFiles.DefaultFolder
+            ? GameTables.Shipped
+            : new GameTables(new ContentFiles(folder)));
         services.AddSingleton(provider => new ServerTables(provider.GetRequiredService<ServerOptions>().ContentFolder));
         services.AddSingleton<GameData>();
         services.AddSingleton<Beginnings>();

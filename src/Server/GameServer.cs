@@ -1,3 +1,4 @@
+using Korvu.Server.Content;
 using Korvu.Server.Storage;
 
 namespace Korvu.Server;
@@ -32,9 +33,11 @@ public sealed class GameServer : IAsyncDisposable
         configure?.Invoke(builder);
 
         var app = builder.Build();
+        // The tables and the database are what takes time.
+        await Task.WhenAll(
+            Task.Run(app.Services.GetRequiredService<GameData>),
+            Task.Run(app.Services.GetRequiredService<Database>().PrepareAsync));
         app.MapBackend();
-
-        await app.Services.GetRequiredService<Database>().PrepareAsync();
         await app.StartAsync();
         app.Services.GetRequiredService<ServerAddress>().Local = app.Urls.First();
         return new GameServer(app);

@@ -1,3 +1,5 @@
+using Korvu.Records.Content;
+
 namespace Korvu.Server;
 
 /// <summary>
@@ -17,7 +19,7 @@ public sealed class ServerOptions
     public string? PostgreSql { get; set; }
 
     /// <summary>Where the tables are.</summary>
-    public string ContentFolder { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
+    public string ContentFolder { get; set; } = ContentFiles.DefaultFolder;
 
     /// <summary>Opens the functions that set quests and grant currency. Never for players.</summary>
     public bool DeveloperFunctions { get; set; }

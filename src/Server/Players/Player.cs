@@ -31,7 +31,7 @@ public sealed partial class Player(string id, long version, long created, IReadO
         if (!opened.TryGetValue(key, out var entry))
         {
             var record = stored.TryGetValue(key, out var text) ? RecordJson.Read<T>(text) : new T();
-            opened[key] = entry = (record, RecordJson.Write(record));
+            opened[key] = entry = (record, text ?? RecordJson.Write(record));
         }
         return (T)entry.Record;
     }

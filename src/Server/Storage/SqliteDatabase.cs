@@ -16,6 +16,9 @@ public sealed class SqliteDatabase : Database
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         connectionString = new SqliteConnectionStringBuilder { DataSource = file, ForeignKeys = true }.ToString();
+        using var connection = new SqliteConnection(connectionString);
+        connection.Open();
+        connection.Execute("PRAGMA journal_mode = WAL");
     }
 
     public override async Task<T> WriteAsync<T>(Func<DbConnection, Task<T>> write)
@@ -42,8 +45,8 @@ public sealed class SqliteDatabase : Database
     {
         var connection = new SqliteConnection(connectionString);
         await connection.OpenAsync();
-        // With a write-ahead log a killed process loses nothing that was committed, also without waiting for the disk.
-        await connection.ExecuteAsync("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
+        // With the write-ahead log a killed process loses nothing that was committed, also without waiting for the disk.
+        await connection.ExecuteAsync("PRAGMA synchronous = NORMAL");
         return connection;
     }
 }
