@@ -126,6 +126,53 @@ public sealed class CanvasPictureTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Canvases_in_the_world_are_seen_and_touched_through_cameras()
+    {
+        canvas.Object.SetActive(false);
+        var camera = new SceneObject("camera") { LocalPosition = new(0, 3, -6), LocalAngles = new(25, 0, 0) }.Add<Camera>();
+        camera.TopColor = camera.BottomColor = Color.Parse("#3C6E96");
+        new SceneObject("box") { LocalPosition = new(-2, 0.5f, 0) }.Add<MeshRenderer>(box =>
+            (box.Mesh, box.Material) = (Shapes.Box(), new Material("box", Shader.Toon) { Color = Color.Parse("#DE3E48") }));
+
+        // A hundredth of a metre to the unit, turned like a card on a table.
+        var card = new SceneObject("card") { LocalPosition = new(1, 0.5f, 0), LocalAngles = new(50, 20, 0), LocalScale = new(0.01f) }
+            .Add<Canvas>(made => made.Mode = CanvasMode.World);
+        card.RectTransform.Resize(new(200, 280));
+        card.Object.Add<Image>().Color = Color.Parse("#FFB432");
+        Label(card.Object, "Wolf\n3", 70, TextMaterial.Stroked);
+
+        Hud(camera, 0, "#58C878", "behind");
+        var front = Hud(camera, 1, "#4AA0FA", "in front");
+        front.RectTransform.AnchoredPosition += new Vector2(60, -40);
+
+        using var picture = window.Capture();
+        Save(picture, "world-canvases");
+        var point = camera.WorldToScreen(card.Object.ToWorld(new(-80, -120, 0)));
+        Assert.Equal(new SKColor(255, 180, 50), picture.GetPixel((int)point.X, picture.Height - 1 - (int)point.Y));
+        var overlap = camera.WorldToScreen(front.Object.ToWorld(new(10, -10, 0)));
+        Assert.Equal(new SKColor(74, 160, 250), picture.GetPixel((int)overlap.X, picture.Height - 1 - (int)overlap.Y));
+        Assert.Same(card.Object, world.Pointer.Find(new(point.X, point.Y)));
+        Assert.Same(front.Object, world.Pointer.Find(new(overlap.X, overlap.Y)));
+        Assert.Null(world.Pointer.Find(new(640, 700)));
+    }
+
+    static Image Hud(Camera camera, int order, string color, string text)
+    {
+        var hud = new SceneObject("hud").Add<Canvas>(made => (made.Camera, made.SortingOrder) = (camera, order));
+        hud.Object.Add<CanvasScaler>();
+        var image = Add<Image>(hud.Object, made => made.Color = Color.Parse(color));
+        image.RectTransform.At(new(0, 1), new(60, -60), new(400, 100));
+        Label(image.Object, text, 48, TextMaterial.Stroked);
+        return image;
+    }
+
+    static void Save(SKBitmap picture, string name)
+    {
+        using var file = File.Create(PictureFile(name));
+        picture.Encode(file, SKEncodedImageFormat.Png, 100);
+    }
+
     static TextMesh Label(SceneObject parent, string text, float size, TextMaterial material)
     {
         var label = Add<TextMesh>(parent, made => (made.Text, made.Size, made.Material, made.Font) = (text, size, material, Font.ExtraBold));
@@ -133,7 +180,8 @@ public sealed class CanvasPictureTests : IDisposable
         return label;
     }
 
-    static string PictureFile(string name) => Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png");
+    static string PictureFile(string name) =>
+        Path.Combine(Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName, name + ".png");
 
     static T Add<T>(SceneObject parent, Action<T>? wire = null) where T : Graphic, new() => new SceneObject(typeof(T).Name, parent).Add(wire);
 }

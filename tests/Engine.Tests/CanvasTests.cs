@@ -33,12 +33,18 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void A_position_written_by_a_tween_survives_a_new_layout()
+    public void A_position_written_directly_survives_a_new_layout_and_a_new_parent()
     {
         var box = Box(canvas.Object).At(new(0.5f), new(0, 0), new(100, 100));
         box.Object.LocalPosition += new Vector3(30, 0, 0);
         Assert.Equal(new(30, 0), box.AnchoredPosition);
         world.Screen.Resize(640, 360);
+        world.Step(0.1f);
+        Assert.Equal(new Vector3(350, 180, 0), box.Object.Position);
+
+        var other = Box(canvas.Object).At(default, new(100, 100), new(50, 50));
+        box.Object.SetParent(other.Object);
+        Assert.Equal(new(225, 55), box.AnchoredPosition);
         world.Step(0.1f);
         Assert.Equal(new Vector3(350, 180, 0), box.Object.Position);
     }

@@ -81,6 +81,8 @@ public sealed class RectTransform : Component
         set => SetOffsets(OffsetMin, value);
     }
 
+    Vector2 Local => new(Object.LocalPosition.X, Object.LocalPosition.Y);
+
     RectTransform? ParentRect => Object.Parent?.Get<RectTransform>();
 
     /// <summary>A fixed size at one point of the parent; the pivot is the same point of the rectangle unless given.</summary>
@@ -133,12 +135,6 @@ public sealed class RectTransform : Component
         Accept(rootSize);
     }
 
-    internal void PlaceIfMoved()
-    {
-        if (!isPlaced || placedIn != Object.Parent)
-            Place();
-    }
-
     void Change(ref Vector2 field, Vector2 value)
     {
         FollowMoves();
@@ -152,7 +148,7 @@ public sealed class RectTransform : Component
     {
         sizeDelta = max - min;
         anchoredPosition = min + sizeDelta * pivot;
-        Place(followMoves: false);
+        Place();
     }
 
     /// <summary>Takes over what has been written to the object's position directly, as tweens do.</summary>
@@ -160,23 +156,33 @@ public sealed class RectTransform : Component
     {
         if (!isPlaced)
             return;
-        var position = Object.LocalPosition;
-        anchoredPosition += new Vector2(position.X, position.Y) - written;
-        written = new Vector2(position.X, position.Y);
+        if (placedIn != Object.Parent)
+            Place();
+        anchoredPosition += Local - written;
+        written = Local;
     }
 
-    void Place(bool followMoves = false)
+    void Place()
     {
         var parent = ParentRect;
-        if (parent is null && Object.Get<Canvas>() is not null)
-            return;
-        (isPlaced, placedIn) = (true, Object.Parent);
+        if (parent is null)
+        {
+            // A screen decides about its canvas. Anything else without a parent stands where its object was put.
+            if (Object.Get<Canvas>() is { Mode: not CanvasMode.World })
+                return;
+            if (!isPlaced && anchoredPosition == Vector2.Zero)
+                anchoredPosition = Local;
+        }
         var around = parent?.Rect ?? default;
         var (low, high) = (around.At(anchorMin), around.At(anchorMax));
-        written = low + (high - low) * pivot + anchoredPosition;
-        var before = Object.LocalPosition;
-        if (before.X != written.X || before.Y != written.Y)
-            Object.LocalPosition = new Vector3(written, before.Z);
+        var anchor = low + (high - low) * pivot;
+        // Who came from another parent and kept its place in the world keeps it here too.
+        if (isPlaced && placedIn != Object.Parent && Local != written)
+            anchoredPosition = Local - anchor;
+        (isPlaced, placedIn) = (true, Object.Parent);
+        written = anchor + anchoredPosition;
+        if (Local != written)
+            Object.LocalPosition = new Vector3(written, Object.LocalPosition.Z);
         Accept(high - low + sizeDelta);
     }
 

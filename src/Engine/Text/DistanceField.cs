@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Korvu.Engine.Text;
@@ -39,6 +40,8 @@ static class DistanceField
     }
 
     /// <summary>Lowers the squared distances of the pixels around a line.</summary>
+    // Glyphs are drawn in the first frame, before the runtime would find out that this loop is a hot one.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Approach(float[] nearest, SKRectI bounds, Vector2 from, Vector2 to, float reach)
     {
         var (low, high) = (Vector2.Min(from, to) - new Vector2(reach), Vector2.Max(from, to) + new Vector2(reach));
