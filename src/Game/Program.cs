@@ -9,6 +9,7 @@ try
 {
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
     Korvu.Game.UI.TextLookup.Connect(world);
+    Korvu.Game.Startup.InitScene.Open(world);
     using var window = new GameWindow(world);
     window.Run();
     return 0;

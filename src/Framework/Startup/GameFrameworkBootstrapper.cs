@@ -35,6 +35,8 @@ public sealed class GameFrameworkBootstrapper : Component
         GameFSM.SetGameFSM(machine);
         if (_gameSettings.FSMVerboseLogging)
             machine.SetLogLevel(LogLevel.Verbose);
+        if (_gameSettings.DrawDebugFSMData)
+            new SceneObject("State path", Object).Add<StatePathLabel>();
         machine.StartStateMachine();
 
         await provider.InitServicesAsync();

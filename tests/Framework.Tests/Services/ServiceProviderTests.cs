@@ -1,7 +1,5 @@
 using System.Collections;
-using Korvu.Engine.Diagnostics;
 using Korvu.Engine.Scenes;
-using Korvu.Engine.Tasks;
 using Quorvell.GameFramework;
 
 namespace Korvu.Framework.Tests.Services;
@@ -216,11 +214,6 @@ public sealed class ServiceProviderTests : IDisposable
         readonly Panels? panels = null;
 
         public override string ToString() => $"{panels}";
-    }
-
-    sealed class Ticker : Component, IService
-    {
-        public int Interval { get; set; }
     }
 
     [TestService]
