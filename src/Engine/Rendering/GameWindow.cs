@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using System.Text;
 using Korvu.Engine.Inputs;
 using Raylib_cs;
@@ -10,7 +9,7 @@ namespace Korvu.Engine.Rendering;
 /// The host that shows a world in a window: it feeds the input, steps the world and draws it. One window is open at a time,
 /// and everything about it happens on the thread that opened it.
 /// </summary>
-public sealed partial class GameWindow : IDisposable
+public sealed class GameWindow : IDisposable
 {
     // After a halt, by a debugger or a sleeping machine, the game goes on from where it was.
     const float LongestStep = 0.25f;
@@ -23,8 +22,7 @@ public sealed partial class GameWindow : IDisposable
     public GameWindow(World world, string title = "Korvu", int width = 1280, int height = 720)
     {
         this.world = world;
-        if (!HasDisplay())
-            throw new NoDisplayException();
+        Display.Require();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow);
         Raylib.InitWindow(width, height, title);
@@ -95,24 +93,6 @@ public sealed partial class GameWindow : IDisposable
         Gpu.Close();
         Raylib.CloseWindow();
     }
-
-    /// <summary>The window library crashes where it finds no display, so it is asked for first.</summary>
-    static bool HasDisplay()
-    {
-        if (!OperatingSystem.IsLinux())
-            return true;
-        var display = OpenDisplay(null);
-        if (display == 0)
-            return false;
-        CloseDisplay(display);
-        return true;
-    }
-
-    [LibraryImport("libX11.so.6", EntryPoint = "XOpenDisplay", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial nint OpenDisplay(string? name);
-
-    [LibraryImport("libX11.so.6", EntryPoint = "XCloseDisplay")]
-    private static partial int CloseDisplay(nint display);
 
     void FeedKeys()
     {

@@ -22,13 +22,13 @@ public sealed class Painter
     readonly List<(float Key, MeshRenderer Renderer)> opaque = [];
     readonly List<(float Key, Renderer Renderer)> transparent = [];
     readonly Texture white = new("White", 1, 1) { Mipmaps = false };
-    readonly RenderTexture shadows = new("Shadows", ShadowSize, ShadowSize);
+    readonly RenderTexture shadows = new("Shadows", ShadowSize, ShadowSize) { Mipmaps = false };
     readonly Mesh backdrop = new("Backdrop");
-    readonly Material backdropMaterial = new("Backdrop", Shader.Unlit);
+    readonly Material backdropMaterial = new("Backdrop", Shader.Unlit), softMaterial = new("Soft Shadows", Shader.Soft);
     (Color Top, Color Bottom) backdropColors;
 
     readonly Dictionary<(int Width, int Height), SampleBuffer> buffers = [];
-    SampleBuffer? screenBuffer;
+    SampleBuffer? screenBuffer, shadowBuffer;
     int view;
     Matrix4x4 viewProjection, shadowProjection = Matrix4x4.Identity;
     Vector3 eye;
@@ -41,7 +41,7 @@ public sealed class Painter
         (stage, canvases, screen, clock) = (world.Stage, world.Canvases, world.Screen, world.Clock);
         white.SetPixels([255, 255, 255, 255]);
         foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(-1, -1), (-1, 1), (1, 1), (1, -1)])
-            backdrop.AddVertex(new Vertex(new Vector3(x, y, 0)));
+            backdrop.AddVertex(new Vertex(new Vector3(x, y, 0), uv: new Vector2(x + 1, y + 1) / 2));
         backdrop.AddTriangle(0, 1, 2);
         backdrop.AddTriangle(0, 2, 3);
     }
@@ -77,7 +77,7 @@ public sealed class Painter
         if (!screenIsFresh)
         {
             screenBuffer.Use();
-            ClearBuffers(keepColors: false);
+            ClearBuffers(keepColors: false, Color.Black);
         }
         screenBuffer.CopyTo(0);
         BeginOverlay();
@@ -152,7 +152,7 @@ public sealed class Painter
         pixel = 2 / ((camera.Target?.Height ?? screen.Height) * camera.Projection.M22);
         view++;
         Rlgl.EnableDepthMask();
-        ClearBuffers(keepColors: camera is { Background: Background.Earlier, Target: null } && screenIsFresh);
+        ClearBuffers(keepColors: camera is { Background: Background.Earlier, Target: null } && screenIsFresh, camera.BottomColor);
         screenIsFresh |= camera.Target is null;
     }
 
@@ -165,11 +165,12 @@ public sealed class Painter
         return buffer;
     }
 
-    static void ClearBuffers(bool keepColors)
+    static void ClearBuffers(bool keepColors, Color color)
     {
         if (keepColors)
             Rlgl.ColorMask(false, false, false, false);
-        Rlgl.ClearColor(0, 0, 0, 0);
+        Color32 filled = new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
+        Rlgl.ClearColor(filled.R, filled.G, filled.B, filled.A);
         Rlgl.ClearScreenBuffers();
         Rlgl.ColorMask(true, true, true, true);
     }
@@ -198,7 +199,8 @@ public sealed class Painter
 
     void DrawBackdrop(Camera camera)
     {
-        if (camera.TopColor.A == 0 && camera.BottomColor.A == 0)
+        // A single colour has been filled in already.
+        if (camera.TopColor == camera.BottomColor)
             return;
         if (backdropColors != (camera.TopColor, camera.BottomColor))
         {
@@ -211,11 +213,17 @@ public sealed class Painter
             }
             backdrop.Changed();
         }
+        DrawFlat(backdropMaterial);
+    }
+
+    /// <summary>Covers the whole view.</summary>
+    void DrawFlat(Material material)
+    {
         var seen = viewProjection;
         viewProjection = mirrored ? Matrix4x4.CreateScale(1, -1, 1) : Matrix4x4.Identity;
         view++;
         Rlgl.DisableDepthTest();
-        Draw(backdrop, backdropMaterial, Matrix4x4.Identity);
+        Draw(backdrop, material, Matrix4x4.Identity);
         viewProjection = seen;
         view++;
     }
@@ -233,8 +241,10 @@ public sealed class Painter
             x.Z, y.Z, 0, 0,
             -Vector3.Dot(x, center), -Vector3.Dot(y, center), 0, 1);
         viewProjection = shadowProjection;
+        mirrored = false;
         view++;
-        BufferFor(shadows).Use();
+        shadowBuffer ??= new SampleBuffer(ShadowSize, ShadowSize, samples: 0);
+        shadowBuffer.Use();
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
         Rlgl.DisableDepthTest();
@@ -248,9 +258,14 @@ public sealed class Painter
             Begin(program);
             program.Set("_OpacityPercent", 1f);
             Place(program, renderer.Object.WorldMatrix, renderer.BoneRows);
-            renderer.Mesh!.Draw();
+            renderer.Mesh!.DrawCoarse();
         }
-        shadows.CopyFrom(BufferFor(shadows));
+        shadows.CopyFrom(shadowBuffer);
+
+        shadowBuffer.Use();
+        softMaterial.MainTexture = shadows;
+        DrawFlat(softMaterial);
+        shadows.CopyFrom(shadowBuffer);
     }
 
     void DrawOutlines()

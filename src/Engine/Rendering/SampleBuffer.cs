@@ -1,19 +1,17 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A place to draw with four samples a pixel, which come out as smooth edges when it is copied to the screen or a texture.
+/// A place to draw with several samples a pixel, which come out as smooth edges when it is copied to the screen or a texture.
 /// The window's own samples would do for the screen only, and cost the canvas too.
 /// </summary>
 sealed unsafe class SampleBuffer : IDisposable
 {
-    const int Samples = 4;
-
     readonly uint framebuffer, color, depth;
-    readonly int width, height;
+    readonly int width, height, samples;
 
-    public SampleBuffer(int width, int height)
+    public SampleBuffer(int width, int height, int samples = 4)
     {
-        (this.width, this.height) = (width, height);
+        (this.width, this.height, this.samples) = (width, height, samples);
         uint made;
         Gl.GenFramebuffers(1, &made);
         framebuffer = made;
@@ -53,7 +51,7 @@ sealed unsafe class SampleBuffer : IDisposable
         uint buffer;
         Gl.GenRenderbuffers(1, &buffer);
         Gl.BindRenderbuffer(Gl.Renderbuffer, buffer);
-        Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, Samples, format, width, height);
+        Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, samples, format, width, height);
         Gl.FramebufferRenderbuffer(Gl.Framebuffer, attachment, Gl.Renderbuffer, buffer);
         return buffer;
     }

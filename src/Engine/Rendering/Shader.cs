@@ -23,6 +23,9 @@ public sealed class Shader(string name, string code)
     /// <summary>The ink around the things that have an outline.</summary>
     internal static Shader Outline { get; } = new("Outline", "vec4 shade() { return vec4(_OutlineColor.rgb, 1.0); }");
 
+    /// <summary>A picture with soft edges.</summary>
+    internal static Shader Soft { get; } = new("Soft", Embedded("Soft"));
+
     /// <summary>What stands in the light, as seen from the light.</summary>
     internal static Shader Silhouette { get; } = new("Silhouette", "vec4 shade() { return vec4(1.0); }");
 

@@ -10,7 +10,7 @@ namespace Korvu.Engine.Rendering;
 public class Texture : IDisposable
 {
     const int MagFilter = 0x2800, MinFilter = 0x2801, WrapAcross = 0x2802, WrapDown = 0x2803;
-    const int Linear = 0x2601, Nearest = 0x2600, MippedLinear = 0x2703, Repeated = 0x2901, Clamped = 0x812F;
+    const int Linear = 0x2601, Nearest = 0x2600, MippedLinear = 0x2701, Repeated = 0x2901, Clamped = 0x812F;
 
     readonly List<object> holders = [];
     byte[]? waiting;
