@@ -24,7 +24,7 @@ public class SimulatedMatch
     const int First = 11;
     const int Second = 12;
     const int MostTurns = 300;
-    const int MostSteps = 100;
+    const int MostSteps = 5000;
 
     readonly CardList pool;
     readonly int seed;
@@ -134,15 +134,20 @@ public class SimulatedMatch
     {
         foreach (var copy in copies) operation(copy);
         Compare(name);
-        for (var step = 0; step < MostSteps; step++)
-        {
-            var ran = referee.state.clock.RunNext();
-            foreach (var device in devices)
-                if (device.state.clock.RunNext() != ran) throw Difference("number of pending steps", name);
-            if (!ran) break;
-            Compare(name);
-        }
+        var steps = 0;
+        while (Step(name))
+            if (++steps == MostSteps) throw new InvalidOperationException($"Match {seed}, turn {Turns}: there is no end to {name}.");
         Winner = FindWinner();
+    }
+
+    /// <summary>Runs what each copy has put off next. False when nothing is left.</summary>
+    bool Step(object name)
+    {
+        var ran = referee.state.clock.RunNext();
+        foreach (var device in devices)
+            if (device.state.clock.RunNext() != ran) throw Difference("what is still to come", name);
+        if (ran) Compare(name);
+        return ran;
     }
 
     void Compare(object name)
