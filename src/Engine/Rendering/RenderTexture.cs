@@ -1,32 +1,38 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using SkiaSharp;
 
 namespace Korvu.Engine.Rendering;
 
 /// <summary>A texture that cameras draw into. Its storage is made when first drawn into, and again after <see cref="ReleaseStorage"/>.</summary>
-public sealed class RenderTexture(string name, int width, int height) : Texture(name, width, height)
+public sealed class RenderTexture : Texture
 {
-    uint framebuffer;
+    // Drawn at twice its size and shown through the next smaller copy, which smooths edges as well as multisampling would.
+    const int Scale = 2;
+
+    uint frameBuffer;
     int session;
 
-    public override long Bytes => framebuffer == 0 ? 0 : base.Bytes;
+    public RenderTexture(string name, int width, int height) : base(name, width, height, Scale) { }
+
+    public override long Bytes => frameBuffer == 0 ? 0 : base.Bytes + (long)PixelWidth * PixelHeight * 4;
 
     /// <summary>Gives the graphics memory back; the next drawing takes it anew.</summary>
     public void ReleaseStorage() => Free();
 
-    /// <summary>Copies what was drawn.</summary>
+    /// <summary>Copies what was drawn, at the size that was asked for.</summary>
     public unsafe SKBitmap Read()
     {
         var source = Use();
         if (source == 0)
             throw new InvalidOperationException($"Nothing has been drawn into '{Name}'.");
-        var format = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        var pixels = Rlgl.ReadTexturePixels(source, Width, Height, PixelFormat.UncompressedR8G8B8A8);
+        var pixels = Rlgl.ReadTexturePixels(source, PixelWidth, PixelHeight, PixelFormat.UncompressedR8G8B8A8);
         try
         {
-            var picture = new SKBitmap(format);
-            new ReadOnlySpan<byte>(pixels, format.BytesSize).CopyTo(picture.GetPixelSpan());
-            return picture;
+            using var full = new SKBitmap();
+            full.InstallPixels(new SKImageInfo(PixelWidth, PixelHeight, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)pixels);
+            return full.Resize(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul),
+                new SKSamplingOptions(SKFilterMode.Linear));
         }
         finally
         {
@@ -34,33 +40,43 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         }
     }
 
-    /// <summary>Takes over what was drawn elsewhere.</summary>
-    internal void CopyFrom(SampleBuffer drawn)
+    internal (int Width, int Height) PixelSize => (PixelWidth, PixelHeight);
+
+    internal void BeginDrawing()
     {
         ObjectDisposedException.ThrowIf(IsDisposed, this);
-        if (framebuffer == 0 || session != Gpu.Session)
+        if (frameBuffer == 0 || session != Gpu.Session)
             MakeStorage();
-        drawn.CopyTo(framebuffer);
+        Rlgl.EnableFramebuffer(frameBuffer);
+    }
+
+    internal void EndDrawing()
+    {
+        Rlgl.DisableFramebuffer();
         MakeMipmaps();
     }
 
     private protected override void Free()
     {
         base.Free();
-        if (framebuffer == 0)
+        if (frameBuffer == 0)
             return;
-        Gpu.Free(session, framebuffer, Rlgl.UnloadFramebuffer);
-        framebuffer = 0;
+        // Unloading a frame buffer frees the depth buffer attached to it as well.
+        Gpu.Free(session, frameBuffer, Rlgl.UnloadFramebuffer);
+        frameBuffer = 0;
     }
 
     unsafe void MakeStorage()
     {
         session = Gpu.Session;
-        framebuffer = Rlgl.LoadFramebuffer();
-        var color = Rlgl.LoadTexture(null, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        frameBuffer = Rlgl.LoadFramebuffer();
+        Rlgl.EnableFramebuffer(frameBuffer);
+        var color = Rlgl.LoadTexture(null, PixelWidth, PixelHeight, PixelFormat.UncompressedR8G8B8A8, 1);
         Adopt(color);
-        Rlgl.FramebufferAttach(framebuffer, color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        if (!Rlgl.FramebufferComplete(framebuffer))
+        var depth = Rlgl.LoadTextureDepth(PixelWidth, PixelHeight, true);
+        Rlgl.FramebufferAttach(frameBuffer, color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.FramebufferAttach(frameBuffer, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+        if (!Rlgl.FramebufferComplete(frameBuffer))
             throw new InvalidOperationException($"The graphics card refuses the texture '{Name}' of {Width} x {Height}.");
     }
 }

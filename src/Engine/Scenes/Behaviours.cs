@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Korvu.Engine.Scenes;
@@ -6,8 +5,7 @@ namespace Korvu.Engine.Scenes;
 /// <summary>The running components whose classes have per-frame hooks, in the order in which they began to run.</summary>
 sealed class Behaviours
 {
-    // Worlds of several threads share it.
-    static readonly ConcurrentDictionary<Type, Hooks> Known = [];
+    static readonly Dictionary<Type, Hooks> Known = [];
 
     readonly List<Component?> running = [];
     bool hasGaps;

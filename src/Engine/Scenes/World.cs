@@ -1,4 +1,3 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Storage;
@@ -29,8 +28,6 @@ public sealed class World : IDisposable
         Preferences = new Preferences(Clock, preferencesFile);
         Routines = new RoutineRunner(this);
         SynchronizationContext.SetSynchronizationContext(MainThread);
-        Canvases = new CanvasSet(Stage);
-        Pointer = new PointerRouter(Input, Screen, Canvases);
         PersistentScene = new Scene(this, "Persistent");
         ActiveScene = new Scene(this, "Empty");
         scenes.Add(ActiveScene);
@@ -48,11 +45,6 @@ public sealed class World : IDisposable
     public Screen Screen { get; } = new();
 
     public Stage Stage { get; } = new();
-
-    public CanvasSet Canvases { get; }
-
-    /// <summary>What the pointer does on the canvases.</summary>
-    public PointerRouter Pointer { get; }
 
     public Preferences Preferences { get; }
 
@@ -96,7 +88,6 @@ public sealed class World : IDisposable
         Clock.Advance(realSeconds);
         MainThread.Pump();
         ContinueLoads();
-        Pointer.Update();
         Behaviours.Update(this);
         Routines.Step();
         Behaviours.LateUpdate(this);

@@ -66,8 +66,5 @@ public class CardRow
         locDescription = $"CardDescID_{id}",
         cardPortrait = icon,
         cardBackGroundImage = background,
-
-        // Card faces look the text up only where there is a description.
-        description = abilities.Count > 0 ? $"CardDescID_{id}" : "",
     };
 }

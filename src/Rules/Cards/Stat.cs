@@ -21,7 +21,6 @@ public class Stat
     public int currentModifierIndex;
 
     int _baseValue;
-    int lowestFreeId;
     OrderedMap<int, StatModifier>? _modifiers;
 
     public Stat() { }
@@ -96,8 +95,8 @@ public class Stat
 
     public int AddModifier(StatModifier modifier, bool invokeUpdate)
     {
-        while (modifiers.ContainsKey(lowestFreeId)) lowestFreeId++;
-        modifier.id = lowestFreeId;
+        modifier.id = 0;
+        while (modifiers.ContainsKey(modifier.id)) modifier.id++;
         modifier.index = ++currentModifierIndex;
 
         var before = effectiveValue;
@@ -110,7 +109,7 @@ public class Stat
     public void RemoveModifier(int modID, bool invokeUpdate)
     {
         var before = effectiveValue;
-        TakeOff(modID);
+        _modifiers?.Remove(modID);
         if (invokeUpdate) NotifyValueChanged(before, null);
     }
 
@@ -139,19 +138,8 @@ public class Stat
         foreach (var modifier in expired ?? [])
         {
             onModifierRemoved?.Invoke(modifier.id);
-            TakeOff(modifier.id);
+            _modifiers.Remove(modifier.id);
         }
         if (changed || expired != null) NotifyValueChanged(before, null);
-    }
-
-    public void ClearModifiers()
-    {
-        _modifiers = null;
-        lowestFreeId = 0;
-    }
-
-    void TakeOff(int modID)
-    {
-        if (_modifiers?.Remove(modID) == true) lowestFreeId = Math.Min(lowestFreeId, modID);
     }
 }

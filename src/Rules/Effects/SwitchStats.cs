@@ -34,7 +34,7 @@ public class SwitchStats : Effect
     static StatModifier[] TakeModifiers(Stat stat)
     {
         StatModifier[] taken = [.. stat.modifiers.Values];
-        stat.ClearModifiers();
+        stat.modifiers.Clear();
         return [.. taken.OrderBy(modifier => modifier.id)];
     }
 }

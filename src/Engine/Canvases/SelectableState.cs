@@ -1,9 +1,0 @@
-namespace Korvu.Engine.Canvases;
-
-public enum SelectableState
-{
-    Normal,
-    Hovered,
-    Pressed,
-    Disabled,
-}

@@ -1,0 +1,45 @@
+using Korvu.Engine.Rendering;
+
+namespace Korvu.Engine.Modelling;
+
+/// <summary>
+/// A flat drawing laid upon a body from the front, like a sticker: eyes, mouths, emblems. It shows only where it is painted.
+/// </summary>
+public sealed class Drawing(string name, Field ground, Vector3 middle, Vector2 size, float lift = 0.01f, float cell = 0.02f)
+    : Modelled<Drawing>(name)
+{
+    const float Reach = 1.5f;
+
+    private protected override Facets Shape()
+    {
+        var facets = new Facets();
+        var (columns, rows) = ((int)(size.X / cell) + 1, (int)(size.Y / cell) + 1);
+        for (var row = 0; row <= rows; row++)
+            for (var column = 0; column <= columns; column++)
+            {
+                var start = middle + new Vector3(size.X * (column / (float)columns - 0.5f), size.Y * (row / (float)rows - 0.5f), Reach);
+                var point = Land(start);
+                var normal = Facets.NormalAt(ground, point, 0.02f);
+                facets.Points.Add(point + normal * lift);
+                facets.Normals.Add(normal);
+                if (row == 0 || column == 0)
+                    continue;
+                var corner = facets.Points.Count - 1;
+                facets.AddQuad(corner, corner - 1, corner - columns - 2, corner - columns - 1);
+            }
+        return facets;
+    }
+
+    /// <summary>Falls backwards until it meets the ground; past its edge, it stays level with the middle.</summary>
+    Vector3 Land(Vector3 point)
+    {
+        for (var step = 0; step < 40 && point.Z > middle.Z - Reach; step++)
+        {
+            var distance = ground(point);
+            if (distance < 1e-3f)
+                return point;
+            point.Z -= distance * 0.9f;
+        }
+        return point with { Z = middle.Z };
+    }
+}

@@ -1,0 +1,191 @@
+namespace Korvu.Engine.Modelling;
+
+/// <summary>
+/// The triangles of a model while it is being made. Paint has sharp edges: triangles are cut where two colours meet,
+/// so a coarse mesh carries drawings as crisp as line art.
+/// </summary>
+sealed class Facets
+{
+    // A cut this close to a corner goes through the corner, which spares needle-thin triangles.
+    const float Snap = 0.07f;
+
+    internal List<Vector3> Points { get; } = [];
+
+    internal List<Vector3> Normals { get; } = [];
+
+    internal List<Triangle> Triangles { get; private set; } = [];
+
+    internal readonly record struct Triangle(int A, int B, int C, int Coat);
+
+    internal void AddQuad(int a, int b, int c, int d)
+    {
+        if (Vector3.DistanceSquared(Points[a], Points[c]) < Vector3.DistanceSquared(Points[b], Points[d]))
+        {
+            Triangles.Add(new Triangle(a, b, c, 0));
+            Triangles.Add(new Triangle(a, c, d, 0));
+        }
+        else
+        {
+            Triangles.Add(new Triangle(a, b, d, 0));
+            Triangles.Add(new Triangle(b, c, d, 0));
+        }
+    }
+
+    /// <summary>Moves the points onto the surface of the body and finds their normals.</summary>
+    internal void Settle(Field body, float cell)
+    {
+        Normals.AddRange(new Vector3[Points.Count]);
+        Parallel.For(0, Points.Count, i =>
+        {
+            var point = Points[i];
+            for (var step = 0; step < 3; step++)
+            {
+                // Stretched bodies give shorter distances than there are; the steepness says by how much.
+                var slope = Slope(body, point, cell * 0.2f);
+                var way = slope * (body(point) / MathF.Max(slope.LengthSquared(), 0.05f));
+                point -= way * MathF.Min(1, cell * 0.5f / MathF.Max(way.Length(), 1e-6f));
+            }
+            Points[i] = point;
+            Normals[i] = NormalAt(body, point, cell * 0.4f);
+        });
+    }
+
+    /// <summary>Gives a new coat to what lies inside a region, with an edge as fine as the detail says.</summary>
+    internal void Paint(Field region, int coat, float detail)
+    {
+        var depth = new List<float>(Points.Count);
+        foreach (var point in Points)
+            depth.Add(region(point));
+        // Two halvings make any edge short enough; an odd few would go on for ever.
+        for (var pass = 0; pass < 2 && Refine(region, depth, detail); pass++) { }
+        SnapToCorners(depth);
+
+        var cuts = new Dictionary<(int, int), int>();
+        var painted = new List<Triangle>(Triangles.Count);
+        foreach (var triangle in Triangles)
+        {
+            var (a, b, c, old) = triangle;
+            var (inside, outside) = (0, 0);
+            foreach (var corner in (ReadOnlySpan<int>)[a, b, c])
+                if (depth[corner] < 0)
+                    inside++;
+                else if (depth[corner] > 0)
+                    outside++;
+
+            if (inside == 0 || outside == 0)
+            {
+                painted.Add(inside > 0 ? triangle with { Coat = coat } : triangle);
+                continue;
+            }
+            // Turn the triangle until its first corner is the one that stands alone, then cut it off.
+            while (!StandsAlone(depth[a], depth[b], depth[c]))
+                (a, b, c) = (b, c, a);
+            var (tip, rest) = depth[a] < 0 ? (coat, old) : (old, coat);
+            var ab = depth[b] == 0 ? b : Cut(a, b);
+            var ac = depth[c] == 0 ? c : Cut(a, c);
+            painted.Add(new Triangle(a, ab, ac, tip));
+            if (ab != b)
+                painted.Add(new Triangle(ab, b, c, rest));
+            if (ac != c)
+                painted.Add(new Triangle(ab, c, ac, rest));
+        }
+        Triangles = painted;
+
+        int Cut(int from, int to)
+        {
+            var key = (Math.Min(from, to), Math.Max(from, to));
+            if (cuts.TryGetValue(key, out var known))
+                return known;
+            var share = depth[key.Item1] / (depth[key.Item1] - depth[key.Item2]);
+            Points.Add(Vector3.Lerp(Points[key.Item1], Points[key.Item2], share));
+            Normals.Add(Vector3.Normalize(Vector3.Lerp(Normals[key.Item1], Normals[key.Item2], share)));
+            return cuts[key] = Points.Count - 1;
+        }
+    }
+
+    /// <summary>Halves the edges that the region's border may cross, until they are short enough to follow it.</summary>
+    bool Refine(Field region, List<float> depth, float detail)
+    {
+        var halves = new Dictionary<(int, int), int>();
+        var finer = new List<Triangle>(Triangles.Count);
+        foreach (var triangle in Triangles)
+        {
+            var (a, b, c, coat) = triangle;
+            var (ab, bc, ca) = (Halve(a, b), Halve(b, c), Halve(c, a));
+            // Turn it until the first edge is halved and, if there is a whole one, the last is whole.
+            for (var turn = 0; turn < 2 && (ab < 0 || (ca >= 0 && bc < 0)); turn++)
+                (a, b, c, ab, bc, ca) = (b, c, a, bc, ca, ab);
+            if (ab < 0)
+            {
+                finer.Add(triangle);
+                continue;
+            }
+            finer.Add(bc < 0 ? new Triangle(ab, b, c, coat) : new Triangle(ab, b, bc, coat));
+            if (bc < 0)
+            {
+                finer.Add(new Triangle(a, ab, c, coat));
+                continue;
+            }
+            finer.Add(new Triangle(ab, bc, ca < 0 ? c : ca, coat));
+            finer.Add(new Triangle(a, ab, ca < 0 ? c : ca, coat));
+            if (ca >= 0)
+                finer.Add(new Triangle(ca, bc, c, coat));
+        }
+        Triangles = finer;
+        return halves.Count > 0;
+
+        int Halve(int from, int to)
+        {
+            var key = (Math.Min(from, to), Math.Max(from, to));
+            if (halves.TryGetValue(key, out var known))
+                return known;
+            var length = Vector3.Distance(Points[from], Points[to]);
+            if (length < detail || MathF.Min(MathF.Abs(depth[from]), MathF.Abs(depth[to])) > length * 0.6f)
+                return -1;
+            Points.Add((Points[from] + Points[to]) / 2);
+            Normals.Add(Vector3.Normalize(Normals[from] + Normals[to]));
+            depth.Add(region(Points[^1]));
+            return halves[key] = Points.Count - 1;
+        }
+    }
+
+    internal void Remove(int coat) => Triangles.RemoveAll(triangle => triangle.Coat == coat);
+
+    internal static Vector3 NormalAt(Field body, Vector3 point, float reach)
+    {
+        var slope = Slope(body, point, reach);
+        return slope == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(slope);
+    }
+
+    /// <summary>The direction in which the distance grows, and how fast.</summary>
+    static Vector3 Slope(Field body, Vector3 at, float reach)
+    {
+        var slope = Vector3.Zero;
+        foreach (var corner in (ReadOnlySpan<Vector3>)[new(1, -1, -1), new(-1, -1, 1), new(-1, 1, -1), new(1, 1, 1)])
+            slope += corner * body(at + corner * reach);
+        return slope / (4 * reach);
+    }
+
+    static bool StandsAlone(float a, float b, float c) => a != 0 && (b == 0 || a < 0 != b < 0) && (c == 0 || a < 0 != c < 0);
+
+    void SnapToCorners(List<float> depth)
+    {
+        foreach (var (a, b, c, _) in Triangles)
+        {
+            SnapEdge(a, b);
+            SnapEdge(b, c);
+            SnapEdge(c, a);
+        }
+
+        void SnapEdge(int a, int b)
+        {
+            if (depth[a] * depth[b] >= 0)
+                return;
+            var share = depth[a] / (depth[a] - depth[b]);
+            if (share < Snap)
+                depth[a] = 0;
+            else if (share > 1 - Snap)
+                depth[b] = 0;
+        }
+    }
+}

@@ -1,0 +1,82 @@
+namespace Korvu.Engine.Modelling;
+
+/// <summary>Flat figures as seen from the front, of endless depth: what drawings and paint are bounded by.</summary>
+public static class Flat
+{
+    public static Field Oval(float x, float y, float width, float height, float turn = 0)
+    {
+        var (radii, centre) = (new Vector2(width, height) / 2, new Vector2(x, y));
+        var (sine, cosine) = MathF.SinCos(-turn * MathF.PI / 180);
+        return p =>
+        {
+            var q = new Vector2(p.X, p.Y) - centre;
+            q = new Vector2(q.X * cosine - q.Y * sine, q.X * sine + q.Y * cosine);
+            var scaled = (q / radii).Length();
+            return scaled < 1e-3f ? -MathF.Min(radii.X, radii.Y) : scaled * (scaled - 1) / (q / (radii * radii)).Length();
+        };
+    }
+
+    public static Field Circle(float x, float y, float radius) => p => new Vector2(p.X - x, p.Y - y).Length() - radius;
+
+    /// <summary>A line of round strokes through points; the ends may be thinner than the middle.</summary>
+    public static Field Line(float width, float endWidth, params Vector2[] points)
+    {
+        var last = points.Length - 1;
+        return p =>
+        {
+            var (q, nearest) = (new Vector2(p.X, p.Y), float.MaxValue);
+            for (var i = 0; i < last; i++)
+            {
+                var (from, along) = (points[i], points[i + 1] - points[i]);
+                var share = Math.Clamp(Vector2.Dot(q - from, along) / along.LengthSquared(), 0, 1);
+                var fromMiddle = MathF.Abs((i + share) / last * 2 - 1);
+                nearest = MathF.Min(nearest, (q - from - along * share).Length() - float.Lerp(width, endWidth, fromMiddle) / 2);
+            }
+            return nearest;
+        };
+    }
+
+    /// <summary>A smile, or with a negative depth a frown: an arc that hangs between two points.</summary>
+    public static Field Arc(float width, float endWidth, Vector2 from, Vector2 to, float depth)
+    {
+        var points = new Vector2[13];
+        for (var i = 0; i < points.Length; i++)
+        {
+            var share = i / (points.Length - 1f);
+            points[i] = Vector2.Lerp(from, to, share) - new Vector2(0, 4 * share * (1 - share) * depth);
+        }
+        return Line(width, endWidth, points);
+    }
+
+    /// <summary>The inside of a polygon.</summary>
+    public static Field Shape(params Vector2[] corners) => p =>
+    {
+        var q = new Vector2(p.X, p.Y);
+        var (nearest, inside) = (float.MaxValue, false);
+        for (int i = 0, j = corners.Length - 1; i < corners.Length; j = i++)
+        {
+            var (a, edge) = (corners[i], corners[j] - corners[i]);
+            var offset = q - a;
+            nearest = MathF.Min(nearest, (offset - edge * Math.Clamp(Vector2.Dot(offset, edge) / edge.LengthSquared(), 0, 1)).Length());
+            if (a.Y > q.Y != corners[j].Y > q.Y && q.X < edge.X * (q.Y - a.Y) / edge.Y + a.X)
+                inside = !inside;
+        }
+        return inside ? -nearest : nearest;
+    };
+
+    public static Field Star(float x, float y, float radius, int points = 5, float waist = 0.45f, float turn = 0)
+    {
+        var corners = new Vector2[points * 2];
+        for (var i = 0; i < corners.Length; i++)
+        {
+            var (sine, cosine) = MathF.SinCos((i / (float)points + turn / 180) * MathF.PI);
+            corners[i] = new Vector2(x, y) + new Vector2(sine, cosine) * radius * (i % 2 == 0 ? 1 : waist);
+        }
+        return Shape(corners);
+    }
+
+    public static Field Heart(float x, float y, float size) =>
+        Circle(x - size * 0.24f, y + size * 0.14f, size * 0.28f)
+            .Or(Circle(x + size * 0.24f, y + size * 0.14f, size * 0.28f))
+            .Or(Shape(new(x - size * 0.48f, y + size * 0.02f), new(x, y + size * 0.28f), new(x + size * 0.48f, y + size * 0.02f), new(x, y - size * 0.52f)));
+}

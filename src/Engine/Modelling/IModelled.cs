@@ -1,0 +1,9 @@
+using Korvu.Engine.Rendering;
+
+namespace Korvu.Engine.Modelling;
+
+/// <summary>A piece of a model that becomes a mesh.</summary>
+public interface IModelled
+{
+    Mesh Build(Rig rig);
+}

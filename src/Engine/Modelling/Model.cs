@@ -1,0 +1,31 @@
+using Korvu.Engine.Rendering;
+
+namespace Korvu.Engine.Modelling;
+
+/// <summary>Joins sculptures and drawings into one mesh, which is drawn at once.</summary>
+public static class Model
+{
+    public static Mesh Join(string name, Rig rig, params IEnumerable<IModelled> pieces)
+    {
+        var meshes = pieces.Select(piece => piece.Build(rig)).ToList();
+        var bones = meshes.SelectMany(mesh => mesh.Bones).Distinct().ToArray();
+        var joined = new Mesh(name) { Bones = bones, BindPoses = [.. bones.Select(rig.BindPose)] };
+        foreach (var mesh in meshes)
+        {
+            var start = joined.Vertices.Count;
+            foreach (var vertex in mesh.Vertices)
+                joined.AddVertex(vertex with { Bones = Renumber(vertex.Bones, mesh.Bones) });
+            for (var i = 0; i < mesh.Triangles.Count; i += 3)
+                joined.AddTriangle(start + mesh.Triangles[i], start + mesh.Triangles[i + 1], start + mesh.Triangles[i + 2]);
+        }
+        return joined;
+
+        uint Renumber(uint packed, string[] old)
+        {
+            var renumbered = 0u;
+            for (var shift = 0; shift < 32; shift += 8)
+                renumbered |= (uint)Array.IndexOf(bones, old[packed >> shift & 0xFF]) << shift;
+            return renumbered;
+        }
+    }
+}

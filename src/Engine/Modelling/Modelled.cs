@@ -1,0 +1,86 @@
+using System.Runtime.InteropServices;
+using Korvu.Engine.Rendering;
+
+namespace Korvu.Engine.Modelling;
+
+/// <summary>What sculptures and drawings share: coats of paint, bones, and the way to a mesh.</summary>
+public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
+{
+    readonly List<(Func<Vector3, Color> Color, Field Region)> coats = [];
+
+    public string Name { get; } = name;
+
+    /// <summary>Which bones move the model.</summary>
+    public Skin? Skin { get; set; }
+
+    /// <summary>How long the edges between two colours may run straight.</summary>
+    public float Detail { get; set; } = 0.028f;
+
+    /// <summary>What takes the light away where it comes close, such as the body below a garment.</summary>
+    public Field? ShadedBy { get; set; }
+
+    private protected int Coats => coats.Count;
+
+    /// <summary>Colours what lies in a region, over earlier paint.</summary>
+    public T Paint(Color color, Field region) => Paint(_ => color, region);
+
+    public T Paint(Func<Vector3, Color> color, Field region)
+    {
+        coats.Add((color, region));
+        return (T)this;
+    }
+
+    public Mesh Build(Rig rig)
+    {
+        var facets = Shape();
+        for (var i = 0; i < coats.Count; i++)
+            facets.Paint(coats[i].Region, i + 1, Detail);
+        facets.Remove(0);
+        new Thinning(facets).Run();
+
+        var bones = Skin?.Bones.ToArray() ?? [];
+        var mesh = new Mesh(Name) { Bones = bones, BindPoses = [.. bones.Select(rig.BindPose)] };
+        var used = new Dictionary<(int Point, int Coat), int>();
+        foreach (var (a, b, c, coat) in facets.Triangles)
+            mesh.AddTriangle(VertexFor(a, coat), VertexFor(b, coat), VertexFor(c, coat));
+
+        var vertices = used.ToArray();
+        Parallel.ForEach(vertices, entry =>
+        {
+            ref var vertex = ref CollectionsMarshal.AsSpan(mesh.Vertices)[entry.Value];
+            vertex.Color = Shade(coats[entry.Key.Coat - 1].Color(vertex.Position), vertex.Position, vertex.Normal);
+            Bind(ref vertex);
+        });
+        return mesh;
+
+        int VertexFor(int point, int coat)
+        {
+            ref var index = ref CollectionsMarshal.GetValueRefOrAddDefault(used, (point, coat), out var known);
+            return known ? index : index = mesh.AddVertex(new Vertex(facets.Points[point], facets.Normals[point]));
+        }
+    }
+
+    private protected abstract Facets Shape();
+
+    /// <summary>Folds and hollows are darker, and of a warmer colour, than what lies open.</summary>
+    Color Shade(Color color, Vector3 point, Vector3 normal)
+    {
+        if (ShadedBy is not { } around)
+            return color;
+        var hidden = 0f;
+        foreach (var reach in (ReadOnlySpan<float>)[0.07f, 0.18f])
+            hidden += Math.Clamp(1 - around(point + normal * reach) / reach, 0, 1) * 0.5f;
+        var light = Color.Lerp(Color.White, new Color(0.6f, 0.45f, 0.6f), hidden);
+        return color * light;
+    }
+
+    void Bind(ref Vertex vertex)
+    {
+        if (Skin is null)
+            return;
+        Span<(int Bone, float Weight)> strongest = stackalloc (int, float)[Skin.BonesPerPoint];
+        Skin.WeightsAt(vertex.Position, strongest);
+        vertex.Bind(strongest[0].Bone, strongest[0].Weight, strongest[1].Bone, strongest[1].Weight,
+            strongest[2].Bone, strongest[2].Weight, strongest[3].Bone, strongest[3].Weight);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Korvu.Engine.Modelling;
+
+/// <summary>Named bones and where they rest in the space of the model; at rest no bone is turned.</summary>
+public sealed class Rig
+{
+    readonly Dictionary<string, (string? Parent, Vector3 Place)> bones = [];
+
+    public IReadOnlyCollection<string> Names => bones.Keys;
+
+    /// <summary>Where a bone rests.</summary>
+    public Vector3 this[string bone] => bones[bone].Place;
+
+    /// <summary>The way from the space of the model into that of a bone at rest.</summary>
+    public Matrix4x4 BindPose(string bone) => Matrix4x4.CreateTranslation(-this[bone]);
+
+    /// <summary>Adds a bone; its parent comes first.</summary>
+    public Rig Add(string bone, string? parent, Vector3 place)
+    {
+        if (parent is not null && !bones.ContainsKey(parent))
+            throw new ArgumentException($"The bone '{bone}' comes before its parent '{parent}'.", nameof(parent));
+        bones.Add(bone, (parent, place));
+        return this;
+    }
+
+    /// <summary>Adds a bone on each side, named "Left" and "Right"; the place is that on the right, where x is positive.</summary>
+    public Rig AddPair(string bone, string parent, Vector3 place)
+    {
+        foreach (var (side, x) in (ReadOnlySpan<(string, float)>)[("Right", place.X), ("Left", -place.X)])
+            Add(side + bone, bones.ContainsKey(side + parent) ? side + parent : parent, place with { X = x });
+        return this;
+    }
+
+    /// <summary>Makes the bones as objects below another one; gives the first.</summary>
+    public SceneObject Build(SceneObject under)
+    {
+        var made = new Dictionary<string, SceneObject>();
+        foreach (var (name, (parent, place)) in bones)
+            made[name] = new SceneObject(name, parent is null ? under : made[parent])
+            {
+                LocalPosition = parent is null ? place : place - bones[parent].Place,
+            };
+        return made.Values.First();
+    }
+}

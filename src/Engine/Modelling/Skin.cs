@@ -1,0 +1,52 @@
+namespace Korvu.Engine.Modelling;
+
+/// <summary>Which bones move a point: those whose lumps of the body are nearest, with soft changes between them.</summary>
+public sealed class Skin(float softness, params (string Bone, Field Lump)[] lumps)
+{
+    public const int BonesPerPoint = 4;
+
+    /// <summary>All follows one bone.</summary>
+    public static Skin Of(string bone) => new(1, (bone, _ => 0));
+
+    /// <summary>The names of the bones; the indices of <see cref="WeightsAt"/> count in them.</summary>
+    public IReadOnlyList<string> Bones { get; } = lumps.Select(lump => lump.Bone).Distinct().ToArray();
+
+    readonly int[] boneOf = IndicesOf(lumps);
+
+    /// <summary>The strongest bones of a point, as many as the span is long; their weights add up to 1.</summary>
+    public void WeightsAt(Vector3 point, Span<(int Bone, float Weight)> strongest)
+    {
+        Span<float> distances = stackalloc float[lumps.Length];
+        var nearest = float.MaxValue;
+        for (var i = 0; i < lumps.Length; i++)
+            nearest = MathF.Min(nearest, distances[i] = lumps[i].Lump(point));
+
+        Span<float> weights = stackalloc float[Bones.Count];
+        weights.Clear();
+        for (var i = 0; i < lumps.Length; i++)
+        {
+            var closeness = MathF.Max(0, 1 - (distances[i] - nearest) / softness);
+            weights[boneOf[i]] = MathF.Max(weights[boneOf[i]], closeness * closeness);
+        }
+
+        var total = 0f;
+        for (var slot = 0; slot < strongest.Length; slot++)
+        {
+            var best = 0;
+            for (var bone = 1; bone < weights.Length; bone++)
+                if (weights[bone] > weights[best])
+                    best = bone;
+            strongest[slot] = (best, weights[best]);
+            total += weights[best];
+            weights[best] = 0;
+        }
+        foreach (ref var entry in strongest)
+            entry.Weight /= total;
+    }
+
+    static int[] IndicesOf((string Bone, Field)[] lumps)
+    {
+        var names = lumps.Select(lump => lump.Bone).Distinct().ToList();
+        return lumps.Select(lump => names.IndexOf(lump.Bone)).ToArray();
+    }
+}

@@ -1,0 +1,151 @@
+namespace Korvu.Engine.Modelling;
+
+/// <summary>The simple bodies, and what can be done to any body.</summary>
+public static class Solids
+{
+    public static Field Ball(Vector3 centre, float radius) => p => (p - centre).Length() - radius;
+
+    public static Field Egg(Vector3 centre, Vector3 radii)
+    {
+        var (inverse, squared) = (Vector3.One / radii, Vector3.One / (radii * radii));
+        var smallest = MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z));
+        return p =>
+        {
+            p -= centre;
+            var scaled = (p * inverse).Length();
+            return scaled < 1e-3f ? -smallest : scaled * (scaled - 1) / (p * squared).Length();
+        };
+    }
+
+    /// <summary>A round stick whose ends may differ in thickness.</summary>
+    public static Field Stick(Vector3 from, Vector3 to, float radiusFrom, float radiusTo)
+    {
+        var axis = to - from;
+        var lengthSquared = axis.LengthSquared();
+        var taper = radiusFrom - radiusTo;
+        var slant = lengthSquared - taper * taper;
+        var inverse = 1 / lengthSquared;
+        if (slant <= 0)
+            return radiusFrom > radiusTo ? Ball(from, radiusFrom) : Ball(to, radiusTo);
+        return p =>
+        {
+            var offset = p - from;
+            var along = Vector3.Dot(offset, axis);
+            var beyond = along - lengthSquared;
+            var across = (offset * lengthSquared - axis * along).LengthSquared();
+            var y2 = along * along * lengthSquared;
+            var z2 = beyond * beyond * lengthSquared;
+            var k = MathF.Sign(taper) * taper * taper * across;
+            if (MathF.Sign(beyond) * slant * z2 > k)
+                return MathF.Sqrt(across + z2) * inverse - radiusTo;
+            if (MathF.Sign(along) * slant * y2 < k)
+                return MathF.Sqrt(across + y2) * inverse - radiusFrom;
+            return (MathF.Sqrt(across * slant * inverse) + along * taper) * inverse - radiusFrom;
+        };
+    }
+
+    public static Field Stick(Vector3 from, Vector3 to, float radius) => Stick(from, to, radius, radius);
+
+    public static Field Box(Vector3 centre, Vector3 half, float rounding)
+    {
+        half -= new Vector3(rounding);
+        return p =>
+        {
+            var q = Vector3.Abs(p - centre) - half;
+            return Vector3.Max(q, Vector3.Zero).Length() + MathF.Min(MathF.Max(q.X, MathF.Max(q.Y, q.Z)), 0) - rounding;
+        };
+    }
+
+    /// <summary>An upright drum whose top and bottom may differ in width.</summary>
+    public static Field Drum(Vector3 centre, float bottom, float top, float halfHeight, float rounding)
+    {
+        var (r1, r2, h) = (bottom - rounding, top - rounding, halfHeight - rounding);
+        var slope = new Vector2(r2 - r1, 2 * h);
+        return p =>
+        {
+            p -= centre;
+            var q = new Vector2(MathF.Sqrt(p.X * p.X + p.Z * p.Z), p.Y);
+            var cap = new Vector2(q.X - MathF.Min(q.X, q.Y < 0 ? r1 : r2), MathF.Abs(q.Y) - h);
+            var side = q - new Vector2(r2, h)
+                + slope * Math.Clamp(Vector2.Dot(new Vector2(r2, h) - q, slope) / slope.LengthSquared(), 0, 1);
+            var sign = side.X < 0 && cap.Y < 0 ? -1 : 1;
+            return sign * MathF.Sqrt(MathF.Min(cap.LengthSquared(), side.LengthSquared())) - rounding;
+        };
+    }
+
+    /// <summary>A flat-lying ring.</summary>
+    public static Field Ring(Vector3 centre, float radius, float thickness) => p =>
+    {
+        p -= centre;
+        var around = MathF.Sqrt(p.X * p.X + p.Z * p.Z) - radius;
+        return MathF.Sqrt(around * around + p.Y * p.Y) - thickness;
+    };
+
+    /// <summary>The side of a plane from which its normal points away.</summary>
+    public static Field Below(Vector3 on, Vector3 normal)
+    {
+        normal = Vector3.Normalize(normal);
+        return p => Vector3.Dot(p - on, normal);
+    }
+
+    /// <summary>A rope through points, with one thickness at the first and another at the last.</summary>
+    public static Field Rope(float from, float to, params Vector3[] points)
+    {
+        var sticks = new Field[points.Length - 1];
+        for (var i = 0; i < sticks.Length; i++)
+            sticks[i] = Stick(points[i], points[i + 1],
+                float.Lerp(from, to, i / (float)sticks.Length), float.Lerp(from, to, (i + 1f) / sticks.Length));
+        return Any(sticks);
+    }
+
+    public static Field Any(params Field[] bodies) => p =>
+    {
+        var nearest = float.MaxValue;
+        foreach (var body in bodies)
+            nearest = MathF.Min(nearest, body(p));
+        return nearest;
+    };
+
+    /// <summary>What lies in both bodies; rounding takes the sharpness off the new edges.</summary>
+    public static Field And(this Field a, Field b, float rounding = 0) =>
+        rounding == 0 ? p => MathF.Max(a(p), b(p)) : p => -Blend(-a(p), -b(p), rounding);
+
+    public static Field Without(this Field a, Field b, float rounding = 0) => a.And(p => -b(p), rounding);
+
+    public static Field Or(this Field a, Field b, float blend = 0) =>
+        blend == 0 ? p => MathF.Min(a(p), b(p)) : p => Blend(a(p), b(p), blend);
+
+    public static Field Grow(this Field body, float by) => p => body(p) - by;
+
+    /// <summary>Only the skin of a body, reaching half its thickness in and out.</summary>
+    public static Field Shell(this Field body, float thickness) => p => MathF.Abs(body(p)) - thickness / 2;
+
+    /// <summary>The body and its mirror image on the other side of x = 0. Describe the side where x is positive.</summary>
+    public static Field Mirrored(this Field body) => p => body(p with { X = MathF.Abs(p.X) });
+
+    /// <summary>The mirror image alone.</summary>
+    public static Field Flipped(this Field body) => p => body(p with { X = -p.X });
+
+    public static Field MovedBy(this Field body, Vector3 offset) => p => body(p - offset);
+
+    /// <summary>Turned by Euler degrees about a point.</summary>
+    public static Field Turned(this Field body, Vector3 about, float x = 0, float y = 0, float z = 0)
+    {
+        var back = Quaternion.Inverse(Angles.ToRotation(new Vector3(x, y, z)));
+        return p => body(Vector3.Transform(p - about, back) + about);
+    }
+
+    /// <summary>Stretched about a point; distances stay usable while the factors are alike.</summary>
+    public static Field Stretched(this Field body, Vector3 about, Vector3 factors)
+    {
+        var smallest = MathF.Min(factors.X, MathF.Min(factors.Y, factors.Z));
+        return p => body((p - about) / factors + about) * smallest;
+    }
+
+    /// <summary>The smaller of two distances, rounded where they are alike.</summary>
+    public static float Blend(float a, float b, float width)
+    {
+        var closeness = MathF.Max(width - MathF.Abs(a - b), 0) / width;
+        return MathF.Min(a, b) - closeness * closeness * width / 4;
+    }
+}

@@ -1,0 +1,166 @@
+namespace Korvu.Engine.Modelling;
+
+/// <summary>
+/// Takes out points that the shape does not need: flat stretches keep few, bends and the edges between colours keep many.
+/// Points are merged into a neighbour, in rounds within which no two merges touch.
+/// </summary>
+sealed class Thinning(Facets facets)
+{
+    const int Rounds = 7;
+
+    /// <summary>How far a point may lie from where the surface or the colour's edge runs without it.</summary>
+    const float SurfaceError = 0.007f, EdgeError = 0.0025f;
+
+    /// <summary>Longer sides would bend badly at the joints.</summary>
+    const float LongestSide = 0.13f;
+
+    readonly List<Vector3> points = facets.Points;
+    readonly List<Vector3> normals = facets.Normals;
+    readonly Facets.Triangle[] triangles = [.. facets.Triangles];
+    readonly int[] starts = new int[facets.Points.Count + 1];
+    readonly int[] around = new int[facets.Triangles.Count * 3];
+    readonly bool[] touched = new bool[facets.Points.Count];
+    readonly List<(int Point, int Uses, bool IsEdge)> neighbours = [];
+    int count = facets.Triangles.Count;
+
+    internal void Run()
+    {
+        for (var round = 0; round < Rounds; round++)
+        {
+            Index();
+            Array.Clear(touched);
+            for (var point = 0; point < points.Count; point++)
+                if (!touched[point] && starts[point] < starts[point + 1])
+                    TryMerge(point);
+            RemoveFlat();
+        }
+        facets.Triangles.Clear();
+        facets.Triangles.AddRange(triangles.AsSpan(0, count));
+    }
+
+    void Index()
+    {
+        Array.Clear(starts);
+        for (var i = 0; i < count; i++)
+            foreach (var corner in Corners(triangles[i]))
+                starts[corner + 1]++;
+        for (var i = 0; i < points.Count; i++)
+            starts[i + 1] += starts[i];
+        var next = starts.AsSpan(0, points.Count).ToArray();
+        for (var i = 0; i < count; i++)
+            foreach (var corner in Corners(triangles[i]))
+                around[next[corner]++] = i;
+    }
+
+    void TryMerge(int point)
+    {
+        FindNeighbours(point);
+        var (edges, first, second) = (0, -1, -1);
+        foreach (var (neighbour, _, isEdge) in neighbours)
+            if (isEdge)
+            {
+                edges++;
+                (first, second) = (second, neighbour);
+            }
+        // Where colours meet, the edge may only lose points that lie on a straight line; where more than two meet, none.
+        if (edges is not (0 or 2) || (edges == 2 && FromLine(points[point], points[first], points[second]) > EdgeError))
+            return;
+
+        var (best, least) = (-1, SurfaceError);
+        foreach (var (neighbour, _, isEdge) in neighbours)
+        {
+            if (edges == 2 && !isEdge)
+                continue;
+            var way = points[neighbour] - points[point];
+            var error = MathF.Max(MathF.Abs(Vector3.Dot(way, normals[point])), MathF.Abs(Vector3.Dot(way, normals[neighbour])));
+            if (error < least && KeepsShape(point, neighbour))
+                (best, least) = (neighbour, error);
+        }
+        if (best < 0)
+            return;
+
+        foreach (var (neighbour, _, _) in neighbours)
+            touched[neighbour] = true;
+        foreach (var triangle in around.AsSpan(starts[point]..starts[point + 1]))
+            triangles[triangle] = Moved(triangles[triangle], point, best);
+    }
+
+    void FindNeighbours(int point)
+    {
+        neighbours.Clear();
+        foreach (var index in around.AsSpan(starts[point]..starts[point + 1]))
+            foreach (var corner in Corners(triangles[index]))
+            {
+                if (corner == point)
+                    continue;
+                var known = neighbours.FindIndex(entry => entry.Point == corner);
+                if (known < 0)
+                    neighbours.Add((corner, index, true));
+                else
+                    // The two triangles at a side: with one colour there is no edge.
+                    neighbours[known] = (corner, index, triangles[neighbours[known].Uses].Coat != triangles[index].Coat);
+            }
+    }
+
+    /// <summary>Whether the triangles around a point stay well-formed, and look the same way, when it moves to a neighbour.</summary>
+    bool KeepsShape(int point, int to)
+    {
+        var shared = 0;
+        foreach (var index in around.AsSpan(starts[to]..starts[to + 1]))
+            foreach (var corner in Corners(triangles[index]))
+                if (corner != to && corner != point && neighbours.Exists(entry => entry.Point == corner))
+                    shared++;
+        // Each common neighbour is met in two triangles, or in three where it is only seen from outside: then the surface would fold.
+        if (shared > 4)
+            return false;
+
+        foreach (var index in around.AsSpan(starts[point]..starts[point + 1]))
+        {
+            var old = triangles[index];
+            if (old.A == to || old.B == to || old.C == to)
+                continue;
+            var moved = Moved(old, point, to);
+            var (before, after) = (Direction(old), Direction(moved));
+            if (Vector3.Dot(before, after) < 0.75f * before.Length() * after.Length() || after.LengthSquared() < 1e-12f || IsLong(moved))
+                return false;
+        }
+        return true;
+    }
+
+    bool IsLong(Facets.Triangle t) => MathF.Max(Vector3.DistanceSquared(points[t.A], points[t.B]),
+        MathF.Max(Vector3.DistanceSquared(points[t.B], points[t.C]), Vector3.DistanceSquared(points[t.C], points[t.A]))) > LongestSide * LongestSide;
+
+    Vector3 Direction(Facets.Triangle t) => Vector3.Cross(points[t.B] - points[t.A], points[t.C] - points[t.A]);
+
+    void RemoveFlat()
+    {
+        var kept = 0;
+        for (var i = 0; i < count; i++)
+            if (triangles[i].A != triangles[i].B && triangles[i].B != triangles[i].C && triangles[i].C != triangles[i].A)
+                triangles[kept++] = triangles[i];
+        count = kept;
+    }
+
+    static Facets.Triangle Moved(Facets.Triangle t, int from, int to) =>
+        new(t.A == from ? to : t.A, t.B == from ? to : t.B, t.C == from ? to : t.C, t.Coat);
+
+    static float FromLine(Vector3 point, Vector3 a, Vector3 b)
+    {
+        var line = b - a;
+        return Vector3.Cross(point - a, line).Length() / MathF.Max(line.Length(), 1e-6f);
+    }
+
+    static CornerList Corners(Facets.Triangle t) => new(t);
+
+    /// <summary>The three corners, without an array for each triangle.</summary>
+    ref struct CornerList(Facets.Triangle triangle)
+    {
+        int next = -1;
+
+        public readonly int Current => next switch { 0 => triangle.A, 1 => triangle.B, _ => triangle.C };
+
+        public readonly CornerList GetEnumerator() => this;
+
+        public bool MoveNext() => ++next < 3;
+    }
+}

@@ -1,4 +1,0 @@
-namespace Korvu.Records.Calls;
-
-/// <summary>A player's items, and the balance of each currency by its code.</summary>
-public sealed record Inventory(List<InventoryItem> Items, Dictionary<string, int> Currencies);

@@ -1,2 +1,0 @@
-// The framework has one event bus and one set of services for each process.
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
