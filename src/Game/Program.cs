@@ -2,9 +2,14 @@ using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Storage;
 
+if (args is ["check-content"])
+    return Korvu.Game.CheckContent.Run();
+
 try
 {
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
+    Korvu.Game.UI.TextLookup.Connect(world);
+    Korvu.Game.Startup.InitScene.Open(world);
     using var window = new GameWindow(world);
     window.Run();
     return 0;

@@ -3,6 +3,8 @@ namespace Korvu.Engine.Inputs;
 /// <summary>What the player does with pointer and keys in this frame. The mouse is one finger; the host feeds it before each step.</summary>
 public sealed class Input
 {
+    readonly HashSet<Key> held = [], struck = [], repeated = [];
+    readonly List<char> typed = [];
     Touch touch;
     bool isDown;
 
@@ -12,14 +14,37 @@ public sealed class Input
     /// <summary>Where the pointer is, pressed or not, in pixels from the lower left corner.</summary>
     public Vector2 PointerPosition { get; private set; }
 
+    /// <summary>How far the wheel was turned, in notches; up is positive.</summary>
+    public float Wheel { get; private set; }
+
+    /// <summary>The characters typed in this frame, as the player's keyboard writes them.</summary>
+    public IReadOnlyList<char> Typed => typed;
+
+    public Clipboard Clipboard { get; set; } = new();
+
+    /// <summary>Whether the key that starts shortcuts is held: control, or command on a Mac.</summary>
+    public bool IsShortcutHeld => OperatingSystem.IsMacOS()
+        ? IsHeld(Key.LeftSuper) || IsHeld(Key.RightSuper)
+        : IsHeld(Key.LeftControl) || IsHeld(Key.RightControl);
+
+    public bool IsShiftHeld => IsHeld(Key.LeftShift) || IsHeld(Key.RightShift);
+
     public Touch GetTouch(int index) =>
         index == 0 && TouchCount == 1 ? touch : throw new ArgumentOutOfRangeException(nameof(index), index, "No such touch in this frame.");
 
+    public bool IsHeld(Key key) => held.Contains(key);
+
+    /// <summary>Whether the key went down in this frame.</summary>
+    public bool WasStruck(Key key) => struck.Contains(key);
+
+    /// <summary>Whether the key went down or repeats because it is held, as in writing.</summary>
+    public bool WasTyped(Key key) => struck.Contains(key) || repeated.Contains(key);
+
     /// <summary>Tells where the pointer is and whether it is pressed, once before each frame.</summary>
-    public void FeedPointer(Vector2 position, bool pressed)
+    public void FeedPointer(Vector2 position, bool pressed, float wheel = 0)
     {
         var moved = position - PointerPosition;
-        PointerPosition = position;
+        (PointerPosition, Wheel) = (position, wheel);
         if (!pressed && !isDown)
             return;
         var phase = (isDown, pressed) switch
@@ -33,9 +58,26 @@ public sealed class Input
         isDown = pressed;
     }
 
+    /// <summary>Tells whether a key is held, once before each frame; <paramref name="repeats"/> marks the keyboard's own repetition.</summary>
+    public void FeedKey(Key key, bool isHeld, bool repeats = false)
+    {
+        if (!isHeld)
+            held.Remove(key);
+        else if (held.Add(key))
+            struck.Add(key);
+        else if (repeats)
+            repeated.Add(key);
+    }
+
+    public void FeedText(ReadOnlySpan<char> text) => typed.AddRange(text);
+
     internal void EndFrame()
     {
         if (!isDown)
             TouchCount = 0;
+        Wheel = 0;
+        struck.Clear();
+        repeated.Clear();
+        typed.Clear();
     }
 }

@@ -96,11 +96,16 @@ public sealed class Camera : Component
         return new Ray(origin, Vector3.Normalize(ScreenToWorld(new Vector3(point, Near + 1)) - origin));
     }
 
-    /// <summary>Draws once, now, whether the camera is enabled or not. Without a window it does nothing.</summary>
+    /// <summary>Draws into its texture once, now, whether the camera is enabled or not. Without a window it does nothing.</summary>
     public void Render()
     {
+        if (Target is null)
+            throw new InvalidOperationException("The screen is drawn once a frame; a camera that draws by hand needs a texture.");
+        if (World.Stage.Painter is not { } painter)
+            return;
         World.Stage.Drawings++;
-        World.Stage.Painter?.Draw(this);
+        World.Canvases.Build();
+        painter.Draw(this);
     }
 
     protected override void OnEnable() => World.Stage.Cameras.Add(this);

@@ -1,4 +1,5 @@
-using System.Runtime.InteropServices;
+using System.Text;
+using Korvu.Engine.Inputs;
 using Raylib_cs;
 using SkiaSharp;
 
@@ -8,10 +9,12 @@ namespace Korvu.Engine.Rendering;
 /// The host that shows a world in a window: it feeds the input, steps the world and draws it. One window is open at a time,
 /// and everything about it happens on the thread that opened it.
 /// </summary>
-public sealed partial class GameWindow : IDisposable
+public sealed class GameWindow : IDisposable
 {
     // After a halt, by a debugger or a sleeping machine, the game goes on from where it was.
     const float LongestStep = 0.25f;
+
+    static readonly Key[] Keys = Enum.GetValues<Key>();
 
     readonly World world;
     readonly Painter painter;
@@ -19,10 +22,9 @@ public sealed partial class GameWindow : IDisposable
     public GameWindow(World world, string title = "Korvu", int width = 1280, int height = 720)
     {
         this.world = world;
-        if (!HasDisplay())
-            throw new NoDisplayException();
+        Display.Require();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.Msaa4xHint | ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new NoDisplayException();
@@ -31,18 +33,18 @@ public sealed partial class GameWindow : IDisposable
         FollowSize();
         painter = new Painter(world);
         world.Stage.Painter = painter;
+        world.Input.Clipboard = new WindowClipboard();
         world.Drawing += Draw;
     }
-
-    /// <summary>Frames a second at most; 0 for as many as the machine can draw.</summary>
-    public int TargetFrameRate { get; set; } = 60;
 
     /// <summary>Plays until the player closes the window or the game asks to quit.</summary>
     public void Run()
     {
-        Raylib.SetTargetFPS(TargetFrameRate);
         while (!Raylib.WindowShouldClose() && !world.QuitRequested)
+        {
+            Raylib.SetTargetFPS(world.Screen.TargetFrameRate);
             Step(Math.Min(Raylib.GetFrameTime(), LongestStep));
+        }
     }
 
     /// <summary>Plays one frame that took this many seconds.</summary>
@@ -51,7 +53,9 @@ public sealed partial class GameWindow : IDisposable
         FollowSize();
         var pixels = world.Screen.Density;
         var pointer = Raylib.GetMousePosition() * pixels;
-        world.Input.FeedPointer(new Vector2(pointer.X, world.Screen.Height - pointer.Y), Raylib.IsMouseButtonDown(MouseButton.Left));
+        world.Input.FeedPointer(new Vector2(pointer.X, world.Screen.Height - pointer.Y), Raylib.IsMouseButtonDown(MouseButton.Left),
+            Raylib.GetMouseWheelMove());
+        FeedKeys();
         world.Step(seconds);
     }
 
@@ -90,23 +94,14 @@ public sealed partial class GameWindow : IDisposable
         Raylib.CloseWindow();
     }
 
-    /// <summary>The window library crashes where it finds no display, so it is asked for first.</summary>
-    static bool HasDisplay()
+    void FeedKeys()
     {
-        if (!OperatingSystem.IsLinux())
-            return true;
-        var display = OpenDisplay(null);
-        if (display == 0)
-            return false;
-        CloseDisplay(display);
-        return true;
+        foreach (var key in Keys)
+            world.Input.FeedKey(key, Raylib.IsKeyDown((KeyboardKey)key), Raylib.IsKeyPressedRepeat((KeyboardKey)key));
+        Span<char> utf16 = stackalloc char[2];
+        while (Raylib.GetCharPressed() is > 0 and var character)
+            world.Input.FeedText(utf16[..new Rune(character).EncodeToUtf16(utf16)]);
     }
-
-    [LibraryImport("libX11.so.6", EntryPoint = "XOpenDisplay", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial nint OpenDisplay(string? name);
-
-    [LibraryImport("libX11.so.6", EntryPoint = "XCloseDisplay")]
-    private static partial int CloseDisplay(nint display);
 
     void FollowSize() => world.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight(), (float)Raylib.GetRenderWidth() / Math.Max(Raylib.GetScreenWidth(), 1));
 

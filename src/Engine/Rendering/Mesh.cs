@@ -12,9 +12,12 @@ public sealed class Mesh(string name)
     /// <summary>More vertices than this need a second mesh: the graphics layer counts them in 16 bits.</summary>
     public const int MaxVertices = ushort.MaxValue + 1;
 
-    uint vertexArray, vertexBuffer, indexBuffer;
+    /// <summary>The size of what a soft shadow does not show, in world units.</summary>
+    const float CoarseSize = 0.2f;
+
+    uint vertexArray, vertexBuffer, indexBuffer, coarseBuffer;
     int vertexRoom, indexRoom;
-    int uploadedIn;
+    int uploadedIn, coarseCount;
     bool stale = true;
     bool prepared;
 
@@ -124,18 +127,10 @@ public sealed class Mesh(string name)
         prepared = false;
     }
 
-    internal void Draw()
-    {
-        if (stale || uploadedIn != Gpu.Session)
-            Upload();
-        if (Triangles.Count == 0)
-            return;
-        Rlgl.EnableVertexArray(vertexArray);
-        unsafe
-        {
-            Rlgl.DrawVertexArrayElements(0, Triangles.Count, null);
-        }
-    }
+    internal void Draw() => Draw(coarse: false);
+
+    /// <summary>Draws the rough shape only, which is enough for a soft shadow.</summary>
+    internal void DrawCoarse() => Draw(coarse: true);
 
     /// <summary>Fills what the author left out, without a graphics card.</summary>
     internal void Prepare()
@@ -152,6 +147,51 @@ public sealed class Mesh(string name)
                 vertex.OutlineNormal = PackDirection(vertex.Normal);
         }
         Bounds = Vertices.Count == 0 ? default : ((min + max) / 2, Vector3.Distance(min, max) / 2);
+    }
+
+    unsafe void Draw(bool coarse)
+    {
+        if (stale || uploadedIn != Gpu.Session)
+            Upload();
+        if (Triangles.Count == 0)
+            return;
+        if (coarse && coarseBuffer == 0)
+            UploadCoarse();
+        Rlgl.EnableVertexArray(vertexArray);
+        Rlgl.EnableVertexBufferElement(coarse ? coarseBuffer : indexBuffer);
+        Rlgl.DrawVertexArrayElements(0, coarse ? coarseCount : Triangles.Count, null);
+    }
+
+    unsafe void UploadCoarse()
+    {
+        var triangles = CoarseTriangles();
+        coarseCount = triangles.Count;
+        Rlgl.EnableVertexArray(vertexArray);
+        fixed (ushort* data = CollectionsMarshal.AsSpan(triangles))
+            coarseBuffer = Rlgl.LoadVertexBufferElement(data, triangles.Count * sizeof(ushort), false);
+    }
+
+    /// <summary>Lets one vertex stand for all in the same small cube, and keeps the triangles that this leaves.</summary>
+    List<ushort> CoarseTriangles()
+    {
+        var standIns = new Dictionary<(int, int, int), ushort>();
+        var standIn = new ushort[Vertices.Count];
+        for (var i = 0; i < standIn.Length; i++)
+        {
+            var cube = Vertices[i].Position / CoarseSize;
+            var key = ((int)MathF.Floor(cube.X), (int)MathF.Floor(cube.Y), (int)MathF.Floor(cube.Z));
+            standIns.TryAdd(key, (ushort)i);
+            standIn[i] = standIns[key];
+        }
+        var kept = new HashSet<(ushort, ushort, ushort)>();
+        var triangles = new List<ushort>();
+        for (var i = 0; i < Triangles.Count; i += 3)
+        {
+            var (a, b, c) = (standIn[Triangles[i]], standIn[Triangles[i + 1]], standIn[Triangles[i + 2]]);
+            if (a != b && b != c && c != a && kept.Add((a, b, c)))
+                triangles.AddRange([a, b, c]);
+        }
+        return triangles;
     }
 
     unsafe void Upload()
@@ -171,10 +211,12 @@ public sealed class Mesh(string name)
             indexBuffer = Rlgl.LoadVertexBufferElement(null, indexRoom * sizeof(ushort), true);
             DescribeVertex();
         }
+        FreeCoarse();
         fixed (Vertex* vertices = CollectionsMarshal.AsSpan(Vertices))
         fixed (ushort* triangles = CollectionsMarshal.AsSpan(Triangles))
         {
             Rlgl.EnableVertexArray(vertexArray);
+            Rlgl.EnableVertexBufferElement(indexBuffer);
             Rlgl.UpdateVertexBuffer(vertexBuffer, vertices, Vertices.Count * sizeof(Vertex), 0);
             Rlgl.UpdateVertexBufferElements(indexBuffer, triangles, Triangles.Count * sizeof(ushort), 0);
         }
@@ -213,6 +255,14 @@ public sealed class Mesh(string name)
             Rlgl.UnloadVertexBuffer(ids.indexBuffer);
         });
         vertexArray = 0;
+        FreeCoarse();
+    }
+
+    void FreeCoarse()
+    {
+        if (coarseBuffer != 0)
+            Gpu.Free(uploadedIn, coarseBuffer, Rlgl.UnloadVertexBuffer);
+        coarseBuffer = 0;
     }
 
     static uint PackDirection(Vector3 v) => Part(v.X) | Part(v.Y) << 8 | Part(v.Z) << 16 | 0x7Fu << 24;

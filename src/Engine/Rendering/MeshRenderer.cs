@@ -1,17 +1,15 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>Shows a mesh at the place of its object, to the cameras that see its layer.</summary>
-public class MeshRenderer : Component
+public class MeshRenderer : Renderer
 {
     public Mesh? Mesh { get; set; }
 
     public Material? Material { get; set; }
 
-    /// <summary>Among transparent surfaces the higher one covers the lower one; within one order the nearer one does.</summary>
-    public int Order { get; set; }
+    internal sealed override bool HasShape => Mesh is not null && Material is not null;
 
-    /// <summary>A ball around the shape, in world space.</summary>
-    internal virtual (Vector3 Center, float Radius) WorldBounds
+    internal override (Vector3 Center, float Radius) WorldBounds
     {
         get
         {
@@ -26,7 +24,5 @@ public class MeshRenderer : Component
 
     internal virtual ReadOnlySpan<Vector4> BoneRows => [];
 
-    protected override void OnEnable() => World.Stage.Renderers.Add(this);
-
-    protected override void OnDisable() => World.Stage.Renderers.Remove(this);
+    internal sealed override void Draw(Painter painter) => painter.Draw(this);
 }

@@ -1,3 +1,4 @@
+using Korvu.Engine.Canvases;
 using Raylib_cs;
 
 namespace Korvu.Engine.Rendering;
@@ -9,32 +10,38 @@ public sealed class Painter
     const int ShadowSize = 256;
 
     static readonly Comparison<(float Key, MeshRenderer Renderer)> ByKey = static (a, b) => a.Key.CompareTo(b.Key);
-    static readonly Comparison<(float Key, MeshRenderer Renderer)> ByOrder = static (a, b) =>
-        a.Renderer.Order != b.Renderer.Order ? a.Renderer.Order.CompareTo(b.Renderer.Order) : b.Key.CompareTo(a.Key);
+    static readonly Comparison<(float Key, Renderer Renderer)> ByOrder = static (a, b) =>
+        a.Renderer.Order != b.Renderer.Order ? a.Renderer.Order.CompareTo(b.Renderer.Order)
+        : a.Key != b.Key ? b.Key.CompareTo(a.Key)
+        : a.Renderer.Turn.CompareTo(b.Renderer.Turn);
 
     readonly Stage stage;
+    readonly CanvasSet canvases;
     readonly Screen screen;
     readonly GameClock clock;
-    readonly List<(float Key, MeshRenderer Renderer)> opaque = [], transparent = [];
+    readonly List<(float Key, MeshRenderer Renderer)> opaque = [];
+    readonly List<(float Key, Renderer Renderer)> transparent = [];
     readonly Texture white = new("White", 1, 1) { Mipmaps = false };
-    readonly RenderTexture shadows = new("Shadows", ShadowSize, ShadowSize);
+    readonly RenderTexture shadows = new("Shadows", ShadowSize, ShadowSize) { Mipmaps = false };
     readonly Mesh backdrop = new("Backdrop");
-    readonly Material backdropMaterial = new("Backdrop", Shader.Unlit);
+    readonly Material backdropMaterial = new("Backdrop", Shader.Unlit), softMaterial = new("Soft Shadows", Shader.Soft);
     (Color Top, Color Bottom) backdropColors;
 
+    readonly Dictionary<(int Width, int Height), SampleBuffer> buffers = [];
+    SampleBuffer? screenBuffer, shadowBuffer;
     int view;
     Matrix4x4 viewProjection, shadowProjection = Matrix4x4.Identity;
     Vector3 eye;
     Lighting lighting = new();
     float pixel;
-    bool mirrored;
+    bool mirrored, screenIsFresh;
 
     internal Painter(World world)
     {
-        (stage, screen, clock) = (world.Stage, world.Screen, world.Clock);
+        (stage, canvases, screen, clock) = (world.Stage, world.Canvases, world.Screen, world.Clock);
         white.SetPixels([255, 255, 255, 255]);
         foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(-1, -1), (-1, 1), (1, 1), (1, -1)])
-            backdrop.AddVertex(new Vertex(new Vector3(x, y, 0)));
+            backdrop.AddVertex(new Vertex(new Vector3(x, y, 0), uv: new Vector2(x + 1, y + 1) / 2));
         backdrop.AddTriangle(0, 1, 2);
         backdrop.AddTriangle(0, 2, 3);
     }
@@ -57,9 +64,22 @@ public sealed class Painter
     internal void DrawFrame()
     {
         stage.Drawings++;
+        canvases.Build();
         stage.Cameras.Sort(static (a, b) => (a.Target is null, a.Depth).CompareTo((b.Target is null, b.Depth)));
+        if (screenBuffer?.Fits(screen.Width, screen.Height) != true)
+        {
+            screenBuffer?.Dispose();
+            screenBuffer = new SampleBuffer(screen.Width, screen.Height);
+        }
+        screenIsFresh = false;
         for (var i = 0; i < stage.Cameras.Count; i++)
             Draw(stage.Cameras[i]);
+        if (!screenIsFresh)
+        {
+            screenBuffer.Use();
+            ClearBuffers(keepColors: false, Color.Black);
+        }
+        screenBuffer.CopyTo(0);
         BeginOverlay();
         stage.DrawOverlay(this);
         Clip(null);
@@ -84,10 +104,9 @@ public sealed class Painter
         // What is transparent covers but does not hide: the order decides, not the depth.
         Rlgl.DisableDepthMask();
         foreach (var (_, renderer) in transparent)
-            Draw(renderer);
+            renderer.Draw(this);
         Rlgl.EnableDepthMask();
-        if (camera.Target is { } texture)
-            texture.EndDrawing();
+        camera.Target?.CopyFrom(BufferFor(camera.Target));
         EndView();
     }
 
@@ -102,13 +121,16 @@ public sealed class Painter
         var slopeY = camera.Orthographic ? 0 : 1 / projection.M22;
         foreach (var renderer in stage.Renderers)
         {
-            if (renderer is not { Mesh: not null, Material: { } material } || (camera.Mask & 1u << renderer.Object.Layer) == 0)
+            if (!renderer.HasShape || (camera.Mask & 1u << renderer.Object.Layer) == 0)
                 continue;
             var (center, radius) = renderer.WorldBounds;
             var seen = Vector3.Transform(center, look);
             if (seen.Z + radius < camera.Near || seen.Z - radius > camera.Far || Beside(seen.X, slopeX, projection.M11) || Beside(seen.Y, slopeY, projection.M22))
                 continue;
-            (material.Blend == Blend.Opaque ? opaque : transparent).Add((seen.Z, renderer));
+            if (renderer is MeshRenderer { Material.Blend: Blend.Opaque } solid)
+                opaque.Add((seen.Z, solid));
+            else
+                transparent.Add((seen.Z, renderer));
 
             bool Beside(float across, float slope, float scale) => camera.Orthographic
                 ? MathF.Abs(across) - radius > 1 / scale
@@ -123,31 +145,32 @@ public sealed class Painter
         viewProjection = camera.View * camera.Projection;
         eye = camera.Object.Position;
         mirrored = camera.Target is not null;
-        var height = (float)screen.Height;
-        if (camera.Target is { } texture)
-        {
-            // Pictures begin with their top row, the card's own textures with the lowest one.
+        // Pictures begin with their top row, the card's own textures with the lowest one.
+        if (mirrored)
             viewProjection *= Matrix4x4.CreateScale(1, -1, 1);
-            texture.BeginDrawing();
-            var (pixelWidth, pixelHeight) = texture.PixelSize;
-            Rlgl.Viewport(0, 0, pixelWidth, pixelHeight);
-            height = texture.Height;
-        }
-        else
-        {
-            Rlgl.Viewport(0, 0, screen.Width, screen.Height);
-        }
-        pixel = 2 / (height * camera.Projection.M22);
+        (camera.Target is null ? screenBuffer! : BufferFor(camera.Target)).Use();
+        pixel = 2 / ((camera.Target?.Height ?? screen.Height) * camera.Projection.M22);
         view++;
         Rlgl.EnableDepthMask();
-        ClearBuffers(camera);
+        ClearBuffers(keepColors: camera is { Background: Background.Earlier, Target: null } && screenIsFresh, camera.BottomColor);
+        screenIsFresh |= camera.Target is null;
     }
 
-    static void ClearBuffers(Camera camera)
+    /// <summary>Textures of one size share it: each copies its picture as soon as it is done.</summary>
+    SampleBuffer BufferFor(Texture texture)
     {
-        if (camera.Background == Background.Earlier)
+        var size = (texture.Width, texture.Height);
+        if (!buffers.TryGetValue(size, out var buffer))
+            buffers[size] = buffer = new SampleBuffer(texture.Width, texture.Height);
+        return buffer;
+    }
+
+    static void ClearBuffers(bool keepColors, Color color)
+    {
+        if (keepColors)
             Rlgl.ColorMask(false, false, false, false);
-        Rlgl.ClearColor(0, 0, 0, 0);
+        Color32 filled = new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
+        Rlgl.ClearColor(filled.R, filled.G, filled.B, filled.A);
         Rlgl.ClearScreenBuffers();
         Rlgl.ColorMask(true, true, true, true);
     }
@@ -176,7 +199,8 @@ public sealed class Painter
 
     void DrawBackdrop(Camera camera)
     {
-        if (camera.TopColor.A == 0 && camera.BottomColor.A == 0)
+        // A single colour has been filled in already.
+        if (camera.TopColor == camera.BottomColor)
             return;
         if (backdropColors != (camera.TopColor, camera.BottomColor))
         {
@@ -189,11 +213,17 @@ public sealed class Painter
             }
             backdrop.Changed();
         }
+        DrawFlat(backdropMaterial);
+    }
+
+    /// <summary>Covers the whole view.</summary>
+    void DrawFlat(Material material)
+    {
         var seen = viewProjection;
         viewProjection = mirrored ? Matrix4x4.CreateScale(1, -1, 1) : Matrix4x4.Identity;
         view++;
         Rlgl.DisableDepthTest();
-        Draw(backdrop, backdropMaterial, Matrix4x4.Identity);
+        Draw(backdrop, material, Matrix4x4.Identity);
         viewProjection = seen;
         view++;
     }
@@ -211,10 +241,10 @@ public sealed class Painter
             x.Z, y.Z, 0, 0,
             -Vector3.Dot(x, center), -Vector3.Dot(y, center), 0, 1);
         viewProjection = shadowProjection;
+        mirrored = false;
         view++;
-        shadows.BeginDrawing();
-        var (width, height) = shadows.PixelSize;
-        Rlgl.Viewport(0, 0, width, height);
+        shadowBuffer ??= new SampleBuffer(ShadowSize, ShadowSize, samples: 0);
+        shadowBuffer.Use();
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
         Rlgl.DisableDepthTest();
@@ -228,9 +258,14 @@ public sealed class Painter
             Begin(program);
             program.Set("_OpacityPercent", 1f);
             Place(program, renderer.Object.WorldMatrix, renderer.BoneRows);
-            renderer.Mesh!.Draw();
+            renderer.Mesh!.DrawCoarse();
         }
-        shadows.EndDrawing();
+        shadows.CopyFrom(shadowBuffer);
+
+        shadowBuffer.Use();
+        softMaterial.MainTexture = shadows;
+        DrawFlat(softMaterial);
+        shadows.CopyFrom(shadowBuffer);
     }
 
     void DrawOutlines()
@@ -252,7 +287,7 @@ public sealed class Painter
         }
     }
 
-    void Draw(MeshRenderer renderer)
+    internal void Draw(MeshRenderer renderer)
     {
         var bones = renderer.BoneRows;
         var material = renderer.Material!;

@@ -17,6 +17,9 @@ public sealed class Screen
     /// <summary>Left, bottom, width and height of the part that no bezel or notch covers.</summary>
     public Vector4 SafeArea => new(0, 0, Width, Height);
 
+    /// <summary>Frames a second at most; 0 for as many as the machine can draw.</summary>
+    public int TargetFrameRate { get; set; } = 60;
+
     /// <summary>Raised after a change of size.</summary>
     public event Action? Resized;
 

@@ -17,8 +17,14 @@ public sealed class Shader(string name, string code)
     /// <summary>The plain colour of vertices and <c>_MainTexture</c>.</summary>
     public static Shader Unlit { get; } = new("Unlit", Embedded("Unlit"));
 
+    /// <summary>The pictures and glyphs of a canvas.</summary>
+    internal static Shader Canvas { get; } = new("Canvas", Embedded("Canvas"));
+
     /// <summary>The ink around the things that have an outline.</summary>
     internal static Shader Outline { get; } = new("Outline", "vec4 shade() { return vec4(_OutlineColor.rgb, 1.0); }");
+
+    /// <summary>A picture with soft edges.</summary>
+    internal static Shader Soft { get; } = new("Soft", Embedded("Soft"));
 
     /// <summary>What stands in the light, as seen from the light.</summary>
     internal static Shader Silhouette { get; } = new("Silhouette", "vec4 shade() { return vec4(1.0); }");

@@ -32,6 +32,35 @@ public static class Shapes
         return mesh;
     }
 
+    /// <summary>A box with round edges, which catch the light.</summary>
+    public static Mesh Box(Vector3 size, float round)
+    {
+        var mesh = new Mesh("Round Box");
+        var core = Vector3.Max(size / 2 - new Vector3(round), Vector3.Zero);
+        // Lines across each face: three over the rounding on either side, none in the flat middle.
+        ReadOnlySpan<float> steps = [-1, -0.5f, 0, 0, 0.5f, 1];
+        foreach (var up in (ReadOnlySpan<Vector3>)[Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitX, -Vector3.UnitY, -Vector3.UnitZ])
+        {
+            var right = new Vector3(up.Z, up.X, up.Y);
+            var forward = Vector3.Cross(right, up);
+            var start = mesh.Vertices.Count;
+            for (var i = 0; i < steps.Length; i++)
+                for (var j = 0; j < steps.Length; j++)
+                {
+                    var normal = Vector3.Normalize(up + right * steps[i] + forward * steps[j]);
+                    var corner = (up + right * (i < 3 ? -1 : 1) + forward * (j < 3 ? -1 : 1)) * core;
+                    mesh.AddVertex(new Vertex(corner + normal * round, normal, new Vector2(i, j) / (steps.Length - 1)));
+                    if (i == 0 || j == 0)
+                        continue;
+                    var at = start + i * steps.Length + j;
+                    mesh.AddTriangle(at, at - 1, at - steps.Length - 1);
+                    mesh.AddTriangle(at, at - steps.Length - 1, at - steps.Length);
+                }
+        }
+        mesh.SmoothOutline();
+        return mesh;
+    }
+
     public static Mesh Ball(int segments = 24) => Lathe("Ball", segments,
         [.. Enumerable.Range(0, segments / 2 + 1).Select(i => MathF.PI * i / (segments / 2)).Select(angle => new Vector2(MathF.Sin(angle) / 2, MathF.Cos(angle) / 2))]);
 

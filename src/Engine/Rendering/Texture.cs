@@ -10,21 +10,18 @@ namespace Korvu.Engine.Rendering;
 public class Texture : IDisposable
 {
     const int MagFilter = 0x2800, MinFilter = 0x2801, WrapAcross = 0x2802, WrapDown = 0x2803;
-    const int Linear = 0x2601, Nearest = 0x2600, MippedLinear = 0x2703, Repeated = 0x2901, Clamped = 0x812F;
+    const int Linear = 0x2601, Nearest = 0x2600, MippedLinear = 0x2701, Repeated = 0x2901, Clamped = 0x812F;
 
     readonly List<object> holders = [];
     byte[]? waiting;
     uint id;
     int uploadedIn;
 
-    public Texture(string name, int width, int height) : this(name, width, height, pixelScale: 1) { }
-
-    private protected Texture(string name, int width, int height, int pixelScale)
+    public Texture(string name, int width, int height)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(width, 1);
         ArgumentOutOfRangeException.ThrowIfLessThan(height, 1);
         (Name, Width, Height) = (name, width, height);
-        (PixelWidth, PixelHeight) = (width * pixelScale, height * pixelScale);
         Textures.Add(this);
     }
 
@@ -33,10 +30,6 @@ public class Texture : IDisposable
     public int Width { get; }
 
     public int Height { get; }
-
-    private protected int PixelWidth { get; }
-
-    private protected int PixelHeight { get; }
 
     /// <summary>Smaller copies for drawing the picture at less than its size; set it before the first drawing.</summary>
     public bool Mipmaps { get; init; } = true;
@@ -54,7 +47,7 @@ public class Texture : IDisposable
     /// <summary>A texture that never had a holder is still on its way to one, or belongs to who made it.</summary>
     internal bool WasHeld { get; private set; }
 
-    public virtual long Bytes => (long)PixelWidth * PixelHeight * 4 * (Mipmaps ? 4 : 3) / 3;
+    public virtual long Bytes => (long)Width * Height * 4 * (Mipmaps ? 4 : 3) / 3;
 
     /// <summary>Paints a new texture with Skia.</summary>
     public static Texture Paint(string name, int width, int height, Action<SKCanvas> paint)
@@ -136,7 +129,7 @@ public class Texture : IDisposable
         if (!Mipmaps)
             return;
         int levels;
-        Rlgl.GenTextureMipmaps(id, PixelWidth, PixelHeight, PixelFormat.UncompressedR8G8B8A8, &levels);
+        Rlgl.GenTextureMipmaps(id, Width, Height, PixelFormat.UncompressedR8G8B8A8, &levels);
     }
 
     private protected virtual void Free()

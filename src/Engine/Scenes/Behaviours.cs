@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Korvu.Engine.Scenes;
@@ -5,7 +6,8 @@ namespace Korvu.Engine.Scenes;
 /// <summary>The running components whose classes have per-frame hooks, in the order in which they began to run.</summary>
 sealed class Behaviours
 {
-    static readonly Dictionary<Type, Hooks> Known = [];
+    // Worlds of several threads share it.
+    static readonly ConcurrentDictionary<Type, Hooks> Known = [];
 
     readonly List<Component?> running = [];
     bool hasGaps;

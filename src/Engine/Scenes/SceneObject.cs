@@ -135,6 +135,13 @@ public sealed class SceneObject : EngineObject
 
     List<SceneObject> Siblings => Parent is null ? Scene.Roots : Parent.children;
 
+    /// <summary>Sets the three at once, which costs the objects below only one update.</summary>
+    public void SetLocalPose(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        (localPosition, localRotation, localScale) = (position, rotation, scale);
+        MarkMoved();
+    }
+
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, WorldMatrix);
 
     public Vector3 ToLocal(Vector3 world) =>

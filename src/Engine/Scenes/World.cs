@@ -1,3 +1,4 @@
+using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Storage;
@@ -28,6 +29,8 @@ public sealed class World : IDisposable
         Preferences = new Preferences(Clock, preferencesFile);
         Routines = new RoutineRunner(this);
         SynchronizationContext.SetSynchronizationContext(MainThread);
+        Canvases = new CanvasSet(Stage);
+        Pointer = new PointerRouter(Input, Screen, Canvases);
         PersistentScene = new Scene(this, "Persistent");
         ActiveScene = new Scene(this, "Empty");
         scenes.Add(ActiveScene);
@@ -45,6 +48,11 @@ public sealed class World : IDisposable
     public Screen Screen { get; } = new();
 
     public Stage Stage { get; } = new();
+
+    public CanvasSet Canvases { get; }
+
+    /// <summary>What the pointer does on the canvases.</summary>
+    public PointerRouter Pointer { get; }
 
     public Preferences Preferences { get; }
 
@@ -88,6 +96,7 @@ public sealed class World : IDisposable
         Clock.Advance(realSeconds);
         MainThread.Pump();
         ContinueLoads();
+        Pointer.Update();
         Behaviours.Update(this);
         Routines.Step();
         Behaviours.LateUpdate(this);

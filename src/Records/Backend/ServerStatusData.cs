@@ -10,9 +10,15 @@ public static partial class PlayfabDataClasses
         [JsonProperty("MaintenanceMode")] public bool MaintenanceModeEnabled;
         [JsonProperty("CurrentVersion")] public string CurrentVersion = "0.0.0";
 
-        /// <summary>Lets a developer past the lock. Empty when title data gives none; the build's setting holds then.</summary>
-        [JsonProperty("K")] public string DevKey = "";
+        /// <summary>Lets a developer past the lock. An empty key lets nobody past.</summary>
+        [JsonProperty("K")] public string DevKey = ConfiguredDevKey;
         [JsonProperty("S")] public DateTime StartTime;
         [JsonProperty("E")] public DateTime EndTime;
+
+        /// <summary>The developer key of this machine, which holds while the server names no other.</summary>
+        public static string ConfiguredDevKey { get; set; } = Environment.GetEnvironmentVariable("KORVU_DEVELOPER_KEY") ?? "";
+
+        /// <summary>An empty key is left out, so that the one of the machine holds.</summary>
+        public bool ShouldSerializeDevKey() => DevKey.Length > 0;
     }
 }

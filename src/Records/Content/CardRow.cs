@@ -66,5 +66,8 @@ public class CardRow
         locDescription = $"CardDescID_{id}",
         cardPortrait = icon,
         cardBackGroundImage = background,
+
+        // Card faces look the text up only where there is a description.
+        description = abilities.Count > 0 ? $"CardDescID_{id}" : "",
     };
 }

@@ -15,6 +15,10 @@ public class RuntimeAbility
     /// <summary>It is at work, and does not answer to what it does itself.</summary>
     internal bool isResolving;
 
+    /// <summary>How often it has fired in the operation that it fired in last.</summary>
+    internal int answers;
+    internal int lastOperation;
+
     public RuntimeAbility() { }
 
     public RuntimeAbility(AbilityPlayfabData playfabData)

@@ -72,7 +72,7 @@ readonly struct TargetFinder(GameState state, PlayerInfo own, RuntimeCard? sourc
             case Hero_Enemy: AddHeroes(enemy); break;
             case Hero_Player: AddHeroes(own); break;
             case Hero_Everyone: AddHeroes(enemy, own); break;
-            case Hero_Random: PickOne([.. state.players.Values]); break;
+            case Hero_Random: PickOne(state.GetPlayersById()); break;
             case All_Enemy or All_Enemy_Random_Split: AddHeroes(enemy); AddFighters(enemy); break;
             case All_Player or All_Player_Random_Split: AddHeroes(own); AddFighters(own); break;
             case All_Everyone or All_Everyone_Random_Split: AddHeroes(own, enemy); AddFighters(own, enemy); break;

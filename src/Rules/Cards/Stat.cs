@@ -21,6 +21,7 @@ public class Stat
     public int currentModifierIndex;
 
     int _baseValue;
+    int lowestFreeId;
     OrderedMap<int, StatModifier>? _modifiers;
 
     public Stat() { }
@@ -95,8 +96,8 @@ public class Stat
 
     public int AddModifier(StatModifier modifier, bool invokeUpdate)
     {
-        modifier.id = 0;
-        while (modifiers.ContainsKey(modifier.id)) modifier.id++;
+        while (modifiers.ContainsKey(lowestFreeId)) lowestFreeId++;
+        modifier.id = lowestFreeId;
         modifier.index = ++currentModifierIndex;
 
         var before = effectiveValue;
@@ -109,7 +110,7 @@ public class Stat
     public void RemoveModifier(int modID, bool invokeUpdate)
     {
         var before = effectiveValue;
-        _modifiers?.Remove(modID);
+        TakeOff(modID);
         if (invokeUpdate) NotifyValueChanged(before, null);
     }
 
@@ -138,8 +139,19 @@ public class Stat
         foreach (var modifier in expired ?? [])
         {
             onModifierRemoved?.Invoke(modifier.id);
-            _modifiers.Remove(modifier.id);
+            TakeOff(modifier.id);
         }
         if (changed || expired != null) NotifyValueChanged(before, null);
+    }
+
+    public void ClearModifiers()
+    {
+        _modifiers = null;
+        lowestFreeId = 0;
+    }
+
+    void TakeOff(int modID)
+    {
+        if (_modifiers?.Remove(modID) == true) lowestFreeId = Math.Min(lowestFreeId, modID);
     }
 }

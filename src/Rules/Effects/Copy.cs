@@ -21,7 +21,7 @@ public class Copy : Effect
         var copied = from.namedStats[kind];
         stat.SetBaseValueWithoutInvoke(copied.effectiveValue);
         stat.originalValue = copied.originalValue;
-        stat.modifiers.Clear();
+        stat.ClearModifiers();
         stat.NotifyValueChanged(before, null);
     }
 

@@ -34,7 +34,7 @@ public class SwitchStats : Effect
     static StatModifier[] TakeModifiers(Stat stat)
     {
         StatModifier[] taken = [.. stat.modifiers.Values];
-        stat.modifiers.Clear();
+        stat.ClearModifiers();
         return [.. taken.OrderBy(modifier => modifier.id)];
     }
 }

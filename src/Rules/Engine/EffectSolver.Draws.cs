@@ -6,9 +6,6 @@ namespace Varnkit;
 /// </remarks>
 public partial class EffectSolver
 {
-    /// <summary>Cards that give cards for being drawn could go on for ever.</summary>
-    const int MostGiftsInOneOperation = 30;
-
     int giftsInOperation;
 
     /// <summary>Draws from the top of the deck, one card at a time. An empty deck costs Life.</summary>
@@ -25,7 +22,8 @@ public partial class EffectSolver
     /// <summary>Puts cards into the hand that do not come from the deck.</summary>
     public void DrawSpecificCards(PlayerInfo player, List<RuntimeCard> cards)
     {
-        if (!gameState.isMasterGameState || giftsInOperation++ >= MostGiftsInOneOperation) return;
+        // Cards that give cards for being drawn would go on for ever; enough to fill a hand is enough.
+        if (!gameState.isMasterGameState || giftsInOperation++ >= environment.tables.handLimit) return;
         AfterOperation(() =>
         {
             // The opponent can be shown one card at a time.
@@ -97,6 +95,8 @@ public partial class EffectSolver
     void FireDrawTriggers(PlayerInfo player, List<RuntimeCard> cards, RuntimeCard? target)
     {
         using var operation = BeginOperation();
+        // Where it is part of a longer one too, since on a device each draw stands alone.
+        operationNumber++;
         foreach (var card in player.board.cards.ToArray())
             if (LifeOf(card) >= 1)
                 TriggerEffect<OnDrawCard>(player, card, trigger => trigger.IsTrue(), null);

@@ -2,6 +2,11 @@ namespace Varnkit;
 
 public partial class EffectSolver
 {
+    /// <summary>Moves can set off moves, and some cards would do so for ever, one pause after the other. No honest turn gets there.</summary>
+    const int MostMovesSetOffInATurn = 100;
+
+    int movesSetOff;
+
     /// <summary>
     /// Moves a card at once and fires the triggers of the move after a pause. Playing a card is a move from Hand to Board.
     /// A failure goes to the environment, never to the caller.
@@ -12,6 +17,7 @@ public partial class EffectSolver
         {
             var player = gameState.players[playerNetId];
             if (!ChangeZones(player, card, originZone, destinationZone)) return;
+            if (operations > 0 && ++movesSetOff > MostMovesSetOffInATurn) return;
             gameState.clock.After(environment.tables.moveTriggerDelay,
                 () => FireMoveTriggers(player, card, originZone, destinationZone, targetInfo));
         }

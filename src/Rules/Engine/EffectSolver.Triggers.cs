@@ -3,6 +3,11 @@ namespace Varnkit;
 public partial class EffectSolver
 {
     /// <summary>
+    /// Cards that answer to each other's answers could go on for ever, and a full board of them nearly as long.
+    /// </summary>
+    const int MostAnswersInOneOperation = 10;
+
+    /// <summary>
     /// Fires the card's abilities that wait for this condition, when the test holds for all of them. All targets are chosen
     /// before the first effect applies.
     /// </summary>
@@ -12,7 +17,7 @@ public partial class EffectSolver
         var holds = true;
         foreach (var ability in card.runtimeAbilities)
         {
-            if (ability.isResolving || ability.trigger is not T trigger) continue;
+            if (ability.trigger is not T trigger || ability.isResolving || HasAnsweredEnough(ability)) continue;
             (firing ??= []).Add(ability);
             // Every condition is tested, also after a failure: one that holds only once has then held.
             holds &= predicate(trigger);
@@ -20,6 +25,7 @@ public partial class EffectSolver
         if (firing == null || !holds) return;
 
         using var operation = BeginOperation();
+        foreach (var ability in firing) CountAnswer(ability);
         var targets = new AvailableTargets[firing.Count];
         for (var i = 0; i < firing.Count; i++)
         {
@@ -50,6 +56,16 @@ public partial class EffectSolver
         if (gameState.isMasterGameState || gameState.GetLocalPlayer()?.photonID != player.photonID) return;
         if (triggerType == TriggerTypes.OnPlay) environment.UpdateQuestData(QuestTrackedStat.TriggerBattlecryXTimes, 1);
         if (triggerType == TriggerTypes.OnDeath) environment.UpdateQuestData(QuestTrackedStat.TriggerDeathrattleXTimes, 1);
+    }
+
+    bool HasAnsweredEnough(RuntimeAbility ability) =>
+        operations > 0 && ability.lastOperation == operationNumber && ability.answers >= MostAnswersInOneOperation;
+
+    void CountAnswer(RuntimeAbility ability)
+    {
+        if (ability.lastOperation != operationNumber) ability.answers = 0;
+        ability.lastOperation = operationNumber;
+        ability.answers++;
     }
 
     AvailableTargets FindTargets(PlayerInfo player, RuntimeCard? card, RuntimeAbility ability, TargetData? targetInfo) =>

@@ -13,7 +13,12 @@ public partial class EffectSolver
 
     readonly int rngSeed;
     readonly Queue<Action> afterOperation = new();
+
+    /// <summary>How many operations are in progress, one inside the other.</summary>
     int operations;
+
+    /// <summary>Tells the outermost operations apart.</summary>
+    int operationNumber;
     int turnsStarted;
 
     public EffectSolver(GameState gameState, int rngSeed)
@@ -36,6 +41,7 @@ public partial class EffectSolver
     public void OnTurnStarted(int playerID)
     {
         rng.Reseed(rngSeed, ++turnsStarted);
+        movesSetOff = 0;
 
         using var operation = BeginOperation();
         var player = gameState.players[playerID];
@@ -66,7 +72,7 @@ public partial class EffectSolver
     /// <summary>Marks everything up to its disposal as one operation, at whose end the draws that it asked for take place.</summary>
     internal Operation BeginOperation()
     {
-        operations++;
+        if (operations++ == 0) operationNumber++;
         return new Operation(this);
     }
 
@@ -85,7 +91,11 @@ public partial class EffectSolver
     {
         public void Dispose()
         {
-            while (solver.operations == 1 && solver.afterOperation.TryDequeue(out var next)) next();
+            while (solver.operations == 1 && solver.afterOperation.TryDequeue(out var next))
+            {
+                solver.operationNumber++;
+                next();
+            }
             if (--solver.operations == 0) solver.giftsInOperation = 0;
         }
     }

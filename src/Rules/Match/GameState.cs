@@ -49,6 +49,9 @@ public class GameState(IMatchEnvironment environment)
         foreach (var player in players.Values) player.isActivePlayer = player.photonID == activePlayerPhotonID;
     }
 
+    /// <summary>The players in an order that is the same on every copy; the table's depends on who came first.</summary>
+    public PlayerInfo[] GetPlayersById() => [.. players.Values.ToArray().OrderBy(player => player.photonID)];
+
     /// <summary>Whether it is this player's turn, on whichever copy.</summary>
     public bool IsActive(PlayerInfo player) => isMasterGameState ? player == currentPlayer : player.isActivePlayer;
 
@@ -86,13 +89,13 @@ public class GameState(IMatchEnvironment environment)
         using var operation = effectSolver!.BeginOperation();
         effectSolver.OnTurnEnded(playerID);
 
-        foreach (var player in players.Values)
+        foreach (var player in GetPlayersById())
         {
             foreach (var stat in player.stats.Values) stat.OnEndTurn();
             if (isMasterGameState) player.OnTurnEndUpdateEffects();
         }
 
-        foreach (var player in players.Values)
+        foreach (var player in GetPlayersById())
             foreach (var zone in player.zones.Values)
                 foreach (var card in zone.cards.ToArray())
                     card.EndTurn();

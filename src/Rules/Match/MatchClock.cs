@@ -16,24 +16,24 @@ public class MatchClock(Action<Exception> reportFailure)
     public void Advance(int milliseconds)
     {
         var end = now + milliseconds;
-        while (waiting.TryPeek(out _, out var next) && next.due <= end)
-        {
-            now = next.due;
-            Run(waiting.Dequeue());
-        }
+        while (waiting.TryPeek(out _, out var next) && next.due <= end) RunNext();
         now = end;
     }
 
-    /// <summary>A failure ends the step that it happened in and nothing else.</summary>
-    void Run(Action action)
+    /// <summary>Moves on to what falls due next and runs that alone. False when nothing waits.</summary>
+    public bool RunNext()
     {
+        if (!waiting.TryDequeue(out var action, out var next)) return false;
+        now = next.due;
         try
         {
             action();
         }
         catch (Exception failure)
         {
+            // It ends the step that it happened in and nothing else.
             reportFailure(failure);
         }
+        return true;
     }
 }

@@ -1,3 +1,5 @@
+using Korvu.Records.Content;
+
 namespace Varnkit;
 
 /// <summary>The tables that a match is played by. Copies of one match must have equal ones.</summary>
@@ -7,6 +9,9 @@ public class MatchTables(List<PlayerStat> playerStats, List<CardStat> cardStats,
     public readonly List<CardStat> cardStats = cardStats;
     public readonly List<GameZoneType> gameZones = gameZones;
     public readonly List<CardType> cardTypes = cardTypes;
+
+    public MatchTables(GameTables tables) : this(
+        tables.PlayerStats.definitionStats, tables.CardStats.definitionStats, tables.GameZones.gameZoneTypes, tables.CardTypes.allCardTypes) { }
 
     /// <summary>Cards that a hand holds; what is drawn beyond is burned.</summary>
     public int handLimit = 10;

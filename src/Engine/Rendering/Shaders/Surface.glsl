@@ -35,7 +35,7 @@ vec3 toon(vec3 color, float gloss) {
     float light = dot(n, _TowardsLight);
     float lit = smoothstep(-0.02, 0.06, light - 0.04);
     vec3 shaded = color * _ShadeColor * (1.0 + 0.18 * n.y);
-    float highlight = smoothstep(0.955, 0.97, dot(n, normalize(eye + _TowardsLight))) * gloss;
+    float highlight = smoothstep(0.978, 0.986, dot(n, normalize(eye + _TowardsLight))) * gloss;
     float rim = smoothstep(0.66, 0.74, 1.0 - max(dot(n, eye), 0.0)) * smoothstep(-0.35, 0.25, light);
     return mix(shaded, color * (1.0 + 0.06 * n.y), lit) + highlight * 0.35 + rim * _RimColor;
 }

@@ -33,8 +33,16 @@ vec3 skin(vec4 v) {
     }
     return vec3(dot(x, v), dot(y, v), dot(z, v));
 }
+
+vec3 turn(vec3 direction) { return skin(vec4(direction, 0.0)); }
 #else
 vec3 skin(vec4 v) { return (v * _World).xyz; }
+
+// A direction across a surface shrinks where the surface grows.
+vec3 turn(vec3 direction) {
+    mat3 axes = transpose(mat3(_World));
+    return axes * (direction / vec3(dot(axes[0], axes[0]), dot(axes[1], axes[1]), dot(axes[2], axes[2])));
+}
 #endif
 
 #ifdef OUTLINE
@@ -47,9 +55,13 @@ void main() {
 #ifdef OUTLINE
     // Far away the ink keeps a width that can still be seen.
     float depth = (vec4(position, 1.0) * _ViewProjection).w;
-    position += normalize(skin(vec4(_outlineNormal.xyz, 0.0))) * max(_OutlineWidth, _OutlinePixel * depth);
+    position += normalize(turn(_outlineNormal.xyz)) * max(_OutlineWidth, _OutlinePixel * depth);
 #else
-    normal = skin(vec4(_normal, 0.0));
+#ifdef PLAIN_NORMAL
+    normal = _normal;
+#else
+    normal = turn(_normal);
+#endif
     uv = _uv;
     vertexColor = _color;
     shadowUv = (vec4(position, 1.0) * _ShadowProjection).xy * 0.5 + 0.5;

@@ -1,0 +1,26 @@
+namespace Korvu.Engine.Animation;
+
+/// <summary>How far a bone is from its place at rest.</summary>
+struct BoneOffset
+{
+    public Vector3 Position;
+    public Quaternion Rotation;
+    public Vector3 Scale;
+
+    public static BoneOffset None { get; } = new() { Rotation = Quaternion.Identity, Scale = Vector3.One };
+
+    public static BoneOffset Lerp(in BoneOffset from, in BoneOffset to, float amount) => new()
+    {
+        Position = Vector3.Lerp(from.Position, to.Position, amount),
+        Rotation = Quaternion.Slerp(from.Rotation, to.Rotation, amount),
+        Scale = Vector3.Lerp(from.Scale, to.Scale, amount),
+    };
+
+    /// <summary>One motion on top of another.</summary>
+    public static BoneOffset Add(in BoneOffset below, in BoneOffset above) => new()
+    {
+        Position = below.Position + above.Position,
+        Rotation = below.Rotation * above.Rotation,
+        Scale = below.Scale * above.Scale,
+    };
+}

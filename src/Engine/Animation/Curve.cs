@@ -1,0 +1,61 @@
+namespace Korvu.Engine.Animation;
+
+/// <summary>
+/// A value over time through given points. It flows through them, rests at its highs and lows, and keeps its first and last value beyond the ends.
+/// </summary>
+public sealed class Curve
+{
+    readonly float[] times, values, slopes;
+
+    /// <summary>With <paramref name="loops"/> the last point joins the first without a jolt.</summary>
+    public Curve(ReadOnlySpan<(float Time, float Value)> points, bool loops = false)
+    {
+        if (points.IsEmpty)
+            throw new ArgumentException("A curve needs a point.", nameof(points));
+        times = new float[points.Length];
+        values = new float[points.Length];
+        slopes = new float[points.Length];
+        for (var i = 0; i < points.Length; i++)
+        {
+            (times[i], values[i]) = points[i];
+            if (i > 0 && times[i] <= times[i - 1])
+                throw new ArgumentException($"The points of a curve must run forward in time; {times[i]} follows {times[i - 1]}.", nameof(points));
+        }
+        for (var i = 1; i < points.Length - 1; i++)
+            slopes[i] = Slope(i - 1, i, i, i + 1);
+        if (loops && points.Length > 2)
+            slopes[0] = slopes[^1] = Slope(points.Length - 2, points.Length - 1, 0, 1);
+    }
+
+    /// <summary>A straight line from 0 to 1.</summary>
+    public static Curve Linear { get; } = new([(0, 0), (1, 1)]) { slopes = { [0] = 1, [1] = 1 } };
+
+    public float Length => times[^1];
+
+    public float this[float time]
+    {
+        get
+        {
+            var next = 0;
+            while (next < times.Length && times[next] <= time)
+                next++;
+            if (next == 0)
+                return values[0];
+            if (next == times.Length)
+                return values[^1];
+            var span = times[next] - times[next - 1];
+            var t = (time - times[next - 1]) / span;
+            var (t2, t3) = (t * t, t * t * t);
+            return (2 * t3 - 3 * t2 + 1) * values[next - 1] + (t3 - 2 * t2 + t) * span * slopes[next - 1]
+                + (3 * t2 - 2 * t3) * values[next] + (t3 - t2) * span * slopes[next];
+        }
+    }
+
+    /// <summary>The slope between two pieces: none at a high or low, else one that does not overshoot either piece.</summary>
+    float Slope(int from, int to, int nextFrom, int nextTo)
+    {
+        var before = (values[to] - values[from]) / (times[to] - times[from]);
+        var after = (values[nextTo] - values[nextFrom]) / (times[nextTo] - times[nextFrom]);
+        return before * after <= 0 ? 0 : 2 * before * after / (before + after);
+    }
+}

@@ -1,0 +1,11 @@
+namespace Korvu.Engine.Animation;
+
+/// <summary>Code that runs when an animator enters, plays and leaves a state.</summary>
+public abstract class StateBehaviour
+{
+    public virtual void OnEnter(Animator animator, AnimatorState state, int layer) { }
+
+    public virtual void OnUpdate(Animator animator, AnimatorState state, int layer) { }
+
+    public virtual void OnExit(Animator animator, AnimatorState state, int layer) { }
+}

@@ -1,0 +1,19 @@
+using Korvu.Engine.Inputs;
+
+namespace Korvu.Engine.Canvases;
+
+/// <summary>Answers a click.</summary>
+public sealed class Button : Selectable
+{
+    /// <summary>Raised in the order of subscription; listeners may come and go meanwhile.</summary>
+    public event Action? OnClick;
+
+    /// <summary>Clicks as the player would: nothing happens while the button does not answer.</summary>
+    public void Click()
+    {
+        if (CanInteract)
+            OnClick?.Invoke();
+    }
+
+    public override void Clicked(in PointerEvent pointer) => Click();
+}

@@ -1,0 +1,154 @@
+namespace Korvu.Engine.Canvases;
+
+/// <summary>
+/// The sheet that graphics from its object down are drawn on, in the order of the tree: later siblings and children cover earlier ones
+/// and parents. A canvas below another one shares its place and is sorted by itself.
+/// </summary>
+public sealed class Canvas : Renderer
+{
+    readonly QuadBatcher quads = new();
+    RectTransform? rectTransform;
+
+    public CanvasMode Mode { get; set; }
+
+    /// <summary>The view that the canvas fills in camera mode; without one it lies over the screen.</summary>
+    public Camera? Camera { get; set; }
+
+    /// <summary>How far before its camera the canvas lies.</summary>
+    public float PlaneDistance { get; set; } = 50;
+
+    public string SortingLayer { get; set; } = "Default";
+
+    /// <summary>Within a layer the higher canvas covers the lower one.</summary>
+    public int SortingOrder { get; set; }
+
+    /// <summary>Whether the pointer is looked for here.</summary>
+    public bool ReceivesPointer { get; set; } = true;
+
+    public RectTransform RectTransform => rectTransform ??= RectTransform.Of(Object);
+
+    /// <summary>Pixels that one unit takes on the screen.</summary>
+    public float PixelsPerUnit { get; private set; } = 1;
+
+    /// <summary>The canvas whose screen place this one shares, itself where there is none above.</summary>
+    public Canvas Root => Object.Parent?.GetInParents<Canvas>()?.Root ?? this;
+
+    /// <summary>Whether it is drawn over what all cameras see.</summary>
+    internal bool IsOverlay => Root is var root && (root.Mode == CanvasMode.Overlay || (root.Mode == CanvasMode.Camera && !root.Camera.IsAlive()));
+
+    /// <summary>The line of sight through a point of the screen, as this canvas is seen.</summary>
+    internal Ray RayThrough(Vector2 screenPoint)
+    {
+        if (IsOverlay)
+            return new Ray(new Vector3(screenPoint, -1000), Vector3.UnitZ);
+        var camera = Root.Camera.OrNone() ?? World.Stage.MainCamera;
+        return camera is null ? default : camera.ScreenToRay(screenPoint);
+    }
+
+    /// <summary>Takes the size and the place of its screen or view.</summary>
+    internal void Fit()
+    {
+        Order = SortingLayers.Order(SortingLayer, SortingOrder);
+        if (Root is var root && root != this)
+        {
+            PixelsPerUnit = root.PixelsPerUnit;
+            return;
+        }
+        if (Mode == CanvasMode.World)
+            return;
+        var screen = World.Screen.Size;
+        if (!IsOverlay && Camera!.Target is { } target)
+            screen = new Vector2(target.Width, target.Height);
+        PixelsPerUnit = Object.Get<CanvasScaler>()?.ScaleFor(screen) ?? 1;
+        RectTransform.SetRoot(screen / PixelsPerUnit);
+        if (IsOverlay)
+            Lie(new Vector3(screen / 2, 0), Quaternion.Identity, PixelsPerUnit);
+        else
+            Lie(Camera!.Object.ToWorld(new Vector3(0, 0, PlaneDistance)), Camera.Object.Rotation,
+                HeightBefore(Camera) / screen.Y * PixelsPerUnit);
+    }
+
+    /// <summary>Collects what is to be drawn.</summary>
+    internal void Build()
+    {
+        quads.Begin(PixelsPerUnit);
+        if (Matrix4x4.Invert(Object.WorldMatrix, out var toCanvas))
+            Build(Object, toCanvas, alpha: AlphaAbove(), clip: null);
+    }
+
+    internal override bool HasShape => !IsOverlay;
+
+    // Texts and turned pictures may reach beyond the rectangle, so the ball is a generous one.
+    internal override (Vector3 Center, float Radius) WorldBounds => RectTransform.Rect is var rect
+        ? (Object.Position, Vector3.Distance(Object.ToWorld(new Vector3(rect.Min, 0)), Object.ToWorld(new Vector3(rect.Max, 0))))
+        : default;
+
+    internal override void Draw(Painter painter) => quads.Draw(painter, Object.WorldMatrix);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        World.Canvases.Add(this);
+        Fit();
+    }
+
+    protected override void OnDisable()
+    {
+        World.Canvases.Remove(this);
+        base.OnDisable();
+    }
+
+    void Build(SceneObject at, in Matrix4x4 toCanvas, float alpha, Rect? clip)
+    {
+        var components = at.Components;
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is CanvasGroup { Enabled: true } group)
+                alpha *= group.Alpha;
+            else if (components[i] is ClipRect { Enabled: true })
+                clip = Narrow(clip, at, toCanvas);
+        if (alpha <= 0)
+            return;
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is Graphic { IsActiveAndEnabled: true } graphic)
+            {
+                quads.Enter(at.WorldMatrix * toCanvas, alpha, clip);
+                graphic.Draw(quads);
+            }
+        for (var i = 0; i < at.Children.Count; i++)
+            if (at.Children[i] is { IsActive: true } child && child.Get<Canvas>() is not { Enabled: true })
+                Build(child, toCanvas, alpha, clip);
+    }
+
+    /// <summary>A nested canvas fades with the groups around it.</summary>
+    float AlphaAbove()
+    {
+        var alpha = 1f;
+        for (var above = Object.Parent; above is not null; above = above.Parent)
+            alpha *= above.Get<CanvasGroup>() is { Enabled: true } group ? group.Alpha : 1;
+        return alpha;
+    }
+
+    static Rect Narrow(Rect? clip, SceneObject at, in Matrix4x4 toCanvas)
+    {
+        if (at.Get<RectTransform>() is not { } rectTransform)
+            return clip ?? default;
+        var (rect, pose) = (rectTransform.Rect, at.WorldMatrix * toCanvas);
+        var (a, b) = (Vector3.Transform(new Vector3(rect.Min, 0), pose), Vector3.Transform(new Vector3(rect.Max, 0), pose));
+        var own = new Rect(Vector2.Min(new Vector2(a.X, a.Y), new Vector2(b.X, b.Y)), Vector2.Max(new Vector2(a.X, a.Y), new Vector2(b.X, b.Y)));
+        return clip is { } outer ? outer.Intersect(own) : own;
+    }
+
+    float HeightBefore(Camera camera) => Vector3.Distance(
+        camera.ViewportToWorld(new Vector3(0, 0, PlaneDistance)), camera.ViewportToWorld(new Vector3(0, 1, PlaneDistance)));
+
+    void Lie(Vector3 position, Quaternion rotation, float scale)
+    {
+        // Writing the same pose again would make every object below look moved.
+        if (Object.Position != position)
+            Object.Position = position;
+        if (Object.Rotation != rotation)
+            Object.Rotation = rotation;
+        if (Object.LocalScale.X != scale)
+            Object.LocalScale = new Vector3(scale);
+    }
+}

@@ -1,0 +1,105 @@
+namespace Korvu.Engine.Canvases;
+
+/// <summary>Shows a sprite: stretched between its borders, or a part of it as a bar or a clock does.</summary>
+public sealed class Image : Graphic
+{
+    public Image() => RaycastTarget = true;
+
+    public Sprite Sprite { get; set; } = Sprite.White;
+
+    /// <summary>Keeps the sprite's proportions and centres it.</summary>
+    public bool PreserveAspect { get; set; }
+
+    public ImageFill Fill { get; set; }
+
+    /// <summary>How much of the image shows, from 0 to 1, where <see cref="Fill"/> is set.</summary>
+    public float FillAmount { get; set; } = 1;
+
+    public override Vector2 SizeFor(float width) => Sprite.Size;
+
+    /// <summary>Takes the size of the sprite.</summary>
+    public void SetNativeSize() => RectTransform.Resize(Sprite.Size);
+
+    protected internal override void Draw(QuadBatcher quads)
+    {
+        var region = Sprite.Region(quads.PixelsPerUnit);
+        var rect = PreserveAspect ? Fitted(RectTransform.Rect) : RectTransform.Rect;
+        if (Fill == ImageFill.Clock)
+            DrawClock(quads, region, rect);
+        else if (Fill != ImageFill.None || Sprite.Border == Vector4.Zero)
+            DrawBar(quads, region, rect);
+        else
+            DrawSliced(quads, region, rect);
+    }
+
+    Rect Fitted(Rect rect)
+    {
+        var half = Sprite.Size * MathF.Min(rect.Width / Sprite.Size.X, rect.Height / Sprite.Size.Y) / 2;
+        return new Rect(rect.Center - half, rect.Center + half);
+    }
+
+    void DrawBar(QuadBatcher quads, in AtlasRegion region, Rect rect)
+    {
+        var amount = Math.Clamp(FillAmount, 0, 1);
+        var (from, to) = Fill switch
+        {
+            ImageFill.LeftToRight => (Vector2.Zero, new Vector2(amount, 1)),
+            ImageFill.RightToLeft => (new Vector2(1 - amount, 0), Vector2.One),
+            ImageFill.BottomToTop => (Vector2.Zero, new Vector2(1, amount)),
+            _ => (Vector2.Zero, Vector2.One),
+        };
+        if (from.X >= to.X || from.Y >= to.Y)
+            return;
+        DrawPart(quads, region, new Rect(rect.At(from), rect.At(to)), from, to);
+    }
+
+    /// <summary>Nine parts: the corners keep their size, the edges stretch one way, the middle both.</summary>
+    void DrawSliced(QuadBatcher quads, in AtlasRegion region, Rect rect)
+    {
+        var border = Sprite.Border;
+        // In a rectangle smaller than its corners these shrink together.
+        var shrink = MathF.Min(1, MathF.Min(rect.Width / MathF.Max(border.X + border.Z, 1e-3f), rect.Height / MathF.Max(border.Y + border.W, 1e-3f)));
+        ReadOnlySpan<float> x = [rect.Min.X, rect.Min.X + border.X * shrink, rect.Max.X - border.Z * shrink, rect.Max.X];
+        ReadOnlySpan<float> y = [rect.Min.Y, rect.Min.Y + border.Y * shrink, rect.Max.Y - border.W * shrink, rect.Max.Y];
+        ReadOnlySpan<float> u = [0, border.X / Sprite.Size.X, 1 - border.Z / Sprite.Size.X, 1];
+        ReadOnlySpan<float> v = [0, border.Y / Sprite.Size.Y, 1 - border.W / Sprite.Size.Y, 1];
+        for (var row = 0; row < 3; row++)
+            for (var column = 0; column < 3; column++)
+                if (x[column + 1] > x[column] && y[row + 1] > y[row])
+                    DrawPart(quads, region, new Rect(new Vector2(x[column], y[row]), new Vector2(x[column + 1], y[row + 1])),
+                        new Vector2(u[column], v[row]), new Vector2(u[column + 1], v[row + 1]));
+    }
+
+    /// <summary>Draws a part of the sprite, given as fractions from its lower left corner.</summary>
+    void DrawPart(QuadBatcher quads, in AtlasRegion region, Rect rect, Vector2 from, Vector2 to)
+    {
+        var size = region.LowerRight - region.UpperLeft;
+        quads.Add(region with
+        {
+            UpperLeft = region.UpperLeft + size * new Vector2(from.X, 1 - to.Y),
+            LowerRight = region.UpperLeft + size * new Vector2(to.X, 1 - from.Y),
+        }, rect, Color);
+    }
+
+    /// <summary>A clock's hand sweeps from the top to the right; each eighth that it has passed is a triangle.</summary>
+    void DrawClock(QuadBatcher quads, in AtlasRegion region, Rect rect)
+    {
+        var end = Math.Clamp(FillAmount, 0, 1) * 8;
+        for (var eighth = 0; eighth < end; eighth++)
+            quads.Add(region.Page.Material,
+            [
+                At(region, rect, new Vector2(0.5f)),
+                At(region, rect, Edge(eighth)),
+                At(region, rect, Edge(MathF.Min(eighth + 1, end))),
+            ]);
+
+        static Vector2 Edge(float eighths)
+        {
+            var (sine, cosine) = MathF.SinCos(eighths * MathF.PI / 4);
+            return new Vector2(0.5f) + new Vector2(sine, cosine) / MathF.Max(MathF.Abs(sine), MathF.Abs(cosine)) / 2;
+        }
+    }
+
+    Corner At(in AtlasRegion region, Rect rect, Vector2 point) => new(new Vector3(rect.At(point), 0),
+        region.UpperLeft + (region.LowerRight - region.UpperLeft) * new Vector2(point.X, 1 - point.Y), Color);
+}

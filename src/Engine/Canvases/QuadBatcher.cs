@@ -1,0 +1,126 @@
+using System.Runtime.InteropServices;
+
+namespace Korvu.Engine.Canvases;
+
+/// <summary>
+/// Collects the quads of a canvas in drawing order. Those that follow each other in one material become one mesh;
+/// glyphs and sprites share theirs, so a canvas is mostly drawn at once.
+/// </summary>
+public sealed class QuadBatcher
+{
+    readonly List<(Mesh Mesh, Material Material)> batches = [];
+    int used;
+    Matrix4x4 pose;
+    float alpha;
+    Rect? clip;
+
+    /// <summary>Pixels that one unit of the canvas takes.</summary>
+    public float PixelsPerUnit { get; private set; }
+
+    /// <summary>Adds an upright rectangle with a part of an atlas.</summary>
+    public void Add(in AtlasRegion region, Rect rect, Color32 color) =>
+        Add(region.Page.Material, rect, region.UpperLeft, region.LowerRight, color);
+
+    /// <summary>Adds an upright rectangle with a part of the material's picture.</summary>
+    public void Add(Material material, Rect rect, Vector2 uvUpperLeft, Vector2 uvLowerRight, Color32 color) => Add(material,
+    [
+        new Corner(new Vector3(rect.Min, 0), new Vector2(uvUpperLeft.X, uvLowerRight.Y), color),
+        new Corner(new Vector3(rect.Min.X, rect.Max.Y, 0), uvUpperLeft, color),
+        new Corner(new Vector3(rect.Max, 0), new Vector2(uvLowerRight.X, uvUpperLeft.Y), color),
+        new Corner(new Vector3(rect.Max.X, rect.Min.Y, 0), uvLowerRight, color),
+    ]);
+
+    /// <summary>
+    /// Adds a convex shape, clockwise. <paramref name="ink"/> tells the shader how to read the distances of a glyph:
+    /// the one at the edge, and how much they change from one texel to the next; zero for a picture.
+    /// </summary>
+    public void Add(Material material, ReadOnlySpan<Corner> corners, Vector2 ink = default)
+    {
+        // Clipping adds at most one corner for each of the four edges.
+        Span<Corner> shape = stackalloc Corner[corners.Length + 4];
+        for (var i = 0; i < corners.Length; i++)
+        {
+            var color = corners[i].Color;
+            color.A = (byte)(color.A * alpha + 0.5f);
+            shape[i] = new Corner(Vector3.Transform(corners[i].Position, pose), corners[i].Uv, color);
+        }
+        var count = clip is { } area ? Clip(shape, corners.Length, area) : corners.Length;
+        if (count < 3)
+            return;
+
+        var mesh = MeshFor(material, count);
+        var first = mesh.Vertices.Count;
+        CollectionsMarshal.SetCount(mesh.Vertices, first + count);
+        var vertices = CollectionsMarshal.AsSpan(mesh.Vertices)[first..];
+        for (var i = 0; i < count; i++)
+            vertices[i] = new Vertex(shape[i].Position, new Vector3(ink, 0), shape[i].Uv) { Color = shape[i].Color };
+        for (var i = 2; i < count; i++)
+            mesh.AddTriangle(first, first + i - 1, first + i);
+    }
+
+    internal void Begin(float pixelsPerUnit)
+    {
+        used = 0;
+        PixelsPerUnit = pixelsPerUnit;
+    }
+
+    /// <summary>Sets what holds for the following quads: from their space into the canvas's, their opacity, and where they end.</summary>
+    internal void Enter(in Matrix4x4 toCanvas, float opacity, Rect? within) => (pose, alpha, clip) = (toCanvas, opacity, within);
+
+    internal void Draw(Painter painter, in Matrix4x4 canvasPose)
+    {
+        for (var i = 0; i < used; i++)
+            painter.Draw(batches[i].Mesh, batches[i].Material, canvasPose);
+    }
+
+    Mesh MeshFor(Material material, int vertices)
+    {
+        if (used > 0 && batches[used - 1] is var last && last.Material == material && last.Mesh.Vertices.Count + vertices <= Mesh.MaxVertices)
+            return last.Mesh;
+        if (used == batches.Count)
+            batches.Add(default);
+        var mesh = batches[used].Mesh ?? new Mesh("Canvas");
+        mesh.Clear();
+        mesh.Changed();
+        batches[used++] = (mesh, material);
+        return mesh;
+    }
+
+    /// <summary>Cuts a shape along the four edges of a rectangle, one after the other, and tells how many corners remain.</summary>
+    static int Clip(Span<Corner> shape, int count, Rect area)
+    {
+        Span<Corner> source = stackalloc Corner[shape.Length];
+        for (var edge = 0; edge < 4 && count > 0; edge++)
+        {
+            var isInside = true;
+            for (var i = 0; i < count; i++)
+                isInside &= Depth(shape[i], edge, area) >= 0;
+            if (isInside)
+                continue;
+            shape[..count].CopyTo(source);
+            var (before, kept) = (source[count - 1], 0);
+            foreach (var corner in source[..count])
+            {
+                var (from, to) = (Depth(before, edge, area), Depth(corner, edge, area));
+                if (from >= 0 != to >= 0)
+                    shape[kept++] = Between(before, corner, from / (from - to));
+                if (to >= 0)
+                    shape[kept++] = corner;
+                before = corner;
+            }
+            count = kept;
+        }
+        return count;
+
+        static float Depth(in Corner corner, int edge, Rect area) => edge switch
+        {
+            0 => corner.Position.X - area.Min.X,
+            1 => area.Max.X - corner.Position.X,
+            2 => corner.Position.Y - area.Min.Y,
+            _ => area.Max.Y - corner.Position.Y,
+        };
+
+        static Corner Between(in Corner a, in Corner b, float part) => new(Vector3.Lerp(a.Position, b.Position, part),
+            Vector2.Lerp(a.Uv, b.Uv, part), Color.Lerp(a.Color, b.Color, part));
+    }
+}

@@ -1,0 +1,9 @@
+namespace Korvu.Engine.Canvases;
+
+public enum SelectableState
+{
+    Normal,
+    Hovered,
+    Pressed,
+    Disabled,
+}

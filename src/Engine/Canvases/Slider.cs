@@ -1,0 +1,81 @@
+using Korvu.Engine.Inputs;
+
+namespace Korvu.Engine.Canvases;
+
+/// <summary>Chooses a number by a handle that runs from the left end of its rectangle to the right one.</summary>
+public sealed class Slider : Selectable, IDragTarget
+{
+    float min, max = 1, value;
+
+    /// <summary>Reaches from the left end to the handle.</summary>
+    public RectTransform? Filled { get; set; }
+
+    public RectTransform? Handle { get; set; }
+
+    /// <summary>Raised when the player or <see cref="Value"/> changes the number, not by <see cref="SetSilently"/>.</summary>
+    public event Action<float>? OnChanged;
+
+    public bool WholeNumbers { get; set; }
+
+    public float Min
+    {
+        get => min;
+        set
+        {
+            min = value;
+            SetSilently(this.value);
+        }
+    }
+
+    public float Max
+    {
+        get => max;
+        set
+        {
+            max = value;
+            SetSilently(this.value);
+        }
+    }
+
+    public float Value
+    {
+        get => value;
+        set
+        {
+            var before = this.value;
+            SetSilently(value);
+            if (this.value != before)
+                OnChanged?.Invoke(this.value);
+        }
+    }
+
+    public void SetSilently(float newValue)
+    {
+        value = Math.Clamp(WholeNumbers ? MathF.Round(newValue) : newValue, min, Math.Max(min, max));
+        var part = max > min ? (value - min) / (max - min) : 0;
+        if (Filled.IsAlive())
+            (Filled.AnchorMin, Filled.AnchorMax) = (new Vector2(0, Filled.AnchorMin.Y), new Vector2(part, Filled.AnchorMax.Y));
+        if (Handle.IsAlive())
+            (Handle.AnchorMin, Handle.AnchorMax) = (new Vector2(part, Handle.AnchorMin.Y), new Vector2(part, Handle.AnchorMax.Y));
+    }
+
+    public override void Pressed(in PointerEvent pointer)
+    {
+        base.Pressed(pointer);
+        Follow(pointer);
+    }
+
+    public void DragBegan(in PointerEvent pointer) => Follow(pointer);
+
+    public void Dragged(in PointerEvent pointer) => Follow(pointer);
+
+    public void DragEnded(in PointerEvent pointer) { }
+
+    protected override void OnEnable() => SetSilently(value);
+
+    void Follow(in PointerEvent pointer)
+    {
+        if (CanInteract && Get<RectTransform>() is { Rect: { Width: > 0 } rect } area && area.FromScreen(pointer.Position) is { } point)
+            Value = min + (point.X - rect.Min.X) / rect.Width * (max - min);
+    }
+}

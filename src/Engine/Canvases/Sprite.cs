@@ -1,0 +1,44 @@
+using SkiaSharp;
+
+namespace Korvu.Engine.Canvases;
+
+/// <summary>
+/// A picture that Skia paints when it is first shown, as fine as the screen needs it. Sizes count in units of the canvas.
+/// </summary>
+public sealed class Sprite(float width, float height, Action<SKCanvas> paint)
+{
+    readonly AtlasRegion?[] regions = new AtlasRegion?[3];
+
+    /// <summary>One white point: an image without a picture is a plain rectangle.</summary>
+    public static Sprite White { get; } = new(4, 4, canvas => canvas.Clear(SKColors.White)) { inset = 1 };
+
+    int inset;
+
+    public Vector2 Size { get; } = new(width, height);
+
+    /// <summary>The edges that keep their size when an image is stretched: left, bottom, right, top.</summary>
+    public Vector4 Border { get; init; }
+
+    /// <summary>Where its pixels are, painted for a screen with this many pixels to a unit.</summary>
+    internal AtlasRegion Region(float pixelsPerUnit)
+    {
+        var density = pixelsPerUnit <= 1.1f ? 1 : 2;
+        lock (regions)
+            return regions[density] ??= Paint(density);
+    }
+
+    AtlasRegion Paint(int density)
+    {
+        var (pixelWidth, pixelHeight) = ((int)MathF.Ceiling(Size.X * density), (int)MathF.Ceiling(Size.Y * density));
+        using var bitmap = new SKBitmap(new SKImageInfo(pixelWidth, pixelHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            canvas.Clear();
+            canvas.Scale(density);
+            paint(canvas);
+        }
+        var region = Atlas.Add(pixelWidth, pixelHeight, bitmap.GetPixelSpan());
+        var margin = (region.LowerRight - region.UpperLeft) * inset / Size;
+        return region with { UpperLeft = region.UpperLeft + margin, LowerRight = region.LowerRight - margin };
+    }
+}

@@ -1,0 +1,46 @@
+namespace Korvu.Engine.Canvases;
+
+/// <summary>Stands its children in a column from the top, or in a row from the left.</summary>
+public sealed class StackLayout : LayoutGroup
+{
+    public bool IsRow { get; set; }
+
+    /// <summary>Gives the children the whole width of the column, or height of the row.</summary>
+    public bool Stretches { get; set; }
+
+    /// <summary>Shares the length of the group evenly among the children.</summary>
+    public bool Shares { get; set; }
+
+    protected override void Arrange(List<RectTransform> children)
+    {
+        var along = IsRow ? Vector2.UnitX : Vector2.UnitY;
+        var across = Vector2.One - along;
+        var gaps = Spacing * Math.Max(0, children.Count - 1);
+        var (length, breadth) = (Vector2.Zero, Vector2.Zero);
+        foreach (var child in children)
+        {
+            var size = child.Size;
+            if (Stretches)
+                size = size * along + Room.Size * across;
+            if (Shares)
+                size = size * across + (Room.Size - gaps) / children.Count * along;
+            if (size != child.Size)
+                child.Resize(size);
+            length += child.Size * along;
+            breadth = Vector2.Max(breadth, child.Size * across);
+        }
+        length += gaps * along;
+        ContentSize = length + breadth + PaddingSize;
+        if (FitsContent)
+            Resize(RectTransform.Size * across + ContentSize * along);
+
+        var room = Room;
+        var pen = new Vector2(room.Min.X, room.Max.Y) + (room.Size - length) * new Vector2(Alignment.X, Alignment.Y - 1) * along;
+        foreach (var child in children)
+        {
+            var free = (room.Size - child.Size) * new Vector2(Alignment.X, Alignment.Y - 1) * across;
+            Put(child, pen + free);
+            pen += (child.Size + Spacing) * (IsRow ? Vector2.UnitX : -Vector2.UnitY);
+        }
+    }
+}

@@ -1,0 +1,40 @@
+using Korvu.Engine.Inputs;
+
+namespace Korvu.Engine.Canvases;
+
+/// <summary>A switch: each click turns it over.</summary>
+public sealed class Toggle : Selectable
+{
+    bool isOn;
+
+    /// <summary>What shows only while the switch is on.</summary>
+    public SceneObject? Mark { get; set; }
+
+    public event Action<bool>? OnChanged;
+
+    public bool IsOn
+    {
+        get => isOn;
+        set
+        {
+            if (isOn == value)
+                return;
+            SetSilently(value);
+            OnChanged?.Invoke(value);
+        }
+    }
+
+    public void SetSilently(bool value)
+    {
+        isOn = value;
+        Mark?.SetActive(value);
+    }
+
+    public override void Clicked(in PointerEvent pointer)
+    {
+        if (CanInteract)
+            IsOn = !isOn;
+    }
+
+    protected override void OnEnable() => SetSilently(isOn);
+}

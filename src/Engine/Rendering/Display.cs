@@ -1,0 +1,24 @@
+using System.Runtime.InteropServices;
+
+namespace Korvu.Engine.Rendering;
+
+/// <summary>
+/// Finds out whether there is a display, since the window library crashes where there is none. The connection stays open:
+/// a virtual screen starts afresh when its last visitor leaves, and is gone meanwhile.
+/// </summary>
+static partial class Display
+{
+    static nint connection;
+
+    public static void Require()
+    {
+        if (!OperatingSystem.IsLinux() || connection != 0)
+            return;
+        connection = Open(null);
+        if (connection == 0)
+            throw new NoDisplayException();
+    }
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XOpenDisplay", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint Open(string? name);
+}

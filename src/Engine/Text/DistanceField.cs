@@ -1,0 +1,92 @@
+using System.Runtime.CompilerServices;
+using SkiaSharp;
+
+namespace Korvu.Engine.Text;
+
+/// <summary>A picture of distances to the edge of a shape: 255 deep inside, 128 on the edge, 0 far outside.</summary>
+static class DistanceField
+{
+    /// <summary>How many straight lines stand for a curve.</summary>
+    const int Steps = 6;
+
+    /// <summary>Measures a shape, whose space is that of the picture's pixels, up to a reach on both sides of its edge.</summary>
+    public static byte[] Measure(SKPath shape, SKRectI bounds, float reach)
+    {
+        // Where strokes of a letter overlap, only the outer edge counts.
+        using var outline = new SKPath();
+        var edge = shape.Simplify(outline) ? outline : shape;
+        var nearest = new float[bounds.Width * bounds.Height];
+        Array.Fill(nearest, reach * reach);
+        foreach (var (from, to) in Lines(edge))
+            Approach(nearest, bounds, from, to, reach);
+
+        using var bitmap = new SKBitmap(new SKImageInfo(bounds.Width, bounds.Height, SKColorType.Alpha8, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(bitmap))
+        using (var paint = new SKPaint { Color = SKColors.Black })
+        {
+            canvas.Clear();
+            canvas.Translate(-bounds.Left, -bounds.Top);
+            canvas.DrawPath(shape, paint);
+        }
+        var inside = bitmap.GetPixelSpan();
+        var distances = new byte[nearest.Length];
+        for (var i = 0; i < nearest.Length; i++)
+        {
+            var distance = MathF.Sqrt(nearest[i]) / reach;
+            var isInside = inside[i / bounds.Width * bitmap.RowBytes + i % bounds.Width] > 127;
+            distances[i] = (byte)(127.5f * (isInside ? 1 + distance : 1 - distance) + 0.5f);
+        }
+        return distances;
+    }
+
+    /// <summary>Lowers the squared distances of the pixels around a line.</summary>
+    // Glyphs are drawn in the first frame, before the runtime would find out that this loop is a hot one.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void Approach(float[] nearest, SKRectI bounds, Vector2 from, Vector2 to, float reach)
+    {
+        var (low, high) = (Vector2.Min(from, to) - new Vector2(reach), Vector2.Max(from, to) + new Vector2(reach));
+        var along = to - from;
+        var scale = along == Vector2.Zero ? 0 : 1 / along.LengthSquared();
+        var (firstX, lastX) = (Math.Max(bounds.Left, Floor(low.X)), Math.Min(bounds.Right - 1, Floor(high.X)));
+        var (firstY, lastY) = (Math.Max(bounds.Top, Floor(low.Y)), Math.Min(bounds.Bottom - 1, Floor(high.Y)));
+        for (var y = firstY; y <= lastY; y++)
+            for (var x = firstX; x <= lastX; x++)
+            {
+                var away = new Vector2(x + 0.5f, y + 0.5f) - from;
+                var distance = (away - along * Math.Clamp(Vector2.Dot(away, along) * scale, 0, 1)).LengthSquared();
+                ref var known = ref nearest[(y - bounds.Top) * bounds.Width + x - bounds.Left];
+                known = MathF.Min(known, distance);
+            }
+
+        static int Floor(float value) => (int)MathF.Floor(value);
+    }
+
+    static List<(Vector2 From, Vector2 To)> Lines(SKPath path)
+    {
+        var lines = new List<(Vector2, Vector2)>();
+        using var parts = path.CreateIterator(forceClose: true);
+        Span<SKPoint> points = stackalloc SKPoint[4];
+        for (var verb = parts.Next(points); verb != SKPathVerb.Done; verb = parts.Next(points))
+        {
+            var (a, b, c, d) = (At(points[0]), At(points[1]), At(points[2]), At(points[3]));
+            if (verb == SKPathVerb.Line)
+                lines.Add((a, b));
+            if (verb is not (SKPathVerb.Quad or SKPathVerb.Conic or SKPathVerb.Cubic))
+                continue;
+            var weight = verb == SKPathVerb.Conic ? parts.ConicWeight() : 1;
+            var before = a;
+            for (var i = 1; i <= Steps; i++)
+            {
+                var (t, s) = (i / (float)Steps, 1 - i / (float)Steps);
+                var next = verb == SKPathVerb.Cubic
+                    ? s * s * s * a + 3 * s * s * t * b + 3 * s * t * t * c + t * t * t * d
+                    : (s * s * a + 2 * s * t * weight * b + t * t * c) / (s * s + 2 * s * t * weight + t * t);
+                lines.Add((before, next));
+                before = next;
+            }
+        }
+        return lines;
+
+        static Vector2 At(SKPoint point) => new(point.X, point.Y);
+    }
+}

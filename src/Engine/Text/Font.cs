@@ -1,0 +1,169 @@
+using System.Runtime.InteropServices;
+using HarfBuzzSharp;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Storage;
+using SkiaSharp;
+using SkiaSharp.HarfBuzz;
+using Buffer = HarfBuzzSharp.Buffer;
+
+namespace Korvu.Engine.Text;
+
+/// <summary>
+/// A typeface that shapes text and draws its glyphs when they are first needed. Any thread may use it.
+/// </summary>
+public sealed class Font
+{
+    /// <summary>The size at which glyphs are stored, and how far around the edge their distances reach, in pixels.</summary>
+    const int StoredSize = 64, Reach = 10;
+
+    static readonly Dictionary<string, Font> Loaded = [];
+    static readonly Feature[] NoLigatures = [new Feature(Tag.Parse("liga"), 0), new Feature(Tag.Parse("clig"), 0)];
+
+    readonly Dictionary<GlyphKey, Glyph?> glyphs = [];
+    readonly Buffer buffer = new();
+    readonly Face face;
+    readonly HarfBuzzSharp.Font shaper;
+    readonly SKFont outlines;
+    readonly float unitsPerEm;
+
+    Font(string name, SKTypeface typeface)
+    {
+        Name = name;
+        outlines = new SKFont(typeface, StoredSize) { Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None };
+        // The shaper reads the file's own bytes, which the blob frees when it is done with them: the stream must stay open.
+        using var blob = typeface.OpenStream(out var index).ToHarfBuzzBlob();
+        face = new Face(blob, index);
+        unitsPerEm = face.UnitsPerEm;
+        shaper = new HarfBuzzSharp.Font(face);
+        shaper.SetFunctionsOpenType();
+        var metrics = outlines.Metrics;
+        Ascent = -metrics.Ascent / StoredSize;
+        Descent = metrics.Descent / StoredSize;
+        CapHeight = metrics.CapHeight / StoredSize;
+    }
+
+    public string Name { get; }
+
+    /// <summary>How far the tallest signs reach above the baseline; like all measures in parts of the type size.</summary>
+    public float Ascent { get; }
+
+    public float Descent { get; }
+
+    public float CapHeight { get; }
+
+    /// <summary>The distance between baselines. The face asks for much more, which pulls lines of one text apart.</summary>
+    public float LineHeight => 1.2f;
+
+    /// <summary>The typeface that Skia draws with, for text inside painted pictures.</summary>
+    public SKTypeface Typeface => outlines.Typeface!;
+
+    public static Font Regular => Load("Baloo2_400Regular");
+
+    public static Font SemiBold => Load("Baloo2_600SemiBold");
+
+    public static Font ExtraBold => Load("Baloo2_800ExtraBold");
+
+    /// <summary>A font that ships with the game, by the name of its file without extension; loaded once.</summary>
+    public static Font Load(string name) =>
+        TryLoad(name, out var font) ? font : throw new FileNotFoundException($"The game has no font '{name}'.");
+
+    public static bool TryLoad(string name, [NotNullWhen(true)] out Font? font)
+    {
+        lock (Loaded)
+        {
+            if (Loaded.TryGetValue(name, out font))
+                return true;
+            var path = Path.Combine(AppContext.BaseDirectory, "art", "fonts", Path.GetFileName(name) + ".ttf");
+            if (!File.Exists(path) || SKTypeface.FromFile(path) is not { } typeface)
+                return false;
+            Loaded[name] = font = new Font(name, typeface);
+            return true;
+        }
+    }
+
+    /// <summary>Whether the font can show this character.</summary>
+    public bool Has(int codepoint) => outlines.ContainsGlyph(codepoint);
+
+    /// <summary>Appends the clusters of a run of one script, in the order in which they are read.</summary>
+    internal void Shape(ReadOnlySpan<char> text, int start, int length, bool rightToLeft, List<Cluster> clusters)
+    {
+        lock (buffer)
+        {
+            buffer.ClearContents();
+            buffer.AddUtf16(text, start, length);
+            buffer.GuessSegmentProperties();
+            buffer.Direction = rightToLeft ? Direction.RightToLeft : Direction.LeftToRight;
+            // Latin letters stay single, so that each can appear and move by itself. Other scripts need their joined forms.
+            shaper.Shape(buffer, buffer.Script == Script.Latin ? NoLigatures : null);
+            if (rightToLeft)
+                buffer.Reverse();
+            var infos = buffer.GetGlyphInfoSpan();
+            var positions = buffer.GetGlyphPositionSpan();
+            for (int first = 0, next; first < infos.Length; first = next)
+            {
+                var cluster = (int)infos[first].Cluster;
+                for (next = first + 1; next < infos.Length && infos[next].Cluster == cluster;)
+                    next++;
+                var end = next < infos.Length ? (int)infos[next].Cluster : start + length;
+                var advance = 0;
+                foreach (var position in positions[first..next])
+                    advance += position.XAdvance;
+                clusters.Add(new Cluster(cluster, end - cluster, advance / unitsPerEm,
+                    char.IsWhiteSpace(text[cluster]) ? null : FindGlyph(infos[first..next], positions[first..next])));
+            }
+        }
+    }
+
+    Glyph? FindGlyph(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
+    {
+        var key = GlyphKey.Of(infos, positions);
+        ref var glyph = ref CollectionsMarshal.GetValueRefOrAddDefault(glyphs, key, out var known);
+        return known ? glyph : glyph = Draw(infos, positions);
+    }
+
+    /// <summary>Draws the signs of a cluster as one shape, so that an outline runs around them and not between them.</summary>
+    Glyph? Draw(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
+    {
+        using var builder = new SKPathBuilder();
+        var (x, scale) = (0f, StoredSize / unitsPerEm);
+        for (var i = 0; i < infos.Length; i++)
+        {
+            using var outline = outlines.GetGlyphPath((ushort)infos[i].Codepoint);
+            if (outline is not null)
+                builder.AddPath(outline, (x + positions[i].XOffset) * scale, -positions[i].YOffset * scale);
+            x += positions[i].XAdvance;
+        }
+        using var shape = builder.Detach();
+        if (shape.IsEmpty)
+            return null;
+
+        var bounds = SKRectI.Ceiling(shape.TightBounds, outwards: true);
+        bounds.Inflate(Reach, Reach);
+        var distances = DistanceField.Measure(shape, bounds, Reach);
+        var pixels = new byte[distances.Length * 4];
+        for (var i = 0; i < distances.Length; i++)
+            pixels[i * 4 + 3] = distances[i];
+        return new Glyph(Atlas.Add(bounds.Width, bounds.Height, pixels),
+            new Vector2(bounds.Left, -bounds.Bottom) / StoredSize, new Vector2(bounds.Right, -bounds.Top) / StoredSize);
+    }
+
+    /// <summary>How far from the edge the stored distances reach, in parts of the type size.</summary>
+    internal const float ReachInEm = (float)Reach / StoredSize;
+
+    /// <summary>How much a stored distance changes from one texel to the next.</summary>
+    internal const float ChangePerTexel = 0.5f / Reach;
+
+    /// <summary>The glyph numbers of a cluster and where they stand to each other.</summary>
+    readonly record struct GlyphKey(uint First, string? Others)
+    {
+        public static GlyphKey Of(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
+        {
+            if (infos.Length == 1 && positions[0] is { XOffset: 0, YOffset: 0 })
+                return new GlyphKey(infos[0].Codepoint, null);
+            var others = new System.Text.StringBuilder();
+            for (var i = 0; i < infos.Length; i++)
+                others.Append($"{infos[i].Codepoint},{positions[i].XOffset},{positions[i].YOffset},{positions[i].XAdvance};");
+            return new GlyphKey(infos[0].Codepoint, others.ToString());
+        }
+    }
+}

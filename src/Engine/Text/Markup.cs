@@ -1,0 +1,79 @@
+namespace Korvu.Engine.Text;
+
+/// <summary>
+/// Takes the tags <c>&lt;b&gt; &lt;i&gt; &lt;color=#RRGGBBAA&gt; &lt;font=NAME&gt;</c> out of a text. What is no such tag stays as it is.
+/// </summary>
+sealed class Markup
+{
+    readonly Stack<Font> fonts = [];
+    readonly Stack<Color32> colors = [];
+    int bold, italic;
+
+    public List<char> Characters { get; } = [];
+
+    public List<CharacterStyle> Styles { get; } = [];
+
+    public void Read(string text, Font font, bool hasTags)
+    {
+        Characters.Clear();
+        Styles.Clear();
+        fonts.Clear();
+        colors.Clear();
+        (bold, italic) = (0, 0);
+        var style = new CharacterStyle(font);
+        for (var i = 0; i < text.Length; i++)
+        {
+            if (hasTags && text[i] == '<' && text.IndexOf('>', i) is var end and > 0 && Apply(text.AsSpan(i + 1, end - i - 1)))
+            {
+                style = new CharacterStyle(fonts.TryPeek(out var inner) ? inner : font,
+                    colors.TryPeek(out var color) ? color : null, bold > 0, italic > 0);
+                i = end;
+                continue;
+            }
+            if (text[i] == '\r')
+                continue;
+            Characters.Add(text[i]);
+            Styles.Add(style);
+        }
+    }
+
+    bool Apply(ReadOnlySpan<char> tag)
+    {
+        var closes = tag.StartsWith('/');
+        if (closes)
+            tag = tag[1..];
+        var equals = tag.IndexOf('=');
+        var value = equals < 0 ? default : tag[(equals + 1)..].Trim('"');
+        var name = equals < 0 ? tag : tag[..equals];
+
+        if (Is(name, "b"))
+            bold = Math.Max(0, bold + (closes ? -1 : 1));
+        else if (Is(name, "i"))
+            italic = Math.Max(0, italic + (closes ? -1 : 1));
+        else if (Is(name, "color"))
+            return closes ? colors.TryPop(out _) : Push(value);
+        else if (Is(name, "font"))
+            return closes ? fonts.TryPop(out _) : PushFont(value);
+        else
+            return false;
+        return true;
+
+        static bool Is(ReadOnlySpan<char> name, string tag) => name.Equals(tag, StringComparison.OrdinalIgnoreCase);
+    }
+
+    bool Push(ReadOnlySpan<char> color)
+    {
+        if (!Color.TryParse(color, out var parsed))
+            return false;
+        colors.Push(parsed);
+        return true;
+    }
+
+    bool PushFont(ReadOnlySpan<char> name)
+    {
+        if (!Font.TryLoad(name.ToString(), out var font))
+            return false;
+        fonts.Push(font);
+        return true;
+    }
+}

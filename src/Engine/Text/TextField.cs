@@ -1,0 +1,279 @@
+using System.Globalization;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+
+namespace Korvu.Engine.Text;
+
+/// <summary>
+/// One line that the player can write. It makes its text below its own object; what surrounds it, and a graphic
+/// for the pointer to hit, belong to the object itself.
+/// </summary>
+public sealed class TextField : Selectable, IDragTarget, IFocusTarget
+{
+    const double BlinkSeconds = 0.5;
+
+    string text = "";
+    int anchor, caret;
+    double touchedAt;
+    TextMesh shown = null!, placeholder = null!;
+    TextSelection selection = null!;
+
+    /// <summary>Raised with the new text whenever the player or <see cref="Text"/> changes it.</summary>
+    public event Action<string>? OnChanged;
+
+    /// <summary>Raised with the text when the player presses Enter.</summary>
+    public event Action<string>? OnSubmitted;
+
+    public event Action<bool>? OnFocusChanged;
+
+    public string Text
+    {
+        get => text;
+        set
+        {
+            if (text != value)
+                Replace(0, text.Length, value);
+        }
+    }
+
+    /// <summary>Shown while the field is empty.</summary>
+    public string Placeholder { get; set; } = "";
+
+    /// <summary>The most signs, as a reader counts them, that the field takes; 0 for any number.</summary>
+    public int CharacterLimit { get; set; }
+
+    /// <summary>Shows dots in place of what is written, and gives nothing to the clipboard.</summary>
+    public bool IsSecret { get; set; }
+
+    public TextFormat Format { get; set; } = new(Font.SemiBold, 36) { Alignment = TextAlignment.Left, WordWrap = false, HasTags = false };
+
+    public Color TextColor { get; set; } = Color.Ink;
+
+    public Color PlaceholderColor { get; set; } = Color.Ink.WithAlpha(0.45f);
+
+    public Color SelectionColor { get; set; } = Color.Parse("#3A86E866");
+
+    /// <summary>Kept free at the left and the right.</summary>
+    public float Margin { get; set; } = 20;
+
+    public bool HasFocus => World.Pointer.Focused == this;
+
+    public string SelectedText => text[Math.Min(anchor, caret)..Math.Max(anchor, caret)];
+
+    public void Focus()
+    {
+        if (CanInteract)
+            World.Pointer.Focus(this);
+    }
+
+    public void Unfocus()
+    {
+        if (HasFocus)
+            World.Pointer.Focus(null);
+    }
+
+    public void SelectAll() => (anchor, caret) = (0, text.Length);
+
+    /// <summary>Changes the text without telling anyone.</summary>
+    public void SetSilently(string value) => (text, anchor, caret) = (value, value.Length, value.Length);
+
+    void IFocusTarget.FocusGained()
+    {
+        Touch();
+        SelectAll();
+        OnFocusChanged?.Invoke(true);
+    }
+
+    void IFocusTarget.FocusLost() => OnFocusChanged?.Invoke(false);
+
+    public override void Pressed(in PointerEvent pointer)
+    {
+        base.Pressed(pointer);
+        if (!CanInteract)
+            return;
+        Focus();
+        anchor = caret = IndexAt(pointer);
+    }
+
+    public void DragBegan(in PointerEvent pointer) => Dragged(pointer);
+
+    public void Dragged(in PointerEvent pointer)
+    {
+        if (!HasFocus)
+            return;
+        Touch();
+        caret = IndexAt(pointer);
+    }
+
+    public void DragEnded(in PointerEvent pointer) { }
+
+    protected override void OnCreate()
+    {
+        var window = new SceneObject("Text", Object) { Layer = Object.Layer };
+        window.Add<RectTransform>().Fill(Margin, 0, Margin);
+        window.Add<ClipRect>();
+        selection = New<TextSelection>("Selection");
+        placeholder = New<TextMesh>("Placeholder");
+        shown = New<TextMesh>("Line");
+        selection.Text = shown;
+
+        T New<T>(string name) where T : Graphic, new()
+        {
+            var made = new SceneObject(name, window) { Layer = Object.Layer }.Add<T>();
+            made.RectTransform.Fill();
+            return made;
+        }
+    }
+
+    protected internal override void Update()
+    {
+        base.Update();
+        if (HasFocus)
+            Write(World.Input);
+    }
+
+    protected internal override void LateUpdate()
+    {
+        shown.Format = Format;
+        shown.Color = TextColor;
+        if (!IsSecret)
+            shown.Text = text;
+        else if (shown.Text.Length != text.Length)
+            shown.Text = new string('•', text.Length);
+        placeholder.Format = Format with { Overflow = TextOverflow.Ellipsis };
+        placeholder.Color = PlaceholderColor;
+        placeholder.Text = text.Length == 0 ? Placeholder : "";
+        selection.Color = SelectionColor;
+        selection.CaretColor = TextColor;
+        (selection.From, selection.To) = HasFocus ? (anchor, caret) : (0, 0);
+        selection.ShowsCaret = HasFocus && (Time.RealNow - touchedAt) % (2 * BlinkSeconds) < BlinkSeconds;
+        KeepCaretInView();
+    }
+
+    void Write(Input input)
+    {
+        // Some keyboards write signs by control and alt together; those are no shortcuts.
+        if (input.IsShortcutHeld && !input.IsHeld(Key.RightAlt))
+            FollowShortcut(input);
+        else if (input.Typed.Count > 0)
+            Insert(string.Concat(input.Typed));
+
+        var extends = input.IsShiftHeld;
+        var byWord = input.IsShortcutHeld;
+        if (input.WasTyped(Key.Left))
+            Move(!extends && anchor != caret ? Math.Min(anchor, caret) : Before(caret, byWord), extends);
+        if (input.WasTyped(Key.Right))
+            Move(!extends && anchor != caret ? Math.Max(anchor, caret) : After(caret, byWord), extends);
+        if (input.WasTyped(Key.Home) || input.WasTyped(Key.Up))
+            Move(0, extends);
+        if (input.WasTyped(Key.End) || input.WasTyped(Key.Down))
+            Move(text.Length, extends);
+        if (input.WasTyped(Key.Backspace))
+            Delete(Before(caret, byWord));
+        if (input.WasTyped(Key.Delete))
+            Delete(After(caret, byWord));
+        if (input.WasStruck(Key.Enter) || input.WasStruck(Key.KeypadEnter))
+            OnSubmitted?.Invoke(text);
+        else if (input.WasStruck(Key.Escape))
+            Unfocus();
+    }
+
+    void FollowShortcut(Input input)
+    {
+        if (input.WasStruck(Key.A))
+            SelectAll();
+        if ((input.WasStruck(Key.C) || input.WasStruck(Key.X)) && anchor != caret && !IsSecret)
+        {
+            input.Clipboard.Text = SelectedText;
+            if (input.WasStruck(Key.X))
+                Insert("");
+        }
+        if (input.WasTyped(Key.V))
+            Insert(input.Clipboard.Text);
+    }
+
+    void Insert(string added)
+    {
+        // One line: what was copied from several becomes one.
+        added = string.Concat(added.ReplaceLineEndings(" ").Where(character => !char.IsControl(character)));
+        Replace(Math.Min(anchor, caret), Math.Max(anchor, caret), added);
+    }
+
+    void Delete(int to)
+    {
+        if (anchor != caret)
+            to = anchor;
+        Replace(Math.Min(caret, to), Math.Max(caret, to), "");
+    }
+
+    void Replace(int from, int to, string added)
+    {
+        Touch();
+        var kept = text.Remove(from, to - from);
+        if (CharacterLimit > 0)
+            added = Shorten(kept, from, added);
+        var changed = kept.Insert(from, added);
+        anchor = caret = from + added.Length;
+        if (changed == text)
+            return;
+        text = changed;
+        OnChanged?.Invoke(text);
+    }
+
+    /// <summary>As much of the addition as the limit leaves room for, in whole signs.</summary>
+    string Shorten(string kept, int at, string added)
+    {
+        while (added.Length > 0 && new StringInfo(kept.Insert(at, added)).LengthInTextElements > CharacterLimit)
+            added = added[..StringInfo.ParseCombiningCharacters(added)[^1]];
+        return added;
+    }
+
+    void Move(int to, bool extends)
+    {
+        Touch();
+        caret = to;
+        if (!extends)
+            anchor = to;
+    }
+
+    /// <summary>The start of the sign, or the word, before an index. A sign may take several characters.</summary>
+    int Before(int index, bool wholeWord)
+    {
+        do
+            index = StringInfo.ParseCombiningCharacters(text).LastOrDefault(start => start < index);
+        while (wholeWord && index > 0 && !(char.IsWhiteSpace(text[index - 1]) && !char.IsWhiteSpace(text[index])));
+        return index;
+    }
+
+    int After(int index, bool wholeWord)
+    {
+        do
+            index = Math.Min(text.Length, index + (index < text.Length ? StringInfo.GetNextTextElementLength(text, index) : 0));
+        while (wholeWord && index < text.Length && !(char.IsWhiteSpace(text[index - 1]) && !char.IsWhiteSpace(text[index])));
+        return index;
+    }
+
+    int IndexAt(in PointerEvent pointer)
+    {
+        var index = shown.RectTransform.FromScreen(pointer.Position) is { } point ? selection.IndexAt(point.X) : text.Length;
+        // Never inside a sign.
+        return index >= text.Length ? text.Length : StringInfo.ParseCombiningCharacters(text).Last(start => start <= index);
+    }
+
+    void KeepCaretInView()
+    {
+        var (rect, x) = (shown.RectTransform.Rect, selection.XAt(caret));
+        var shift = shown.RectTransform.AnchoredPosition.X;
+        var end = selection.XAt(text.Length);
+        // Room for the caret itself behind the last letter.
+        var wanted = Math.Clamp(shift, rect.Min.X - x, Math.Max(rect.Min.X - x, rect.Max.X - 3 - x));
+        wanted = HasFocus ? Math.Min(0, Math.Max(wanted, Math.Min(0, rect.Max.X - 3 - end))) : 0;
+        if (wanted == shift)
+            return;
+        shown.RectTransform.AnchoredPosition = new Vector2(wanted, 0);
+        selection.RectTransform.AnchoredPosition = new Vector2(wanted, 0);
+    }
+
+    /// <summary>The caret stays lit while something happens.</summary>
+    void Touch() => touchedAt = Time.RealNow;
+}

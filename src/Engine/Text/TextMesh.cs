@@ -1,0 +1,237 @@
+using Korvu.Engine.Canvases;
+
+namespace Korvu.Engine.Text;
+
+/// <summary>
+/// A text that stays crisp at any size, set in the rectangle of its object. Its <see cref="Layout"/> is open to effects,
+/// which may write vertices each frame.
+/// </summary>
+public class TextMesh : Graphic
+{
+    /// <summary>How far bold reaches beyond the letter's edge, in parts of the type size.</summary>
+    const float Boldness = 0.018f;
+
+    readonly TextLayout layout = new();
+    string text = "";
+    Color color = Color.White;
+    TextFormat format = new(Font.SemiBold, 36);
+    Stale stale = Stale.Text;
+    int arrangedSize;
+    (float Width, Vector2 Size)? measured;
+
+    public string Text
+    {
+        get => text;
+        set => Change(ref text, value ?? "", Stale.Text);
+    }
+
+    public override Color Color
+    {
+        get => color;
+        set => Change(ref color, value, Stale.Places);
+    }
+
+    public TextMaterial Material { get; set; } = TextMaterial.Normal;
+
+    /// <summary>All that decides how the text is set, to read or to take over at once.</summary>
+    public TextFormat Format
+    {
+        get => format;
+        set => Change(ref format, value, Stale.Text);
+    }
+
+    public Font Font
+    {
+        get => format.Font;
+        set => Format = format with { Font = value };
+    }
+
+    /// <summary>The height of the type in units of the canvas.</summary>
+    public float Size
+    {
+        get => format.Size;
+        set => Set(format with { Size = value });
+    }
+
+    /// <summary>With a value, the text shrinks from <see cref="Size"/> down to this until it fits.</summary>
+    public float? SmallestSize
+    {
+        get => format.SmallestSize;
+        set => Set(format with { SmallestSize = value });
+    }
+
+    public TextAlignment Alignment
+    {
+        get => format.Alignment;
+        set => Set(format with { Alignment = value });
+    }
+
+    public TextOverflow Overflow
+    {
+        get => format.Overflow;
+        set => Set(format with { Overflow = value });
+    }
+
+    public bool WordWrap
+    {
+        get => format.WordWrap;
+        set => Set(format with { WordWrap = value });
+    }
+
+    /// <summary>Whether tags such as <c>&lt;b&gt;</c> are obeyed. Switch it off for what players or others have written.</summary>
+    public bool HasTags
+    {
+        get => format.HasTags;
+        set => Format = format with { HasTags = value };
+    }
+
+    public bool RightToLeft
+    {
+        get => format.RightToLeft;
+        set => Format = format with { RightToLeft = value };
+    }
+
+    /// <summary>Added to each character; like the other spacings in hundredths of the type size.</summary>
+    public float CharacterSpacing
+    {
+        get => format.CharacterSpacing;
+        set => Set(format with { CharacterSpacing = value });
+    }
+
+    public float WordSpacing
+    {
+        get => format.WordSpacing;
+        set => Set(format with { WordSpacing = value });
+    }
+
+    public float LineSpacing
+    {
+        get => format.LineSpacing;
+        set => Set(format with { LineSpacing = value });
+    }
+
+    public float ParagraphSpacing
+    {
+        get => format.ParagraphSpacing;
+        set => Set(format with { ParagraphSpacing = value });
+    }
+
+    /// <summary>The text as it is set now.</summary>
+    public TextLayout Layout
+    {
+        get
+        {
+            if (stale != Stale.Nothing || arrangedSize != RectTransform.SizeVersion)
+                Rebuild();
+            return layout;
+        }
+    }
+
+    public override Vector2 SizeFor(float width)
+    {
+        if (measured is { } known && known.Width == width)
+            return known.Size;
+        if (stale == Stale.Text)
+            layout.Shape(text, format);
+        stale = Stale.Places;
+        measured = (width, layout.Measure(format, width));
+        return measured.Value.Size;
+    }
+
+    /// <summary>Sets the text anew now, and with it every vertex that an effect has changed.</summary>
+    public void Rebuild()
+    {
+        if (stale == Stale.Text)
+            layout.Shape(text, format);
+        stale = Stale.Nothing;
+        var rect = RectTransform.Rect;
+        arrangedSize = RectTransform.SizeVersion;
+        layout.Arrange(format, rect.Min, rect.Max, color);
+    }
+
+    protected internal override void Draw(QuadBatcher quads)
+    {
+        var set = Layout;
+        // All of the outline lies below all letters, or each would cover a part of the one before it.
+        if (Material.OutlineWidth > 0)
+            DrawGlyphs(quads, set, Material.OutlineWidth, Material.OutlineColor, Material.OutlineOffset * set.Size);
+        if (Material.IsUnderlined)
+            DrawLines(quads, set);
+        DrawGlyphs(quads, set, 0, null, Vector2.Zero);
+    }
+
+    static void DrawGlyphs(QuadBatcher quads, TextLayout set, float width, Color32? ink, Vector2 offset)
+    {
+        Span<Corner> corners = stackalloc Corner[4];
+        var shift = new Vector3(offset, 0);
+        // One pixel beyond the ink for its soft edge.
+        var margin = width + 1 / MathF.Max(set.Size * quads.PixelsPerUnit, 1);
+        foreach (ref readonly var character in set.Characters)
+        {
+            if (!character.IsVisible)
+                continue;
+            var vertices = set.Meshes[character.MaterialIndex];
+            var (glyph, first) = (character.Glyph!, character.FirstVertex);
+            for (var i = 0; i < 4; i++)
+            {
+                var own = vertices.Colors[first + i];
+                corners[i] = new Corner(vertices.Positions[first + i] + shift,
+                    new Vector2(i < 2 ? glyph.Region.UpperLeft.X : glyph.Region.LowerRight.X, i is 1 or 2 ? glyph.Region.UpperLeft.Y : glyph.Region.LowerRight.Y),
+                    ink is { } color ? color with { A = (byte)(color.A * own.A / 255) } : own);
+            }
+            var bolder = character.Bold ? Boldness : 0;
+            Trim(corners, Font.ReachInEm - margin - bolder, glyph.Max - glyph.Min);
+            var edge = 0.5f - (width + bolder) / (2 * Font.ReachInEm);
+            quads.Add(glyph.Region.Page.Material, corners, new Vector2(MathF.Max(edge, 0.02f), Font.ChangePerTexel));
+        }
+    }
+
+    /// <summary>Takes away the part of a glyph's picture where nothing will show: it costs as much to draw as the letter.</summary>
+    static void Trim(Span<Corner> corners, float excess, Vector2 size)
+    {
+        if (excess <= 0)
+            return;
+        var (x, y) = (excess / size.X, excess / size.Y);
+        var (right, up) = (corners[3].Position - corners[0].Position, corners[1].Position - corners[0].Position);
+        var (uvRight, uvUp) = (corners[3].Uv - corners[0].Uv, corners[1].Uv - corners[0].Uv);
+        for (var i = 0; i < 4; i++)
+        {
+            var (alongX, alongY) = (i < 2 ? x : -x, i is 1 or 2 ? -y : y);
+            corners[i].Position += right * alongX + up * alongY;
+            corners[i].Uv += uvRight * alongX + uvUp * alongY;
+        }
+    }
+
+    static void DrawLines(QuadBatcher quads, TextLayout set)
+    {
+        var (thickness, below) = (set.Size * 0.06f, set.Size * 0.14f);
+        var white = Sprite.White.Region(quads.PixelsPerUnit);
+        var color = default(Color32);
+        foreach (ref readonly var character in set.Characters)
+        {
+            // Blanks take the colour of the letter before them, so that the line does not break, and fade with it.
+            if (character.IsVisible)
+                color = set.Meshes[character.MaterialIndex].Colors[character.FirstVertex];
+            if (character.Right > character.Left)
+                quads.Add(white, new Rect(character.Left, character.Baseline - below, character.Right - character.Left, thickness), color);
+        }
+    }
+
+    void Set(in TextFormat value) => Change(ref format, value, Stale.Places);
+
+    void Change<T>(ref T field, T value, Stale what)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        measured = null;
+        stale = (Stale)Math.Max((int)stale, (int)what);
+    }
+
+    enum Stale
+    {
+        Nothing,
+        Places,
+        Text,
+    }
+}

@@ -1,0 +1,35 @@
+namespace Korvu.Engine.Text;
+
+/// <summary>The vertices of all characters in one font, four each. Effects write them; the next frame shows it.</summary>
+public sealed class TextVertices
+{
+    internal TextVertices(Font font) => Font = font;
+
+    public Font Font { get; internal set; }
+
+    public Vector3[] Positions { get; private set; } = [];
+
+    public Color32[] Colors { get; private set; } = [];
+
+    public int Count { get; internal set; }
+
+    internal int Add(in TextCharacter character, Color32 color)
+    {
+        if (Count + 4 > Positions.Length)
+        {
+            var room = Math.Max(32, Positions.Length * 2);
+            (var positions, var colors) = (Positions, Colors);
+            Array.Resize(ref positions, room);
+            Array.Resize(ref colors, room);
+            (Positions, Colors) = (positions, colors);
+        }
+        var first = Count;
+        Positions[first] = character.BottomLeft;
+        Positions[first + 1] = character.TopLeft;
+        Positions[first + 2] = character.TopRight;
+        Positions[first + 3] = character.BottomRight;
+        Colors.AsSpan(first, 4).Fill(color);
+        Count += 4;
+        return first;
+    }
+}

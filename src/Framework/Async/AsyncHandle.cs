@@ -1,0 +1,104 @@
+namespace Quorvell.Async;
+
+/// <summary>What every handle of work that ends later has in common: how it ended, and who wants to know.</summary>
+public abstract class AsyncHandle : WaitCondition
+{
+    Action? onComplete;
+    Action? onSuccess;
+    Action<string?>? onError;
+
+    protected AsyncHandle(Action? _onComplete = null, Action? _onSuccess = null, Action<string?>? _onError = null) =>
+        (onComplete, onSuccess, onError) = (_onComplete, _onSuccess, _onError);
+
+    public bool Completed { get; private set; }
+
+    public bool HadError { get; private set; }
+
+    public string? Error { get; private set; }
+
+    public Exception? Exception { get; private set; }
+
+    /// <summary>Somebody lost interest. The work may still settle the handle.</summary>
+    public bool Canceled { get; private set; }
+
+    public sealed override bool KeepWaiting => !Completed;
+
+    /// <summary>Raised on success and on failure; at once where the handle has ended already, as the other events are.</summary>
+    public event Action? OnComplete
+    {
+        add => Add(ref onComplete, value, applies: true);
+        remove => onComplete -= value;
+    }
+
+    public event Action? OnSuccess
+    {
+        add => Add(ref onSuccess, value, applies: !HadError);
+        remove => onSuccess -= value;
+    }
+
+    public event Action<string?>? OnError
+    {
+        add
+        {
+            if (!Completed)
+                onError += value;
+            else if (HadError)
+                value?.Invoke(Error);
+        }
+        remove => onError -= value;
+    }
+
+    public void Cancel()
+    {
+        if (Completed)
+            return;
+        Canceled = true;
+        OnCanceled();
+    }
+
+    /// <summary>Each step reads its list afresh: a callback may add others to the lists after its own.</summary>
+    protected void Succeed()
+    {
+        if (Completed)
+            return;
+        onComplete?.Invoke();
+        onSuccess?.Invoke();
+        OnSucceeded();
+        Completed = true;
+    }
+
+    protected void Fail(string? error, Exception? exception = null)
+    {
+        if (Completed)
+            return;
+        HadError = true;
+        Error = error;
+        Exception = exception;
+        onComplete?.Invoke();
+        onError?.Invoke(error);
+        OnFailed();
+        Completed = true;
+    }
+
+    protected void Throw(Exception exception)
+    {
+        if (Completed)
+            return;
+        Fail(exception.ToString(), exception);
+        throw exception;
+    }
+
+    protected virtual void OnSucceeded() { }
+
+    protected virtual void OnFailed() { }
+
+    protected virtual void OnCanceled() { }
+
+    void Add(ref Action? list, Action? callback, bool applies)
+    {
+        if (!Completed)
+            list += callback;
+        else if (applies)
+            callback?.Invoke();
+    }
+}

@@ -1,0 +1,37 @@
+namespace Quorvell.Async;
+
+/// <summary>
+/// Work that ends later. Who does it settles the handle once; who cares hears of it by a callback, or yields the handle in a routine.
+/// Main thread only.
+/// </summary>
+public sealed class AsyncOperation : AsyncHandle
+{
+    public AsyncOperation() { }
+
+    public AsyncOperation(Action? _onSuccess, Action<string?>? _onError = null) : this(null, _onSuccess, _onError) { }
+
+    public AsyncOperation(Action? _onComplete, Action? _onSuccess, Action<string?>? _onError = null) : base(_onComplete, _onSuccess, _onError) { }
+
+    public static AsyncOperation CreateAlreadyCompleted() => new AsyncOperation().Complete();
+
+    public static AsyncOperation CreateAlreadyFailed(string _error) => new AsyncOperation().FailWithError(_error);
+
+    public AsyncOperation Complete()
+    {
+        Succeed();
+        return this;
+    }
+
+    public AsyncOperation FailWithError(string? _error)
+    {
+        Fail(_error);
+        return this;
+    }
+
+    /// <summary>Settles the handle and throws the exception on.</summary>
+    public AsyncOperation FailWithException(Exception _exec)
+    {
+        Throw(_exec);
+        return this;
+    }
+}

@@ -1,0 +1,121 @@
+namespace Quorvell.Async;
+
+/// <summary>An <see cref="AsyncOperation"/> that yields something, and that can be awaited.</summary>
+public sealed class AsyncResult<T> : AsyncHandle
+{
+    Action<T>? onSuccessResult;
+    TaskCompletionSource<T>? taskCompletionSource;
+
+    public AsyncResult() { }
+
+    public AsyncResult(Action? _onSuccess, Action<string?>? _onError = null) : base(null, _onSuccess, _onError) { }
+
+    public AsyncResult(Action? _onComplete, Action? _onSuccess, Action<string?>? _onError = null) : base(_onComplete, _onSuccess, _onError) { }
+
+    public AsyncResult(Action<T>? _onSuccess, Action<string?>? _onError = null) : this(null, _onSuccess, _onError) { }
+
+    public AsyncResult(Action? _onComplete, Action<T>? _onSuccess, Action<string?>? _onError = null)
+        : base(_onComplete, null, _onError) => onSuccessResult = _onSuccess;
+
+    public T? Result { get; private set; }
+
+    /// <summary>Made when first read, so that a handle that nobody awaits stays light.</summary>
+    public Task<T> Task
+    {
+        get
+        {
+            if (taskCompletionSource is null)
+            {
+                taskCompletionSource = MainThread.NewCompletion<T>();
+                if (Completed)
+                    SettleTask();
+                else if (Canceled)
+                    taskCompletionSource.SetCanceled();
+            }
+            return taskCompletionSource.Task;
+        }
+    }
+
+    public event Action<T>? OnSuccessResult
+    {
+        add
+        {
+            if (!Completed)
+                onSuccessResult += value;
+            else if (!HadError)
+                value?.Invoke(Result!);
+        }
+        remove => onSuccessResult -= value;
+    }
+
+    public static implicit operator Task<T>(AsyncResult<T> _result) => _result.Task;
+
+    public static AsyncResult<T> CreateAlreadyCompleted(T _result) => new AsyncResult<T>().Complete(_result);
+
+    public static AsyncResult<T> CreateAlreadyFailed(string _error, T? _result = default) => new AsyncResult<T>().FailWithError(_error, _result);
+
+    public static AsyncResult<T> FromTask(Task<T> _task) => FromTask(() => _task);
+
+    /// <summary>A handle that the task settles. Its exception also reaches the log.</summary>
+    public static AsyncResult<T> FromTask(Func<Task<T>> _task)
+    {
+        var handle = new AsyncResult<T>();
+        Follow().FireAndForget();
+        return handle;
+
+        async Task Follow()
+        {
+            try
+            {
+                handle.Complete(await _task());
+            }
+            catch (Exception error)
+            {
+                handle.FailWithException(error);
+            }
+        }
+    }
+
+    public AsyncResult<T> Complete(T _result)
+    {
+        if (!Completed)
+            Result = _result;
+        Succeed();
+        return this;
+    }
+
+    public AsyncResult<T> FailWithError(string? _error, T? _result = default)
+    {
+        if (!Completed)
+            Result = _result;
+        Fail(_error);
+        return this;
+    }
+
+    /// <summary>Settles the handle and throws the exception on.</summary>
+    public AsyncResult<T> FailWithException(Exception _exec, T? _result = default)
+    {
+        if (!Completed)
+            Result = _result;
+        Throw(_exec);
+        return this;
+    }
+
+    protected override void OnSucceeded()
+    {
+        onSuccessResult?.Invoke(Result!);
+        SettleTask();
+    }
+
+    protected override void OnFailed() => SettleTask();
+
+    protected override void OnCanceled() => taskCompletionSource?.TrySetCanceled();
+
+    void SettleTask()
+    {
+        if (HadError)
+            taskCompletionSource?.TrySetException(Exception ?? new InvalidOperationException(Error));
+        else
+            taskCompletionSource?.TrySetResult(Result!);
+    }
+}

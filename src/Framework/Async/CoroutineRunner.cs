@@ -1,0 +1,54 @@
+namespace Quorvell.Async;
+
+/// <summary>Runs routines on a hidden host; under a key, one at a time.</summary>
+public static class CoroutineRunner
+{
+    static readonly Dictionary<object, Routine> registeredCoroutines = [];
+    static RunningMan? runner;
+
+    static RunningMan Instance
+    {
+        get
+        {
+            if (!runner.IsAlive())
+            {
+                // The routines of the old host have ended with it.
+                registeredCoroutines.Clear();
+                var item = new SceneObject("CoroutineRunner");
+                item.KeepAcrossScenes();
+                runner = item.Add<RunningMan>();
+            }
+            return runner;
+        }
+    }
+
+    public static Routine StartCoroutine(IEnumerator _routine) => Instance.StartRoutine(_routine);
+
+    public static void StopCoroutine(Routine? _coroutine) => _coroutine?.Stop();
+
+    public static bool HasRegisteredCoroutine(object _key) => registeredCoroutines.TryGetValue(_key, out var routine) && !routine.IsDone;
+
+    /// <summary>Starts a routine in place of the one that runs under the key, or refuses to.</summary>
+    public static Routine StartRegisteredCoroutine(object _key, IEnumerator _routine, bool _throwOnDuplicate = false)
+    {
+        if (_throwOnDuplicate && HasRegisteredCoroutine(_key))
+            throw new OperationCanceledException(
+                $"Coroutine Runner attempted to start another coroutine for the registering object '{_key}'");
+        var host = Instance;
+        StopRegisteredCoroutine(_key);
+        foreach (var (key, routine) in registeredCoroutines)
+            if (routine.IsDone)
+                registeredCoroutines.Remove(key);
+        return registeredCoroutines[_key] = host.StartRoutine(_routine);
+    }
+
+    public static bool StopRegisteredCoroutine(object _key)
+    {
+        if (!registeredCoroutines.Remove(_key, out var routine) || routine.IsDone)
+            return false;
+        routine.Stop();
+        return true;
+    }
+
+    sealed class RunningMan : Component;
+}

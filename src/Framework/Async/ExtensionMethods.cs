@@ -1,0 +1,41 @@
+namespace Quorvell.Async;
+
+/// <summary>Tasks that nobody waits for, tasks in a row, and tasks as handles with callbacks.</summary>
+public static class ExtensionMethods
+{
+    /// <summary>Lets a task run by itself. What ends it early reaches the log once, and the game goes on.</summary>
+    public static void FireAndForget(this Task _task)
+    {
+        _ = Watch();
+
+        async Task Watch()
+        {
+            try
+            {
+                await _task;
+            }
+            catch (Exception error)
+            {
+                Korvu.Engine.Diagnostics.Log.Unhandled(error);
+            }
+        }
+    }
+
+    public static AsyncResult<T> AsAsyncResult<T>(this Task<T> _task) => AsyncResult<T>.FromTask(_task);
+
+    public static async Task<TOut> Then<TIn, TOut>(this Task<TIn> _task, Func<TIn, Task<TOut>> _callback) => await _callback(await _task);
+
+    public static async Task Then<TIn>(this Task<TIn> _task, Action<TIn> _callback) => _callback(await _task);
+
+    public static async Task<TOut> Then<TOut>(this Task _task, Func<Task<TOut>> _callback)
+    {
+        await _task;
+        return await _callback();
+    }
+
+    public static async Task Then(this Task _task, Action _callback)
+    {
+        await _task;
+        _callback();
+    }
+}

@@ -1,0 +1,25 @@
+namespace Quorvell.GameFramework;
+
+/// <summary>Runs routines for code that is no component, and for those that must outlive their screen.</summary>
+public sealed class GlobalCoroutine : Component
+{
+    static GlobalCoroutine? _instance;
+
+    static GlobalCoroutine Host
+    {
+        get
+        {
+            if (!_instance.IsAlive())
+            {
+                var item = new SceneObject("Quorvell.GlobalCoroutines");
+                item.KeepAcrossScenes();
+                _instance = item.Add<GlobalCoroutine>();
+            }
+            return _instance;
+        }
+    }
+
+    public static Routine StartGlobalCoroutine(IEnumerator _coroutine) => Host.StartRoutine(_coroutine);
+
+    public static void StopGlobalCoroutine(Routine? _coroutine) => _coroutine?.Stop();
+}

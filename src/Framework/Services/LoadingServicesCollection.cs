@@ -1,0 +1,48 @@
+using System.Diagnostics;
+
+namespace Quorvell.GameFramework;
+
+/// <summary>The services that are busy with one phase, in the order in which they started.</summary>
+sealed class LoadingServicesCollection
+{
+    readonly List<RunningTaskServiceData> loadingServices = [];
+    int addCounter;
+
+    internal bool Empty => loadingServices.Count == 0;
+
+    internal IEnumerable<IService> Services => loadingServices.Select(running => running.Service);
+
+    /// <summary>How long each service took that has finished.</summary>
+    internal List<StartupTrace.Entry> Finished { get; } = [];
+
+    internal event Action<IService, float>? OnServiceTaskComplete;
+
+    internal bool ContainsService(IService _service) => loadingServices.Exists(running => running.Service == _service);
+
+    internal void AddService(IService _service, Task _initServiceTask) => loadingServices.Add(
+        new RunningTaskServiceData(_service, _initServiceTask, World.Current.Clock.RealNow, ++addCounter, Stopwatch.StartNew()));
+
+    /// <summary>Takes out the services that are done. The error of one that failed is thrown on.</summary>
+    internal List<IService> PopCompletedInitServices()
+    {
+        var done = loadingServices.FindAll(running => running.Task.IsCompleted);
+        foreach (var (service, task, startTime, index, stopwatch) in done)
+        {
+            if (task.IsFaulted)
+                throw new AggregateException($"{service.GetType().Name} could not start", task.Exception.InnerExceptions);
+            var milliseconds = stopwatch.ElapsedMilliseconds;
+            Finished.Add(new StartupTrace.Entry(service.GetType().Name, index, startTime, milliseconds));
+            OnServiceTaskComplete?.Invoke(service, milliseconds / 1000f);
+        }
+        loadingServices.RemoveAll(done.Contains);
+        return done.ConvertAll(running => running.Service);
+    }
+
+    internal async Task WaitUntilAllComplete()
+    {
+        for (PopCompletedInitServices(); !Empty; PopCompletedInitServices())
+            await World.Current.MainThread.NextFrame();
+    }
+
+    sealed record RunningTaskServiceData(IService Service, Task Task, double StartTime, int AddIndex, Stopwatch Stopwatch);
+}

@@ -1,0 +1,32 @@
+using System.Reflection;
+
+namespace Quorvell.GameFramework;
+
+// Fills fields with services by the field's exact type, as the class declares them.
+public sealed partial class ServiceProvider
+{
+    const BindingFlags StaticFields = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+
+    static void InjectServicesDependencies(IService _service, bool _dependsOn) =>
+        Inject(_service.GetType(), _service, StaticFields | BindingFlags.Instance, _dependsOn);
+
+    static void InjectStaticServiceDependencies(Type _type, bool _dependsOn) => Inject(_type, null, StaticFields, _dependsOn);
+
+    static void Inject(Type type, object? target, BindingFlags fields, bool dependsOn)
+    {
+        var required = dependsOn ? ServiceTypesAttribute.Of<DependsOnAttribute>(type) : ServiceTypesAttribute.Of<InjectAttribute>(type);
+        var optional = ServiceTypesAttribute.Of<InjectOptionalAttribute>(type);
+        if (required.Count + optional.Count == 0)
+            return;
+
+        foreach (var field in type.GetFields(fields))
+        {
+            var isRequired = required.Contains(field.FieldType);
+            if (!isRequired && !optional.Contains(field.FieldType))
+                continue;
+            if (field.IsInitOnly)
+                throw new InvalidOperationException($"Injectable field {field.Name} on {field.DeclaringType!.FullName} cannot be readonly");
+            field.SetValue(target, isRequired ? GetService(field.FieldType) : TryGetService(field.FieldType));
+        }
+    }
+}

@@ -1,0 +1,175 @@
+namespace Quorvell.GameFramework;
+
+// The two phases of start-up. The first goes by the declared dependencies, the second runs on all services side by side.
+public sealed partial class ServiceProvider
+{
+    readonly LoadingServicesCollection essentialsLoadingServices = new();
+    readonly LoadingServicesCollection finalLoadingServices = new();
+
+    public static event Action<IService>? OnServiceInitEssentialsStart;
+
+    /// <summary>With the seconds that it took, 0 for services that are ready at once.</summary>
+    public static event Action<IService, float>? OnServiceInitEssentialsComplete;
+
+    public static event Action<IService>? OnServiceInitFinalStart;
+
+    public static event Action<IService, float>? OnServiceInitFinalComplete;
+
+    /// <summary>Ends when every service has had both phases; the first error ends it too.</summary>
+    public async Task InitServicesAsync()
+    {
+        var descriptions = serviceTypeSearcher.CreateInitServiceData(includeTestServices, initServiceTypes);
+        var clients = injectStaticDependencies ? serviceTypeSearcher.FindNonServiceTypes(includeTestServices) : [];
+        var holder = new SceneObject("Quorvell.ServiceProvider");
+        holder.KeepAcrossScenes();
+        foreach (var description in descriptions)
+            services.Add(Create(description, holder));
+
+        await InitServiceEssentials(descriptions.Zip(services).ToList());
+        foreach (var client in clients)
+            InjectStaticServiceDependencies(client, _dependsOn: true);
+        allServicesInitialised = true;
+        serviceInitialisedCallbacks.Clear();
+
+        foreach (var service in services)
+            InjectServicesDependencies(service, _dependsOn: false);
+        foreach (var client in clients)
+            InjectStaticServiceDependencies(client, _dependsOn: false);
+        await InitServiceFinals();
+
+        if (gameSettings.OutputChromeTraceJsonDump && BuildKind.IsDevelopment)
+            StartupTrace.Write("chrome-trace.json", essentialsLoadingServices, finalLoadingServices);
+    }
+
+    static IService Create(InitServiceData description, SceneObject holder)
+    {
+        if (description.Prefab is null)
+            return (IService)Activator.CreateInstance(description.ServiceType, nonPublic: true)!;
+        var template = description.Prefab();
+        var copy = template.Instantiate(holder);
+        copy.Name = template.Name;
+        return (IService?)copy.Components.FirstOrDefault(description.ServiceType.IsInstanceOfType) ?? throw new InvalidOperationException(
+            $"{description} service component was not found on service prefab: {template.Name}");
+    }
+
+    async Task InitServiceEssentials(List<(InitServiceData Description, IService Service)> pending)
+    {
+        while (pending.Count > 0 || !essentialsLoadingServices.Empty)
+        {
+            var started = pending.RemoveAll(StartIfReady);
+            var finished = essentialsLoadingServices.PopCompletedInitServices();
+            foreach (var service in finished)
+                CompleteEssentials(service);
+            if (started > 0 || finished.Count > 0)
+                continue;
+            if (essentialsLoadingServices.Empty)
+                ThrowCircularDependencyError(pending.ConvertAll(item => item.Description));
+            await World.Current.MainThread.NextFrame();
+        }
+    }
+
+    bool StartIfReady((InitServiceData Description, IService Service) item)
+    {
+        if (item.Description.Dependencies.Exists(needed => !HasBeenInitialised(needed)))
+            return false;
+        RegisterService(item.Service);
+        InjectServicesDependencies(item.Service, _dependsOn: true);
+        CallServiceInitEssentials(item.Service);
+        return true;
+    }
+
+    bool HasBeenInitialised(Type needed) => initCompleteServices.Any(needed.IsInstanceOfType);
+
+    void CallServiceInitEssentials(IService service)
+    {
+        if (gameSettings.FrameworkBootstrapperLogging == LogLevel.Verbose)
+            QVLog.Log("Initialising service: " + service.GetType().Name, nameof(ServiceProvider));
+        OnServiceInitEssentialsStart?.Invoke(service);
+        if (RunPhase(service, final: false) is { } task)
+        {
+            essentialsLoadingServices.AddService(service, task);
+            return;
+        }
+        CompleteEssentials(service);
+        OnServiceInitEssentialsComplete?.Invoke(service, 0);
+    }
+
+    void CompleteEssentials(IService service)
+    {
+        initCompleteServices.Add(service);
+        foreach (var type in SharedTypes(service.GetType()).Prepend(service.GetType()))
+            if (serviceInitialisedCallbacks.Remove(type, out var callbacks))
+                callbacks.ForEach(callback => callback());
+    }
+
+    async Task InitServiceFinals()
+    {
+        foreach (var service in services)
+        {
+            OnServiceInitFinalStart?.Invoke(service);
+            if (RunPhase(service, final: true) is { } task)
+                finalLoadingServices.AddService(service, task);
+            else
+                OnServiceInitFinalComplete?.Invoke(service, 0);
+        }
+        await finalLoadingServices.WaitUntilAllComplete();
+    }
+
+    /// <summary>Calls a phase; yields its task where the service takes time.</summary>
+    static Task? RunPhase(IService service, bool final)
+    {
+        try
+        {
+            switch (service)
+            {
+                case IServiceAsync task:
+                    return final ? task.InitFinal() : task.InitEssentials();
+                case IServiceCoroutine routine:
+                    return AwaitCoroutine(final ? routine.InitFinal() : routine.InitEssentials());
+                case IServiceStandard standard when final:
+                    standard.InitFinal();
+                    return null;
+                case IServiceStandard standard:
+                    standard.InitEssentials();
+                    return null;
+                default:
+                    return null;
+            }
+        }
+        catch (Exception error)
+        {
+            QVLog.Error($"Error on {(final ? "InitFinal" : "InitEssentials")} of service {service.GetType().Name}: {error}", nameof(ServiceProvider));
+            throw;
+        }
+    }
+
+    /// <summary>A task that ends as the routine does, an error included.</summary>
+    static Task AwaitCoroutine(IEnumerator steps)
+    {
+        var done = MainThread.NewCompletion();
+        var routine = GlobalCoroutine.StartGlobalCoroutine(steps);
+        GlobalCoroutine.StartGlobalCoroutine(Watch());
+        return done.Task;
+
+        IEnumerator Watch()
+        {
+            yield return routine;
+            if (routine.Error is null)
+                done.SetResult();
+            else
+                done.SetException(routine.Error);
+        }
+    }
+
+    void ThrowCircularDependencyError(List<InitServiceData> pending)
+    {
+        var message = $"ServiceProvider@ Circular dependency detected. Unable to initialise services: {string.Join(", ", pending)}";
+        foreach (var service in pending)
+        {
+            var missing = service.Dependencies.FindAll(needed => !HasBeenInitialised(needed)).ConvertAll(needed => needed.Name);
+            message += $"\n{service} is waiting on {(missing.Count > 0 ? string.Join(", ", missing) : "NONE")}";
+        }
+        QVLog.Error(message);
+        throw new InvalidOperationException(message);
+    }
+}

@@ -1,0 +1,128 @@
+namespace Quorvell.GameFramework;
+
+/// <summary>Makes the services, starts them in the order that they declare, and hands them out by type.</summary>
+public sealed partial class ServiceProvider
+{
+    readonly ServiceTypeSearcher serviceTypeSearcher;
+    readonly Dictionary<Type, IService> serviceLookup = [];
+    readonly List<IService> services = [];
+    readonly HashSet<IService> initCompleteServices = [];
+    readonly Dictionary<Type, List<Action>> serviceInitialisedCallbacks = [];
+    readonly GameSettings gameSettings;
+    readonly IReadOnlyList<Type>? initServiceTypes;
+    readonly bool includeTestServices;
+    readonly bool injectStaticDependencies;
+    bool allServicesInitialised;
+
+    /// <summary>Finds the services by itself.</summary>
+    public ServiceProvider(GameSettings _gameSettings, bool _injectStaticDependencies)
+    {
+        gameSettings = _gameSettings;
+        injectStaticDependencies = _injectStaticDependencies;
+        serviceTypeSearcher = new ServiceTypeSearcher(gameSettings);
+        essentialsLoadingServices.OnServiceTaskComplete += (service, seconds) => OnServiceInitEssentialsComplete?.Invoke(service, seconds);
+        finalLoadingServices.OnServiceTaskComplete += (service, seconds) => OnServiceInitFinalComplete?.Invoke(service, seconds);
+        Instance = this;
+    }
+
+    /// <summary>Has exactly these services.</summary>
+    public ServiceProvider(IEnumerable<Type> _initServiceTypes, bool _includeTestServices, bool _injectStaticDependencies)
+        : this(new GameSettings(), _injectStaticDependencies)
+    {
+        initServiceTypes = _initServiceTypes.Distinct().ToList();
+        includeTestServices = _includeTestServices;
+    }
+
+    public static bool Ready => Instance is not null;
+
+    /// <summary>Every type of the game's modules.</summary>
+    public IReadOnlyList<Type> AllGameTypes => serviceTypeSearcher.AllGameTypes;
+
+    internal static ServiceProvider? Instance { get; private set; }
+
+    static ServiceProvider Current => Instance ?? throw new InvalidOperationException("No service provider has yet been created");
+
+    public static T GetService<T>() where T : class => Current.Find<T>() ?? throw NotFound(typeof(T));
+
+    public static T? TryGetService<T>() where T : class => Instance?.Find<T>();
+
+    public static IService GetService(Type _type) => Current.serviceLookup.GetValueOrDefault(_type) ?? throw NotFound(_type);
+
+    public static IService? TryGetService(Type _type) => Instance?.serviceLookup.GetValueOrDefault(_type);
+
+    /// <summary>All that are of this type, also those that have not begun to start.</summary>
+    public static T[] GetServices<T>() => [.. Current.services.OfType<T>()];
+
+    /// <summary>Whether the service has had its first phase.</summary>
+    public static bool ServiceFullyInitialised<T>() => ServiceFullyInitialised(typeof(T));
+
+    public static bool ServiceFullyInitialised(Type _type) =>
+        TryGetService(_type) is { } service && Instance!.initCompleteServices.Contains(service);
+
+    public static void OnInitialised<T>(Action<T> _callback) where T : class
+    {
+        var provider = Current;
+        if (provider.allServicesInitialised || ServiceFullyInitialised<T>())
+        {
+            _callback(GetService<T>());
+            return;
+        }
+        if (!provider.serviceInitialisedCallbacks.TryGetValue(typeof(T), out var callbacks))
+            provider.serviceInitialisedCallbacks[typeof(T)] = callbacks = [];
+        callbacks.Add(() => _callback(GetService<T>()));
+    }
+
+    public static Task<T> OnInitialisedAsync<T>() where T : class
+    {
+        var source = MainThread.NewCompletion<T>();
+        OnInitialised<T>(service => source.TrySetResult(service));
+        return source.Task;
+    }
+
+    /// <summary>The services and what they depend on, as a tree.</summary>
+    public string GetServiceDependenciesString() =>
+        ServiceTypeSearcher.DescribeDependencies(initServiceTypes ?? serviceTypeSearcher.FindServiceTypes(includeTestServices));
+
+    /// <summary>Forgets the provider, before the first scene.</summary>
+    internal static void Init() => Instance = null;
+
+    static InvalidOperationException NotFound(Type type) => new($"No initialised service found of type {type.FullName}");
+
+    T? Find<T>() where T : class
+    {
+        if (ServiceCache<T>.Owner == this)
+            return ServiceCache<T>.Instance;
+        if (serviceLookup.GetValueOrDefault(typeof(T)) is not T found)
+            return null;
+        (ServiceCache<T>.Owner, ServiceCache<T>.Instance) = (this, found);
+        return found;
+    }
+
+    /// <summary>
+    /// Enters a service under its class, its base classes and its interfaces. Where two share one of the latter, the later stands there.
+    /// </summary>
+    void RegisterService(IService service)
+    {
+        var type = service.GetType();
+        if (!serviceLookup.TryAdd(type, service))
+            throw new InvalidOperationException("Attempt to register same service type twice: " + type.FullName);
+        foreach (var shared in SharedTypes(type))
+            serviceLookup[shared] = service;
+    }
+
+    static IEnumerable<Type> SharedTypes(Type type)
+    {
+        for (var above = type.BaseType; above is not null && above != typeof(object) && above != typeof(EngineObject); above = above.BaseType)
+            yield return above;
+        foreach (var contract in type.GetInterfaces())
+            if (contract != typeof(IService) && contract != typeof(IServiceAsync) && contract != typeof(IServiceCoroutine))
+                yield return contract;
+    }
+
+    /// <summary>The last answer for a type, so that frequent questions cost no look-up.</summary>
+    static class ServiceCache<T> where T : class
+    {
+        internal static ServiceProvider? Owner;
+        internal static T? Instance;
+    }
+}

@@ -1,0 +1,121 @@
+using System.Reflection;
+using System.Text;
+using Korvu.Engine.Storage;
+
+namespace Quorvell.GameFramework;
+
+/// <summary>Finds the game's services, so that nobody has to list them.</summary>
+sealed class ServiceTypeSearcher(GameSettings gameSettings)
+{
+    Type[]? allGameTypes;
+
+    /// <summary>Every type of the modules that know the framework, in an order that is the same in each run.</summary>
+    internal Type[] AllGameTypes => allGameTypes ??= [.. FindModules().SelectMany(module => module.GetTypes())];
+
+    bool IsVerbose => gameSettings.FrameworkBootstrapperLogging == LogLevel.Verbose;
+
+    /// <summary>Describes the given services, or all that the game has, in the order in which those that are ready start.</summary>
+    internal List<InitServiceData> CreateInitServiceData(bool includeTestServices, IReadOnlyList<Type>? serviceTypes)
+    {
+        var found = new List<InitServiceData>();
+        foreach (var type in serviceTypes ?? FindServiceTypes(includeTestServices))
+        {
+            if (!type.IsAssignableTo(typeof(Component)))
+                found.Add(new InitServiceData(type));
+            else if (FindPrefab(type) is { } prefab)
+                found.Add(new InitServiceData(type, prefab));
+            else if (!type.IsDefined(typeof(OptionalAttribute)))
+                throw new InvalidOperationException(
+                    $"{type.Name} is a component-based service, but the game settings name neither an object template nor a content address for it");
+        }
+
+        foreach (var service in found)
+            foreach (var later in ServiceTypesAttribute.Of<InitPrecedesAttribute>(service.ServiceType))
+                if (found.Find(other => other.ServiceType == later) is { } other && !other.Dependencies.Contains(service.ServiceType))
+                    other.Dependencies.Add(service.ServiceType);
+
+        if (IsVerbose)
+            LogFound(found);
+        return found;
+    }
+
+    /// <summary>The classes that want services in their static fields without being services.</summary>
+    internal List<Type> FindNonServiceTypes(bool includeTestServices) =>
+    [
+        .. AllGameTypes.Where(type => type.IsClass && !type.IsAssignableTo(typeof(IService))
+            && type.IsDefined(typeof(ServiceTypesAttribute)) && (includeTestServices || !type.IsDefined(typeof(TestServiceAttribute)))),
+    ];
+
+    /// <summary>The services, each followed by those that it depends on, one level deeper.</summary>
+    internal static string DescribeDependencies(IEnumerable<Type> serviceTypes)
+    {
+        var text = new StringBuilder();
+        foreach (var type in serviceTypes)
+            Describe(type, []);
+        return text.ToString().Trim();
+
+        void Describe(Type type, Stack<Type> above)
+        {
+            text.Append('\n').Append('\t', above.Count).Append(above.Count > 0 ? "-" : "").Append(type.Name);
+            if (above.Contains(type))
+            {
+                text.Append(" # CIRCULAR DEPENDENCY");
+                return;
+            }
+            above.Push(type);
+            foreach (var needed in ServiceTypesAttribute.Of<DependsOnAttribute>(type))
+                Describe(needed, above);
+            above.Pop();
+        }
+    }
+
+    /// <summary>The concrete service classes. One that another extends gives way to it.</summary>
+    internal List<Type> FindServiceTypes(bool includeTestServices)
+    {
+        var candidates = AllGameTypes.Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IService))
+            && (includeTestServices || !type.IsDefined(typeof(TestServiceAttribute)))).ToList();
+        return candidates.FindAll(type => !candidates.Exists(other => other.IsSubclassOf(type)));
+    }
+
+    /// <summary>What does not refer to the framework can neither hold a service nor ask for one.</summary>
+    List<Assembly> FindModules()
+    {
+        var framework = typeof(IService).Assembly;
+        var modules = AppDomain.CurrentDomain.GetAssemblies()
+            .Where(module => module == framework
+                || !module.IsDynamic && module.GetReferencedAssemblies().Any(used => used.Name == framework.GetName().Name))
+            .Where(module => !gameSettings.ExcludeAssemblies.Any(excluded => excluded.IsMatch(module.GetName().Name!)))
+            .OrderBy(module => module.GetName().Name, StringComparer.Ordinal)
+            .ToList();
+        if (IsVerbose)
+        {
+            var lines = modules.Select(module => (Name: module.GetName().Name, Types: module.GetTypes().Length))
+                .OrderByDescending(module => module.Types)
+                .Select(module => $"{module.Name}, total types: {module.Types}");
+            QVLog.Log($"Found {modules.Count} non-excluded assemblies:\n{string.Join('\n', lines)}", nameof(ServiceProvider));
+        }
+        return modules;
+    }
+
+    Func<Template>? FindPrefab(Type type)
+    {
+        if (gameSettings.ServicePrefabs.FirstOrDefault(prefab => prefab.ServiceType.IsAssignableTo(type)) is { } prefab)
+            return () => prefab.Template;
+        if (gameSettings.ServiceAddressables.FirstOrDefault(service => service.ServiceType == type) is not { } service)
+            return null;
+        return () => Resources.Load<Template>(service.ServicePrefabAddressable) ?? throw new InvalidOperationException(
+            $"Could not load addressable prefab for service '{type.FullName}' at address: {service.ServicePrefabAddressable}");
+    }
+
+    void LogFound(List<InitServiceData> services)
+    {
+        var types = services.ConvertAll(service => service.ServiceType);
+        QVLog.Log(
+            $"Found {types.Count} service types (from {AllGameTypes.Length} found game types)\n{DescribeDependencies(types)}",
+            nameof(ServiceProvider));
+
+        var modules = types.GroupBy(type => type.Assembly.GetName().Name).ToList();
+        var groups = modules.Select(module => $"{module.Key} ({module.Count()})\n{string.Concat(module.Select(type => $"\t{type.Name}\n"))}\n");
+        QVLog.Log($"{modules.Count} assemblies found with service types:\n{string.Concat(groups)}", nameof(ServiceProvider));
+    }
+}

@@ -1,0 +1,31 @@
+using System.Text.Json;
+
+namespace Quorvell.GameFramework;
+
+/// <summary>Shows where the time of a start-up went, in the format that Chrome's tracing page and other trace viewers read.</summary>
+static class StartupTrace
+{
+    internal static void Write(string path, LoadingServicesCollection essentials, LoadingServicesCollection finals)
+    {
+        var events = essentials.Finished.Select(entry => Describe(entry, ""))
+            .Concat(finals.Finished.Select(entry => Describe(entry, " - FINAL")));
+        var trace = new { meta_user = "korvu", meta_cpu_count = Environment.ProcessorCount, traceEvents = events };
+        File.WriteAllText(path, JsonSerializer.Serialize(trace));
+        essentials.Finished.Clear();
+        finals.Finished.Clear();
+    }
+
+    // The viewer wants microseconds.
+    static object Describe(Entry entry, string phase) => new
+    {
+        pid = 1,
+        tid = entry.Index,
+        ts = (int)(entry.StartTime * 1_000_000),
+        dur = entry.Milliseconds * 1000,
+        ph = "X",
+        name = $"{entry.Service} ({entry.Milliseconds}ms){phase}",
+        args = new { ms = entry.Milliseconds },
+    };
+
+    internal readonly record struct Entry(string Service, int Index, double StartTime, long Milliseconds);
+}

@@ -1,0 +1,41 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Text;
+
+namespace Korvu.Utilities;
+
+/// <summary>Tells the player, over everything else, what keeps the game from going on.</summary>
+public sealed class FullScreenError : Component
+{
+    TextMesh text = null!;
+
+    public static string? CurrentMessage { get; private set; }
+
+    public static void ShowErrorMessage(string _message)
+    {
+        CurrentMessage = _message;
+        if (World.Current.Find<FullScreenError>() is { } shown)
+            shown.text.Text = _message;
+        else
+            new SceneObject("Fullscreen Error message").Add<FullScreenError>();
+    }
+
+    public static void ClearErrorMessage()
+    {
+        foreach (var shown in World.Current.FindAll<FullScreenError>().ToList())
+            shown.Object.DestroyNow();
+        CurrentMessage = null;
+    }
+
+    protected override void OnCreate()
+    {
+        Object.Add<CanvasScaler>();
+        Object.Add<Canvas>(canvas => (canvas.Mode, canvas.SortingLayer, canvas.SortingOrder) = (CanvasMode.Overlay, SortingLayers.Names[^1], short.MaxValue));
+        new SceneObject("Background", Object).Add<Image>(image => image.Color = Color.Black).RectTransform.Fill();
+        text = new SceneObject("Message", Object).Add<TextMesh>();
+        (text.Text, text.Alignment, text.HasTags) = (CurrentMessage ?? "", TextAlignment.Center, false);
+        // A long report shrinks rather than run off the screen.
+        (text.Size, text.SmallestSize) = (45, 27);
+        text.RectTransform.Fill(160, 80, 160, 80);
+    }
+}

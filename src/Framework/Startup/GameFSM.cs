@@ -1,0 +1,13 @@
+namespace Quorvell.GameFramework;
+
+/// <summary>The root state machine, through which everyone changes where the game is.</summary>
+public static class GameFSM
+{
+    static StateMachine? fsm;
+
+    public static bool FSMReady => fsm is not null;
+
+    public static StateMachine FSM => fsm ?? throw new InvalidOperationException("Game FSM has not been initialised");
+
+    internal static void SetGameFSM(StateMachine? _fsm) => fsm = _fsm;
+}

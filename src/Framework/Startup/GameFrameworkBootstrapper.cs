@@ -1,0 +1,125 @@
+using System.Reflection;
+using Korvu.Utilities;
+using Quorvell.Events;
+
+namespace Quorvell.GameFramework;
+
+/// <summary>
+/// Starts the game: builds the root state machine, starts it, brings up the services and says when all is ready.
+/// From then on it steps the root machine once a frame.
+/// </summary>
+public sealed class GameFrameworkBootstrapper : Component
+{
+    public static bool FrameworkInitialised { get; private set; }
+
+    public static GameFrameworkBootstrapper? Instance { get; private set; }
+
+    public GameSettings? GameSettings { get; set; }
+
+    public bool InitOnAwake { get; set; } = true;
+
+    /// <summary>Forgets what an earlier game in this process has left. Each game calls it once, before its first scene.</summary>
+    public static void ResetStatics()
+    {
+        FrameworkInitialised = false;
+        GameFSM.SetGameFSM(null);
+        ServiceProvider.Init();
+        EventManager.Init();
+    }
+
+    /// <summary>The whole start-up. The root machine runs before any service exists, so its first state must do without them.</summary>
+    public async Task InitFrameworkAsync(GameSettings _gameSettings)
+    {
+        var provider = new ServiceProvider(_gameSettings, _injectStaticDependencies: true);
+        var machine = ConstructFSM(_gameSettings, provider.AllGameTypes).Construct("GameFrameworkRoot");
+        GameFSM.SetGameFSM(machine);
+        if (_gameSettings.FSMVerboseLogging)
+            machine.SetLogLevel(LogLevel.Verbose);
+        if (_gameSettings.DrawDebugFSMData)
+            new SceneObject("State path", Object).Add<StatePathLabel>();
+        machine.StartStateMachine();
+
+        await provider.InitServicesAsync();
+        FrameworkInitialised = true;
+        EventManager.Fire(this, new GameStartupCompleteEvent());
+    }
+
+    protected override void OnCreate()
+    {
+        if (Instance.IsAlive())
+        {
+            QVLog.Error("The game has started already; this second bootstrapper goes.", nameof(GameFrameworkBootstrapper));
+            Object.Destroy();
+            return;
+        }
+        Instance = this;
+        Object.KeepAcrossScenes();
+        if (InitOnAwake)
+            StartUp().FireAndForget();
+    }
+
+    protected override void Update()
+    {
+        if (Instance == this && GameFSM.FSMReady)
+            GameFSM.FSM.UpdateStateMachine();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Instance == this && GameFSM.FSMReady)
+            GameFSM.FSM.StopStateMachine();
+    }
+
+    async Task StartUp()
+    {
+        try
+        {
+            await InitFrameworkAsync(
+                GameSettings ?? throw new InvalidOperationException("gameSettings has not been set on GameFrameworkBootstrapper component"));
+        }
+        catch (Exception error)
+        {
+            FullScreenError.ShowErrorMessage($"The game could not start.\n\n{error.Message}");
+            throw;
+        }
+    }
+
+    /// <summary>Lets every marked builder method of the game declare its part of the root machine.</summary>
+    static StateMachineConstructor ConstructFSM(GameSettings settings, IEnumerable<Type> gameTypes)
+    {
+        var builders = gameTypes.SelectMany(FindBuilders).ToList();
+        if (settings.FrameworkBootstrapperLogging >= LogLevel.Standard)
+            QVLog.Log($"Constructing Game FSM, Found {builders.Count} FSM constructor methods", nameof(GameFrameworkBootstrapper));
+
+        var constructor = new StateMachineConstructor();
+        foreach (var (method, _) in builders.OrderBy(builder => builder.CallOrder)
+            .ThenBy(builder => builder.Method.DeclaringType!.Name, StringComparer.Ordinal))
+        {
+            try
+            {
+                method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [constructor], null);
+            }
+            catch
+            {
+                QVLog.Error(
+                    $"Invalid state machine constructor method detected: {method.Name}, must have single parameter of type StateMachineConstructor",
+                    nameof(GameFrameworkBootstrapper));
+                throw;
+            }
+        }
+        return constructor;
+    }
+
+    static IEnumerable<(MethodInfo Method, int CallOrder)> FindBuilders(Type type)
+    {
+        foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+        {
+            if (method.GetCustomAttribute<FSMContructorAttribute>() is not { } marked)
+                continue;
+            if (method.GetParameters() is not [var only] || only.ParameterType != typeof(StateMachineConstructor))
+                throw new InvalidOperationException(
+                    $"FSM Constructor method {method.Name} on {type.Name} must have a single parameter taking a StateMachineConstructor object");
+            yield return (method, marked.CallOrder);
+        }
+    }
+}

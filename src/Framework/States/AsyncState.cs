@@ -1,0 +1,67 @@
+namespace Quorvell.GameFramework;
+
+/// <summary>A state that does some work on entry and moves on when that is done, such as a loading step that shows for a moment at least.</summary>
+public sealed class AsyncState : BaseState
+{
+    readonly Func<Task>? onEnterAsync;
+    readonly Func<IEnumerator>? onEnterCoroutine;
+    BaseState? transitionOnComplete;
+    Routine? callbackCoroutine;
+    float minTime;
+    bool isComplete;
+
+    public AsyncState(string _name, Func<Task> _onEnterAsync) : base(_name) => onEnterAsync = _onEnterAsync;
+
+    public AsyncState(string _name, Func<IEnumerator> _onEnterCoroutine) : base(_name) => onEnterCoroutine = _onEnterCoroutine;
+
+    /// <summary>The work of the latest visit.</summary>
+    public Task onEnterAsyncTask { get; private set; } = Task.CompletedTask;
+
+    /// <summary>The real seconds that a visit with a task lasts at least.</summary>
+    public void SetMinimumTime(float _minTime) => minTime = _minTime;
+
+    public void SetTransitionOnComplete(BaseState _transitionState) => transitionOnComplete = _transitionState;
+
+    protected override void OnEnter(object? _payload)
+    {
+        isComplete = false;
+        if (onEnterAsync is not null)
+            WorkAsync(onEnterAsync).FireAndForget();
+        else if (onEnterCoroutine is not null)
+            callbackCoroutine = GlobalCoroutine.StartGlobalCoroutine(Work(onEnterCoroutine));
+        else
+            throw new InvalidOperationException("Async state has no valid callback");
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isComplete && transitionOnComplete is not null)
+            StateMachine.ChangeState(transitionOnComplete);
+    }
+
+    protected override void OnExit()
+    {
+        GlobalCoroutine.StopGlobalCoroutine(callbackCoroutine);
+        callbackCoroutine = null;
+    }
+
+    async Task WorkAsync(Func<Task> work)
+    {
+        var visit = TimesLeft;
+        var world = World.Current;
+        var end = world.Clock.RealNow + minTime;
+        onEnterAsyncTask = work();
+        await onEnterAsyncTask;
+        if (end > world.Clock.RealNow)
+            await world.MainThread.Delay(end - world.Clock.RealNow);
+        // The task is not stopped when the state is left; a later visit has its own.
+        if (visit == TimesLeft)
+            isComplete = true;
+    }
+
+    IEnumerator Work(Func<IEnumerator> work)
+    {
+        yield return work();
+        isComplete = true;
+    }
+}

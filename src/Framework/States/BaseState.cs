@@ -1,0 +1,54 @@
+namespace Quorvell.GameFramework;
+
+/// <summary>A named situation that a <see cref="GameFramework.StateMachine"/> can be in.</summary>
+public abstract class BaseState(string _name)
+{
+    StateMachine? stateMachine;
+
+    public string Name { get; } = _name;
+
+    public bool StateActive { get; set; }
+
+    /// <summary>The machine that this state belongs to.</summary>
+    public StateMachine StateMachine =>
+        stateMachine ?? throw new InvalidOperationException("State machine has not been set on this state");
+
+    /// <summary>How often the state has been left. Work that waits compares it to learn whether its visit is over.</summary>
+    internal int TimesLeft { get; private set; }
+
+    /// <summary>Raised on entry, before the state's own behaviour, so that who starts to listen here misses nothing of it.</summary>
+    public event Action? Entered;
+
+    public event Action? Exited;
+
+    public void Enter(object? _payload)
+    {
+        StateActive = true;
+        Entered?.Invoke();
+        OnEnter(_payload);
+    }
+
+    public void Update() => OnUpdate();
+
+    public void Exit()
+    {
+        StateActive = false;
+        TimesLeft++;
+        Exited?.Invoke();
+        OnExit();
+    }
+
+    protected virtual void OnEnter(object? _payload) { }
+
+    protected virtual void OnUpdate() { }
+
+    protected virtual void OnExit() { }
+
+    internal virtual void SetStateMachine(StateMachine _stateMachine)
+    {
+        if (stateMachine is not null)
+            throw new InvalidOperationException(
+                $"State {Name} has been added to multiple state machines ({stateMachine.Name} and {_stateMachine.Name}), this is not allowed");
+        stateMachine = _stateMachine;
+    }
+}

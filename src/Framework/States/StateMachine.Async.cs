@@ -1,0 +1,65 @@
+namespace Quorvell.GameFramework;
+
+// Changes and states that take time.
+public sealed partial class StateMachine
+{
+    /// <summary>Adds a state that moves on to the next one by itself when its work is done.</summary>
+    public StateMachine AddAsyncState(AsyncState _asyncState, StateRef _nextState, Action? _onTransition = null, string? _transitionName = null)
+    {
+        Require(_nextState);
+        AddState(_asyncState);
+        return AddAsyncState(_asyncState.Name, _nextState, _onTransition, _transitionName);
+    }
+
+    /// <summary>Gives an asynchronous state that is already in the machine the state that follows it.</summary>
+    public StateMachine AddAsyncState(string _asyncState, StateRef _nextState, Action? _onTransition = null, string? _transitionName = null)
+    {
+        var state = Require(_asyncState) as AsyncState
+            ?? throw new InvalidOperationException(_asyncState + " state is not an AsyncState");
+        state.SetTransitionOnComplete(Require(_nextState));
+        return AddTransition(state, _nextState, null, _onTransition, _transitionName);
+    }
+
+    /// <summary>Like <see cref="ChangeState"/>, but waits for what the transitions have to do first.</summary>
+    public Task ChangeStateAsync(StateRef _state, object? _payload = null, bool _eventTrigger = false) =>
+        ChangeStateAsync(Find(_state), _payload, _eventTrigger);
+
+    public async Task ReturnToPreviousStateAsync()
+    {
+        if (PreviousState is null)
+            QVLog.Warning("Tried returning to the Previous State. However, no Previous State has been assigned.", $"FSM {Name}");
+        else
+            await ChangeStateAsync(PreviousState);
+    }
+
+    public void ReturnToPreviousState() => ReturnToPreviousStateAsync().FireAndForget();
+
+    /// <summary>Ends in the first frame that finds the state current.</summary>
+    public Task WaitEnterStateAsync(StateRef _state)
+    {
+        return WaitFor(Find(_state));
+
+        async Task WaitFor(BaseState state)
+        {
+            while (CurrentState != state)
+                await World.Current.MainThread.NextFrame();
+        }
+    }
+
+    async Task ChangeStateAsync(BaseState target, object? payload, bool eventTrigger)
+    {
+        if (ChangeFromAnywhere(target, payload, eventTrigger))
+            return;
+
+        var from = CurrentState;
+        var path = Table(eventTrigger).Between(from, target);
+        foreach (var transition in path)
+        {
+            if (IsVerbose)
+                Trace($"Change state with transition '{transition.Name}'");
+            if (!await RunCallback(transition, from))
+                return;
+        }
+        SwitchTo(path[0].To, payload);
+    }
+}

@@ -1,0 +1,87 @@
+using Quorvell.Events;
+
+namespace Quorvell.GameFramework;
+
+// Transitions that an event on the bus takes. They stand in a table of their own, so that neither a step nor an explicit change sees them.
+public sealed partial class StateMachine
+{
+    /// <summary>Changes from one state to another when the event is fired while the first is active; the event is the payload.</summary>
+    public StateMachine AddTransitionOnEvent<TEvent>(StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null)
+        where TEvent : struct
+    {
+        AddTransition(_from, _to, null, _onTransition, _name, true);
+        return ListenWhileActive(Require(_from), new TypedListener<TEvent>(ChangeTo(_to)));
+    }
+
+    public StateMachine AddTransitionOnEvent<TEvent>(StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null)
+        where TEvent : struct
+    {
+        AddTransition(_from, _to, null, _onTransitionAsync, _name, true);
+        return ListenWhileActive(Require(_from), new TypedListener<TEvent>(ChangeToAsync(_to)));
+    }
+
+    /// <summary>The same for an event that is known by a text; it has no payload.</summary>
+    public StateMachine AddTransitionOnEvent(
+        string _eventId, StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null)
+    {
+        AddTransition(_from, _to, null, _onTransition, _name, true);
+        return ListenWhileActive(Require(_from), new TextListener(_eventId, ChangeTo(_to)));
+    }
+
+    public StateMachine AddTransitionOnEvent(
+        string _eventId, StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null)
+    {
+        AddTransition(_from, _to, null, _onTransitionAsync, _name, true);
+        return ListenWhileActive(Require(_from), new TextListener(_eventId, ChangeToAsync(_to)));
+    }
+
+    /// <summary>Changes to a state from everywhere when the event is fired while this machine is active in its parent.</summary>
+    public StateMachine AddGlobalTransitionOnEvent<TEvent>(StateRef _to, Action? _onTransition = null, string? _name = null)
+        where TEvent : struct
+    {
+        AddGlobalTransition(_to, null, _onTransition, _name, true);
+        return ListenWhileActive(this, new TypedListener<TEvent>(ChangeTo(_to)));
+    }
+
+    public StateMachine AddGlobalTransitionOnEvent(string _eventId, StateRef _to, Action? _onTransition = null, string? _name = null)
+    {
+        AddGlobalTransition(_to, null, _onTransition, _name, true);
+        return ListenWhileActive(this, new TextListener(_eventId, ChangeTo(_to)));
+    }
+
+    StateMachine ListenWhileActive(BaseState state, IListener listener)
+    {
+        state.Entered += listener.Start;
+        state.Exited += listener.Stop;
+        return this;
+    }
+
+    Action<object?> ChangeTo(StateRef target) => payload => ChangeState(target, payload, _eventTrigger: true);
+
+    Action<object?> ChangeToAsync(StateRef target) => payload => ChangeStateAsync(target, payload, _eventTrigger: true).FireAndForget();
+
+    interface IListener
+    {
+        void Start();
+
+        void Stop();
+    }
+
+    sealed class TypedListener<TEvent>(Action<object?> change) : IListener where TEvent : struct
+    {
+        public void Start() => EventManager.Listen<TEvent>(Hear);
+
+        public void Stop() => EventManager.RemoveListener<TEvent>(Hear);
+
+        void Hear(object sender, TEvent value) => change(value);
+    }
+
+    sealed class TextListener(string eventId, Action<object?> change) : IListener
+    {
+        public void Start() => EventManager.Listen(eventId, Hear);
+
+        public void Stop() => EventManager.RemoveListener(eventId, Hear);
+
+        void Hear(object? sender) => change(null);
+    }
+}

@@ -1,0 +1,314 @@
+namespace Quorvell.GameFramework;
+
+/// <summary>
+/// Named states, one of them current, and the declared ways between them. A machine is a state itself, so machines nest:
+/// entering one starts it, leaving it stops it, and one step of the root walks down the current states.
+/// </summary>
+public sealed partial class StateMachine : BaseState
+{
+    readonly OrderedDictionary<string, BaseState> states = [];
+    readonly TransitionTable transitions = new();
+    readonly TransitionTable eventTransitions = new();
+
+    /// <summary>Conditional transitions whose asynchronous callback still runs.</summary>
+    readonly HashSet<Transition> pending = [];
+
+    readonly StateDelegateOnEnter? onEnter;
+    readonly StateDelegate? onUpdate;
+    readonly StateDelegate? onExit;
+    LogLevel logLevel;
+
+    /// <summary>The callbacks are those of this machine as a state of another; they receive that other one.</summary>
+    public StateMachine(
+        string _name, StateDelegateOnEnter? _onEnter = null, StateDelegate? _onUpdate = null, StateDelegate? _onExit = null)
+        : base(_name) => (onEnter, onUpdate, onExit) = (_onEnter, _onUpdate, _onExit);
+
+    public delegate void StateDelegateOnEnter(StateMachine _stateMachine, object? _payload);
+
+    public delegate void StateDelegate(StateMachine _stateMachine);
+
+    /// <summary>The active state; after a stop, the one that was active last.</summary>
+    public BaseState? CurrentState { get; private set; }
+
+    public BaseState? PreviousState { get; private set; }
+
+    public BaseState? NextState { get; private set; }
+
+    public BaseState? StartState { get; private set; }
+
+    public IEnumerable<BaseState> States => states.Values;
+
+    public IEnumerable<Transition> Transitions => transitions.From.Values.SelectMany(targets => targets.Values).SelectMany(list => list);
+
+    /// <summary>The names of the current states down to the innermost, such as "Hub.MainMenu".</summary>
+    public string CurrentStatePath => CurrentState switch
+    {
+        null => "<None>",
+        StateMachine nested => $"{nested.Name}.{nested.CurrentStatePath}",
+        _ => CurrentState.Name,
+    };
+
+    bool IsVerbose => logLevel == LogLevel.Verbose;
+
+    /// <summary>Raised after every change with the state that is current then.</summary>
+    public event Action<BaseState>? OnStateEntered;
+
+    public StateMachine AddState(BaseState _state)
+    {
+        if (!states.TryAdd(_state.Name, _state))
+            throw new InvalidOperationException("State machine already contains a state with name: " + _state.Name);
+        _state.SetStateMachine(this);
+        return this;
+    }
+
+    public StateMachine SetStartState(StateRef _state)
+    {
+        StartState = Require(_state);
+        return this;
+    }
+
+    /// <summary>
+    /// Adds a way between two states. With a condition the machine takes it by itself as soon as that is true;
+    /// without one only an explicit change or an event does.
+    /// </summary>
+    public StateMachine AddTransition(
+        StateRef _from, StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null, string? _name = null,
+        bool _isEventTriggeredTransition = false) =>
+        AddTransition(new Transition(Require(_from), Require(_to), _condition, _onTransition, null, _name), _isEventTriggeredTransition);
+
+    public StateMachine AddTransition(
+        StateRef _from, StateRef _to, Func<bool>? _condition, Func<Task> _onTransitionAsync, string? _name = null,
+        bool _isEventTriggeredTransition = false) =>
+        AddTransition(new Transition(Require(_from), Require(_to), _condition, null, _onTransitionAsync, _name), _isEventTriggeredTransition);
+
+    /// <summary>Adds a way that the machine takes in its first step in the from-state.</summary>
+    public StateMachine AddImmediateTransition(StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null) =>
+        AddTransition(_from, _to, static () => true, _onTransition, _name);
+
+    public StateMachine AddImmediateTransition(StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null) =>
+        AddTransition(_from, _to, static () => true, _onTransitionAsync, _name);
+
+    /// <summary>Adds the one way that leads to a state from everywhere.</summary>
+    public StateMachine AddGlobalTransition(
+        StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null, string? _name = null,
+        bool _isEventTriggeredTransition = false)
+    {
+        var target = Require(_to);
+        var transition = new Transition(null, target, _condition, _onTransition, null, _name);
+        if (!Table(_isEventTriggeredTransition).Global.TryAdd(target, transition))
+            throw new InvalidOperationException("A global transition has already been defined for state: " + target.Name);
+        return this;
+    }
+
+    public StateMachine RemoveAllTransitions(StateRef _from, StateRef _to)
+    {
+        var (from, to) = (Require(_from), Require(_to));
+        if (transitions.From.TryGetValue(from, out var targets))
+            targets.Remove(to);
+        return this;
+    }
+
+    public void SetLogLevel(LogLevel _logLevel, bool _recursive = true)
+    {
+        logLevel = _logLevel;
+        if (!_recursive)
+            return;
+        foreach (var nested in States.OfType<StateMachine>())
+            nested.SetLogLevel(_logLevel);
+    }
+
+    public void StartStateMachine(object? _payload = null)
+    {
+        if (StartState is null)
+            throw new InvalidOperationException("No start state set on state machine");
+        if (IsVerbose)
+            Trace("Start");
+        SwitchTo(StartState, _payload);
+    }
+
+    /// <summary>
+    /// One step: the first transition whose condition holds is taken, global ones first; where none is, the current state is updated.
+    /// </summary>
+    public void UpdateStateMachine()
+    {
+        if (CurrentState is null)
+            return;
+        if (!TakeGlobalTransition() && !TakeConditionalTransition(CurrentState))
+            CurrentState.Update();
+    }
+
+    /// <summary>Leaves the current state but remembers it: the next start leaves it once more.</summary>
+    public void StopStateMachine()
+    {
+        if (IsVerbose)
+            Trace("Stop");
+        CurrentState?.Exit();
+    }
+
+    /// <summary>Changes the state along a declared transition, whatever its condition says.</summary>
+    public void ChangeState(StateRef _state, object? _payload = null, bool _eventTrigger = false)
+    {
+        var target = Find(_state);
+        if (ChangeFromAnywhere(target, _payload, _eventTrigger))
+            return;
+
+        var from = CurrentState;
+        var path = Table(_eventTrigger).Between(from, target);
+        foreach (var transition in path)
+        {
+            if (IsVerbose)
+                Trace($"Change state with transition '{transition.Name}'");
+            if (transition.OnTransitionAsync is not null)
+                throw new InvalidOperationException(
+                    $"Transition callback from state {from.Name} to {target.Name} has an async transition "
+                    + "but the non-async 'ChangeState' method was called");
+            transition.OnTransition?.Invoke();
+        }
+        SwitchTo(path[0].To, _payload);
+    }
+
+    public bool IsInState(StateRef _state) => _state.State is null ? CurrentState?.Name == _state.Name : CurrentState == _state.State;
+
+    protected override void OnEnter(object? _payload)
+    {
+        onEnter?.Invoke(StateMachine, _payload);
+        StartStateMachine(_payload);
+    }
+
+    protected override void OnUpdate()
+    {
+        onUpdate?.Invoke(StateMachine);
+        UpdateStateMachine();
+    }
+
+    protected override void OnExit()
+    {
+        onExit?.Invoke(StateMachine);
+        StopStateMachine();
+    }
+
+    internal override void SetStateMachine(StateMachine _stateMachine)
+    {
+        base.SetStateMachine(_stateMachine);
+        SetLogLevel(_stateMachine.logLevel);
+    }
+
+    StateMachine AddTransition(Transition transition, bool eventTriggered)
+    {
+        Table(eventTriggered).Add(transition);
+        return this;
+    }
+
+    bool TakeGlobalTransition()
+    {
+        foreach (var (target, transition) in transitions.Global)
+        {
+            if (transition.Condition is null || target == CurrentState || !transition.Condition())
+                continue;
+            if (IsVerbose)
+                Trace($"Triggering global transition '{transition.Name}' from condition");
+            transition.OnTransition?.Invoke();
+            SwitchTo(target, null);
+            return true;
+        }
+        return false;
+    }
+
+    bool TakeConditionalTransition(BaseState from)
+    {
+        if (!transitions.From.TryGetValue(from, out var targets))
+            return false;
+        foreach (var between in targets.Values)
+        {
+            foreach (var transition in between)
+            {
+                if (transition.Condition is null || pending.Contains(transition) || !transition.Condition())
+                    continue;
+                if (IsVerbose)
+                    Trace($"Triggering transition '{transition.Name}' from condition");
+                Take(transition).FireAndForget();
+                return true;
+            }
+        }
+        return false;
+    }
+
+    async Task Take(Transition transition)
+    {
+        pending.Add(transition);
+        try
+        {
+            if (!await RunCallback(transition, transition.From!))
+                return;
+        }
+        finally
+        {
+            pending.Remove(transition);
+        }
+        SwitchTo(transition.To, null);
+    }
+
+    /// <summary>False when the machine has left the from-state while it waited: then the change comes too late.</summary>
+    async Task<bool> RunCallback(Transition transition, BaseState from)
+    {
+        if (transition.OnTransitionAsync is null)
+        {
+            transition.OnTransition?.Invoke();
+            return true;
+        }
+        var visit = from.TimesLeft;
+        await transition.OnTransitionAsync();
+        if (from.TimesLeft == visit)
+            return true;
+        QVLog.Warning($"The transition {transition} comes too late, '{from.Name}' has been left meanwhile.", $"FSM {Name}");
+        return false;
+    }
+
+    /// <summary>Changes at once where no from-state has a say: on the first change, and along a global transition.</summary>
+    [MemberNotNullWhen(false, nameof(CurrentState))]
+    bool ChangeFromAnywhere(BaseState target, object? payload, bool eventTrigger)
+    {
+        if (CurrentState is not null)
+        {
+            if (!Table(eventTrigger).Global.TryGetValue(target, out var transition))
+                return false;
+            if (IsVerbose)
+                Trace($"Change state with global transition '{transition.Name}'");
+            transition.OnTransition?.Invoke();
+        }
+        SwitchTo(target, payload);
+        return true;
+    }
+
+    void SwitchTo(BaseState target, object? payload)
+    {
+        if (IsVerbose)
+            Trace($"Switch from state '{CurrentState?.Name ?? "<None>"}' to '{target.Name}'");
+        NextState = target;
+        if (CurrentState is not null)
+        {
+            CurrentState.Exit();
+            PreviousState = CurrentState;
+        }
+        CurrentState = target;
+        target.Enter(payload);
+        // The enter behaviour may have changed the state once more.
+        OnStateEntered?.Invoke(CurrentState);
+    }
+
+    TransitionTable Table(bool eventTriggered) => eventTriggered ? eventTransitions : transitions;
+
+    /// <summary>The state of a declaration, which must be one of this machine's.</summary>
+    BaseState Require(StateRef state) =>
+        state.Name is not null && states.TryGetValue(state.Name, out var found)
+            ? state.State ?? found
+            : throw new InvalidOperationException("State machine does not contain state: " + state.Name);
+
+    /// <summary>The state to change to.</summary>
+    BaseState Find(StateRef state) =>
+        state.State ?? (state.Name is not null && states.TryGetValue(state.Name, out var found)
+            ? found
+            : throw new InvalidOperationException($"No state found with name '{state.Name}'"));
+
+    void Trace(string what) => QVLog.Log(what, $"FSM {Name}");
+}

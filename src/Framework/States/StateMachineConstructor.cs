@@ -1,0 +1,136 @@
+namespace Quorvell.GameFramework;
+
+/// <summary>
+/// Collects what several builders declare of one machine, in any order, and builds it in one go:
+/// names may stand for states that somebody declares later.
+/// </summary>
+public sealed class StateMachineConstructor
+{
+    readonly OrderedDictionary<string, BaseState> states = [];
+    readonly List<Action<StateMachine>> asyncStates = [];
+    readonly List<(StateRef From, StateRef To, Action<StateMachine> Declare)> transitions = [];
+    readonly List<Action<StateMachine>> globalTransitions = [];
+    readonly List<Action<StateMachine>> transitionsOnEvents = [];
+    readonly List<Action<StateMachine>> globalTransitionsOnEvents = [];
+    string? startState;
+
+    public StateMachineConstructor AddState(BaseState _state) => states.TryAdd(_state.Name, _state)
+        ? this
+        : throw new InvalidOperationException("State machine already contains a state with name: " + _state.Name);
+
+    public StateMachineConstructor AddAsyncState(
+        AsyncState _asyncState, string _nextState, Action? _onTransition = null, string? _transitionName = null) =>
+        Record(asyncStates, machine => machine.AddAsyncState(_asyncState, _nextState, _onTransition, _transitionName));
+
+    /// <summary>For an asynchronous state that was added with <see cref="AddState"/>.</summary>
+    public StateMachineConstructor AddAsyncState(
+        string _asyncState, string _nextState, Action? _onTransition = null, string? _transitionName = null) =>
+        Record(asyncStates, machine => machine.AddAsyncState(_asyncState, _nextState, _onTransition, _transitionName));
+
+    /// <summary>The last call wins.</summary>
+    public StateMachineConstructor SetStartState(StateRef _state)
+    {
+        startState = _state.Name;
+        return this;
+    }
+
+    public StateMachineConstructor AddTransition(
+        StateRef _from, StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null, string? _name = null) =>
+        Record(_from, _to, machine => machine.AddTransition(_from, _to, _condition, _onTransition, _name));
+
+    public StateMachineConstructor AddTransition(
+        StateRef _from, StateRef _to, Func<bool>? _condition, Func<Task> _onTransitionAsync, string? _name = null) =>
+        Record(_from, _to, machine => machine.AddTransition(_from, _to, _condition, _onTransitionAsync, _name));
+
+    public StateMachineConstructor AddImmediateTransition(
+        StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null) =>
+        AddTransition(_from, _to, static () => true, _onTransition, _name);
+
+    public StateMachineConstructor AddImmediateTransition(
+        StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null) =>
+        AddTransition(_from, _to, static () => true, _onTransitionAsync, _name);
+
+    public StateMachineConstructor AddGlobalTransition(
+        BaseState _to, Func<bool>? _condition = null, Action? _onTransition = null, string? _name = null) =>
+        Record(globalTransitions, machine => machine.AddGlobalTransition(_to, _condition, _onTransition, _name));
+
+    public StateMachineConstructor AddTransitionOnEvent<TEvent>(
+        StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null) where TEvent : struct =>
+        Record(transitionsOnEvents, machine => machine.AddTransitionOnEvent<TEvent>(Own(_from), Own(_to), _onTransition, _name));
+
+    public StateMachineConstructor AddTransitionOnEvent<TEvent>(
+        StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null) where TEvent : struct =>
+        Record(transitionsOnEvents, machine => machine.AddTransitionOnEvent<TEvent>(Own(_from), Own(_to), _onTransitionAsync, _name));
+
+    public StateMachineConstructor AddTransitionOnEvent(
+        string _eventId, StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null) =>
+        Record(transitionsOnEvents, machine => machine.AddTransitionOnEvent(_eventId, Own(_from), Own(_to), _onTransition, _name));
+
+    public StateMachineConstructor AddTransitionOnEvent(
+        string _eventId, StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null) =>
+        Record(transitionsOnEvents, machine => machine.AddTransitionOnEvent(_eventId, Own(_from), Own(_to), _onTransitionAsync, _name));
+
+    public StateMachineConstructor AddGlobalTransitionOnEvent<TEvent>(
+        StateRef _to, Action? _onTransition = null, string? _name = null) where TEvent : struct =>
+        Record(globalTransitionsOnEvents, machine => machine.AddGlobalTransitionOnEvent<TEvent>(Own(_to), _onTransition, _name));
+
+    public StateMachineConstructor AddGlobalTransitionOnEvent(
+        string _eventId, StateRef _to, Action? _onTransition = null, string? _name = null) =>
+        Record(globalTransitionsOnEvents, machine => machine.AddGlobalTransitionOnEvent(_eventId, Own(_to), _onTransition, _name));
+
+    public void ClearStates()
+    {
+        states.Clear();
+        asyncStates.Clear();
+    }
+
+    public void ClearTransitions()
+    {
+        transitions.Clear();
+        globalTransitions.Clear();
+        transitionsOnEvents.Clear();
+        globalTransitionsOnEvents.Clear();
+    }
+
+    public void ClearTransitions(string _from, string _to) =>
+        transitions.RemoveAll(transition => transition.From.Name == _from && transition.To.Name == _to);
+
+    public void Clear()
+    {
+        ClearStates();
+        ClearTransitions();
+    }
+
+    public StateMachine Construct(
+        string _name, StateMachine.StateDelegateOnEnter? _onEnter = null, StateMachine.StateDelegate? _onUpdate = null,
+        StateMachine.StateDelegate? _onExit = null)
+    {
+        var machine = new StateMachine(_name, _onEnter, _onUpdate, _onExit);
+        foreach (var state in states.Values)
+            machine.AddState(state);
+        foreach (var declare in asyncStates
+            .Concat(transitions.Select(transition => transition.Declare))
+            .Concat(globalTransitions)
+            .Concat(transitionsOnEvents)
+            .Concat(globalTransitionsOnEvents))
+            declare(machine);
+        return startState is null ? machine : machine.SetStartState(startState);
+    }
+
+    StateMachineConstructor Record(List<Action<StateMachine>> list, Action<StateMachine> declare)
+    {
+        list.Add(declare);
+        return this;
+    }
+
+    StateMachineConstructor Record(StateRef from, StateRef to, Action<StateMachine> declare)
+    {
+        transitions.Add((from, to, declare));
+        return this;
+    }
+
+    /// <summary>Event transitions join only states that were added with <see cref="AddState"/>.</summary>
+    BaseState Own(StateRef state) => state.Name is not null && states.TryGetValue(state.Name, out var found)
+        ? found
+        : throw new InvalidOperationException("State machine does not contain state: " + state.Name);
+}

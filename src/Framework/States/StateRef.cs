@@ -1,0 +1,17 @@
+namespace Quorvell.GameFramework;
+
+/// <summary>A state, given as itself or by its name; what takes one takes both.</summary>
+public readonly struct StateRef
+{
+    StateRef(string? name, BaseState? state) => (Name, State) = (name, state);
+
+    public string? Name { get; }
+
+    public BaseState? State { get; }
+
+    public static implicit operator StateRef(string? name) => new(name, null);
+
+    public static implicit operator StateRef(BaseState? state) => new(state?.Name, state);
+
+    public override string ToString() => Name ?? "<None>";
+}

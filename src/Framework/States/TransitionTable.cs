@@ -1,0 +1,24 @@
+namespace Quorvell.GameFramework;
+
+/// <summary>The transitions of a machine that one kind of change may take, in the order in which they were declared.</summary>
+sealed class TransitionTable
+{
+    /// <summary>At most one to each state, whatever the current state is.</summary>
+    internal OrderedDictionary<BaseState, Transition> Global { get; } = [];
+
+    internal OrderedDictionary<BaseState, OrderedDictionary<BaseState, List<Transition>>> From { get; } = [];
+
+    internal void Add(Transition transition)
+    {
+        if (!From.TryGetValue(transition.From!, out var targets))
+            From.Add(transition.From!, targets = []);
+        if (!targets.TryGetValue(transition.To, out var between))
+            targets.Add(transition.To, between = []);
+        between.Add(transition);
+    }
+
+    internal List<Transition> Between(BaseState from, BaseState to) =>
+        From.TryGetValue(from, out var targets) && targets.TryGetValue(to, out var between) && between.Count > 0
+            ? between
+            : throw new InvalidOperationException($"No transition defined for state '{from.Name}' to '{to.Name}'");
+}

@@ -1,0 +1,22 @@
+using Korvu.Engine.Scenes;
+using Korvu.Records.Content;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Battle.Match;
+
+/// <summary>Hands out the settings of the game and of its matches. One lives from the start of the game to its end.</summary>
+public class SettingsManager : Component
+{
+    public static SettingsManager Instance { get; private set; } = null!;
+
+    public GameSettings GameSettings { get; set; } = new();
+
+    public GameInteractionSettings GameInteractionSettings { get; set; } = GameTables.Shipped.MatchSettings;
+
+    protected override void OnCreate()
+    {
+        Instance = this;
+        World.Screen.TargetFrameRate = GameSettings.TargetFrameRate;
+        Object.KeepAcrossScenes();
+    }
+}

@@ -1,0 +1,15 @@
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Startup;
+
+/// <summary>What the framework needs to know of the game.</summary>
+static class Settings
+{
+    public static GameSettings Create() => new()
+    {
+        // One line for each service that is a component. The others are found by themselves.
+        ServicePrefabs =
+        [
+        ],
+    };
+}

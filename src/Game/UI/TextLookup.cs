@@ -1,0 +1,31 @@
+using Korvu.Engine.Diagnostics;
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Storage;
+using LocalisationOverrides;
+
+namespace Korvu.Game.UI;
+
+/// <summary>Gives the text look-up the preferences and the log of this game.</summary>
+static class TextLookup
+{
+    public static void Connect(World world)
+    {
+        SaveSystem.Store = new Store(world.Preferences);
+        Debug.Info = Log.Info;
+        Debug.Warning = Log.Warning;
+        Debug.Error = Log.Error;
+    }
+
+    class Store(Preferences preferences) : IPreferencesStore
+    {
+        public int GetInt(string key, int defaultValue) => preferences.GetInt(key, defaultValue);
+
+        public void SetInt(string key, int value) => preferences.SetInt(key, value);
+
+        public string GetString(string key, string defaultValue) => preferences.GetString(key, defaultValue);
+
+        public void SetString(string key, string value) => preferences.SetString(key, value);
+
+        public void Save() => preferences.Save();
+    }
+}

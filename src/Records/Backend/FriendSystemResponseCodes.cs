@@ -1,0 +1,31 @@
+using System.Globalization;
+
+namespace Korvu.Functions.Friends;
+
+/// <summary>The answers of the friend functions, which travel as their numbers' texts.</summary>
+public static class FriendSystemResponseCodes
+{
+    public enum FriendSystemResponse
+    {
+        Success = 200,
+        Failure = 400,
+        UserNotFound = 4041,
+        DeeplinkNotFound = 4042,
+        UsersAlreadyFriends = 4091,
+        UserAlreadyBlocked = 4092,
+        FriendsListFull = 4093,
+        OtherFriendsListFull = 4094,
+    }
+
+    private static readonly Dictionary<string, FriendSystemResponse> byText =
+        Enum.GetValues<FriendSystemResponse>().ToDictionary(GetResponseString);
+
+    public static string GetResponseString(FriendSystemResponse response) =>
+        Enum.IsDefined(response) ? ((int)response).ToString(CultureInfo.InvariantCulture) : "418";
+
+    /// <summary>Everything that is no code is a failure.</summary>
+    public static FriendSystemResponse ParseStringToResponse(string? text) =>
+        IsStringResponseCode(text) ? byText[text!] : FriendSystemResponse.Failure;
+
+    public static bool IsStringResponseCode(string? text) => text != null && byText.ContainsKey(text);
+}

@@ -1,0 +1,30 @@
+using Newtonsoft.Json;
+
+namespace Korvu.Records.Backend;
+
+/// <summary>A message from the server to one player, kept until it is fetched.</summary>
+public class Notification
+{
+    public string playfabId { get; set; } = "";
+    public string notificationId { get; set; } = "";
+    public DateTimeOffset timestamp { get; set; }
+    public NotificationType type { get; set; }
+
+    /// <summary>The payload as JSON text; for a challenge the room's id.</summary>
+    public string content { get; set; } = "";
+
+    public bool persistent { get; set; }
+
+    public Notification() { }
+
+    public Notification(string playfabId, NotificationType type, object content, bool persistent)
+    {
+        this.playfabId = playfabId;
+        notificationId = Guid.NewGuid().ToString();
+        this.type = type;
+        this.content = JsonConvert.SerializeObject(content);
+        this.persistent = persistent;
+    }
+
+    public string ToJson() => JsonConvert.SerializeObject(this);
+}

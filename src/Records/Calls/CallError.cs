@@ -1,0 +1,20 @@
+namespace Korvu.Records.Calls;
+
+/// <summary>Reasons for a refusal. Those below 1000 are also the reply's HTTP status.</summary>
+public enum CallError
+{
+    InvalidRequest = 400,
+    NotSignedIn = 401,
+    NotEnoughCurrency = 402,
+    NotAllowed = 403,
+    NotFound = 404,
+    NotAvailable = 409,
+    TooLarge = 413,
+    TooManyCalls = 429,
+    ServerError = 500,
+    InvalidEmailAddress = 1005,
+    EmailAddressNotAvailable = 1006,
+    InvalidPassword = 1008,
+    AccountAlreadyLinked = 1011,
+    NameNotAvailable = 1058,
+}

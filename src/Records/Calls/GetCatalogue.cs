@@ -1,0 +1,4 @@
+namespace Korvu.Records.Calls;
+
+/// <summary>Asks for the items of a catalogue.</summary>
+public sealed record GetCatalogue(string CatalogueVersion) : ICall<List<CatalogueItem>>;

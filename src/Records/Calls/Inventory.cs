@@ -1,0 +1,4 @@
+namespace Korvu.Records.Calls;
+
+/// <summary>A player's items, and the balance of each currency by its code.</summary>
+public sealed record Inventory(List<InventoryItem> Items, Dictionary<string, int> Currencies);

@@ -1,0 +1,16 @@
+namespace Korvu.Records.Calls;
+
+/// <summary>An item that a player owns.</summary>
+public sealed record InventoryItem
+{
+    public required string ItemId { get; init; }
+    public required string ItemInstanceId { get; init; }
+    public string ItemClass { get; init; } = "";
+
+    /// <summary>How many are left of a consumable item.</summary>
+    public int? RemainingUses { get; set; }
+
+    public DateTime? PurchaseDate { get; init; }
+    public DateTime? Expiration { get; init; }
+    public Dictionary<string, string>? CustomData { get; init; }
+}

@@ -1,0 +1,4 @@
+namespace Korvu.Records.Calls;
+
+/// <summary>Adds an e-mail address and a password to the caller's account.</summary>
+public sealed record LinkEmail(string Email, string Password, string UserName) : ICall<Done>;

@@ -1,0 +1,4 @@
+namespace Korvu.Records.Calls;
+
+/// <summary>A session. The ticket proves the player in every later call until it expires (UTC).</summary>
+public sealed record SignedIn(string PlayerId, string Ticket, DateTime Expires, bool NewlyCreated);

@@ -1,0 +1,101 @@
+using Varnkit;
+using static Korvu.Records.GameEnums;
+using static Korvu.Records.GameEnums.AbilityKeywords;
+
+namespace Korvu.Records.Content.Checks;
+
+/// <summary>An ability does what it says: it can fire, reach somebody, and its effect reads its values.</summary>
+static class AbilityCheck
+{
+    enum Reach { Heroes, Cards, Both }
+
+    record Effect(Reach On, AbilityKeywords[] Needs, AbilityKeywords[] MayHave);
+
+    static readonly Dictionary<AbilityEffect, Effect> effects = new()
+    {
+        [AbilityEffect.ChangeStats] = new(Reach.Both, [], [Attack, Life, Durability, Mana, Armor, Duration, Delay]),
+        [AbilityEffect.DrawCards] = new(Reach.Heroes, [Amount], [Delay]),
+        [AbilityEffect.SummonCard] = new(Reach.Heroes, [CardID], [Amount, Attack, Life, Duration]),
+        [AbilityEffect.Equip] = new(Reach.Heroes, [CardID], [Amount, Attack, Life, Duration]),
+        [AbilityEffect.ChangePassive] = new(Reach.Cards, [AbilityKeywords.Passive], [Duration, Delay]),
+        [AbilityEffect.Stun] = new(Reach.Cards, [], [Duration]),
+        [AbilityEffect.PermaStun] = new(Reach.Cards, [], []),
+        [AbilityEffect.Purify] = new(Reach.Cards, [], []),
+        [AbilityEffect.AddCardToHand] = new(Reach.Both, [], [CardID, Amount, Delay]),
+        [AbilityEffect.Disarm] = new(Reach.Heroes, [], []),
+        [AbilityEffect.SwitchStats] = new(Reach.Cards, [], []),
+        [AbilityEffect.Overload] = new(Reach.Heroes, [Mana], [Duration, Delay]),
+        [AbilityEffect.DestroyTarget] = new(Reach.Cards, [], [Delay]),
+        [AbilityEffect.DestroyTargetAbsorbLife] = new(Reach.Cards, [], []),
+        [AbilityEffect.DiscardCard] = new(Reach.Heroes, [], [Amount]),
+        [AbilityEffect.DiscardAllCards] = new(Reach.Heroes, [], []),
+        [AbilityEffect.Copy] = new(Reach.Cards, [], [Attack, Life, AbilityKeywords.Passive]),
+        [AbilityEffect.StealWeapon] = new(Reach.Heroes, [], []),
+    };
+
+    /// <summary>Triggers that name somebody without the player choosing: the attacked, the attacker, the newcomer.</summary>
+    static readonly HashSet<TriggerTypes> pointing =
+    [
+        TriggerTypes.OnAttack, TriggerTypes.OnDamaged, TriggerTypes.Deathblow, TriggerTypes.OnDraw, TriggerTypes.OnRecruit,
+        TriggerTypes.Enrage, TriggerTypes.CardAttackIncrease, TriggerTypes.CardLifeIncrease,
+    ];
+
+    public static IEnumerable<AbilityEffect> LiveEffects => effects.Keys;
+
+    public static bool IsLive(TriggerTypes trigger) => Enum.IsDefined(trigger) && trigger is < TriggerTypes.InDeckStartOfTurn or > TriggerTypes.OnEnemySpell;
+
+    public static IEnumerable<string> Problems(AbilityRow ability, IReadOnlyCollection<AbilityRow> all, Dictionary<int, CardRow> cards, bool ofPower)
+    {
+        if (!effects.TryGetValue(ability.effect, out var effect))
+        {
+            yield return $"No rule carries out the effect {ability.effect}.";
+            yield break;
+        }
+        if (!Enum.IsDefined(ability.target))
+        {
+            yield return "An ability has no target.";
+            yield break;
+        }
+
+        if (!ofPower && !IsLive(ability.trigger))
+            yield return $"Nothing fires the trigger {ability.trigger}.";
+        if (ofPower && ability.trigger != TriggerTypes.OnPlay)
+            yield return "A power's abilities have the trigger OnPlay.";
+        if (ofPower && ability.target is EffectTarget.Card_Self or EffectTarget.Card_Player_SameType or EffectTarget.Card_Enemy_SameType
+            or EffectTarget.Card_Self_AdjacentOfTarget)
+            yield return $"A power is no card, so {ability.target} reaches nobody.";
+
+        if (!ofPower && IsChosen(ability.target) && ability.trigger != TriggerTypes.OnPlay && !pointing.Contains(ability.trigger)
+            && !(ability.trigger == TriggerTypes.Combo && all.Any(other => other.trigger == TriggerTypes.OnPlay && IsChosen(other.target))))
+            yield return $"Nobody chooses {ability.target} when {ability.trigger} fires, so it reaches nobody.";
+
+        if (effect.On != Reach.Both && ReachOf(ability.target) != Reach.Both && ReachOf(ability.target) != effect.On)
+            yield return $"{ability.effect} works on {effect.On.ToString().ToLowerInvariant()}, and {ability.target} reaches none.";
+
+        foreach (var needed in effect.Needs.Where(needed => !ability.values.ContainsKey(needed)))
+            yield return $"{ability.effect} needs a value for {needed}.";
+        foreach (var unread in ability.values.Keys.Where(value => !effect.Needs.Contains(value) && !effect.MayHave.Contains(value)))
+            yield return $"{ability.effect} doesn't read {unread}.";
+        if (ability.effect == AbilityEffect.ChangeStats && !ability.values.Keys.Any(value => value is Attack or Life or Durability or Mana or Armor))
+            yield return "ChangeStats changes no stat.";
+        if (ability.effect == AbilityEffect.AddCardToHand && ReachOf(ability.target) != Reach.Cards && !ability.values.ContainsKey(CardID))
+            yield return "AddCardToHand needs a value for CardID.";
+
+        if (ability.values.TryGetValue(CardID, out var card) && !cards.ContainsKey(card))
+            yield return $"There is no card {card}.";
+        if (ability.effect == AbilityEffect.ChangePassive && ability.values.TryGetValue(AbilityKeywords.Passive, out var keyword)
+            && (keyword < 1 || !Enum.IsDefined((CardPassivesEnum)keyword)))
+            yield return $"There is no keyword {keyword}.";
+    }
+
+    static bool IsChosen(EffectTarget target) => target is EffectTarget.Card_Enemy or EffectTarget.Card_Player or EffectTarget.Card_Any
+        or EffectTarget.Card_Any_AdjacentOfTarget or EffectTarget.Hero_Any or EffectTarget.Any_Enemy or EffectTarget.Any_Player
+        or EffectTarget.Anyone or EffectTarget.Card_Player_AdjacentOfTarget or EffectTarget.Card_Enemy_AdjacentOfTarget;
+
+    static Reach ReachOf(EffectTarget target) => target switch
+    {
+        >= EffectTarget.Hero_Enemy and <= EffectTarget.Hero_Random => Reach.Heroes,
+        >= EffectTarget.Any_Enemy and <= EffectTarget.All_Player_Random_Split => Reach.Both,
+        _ => Reach.Cards,
+    };
+}

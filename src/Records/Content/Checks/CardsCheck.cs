@@ -1,0 +1,99 @@
+using Varnkit;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Records.Content.Checks;
+
+/// <summary>Each card can be built, read and played, and together they use everything that the rules can do.</summary>
+static class CardsCheck
+{
+    const string Table = "Cards";
+
+    // Cards that the rules know by their number or name.
+    const int BorrowedWeapon = 548;
+    const string AuraOnScreen = "Dozivado Zovozidor";
+
+    public static void Run(CheckedContent content)
+    {
+        var cards = content.Files.Cards;
+        content.Exactly(Table, cards, card => card.id, content.Family("CardNameID_").Select(text => text.Number), "card name");
+        content.Unique(Table, [.. cards.Where(row => row.Value.icon.Length > 0)], card => (card.set, card.icon), "set and icon");
+        foreach (var (line, card) in cards)
+            foreach (var problem in Problems(content, card))
+                content.Fault(Table, line, problem);
+
+        content.FaultUnless(content.CardById.TryGetValue(BorrowedWeapon, out var weapon) && weapon is { type: CardTypesEnum.Weapon, attack: 0 },
+            Table, 0, $"Card {BorrowedWeapon}, which an unarmed hero gets when its attack is raised, is no weapon with attack 0.");
+        content.FaultUnless(cards.Any(row => row.Value.name == AuraOnScreen && row.Value.abilities.Any(IsAuraOnCards)),
+            Table, 0, $"No card named \"{AuraOnScreen}\" changes the stats of cards while it is active; the board draws that card in its own way.");
+        foreach (var rarity in KindsCheck.Rarities.Where(rarity => cards.TrueForAll(row => row.Value.rarity != rarity)))
+            content.Fault(Table, 0, $"No card is {rarity}.");
+        Coverage(content);
+    }
+
+    static IEnumerable<string> Problems(CheckedContent content, CardRow card)
+    {
+        if (!content.SetByName.ContainsKey(card.set))
+            yield return $"There is no card set \"{card.set}\".";
+        if (card.cost is < 0 or > 10)
+            yield return "The cost runs from 0 to 10.";
+        if (card.priority is < 0 or > 30)
+            yield return "The priority runs from 1 to 30, or is 0 for none.";
+        if (card.maxCopies < 1 || card.maxCopies > (card.rarity == CardRarityEnum.Legendary ? 1 : 2))
+            yield return "A deck holds 1 copy of a legendary card and 1 or 2 of any other; burning all spare cards keeps as many.";
+        if (!Enum.IsDefined(card.rarity) || card.rarity == CardRarityEnum.None)
+            yield return "It has no rarity.";
+
+        var statsFit = card.type switch
+        {
+            CardTypesEnum.Fighter or CardTypesEnum.Weapon => card is { attack: >= 0, life: > 0 },
+            CardTypesEnum.Spell => card is { attack: 0, life: 0, keywords.Count: 0, abilities.Count: > 0 },
+            _ => false,
+        };
+        if (!statsFit)
+            yield return "A card is a fighter or a weapon with life, or a spell with abilities and without stats or keywords.";
+        if (card.keywords.Exists(keyword => keyword < CardPassivesEnum.Eager || !Enum.IsDefined(keyword)))
+            yield return "It has a keyword that cards don't print.";
+        if (card.keywords.Distinct().Count() < card.keywords.Count)
+            yield return "It has a keyword twice.";
+
+        foreach (var ability in card.abilities)
+        {
+            foreach (var problem in AbilityCheck.Problems(ability, card.abilities, content.CardById, ofPower: false))
+                yield return problem;
+            if (card.type == CardTypesEnum.Spell && ability.trigger is not (TriggerTypes.OnPlay or TriggerTypes.Combo
+                or TriggerTypes.InHandEndOfTurn or TriggerTypes.OnCardDrawn or TriggerTypes.OnDraw))
+                yield return $"A spell is gone when {ability.trigger} could fire.";
+        }
+
+        var isDescribed = content.TextById.ContainsKey($"CardDescID_{card.id}");
+        if (card.abilities.Count > 0 && !isDescribed)
+            yield return $"It has abilities, but there is no text CardDescID_{card.id} to tell them.";
+        if (card.abilities.Count == 0 && card.keywords.Count == 0 && isDescribed)
+            yield return $"It does nothing, so there is nothing for CardDescID_{card.id} to tell.";
+
+        if (card.icon.Length == 0)
+            yield return "It has no icon.";
+        else if (content.Icons?.Contains(card.icon) == false)
+            yield return $"There is no icon \"{card.icon}\".";
+    }
+
+    static bool IsAuraOnCards(AbilityRow ability) =>
+        ability is { trigger: TriggerTypes.WhileActive, effect: AbilityEffect.ChangeStats } && ability.target.ToString().StartsWith("Card_");
+
+    /// <summary>What only one card does, players meet too seldom to learn.</summary>
+    static void Coverage(CheckedContent content)
+    {
+        var abilities = content.Files.Cards.SelectMany(row => row.Value.abilities).ToList();
+        Needs(AbilityCheck.LiveEffects, ability => ability.effect, "effect");
+        Needs(Enum.GetValues<TriggerTypes>().Where(AbilityCheck.IsLive), ability => ability.trigger, "trigger");
+        Needs(Enum.GetValues<EffectTarget>(), ability => ability.target, "target");
+
+        void Needs<T>(IEnumerable<T> kinds, Func<AbilityRow, T> kindOf, string what) where T : notnull
+        {
+            var uses = abilities.CountBy(kindOf).ToDictionary();
+            var rare = kinds.Where(kind => uses.GetValueOrDefault(kind) < 2).ToList();
+            if (rare.Count > 0)
+                content.Fault(Table, 0, $"Fewer than two cards use the {what} {string.Join(", ", rare)}.");
+        }
+    }
+}

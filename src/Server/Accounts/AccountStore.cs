@@ -1,0 +1,161 @@
+using System.Security.Cryptography;
+using Dapper;
+using Korvu.Records.Calls;
+using Korvu.Server.Storage;
+using Korvu.Server.Web;
+
+namespace Korvu.Server.Accounts;
+
+/// <summary>The players' accounts and the ways to sign in to them.</summary>
+public sealed class AccountStore(Database database, Sessions sessions, Passwords passwords, TimeProvider time)
+{
+    private const int FailuresBeforeLock = 10;
+    private static readonly TimeSpan LockTime = TimeSpan.FromMinutes(15);
+
+    private long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
+
+    public async Task<SignedIn> SignInWithDeviceAsync(SignInWithDevice call)
+    {
+        CheckDeviceId(call.DeviceId);
+        var device = Secret.Hash(call.DeviceId);
+        var known = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<string?>(
+            "SELECT player_id FROM device_logins WHERE device_hash = @device", new { device }));
+        if (known != null)
+            return await sessions.StartAsync(known);
+        if (!call.CreateAccount)
+            throw new CallException(CallError.NotFound, "No account knows this device.");
+
+        var playerId = Convert.ToHexString(RandomNumberGenerator.GetBytes(8));
+        // Two first sign-ins of one device at once must end in one account: whoever comes second finds the first.
+        var owner = await database.WriteAsync(async connection =>
+        {
+            await connection.ExecuteAsync("INSERT INTO players (id, created) VALUES (@playerId, @Now)", new { playerId, Now });
+            await connection.ExecuteAsync(
+                "INSERT INTO device_logins (device_hash, player_id) VALUES (@device, @playerId) ON CONFLICT DO NOTHING",
+                new { device, playerId });
+            var owner = await connection.QuerySingleAsync<string>(
+                "SELECT player_id FROM device_logins WHERE device_hash = @device", new { device });
+            if (owner != playerId)
+                await connection.ExecuteAsync("DELETE FROM players WHERE id = @playerId", new { playerId });
+            return owner;
+        });
+        return await sessions.StartAsync(owner, newlyCreated: owner == playerId);
+    }
+
+    public async Task<SignedIn> SignInWithEmailAsync(SignInWithEmail call)
+    {
+        var email = call.Email.ToLowerInvariant();
+        var login = await database.ReadAsync(connection =>
+            connection.QuerySingleOrDefaultAsync<(string? PlayerId, string? Hash, int Failures, long LockedUntil)>(
+                "SELECT player_id, password_hash, failures, locked_until FROM email_logins WHERE email = @email", new { email }));
+        var right = passwords.Verify(login.Hash, call.Password);
+        if (right && login.LockedUntil <= Now)
+        {
+            if (login.Failures > 0)
+                await database.WriteAsync(connection => connection.ExecuteAsync(
+                    "UPDATE email_logins SET failures = 0 WHERE email = @email", new { email }));
+            return await sessions.StartAsync(login.PlayerId!);
+        }
+        if (!right)
+            await database.WriteAsync(connection => connection.ExecuteAsync("""
+                UPDATE email_logins SET
+                    locked_until = CASE WHEN (failures + 1) % @FailuresBeforeLock = 0 THEN @until ELSE locked_until END,
+                    failures = failures + 1
+                WHERE email = @email
+                """, new { email, FailuresBeforeLock, until = Now + (long)LockTime.TotalMilliseconds }));
+        throw new CallException(CallError.NotSignedIn, "The e-mail address or the password is wrong.");
+    }
+
+    public async Task<Account> FindAsync(GetAccount call)
+    {
+        var account = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<Account>("""
+            SELECT id AS PlayerId, display_name AS DisplayName FROM players
+            WHERE id = @PlayerId OR display_name = @DisplayName
+                OR id = (SELECT player_id FROM email_logins WHERE email = @Email)
+            """, call with { Email = call.Email?.ToLowerInvariant() }));
+        return account ?? throw new CallException(CallError.NotFound, "There is no such player.");
+    }
+
+    public async Task LinkDeviceAsync(string playerId, LinkDevice call)
+    {
+        CheckDeviceId(call.DeviceId);
+        var parameters = new { device = Secret.Hash(call.DeviceId), playerId };
+        var owner = await database.WriteAsync(async connection =>
+        {
+            await connection.ExecuteAsync($"""
+                INSERT INTO device_logins (device_hash, player_id) VALUES (@device, @playerId)
+                ON CONFLICT (device_hash) DO {(call.Force ? "UPDATE SET player_id = excluded.player_id" : "NOTHING")}
+                """, parameters);
+            return await connection.QuerySingleAsync<string>(
+                "SELECT player_id FROM device_logins WHERE device_hash = @device", parameters);
+        });
+        if (owner != playerId)
+            throw new CallException(CallError.NotAvailable, "Another account has this device.");
+    }
+
+    public async Task LinkEmailAsync(string playerId, LinkEmail call)
+    {
+        var email = call.Email.ToLowerInvariant();
+        if (!EmailAddress.IsValid(email))
+            throw new CallException(CallError.InvalidEmailAddress, "This is not an e-mail address.");
+        passwords.Check(call.Password);
+        if (call.UserName is not { Length: >= 3 and <= 20 } || !call.UserName.All(char.IsAsciiLetterOrDigit))
+            throw new CallException(CallError.InvalidRequest, "A user name has 3 to 20 letters and digits.");
+
+        var hash = passwords.Hash(call.Password);
+        await database.WriteAsync(async connection =>
+        {
+            if (await connection.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM email_logins WHERE player_id = @playerId", new { playerId }) > 0)
+                throw new CallException(CallError.AccountAlreadyLinked, "This account has an e-mail address.");
+            var added = await connection.ExecuteAsync("""
+                INSERT INTO email_logins (email, player_id, user_name, password_hash) VALUES (@email, @playerId, @UserName, @hash)
+                ON CONFLICT DO NOTHING
+                """, new { email, playerId, call.UserName, hash });
+            return added > 0 ? added : throw new CallException(CallError.EmailAddressNotAvailable, "This e-mail address is taken.");
+        });
+    }
+
+    public async Task<Account> SetDisplayNameAsync(string playerId, string name)
+    {
+        if (name.Trim() is not { Length: >= 1 and <= 40 } || name.Any(char.IsControl))
+            throw new CallException(CallError.InvalidRequest, "A name has 1 to 40 characters.");
+        var named = await database.WriteAsync(connection => connection.ExecuteAsync("""
+            UPDATE players SET display_name = @name
+            WHERE id = @playerId AND NOT EXISTS (SELECT 1 FROM players WHERE display_name = @name AND id <> @playerId)
+            """, new { playerId, name }));
+        return named > 0 ? new Account(playerId, name) : throw new CallException(CallError.NameNotAvailable, "This name is taken.");
+    }
+
+    public async Task SetLanguageAsync(string playerId, string language)
+    {
+        if (language is not ("en" or "de" or "it" or "es" or "hi"))
+            throw new CallException(CallError.InvalidRequest, "The languages are en, de, it, es and hi.");
+        await database.WriteAsync(connection => connection.ExecuteAsync(
+            "UPDATE players SET language = @language WHERE id = @playerId", new { playerId, language }));
+    }
+
+    public Task RegisterForPushAsync(string playerId, string deviceToken) =>
+        database.WriteAsync(connection => connection.ExecuteAsync(
+            "UPDATE players SET push_token = @deviceToken WHERE id = @playerId", new { playerId, deviceToken }));
+
+    public async Task<Profile> GetProfileAsync(string playerId)
+    {
+        var (created, language) = await database.ReadAsync(connection => connection.QuerySingleAsync<(long, string)>(
+            "SELECT created, language FROM players WHERE id = @playerId", new { playerId }));
+        return new Profile(DateTimeOffset.FromUnixTimeMilliseconds(created).UtcDateTime, language);
+    }
+
+    /// <summary>Whether the account can be reached from another device.</summary>
+    public Task<bool> IsLinkedAsync(string playerId) => database.ReadAsync(connection =>
+        connection.ExecuteScalarAsync<bool>("SELECT COUNT(*) FROM email_logins WHERE player_id = @playerId", new { playerId }));
+
+    /// <summary>Forgets the player: logins, sessions, records, friends and all.</summary>
+    public Task DeleteAsync(string playerId) => database.WriteAsync(connection =>
+        connection.ExecuteAsync("DELETE FROM players WHERE id = @playerId", new { playerId }));
+
+    private static void CheckDeviceId(string deviceId)
+    {
+        if (deviceId is not { Length: >= 16 and <= 200 })
+            throw new CallException(CallError.InvalidRequest, "A device id has 16 to 200 characters.");
+    }
+}

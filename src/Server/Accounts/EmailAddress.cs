@@ -1,0 +1,11 @@
+using System.Net.Mail;
+
+namespace Korvu.Server.Accounts;
+
+/// <summary>Whether a text is one plain address that mail can be sent to.</summary>
+public static class EmailAddress
+{
+    public static bool IsValid(string text) =>
+        text.Length <= 254 && MailAddress.TryCreate(text, out var address) && address.Address == text && address.Host.Contains('.')
+        && Uri.CheckHostName(address.Host) == UriHostNameType.Dns;
+}

@@ -1,0 +1,28 @@
+using Korvu.Records.Calls;
+using Korvu.Server.Web;
+using Microsoft.AspNetCore.Identity;
+
+namespace Korvu.Server.Accounts;
+
+/// <summary>Checks passwords without ever keeping one.</summary>
+public sealed class Passwords
+{
+    private readonly PasswordHasher<object> hasher = new();
+    private readonly Lazy<string> nobodysHash;
+
+    public Passwords() => nobodysHash = new(() => Hash(Secret.Create()));
+
+    public void Check(string password)
+    {
+        if (password is not { Length: >= 8 and <= 200 })
+            throw new CallException(CallError.InvalidPassword, "A password has 8 to 200 characters.");
+    }
+
+    public string Hash(string password) => hasher.HashPassword(this, password);
+
+    /// <summary>Takes as long for an account that does not exist, so that nobody can tell the difference.</summary>
+    public bool Verify(string? hash, string password) =>
+        password.Length <= 200
+        && hasher.VerifyHashedPassword(this, hash ?? nobodysHash.Value, password) != PasswordVerificationResult.Failed
+        && hash != null;
+}

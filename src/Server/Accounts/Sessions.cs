@@ -1,0 +1,34 @@
+using Dapper;
+using Korvu.Records.Calls;
+using Korvu.Server.Storage;
+using Korvu.Server.Web;
+
+namespace Korvu.Server.Accounts;
+
+/// <summary>Who is signed in. A ticket proves it until it expires or the account is gone.</summary>
+public sealed class Sessions(Database database, TimeProvider time)
+{
+    private static readonly TimeSpan Life = TimeSpan.FromDays(7);
+
+    public async Task<SignedIn> StartAsync(string playerId, bool newlyCreated = false)
+    {
+        var ticket = Secret.Create();
+        var now = time.GetUtcNow();
+        var expires = now + Life;
+        await database.WriteAsync(async connection =>
+        {
+            await connection.ExecuteAsync("DELETE FROM sessions WHERE player_id = @playerId AND expires < @now",
+                new { playerId, now = now.ToUnixTimeMilliseconds() });
+            return await connection.ExecuteAsync(
+                "INSERT INTO sessions (token_hash, player_id, expires) VALUES (@hash, @playerId, @expires)",
+                new { hash = Secret.Hash(ticket), playerId, expires = expires.ToUnixTimeMilliseconds() });
+        });
+        return new SignedIn(playerId, ticket, expires.UtcDateTime, newlyCreated);
+    }
+
+    /// <summary>The player whom a ticket belongs to, or nothing when it is wrong or too old.</summary>
+    public Task<string?> FindPlayerAsync(string ticket) => database.ReadAsync(connection =>
+        connection.QuerySingleOrDefaultAsync<string?>(
+            "SELECT player_id FROM sessions WHERE token_hash = @hash AND expires > @now",
+            new { hash = Secret.Hash(ticket), now = time.GetUtcNow().ToUnixTimeMilliseconds() }));
+}

@@ -1,0 +1,60 @@
+using Korvu.Records.Calls;
+using Korvu.Records.Content;
+using Korvu.Server.Accounts;
+using Korvu.Server.Content;
+using Korvu.Server.Economy;
+using Korvu.Server.Functions;
+using Korvu.Server.Matches;
+using Korvu.Server.Players;
+using Korvu.Server.Social;
+using Korvu.Server.Storage;
+using Korvu.Server.Web;
+
+namespace Korvu.Server;
+
+/// <summary>Accounts, player data, shop and friends: everything that is asked and answered over HTTP.</summary>
+public static class Backend
+{
+    public static void AddBackend(this IServiceCollection services)
+    {
+        services.AddSingleton(TimeProvider.System);
+        services.AddSingleton(Random.Shared);
+        services.AddSingleton(provider => Database.Open(provider.GetRequiredService<ServerOptions>()));
+        services.AddSingleton<ServerAddress>();
+        services.AddSingleton<RateLimits>();
+
+        services.AddSingleton<Sessions>();
+        services.AddSingleton<Passwords>();
+        services.AddSingleton<Postman>();
+        services.AddSingleton<AccountStore>();
+        services.AddSingleton<Recovery>();
+
+        services.AddSingleton(provider => provider.GetRequiredService<ServerOptions>().ContentFolder is var folder && folder == ContentFiles.DefaultFolder
+            ? GameTables.Shipped
+            : new GameTables(new ContentFiles(folder)));
+        services.AddSingleton(provider => new ServerTables(provider.GetRequiredService<ServerOptions>().ContentFolder));
+        services.AddSingleton<GameData>();
+        services.AddSingleton<Beginnings>();
+        services.AddSingleton<PlayerStore>();
+        services.AddSingleton<Rewards>();
+        services.AddSingleton<WonChests>();
+        services.AddSingleton<Experience>();
+        services.AddSingleton<QuestBoard>();
+        services.AddSingleton<Shop>();
+
+        services.AddSingleton<Inbox>();
+        services.AddSingleton<Presence>();
+        services.AddSingleton<FriendStore>();
+        services.AddSingleton<IRoomDirectory, NoRooms>();
+        services.AddSingleton<MatchClaims>();
+        services.AddCloudFunctions();
+    }
+
+    public static void MapBackend(this WebApplication app)
+    {
+        app.MapAccounts();
+        app.MapPlayerData();
+        app.MapShop();
+        app.MapFunctions(app.Services.GetRequiredService<CloudFunctions>());
+    }
+}

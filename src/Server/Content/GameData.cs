@@ -1,0 +1,87 @@
+using Korvu.Records;
+using Korvu.Records.Backend;
+using Korvu.Records.Calls;
+using Korvu.Records.Content;
+using Korvu.Records.Tables;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+using Quest = Korvu.Records.Backend.PlayfabDataClasses.AllPlayfabQuestData.PlayfabQuestData;
+
+namespace Korvu.Server.Content;
+
+/// <summary>The tables as the server's rules look things up in them.</summary>
+public sealed class GameData
+{
+    private readonly ServerTables server;
+    private readonly Dictionary<string, int> traitSets;
+    private readonly ILookup<(int Rarity, bool IsGold), PlayfabCardData> collectible;
+
+    public IReadOnlyDictionary<int, PlayfabCardData> Cards { get; }
+    public IReadOnlyDictionary<int, Korvu_LocalData> Looks { get; }
+    public IReadOnlyDictionary<int, Korvu_Discipline> Disciplines { get; }
+    public IReadOnlyDictionary<int, CardForgingData> Forging { get; }
+    public IReadOnlyList<Quest> Quests { get; }
+    public XPSystemData Levels => server.Levels;
+    public IReadOnlyList<ChestTablesData> ChestTables => server.ChestTables;
+    public IReadOnlyList<PackRewardData> Packs => server.Packs;
+    public CommunityMessageClientData CommunityMessage => server.CommunityMessage;
+    public NewPlayer NewPlayer => server.NewPlayer;
+
+    /// <summary>The items of each catalogue. "0" lists the cards' items, of which there are none: cards are records.</summary>
+    public IReadOnlyDictionary<string, IReadOnlyDictionary<string, CatalogueItem>> Catalogues { get; }
+
+    /// <summary>What every game reads at its start, as JSON texts.</summary>
+    public IReadOnlyDictionary<string, string> TitleData { get; }
+
+    public GameData(GameTables tables, ServerTables server, ServerOptions options)
+    {
+        this.server = server;
+        Cards = tables.CardCatalogue.ToDictionary(card => card.currentId);
+        Looks = tables.KorvuLooks.korvuLocalData.ToDictionary(look => look.id);
+        Disciplines = tables.Disciplines.allDisciplines.ToDictionary(discipline => discipline.id);
+        Forging = tables.CardForging.cardForgingData.ToDictionary(row => row.cardRarityID);
+        Quests = tables.Quests.allPlayfabQuestData;
+
+        var sets = tables.CardSets.allCardSets;
+        traitSets = sets.Where(set => set.cardSetSimpleEnum == GameEnums.CardSetSimpleEnum.Trait)
+            .ToDictionary(set => set.name, set => set.currentId);
+        var playable = sets.Where(set => set.cardSetSimpleEnum is GameEnums.CardSetSimpleEnum.Trait or GameEnums.CardSetSimpleEnum.Discipline)
+            .Select(set => set.currentId).ToHashSet();
+        // The standard copies of a discipline's first cards come with the discipline, and only with it.
+        collectible = (from card in tables.CardCatalogue
+                       where playable.Contains(card.cardSetID)
+                       from isGold in new[] { false, true }
+                       where isGold || !card.baseDisciplineCard
+                       select (card, isGold)).ToLookup(row => (row.card.cardRarityID, row.isGold), row => row.card);
+
+        Catalogues = new Dictionary<string, IReadOnlyDictionary<string, CatalogueItem>>
+        {
+            ["0"] = new Dictionary<string, CatalogueItem>(),
+            ["Shop"] = server.Shop.ToDictionary(item => item.ItemId),
+        };
+
+        TitleData = new Dictionary<string, object>
+        {
+            [TitleDataKeys.ServiceStatusData] = server.Status(options.DeveloperKey),
+            [TitleDataKeys.ServiceStatusSettingsData] = new ServerStatusSettingsData(),
+            [TitleDataKeys.SentryControllerData] = new SentryTitleData(),
+            [TitleDataKeys.CardCatalogPlayfabData] = tables.CardCatalogue,
+            [TitleDataKeys.ChestPlayfabData] = new ChestPlayfabLookupData { tablesData = server.ChestTables, rewardsData = server.Chests },
+            [TitleDataKeys.XPData] = Levels,
+            [TitleDataKeys.PackRewardData] = server.Packs,
+            [TitleDataKeys.AnalyticsKeys] = new AnalyticsKeysData(),
+            [PlayFabInternalTitleDataKeys.Versions] = server.Versions,
+        }.ToDictionary(entry => entry.Key, entry => RecordJson.Write(entry.Value));
+    }
+
+    /// <summary>A chest's odds. The tutorial's chest has a number of its own and opens like the first.</summary>
+    public ChestRewardData Chest(int chestRarity) => server.Chests[chestRarity < server.Chests.Count ? chestRarity : 0];
+
+    /// <summary>The cards of a rarity that can be drawn, crafted and burned.</summary>
+    public List<PlayfabCardData> Collectible(int rarity, bool isGold) => [.. collectible[(rarity, isGold)]];
+
+    public bool IsCollectible(CardID card) =>
+        Cards.TryGetValue(card.id, out var data) && collectible[(data.cardRarityID, card.isGold)].Contains(data);
+
+    public List<int> TraitSets(Korvu_LocalData look) =>
+        [.. AttributeTraits.attributes.Select(category => traitSets.GetValueOrDefault(look.GetUniqueTraitName(category)))];
+}

@@ -1,0 +1,11 @@
+namespace Korvu.Server.Content;
+
+/// <summary>What an account begins with.</summary>
+public sealed class NewPlayer
+{
+    public int zozove;
+    public int essence;
+
+    /// <summary>How many of which items of the shop.</summary>
+    public Dictionary<string, int> items = [];
+}

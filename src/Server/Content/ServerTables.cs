@@ -1,0 +1,54 @@
+using Korvu.Records.Calls;
+using Korvu.Records.Content;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Content;
+
+/// <summary>The tables that only the server reads: prices, odds, rewards. A fault in them stops the server at its start.</summary>
+public sealed class ServerTables
+{
+    private readonly string folder;
+    private readonly ServerStatusData status;
+    private readonly List<ContentFault> faults = [];
+
+    public XPSystemData Levels { get; }
+    public List<ChestRewardData> Chests { get; }
+    public List<ChestTablesData> ChestTables { get; }
+    public List<PackRewardData> Packs { get; }
+    public List<CatalogueItem> Shop { get; }
+    public List<AppVersion> Versions { get; }
+    public CommunityMessageClientData CommunityMessage { get; }
+    public NewPlayer NewPlayer { get; }
+
+    public ServerTables(string contentFolder)
+    {
+        folder = Path.Combine(contentFolder, "server");
+        Levels = Row<XPSystemData>("Experience");
+        Levels.xpSystemLevelInfo = Rows<XPSystemData.XPSystemDataItem>("Levels");
+        Chests = Rows<ChestRewardData>("Chests");
+        ChestTables = Rows<ChestTablesData>("ChestTables");
+        Packs = Rows<PackRewardData>("Packs");
+        Shop = Rows<CatalogueItem>("Shop");
+        Versions = Rows<AppVersion>("Versions");
+        CommunityMessage = Row<CommunityMessageClientData>("CommunityMessage");
+        NewPlayer = Row<NewPlayer>("NewPlayer");
+        status = Row<ServerStatusData>("ServiceStatus");
+        if (faults.Count > 0)
+            throw new InvalidDataException(string.Join(Environment.NewLine, faults));
+    }
+
+    /// <summary>The service's status. Only a developer key that the server was given lets anyone past a closed door.</summary>
+    public ServerStatusData Status(string? developerKey) => new()
+    {
+        MaintenanceModeEnabled = status.MaintenanceModeEnabled,
+        CurrentVersion = status.CurrentVersion,
+        StartTime = status.StartTime,
+        EndTime = status.EndTime,
+        DevKey = developerKey ?? "",
+    };
+
+    private T Row<T>(string name) where T : new() => Rows<T>(name) is [var row] ? row : new T();
+
+    private List<T> Rows<T>(string name) =>
+        TableFile.Read<T>(Path.Combine(folder, $"{name}.json"), $"server/{name}.json", faults.Add).ConvertAll(row => row.Value);
+}

@@ -1,0 +1,35 @@
+using Korvu.Server.Content;
+using Korvu.Server.Players;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Economy;
+
+/// <summary>The places for creatures in play: six, and one more for each discipline that the player's level has reached.</summary>
+public static class ActiveSlots
+{
+    public const int AtFirst = 6;
+
+    public static int Open(Player player, GameData data) =>
+        AtFirst + data.Disciplines.Values.Count(discipline => discipline.levelRequirement <= player.Level);
+
+    public static void Prepare(Player player, GameData data)
+    {
+        player.Slots.purchasedSlots = Open(player, data);
+        player.Slots.allActiveSlots = [.. Enumerable.Range(0, AtFirst + data.Disciplines.Count)
+            .Select(slot => new KorvuSlotsPlayfabData.ActiveSlotData { slotID = slot })];
+    }
+
+    public static void Occupy(Player player, int creatureId, GameData data)
+    {
+        var slots = player.Slots;
+        slots.purchasedSlots = Open(player, data);
+        if (Count(player) >= slots.purchasedSlots)
+            throw new Refusal("All your places for active Korvu are taken.");
+        slots.allActiveSlots.First(slot => slot.korvuID == 0).korvuID = creatureId;
+    }
+
+    public static int Count(Player player) => player.Slots.allActiveSlots.Count(slot => slot.korvuID != 0);
+
+    public static KorvuSlotsPlayfabData.ActiveSlotData? Find(Player player, int creatureId) =>
+        player.Slots.allActiveSlots.Find(slot => slot.korvuID == creatureId);
+}

@@ -1,0 +1,19 @@
+using Korvu.Records.Backend;
+using Korvu.Server.Content;
+using Korvu.Server.Players;
+
+namespace Korvu.Server.Economy;
+
+/// <summary>Equips a new account.</summary>
+public sealed class Beginnings(GameData data, TimeProvider time)
+{
+    public void Equip(Player player)
+    {
+        ActiveSlots.Prepare(player, data);
+        player.Wallet.Earn(VirtualCurrencies.Zozove, data.NewPlayer.zozove);
+        player.Wallet.Earn(VirtualCurrencies.Essence, data.NewPlayer.essence);
+        foreach (var (itemId, amount) in data.NewPlayer.items)
+            for (var i = 0; i < amount; i++)
+                player.Items.Add(data.Catalogues["Shop"][itemId], time.GetUtcNow().UtcDateTime);
+    }
+}

@@ -1,0 +1,91 @@
+using Korvu.Records;
+using Korvu.Records.Backend;
+using Korvu.Server.Content;
+using Korvu.Server.Players;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+using Quest = Korvu.Records.Backend.PlayfabDataClasses.AllPlayfabQuestData.PlayfabQuestData;
+
+namespace Korvu.Server.Economy;
+
+/// <summary>Hands out the quests of the day and of the week, which change at midnight where the player is.</summary>
+public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
+{
+    private const int QuestsPerPeriod = 4;
+
+    private DateTime Now => time.GetUtcNow().UtcDateTime;
+
+    /// <summary>Replaces the quests whose time is over.</summary>
+    public AllTrackedQuestData Refresh(Player player)
+    {
+        foreach (var (type, period) in player.Quests.allQuests)
+            if (period.refreshTime <= Now)
+            {
+                period.iteration++;
+                period.refreshTime = NextMidnight(player, type, after: period.refreshTime);
+                period.allActiveQuests = [];
+                while (period.allActiveQuests.Count < QuestsPerPeriod && Draw(player, type, period) is { } quest)
+                    period.allActiveQuests.Add(quest.trackedStat, new() { playfabQuestData = quest });
+            }
+        return player.Quests;
+    }
+
+    /// <summary>Puts another quest in place of an unfinished one, once a day for each period.</summary>
+    public RerollQuestResultData Reroll(Player player, QuestTypes type, int questId, bool force)
+    {
+        var period = Refresh(player).allQuests.GetValueOrDefault(type) ?? throw new Refusal("There is no such period.");
+        var lastReroll = type == QuestTypes.Daily ? player.Quests.lastRerolledDaily : player.Quests.lastRerolledWeekly;
+        if (lastReroll.Date >= Now.Date && !force)
+            return new() { state = 1 };
+
+        var old = period.allActiveQuests.Values.FirstOrDefault(quest => quest.playfabQuestData!.questID == questId);
+        if (old == null || old.currentAmount >= old.playfabQuestData!.requiredAmount || Draw(player, type, period) is not { } drawn)
+            return new() { state = 0 };
+
+        // In the old one's place, so that the list keeps its order.
+        var replacement = new AllTrackedQuestData.TrackedQuestData { playfabQuestData = drawn };
+        period.allActiveQuests = period.allActiveQuests.Values
+            .Select(quest => quest == old ? replacement : quest)
+            .ToDictionary(quest => quest.playfabQuestData!.trackedStat);
+        if (type == QuestTypes.Daily)
+            player.Quests.lastRerolledDaily = Now;
+        else
+            player.Quests.lastRerolledWeekly = Now;
+        return new() { state = 2, questData = replacement };
+    }
+
+    // One quest for each statistic at most, since progress is kept by statistic.
+    private Quest? Draw(Player player, QuestTypes type, AllTrackedQuestData.TrackedQuestType period)
+    {
+        var quests = data.Quests
+            .Where(quest => quest.questType == (int)type && !period.allActiveQuests.ContainsKey(quest.trackedStat) && CanDo(player, quest))
+            .ToList();
+        return quests.Count == 0 ? null : random.Pick(quests);
+    }
+
+    // Quests for a discipline are for those who have a creature of it.
+    private static bool CanDo(Player player, Quest quest) => DisciplineOf((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } discipline
+        || player.Creatures.All.Any(creature => creature.diciplineID == (int)discipline);
+
+    private static GameEnums.DisciplineEnum? DisciplineOf(GameEnums.QuestTrackedStat stat) => stat switch
+    {
+        GameEnums.QuestTrackedStat.PlayasRaderidaz or GameEnums.QuestTrackedStat.WinasRaderidaz => GameEnums.DisciplineEnum.Raderidaz,
+        GameEnums.QuestTrackedStat.PlayasTaekwonDoje or GameEnums.QuestTrackedStat.WinasTaekwonDoje => GameEnums.DisciplineEnum.Taekwondoje,
+        GameEnums.QuestTrackedStat.PlayasShyjitsu or GameEnums.QuestTrackedStat.WinasShyjitsu => GameEnums.DisciplineEnum.Shyjitsu,
+        GameEnums.QuestTrackedStat.PlayasBiteThai or GameEnums.QuestTrackedStat.WinasBiteThai => GameEnums.DisciplineEnum.BiteThai,
+        GameEnums.QuestTrackedStat.PlayasGrellkai or GameEnums.QuestTrackedStat.WinasGrellkai => GameEnums.DisciplineEnum.Grellkai,
+        GameEnums.QuestTrackedStat.PlayasWoofChun or GameEnums.QuestTrackedStat.WinasWoofChun => GameEnums.DisciplineEnum.Woofchun,
+        _ => null,
+    };
+
+    // Weeks begin on Monday. Whoever travels, or says so, gets no second set of quests within a day.
+    private DateTime NextMidnight(Player player, QuestTypes type, DateTime after)
+    {
+        var difference = player.TimeZone.timeDifference;
+        var earliest = after == default || Now - after > TimeSpan.FromDays(1) ? Now : after.AddHours(20);
+        var midnight = (earliest - difference).Date.AddDays(1);
+        if (type == QuestTypes.Weekly)
+            while (midnight.DayOfWeek != DayOfWeek.Monday)
+                midnight = midnight.AddDays(1);
+        return midnight + difference;
+    }
+}

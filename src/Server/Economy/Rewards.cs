@@ -1,0 +1,74 @@
+using Korvu.Records.Backend;
+using Korvu.Server.Content;
+using Korvu.Server.Players;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Economy;
+
+/// <summary>Gives things to a player, and says what it gave in the form that the game shows.</summary>
+public sealed class Rewards(GameData data, Random random, TimeProvider time)
+{
+    private DateTime Now => time.GetUtcNow().UtcDateTime;
+
+    public RewardData Zozove(Player player, int amount)
+    {
+        player.Wallet.Earn(VirtualCurrencies.Zozove, amount);
+        return new RewardData { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(amount) };
+    }
+
+    public RewardData Card(Player player, CardID card, int copies = 1) => new()
+    {
+        rewardType = (int)RewardTypes.Card,
+        cardItem = new(player.Cards.Add(card, copies, data.Cards[card.id].baseDisciplineCard, Now)),
+    };
+
+    /// <summary>Draws cards from the pools, out of the sets that these creatures can use.</summary>
+    public List<RewardData> Cards(Player player, IEnumerable<CardPool> pools, IEnumerable<KavomariCharacterPlayfabData> creatures)
+    {
+        var sets = creatures.SelectMany(creature => creature.kavomariAttributes.Append(creature.diciplineID)).ToHashSet();
+        return [.. from pool in pools from _ in Enumerable.Range(0, pool.amountRewarded) select Card(player, Draw(player, pool, sets))];
+    }
+
+    /// <summary>A chest's contents. The first is Zozove and all others are cards: by this the game knows that it was a chest.</summary>
+    public List<RewardData> Chest(Player player, int chestType, IEnumerable<KavomariCharacterPlayfabData> creatures)
+    {
+        var chest = data.Chest(chestType);
+        var zozove = random.Pick(chest.zozoveRewardChances, row => row.chance).amount;
+        return [Zozove(player, zozove), .. Cards(player, chest.allCardPools, creatures)];
+    }
+
+    /// <summary>A creature that the player does not have, in an active slot. It waits for its name and, without one given, its discipline.</summary>
+    public RewardData Creature(Player player, int discipline = -1)
+    {
+        var free = data.Looks.Keys.Except(player.Creatures.All.Select(owned => owned.kavomariID)).ToList();
+        if (free.Count == 0)
+            throw new Refusal("You own every Korvu there is.");
+        var look = data.Looks[random.Pick(free)];
+        var creature = new KavomariCharacterPlayfabData
+        {
+            kavomariID = look.id,
+            kavomariAttributes = data.TraitSets(look),
+            diciplineID = discipline,
+            hasCompletedKorvuCreation = false,
+        };
+        ActiveSlots.Occupy(player, look.id, data);
+        player.Creatures.Add(creature);
+        return new RewardData
+        {
+            rewardType = (int)RewardTypes.Korvu,
+            korvuItem = new(creature, player.Slots.allActiveSlots, discipline),
+        };
+    }
+
+    // What is still missing comes first, and among that what the player's creatures can use, so that a draw is
+    // rarely for nothing.
+    private CardID Draw(Player player, CardPool pool, HashSet<int> sets)
+    {
+        var chance = random.Pick(pool.CardPoolChance, row => row.chance);
+        var candidates = data.Collectible(chance.cardRarity, chance.goldCard);
+        var missing = candidates.Where(card => player.Cards.Count(new CardID(card.currentId, chance.goldCard)) < card.maxCopies).ToList();
+        var useful = missing.Where(card => sets.Contains(card.cardSetID)).ToList();
+        var card = random.Pick(useful.Count > 0 ? useful : missing.Count > 0 ? missing : candidates);
+        return new CardID(card.currentId, chance.goldCard);
+    }
+}

@@ -1,0 +1,50 @@
+using Korvu.Records.Backend;
+using Korvu.Records.Calls;
+using Korvu.Server.Content;
+using Korvu.Server.Players;
+using Korvu.Server.Web;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Economy;
+
+/// <summary>Sells the items of the catalogues, and unpacks what comes in bundles.</summary>
+public sealed class Shop(GameData data, TimeProvider time)
+{
+    private static readonly string[] OncePerPlayer = [catalogItemClass_bundleKey, catalogItemClass_cardBackKey];
+
+    public Done Buy(Player player, PurchaseItem call)
+    {
+        var item = Catalogue(call.CatalogueVersion).GetValueOrDefault(call.ItemId)
+            ?? throw new CallException(CallError.NotFound, "The shop does not have this.");
+        if (!item.Prices.TryGetValue(call.Currency, out var price) || price != call.Price)
+            throw new CallException(CallError.NotAvailable, "The price has changed.");
+        if (item.CustomData["ExpiryKey"] is { } days && time.GetUtcNow().UtcDateTime > player.Created.AddDays((int)days))
+            throw new CallException(CallError.NotAvailable, "This offer is over.");
+        if (OncePerPlayer.Contains(item.ItemClass) && player.Items.Find(item.ItemId) != null)
+            throw new CallException(CallError.NotAvailable, "You have this already.");
+        if (player.Wallet[call.Currency] < price)
+            throw new CallException(CallError.NotEnoughCurrency, "You cannot afford this.");
+
+        if (call.Currency == VirtualCurrencies.Zozove)
+            player.Spend((int)price);
+        else
+            player.Wallet.Pay(call.Currency, (int)price);
+        Unpack(player, item, Catalogue(call.CatalogueVersion));
+        return new Done();
+    }
+
+    public IReadOnlyDictionary<string, CatalogueItem> Catalogue(string version) =>
+        data.Catalogues.GetValueOrDefault(version) ?? throw new CallException(CallError.NotFound, "There is no such catalogue.");
+
+    // What is bought once stays in the inventory as the proof of it; of the rest only the contents do.
+    private void Unpack(Player player, CatalogueItem item, IReadOnlyDictionary<string, CatalogueItem> catalogue)
+    {
+        foreach (var (currency, amount) in item.BundledCurrencies ?? [])
+            player.Wallet.Earn(currency, (int)amount);
+        player.Core.playerExperienceData.playerRestedExperience = player.Wallet[VirtualCurrencies.XPBoost];
+        foreach (var content in item.BundledItems ?? [])
+            Unpack(player, catalogue[content], catalogue);
+        if (OncePerPlayer.Contains(item.ItemClass) || item is { BundledItems: null, BundledCurrencies: null })
+            player.Items.Add(item, time.GetUtcNow().UtcDateTime);
+    }
+}

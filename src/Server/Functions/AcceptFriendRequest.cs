@@ -1,0 +1,10 @@
+using Korvu.Server.Social;
+using static Korvu.Functions.Friends.FriendSystemResponseCodes;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>Says yes to a request.</summary>
+public sealed class AcceptFriendRequest(FriendStore friends) : FriendFunction
+{
+    protected override Task<FriendSystemResponse> RunForAsync(string playerId, string other) => friends.AcceptAsync(playerId, other);
+}

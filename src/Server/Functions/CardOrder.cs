@@ -1,0 +1,22 @@
+using Korvu.Server.Content;
+using Korvu.Server.Players;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>The cards of a request to craft or to burn.</summary>
+public static class CardOrder
+{
+    public static List<(CardID Card, int Amount)> Read(CardCraftingData request, GameData data)
+    {
+        var amounts = request.cardAmounts ?? [];
+        if (request.cardIds.Count is 0 or > 2000 || request.isGolds.Count != request.cardIds.Count || amounts.Count != request.cardIds.Count)
+            throw new Refusal("The lists of cards do not fit together.");
+        var cards = request.cardIds.Select((id, i) => (Card: new CardID(id, request.isGolds[i]), Amount: amounts[i])).ToList();
+        if (cards.Any(line => line.Amount is < 1 or > 10_000))
+            throw new Refusal("The number of copies must be positive.");
+        if (cards.Any(line => !data.IsCollectible(line.Card)))
+            throw new Refusal("This card can be neither crafted nor burned.");
+        return cards;
+    }
+}

@@ -1,0 +1,30 @@
+using Korvu.Records;
+using Korvu.Records.Calls;
+using Korvu.Server.Accounts;
+using Korvu.Server.Social;
+using Newtonsoft.Json;
+using static Korvu.Functions.Friends.FriendSystemResponseCodes;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>Invites a friend to a match in a private room.</summary>
+public sealed class ChallengePlayer(FriendStore friends, AccountStore accounts) : CloudFunction
+{
+    public override async Task<string> RunAsync(string playerId, string parameter)
+    {
+        try
+        {
+            var request = Request.Read<ChallengeRequest>(parameter);
+            if (request.roomToJoin?.roomID is not { Length: > 0 and <= 100 } roomId || request.invitedUserID is not { } friendId)
+                return GetResponseString(FriendSystemResponse.Failure);
+            // Who opens the room is the caller, whatever the request says.
+            var challenger = await accounts.FindAsync(new GetAccount(playerId));
+            return GetResponseString(await friends.ChallengeAsync(challenger, roomId, friendId));
+        }
+        catch (JsonException)
+        {
+            return GetResponseString(FriendSystemResponse.Failure);
+        }
+    }
+}

@@ -1,0 +1,30 @@
+using Korvu.Server.Economy;
+using Korvu.Server.Players;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>Pays for a finished quest.</summary>
+public sealed class ClaimQuestReward(PlayerStore players, QuestBoard quests, Rewards rewards, Experience experience) : PlayerFunction<int>(players)
+{
+    protected override object? Run(Player player, int questId)
+    {
+        var quest = quests.Refresh(player).allQuests.Values.SelectMany(period => period.allActiveQuests.Values)
+            .FirstOrDefault(quest => quest.playfabQuestData!.questID == questId) ?? throw new Refusal("You do not have this quest.");
+        var definition = quest.playfabQuestData!;
+        if (quest.claimed || quest.currentAmount < definition.requiredAmount)
+            throw new Refusal("There is nothing to claim.");
+
+        quest.claimed = true;
+        var reward = definition.questReward;
+        if (reward.rewardType == (int)RewardTypes.Zozove)
+            return new ClaimQuestResultData { rewardData = rewards.Zozove(player, reward.SimpleInt!.rewardValue) };
+        var unlocked = experience.Add(player, reward.SimpleInt!.rewardValue);
+        return new ClaimQuestResultData
+        {
+            rewardData = reward,
+            rewardUnlockData = unlocked.unlockRewards.Count > 0 ? unlocked : null,
+            playerExperienceData = player.Core.playerExperienceData,
+        };
+    }
+}

@@ -1,0 +1,15 @@
+using Korvu.Records.Calls;
+using Korvu.Server.Web;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>All functions by name.</summary>
+public sealed class CloudFunctions(IEnumerable<CloudFunction> functions)
+{
+    private readonly Dictionary<string, CloudFunction> byName = functions.ToDictionary(function => function.GetType().Name);
+
+    public Task<string> RunAsync(string name, string playerId, string parameter) =>
+        byName.TryGetValue(name, out var function)
+            ? function.RunAsync(playerId, parameter)
+            : throw new CallException(CallError.NotFound, "There is no such function.");
+}

@@ -1,0 +1,25 @@
+using Korvu.Records.Backend;
+using Korvu.Server.Content;
+using Korvu.Server.Players;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>Makes cards out of Essence, up to as many copies as a deck can hold.</summary>
+public sealed class CraftCards(PlayerStore players, GameData data, TimeProvider time) : PlayerFunction<CardCraftingData>(players)
+{
+    protected override object? Run(Player player, CardCraftingData request)
+    {
+        var result = new CraftCardsResultData();
+        foreach (var (card, amount) in CardOrder.Read(request, data))
+        {
+            if (player.Cards.Count(card) + (long)amount > data.Cards[card.id].maxCopies)
+                throw new Refusal("You have all the copies that a deck can hold.");
+            var prices = data.Forging[data.Cards[card.id].cardRarityID];
+            result.essenceCost += amount * (card.isGold ? prices.forgingCostGold : prices.forgingCost);
+            result.newCards.Add(player.Cards.Add(card, amount, data.Cards[card.id].baseDisciplineCard, time.GetUtcNow().UtcDateTime));
+        }
+        player.Wallet.Pay(VirtualCurrencies.Essence, result.essenceCost);
+        return result;
+    }
+}

@@ -1,0 +1,18 @@
+using Korvu.Records.Backend;
+using Korvu.Server.Economy;
+using Korvu.Server.Players;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>Recruits a creature by chance. The first one is a gift.</summary>
+public sealed class CreateKorvu(PlayerStore players, Rewards rewards) : PlayerFunction(players)
+{
+    protected override object? Run(Player player)
+    {
+        var cost = player.Creatures.All.Any() ? ServerConstants.KORVU_ZOZOVE_COST : 0;
+        player.Spend(cost);
+        var creature = rewards.Creature(player);
+        return new CreateKorvuResultData { newKorvu = creature, korvuZozoveCost = cost, korvuSlots = player.Slots };
+    }
+}

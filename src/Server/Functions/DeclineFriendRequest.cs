@@ -1,0 +1,10 @@
+using Korvu.Server.Social;
+using static Korvu.Functions.Friends.FriendSystemResponseCodes;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>Says no to a request, or takes one back.</summary>
+public sealed class DeclineFriendRequest(FriendStore friends) : FriendFunction
+{
+    protected override Task<FriendSystemResponse> RunForAsync(string playerId, string other) => friends.RemoveAsync(playerId, other);
+}

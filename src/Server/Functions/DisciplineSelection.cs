@@ -1,0 +1,33 @@
+using Korvu.Server.Content;
+using Korvu.Server.Economy;
+using Korvu.Server.Players;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>Gives a new creature its martial art, and the player the cards to begin with.</summary>
+public sealed class DisciplineSelection(PlayerStore players, GameData data, Rewards rewards) : PlayerFunction<SelectDisciplineRequestData>(players)
+{
+    protected override object? Run(Player player, SelectDisciplineRequestData request)
+    {
+        var creature = player.Creatures.Get(request.korvuID);
+        if (creature.hasCompletedKorvuCreation)
+            throw new Refusal("This Korvu has its discipline.");
+        if (!data.Disciplines.TryGetValue(request.disciplineID, out var discipline))
+            throw new Refusal("There is no such discipline.");
+        // A creature that came with a discipline keeps it.
+        if (creature.diciplineID >= 0 ? creature.diciplineID != discipline.id : discipline.levelRequirement > player.Level)
+            throw new Refusal("This discipline is not open to you yet.");
+
+        creature.diciplineID = discipline.id;
+        creature.hasCompletedKorvuCreation = true;
+        return new SelectDisciplineResultData
+        {
+            newCards = [.. from card in data.Cards.Values
+                           where card.baseDisciplineCard && card.cardSetID == discipline.id
+                           let missing = card.maxCopies - player.Cards.Count(new CardID(card.currentId, false))
+                           where missing > 0
+                           select rewards.Card(player, new CardID(card.currentId, false), missing)],
+        };
+    }
+}

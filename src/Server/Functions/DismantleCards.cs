@@ -1,0 +1,32 @@
+using Korvu.Records.Backend;
+using Korvu.Server.Content;
+using Korvu.Server.Players;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>Turns cards back into Essence, and takes them out of the decks that held them.</summary>
+public sealed class DismantleCards(PlayerStore players, GameData data) : PlayerFunction<CardCraftingData>(players)
+{
+    protected override object? Run(Player player, CardCraftingData request)
+    {
+        var result = new DismantleCardsResultData();
+        foreach (var (card, amount) in CardOrder.Read(request, data))
+        {
+            player.Cards.Remove(card, amount);
+            var prices = data.Forging[data.Cards[card.id].cardRarityID];
+            result.essenceGained += amount * (card.isGold ? prices.burnValueGold : prices.burnValue);
+            foreach (var deck in player.Decks.allOwnedDecks)
+                Cut(deck, card, player.Cards.Count(card));
+        }
+        player.Wallet.Earn(VirtualCurrencies.Essence, result.essenceGained);
+        return result;
+    }
+
+    private static void Cut(PlayfabDeck deck, CardID card, int owned)
+    {
+        foreach (var entry in deck.allCards.Where(entry => entry.id == card))
+            entry.amount = Math.Min(entry.amount, owned);
+        deck.allCards.RemoveAll(entry => entry.amount == 0);
+    }
+}

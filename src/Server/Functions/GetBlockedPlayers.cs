@@ -1,0 +1,16 @@
+using Korvu.Records;
+using Korvu.Server.Social;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>Tells whom the player has blocked.</summary>
+public sealed class GetBlockedPlayers(FriendStore friends) : CloudFunction
+{
+    public override async Task<string> RunAsync(string playerId, string parameter)
+    {
+        var blocked = await friends.ListBlockedAsync(playerId);
+        return RecordJson.Write(new BlockedUsers([.. blocked.Select(account =>
+            new BlockedUsers.BlockedUser { userID = account.PlayerId, displayName = account.DisplayName ?? "" })]));
+    }
+}

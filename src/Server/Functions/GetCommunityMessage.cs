@@ -1,0 +1,33 @@
+using Korvu.Records;
+using Korvu.Server.Content;
+using Korvu.Server.Economy;
+using Korvu.Server.Players;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>Tells the message of the day, with its gift, to each player once.</summary>
+public sealed class GetCommunityMessage(PlayerStore players, GameData data, Rewards rewards, TimeProvider time) : PlayerFunction(players)
+{
+    protected override object? Run(Player player)
+    {
+        var message = data.CommunityMessage;
+        var now = time.GetUtcNow().UtcDateTime;
+        if (now < message.startTime || now >= message.endTime
+            || player.CommunityMessage.lastClaimed >= message.startTime
+            || (message.newUserOnly && player.Created < message.startTime))
+            return new CommunityMessageData();
+
+        player.CommunityMessage.lastClaimed = now;
+        return new CommunityMessageData
+        {
+            text = message.text,
+            startTime = message.startTime,
+            endTime = message.endTime,
+            unlockRewards = message.zozoveAmount > 0 ? [rewards.Zozove(player, message.zozoveAmount)] : [],
+            messageActive = true,
+        };
+    }
+
+    protected override string Answer(ResultsType results, object? record, string message) => RecordJson.Write(record!);
+}

@@ -1,0 +1,11 @@
+using Korvu.Server.Social;
+using Newtonsoft.Json;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>Tells who the player's friends are and what they are doing.</summary>
+public sealed class GetFriendsList(FriendStore friends) : CloudFunction
+{
+    public override async Task<string> RunAsync(string playerId, string parameter) =>
+        JsonConvert.SerializeObject(await friends.ListAsync(playerId));
+}

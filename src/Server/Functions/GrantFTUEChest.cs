@@ -1,0 +1,21 @@
+using Korvu.Records;
+using Korvu.Server.Economy;
+using Korvu.Server.Players;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>Gives the tutorial's chest, once.</summary>
+public sealed class GrantFTUEChest(PlayerStore players, WonChests chests) : PlayerFunction<int>(players)
+{
+    protected override object? Run(Player player, int creatureId)
+    {
+        if (player.Milestones.TutorialChestGranted)
+            return null;
+        var chest = chests.Tutorial(player, creatureId);
+        player.Milestones.TutorialChestGranted = chest != null;
+        return chest;
+    }
+
+    protected override string Answer(ResultsType results, object? record, string message) => RecordJson.Write(record!);
+}

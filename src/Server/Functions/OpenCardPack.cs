@@ -1,0 +1,29 @@
+using Korvu.Server.Content;
+using Korvu.Server.Economy;
+using Korvu.Server.Players;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>Opens packs. Some kinds hold something special every so many packs, counted over the player's whole life.</summary>
+public sealed class OpenCardPack(PlayerStore players, GameData data, Rewards rewards) : PlayerFunction<OpenPackRequest>(players)
+{
+    private const int MostAtOnce = 5;
+
+    protected override object? Run(Player player, OpenPackRequest request)
+    {
+        if (request.amount is < 1 or > MostAtOnce)
+            throw new Refusal("One to five packs can be opened at once.");
+        player.Items.Use(request.packItemID, request.amount);
+        return Enumerable.Range(0, request.amount).SelectMany(_ => Open(player, request.packItemID)).ToList();
+    }
+
+    private List<RewardData> Open(Player player, string packId)
+    {
+        var count = player.OpenedPacks.AddOpenedCount(packId);
+        var contents = data.Packs.Where(pack => pack.packItemID == packId)
+            .OrderByDescending(pack => pack.OneinX)
+            .First(pack => pack.OneinX <= 1 || count % pack.OneinX == 0);
+        return rewards.Cards(player, contents.allCardPools, player.Creatures.All);
+    }
+}

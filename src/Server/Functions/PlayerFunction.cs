@@ -1,0 +1,52 @@
+using Korvu.Records;
+using Korvu.Server.Players;
+using Newtonsoft.Json;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>
+/// A function that changes only the caller's own state. It runs as one transaction; a <see cref="Refusal"/> leaves
+/// everything as it was. The answer travels in the envelope that tells the outcome.
+/// </summary>
+public abstract class PlayerFunction<TRequest>(PlayerStore players) : CloudFunction
+{
+    public sealed override async Task<string> RunAsync(string playerId, string parameter)
+    {
+        try
+        {
+            var request = ReadRequest(parameter);
+            return Answer(ResultsType.Success, await players.ChangeAsync(playerId, player => Run(player, request)));
+        }
+        catch (Refusal refusal)
+        {
+            return Answer(refusal.Result, null, refusal.Message);
+        }
+        catch (JsonException)
+        {
+            return Answer(ResultsType.Failed, null, "The request cannot be read.");
+        }
+    }
+
+    protected abstract object? Run(Player player, TRequest request);
+
+    protected virtual TRequest ReadRequest(string parameter) => Request.Read<TRequest>(parameter);
+
+    protected virtual string Answer(ResultsType results, object? record, string message = "") =>
+        RecordJson.Write(new ResultsData
+        {
+            results = results,
+            failedMessage = message,
+            returningData = record == null ? "" : RecordJson.Write(record),
+        });
+}
+
+/// <summary>The same for a function that needs to be told nothing.</summary>
+public abstract class PlayerFunction(PlayerStore players) : PlayerFunction<object?>(players)
+{
+    protected abstract object? Run(Player player);
+
+    protected sealed override object? Run(Player player, object? request) => Run(player);
+
+    protected sealed override object? ReadRequest(string parameter) => null;
+}

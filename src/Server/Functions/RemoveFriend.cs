@@ -1,0 +1,10 @@
+using Korvu.Server.Social;
+using static Korvu.Functions.Friends.FriendSystemResponseCodes;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>Ends a friendship.</summary>
+public sealed class RemoveFriend(FriendStore friends) : FriendFunction
+{
+    protected override Task<FriendSystemResponse> RunForAsync(string playerId, string other) => friends.RemoveAsync(playerId, other);
+}

@@ -1,0 +1,20 @@
+using Korvu.Server.Economy;
+using Korvu.Server.Players;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>Retires a creature from play. It stays in the collection; its decks and chests go.</summary>
+public sealed class RemoveKorvu(PlayerStore players) : PlayerFunction<PlayfabRemoveKorvuData>(players)
+{
+    protected override object? Run(Player player, PlayfabRemoveKorvuData request)
+    {
+        var slot = ActiveSlots.Find(player, request.korvuID) ?? throw new Refusal("This Korvu is not active.");
+        if (ActiveSlots.Count(player) == 1)
+            throw new Refusal("Your last active Korvu stays.");
+        slot.korvuID = 0;
+        player.Decks.allOwnedDecks.RemoveAll(deck => deck.kavomariID == request.korvuID);
+        player.Chests.allKorvuChestsData.Remove(request.korvuID);
+        return null;
+    }
+}

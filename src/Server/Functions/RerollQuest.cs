@@ -1,0 +1,12 @@
+using Korvu.Server.Economy;
+using Korvu.Server.Players;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>Changes a quest for another.</summary>
+public sealed class RerollQuest(PlayerStore players, QuestBoard quests, ServerOptions options) : PlayerFunction<RerollQuestRequestData>(players)
+{
+    protected override object? Run(Player player, RerollQuestRequestData request) =>
+        quests.Reroll(player, (QuestTypes)request.questType, request.questIDToReroll, request.forceReroll && options.DeveloperFunctions);
+}

@@ -1,0 +1,16 @@
+using Korvu.Server.Players;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>Learns how far the player's clock is from UTC, for the quests' midnight.</summary>
+public sealed class SetTimeZone(PlayerStore players) : PlayerFunction<PlayerTimeZoneDifference>(players)
+{
+    protected override object? Run(Player player, PlayerTimeZoneDifference request)
+    {
+        if (request.timeDifference.Duration() > TimeSpan.FromHours(14))
+            throw new Refusal("There is no such time zone.");
+        player.TimeZone.timeDifference = request.timeDifference;
+        return null;
+    }
+}

@@ -1,0 +1,44 @@
+using Korvu.Records;
+using Korvu.Server.Content;
+using Korvu.Server.Players;
+using Newtonsoft.Json.Linq;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>Stores all the player's decks. Unfinished ones are welcome, cards that the player does not own are not.</summary>
+public sealed class UpdateDecksData(PlayerStore players, GameData data) : PlayerFunction<List<PlayfabDeck>>(players)
+{
+    private const int MostDecks = 200;
+    private const int MostCards = 40;
+
+    // The list comes alone or inside its record.
+    protected override List<PlayfabDeck> ReadRequest(string parameter) => JToken.Parse(parameter) is JObject
+        ? Request.Read<UserDecksOwnedData>(parameter).allOwnedDecks
+        : Request.Read<List<PlayfabDeck>>(parameter);
+
+    protected override object? Run(Player player, List<PlayfabDeck> decks)
+    {
+        if (decks.Count > MostDecks || decks.DistinctBy(deck => deck.DeckID).Count() != decks.Count)
+            throw new Refusal("There are too many decks, or two with one id.");
+        foreach (var deck in decks)
+            Check(player, deck);
+        player.Decks.allOwnedDecks = decks;
+        player.Decks.SaveVersion++;
+        return null;
+    }
+
+    private void Check(Player player, PlayfabDeck deck)
+    {
+        player.Creatures.Get(deck.kavomariID);
+        if (deck.name.Length > 40)
+            throw new Refusal("The deck's name is too long.");
+        if (deck.allCards.Any(entry => entry.amount < 1) || deck.allCards.Sum(entry => (long)entry.amount) > MostCards)
+            throw new Refusal("A deck holds at most 40 cards.");
+        if (deck.allCards.GroupBy(entry => entry.id.id).Any(copies =>
+            !data.Cards.TryGetValue(copies.Key, out var card) || copies.Sum(entry => entry.amount) > card.maxCopies))
+            throw new Refusal("The deck holds too many copies of a card.");
+        if (deck.allCards.GroupBy(entry => entry.id).Any(copies => copies.Sum(entry => entry.amount) > player.Cards.Count(copies.Key)))
+            throw new Refusal("The deck holds cards that you do not own.");
+    }
+}

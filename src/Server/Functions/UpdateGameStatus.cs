@@ -1,0 +1,19 @@
+using Korvu.Records;
+using Korvu.Records.Backend;
+using Korvu.Server.Social;
+using Newtonsoft.Json;
+using static Korvu.Functions.Friends.FriendSystemResponseCodes;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>Tells friends what the player is doing.</summary>
+public sealed class UpdateGameStatus(Presence presence) : CloudFunction
+{
+    public override async Task<string> RunAsync(string playerId, string parameter)
+    {
+        if (!int.TryParse(parameter, out var state) || !Enum.IsDefined((FriendGameState)state))
+            return GetResponseString(FriendSystemResponse.Failure);
+        await presence.SetAsync(playerId, (FriendGameState)state);
+        return GetResponseString(FriendSystemResponse.Success);
+    }
+}

@@ -1,0 +1,26 @@
+using Korvu.Server.Content;
+using Korvu.Server.Economy;
+using Korvu.Server.Players;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>Sets the quests by hand, for developers: a quest's id for each statistic.</summary>
+public sealed class UpdateQuestsDebug(PlayerStore players, GameData data, QuestBoard quests, ServerOptions options)
+    : PlayerFunction<UpdateQuestDataDebug>(players)
+{
+    protected override object? Run(Player player, UpdateQuestDataDebug request)
+    {
+        if (!options.DeveloperFunctions)
+            throw new Refusal("This is for developers.");
+        var periods = quests.Refresh(player).allQuests;
+        Set(periods[QuestTypes.Daily], request.dailyQuests);
+        Set(periods[QuestTypes.Weekly], request.weeklyQuests);
+        return null;
+    }
+
+    private void Set(AllTrackedQuestData.TrackedQuestType period, Dictionary<int, int> chosen) =>
+        period.allActiveQuests = chosen.Values
+            .Select(id => data.Quests.FirstOrDefault(quest => quest.questID == id) ?? throw new Refusal($"There is no quest {id}."))
+            .ToDictionary(quest => quest.trackedStat, quest => new AllTrackedQuestData.TrackedQuestData { playfabQuestData = quest });
+}

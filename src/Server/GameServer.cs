@@ -1,0 +1,53 @@
+using Korvu.Server.Content;
+using Korvu.Server.Storage;
+
+namespace Korvu.Server;
+
+/// <summary>
+/// The whole server, started inside another process or as a program of its own: accounts, player data, shop and friends.
+/// </summary>
+public sealed class GameServer : IAsyncDisposable
+{
+    // Some hundred decks.
+    private const long LargestRequest = 1_000_000;
+
+    private readonly WebApplication app;
+
+    private GameServer(WebApplication app) => this.app = app;
+
+    /// <summary>Where it listens, with the port that it was given.</summary>
+    public string Address => Services.GetRequiredService<ServerAddress>().Local;
+
+    public IServiceProvider Services => app.Services;
+
+    /// <summary>Answers as soon as players can sign in.</summary>
+    public static async Task<GameServer> StartAsync(ServerOptions options, Action<WebApplicationBuilder>? configure = null)
+    {
+        var builder = WebApplication.CreateSlimBuilder();
+        builder.Logging.SetMinimumLevel(LogLevel.Warning);
+        builder.WebHost.UseKestrelHttpsConfiguration();
+        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = LargestRequest);
+        builder.WebHost.UseUrls(options.Address);
+        builder.Services.AddSingleton(options);
+        builder.Services.AddBackend();
+        configure?.Invoke(builder);
+
+        var app = builder.Build();
+        // The tables and the database are what takes time.
+        await Task.WhenAll(
+            Task.Run(app.Services.GetRequiredService<GameData>),
+            Task.Run(app.Services.GetRequiredService<Database>().PrepareAsync));
+        app.MapBackend();
+        await app.StartAsync();
+        app.Services.GetRequiredService<ServerAddress>().Local = app.Urls.First();
+        return new GameServer(app);
+    }
+
+    public Task WaitForShutdownAsync() => app.WaitForShutdownAsync();
+
+    public async ValueTask DisposeAsync()
+    {
+        await app.StopAsync();
+        await app.DisposeAsync();
+    }
+}

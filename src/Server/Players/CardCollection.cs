@@ -1,0 +1,48 @@
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Players;
+
+/// <summary>The cards that a player owns: one row for each card id, standard and gold copies together.</summary>
+public readonly struct CardCollection(List<PlayFabInventoryCardData> rows)
+{
+    public int Count(CardID card) => Find(card.id) is not { } row ? 0 : card.isGold ? row.countGold : row.countStandard;
+
+    /// <summary>Adds copies and returns them as a row of their own: the game adds what it is told to what it has.</summary>
+    public PlayFabInventoryCardData Add(CardID card, int copies, bool isBaseCard, DateTime now)
+    {
+        ArgumentOutOfRangeException.ThrowIfLessThan(copies, 1);
+        var row = Find(card.id);
+        if (row == null)
+            rows.Add(row = new PlayFabInventoryCardData
+            {
+                itemId = card.id,
+                itemInstanceId = $"card-{card.id}",
+                PurchaseDate = now,
+                _isBaseDisciplineCard = isBaseCard,
+            });
+        Change(row, card.isGold, copies);
+        var added = new PlayFabInventoryCardData(row) { countStandard = 0, countGold = 0 };
+        Change(added, card.isGold, copies);
+        return added;
+    }
+
+    public void Remove(CardID card, int copies)
+    {
+        if (copies < 1 || Count(card) < copies)
+            throw new Refusal("You do not own that many copies.");
+        var row = Find(card.id)!;
+        Change(row, card.isGold, -copies);
+        if (row is { countStandard: 0, countGold: 0 })
+            rows.Remove(row);
+    }
+
+    private PlayFabInventoryCardData? Find(int cardId) => rows.Find(row => row.itemId == cardId);
+
+    private static void Change(PlayFabInventoryCardData row, bool isGold, int copies)
+    {
+        if (isGold)
+            row.countGold += copies;
+        else
+            row.countStandard += copies;
+    }
+}

@@ -1,0 +1,19 @@
+using Korvu.Records.Backend;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Players;
+
+/// <summary>The creatures that a player owns, in the four blocks that they are stored in.</summary>
+public readonly struct CreatureCollection(List<Dictionary<int, KavomariCharacterPlayfabData>> blocks)
+{
+    public IEnumerable<KavomariCharacterPlayfabData> All => blocks.SelectMany(block => block.Values);
+
+    public KavomariCharacterPlayfabData? Find(int id) => BlockOf(id).GetValueOrDefault(id);
+
+    public KavomariCharacterPlayfabData Get(int id) => Find(id) ?? throw new Refusal("You do not own this Korvu.");
+
+    public void Add(KavomariCharacterPlayfabData creature) => BlockOf(creature.kavomariID).Add(creature.kavomariID, creature);
+
+    private Dictionary<int, KavomariCharacterPlayfabData> BlockOf(int id) =>
+        blocks[UserDataKeys.GetAllCollectionKeys().IndexOf(UserDataKeys.GetKorvuDataSlot(id))];
+}

@@ -1,0 +1,10 @@
+namespace Korvu.Server.Players;
+
+/// <summary>What happens once in the life of an account, and where it left off.</summary>
+public sealed class Milestones
+{
+    public bool TutorialChestGranted { get; set; }
+
+    /// <summary>The online match in progress, until its result is in.</summary>
+    public OnlineMatch? OnlineMatch { get; set; }
+}

@@ -1,0 +1,38 @@
+using Korvu.Records.Backend;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Players;
+
+// What a player has, by subject. The game reads most of these records as they are stored.
+public sealed partial class Player
+{
+    public UserCoreData Core => Record<UserCoreData>(UserDataKeys.UserDataKey);
+    public int Level => Core.playerExperienceData.playerLevel;
+
+    public CardCollection Cards => new(Record<AllPlayfabCardInventoryData>(UserDataKeys.CardInventoryData).allInventoryCards);
+    public UserDecksOwnedData Decks => Record<UserDecksOwnedData>(UserDataKeys.OwnedDecksKey);
+    public AllTrackedChestData Chests => Record<AllTrackedChestData>(UserDataKeys.ChestData);
+    public AllTrackedQuestData Quests => Record<AllTrackedQuestData>(UserDataKeys.QuestData);
+    public KorvuSlotsPlayfabData Slots => Record<KorvuSlotsPlayfabData>(UserDataKeys.KorvuActiveSlots);
+    public CreatureCollection Creatures => new(UserDataKeys.GetAllCollectionKeys()
+        .ConvertAll(Record<Dictionary<int, KavomariCharacterPlayfabData>>));
+
+    public PlayerTimeZoneDifference TimeZone => Record<PlayerTimeZoneDifference>(UserDataKeys.TimeZone);
+    public GameStartTimeData GameStart => Record<GameStartTimeData>(UserDataKeys.GameStartTime);
+    public RankedConnectionData RankedConnection => Record<RankedConnectionData>(UserDataKeys.RankedConnectionState);
+    public RecentGamesData RecentGames => Record<RecentGamesData>(UserDataKeys.RecentGames);
+    public PackOpeningTracking OpenedPacks => Record<PackOpeningTracking>(UserDataKeys.PackOpeningTracking);
+    public CommunityMessageLastClaimedData CommunityMessage => Record<CommunityMessageLastClaimedData>(UserDataKeys.CommunityMessageLastClaimed);
+
+    // Known to the server alone.
+    public Wallet Wallet => Record<Wallet>("Wallet");
+    public ItemCollection Items => Record<ItemCollection>("Items");
+    public Dictionary<string, int> Statistics => Record<Dictionary<string, int>>("Statistics");
+    public Milestones Milestones => Record<Milestones>("Milestones");
+
+    /// <summary>The records that the game may read by their keys.</summary>
+    public static IReadOnlySet<string> ReadableKeys { get; } = new HashSet<string>([
+        UserDataKeys.OwnedDecksKey, UserDataKeys.UserDataKey, UserDataKeys.KorvuPowersOwnedDataKey, UserDataKeys.QuestData,
+        UserDataKeys.ChestData, UserDataKeys.CardInventoryData, UserDataKeys.KorvuActiveSlots,
+        UserDataKeys.NonPurchasedCardBacks, .. UserDataKeys.GetAllCollectionKeys()]);
+}

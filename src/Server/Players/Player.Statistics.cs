@@ -1,0 +1,25 @@
+using Korvu.Records.Backend;
+
+namespace Korvu.Server.Players;
+
+public sealed partial class Player
+{
+    /// <summary>Pays Zozove and counts it towards what the player ever spent.</summary>
+    public void Spend(int zozove, string? alsoCountedAs = null)
+    {
+        Wallet.Pay(VirtualCurrencies.Zozove, zozove);
+        Count(UserStatisticKeys.TotalZozoveSpent, zozove);
+        if (alsoCountedAs != null)
+            Count(alsoCountedAs, zozove);
+    }
+
+    /// <summary>Notes that something cannot have been right.</summary>
+    public void Flag()
+    {
+        Count(UserStatisticKeys.SuspiciousActivity, 1);
+        Count(UserStatisticKeys.SuspiciousActivityPerpetual, 1);
+    }
+
+    private void Count(string statistic, int amount) =>
+        Statistics[statistic] = (int)Math.Min((long)Statistics.GetValueOrDefault(statistic) + amount, int.MaxValue);
+}

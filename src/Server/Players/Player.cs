@@ -1,0 +1,38 @@
+using Korvu.Records;
+
+namespace Korvu.Server.Players;
+
+/// <summary>
+/// What is stored of one player, opened for one call. Functions change the records in place; what differs afterwards is
+/// saved, all of it or nothing.
+/// </summary>
+public sealed partial class Player(string id, long version, long created, IReadOnlyDictionary<string, string> stored)
+{
+    private readonly Dictionary<string, (object Record, string Before)> opened = [];
+
+    public string Id { get; } = id;
+
+    public DateTime Created { get; } = DateTimeOffset.FromUnixTimeMilliseconds(created).UtcDateTime;
+
+    /// <summary>Nothing is stored yet: this is the account's first call.</summary>
+    public bool IsNew => stored.Count == 0;
+
+    internal long Version { get; } = version;
+
+    /// <summary>The stored text of a record, or nothing when the player has none.</summary>
+    public string? Text(string key) => stored.GetValueOrDefault(key);
+
+    internal List<(string Key, string Value)> Changes() =>
+        [.. opened.Select(entry => (entry.Key, Value: RecordJson.Write(entry.Value.Record)))
+            .Where(entry => entry.Value != opened[entry.Key].Before)];
+
+    private T Record<T>(string key) where T : class, new()
+    {
+        if (!opened.TryGetValue(key, out var entry))
+        {
+            var record = stored.TryGetValue(key, out var text) ? RecordJson.Read<T>(text) : new T();
+            opened[key] = entry = (record, text ?? RecordJson.Write(record));
+        }
+        return (T)entry.Record;
+    }
+}

@@ -1,0 +1,70 @@
+using Dapper;
+using Korvu.Server.Economy;
+using Korvu.Server.Storage;
+
+namespace Korvu.Server.Players;
+
+/// <summary>
+/// Changes players one call at a time. Each change is a transaction that holds only if nobody else, on this node or
+/// another, changed the player meanwhile; otherwise it is done again on the newer state.
+/// </summary>
+public sealed class PlayerStore(Database database, Beginnings beginnings)
+{
+    private readonly SemaphoreSlim[] turns = [.. Enumerable.Range(0, 1024).Select(_ => new SemaphoreSlim(1))];
+
+    public async Task<T> ChangeAsync<T>(string playerId, Func<Player, T> change)
+    {
+        var turn = turns[(uint)playerId.GetHashCode() % turns.Length];
+        await turn.WaitAsync();
+        try
+        {
+            while (true)
+            {
+                var player = await ReadAsync(playerId);
+                var result = change(player);
+                if (await SaveAsync(player))
+                    return result;
+            }
+        }
+        finally
+        {
+            turn.Release();
+        }
+    }
+
+    public async Task<Player> ReadAsync(string playerId)
+    {
+        var rows = await database.ReadAsync(connection => connection.QueryAsync<(long Version, long Created, string? Key, string Value)>("""
+            SELECT version, created, key, value FROM players LEFT JOIN player_records ON player_id = id WHERE id = @playerId
+            """, new { playerId }));
+        var records = rows.AsList();
+        if (records.Count == 0)
+            throw new UnknownPlayerException();
+        var player = new Player(playerId, records[0].Version, records[0].Created,
+            records.Where(record => record.Key != null).ToDictionary(record => record.Key!, record => record.Value));
+        if (!player.IsNew)
+            return player;
+        beginnings.Equip(player);
+        await SaveAsync(player);
+        return await ReadAsync(playerId);
+    }
+
+    private async Task<bool> SaveAsync(Player player)
+    {
+        var changes = player.Changes();
+        return changes.Count == 0 || await database.WriteAsync(async connection =>
+        {
+            var current = await connection.ExecuteAsync(
+                "UPDATE players SET version = version + 1 WHERE id = @Id AND version = @Version",
+                new { player.Id, player.Version });
+            if (current == 0)
+                return false;
+            foreach (var (key, value) in changes)
+                await connection.ExecuteAsync("""
+                    INSERT INTO player_records (player_id, key, value) VALUES (@Id, @key, @value)
+                    ON CONFLICT (player_id, key) DO UPDATE SET value = excluded.value
+                    """, new { player.Id, key, value });
+            return true;
+        });
+    }
+}

@@ -1,0 +1,40 @@
+using Korvu.Records.Content;
+
+namespace Korvu.Server;
+
+/// <summary>
+/// The server's settings. As a program it reads them from the command line, the environment or appsettings.json, each
+/// under its name here.
+/// </summary>
+public sealed class ServerOptions
+{
+    /// <summary>Where the server listens; port 0 takes a free one.</summary>
+    public string Address { get; set; } = "http://127.0.0.1:0";
+
+    /// <summary>The database file and the mails that were not sent.</summary>
+    public string DataFolder { get; set; } =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Korvu", "server");
+
+    /// <summary>The connection to a PostgreSQL database, to use in place of the file.</summary>
+    public string? PostgreSql { get; set; }
+
+    /// <summary>Where the tables are.</summary>
+    public string ContentFolder { get; set; } = ContentFiles.DefaultFolder;
+
+    /// <summary>Opens the functions that set quests and grant currency. Never for players.</summary>
+    public bool DeveloperFunctions { get; set; }
+
+    /// <summary>Lets a developer past the maintenance lock. There is none unless one is set.</summary>
+    public string? DeveloperKey { get; set; }
+
+    /// <summary>How many sign-ins and look-ups of accounts one network address may try in a minute.</summary>
+    public int SignInsPerMinute { get; set; } = 60;
+
+    /// <summary>How many calls a signed-in player may make in a second, over a while.</summary>
+    public int CallsPerSecond { get; set; } = 20;
+
+    /// <summary>How players reach this server from outside, for the links in mails.</summary>
+    public string? PublicAddress { get; set; }
+
+    public MailOptions Mail { get; set; } = new();
+}

@@ -1,0 +1,7 @@
+using Korvu.Records.Backend;
+
+namespace Korvu.Server.Social;
+
+/// <summary>A friend as the game reads it.</summary>
+public sealed record FriendReply(
+    string Id, string DisplayName, FriendStatus Status, FriendGameState GameState, Dictionary<string, string> CustomData);

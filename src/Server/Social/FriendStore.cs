@@ -1,0 +1,177 @@
+using System.Data.Common;
+using System.Security.Cryptography;
+using Dapper;
+using Korvu.Functions.Friends;
+using Korvu.Records.Backend;
+using Korvu.Records.Calls;
+using Korvu.Server.Storage;
+using static Korvu.Functions.Friends.FriendSystemResponseCodes;
+
+namespace Korvu.Server.Social;
+
+/// <summary>Who is friends with whom, who has asked and who is blocked. Each side of a friendship has a row of its own.</summary>
+public sealed class FriendStore(Database database, Inbox inbox, TimeProvider time)
+{
+    private long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
+
+    public Task<FriendSystemResponse> RequestAsync(string playerId, string otherId) => database.WriteAsync(async connection =>
+    {
+        if (playerId == otherId || await IsBlockedAsync(connection, playerId, otherId))
+            return FriendSystemResponse.Failure;
+        if (await connection.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM players WHERE id = @otherId", new { otherId }) == 0)
+            return FriendSystemResponse.UserNotFound;
+        switch (await StatusAsync(connection, playerId, otherId))
+        {
+            case FriendStatus.ConfirmedFriend:
+                return FriendSystemResponse.UsersAlreadyFriends;
+            case FriendStatus.RequestPending:
+                return FriendSystemResponse.Success;
+            case FriendStatus.RequestReceived:
+                return await BefriendAsync(connection, playerId, otherId);
+        }
+        if (await CountAsync(connection, playerId) >= ServerConstants.MAX_FRIENDS)
+            return FriendSystemResponse.FriendsListFull;
+        if (await CountAsync(connection, otherId) >= ServerConstants.MAX_FRIENDS)
+            return FriendSystemResponse.OtherFriendsListFull;
+        await SetAsync(connection, playerId, otherId, FriendStatus.RequestPending, FriendStatus.RequestReceived);
+        return FriendSystemResponse.Success;
+    });
+
+    public Task<FriendSystemResponse> AcceptAsync(string playerId, string otherId) => database.WriteAsync(async connection =>
+        await StatusAsync(connection, playerId, otherId) switch
+        {
+            FriendStatus.RequestReceived => await BefriendAsync(connection, playerId, otherId),
+            FriendStatus.ConfirmedFriend => FriendSystemResponse.UsersAlreadyFriends,
+            _ => FriendSystemResponse.UserNotFound,
+        });
+
+    /// <summary>Ends a friendship, or a request from either side.</summary>
+    public Task<FriendSystemResponse> RemoveAsync(string playerId, string otherId) => database.WriteAsync(async connection =>
+        await PartAsync(connection, playerId, otherId) > 0 ? FriendSystemResponse.Success : FriendSystemResponse.UserNotFound);
+
+    public Task<FriendSystemResponse> BlockAsync(string playerId, string otherId) => database.WriteAsync(async connection =>
+    {
+        if (playerId == otherId)
+            return FriendSystemResponse.Failure;
+        if (await connection.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM players WHERE id = @otherId", new { otherId }) == 0)
+            return FriendSystemResponse.UserNotFound;
+        var blocked = await connection.ExecuteAsync(
+            "INSERT INTO blocks (player_id, blocked_id) VALUES (@playerId, @otherId) ON CONFLICT DO NOTHING", new { playerId, otherId });
+        if (blocked == 0)
+            return FriendSystemResponse.UserAlreadyBlocked;
+        await PartAsync(connection, playerId, otherId);
+        return FriendSystemResponse.Success;
+    });
+
+    public Task<FriendSystemResponse> UnblockAsync(string playerId, string otherId) => database.WriteAsync(async connection =>
+        await connection.ExecuteAsync("DELETE FROM blocks WHERE player_id = @playerId AND blocked_id = @otherId", new { playerId, otherId }) > 0
+            ? FriendSystemResponse.Success
+            : FriendSystemResponse.UserNotFound);
+
+    public Task<IEnumerable<Account>> ListBlockedAsync(string playerId) => database.ReadAsync(connection => connection.QueryAsync<Account>(
+        "SELECT id AS PlayerId, display_name AS DisplayName FROM blocks JOIN players ON id = blocked_id WHERE player_id = @playerId",
+        new { playerId }));
+
+    /// <summary>Everyone on the player's list. Only confirmed friends see each other's doings.</summary>
+    public async Task<List<FriendReply>> ListAsync(string playerId)
+    {
+        var rows = await database.ReadAsync(connection =>
+            connection.QueryAsync<(string Id, string? Name, FriendStatus Status, FriendGameState? State, long? Seen)>("""
+                SELECT id, display_name, status, state, seen FROM friends
+                JOIN players ON id = friend_id LEFT JOIN presence ON presence.player_id = friend_id
+                WHERE friends.player_id = @playerId ORDER BY display_name
+                """, new { playerId }));
+        return [.. rows.Select(row => new FriendReply(row.Id, row.Name ?? "", row.Status,
+            row is { Status: FriendStatus.ConfirmedFriend, State: { } state, Seen: { } seen } && Presence.IsFresh(seen, Now)
+                ? state
+                : FriendGameState.Offline,
+            []))];
+    }
+
+    /// <summary>A new link with which others can ask the player to be friends.</summary>
+    public async Task<string> CreateLinkAsync(string playerId)
+    {
+        var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
+        await database.WriteAsync(async connection =>
+        {
+            await connection.ExecuteAsync("DELETE FROM friend_links WHERE created < @old",
+                new { old = Now - (long)TimeSpan.FromDays(ServerConstants.DEEPLINK_TIMEOUT_DAYS).TotalMilliseconds });
+            return await connection.ExecuteAsync(
+                "INSERT INTO friend_links (token, player_id, created) VALUES (@token, @playerId, @Now)", new { token, playerId, Now });
+        });
+        return token;
+    }
+
+    public async Task<FriendSystemResponse> FollowLinkAsync(string playerId, string token)
+    {
+        var owner = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<string?>(
+            "SELECT player_id FROM friend_links WHERE token = @token AND created > @oldest",
+            new { token, oldest = Now - (long)TimeSpan.FromHours(ServerConstants.DEEPLINK_EXPIRY_HOURS).TotalMilliseconds }));
+        return owner == null ? FriendSystemResponse.DeeplinkNotFound : await RequestAsync(playerId, owner);
+    }
+
+    /// <summary>Invites a friend to a private room.</summary>
+    public Task<FriendSystemResponse> ChallengeAsync(Account challenger, string roomId, string friendId) => database.WriteAsync(async connection =>
+    {
+        if (await StatusAsync(connection, challenger.PlayerId, friendId) != FriendStatus.ConfirmedFriend)
+            return FriendSystemResponse.UserNotFound;
+        await connection.ExecuteAsync("DELETE FROM private_rooms WHERE created < @old", new { old = Now - (long)TimeSpan.FromHours(1).TotalMilliseconds });
+        await connection.ExecuteAsync("""
+            INSERT INTO private_rooms (id, creator_id, creator_name, invited_id, created) VALUES (@roomId, @PlayerId, @name, @friendId, @Now)
+            ON CONFLICT DO NOTHING
+            """, new { roomId, challenger.PlayerId, name = challenger.DisplayName ?? "", friendId, Now });
+        await inbox.SendAsync(connection, challenger.PlayerId, friendId, NotificationType.Challenge, roomId);
+        return FriendSystemResponse.Success;
+    });
+
+    /// <summary>A room that the player is invited to, or has opened.</summary>
+    public Task<MatchmakingRoom?> FindRoomAsync(string playerId, string roomId) => database.ReadAsync(connection =>
+        connection.QueryFirstOrDefaultAsync<MatchmakingRoom>("""
+            SELECT id AS "roomID", creator_id AS "creatorID", creator_name AS "creatorDisplayName" FROM private_rooms
+            WHERE id = @roomId AND (invited_id = @playerId OR creator_id = @playerId)
+            """, new { playerId, roomId }));
+
+    private async Task<FriendSystemResponse> BefriendAsync(DbConnection connection, string playerId, string otherId)
+    {
+        await SetAsync(connection, playerId, otherId, FriendStatus.ConfirmedFriend, FriendStatus.ConfirmedFriend);
+        return FriendSystemResponse.Success;
+    }
+
+    private async Task SetAsync(DbConnection connection, string playerId, string otherId, FriendStatus mine, FriendStatus theirs)
+    {
+        await connection.ExecuteAsync("""
+            INSERT INTO friends (player_id, friend_id, status) VALUES (@playerId, @otherId, @mine), (@otherId, @playerId, @theirs)
+            ON CONFLICT (player_id, friend_id) DO UPDATE SET status = excluded.status
+            """, new { playerId, otherId, mine, theirs });
+        await NotifyAsync(connection, playerId, otherId);
+    }
+
+    private async Task<int> PartAsync(DbConnection connection, string playerId, string otherId)
+    {
+        var parted = await connection.ExecuteAsync("""
+            DELETE FROM friends WHERE (player_id = @playerId AND friend_id = @otherId) OR (player_id = @otherId AND friend_id = @playerId)
+            """, new { playerId, otherId });
+        if (parted > 0)
+            await NotifyAsync(connection, playerId, otherId);
+        return parted;
+    }
+
+    private async Task NotifyAsync(DbConnection connection, string playerId, string otherId)
+    {
+        await inbox.SendAsync(connection, playerId, otherId, NotificationType.FriendSync, "");
+        await inbox.SendAsync(connection, otherId, playerId, NotificationType.FriendSync, "");
+    }
+
+    private static Task<FriendStatus> StatusAsync(DbConnection connection, string playerId, string otherId) =>
+        connection.QuerySingleOrDefaultAsync<FriendStatus>(
+            "SELECT status FROM friends WHERE player_id = @playerId AND friend_id = @otherId", new { playerId, otherId });
+
+    private static Task<int> CountAsync(DbConnection connection, string playerId) =>
+        connection.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM friends WHERE player_id = @playerId", new { playerId });
+
+    private static async Task<bool> IsBlockedAsync(DbConnection connection, string playerId, string otherId) =>
+        await connection.ExecuteScalarAsync<int>("""
+            SELECT COUNT(*) FROM blocks
+            WHERE (player_id = @playerId AND blocked_id = @otherId) OR (player_id = @otherId AND blocked_id = @playerId)
+            """, new { playerId, otherId }) > 0;
+}

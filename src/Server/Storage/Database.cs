@@ -1,0 +1,39 @@
+using System.Data.Common;
+using Dapper;
+
+namespace Korvu.Server.Storage;
+
+/// <summary>
+/// Where everything is kept. The SQL is the same for every kind of database; a kind says only how connections are
+/// opened and who may write when.
+/// </summary>
+public abstract class Database : IAsyncDisposable
+{
+    public static Database Open(ServerOptions options) =>
+        options.PostgreSql is { Length: > 0 } connection
+            ? new PostgreSqlDatabase(connection)
+            : new SqliteDatabase(Path.Combine(options.DataFolder, "korvu.db"));
+
+    /// <summary>Makes the tables that are missing.</summary>
+    public Task PrepareAsync() => WriteAsync(connection => connection.ExecuteAsync(Schema.Sql));
+
+    public async Task<T> ReadAsync<T>(Func<DbConnection, Task<T>> read)
+    {
+        await using var connection = await ConnectAsync();
+        return await read(connection);
+    }
+
+    /// <summary>Runs <paramref name="write"/> as one transaction: everything it did is kept, or, when it fails, nothing.</summary>
+    public virtual async Task<T> WriteAsync<T>(Func<DbConnection, Task<T>> write)
+    {
+        await using var connection = await ConnectAsync();
+        await using var transaction = await connection.BeginTransactionAsync();
+        var result = await write(connection);
+        await transaction.CommitAsync();
+        return result;
+    }
+
+    public abstract ValueTask DisposeAsync();
+
+    protected abstract Task<DbConnection> ConnectAsync();
+}

@@ -1,0 +1,52 @@
+using System.Data.Common;
+using Dapper;
+using Microsoft.Data.Sqlite;
+
+namespace Korvu.Server.Storage;
+
+/// <summary>One file in the data folder, for a player at home or a single machine.</summary>
+public sealed class SqliteDatabase : Database
+{
+    private readonly string connectionString;
+
+    // The file takes one writer at a time. Waiting here is fair and wakes at once; waiting inside the library polls.
+    private readonly SemaphoreSlim writer = new(1);
+
+    public SqliteDatabase(string file)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        connectionString = new SqliteConnectionStringBuilder { DataSource = file, ForeignKeys = true }.ToString();
+        using var connection = new SqliteConnection(connectionString);
+        connection.Open();
+        connection.Execute("PRAGMA journal_mode = WAL");
+    }
+
+    public override async Task<T> WriteAsync<T>(Func<DbConnection, Task<T>> write)
+    {
+        await writer.WaitAsync();
+        try
+        {
+            return await base.WriteAsync(write);
+        }
+        finally
+        {
+            writer.Release();
+        }
+    }
+
+    public override ValueTask DisposeAsync()
+    {
+        using var connection = new SqliteConnection(connectionString);
+        SqliteConnection.ClearPool(connection);
+        return ValueTask.CompletedTask;
+    }
+
+    protected override async Task<DbConnection> ConnectAsync()
+    {
+        var connection = new SqliteConnection(connectionString);
+        await connection.OpenAsync();
+        // With the write-ahead log a killed process loses nothing that was committed, also without waiting for the disk.
+        await connection.ExecuteAsync("PRAGMA synchronous = NORMAL");
+        return connection;
+    }
+}

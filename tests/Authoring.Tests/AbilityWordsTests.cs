@@ -1,0 +1,43 @@
+using Korvu.Records;
+using Korvu.Records.Content;
+using Varnkit;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Authoring.Tests;
+
+public class AbilityWordsTests
+{
+    static readonly ContentFiles files = new(ContentFiles.DefaultFolder);
+    readonly SortedSet<string> missing = [];
+
+    static readonly AbilityRow hit = Ability(TriggerTypes.OnPlay, EffectTarget.Card_Enemy, AbilityEffect.ChangeStats, (AbilityKeywords.Life, -3));
+    static readonly AbilityRow hitBeside = Ability(TriggerTypes.OnPlay, EffectTarget.Card_Enemy_AdjacentOfTarget, AbilityEffect.ChangeStats, (AbilityKeywords.Life, -1));
+    static readonly AbilityRow comboStun = Ability(TriggerTypes.Combo, EffectTarget.Card_Enemy, AbilityEffect.Stun);
+    static readonly AbilityRow drawOne = Ability(TriggerTypes.OnDeath, EffectTarget.Hero_Player, AbilityEffect.DrawCards, (AbilityKeywords.Amount, 1));
+    static readonly AbilityRow drawTwo = Ability(TriggerTypes.OnDeath, EffectTarget.Hero_Player, AbilityEffect.DrawCards, (AbilityKeywords.Amount, 2));
+    static readonly AbilityRow sneeze = Ability(TriggerTypes.OnPlay, EffectTarget.Card_Enemy, AbilityEffect.Scry);
+
+    public static TheoryData<string?, AbilityRow[]> Sentences => new()
+    {
+        // What the player chose once is "it" afterwards, and its neighbours are "beside it".
+        { "Deal [S_1_Life] damage to an enemy fighter. Deal [S_2_Life] damage to the fighters beside it.", [hit, hitBeside] },
+        { "Deal [S_1_Life] damage to an enemy fighter. [T_2]: Stun it.", [hit, comboStun] },
+        // One title for abilities that fire together; one card, two cards.
+        { "[T_1]: Draw a card. Draw [S_2_Amount] cards.", [drawOne, drawTwo] },
+        { null, [hit, sneeze] },
+    };
+
+    [Theory]
+    [MemberData(nameof(Sentences))]
+    public void Abilities_become_sentences(string? expected, AbilityRow[] abilities)
+    {
+        var phrases = new TextFile(Path.Combine(files.Folder, "texts", "CardPhrases.tsv"));
+        var words = new AbilityWords(phrases, 0, new Dictionary<int, CardRow>(), missing);
+
+        Assert.Equal(expected, words.Describe([.. abilities], saysPlay: false));
+        Assert.Equal(expected is null, missing.Count > 0);
+    }
+
+    static AbilityRow Ability(TriggerTypes trigger, EffectTarget target, AbilityEffect effect, params (AbilityKeywords Key, int Value)[] values) =>
+        new() { trigger = trigger, target = target, effect = effect, values = values.ToDictionary(value => value.Key, value => value.Value) };
+}

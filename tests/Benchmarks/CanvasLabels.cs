@@ -1,0 +1,55 @@
+using System.Diagnostics;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Text;
+
+namespace Korvu.Benchmarks;
+
+/// <summary>A screen of 300 outlined labels, a third of them shaking, at 1280 x 720.</summary>
+public sealed class CanvasLabels : IBenchmark
+{
+    const int Frames = 200;
+
+    public string Run()
+    {
+        using var world = new World();
+        world.Screen.TargetFrameRate = 0;
+        using var window = new GameWindow(world);
+        var canvas = new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
+        canvas.Object.Add<CanvasScaler>();
+        canvas.Object.Add<GridLayout>(grid => (grid.CellSize, grid.Columns) = (new(192, 36), 10));
+        for (var i = 0; i < 300; i++)
+            new SceneObject("label", canvas.Object).Add<TextMesh>(label =>
+            {
+                (label.Text, label.Size, label.Material) = ($"Ein Hund {i} नमस्ते", 27, TextMaterial.Stroked);
+                label.WordWrap = false;
+                if (i % 3 == 0)
+                    label.Object.Add<Shake>();
+            });
+
+        for (var i = 0; i < 30; i++)
+            window.Step(1 / 60f);
+        var (allocated, watch) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.StartNew());
+        for (var i = 0; i < Frames; i++)
+            window.Step(1 / 60f);
+        var milliseconds = watch.Elapsed.TotalMilliseconds / Frames;
+        return $"{milliseconds:F1} ms a frame ({1000 / milliseconds:F0} fps), {(GC.GetAllocatedBytesForCurrentThread() - allocated) / Frames} bytes allocated a frame";
+    }
+
+    /// <summary>Writes every vertex in every frame, as text effects do.</summary>
+    sealed class Shake : Component
+    {
+        protected override void Update()
+        {
+            var layout = Get<TextMesh>()!.Layout;
+            foreach (ref readonly var character in layout.Characters)
+            {
+                if (!character.IsVisible)
+                    continue;
+                var positions = layout.Meshes[character.MaterialIndex].Positions;
+                positions[character.FirstVertex] = character.BottomLeft + new System.Numerics.Vector3(MathF.Sin((float)Time.Now * 9), 0, 0);
+            }
+        }
+    }
+}

@@ -1,0 +1,23 @@
+using System.Diagnostics;
+using Korvu.Rules.Simulation;
+
+namespace Korvu.Benchmarks;
+
+/// <summary>10,000 random matches on three copies each, compared after every step; a difference ends it with the seed.</summary>
+public class MatchCopies : IBenchmark
+{
+    const int Matches = 10_000;
+
+    public string Run()
+    {
+        var watch = Stopwatch.StartNew();
+        CardList[] lists = [CardList.FromContent(), GeneratedCards.Create(seed: 1)];
+        var turns = 0;
+        Parallel.For(0, Matches, seed =>
+        {
+            var match = new SimulatedMatch(lists[seed % 2], seed, Copies.OpenHands).Play();
+            Interlocked.Add(ref turns, match.Turns);
+        });
+        return $"{Matches:N0} matches of {turns / Matches} turns without a difference in {watch.Elapsed.TotalSeconds:N0} s";
+    }
+}

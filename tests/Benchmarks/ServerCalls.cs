@@ -1,0 +1,56 @@
+using System.Diagnostics;
+using Korvu.Records.Backend;
+using Korvu.Records.Calls;
+using Korvu.Server.Client;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Benchmarks;
+
+/// <summary>How many calls a server of its own process answers while a thousand players are signed in.</summary>
+public sealed class ServerCalls : IBenchmark
+{
+    private const int Players = 1000;
+    private const int CallsPerPlayer = 20;
+
+    public string Run() => RunAsync().GetAwaiter().GetResult();
+
+    private static async Task<string> RunAsync()
+    {
+        using var server = await ServerProcess.StartAsync();
+        using var http = new HttpClient();
+        var players = new BackendConnection[Players];
+        await Parallel.ForAsync(0, Players, async (i, _) =>
+        {
+            players[i] = new BackendConnection(http, server.Address);
+            await players[i].CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true));
+            await players[i].RunFunctionAsync("CreateKorvu", new { });
+        });
+
+        var times = new double[Players * CallsPerPlayer];
+        var work = server.ProcessorTime;
+        var clock = Stopwatch.StartNew();
+        await Parallel.ForAsync(0, times.Length, new ParallelOptions { MaxDegreeOfParallelism = 32 }, async (i, _) =>
+        {
+            var start = clock.Elapsed;
+            if (await CallAsync(players[i % Players], i / Players) == null)
+                throw new InvalidOperationException("The server refused a call.");
+            times[i] = (clock.Elapsed - start).TotalMilliseconds;
+        });
+        var seconds = clock.Elapsed.TotalSeconds;
+        work = server.ProcessorTime - work;
+        Array.Sort(times);
+        return $"{times.Length / seconds:N0} function calls a second with {Players:N0} players, median {times[times.Length / 2]:F1} ms, 99 in 100 under {times[times.Length * 99 / 100]:F1} ms, "
+            + $"{work.TotalMilliseconds / times.Length:F2} ms of a core for each";
+    }
+
+    // What the game asks for in the menus and after matches; every other call changes the player.
+    private static Task<string?> CallAsync(BackendConnection player, int turn) => (turn % 6) switch
+    {
+        0 => player.RunFunctionAsync("UpdateQuestData", new UpdatedQuestData { updatedStatData = new() { [0] = 1, [3] = 2, [8] = 1 } }),
+        1 => player.RunFunctionAsync("GetNotifications"),
+        2 => player.RunFunctionAsync("UpdateGameStatus", (int)FriendGameState.InMenus),
+        3 => player.RunFunctionAsync("GetFriendsList"),
+        4 => player.RunFunctionAsync("SetGameStartTime"),
+        _ => player.RunFunctionAsync("EndMatchResults", new EndMatchRequestData { victory = true, opponentName = "Master" }),
+    };
+}

@@ -1,0 +1,28 @@
+using System.Diagnostics;
+using Korvu.Records.Calls;
+using Korvu.Server;
+using Korvu.Server.Client;
+
+namespace Korvu.Benchmarks;
+
+/// <summary>How long a game that starts its own server waits for it, from nothing to the first sign-in.</summary>
+public sealed class ServerStart : IBenchmark
+{
+    public string Run() => RunAsync().GetAwaiter().GetResult();
+
+    private static async Task<string> RunAsync()
+    {
+        var folder = Directory.CreateTempSubdirectory("korvu-benchmark-");
+        var clock = Stopwatch.StartNew();
+        long ready, signedIn;
+        await using (var server = await GameServer.StartAsync(new ServerOptions { DataFolder = folder.FullName }))
+        {
+            ready = clock.ElapsedMilliseconds;
+            using var game = new BackendConnection(server.Address);
+            await game.CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true));
+            signedIn = clock.ElapsedMilliseconds;
+        }
+        folder.Delete(recursive: true);
+        return $"ready in {ready} ms, signed in after {signedIn} ms";
+    }
+}

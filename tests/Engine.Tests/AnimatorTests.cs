@@ -1,0 +1,86 @@
+using System.Numerics;
+using Korvu.Engine.Animation;
+using Korvu.Engine.Scenes;
+
+namespace Korvu.Engine.Tests;
+
+public sealed class AnimatorTests : IDisposable
+{
+    readonly World world = new();
+    readonly SceneObject arm;
+    readonly Animator animator;
+
+    public AnimatorTests()
+    {
+        var body = new SceneObject("body");
+        arm = new SceneObject("arm", body) { LocalPosition = new(1, 0, 0) };
+        var controller = new AnimatorController().Declare("Unused");
+        var moves = controller.AddLayer("Moves");
+        var idle = moves.AddState("Idle", new Clip("idle", 2, loops: true).Move("arm", (0, Vector3.Zero), (1, Vector3.UnitY), (2, Vector3.Zero)));
+        var hit = moves.AddState("Hit", new Clip("hit", 1).Move("arm", (0, new(0, 0, 4)))).With<Reporter>();
+        moves.AnyState.To(hit, blend: 0.5f).OnTrigger("Hit").When("Armed", true);
+        hit.To(idle, blend: 0).After();
+        var extra = controller.AddLayer("Extra", additive: true);
+        extra.AddState("Off").To(extra.AddState("On", new Clip("on", 1).Move("arm", (0, new(10, 0, 0)))), blend: 0).When("Mode", 2);
+        animator = body.Add<Animator>(a => a.Controller = controller);
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void A_trigger_waits_for_its_other_conditions_and_blends_from_pose_to_pose()
+    {
+        world.Step(1);
+        AssertArm(new(1, 1, 0));
+        animator.SetTrigger("Hit");
+        world.Step(2);
+        Assert.Equal("Idle", animator.CurrentState()!.Name);
+        animator.SetBool("Armed", true);
+        world.Step(2);
+        Assert.Equal("Hit", animator.CurrentState()!.Name);
+        AssertArm(new(1, 1, 0));
+        world.Step(0.25f);
+        Assert.True(animator.IsBlending());
+        Assert.InRange(arm.LocalPosition.Z, 1.9f, 2.1f);
+        world.Step(0.25f);
+        AssertArm(new(1, 0, 4));
+        // The trigger is used up: the end of the clip leads back, and nothing leads to the hit again.
+        world.Step(0.5f);
+        world.Step(0.5f);
+        Assert.Equal("Idle", animator.CurrentState()!.Name);
+        Assert.Equal(["enter", "exit"], animator.GetBehaviour<Reporter>()!.Heard);
+    }
+
+    [Fact]
+    public void An_additive_layer_moves_on_top_and_a_state_can_start_anywhere()
+    {
+        animator.SetInteger("Mode", 2);
+        animator.Play("Idle", normalizedTime: 0.25f);
+        world.Step(0.5f);
+        AssertArm(new(11, 1, 0));
+        animator.Speed = 2;
+        world.Step(0.5f);
+        AssertArm(new(11, 0, 0));
+    }
+
+    [Fact]
+    public void A_curve_flows_through_its_points_and_rests_at_its_highs()
+    {
+        var curve = new Curve([(0, 0), (1, 2), (2, 1)]);
+        Assert.Equal([0f, 0f, 2f, 1f, 1f], new[] { -1f, 0, 1, 2, 3 }.Select(time => curve[time]));
+        Assert.All(Enumerable.Range(0, 100), i => Assert.InRange(curve[i * 0.02f], 0, 2));
+        Assert.Equal(0.25f, Curve.Linear[0.25f], 5);
+    }
+
+    void AssertArm(Vector3 expected) =>
+        Assert.True(Vector3.Distance(expected, arm.LocalPosition) < 1e-3f, $"Expected {expected}, saw {arm.LocalPosition}.");
+
+    sealed class Reporter : StateBehaviour
+    {
+        public List<string> Heard { get; } = [];
+
+        public override void OnEnter(Animator animator, AnimatorState state, int layer) => Heard.Add("enter");
+
+        public override void OnExit(Animator animator, AnimatorState state, int layer) => Heard.Add("exit");
+    }
+}

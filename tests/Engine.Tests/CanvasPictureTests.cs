@@ -1,0 +1,187 @@
+using System.Numerics;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Text;
+using SkiaSharp;
+
+namespace Korvu.Engine.Tests;
+
+/// <summary>Saves pictures of texts and widgets to look at, and checks what can be told from pixels.</summary>
+[Collection("Drawing")]
+public sealed class CanvasPictureTests : IDisposable
+{
+    readonly World world = new();
+    readonly GameWindow window;
+    readonly Canvas canvas;
+
+    public CanvasPictureTests()
+    {
+        window = new GameWindow(world);
+        canvas = new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
+        canvas.Object.Add<CanvasScaler>();
+        Add<Image>(canvas.Object, image => image.Color = Color.Parse("#F6DCA8")).RectTransform.Fill();
+    }
+
+    public void Dispose()
+    {
+        window.Dispose();
+        world.Dispose();
+    }
+
+    [Fact]
+    public void Texts_from_18_to_200()
+    {
+        var y = -10f;
+        foreach (var (text, size) in new[] { ("Kämpfe! 24", 200f), ("End Turn नमस्ते", 90), ("Übermächtige Straßenköter · युद्ध की तैयारी करो", 54),
+            ("Battlecry: give your pack +1 Attack. क्षत्रिय श्रृंखला विद्यार्थी", 40), ("Battlecry: give your pack +1 Attack. क्षत्रिय श्रृंखला विद्यार्थी", 27) })
+            foreach (var material in new[] { TextMaterial.Stroked, TextMaterial.Normal })
+            {
+                Add<TextMesh>(canvas.Object, label =>
+                {
+                    (label.Text, label.Size, label.Material, label.Alignment) = (text, size, material, TextAlignment.TopLeft);
+                    label.Font = material == TextMaterial.Normal ? Font.SemiBold : Font.ExtraBold;
+                    label.Color = material == TextMaterial.Normal ? Color.Ink : Color.White;
+                }).RectTransform.At(new(0, 1), new(20, y), new(1880, size * 1.3f));
+                y -= size * 1.28f;
+            }
+        window.Save(PictureFile("text-sizes"));
+    }
+
+    [Fact]
+    public void Widgets_in_their_states()
+    {
+        var pill = new Sprite(80, 80, painter =>
+        {
+            using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(43, 27, 46) };
+            painter.DrawRoundRect(0, 0, 80, 80, 40, 40, paint);
+            paint.Color = SKColors.White;
+            painter.DrawRoundRect(6, 5, 68, 64, 33, 32, paint);
+        }) { Border = new(39, 39, 39, 39) };
+        var panel = Add<Image>(canvas.Object, image => image.Color = Color.Parse("#5C426E"));
+        panel.RectTransform.At(new(0, 1), new(40, -40), new(900, 900));
+        panel.Object.Add<StackLayout>(stack =>
+            (stack.Padding, stack.Spacing, stack.Stretches, stack.FitsContent) = (new(30, 30, 30, 30), new(20), true, true));
+
+        foreach (var (name, color) in new[] { ("Play", "#FFB432"), ("Übungskampf beginnen", "#58C878"), ("लड़ाई शुरू करें", "#4AA0FA") })
+        {
+            var button = Row<Image>(110);
+            (button.Sprite, button.Color) = (pill, Color.Parse(color));
+            button.Object.Add<Button>();
+            Label(button.Object, name, 48, TextMaterial.Stroked);
+        }
+
+        var bar = Row<Image>(60);
+        (bar.Sprite, bar.Color) = (pill, Color.Parse("#3B2A48"));
+        var filled = Add<Image>(bar.Object, image => (image.Sprite, image.Color) = (pill, Color.Parse("#58C878")));
+        filled.RectTransform.Fill();
+        var handle = Add<Image>(bar.Object, image => image.Sprite = pill);
+        handle.RectTransform.At(new(0.5f), default, new(80, 80));
+        bar.Object.Add<Slider>(slider =>
+        {
+            (slider.Filled, slider.Handle) = (filled.RectTransform, handle.RectTransform);
+            slider.Value = 0.65f;
+        });
+
+        var fields = new List<TextField>();
+        foreach (var text in new[] { "", "Torvik der Tapfere und seine zwölf Gefährten aus dem Norden", "नमस्ते दुनिया" })
+        {
+            var box = Row<Image>(80);
+            box.Color = Color.Parse("#FFF4DC");
+            fields.Add(box.Object.Add<TextField>(field => (field.Text, field.Placeholder) = (text, "Your name")));
+        }
+        fields[1].Focus();
+
+        var fills = Add<Image>(canvas.Object, image => image.Color = Color.Parse("#5C426E"));
+        fills.RectTransform.At(new(1, 1), new(-40, -40), new(860, 330));
+        fills.Object.Add<GridLayout>(grid => (grid.CellSize, grid.Spacing, grid.Padding) = (new(120), new(16), new(24)));
+        foreach (var amount in new[] { 0.1f, 0.3f, 0.5f, 0.8f, 1 })
+            foreach (var fill in new[] { ImageFill.Clock, ImageFill.BottomToTop })
+                Add<Image>(fills.Object, image => (image.Sprite, image.Fill, image.FillAmount, image.Color) = (pill, fill, amount, Color.Parse("#FFB432")));
+
+        var window2 = Add<Image>(canvas.Object, image => image.Color = Color.Parse("#FFF4DC"));
+        window2.RectTransform.At(new(1, 0), new(-40, 40), new(860, 560));
+        window2.Object.Add<ClipRect>();
+        var content = Add<TextMesh>(window2.Object, text =>
+        {
+            text.Text = "<b>Bold</b>, <i>slanted</i>, <color=#DE3E48>coloured</color> and <font=Baloo2_800ExtraBold>in another font</font>; "
+                + "<unknown> stays. Donaudampfschifffahrtsgesellschaftskapitänsmützenabzeichen breaks only where it must.\n"
+                + string.Concat(Enumerable.Repeat("युद्ध की तैयारी करो, क्षत्रिय! ", 8));
+            (text.Size, text.Color, text.Alignment, text.ParagraphSpacing) = (48, Color.Ink, TextAlignment.TopLeft, 40);
+        });
+        content.RectTransform.Between(new(0, 1), Vector2.One, 24, 0, 24);
+        content.RectTransform.Pivot = new(0.5f, 1);
+        content.Object.Add<ContentFitter>();
+        window2.Object.Add<ScrollView>(view => view.Content = content.RectTransform).NormalizedPosition = new(0, 0.3f);
+
+        window.Step(0.1f);
+        window.Step(0.1f);
+        window.Save(PictureFile("widgets"));
+
+        T Row<T>(float height) where T : Graphic, new()
+        {
+            var row = Add<T>(panel.Object);
+            row.RectTransform.SizeDelta = new(100, height);
+            return row;
+        }
+    }
+
+    [Fact]
+    public void Canvases_in_the_world_are_seen_and_touched_through_cameras()
+    {
+        canvas.Object.SetActive(false);
+        var camera = new SceneObject("camera") { LocalPosition = new(0, 3, -6), LocalAngles = new(25, 0, 0) }.Add<Camera>();
+        camera.TopColor = camera.BottomColor = Color.Parse("#3C6E96");
+        new SceneObject("box") { LocalPosition = new(-2, 0.5f, 0) }.Add<MeshRenderer>(box =>
+            (box.Mesh, box.Material) = (Shapes.Box(), new Material("box", Shader.Toon) { Color = Color.Parse("#DE3E48") }));
+
+        // A hundredth of a metre to the unit, turned like a card on a table.
+        var card = new SceneObject("card") { LocalPosition = new(1, 0.5f, 0), LocalAngles = new(50, 20, 0), LocalScale = new(0.01f) }
+            .Add<Canvas>(made => made.Mode = CanvasMode.World);
+        card.RectTransform.Resize(new(200, 280));
+        card.Object.Add<Image>().Color = Color.Parse("#FFB432");
+        Label(card.Object, "Wolf\n3", 70, TextMaterial.Stroked);
+
+        Hud(camera, 0, "#58C878", "behind");
+        var front = Hud(camera, 1, "#4AA0FA", "in front");
+        front.RectTransform.AnchoredPosition += new Vector2(60, -40);
+
+        using var picture = window.Capture();
+        Save(picture, "world-canvases");
+        var point = camera.WorldToScreen(card.Object.ToWorld(new(-80, -120, 0)));
+        Assert.Equal(new SKColor(255, 180, 50), picture.GetPixel((int)point.X, picture.Height - 1 - (int)point.Y));
+        var overlap = camera.WorldToScreen(front.Object.ToWorld(new(10, -10, 0)));
+        Assert.Equal(new SKColor(74, 160, 250), picture.GetPixel((int)overlap.X, picture.Height - 1 - (int)overlap.Y));
+        Assert.Same(card.Object, world.Pointer.Find(new(point.X, point.Y)));
+        Assert.Same(front.Object, world.Pointer.Find(new(overlap.X, overlap.Y)));
+        Assert.Null(world.Pointer.Find(new(640, 700)));
+    }
+
+    static Image Hud(Camera camera, int order, string color, string text)
+    {
+        var hud = new SceneObject("hud").Add<Canvas>(made => (made.Camera, made.SortingOrder) = (camera, order));
+        hud.Object.Add<CanvasScaler>();
+        var image = Add<Image>(hud.Object, made => made.Color = Color.Parse(color));
+        image.RectTransform.At(new(0, 1), new(60, -60), new(400, 100));
+        Label(image.Object, text, 48, TextMaterial.Stroked);
+        return image;
+    }
+
+    static void Save(SKBitmap picture, string name)
+    {
+        using var file = File.Create(PictureFile(name));
+        picture.Encode(file, SKEncodedImageFormat.Png, 100);
+    }
+
+    static TextMesh Label(SceneObject parent, string text, float size, TextMaterial material)
+    {
+        var label = Add<TextMesh>(parent, made => (made.Text, made.Size, made.Material, made.Font) = (text, size, material, Font.ExtraBold));
+        label.RectTransform.Fill();
+        return label;
+    }
+
+    static string PictureFile(string name) =>
+        Path.Combine(Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName, name + ".png");
+
+    static T Add<T>(SceneObject parent, Action<T>? wire = null) where T : Graphic, new() => new SceneObject(typeof(T).Name, parent).Add(wire);
+}

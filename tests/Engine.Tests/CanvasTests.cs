@@ -1,0 +1,197 @@
+using System.Numerics;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Text;
+
+namespace Korvu.Engine.Tests;
+
+/// <summary>Layout and input on a screen of 1280 x 720 without a window; one unit is one pixel unless a scaler says otherwise.</summary>
+public sealed class CanvasTests : IDisposable
+{
+    readonly World world = new();
+    readonly Canvas canvas = new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Rectangles_follow_their_anchors_when_the_screen_changes()
+    {
+        canvas.Object.Add<CanvasScaler>(scaler => scaler.MatchWidthOrHeight = 1);
+        var corner = Box(canvas.Object).At(Vector2.One, new(-10, -20), new(200, 100));
+        var margin = Box(canvas.Object).Fill(left: 50, top: 30);
+        var inner = Box(margin.Object).Between(new(0.5f, 0), Vector2.One);
+        world.Step(0.1f);
+        Assert.Equal(new(1920, 1080), canvas.RectTransform.Size);
+
+        world.Screen.Resize(2340, 1080);
+        world.Step(0.1f);
+        Assert.Equal(new(2340, 1080), canvas.RectTransform.Size);
+        Assert.Equal(new Vector3(2330, 1060, 0), corner.Object.Position);
+        Assert.Equal(new(2290, 1050), margin.Size);
+        Assert.Equal(new(1145, 1050), inner.Size);
+    }
+
+    [Fact]
+    public void A_position_written_directly_survives_a_new_layout_and_a_new_parent()
+    {
+        var box = Box(canvas.Object).At(new(0.5f), new(0, 0), new(100, 100));
+        box.Object.LocalPosition += new Vector3(30, 0, 0);
+        Assert.Equal(new(30, 0), box.AnchoredPosition);
+        world.Screen.Resize(640, 360);
+        world.Step(0.1f);
+        Assert.Equal(new Vector3(350, 180, 0), box.Object.Position);
+
+        var other = Box(canvas.Object).At(default, new(100, 100), new(50, 50));
+        box.Object.SetParent(other.Object);
+        Assert.Equal(new(225, 55), box.AnchoredPosition);
+        world.Step(0.1f);
+        Assert.Equal(new Vector3(350, 180, 0), box.Object.Position);
+    }
+
+    [Fact]
+    public void A_click_reaches_the_topmost_button_and_nothing_behind_or_forbidden()
+    {
+        var (behind, front) = (Button(new(600, 300)), Button(new(640, 300)));
+        var group = front.Object.Add<CanvasGroup>();
+        var (behindClicks, frontClicks) = (0, 0);
+        behind.OnClick += () => behindClicks++;
+        front.OnClick += () => frontClicks++;
+
+        Click(new(640, 300));
+        Assert.Equal((0, 1), (behindClicks, frontClicks));
+        group.Interactable = false;
+        Click(new(640, 300));
+        Assert.Equal((0, 1), (behindClicks, frontClicks));
+        Assert.Equal(SelectableState.Disabled, front.State);
+        group.BlocksRaycasts = false;
+        Click(new(640, 300));
+        Assert.Equal((1, 1), (behindClicks, frontClicks));
+
+        // Released elsewhere, a press is no click.
+        Point(new(600, 300), pressed: true);
+        Assert.Equal(SelectableState.Pressed, behind.State);
+        Point(new(600, 500), pressed: false);
+        Assert.Equal(1, behindClicks);
+    }
+
+    [Fact]
+    public void Dragging_a_list_by_one_of_its_buttons_scrolls_and_does_not_click()
+    {
+        var list = Box(canvas.Object).At(new(0.5f), default, new(300, 400));
+        list.Object.Add<ClipRect>();
+        var content = Box(list.Object).At(new(0.5f, 1), default, new(300, 1000));
+        var view = list.Object.Add<ScrollView>(made => made.Content = content);
+        var clicks = 0;
+        var button = Button(default, content.Object);
+        button.Get<RectTransform>()!.At(new(0.5f, 1), default, new(300, 300));
+        button.OnClick += () => clicks++;
+
+        Point(new(640, 400), pressed: true);
+        Point(new(640, 450), pressed: true);
+        Point(new(640, 500), pressed: true);
+        Assert.True(view.IsDragging);
+        Assert.Equal(50, content.AnchoredPosition.Y, 0.5);
+        Point(new(640, 500), pressed: false);
+        Assert.Equal(0, clicks);
+        for (var i = 0; i < 100; i++)
+            world.Step(0.1f);
+        Assert.InRange(content.AnchoredPosition.Y, 51, 600);
+
+        view.NormalizedPosition = new(0, 1);
+        Assert.Equal(600, content.AnchoredPosition.Y, 0.5);
+        // The button has left the window of the list, where it would still be without its clip.
+        Click(new(640, 640));
+        Assert.Equal(0, clicks);
+    }
+
+    [Fact]
+    public void A_column_follows_its_texts_and_the_children_that_show()
+    {
+        var column = Box(canvas.Object).At(new(0.5f, 1), default, new(300, 10));
+        column.Object.Add<StackLayout>(stack => (stack.Spacing, stack.Stretches, stack.FitsContent) = (new(10), true, true));
+        var text = new SceneObject("text", column.Object).Add<TextMesh>(made => (made.Text, made.Size) = ("one", 40));
+        text.Object.Add<ContentFitter>();
+        var box = Box(column.Object).At(new(0.5f), default, new(50, 50));
+        world.Step(0.1f);
+        world.Step(0);
+        Assert.Equal(new(300, 48 + 10 + 50), column.Size);
+
+        text.Text = "one\ntwo";
+        world.Step(0);
+        Assert.Equal(new(300, 96 + 10 + 50), column.Size);
+        box.Object.SetActive(false);
+        world.Step(0);
+        Assert.Equal(new(300, 96), column.Size);
+    }
+
+    [Fact]
+    public void A_text_field_writes_as_editors_do()
+    {
+        var field = new SceneObject("field", canvas.Object).Add<Image>().Object.Add<TextField>();
+        var (submitted, changes) = ("", 0);
+        field.OnSubmitted += text => submitted = text;
+        field.OnChanged += _ => changes++;
+        field.Focus();
+
+        Type("Hund नमस्ते");
+        Assert.Equal("Hund नमस्ते", field.Text);
+        // A letter goes together with its vowel mark.
+        Strike(Key.Backspace);
+        Assert.Equal("Hund नमस्", field.Text);
+        Strike(Key.LeftControl, Key.Left);
+        Type("& ");
+        Assert.Equal("Hund & नमस्", field.Text);
+        Strike(Key.LeftShift, Key.Home);
+        Strike(Key.LeftControl, Key.X);
+        Assert.Equal(("नमस्", "Hund & "), (field.Text, world.Input.Clipboard.Text));
+        world.Input.Clipboard.Text = "two\nlines";
+        Strike(Key.LeftControl, Key.A);
+        field.CharacterLimit = 5;
+        Strike(Key.LeftControl, Key.V);
+        Assert.Equal("two l", field.Text);
+        Strike(Key.Enter);
+        Assert.Equal("two l", submitted);
+        Assert.Equal(5, changes);
+
+        Click(new(10, 10));
+        Type("lost");
+        Assert.Equal("two l", field.Text);
+    }
+
+    Button Button(Vector2 position, SceneObject? parent = null)
+    {
+        var image = new SceneObject("button", parent ?? canvas.Object).Add<Image>();
+        image.RectTransform.At(default, position, new(100, 60), new(0.5f));
+        return image.Object.Add<Button>();
+    }
+
+    static RectTransform Box(SceneObject parent) => new SceneObject("box", parent).Add<RectTransform>();
+
+    void Point(Vector2 position, bool pressed)
+    {
+        world.Input.FeedPointer(position, pressed);
+        world.Step(0.1f);
+    }
+
+    void Click(Vector2 position)
+    {
+        Point(position, pressed: true);
+        Point(position, pressed: false);
+    }
+
+    void Type(string text)
+    {
+        world.Input.FeedText(text);
+        world.Step(0.1f);
+    }
+
+    void Strike(params Key[] keys)
+    {
+        foreach (var key in keys)
+            world.Input.FeedKey(key, isHeld: true);
+        world.Step(0.1f);
+        foreach (var key in keys)
+            world.Input.FeedKey(key, isHeld: false);
+    }
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Text;
+
+namespace Korvu.Engine.Tests;
+
+public sealed class TextLayoutTests : IDisposable
+{
+    readonly World world = new();
+    readonly TextMesh text = new SceneObject("text").Add<TextMesh>();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Tags_style_their_characters_and_do_not_count()
+    {
+        text.Text = "a<b>b</b> <COLOR=#FF000080>c</color><x>";
+        var layout = text.Layout;
+        Assert.Equal("ab c<x>", string.Concat(layout.Characters.ToArray().Select(character => character.Character)));
+        Assert.False(layout.Characters[2].IsVisible);
+        var red = layout.Characters[3];
+        Assert.Equal(new Color32(255, 0, 0, 128), layout.Meshes[red.MaterialIndex].Colors[red.FirstVertex]);
+        Assert.Equal(red.TopRight, layout.Meshes[red.MaterialIndex].Positions[red.FirstVertex + 2]);
+
+        text.HasTags = false;
+        Assert.Equal(text.Text.Length, text.Layout.CharacterCount);
+    }
+
+    [Fact]
+    public void What_an_effect_writes_stays_until_the_text_is_set_anew()
+    {
+        text.Text = "wow";
+        var mesh = text.Layout.Meshes[0];
+        mesh.Colors[0].A = 7;
+        mesh.Positions[0] = Vector3.Zero;
+        Assert.Equal(7, text.Layout.Meshes[0].Colors[0].A);
+        text.Rebuild();
+        Assert.Equal(255, mesh.Colors[0].A);
+        Assert.Equal(text.Layout.Characters[0].BottomLeft, mesh.Positions[0]);
+    }
+
+    [Theory]
+    [InlineData("one two three four", TextOverflow.Overflow, 3, "one two three four")]
+    [InlineData("one two three four", TextOverflow.Truncate, 2, "one two three")]
+    [InlineData("one two three four", TextOverflow.Ellipsis, 2, "one two three")]
+    [InlineData("unbreakable", TextOverflow.Overflow, 2, "unbreakable")]
+    [InlineData("a\n\nb", TextOverflow.Overflow, 3, "ab")]
+    [InlineData("", TextOverflow.Ellipsis, 1, "")]
+    public void Lines_break_between_words_and_end_as_wanted(string content, TextOverflow overflow, int lines, string visible)
+    {
+        text.RectTransform.Resize(new(150, 100));
+        (text.Text, text.Size, text.Overflow) = (content, 36, overflow);
+        var layout = text.Layout;
+        Assert.Equal(lines, layout.LineCount);
+        Assert.True(layout.TextSize.X <= 150);
+        var shown = string.Concat(layout.Characters.ToArray().Where(character => character.IsVisible).Select(character => character.Character));
+        // The dots take the place of the first character that is hidden, here a blank.
+        Assert.Equal(visible.Replace(" ", "") + (overflow == TextOverflow.Ellipsis && layout.IsCut ? " " : ""), shown);
+    }
+
+    [Fact]
+    public void A_text_shrinks_to_its_rectangle_but_not_below_its_smallest_size()
+    {
+        text.RectTransform.Resize(new(200, 50));
+        (text.Text, text.Size, text.SmallestSize) = ("A rather long sentence", 60, 10);
+        Assert.InRange(text.Layout.Size, 15, 25);
+        Assert.True(text.Layout.TextSize.Y <= 51);
+        text.SmallestSize = 30;
+        Assert.Equal(30, text.Layout.Size);
+    }
+
+    [Fact]
+    public void Signs_of_several_characters_are_one_quad_and_right_to_left_runs_from_the_right()
+    {
+        text.Text = "क्षा";
+        Assert.Single(text.Layout.Characters.ToArray(), character => character.IsVisible);
+        (text.Text, text.RightToLeft) = ("אב", true);
+        Assert.True(text.Layout.Characters[0].Left >= text.Layout.Characters[1].Right - 0.01f);
+    }
+}

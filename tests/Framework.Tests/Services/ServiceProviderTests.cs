@@ -1,0 +1,242 @@
+using System.Collections;
+using Korvu.Engine.Scenes;
+using Quorvell.GameFramework;
+
+namespace Korvu.Framework.Tests.Services;
+
+public sealed class ServiceProviderTests : IDisposable
+{
+    static readonly List<string> heard = [];
+    readonly World world = new();
+
+    public ServiceProviderTests()
+    {
+        heard.Clear();
+        GameFrameworkBootstrapper.ResetStatics();
+    }
+
+    public void Dispose()
+    {
+        GameFrameworkBootstrapper.ResetStatics();
+        world.Dispose();
+    }
+
+    [Fact]
+    public void Services_start_after_those_they_depend_on_and_find_them_in_their_fields()
+    {
+        Assert.Equal("No service provider has yet been created", Error(() => Service.Get<Shop>()));
+        Assert.Null(Service.TryGet<Shop>());
+        var start = Start(typeof(Shop), typeof(Server), typeof(Panels));
+        Service.OnInitialised<IServer>(server => heard.Add($"heard of {server.GetType().Name}"));
+        Run(start);
+        Assert.Equal(
+            ["Server starts", "Panels start", "Server is up", "heard of Server", "Shop has Server", "Shop ends with Panels"], heard);
+        Assert.Same(Service.Get<Server>(), Service.Get<IServer>());
+        Assert.Same(Service.Get<Server>(), Client.Server);
+        Assert.Equal([typeof(Shop), typeof(Server), typeof(Panels)], Service.GetAll<IService>().Select(service => service.GetType()));
+        Assert.Equal($"No initialised service found of type {typeof(Broken).FullName}", Error(() => Service.Get<Broken>()));
+    }
+
+    [Fact]
+    public void A_circle_is_reported_with_who_waits_for_whom()
+    {
+        Assert.Equal(
+            "ServiceProvider@ Circular dependency detected. Unable to initialise services: Hen, Egg\nHen is waiting on Egg\nEgg is waiting on Hen",
+            Failure(typeof(Panels), typeof(Hen), typeof(Egg)).Message);
+    }
+
+    [Fact]
+    public void A_service_that_is_not_there_is_reported_as_missing() =>
+        Assert.EndsWith("Shop is waiting on Server", Failure(typeof(Shop), typeof(Panels)).Message);
+
+    [Theory]
+    [InlineData(typeof(Broken))]
+    [InlineData(typeof(BrokenRoutine))]
+    public void A_service_that_fails_on_the_way_ends_the_start(Type service)
+    {
+        var error = Failure(service);
+        Assert.Contains($"{service.Name} could not start", error.Message);
+        Assert.Contains("no power", error.Message);
+    }
+
+    [Fact]
+    public void A_field_that_cannot_be_filled_ends_the_start() => Assert.Equal(
+        $"Injectable field panels on {typeof(Sealed).FullName} cannot be readonly", Failure(typeof(Panels), typeof(Sealed)).Message);
+
+    [Fact]
+    public void A_component_service_comes_from_its_template_and_outlives_scenes()
+    {
+        var settings = new GameSettings
+        {
+            ServicePrefabs = [ServicePrefab.Of<Ticker>(ticker => ticker.Interval = 5)],
+            ExcludeAssemblies = [new("framework\\.tests", UseRegex: true)],
+        };
+        // The tests' own module is left out, so only a missing entry can fail.
+        Run(new ServiceProvider(settings, _injectStaticDependencies: false).InitServicesAsync());
+        Assert.Empty(Service.GetAll<IService>());
+
+        Run(new ServiceProvider(new GameSettings { ServicePrefabs = settings.ServicePrefabs }, true).InitServicesAsync());
+        var ticker = Service.Get<Ticker>();
+        Assert.Equal(5, ticker.Interval);
+        Assert.Equal("Ticker", ticker.Object.Name);
+        Assert.Equal("Quorvell.ServiceProvider", ticker.Object.Parent!.Name);
+        Assert.Same(world.PersistentScene, ticker.Object.Scene);
+        Assert.Contains("Ticker is a component-based service", Throws(new ServiceProvider(new GameSettings(), true).InitServicesAsync()).Message);
+    }
+
+    [Fact]
+    public void Progress_is_the_mean_of_those_who_report_it_and_ends_at_one()
+    {
+        Assert.Equal(0, ServiceProvider.PercentLoaded);
+        var slow = new TaskCompletionSource();
+        Reporting.Work = slow.Task;
+        var start = Start(typeof(Reporting), typeof(OtherReporting), typeof(Panels));
+        Assert.Equal(0.75f, ServiceProvider.PercentLoaded);
+        Assert.Equal($"Counting cards{Environment.NewLine}", ServiceProvider.LoadingServicesMessage);
+        slow.SetResult();
+        Run(start);
+        Assert.Equal(1, ServiceProvider.PercentLoaded);
+        Assert.Equal("", ServiceProvider.LoadingServicesMessage);
+    }
+
+    static string Error(Action action) => Assert.Throws<InvalidOperationException>(action).Message;
+
+    static Task Start(params Type[] services) =>
+        new ServiceProvider(services, _includeTestServices: true, _injectStaticDependencies: services.Contains(typeof(Server))).InitServicesAsync();
+
+    Exception Failure(params Type[] services) => Throws(Start(services));
+
+    Exception Throws(Task start)
+    {
+        for (var frame = 0; frame < 100 && !start.IsCompleted; frame++)
+            world.Step(0.01f);
+        return Assert.Single(start.Exception!.InnerExceptions);
+    }
+
+    void Run(Task start)
+    {
+        for (var frame = 0; frame < 100 && !start.IsCompleted; frame++)
+            world.Step(0.01f);
+        Assert.True(start.IsCompletedSuccessfully, start.Exception?.ToString());
+    }
+
+    interface IServer;
+
+    [TestService]
+    [Inject(typeof(Server))]
+    static class Client
+    {
+        internal static Server? Server = null;
+    }
+
+    [TestService]
+    sealed class Server : IServiceAsync, IServer
+    {
+        public string? EssentialsLoadingMessage => null;
+
+        public string? FinalLoadingMessage => null;
+
+        public async Task InitEssentials()
+        {
+            heard.Add("Server starts");
+            await World.Current.MainThread.NextFrame();
+            heard.Add("Server is up");
+        }
+
+        public Task InitFinal() => Task.CompletedTask;
+    }
+
+    [TestService]
+    sealed class Panels : IServiceStandard
+    {
+        public void InitEssentials() => heard.Add("Panels start");
+
+        public void InitFinal() { }
+    }
+
+    [TestService]
+    [DependsOn(typeof(Server))]
+    [Inject(typeof(Panels))]
+    sealed class Shop : IServiceStandard
+    {
+        Server? server = null;
+        Panels? panels = null;
+
+        public void InitEssentials() => heard.Add($"Shop has {server?.GetType().Name}{panels?.GetType().Name}");
+
+        public void InitFinal() => heard.Add($"Shop ends with {panels?.GetType().Name}");
+    }
+
+    [TestService]
+    [DependsOn(typeof(Egg))]
+    sealed class Hen : IService;
+
+    [TestService]
+    [DependsOn(typeof(Hen))]
+    sealed class Egg : IService;
+
+    [TestService]
+    sealed class Broken : IServiceAsync
+    {
+        public string? EssentialsLoadingMessage => null;
+
+        public string? FinalLoadingMessage => null;
+
+        public async Task InitEssentials()
+        {
+            await World.Current.MainThread.NextFrame();
+            throw new IOException("no power");
+        }
+
+        public Task InitFinal() => Task.CompletedTask;
+    }
+
+    [TestService]
+    sealed class BrokenRoutine : IServiceCoroutine
+    {
+        public string? EssentialsLoadingMessage => null;
+
+        public string? FinalLoadingMessage => null;
+
+        public IEnumerator InitEssentials()
+        {
+            yield return null;
+            throw new IOException("no power");
+        }
+
+        public IEnumerator InitFinal() => Array.Empty<object>().GetEnumerator();
+    }
+
+    [TestService]
+    [Inject(typeof(Panels))]
+    sealed class Sealed : IService
+    {
+        readonly Panels? panels = null;
+
+        public override string ToString() => $"{panels}";
+    }
+
+    [TestService]
+    class Reporting : IServiceAsync, ILoadingScreenService
+    {
+        internal static Task Work = Task.CompletedTask;
+
+        public string? EssentialsLoadingMessage => "Counting cards";
+
+        public string? FinalLoadingMessage => null;
+
+        public string? LoadingScreenMessage => null;
+
+        public float PercentComplete => 0.5f;
+
+        public virtual Task InitEssentials() => Work;
+
+        public Task InitFinal() => Task.CompletedTask;
+    }
+
+    [TestService]
+    sealed class OtherReporting : Reporting
+    {
+        public override Task InitEssentials() => Task.CompletedTask;
+    }
+}

@@ -1,0 +1,111 @@
+using Korvu.Engine.Diagnostics;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using Korvu.Framework.Tests.Services;
+using Korvu.Utilities;
+using Quorvell.Events;
+using Quorvell.GameFramework;
+
+namespace Korvu.Framework.Tests.Startup;
+
+public sealed class BootstrapperTests : IDisposable
+{
+    static readonly List<string> heard = [];
+    readonly World world = new();
+
+    public BootstrapperTests()
+    {
+        heard.Clear();
+        GameFrameworkBootstrapper.ResetStatics();
+    }
+
+    public void Dispose()
+    {
+        FullScreenError.ClearErrorMessage();
+        GameFrameworkBootstrapper.ResetStatics();
+        world.Dispose();
+    }
+
+    [Fact]
+    public void The_root_machine_runs_first_and_hears_when_the_services_are_up()
+    {
+        var start = Bootstrap(new GameSettings { ServicePrefabs = [ServicePrefab.Of<Ticker>()] });
+        Assert.Equal(["First builds", "Second builds", "enter Splash without services"], heard);
+        world.Step(0.1f);
+        Assert.True(GameFrameworkBootstrapper.FrameworkInitialised);
+        Assert.Equal("Menu", GameFSM.FSM.CurrentStatePath);
+        Assert.Equal("update Menu", heard[^1]);
+        Assert.Null(FullScreenError.CurrentMessage);
+
+        start.Object.DestroyNow();
+        Assert.Equal("exit Menu", heard[^1]);
+    }
+
+    [Fact]
+    public void A_second_bootstrapper_goes_and_leaves_the_first_alone()
+    {
+        var settings = new GameSettings { ServicePrefabs = [ServicePrefab.Of<Ticker>()] };
+        var first = Bootstrap(settings);
+        var second = Bootstrap(settings);
+        world.Step(0.1f);
+        Assert.False(second.IsAlive());
+        Assert.Same(first, GameFrameworkBootstrapper.Instance);
+        Assert.DoesNotContain(heard, line => line.StartsWith("exit"));
+        Assert.Single(heard, "enter Splash without services");
+    }
+
+    [Fact]
+    public void A_failed_start_tells_the_player_and_the_log_once()
+    {
+        var errors = new List<string>();
+        Log.Written += Listen;
+        Bootstrap(new GameSettings());
+        world.Step(0.1f);
+        Log.Written -= Listen;
+
+        Assert.Contains("Ticker is a component-based service", FullScreenError.CurrentMessage);
+        Assert.Single(errors);
+        Assert.False(GameFrameworkBootstrapper.FrameworkInitialised);
+        Assert.Equal("Splash", GameFSM.FSM.CurrentStatePath);
+
+        void Listen(Engine.Diagnostics.LogLevel level, string line)
+        {
+            if (level == Engine.Diagnostics.LogLevel.Error)
+                errors.Add(line);
+        }
+    }
+
+    [Fact]
+    public void Without_settings_nothing_starts()
+    {
+        Bootstrap(null);
+        Assert.Contains("gameSettings has not been set", FullScreenError.CurrentMessage);
+        Assert.False(GameFSM.FSMReady);
+    }
+
+    GameFrameworkBootstrapper Bootstrap(GameSettings? settings) =>
+        new SceneObject("Bootstrapper").Add<GameFrameworkBootstrapper>(start => start.GameSettings = settings);
+
+    static class Second
+    {
+        [FSMContructor(0)]
+        static void Build(StateMachineConstructor constructor)
+        {
+            heard.Add("Second builds");
+            constructor.AddState(new State("Menu", null, _ => heard.Add("update Menu"), _ => heard.Add("exit Menu")));
+        }
+    }
+
+    static class First
+    {
+        [FSMContructor(0)]
+        static void Build(StateMachineConstructor constructor)
+        {
+            heard.Add("First builds");
+            constructor
+                .AddTransitionOnEvent<GameStartupCompleteEvent>("Splash", "Menu")
+                .AddState(new State("Splash", (_, _) => heard.Add($"enter Splash with{(Service.TryGet<Ticker>() is null ? "out" : "")} services")))
+                .SetStartState("Splash");
+        }
+    }
+}

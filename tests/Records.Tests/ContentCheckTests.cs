@@ -1,0 +1,69 @@
+using Korvu.Records.Content;
+
+namespace Korvu.Records.Tests;
+
+public sealed class ContentCheckTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Theory]
+    [InlineData("Cards", """{"id":1,"colour":"red"}""", "Could not find member 'colour'")]
+    [InlineData("Cards", """{"id":1,"type":"Fihgter"}""", "Error converting value \"Fihgter\"")]
+    [InlineData("Cards", """{"id":1,"set":"Straight"}""", "There is no card set \"Straight\".")]
+    [InlineData("Cards", """{"id":1,"set":"Curly","type":"Fighter"}""", "A card is a fighter or a weapon with life")]
+    [InlineData("Cards", """{"id":2,"maxCopies":2,"rarity":"Legendary"}""", "A deck holds 1 copy of a legendary card")]
+    [InlineData("Cards", """{"abilities":[{"trigger":"OnEnemySpell","target":"Anyone","effect":"Stun"}]}""", "Nothing fires the trigger OnEnemySpell.")]
+    [InlineData("Cards", """{"abilities":[{"trigger":"OnPlay","target":"Anyone","effect":"Scry"}]}""", "No rule carries out the effect Scry.")]
+    [InlineData("Cards", """{"abilities":[{"trigger":"OnDeath","target":"Card_Enemy","effect":"Stun"}]}""", "Nobody chooses Card_Enemy when OnDeath fires")]
+    [InlineData("Cards", """{"abilities":[{"trigger":"OnPlay","target":"Hero_Enemy","effect":"Stun"}]}""", "Stun works on cards, and Hero_Enemy reaches none.")]
+    [InlineData("Cards", """{"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"DrawCards","values":{"Heal":1}}]}""", "DrawCards doesn't read Heal.")]
+    [InlineData("Cards", """{"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"SummonCard","values":{"CardID":5}}]}""", "There is no card 5.")]
+    [InlineData("Powers", """{"id":"SmokeBomb","grantedBy":["Bald"]}""", "There is no trait \"Bald\".")]
+    [InlineData("GameZones", """{"currentId":1,"gameZoneType":"Hand","type":"Static"}""", "The hand is dynamic")]
+    [InlineData("PlayerStats", """{"currentId":1,"playerStatType":"Mana","maxValue":20}""", "Above 15 an honest player is reported")]
+    [InlineData("Masters", """{"id":1,"name":"Nobody Master","level":1,"deck":[1]}""", "The deck has 1 cards in place of 40.")]
+    [InlineData("Quests", """{"id":1,"counts":"DaysLoggedIn"}""", "The game doesn't count DaysLoggedIn.")]
+    public void A_fault_is_named_with_its_file_its_line_and_its_reason(string table, string row, string reason)
+    {
+        Table("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""");
+        Table(table, """{"note":"Anything may be said here."}""", row);
+
+        Assert.Contains(ContentCheck.Run(folder), fault => fault.File == $"tables/{table}.json" && fault.Line == 3 && fault.Reason.Contains(reason));
+    }
+
+    [Fact]
+    public void A_creature_without_enough_cards_for_a_deck_is_found()
+    {
+        Table("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""", """{"id":88,"kind":"Discipline","name":"Raderidaz"}""");
+        Table("Cards", [.. Enumerable.Range(1, 20).Select(id => $$"""{"id":{{id}},"set":"{{(id < 15 ? "Curly" : "Raderidaz")}}","starter":{{(id < 19 ? "true" : "false")}}}""")]);
+        File.WriteAllText(Path.Combine(folder, "tables", "KorvuLooks.tsv"), LooksFile.Header + "\n7\tCurly\t\t\t\t\t\tCommon\tRaderidaz\n");
+
+        var decks = ContentCheck.Run(folder).Where(fault => fault.Reason.Contains("fill a deck"));
+
+        Assert.Equal("1 creatures can't fill a deck with Raderidaz starting cards; KorvuLooks.tsv:2 gets 36 of 40.", Assert.Single(decks).Reason);
+    }
+
+    [Theory]
+    [InlineData("CardDescID_1\tDeal [S_1_Life]\t[S_1_Life]\t[S_1_Life]\t[S_1_Life]\t ", "There is no text in Hindi.")]
+    [InlineData("Hello\tHi [0]\tHallo\tCiao [0]\tHola [0]\t[0]", "German has none where English has [0].")]
+    [InlineData("Hello\tHi", "It has 1 texts in place of 5.")]
+    [InlineData("CardDescID_1\t[S_2_Life]\t\t\t\t", "there is no ability 2.")]
+    [InlineData("CardDescID_1\t[S_1_Mana]\t\t\t\t", "ability 1 has no Mana.")]
+    [InlineData("CardDescID_1\tWins [0] games\t\t\t\t", "A description knows no [0]")]
+    public void A_broken_text_is_found(string text, string reason)
+    {
+        Table("Cards", """{"id":1,"abilities":[{"trigger":"OnPlay","target":"Anyone","effect":"ChangeStats","values":{"Life":-2}}]}""");
+        Directory.CreateDirectory(Path.Combine(folder, "texts"));
+        File.WriteAllText(Path.Combine(folder, "texts", "Loc_Strings.tsv"), $"Empty_Loc_String\tEnglish\tGerman\tItalian\tSpanish\tHindi\n{text}\n");
+
+        Assert.Contains(ContentCheck.Run(folder), fault => fault.File == "texts/Loc_Strings.tsv" && fault.Line == 2 && fault.Reason.Contains(reason));
+    }
+
+    void Table(string name, params string[] rows)
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "tables"));
+        File.WriteAllText(Path.Combine(folder, "tables", $"{name}.json"), $"[\n{string.Join(",\n", rows)}\n]\n");
+    }
+}

@@ -1,0 +1,96 @@
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Records.Tests;
+
+public class PlayerRecordTests
+{
+    [Theory]
+    [InlineData(3, 0, 4, 1)]
+    [InlineData(3, 1, 5, 2)]
+    [InlineData(205, 1, 206, 2)]
+    public void A_win_raises_the_rank_and_a_streak_doubles_it(int rank, int streak, int newRank, int newStreak)
+    {
+        var data = new UserCoreData.PlayerRankData { currentRank = rank, rankedWinStreak = streak };
+        data.GameWon();
+        Assert.Equal((newRank, newStreak), (data.currentRank, data.rankedWinStreak));
+    }
+
+    [Theory]
+    [InlineData(5, 4)]
+    [InlineData(0, 0)]
+    [InlineData(-3, 0)]
+    [InlineData(210, 206)]
+    public void A_loss_lowers_the_rank_within_its_bounds(int rank, int newRank)
+    {
+        var data = new UserCoreData.PlayerRankData { currentRank = rank, rankedWinStreak = 2 };
+        data.GameLost();
+        Assert.Equal((newRank, 0), (data.currentRank, data.rankedWinStreak));
+    }
+
+    [Fact]
+    public void A_copy_of_the_core_data_is_a_copy_of_all_its_parts()
+    {
+        var core = new UserCoreData();
+        var copy = new UserCoreData(core);
+        copy.playerExperienceData.playerLevel = 9;
+        Assert.Equal(1, core.playerExperienceData.playerLevel);
+    }
+
+    [Fact]
+    public void Only_the_claimed_chest_is_taken_out()
+    {
+        var chests = new AllTrackedChestData();
+        var first = new TrackedChest { korvID = 3, chestID = 1 };
+        var second = new TrackedChest { korvID = 3, chestID = 1, unlockTimer = new DateTime(2026, 12, 24) };
+        chests.AddNewChest(first);
+        chests.AddNewChest(second);
+
+        Assert.Same(second, chests.GetCurrentlyUnlockingChest());
+        Assert.Same(first, chests.ChestClaimed(new TrackedChest { korvID = 3, chestID = 1 }));
+        Assert.Equal([second], chests.allKorvuChestsData[3].allChests);
+        Assert.Null(chests.ChestClaimed(new TrackedChest { korvID = 4, chestID = 1 }));
+    }
+
+    [Fact]
+    public void Progress_is_counted_for_active_quests_only()
+    {
+        var quests = new AllTrackedQuestData();
+        quests.allQuests[QuestTypes.Daily].allActiveQuests = new() { [3] = new(), [7] = new() };
+        quests.allQuests[QuestTypes.Weekly].allActiveQuests = new() { [3] = new() };
+        var progress = new UpdatedQuestData();
+
+        progress.SetNewStatData(quests);
+        progress.IncreaseStat(7, 2);
+        progress.IncreaseStat(9, 1);
+
+        Assert.Equal((0, 2, -1), (progress.GetStat(3), progress.GetStat(7), progress.GetStat(9)));
+    }
+
+    [Fact]
+    public void A_block_list_from_the_server_finds_its_players()
+    {
+        var blocked = RecordJson.Read<BlockedUsers>("""{"A":[{"I":"u1","N":"Rex"}]}""");
+        blocked.AddUser(new() { userID = "u1", displayName = "Another" });
+        blocked.AddUser(new() { userID = "u2" });
+        blocked.RemoveUser(new() { userID = "u2" });
+
+        Assert.Equal("Rex", Assert.Single(blocked.blockList).displayName);
+        Assert.True(blocked.ContainsUser("u1"));
+        Assert.False(blocked.ContainsUser("u2"));
+    }
+
+    [Fact]
+    public void The_last_two_levels_ask_for_no_experience()
+    {
+        var levels = new XPSystemData { xpSystemLevelInfo = [.. Enumerable.Range(1, 50).Select(level => new XPSystemData.XPSystemDataItem { requiredXP = level * 100 })] };
+        Assert.Equal((4800, -1), (levels.GetLevelRequirement(48), levels.GetLevelRequirement(49)));
+    }
+
+    [Theory]
+    [InlineData(0, UserDataKeys.Korvu_1_2500_Data)]
+    [InlineData(2500, UserDataKeys.Korvu_1_2500_Data)]
+    [InlineData(2501, UserDataKeys.Korvu_2501_5000_Data)]
+    [InlineData(7500, UserDataKeys.Korvu_5001_7500_Data)]
+    [InlineData(12000, UserDataKeys.Korvu_7501_10000_Data)]
+    public void Creatures_are_stored_by_blocks_of_ids(int id, string key) => Assert.Equal(key, UserDataKeys.GetKorvuDataSlot(id));
+}

@@ -1,0 +1,89 @@
+using Newtonsoft.Json;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Records.Tests;
+
+public class RecordJsonTests
+{
+    [Fact]
+    public void Stored_records_use_storage_names_and_calls_use_member_names()
+    {
+        var chest = new TrackedChest { korvID = 3, chestID = 1, chestRarity = 255 };
+
+        Assert.Equal("""{"A":3,"B":1,"C":"0001-01-01T00:00:00","D":255,"E":0.0,"F":0}""", RecordJson.Write(chest));
+        Assert.Equal(
+            """{"korvID":3,"chestID":1,"unlockTimer":"0001-01-01T00:00:00","chestRarity":255,"costToUnlock":0.0,"timeToOpen":0,"ChestRarity":0}""",
+            RecordJson.WriteRequest(chest));
+        Assert.Equal(3, RecordJson.ReadRequest<TrackedChest>(RecordJson.WriteRequest(chest)).korvID);
+        Assert.Equal(0, RecordJson.Read<TrackedChest>("""{"korvID":3}""").korvID);
+    }
+
+    [Fact]
+    public void Missing_members_keep_their_defaults_and_unknown_ones_are_ignored()
+    {
+        var core = RecordJson.Read<UserCoreData>("""{"A":{"B":50},"Z":[1]}""");
+
+        Assert.Equal((1, 50), (core.playerExperienceData.playerLevel, core.playerExperienceData.playerExperience));
+        Assert.True(RecordJson.Read<KavomariCharacterPlayfabData>("{}").hasCompletedKorvuCreation);
+        Assert.Equal(-1, RecordJson.Read<AbilityPlayfabData>("{}").triggerID);
+        Assert.Null(RecordJson.Read<KorvuPowerPlayfabData>("{}").abilities);
+        Assert.Equal(0, RecordJson.Read<PlayfabCardData.ResourceCost>("""{"A":2}""").statId);
+    }
+
+    [Fact]
+    public void The_machines_developer_key_holds_until_the_server_names_one()
+    {
+        ServerStatusData.ConfiguredDevKey = "woof";
+
+        Assert.Equal("woof", RecordJson.Read<ServerStatusData>("""{"DevKey":"meow"}""").DevKey);
+        Assert.Equal("bark", RecordJson.Read<ServerStatusData>("""{"K":"bark"}""").DevKey);
+        Assert.DoesNotContain("\"K\"", RecordJson.Write(new ServerStatusData { DevKey = "" }));
+    }
+
+    [Fact]
+    public void Reading_fills_what_the_record_already_holds()
+    {
+        Assert.Equal([0, 12, 5], RecordJson.Read<UserNonePurchasedCardBacks>("""{"A":[5]}""").allNonPurchasedCardBacks);
+
+        var quests = RecordJson.Read<AllTrackedQuestData>("""{"A":{"Weekly":{"A":4}}}""").allQuests;
+        Assert.Equal((0, 4), (quests[QuestTypes.Daily].iteration, quests[QuestTypes.Weekly].iteration));
+    }
+
+    [Fact]
+    public void A_record_read_and_written_again_is_the_same()
+    {
+        var result = new EndMatchResultsData
+        {
+            playerStats = new UserCoreData { playerRankData = { currentRank = 206 } },
+            chestReward = new RewardData
+            {
+                rewardType = (int)RewardTypes.Chest,
+                chestItem = new(new TrackedChest { korvID = 9, unlockTimer = new DateTime(2026, 12, 24, 18, 30, 0, DateTimeKind.Utc) }),
+            },
+            rewardUnlockData = new RewardUnlockData
+            {
+                unlockRewards =
+                [
+                    new() { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(50) },
+                    new() { rewardType = (int)RewardTypes.Card, cardItem = new(new PlayFabInventoryCardData { itemId = 25, countGold = 1 }) },
+                    new() { rewardType = (int)RewardTypes.Korvu, korvuItem = new(new() { kavomariID = 77 }, [new() { slotID = 1, korvuID = 77 }], 88) },
+                ],
+                chestUnlockRewards = [[new() { inventoryItem = new(4, "pack") }]],
+            },
+        };
+
+        var text = RecordJson.Write(result);
+
+        Assert.Equal(text, RecordJson.Write(RecordJson.Read<EndMatchResultsData>(text)));
+        Assert.Contains("\"2026-12-24T18:30:00Z\"", text);
+        Assert.Equal(50, RecordJson.Read<EndMatchResultsData>(text).rewardUnlockData!.unlockRewards[0].SimpleInt!.rewardValue);
+    }
+
+    [Theory]
+    [InlineData("<html>")]
+    [InlineData("")]
+    [InlineData("null")]
+    [InlineData("""{"A":{"A":"high"}}""")]
+    public void A_text_that_is_no_record_is_an_error_that_names_the_record(string text) =>
+        Assert.Contains(nameof(UserCoreData), Assert.Throws<JsonSerializationException>(() => RecordJson.Read<UserCoreData>(text)).Message);
+}

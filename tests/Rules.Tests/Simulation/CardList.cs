@@ -1,0 +1,68 @@
+using Korvu.Gameplay;
+using Korvu.Records.Content;
+using Korvu.Records.Tables;
+using Varnkit;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Rules.Simulation;
+
+/// <summary>The cards, powers and tables that simulated matches are played with.</summary>
+public class CardList
+{
+    const int DeckSize = 40;
+
+    readonly Dictionary<CardID, FullCatalogCard> catalogue = [];
+    /// <summary>Every copy that a deck of a creature may hold, for each creature.</summary>
+    readonly List<CardID[]> choices;
+
+    public readonly MatchTables tables;
+    public readonly KorvuPowerPlayfabData[] powers;
+    public readonly int manaCoin;
+
+    /// <param name="creatures">The card sets that each creature's deck may hold.</param>
+    public CardList(MatchTables tables, List<PlayfabCardData> cards, List<KorvuPowerPlayfabData> powers, int manaCoin, IEnumerable<int[]> creatures)
+    {
+        this.tables = tables;
+        this.powers = [.. powers];
+        this.manaCoin = manaCoin;
+        foreach (var data in cards)
+        {
+            var type = tables.cardTypes.Find(row => row.currentId == data.cardTypeId);
+            foreach (var isGold in new[] { false, true })
+            {
+                var id = new CardID(data.currentId, isGold);
+                var local = new LocalCardData();
+                catalogue[id] = new FullCatalogCard(id, new Card(data, local, type) { currentId = id }, data, local);
+            }
+        }
+        choices = [.. creatures.Select(sets => cards
+            .Where(card => sets.Contains(card.cardSetID))
+            .SelectMany(card => Enumerable.Range(0, card.maxCopies).Select(copy => new CardID(card.currentId, copy == 1)))
+            .ToArray())];
+    }
+
+    /// <summary>The cards that the game ships with.</summary>
+    public static CardList FromContent()
+    {
+        var content = GameTables.Shipped;
+        var sets = content.CardSets.allCardSets.ToDictionary(set => set.name, set => set.currentId);
+        int[] SetsOf(Korvu_LocalData look) =>
+            [sets[look.fur], sets[look.eyes], sets[look.mouth], sets[look.clothes], sets[look.headwear], sets[look.accessory], look.disciplineID];
+        return new CardList(new MatchTables(content), content.CardCatalogue, content.KorvPowers.playfabData,
+            content.MatchSettings.ManaCoinCardID, content.KorvuLooks.korvuLocalData.Take(500).Select(SetsOf));
+    }
+
+    public FullCatalogCard? Get(CardID id) => catalogue.GetValueOrDefault(id);
+
+    /// <summary>A random deck that a creature may play.</summary>
+    public CardID[] CreateDeck(MatchRandom random)
+    {
+        CardID[] cards = [.. choices[random.Next(choices.Count)]];
+        for (var i = 0; i < DeckSize; i++)
+        {
+            var picked = i + random.Next(cards.Length - i);
+            (cards[i], cards[picked]) = (cards[picked], cards[i]);
+        }
+        return cards[..DeckSize];
+    }
+}

@@ -1,0 +1,67 @@
+using Korvu.Gameplay;
+using Varnkit;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Rules.Simulation;
+
+/// <summary>Something that a player does, told so that every copy can do the same.</summary>
+public abstract record MatchAction(int Player)
+{
+    /// <param name="referee">Where a device learns of a card that it has not seen.</param>
+    public abstract void Execute(MatchCopy copy, MatchCopy referee);
+
+    public record PlayCard(int Player, int Card, int BoardIndex, TargetData? Target) : MatchAction(Player)
+    {
+        WireCard? played;
+
+        public override void Execute(MatchCopy copy, MatchCopy referee)
+        {
+            var player = copy.state.players[Player];
+            var card = player.GetZoneCard(GameZonesEnum.Hand, Card);
+            if (copy == referee) played = WireCard.Of(card!);
+            if (card == null)
+            {
+                card = played!.Create(copy, player);
+                player.namedZones[GameZonesEnum.Hand].numCards--;
+            }
+
+            var cost = card.definition.costs[0];
+            player.stats[cost.statId].baseValue -= cost.value;
+            foreach (var other in player.namedZones[GameZonesEnum.Board].cards)
+                if (other.boardIndex >= BoardIndex) other.boardIndex++;
+            card.boardIndex = BoardIndex;
+            copy.solver.MoveCard(Player, card, GameZonesEnum.Hand, GameZonesEnum.Board, Target);
+        }
+    }
+
+    public record AttackHero(int Player, int Card) : MatchAction(Player)
+    {
+        public override void Execute(MatchCopy copy, MatchCopy referee) => copy.solver.FightPlayer(Player, Card);
+    }
+
+    public record AttackCreature(int Player, int Card, int Attacked) : MatchAction(Player)
+    {
+        public override void Execute(MatchCopy copy, MatchCopy referee)
+        {
+            var player = copy.state.players[Player];
+            var attacking = player.GetZoneCard(GameZonesEnum.Board, Card) ?? player.GetZoneCard(GameZonesEnum.Weapon, Card);
+            var attacked = copy.state.GetOppositePlayer(Player)!.GetZoneCard(GameZonesEnum.Board, Attacked);
+            copy.solver.FightCreature(Player, attacking!, attacked!);
+        }
+    }
+
+    public record UsePower(int Player, TargetData? Target) : MatchAction(Player)
+    {
+        public override void Execute(MatchCopy copy, MatchCopy referee)
+        {
+            var player = copy.state.players[Player];
+            player.namedStats[PlayerStatsEnum.Mana].baseValue -= player.korvPower!.korvuPowerCost;
+            copy.solver.ActivateAbility(player, player.korvPower, Target);
+        }
+    }
+
+    public record EndTurn(int Player) : MatchAction(Player)
+    {
+        public override void Execute(MatchCopy copy, MatchCopy referee) => copy.state.EndTurn(Player);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Runtime.ExceptionServices;
+using Korvu.Gameplay;
+using Varnkit;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Rules.Simulation;
+
+/// <summary>One copy of a simulated match: the referee's, or the device's of one player.</summary>
+public class MatchCopy : IMatchEnvironment
+{
+    readonly CardList pool;
+    readonly bool seesAllHands;
+    readonly Random shuffles;
+
+    public readonly GameState state;
+
+    /// <summary>The player whose device this is; none for the referee.</summary>
+    public readonly int? viewer;
+
+    public MatchCopy(CardList pool, int? viewer, bool seesAllHands, int seed, int[] playerIds)
+    {
+        this.pool = pool;
+        this.viewer = viewer;
+        this.seesAllHands = seesAllHands || viewer == null;
+        shuffles = new Random(seed);
+        state = new GameState(this) { isMasterGameState = viewer == null };
+
+        // A device meets its own player first.
+        foreach (var id in playerIds.OrderBy(id => id != viewer))
+        {
+            var player = new PlayerInfo(this, new Seat(id, isMine: id == viewer));
+            player.SetUp(withSharedZones: false);
+            player.korvPower = new RuntimePower(id, pool.powers[(seed + id & int.MaxValue) % pool.powers.Length]);
+            state.players[id] = player;
+        }
+        if (viewer is { } own) (state.currentPlayer, state.currentOpponent) = (state.players[own], state.GetOppositePlayer(own));
+    }
+
+    /// <summary>What the referee tells the devices.</summary>
+    public Queue<Action<MatchCopy>> Announcements { get; } = new();
+
+    public MatchTables tables => pool.tables;
+
+    public Random refereeRandom => shuffles;
+
+    public EffectSolver solver => state.effectSolver!;
+
+    public FullCatalogCard? GetFullCatalogCard(CardID cardID) => pool.Get(cardID);
+
+    public void ReportFailure(Exception failure) => ExceptionDispatchInfo.Throw(failure);
+
+    public bool Sees(int playerId) => seesAllHands || viewer == playerId;
+
+    public void OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player, IReadOnlyList<RuntimeCard> cards)
+    {
+        var wire = cards.Select(WireCard.Of).ToList();
+        Announcements.Enqueue(copy =>
+        {
+            if (copy.Sees(recipient.photonID)) copy.ReceiveDraw(player.photonID, wire);
+        });
+    }
+
+    public void OnOpponentDrewCards(PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard? attackingCard)
+    {
+        var wire = attackingCard == null ? null : WireCard.Of(attackingCard);
+        Announcements.Enqueue(copy =>
+        {
+            if (copy.Sees(player.photonID)) return;
+            var drawer = copy.state.players[player.photonID];
+            drawer.namedZones[GameZonesEnum.Hand].numCards += numCards;
+            copy.solver.ResolveDraw(drawer, wire == null ? [] : [wire.Create(copy, drawer)]);
+        });
+    }
+
+    public void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) =>
+        Announcements.Enqueue(copy => copy.solver.FailToDraw(copy.state.players[player.photonID], currentFatigueCount));
+
+    void ReceiveDraw(int playerId, List<WireCard> drawn)
+    {
+        var player = state.players[playerId];
+        var cards = drawn.ConvertAll(wire => wire.Create(this, player));
+        foreach (var card in cards) player.namedZones[card.markForDeath ? GameZonesEnum.Graveyard : GameZonesEnum.Hand].AddCard(card);
+        solver.ResolveDraw(player, cards);
+    }
+}

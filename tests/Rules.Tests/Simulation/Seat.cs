@@ -1,0 +1,11 @@
+using Korvu.Gameplay;
+
+namespace Korvu.Rules.Simulation;
+
+/// <summary>A player as one device or the referee sees it.</summary>
+public record Seat(int viewID, bool isMine) : INetworkedPlayer, IRoomMember
+{
+    public bool isHuman => true;
+    public int ActorNumber => viewID;
+    public bool IsMasterClient => false;
+}

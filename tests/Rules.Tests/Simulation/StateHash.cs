@@ -1,0 +1,115 @@
+using System.Globalization;
+using Korvu.Gameplay;
+using Varnkit;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Rules.Simulation;
+
+/// <summary>Everything about a copy that the rules can tell apart, as one number.</summary>
+public static class StateHash
+{
+    /// <param name="sees">Whose hand and graveyard to look into. Of others only the number of cards in the hand counts.</param>
+    public static ulong Of(GameState state, Func<int, bool> sees)
+    {
+        var hash = new Hash();
+        Walk(state, sees, ref hash);
+        return hash.Value;
+    }
+
+    /// <summary>Names the first thing that two copies disagree on.</summary>
+    public static string Difference(GameState expected, GameState actual, Func<int, bool> sees)
+    {
+        Listing first = new(), second = new();
+        Walk(expected, sees, ref first);
+        Walk(actual, sees, ref second);
+        return first.Lines.Zip(second.Lines).FirstOrDefault(pair => pair.First != pair.Second) is ({ } left, { } right)
+            ? $"{left} and {right}"
+            : "the number of things";
+    }
+
+    static void Walk<T>(GameState state, Func<int, bool> sees, ref T sink) where T : ISink
+    {
+        foreach (var player in state.GetPlayersById())
+        {
+            sink.Add("player", player.photonID);
+            sink.Add("instance counter", player.currentCardInstanceId);
+            sink.Add("fatigue", player.fatigueCount);
+            sink.Add("cards played", player.cardsPlayedThisTurn);
+            sink.Add("cards in hand", player.namedZones[GameZonesEnum.Hand].numCards);
+            Walk(player.stats.Values, ref sink);
+            foreach (var zone in player.zones.Values)
+            {
+                if (zone.zoneType == GameZonesEnum.Deck) continue;
+                if (zone.zoneType is GameZonesEnum.Hand or GameZonesEnum.Graveyard && !sees(player.photonID)) continue;
+                sink.Add("zone", zone.zoneId);
+                sink.Add("cards", zone.cards.Count);
+                foreach (var card in zone.cards) Walk(card, ref sink);
+            }
+        }
+        sink.Add("random numbers", (long)state.effectSolver!.rng.State);
+    }
+
+    static void Walk<T>(RuntimeCard card, ref T sink) where T : ISink
+    {
+        sink.Add("instance", card.instanceId);
+        sink.Add("card id", card.cardId.id);
+        sink.Add("board index", card.boardIndex);
+        sink.Add("set", card.setId);
+        Walk(card.stats.Values, ref sink);
+        foreach (var keyword in card.keywords)
+        {
+            sink.Add("keyword", keyword.passiveId);
+            sink.Add("duration", keyword.duration);
+            sink.Add("delay", keyword.delay);
+        }
+        foreach (var ability in card.runtimeAbilities) sink.Add("ability", (int)ability.triggerType * 100 + (int)ability.abilityEffectType);
+    }
+
+    static void Walk<T>(ReadOnlySpan<Stat> stats, ref T sink) where T : ISink
+    {
+        foreach (var stat in stats)
+        {
+            sink.Add("stat", stat.statId);
+            sink.Add("base value", stat.baseValue);
+            sink.Add("original value", stat.originalValue);
+            foreach (var modifier in stat.modifiers.Values)
+            {
+                sink.Add("modifier", modifier.value);
+                sink.Add("duration", modifier.duration);
+                sink.Add("delay", modifier.delay);
+            }
+        }
+    }
+
+    interface ISink
+    {
+        void Add(string name, long value);
+    }
+
+    struct Hash() : ISink
+    {
+        public ulong Value = 14695981039346656037;
+
+        public void Add(string name, long value) => Value = (Value ^ (ulong)value) * 1099511628211;
+    }
+
+    /// <summary>Each value with the names that lead to it.</summary>
+    struct Listing() : ISink
+    {
+        static readonly string[] Owners = ["player", "zone", "instance", "stat"];
+
+        readonly string[] path = new string[4];
+
+        public List<string> Lines { get; } = [];
+
+        public readonly void Add(string name, long value)
+        {
+            var line = string.Create(CultureInfo.InvariantCulture, $"{name} {value}");
+            var depth = Array.IndexOf(Owners, name);
+            Lines.Add(string.Join(", ", path.Where(part => part != null).Append(line)));
+            if (depth < 0) return;
+            path[depth] = line;
+            Array.Clear(path, depth + 1, path.Length - depth - 1);
+        }
+    }
+}

@@ -1,0 +1,126 @@
+using System.Text.RegularExpressions;
+using Korvu.Records.Calls;
+using Korvu.Server.Client;
+
+namespace Korvu.Server.Tests;
+
+public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
+{
+    private const string Password = "sit, stay, roll over";
+
+    [Fact]
+    public async Task A_device_reaches_its_account_again_also_when_its_first_sign_ins_cross()
+    {
+        var device = NewDevice();
+
+        var signIns = await Task.WhenAll(Enumerable.Range(0, 8)
+            .Select(_ => server.Connect().CallAsync(new SignInWithDevice(device, CreateAccount: true))));
+
+        Assert.Single(signIns.Select(signIn => signIn.PlayerId).Distinct());
+        Assert.Single(signIns, signIn => signIn.NewlyCreated);
+        await AssertRefusedAsync(CallError.NotFound, server.Connect().CallAsync(new SignInWithDevice(NewDevice(), CreateAccount: false)));
+    }
+
+    [Fact]
+    public async Task An_email_address_leads_to_the_account_from_another_device()
+    {
+        var player = await server.NewPlayerAsync();
+        var email = NewAddress();
+        await player.CallAsync(new LinkEmail(email, Password, "username12"));
+
+        var elsewhere = server.Connect();
+        Assert.Equal(player.Id, (await elsewhere.CallAsync(new SignInWithEmail(email.ToUpperInvariant(), Password))).PlayerId);
+
+        // The other device, which had an account of its own, now belongs to this one.
+        var device = NewDevice();
+        await server.Connect().CallAsync(new SignInWithDevice(device, CreateAccount: true));
+        await AssertRefusedAsync(CallError.NotAvailable, elsewhere.CallAsync(new LinkDevice(device, Force: false)));
+        await elsewhere.CallAsync(new LinkDevice(device, Force: true));
+        Assert.Equal(player.Id, (await server.Connect().CallAsync(new SignInWithDevice(device, CreateAccount: true))).PlayerId);
+    }
+
+    [Fact]
+    public async Task An_email_address_is_refused_for_its_own_reason()
+    {
+        var (first, second) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
+        var email = NewAddress();
+        await first.CallAsync(new LinkEmail(email, Password, "firstname"));
+
+        await AssertRefusedAsync(CallError.EmailAddressNotAvailable, second.CallAsync(new LinkEmail(email, Password, "secondname")));
+        await AssertRefusedAsync(CallError.AccountAlreadyLinked, first.CallAsync(new LinkEmail(NewAddress(), Password, "thirdname")));
+        await AssertRefusedAsync(CallError.InvalidPassword, second.CallAsync(new LinkEmail(NewAddress(), "short", "fourthname")));
+        await AssertRefusedAsync(CallError.InvalidEmailAddress, second.CallAsync(new LinkEmail("a@" + string.Concat(Enumerable.Repeat("a.", 26)) + "!", Password, "fifthname")));
+    }
+
+    [Fact]
+    public async Task Guessing_a_password_locks_the_address_for_a_while_even_for_the_right_one()
+    {
+        var player = await server.NewPlayerAsync();
+        var email = NewAddress();
+        await player.CallAsync(new LinkEmail(email, Password, "lockedout"));
+
+        for (var i = 0; i < 10; i++)
+            await AssertRefusedAsync(CallError.NotSignedIn, server.Connect().CallAsync(new SignInWithEmail(email, $"guess {i}")));
+        await AssertRefusedAsync(CallError.NotSignedIn, server.Connect().CallAsync(new SignInWithEmail(email, Password)));
+
+        server.Time.Now += TimeSpan.FromMinutes(16);
+        await server.Connect().CallAsync(new SignInWithEmail(email, Password));
+    }
+
+    [Fact]
+    public async Task A_recovery_mail_leads_to_a_new_password_once()
+    {
+        var player = await server.NewPlayerAsync();
+        var email = NewAddress();
+        await player.CallAsync(new LinkEmail(email, Password, "forgetful"));
+        await player.CallAsync(new SendRecoveryMail("nobody@example.org"));
+        await player.CallAsync(new SendRecoveryMail(email));
+
+        var mail = await File.ReadAllTextAsync(Directory.GetFiles(Path.Combine(server.DataFolder, "mails")).Single());
+        var link = Regex.Match(mail, @"http://\S+").Value;
+        using var browser = new HttpClient();
+        async Task<bool> ChooseAsync(string password) =>
+            (await browser.PostAsync(link, new FormUrlEncodedContent([new("password", password)]))).IsSuccessStatusCode;
+
+        Assert.Contains("password", await browser.GetStringAsync(link));
+        Assert.False(await ChooseAsync("short"));
+        Assert.True(await ChooseAsync("a better one"));
+        Assert.False(await ChooseAsync("and another"));
+
+        await AssertRefusedAsync(CallError.NotSignedIn, player.CallAsync(new GetProfile()));
+        await AssertRefusedAsync(CallError.NotSignedIn, server.Connect().CallAsync(new SignInWithEmail(email, Password)));
+        await server.Connect().CallAsync(new SignInWithEmail(email, "a better one"));
+    }
+
+    [Fact]
+    public async Task A_display_name_belongs_to_one_player()
+    {
+        var (first, second) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
+        await first.CallAsync(new SetDisplayName("Biscuit#7"));
+
+        await AssertRefusedAsync(CallError.NameNotAvailable, second.CallAsync(new SetDisplayName("Biscuit#7")));
+        await second.CallAsync(new SetDisplayName("Biscuit#8"));
+
+        Assert.Equal(first.Id, (await second.CallAsync(new GetAccount(DisplayName: "Biscuit#7"))).PlayerId);
+        await AssertRefusedAsync(CallError.NotFound, second.CallAsync(new GetAccount(DisplayName: "Biscuit")));
+    }
+
+    [Fact]
+    public async Task A_ticket_ends_with_its_time_or_its_account()
+    {
+        var (old, deleted) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
+        Assert.NotEmpty(await deleted.RunAsync("DeleteAccount", new { }));
+        await AssertRefusedAsync(CallError.NotSignedIn, deleted.CallAsync(new GetInventory()));
+        await AssertRefusedAsync(CallError.NotFound, old.CallAsync(new GetAccount(deleted.Id)));
+
+        server.Time.Now += TimeSpan.FromDays(8);
+        await AssertRefusedAsync(CallError.NotSignedIn, old.CallAsync(new GetInventory()));
+    }
+
+    private static string NewDevice() => $"Device-{Guid.NewGuid()}";
+
+    private static string NewAddress() => $"{Guid.NewGuid():N}@example.org";
+
+    private static async Task AssertRefusedAsync(CallError code, Task call) =>
+        Assert.Equal(code, (await Assert.ThrowsAsync<CallFailedException>(() => call)).Code);
+}

@@ -1,0 +1,90 @@
+using System.Net;
+using System.Text;
+using Korvu.Records;
+using Korvu.Records.Calls;
+using Newtonsoft.Json;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Tests;
+
+public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
+{
+    [Theory]
+    [InlineData("call/GetInventory", "{}", HttpStatusCode.OK)]
+    [InlineData("call/GetInventory", "{", HttpStatusCode.BadRequest)]
+    [InlineData("call/GetInventory", "", HttpStatusCode.BadRequest)]
+    [InlineData("call/SetDisplayName", "{}", HttpStatusCode.BadRequest)]
+    [InlineData("call/SignInWithDevice", "{\"DeviceId\":\"short\"}", HttpStatusCode.BadRequest)]
+    [InlineData("call/SignInWithEmail", "{}", HttpStatusCode.BadRequest)]
+    [InlineData("function/DropTables", "", HttpStatusCode.NotFound)]
+    [InlineData("function/PlayerFunction", "", HttpStatusCode.NotFound)]
+    public async Task A_call_is_answered_with(string path, string body, HttpStatusCode status)
+    {
+        var player = await server.NewPlayerAsync();
+        var response = await PostAsync(player, path, body);
+
+        Assert.Equal(status, response.StatusCode);
+        if (status != HttpStatusCode.OK)
+            Assert.Equal((int)status, (int)JsonConvert.DeserializeObject<CallFailure>(await response.Content.ReadAsStringAsync())!.Code);
+    }
+
+    [Theory]
+    [InlineData("UpdateDecksData", "[null,{\"allCards\":null,\"name\":null}]")]
+    [InlineData("UpdateDecksData", "[[[[[[[[")]
+    [InlineData("CraftCards", "{\"cardIds\":[1],\"isGolds\":[false],\"cardAmounts\":[-5]}")]
+    [InlineData("CraftCards", "{\"cardIds\":[1,1],\"isGolds\":[false],\"cardAmounts\":[1]}")]
+    [InlineData("CraftCards", "{\"cardIds\":[99999],\"isGolds\":[false],\"cardAmounts\":[1]}")]
+    [InlineData("CraftCards", "{\"cardIds\":[1],\"isGolds\":[false],\"cardAmounts\":[9999999999999]}")]
+    [InlineData("DismantleCards", "\"cards\"")]
+    [InlineData("OpenCardPack", "{\"packItemID\":null,\"amount\":1}")]
+    [InlineData("OpenCardPack", "{\"packItemID\":\"sc_korvu_cardpack\",\"amount\":-2}")]
+    [InlineData("UnlockChest", "{\"korvID\":-1,\"chestID\":7}")]
+    [InlineData("UpdateKorvuName", "{\"korvuID\":5,\"korvuName\":\"Mine\"}")]
+    [InlineData("RerollQuest", "{\"questType\":9}")]
+    [InlineData("ClaimQuestReward", "{}")]
+    public async Task A_function_refuses_and_changes_nothing(string function, string parameter)
+    {
+        var player = await server.NewPlayerAsync();
+        var before = JsonConvert.SerializeObject(await player.CallAsync(new GetInventory()));
+
+        var response = await PostAsync(player, $"function/{function}", parameter);
+
+        var results = RecordJson.Read<ResultsData>(await response.Content.ReadAsStringAsync());
+        Assert.Equal(ResultsType.Failed, results.results);
+        Assert.NotEmpty(results.failedMessage);
+        Assert.Equal(before, JsonConvert.SerializeObject(await player.CallAsync(new GetInventory())));
+    }
+
+    [Fact]
+    public async Task A_huge_request_is_not_read()
+    {
+        var player = await server.NewPlayerAsync();
+        var response = await PostAsync(player, "function/UpdateDecksData", new string(' ', 3_000_000));
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, response.StatusCode);
+    }
+
+    [Fact]
+    public async Task A_thousand_sign_ins_from_one_address_are_too_many()
+    {
+        var strict = new TestServer { Options = { SignInsPerMinute = 20 } };
+        await strict.InitializeAsync();
+        try
+        {
+            var attempts = await Task.WhenAll(Enumerable.Range(0, 1000).Select(async _ =>
+                (await Assert.ThrowsAsync<Client.CallFailedException>(() => strict.Connect().CallAsync(new SignInWithDevice("Device-that-nobody-has", false)))).Code));
+            Assert.Equal(20, attempts.Count(code => code == CallError.NotFound));
+            Assert.Equal(980, attempts.Count(code => code == CallError.TooManyCalls));
+        }
+        finally
+        {
+            await strict.DisposeAsync();
+        }
+    }
+
+    private async Task<HttpResponseMessage> PostAsync(TestPlayer player, string path, string body)
+    {
+        using var http = new HttpClient();
+        http.DefaultRequestHeaders.Authorization = new("Bearer", player.Connection.Session!.Ticket);
+        return await http.PostAsync($"{server.Game.Address}/{path}", new StringContent(body, Encoding.UTF8));
+    }
+}

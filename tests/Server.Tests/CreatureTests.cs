@@ -1,0 +1,73 @@
+using Korvu.Records;
+using Korvu.Records.Backend;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Tests;
+
+public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
+{
+    [Fact]
+    public async Task The_first_creature_is_free_and_its_discipline_fills_a_deck()
+    {
+        var player = await server.NewPlayerAsync();
+        var created = await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
+        var creature = created.newKorvu!.korvuItem!.newKorvuData;
+
+        Assert.Equal(0, created.korvuZozoveCost);
+        Assert.Equal(12, created.korvuSlots!.allActiveSlots.Count);
+        Assert.Equal(6, creature.kavomariAttributes.Count);
+        Assert.Equal([creature.kavomariID], RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).unfinishedKorvuCreation);
+
+        // Shyjitsu opens at a higher level.
+        await player.AssertRefusedAsync("DisciplineSelection", Choice(creature, GameEnums.DisciplineEnum.Shyjitsu));
+        var chosen = await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection", Choice(creature, GameEnums.DisciplineEnum.Raderidaz));
+
+        Assert.Equal(40, chosen.newCards.Sum(reward => reward.cardItem!.newCardData.countStandard));
+        Assert.Empty(RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).unfinishedKorvuCreation);
+        await player.AssertRefusedAsync("DisciplineSelection", Choice(creature, GameEnums.DisciplineEnum.Taekwondoje));
+    }
+
+    [Fact]
+    public async Task Further_creatures_cost_Zozove_and_need_a_place()
+    {
+        var player = await server.NewPlayerAsync();
+        await player.RecruitAsync();
+        await player.GrantAsync(VirtualCurrencies.Zozove, 10_000);
+        var before = await player.BalanceAsync(VirtualCurrencies.Zozove);
+
+        // Six places, and one for each of the two disciplines that are open from the start.
+        for (var i = 0; i < 7; i++)
+            Assert.Equal(100, (await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { })).korvuZozoveCost);
+        await player.AssertRefusedAsync("CreateKorvu", new { });
+
+        Assert.Equal(before - 700, await player.BalanceAsync(VirtualCurrencies.Zozove));
+        Assert.Equal(700, (await player.CallAsync(new Records.Calls.GetStatistics(["TotalZozoveSpent"])))[0].Value);
+    }
+
+    [Fact]
+    public async Task A_retired_creature_keeps_its_name_but_neither_decks_nor_chests()
+    {
+        var player = await server.NewPlayerAsync();
+        var first = await player.RecruitAsync();
+        await player.AssertRefusedAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = first });
+        await player.GrantAsync(VirtualCurrencies.Zozove, 100);
+        var second = (await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { })).newKorvu!.korvuItem!.newKorvuData.kavomariID;
+        await player.TryAsync("UpdateDecksData", new List<PlayfabDeck> { new() { DeckID = 1, kavomariID = first }, new() { DeckID = 2, kavomariID = second } });
+        await player.RunAsync("GrantFTUEChest", first);
+        await player.AssertRefusedAsync("UpdateKorvuName", new PlayfabKorvuNameData { korvuID = first, korvuName = "Eleven char" });
+        await player.TryAsync("UpdateKorvuName", new PlayfabKorvuNameData { korvuID = first, korvuName = "Biscuit" });
+
+        Assert.Equal(ResultsType.Success, (await player.TryAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = first })).results);
+
+        Assert.Equal(second, Assert.Single((await player.ReadAsync<UserDecksOwnedData>(UserDataKeys.OwnedDecksKey)).allOwnedDecks).kavomariID);
+        Assert.Empty((await player.ReadAsync<AllTrackedChestData>(UserDataKeys.ChestData)).allKorvuChestsData);
+        Assert.Equal("Biscuit", (await player.ReadAsync<Dictionary<int, KavomariCharacterPlayfabData>>(UserDataKeys.GetKorvuDataSlot(first)))[first].korvuName);
+
+        Assert.Equal(ResultsType.Success, (await player.TryAsync("MoveKorvuToActive", new PlayfabRemoveKorvuData { korvuID = first })).results);
+        var slots = (await player.ReadAsync<KorvuSlotsPlayfabData>(UserDataKeys.KorvuActiveSlots)).allActiveSlots;
+        Assert.Equal(new HashSet<int> { first, second }, slots.Select(slot => slot.korvuID).Where(id => id != 0).ToHashSet());
+    }
+
+    private static SelectDisciplineRequestData Choice(KavomariCharacterPlayfabData creature, GameEnums.DisciplineEnum discipline) =>
+        new() { korvuID = creature.kavomariID, disciplineID = (int)discipline };
+}

@@ -1,0 +1,124 @@
+using Korvu.Records;
+using Korvu.Records.Backend;
+using Korvu.Records.Calls;
+using Korvu.Server.Social;
+using Newtonsoft.Json;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Tests;
+
+public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
+{
+    [Fact]
+    public async Task A_request_becomes_a_friendship_that_both_hear_of()
+    {
+        var (one, two) = (await NewPlayerAsync("Biscuit"), await NewPlayerAsync("Pickle"));
+
+        Assert.Equal("4041", await one.RunAsync("SendFriendRequest", To("nobody")));
+        Assert.Equal("200", await one.RunAsync("SendFriendRequest", To(two.Id)));
+        Assert.Equal("4041", await one.RunAsync("AcceptFriendRequest", To(two.Id)));
+        Assert.Equal((FriendStatus.RequestReceived, FriendGameState.Offline), await StateAsync(two));
+        Assert.Equal(NotificationType.FriendSync, Assert.Single(await MessagesAsync(two)).type);
+        Assert.Equal("", await two.RunAsync("GetNotifications"));
+
+        Assert.Equal("200", await two.RunAsync("AcceptFriendRequest", To(one.Id)));
+        Assert.Equal("4091", await one.RunAsync("SendFriendRequest", To(two.Id)));
+
+        await two.RunAsync("UpdateGameStatus", (int)FriendGameState.Busy);
+        Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Busy), await StateAsync(one));
+        server.Time.Now += TimeSpan.FromMinutes(2);
+        Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Offline), await StateAsync(one));
+
+        Assert.Equal("200", await one.RunAsync("RemoveFriend", To(two.Id)));
+        Assert.Equal("[]", await two.RunAsync("GetFriendsList"));
+    }
+
+    [Fact]
+    public async Task A_blocked_player_cannot_ask_again()
+    {
+        var (one, two) = (await NewPlayerAsync("Olive"), await NewPlayerAsync("Mustard"));
+        await BefriendAsync(one, two);
+
+        Assert.Equal("200", await one.RunAsync("BlockPlayer", two.Id));
+        Assert.Equal("4092", await one.RunAsync("BlockPlayer", two.Id));
+        Assert.Equal("[]", await two.RunAsync("GetFriendsList"));
+        Assert.Equal("400", await two.RunAsync("SendFriendRequest", To(one.Id)));
+        Assert.True(RecordJson.Read<BlockedUsers>(await one.RunAsync("GetBlockedPlayers")).ContainsUser(two.Id));
+
+        Assert.Equal("200", await one.RunAsync("UnblockPlayer", two.Id));
+        Assert.Equal("200", await two.RunAsync("SendFriendRequest", To(one.Id)));
+    }
+
+    [Fact]
+    public async Task A_friend_link_works_for_a_day()
+    {
+        var (one, two) = (await NewPlayerAsync("Waffle"), await NewPlayerAsync("Syrup"));
+        var link = await one.RunAsync("GenerateDeepLink");
+
+        Assert.Equal("400", await one.RunAsync("ConsumeDeepLink", link));
+        Assert.Equal("4042", await two.RunAsync("ConsumeDeepLink", link + "x"));
+        Assert.Equal("200", await two.RunAsync("ConsumeDeepLink", link));
+        Assert.Equal(FriendStatus.RequestReceived, (await StateAsync(one)).Item1);
+
+        server.Time.Now += TimeSpan.FromHours(25);
+        Assert.Equal("4042", await two.RunAsync("ConsumeDeepLink", link));
+    }
+
+    [Fact]
+    public async Task Only_a_friend_is_challenged_and_only_those_two_know_the_room()
+    {
+        var (one, two, third) = (await NewPlayerAsync("Nacho"), await NewPlayerAsync("Salsa"), await NewPlayerAsync("Dip"));
+        object Challenge(TestPlayer to) => new ChallengeRequest
+        {
+            roomToJoin = new MatchmakingRoom { roomID = "room-1", creatorID = third.Id, creatorDisplayName = "Somebody else" },
+            invitedUserID = to.Id,
+        };
+        await BefriendAsync(one, two);
+        await MessagesAsync(two);
+
+        Assert.Equal("4041", await one.RunAsync("ChallengePlayer", Challenge(third)));
+        Assert.Equal("200", await one.RunAsync("ChallengePlayer", Challenge(two)));
+
+        var message = Assert.Single(await MessagesAsync(two));
+        Assert.Equal((NotificationType.Challenge, "\"room-1\""), (message.type, message.content));
+        var room = JsonConvert.DeserializeObject<MatchmakingRoom>(await two.RunAsync("GetPrivateRoom", "room-1"))!;
+        Assert.Equal((one.Id, "Nacho"), (room.creatorID, room.creatorDisplayName.Split('#')[0]));
+        Assert.Equal("", await third.RunAsync("GetPrivateRoom", "room-1"));
+    }
+
+    [Fact]
+    public async Task A_list_holds_two_hundred_friends()
+    {
+        var full = await NewPlayerAsync("Popular");
+        var friends = await Task.WhenAll(Enumerable.Range(0, 201).Select(_ => server.NewPlayerAsync()));
+        foreach (var friend in friends[..200])
+            Assert.Equal("200", await full.RunAsync("SendFriendRequest", To(friend.Id)));
+
+        Assert.Equal("4093", await full.RunAsync("SendFriendRequest", To(friends[200].Id)));
+        Assert.Equal("4094", await friends[200].RunAsync("SendFriendRequest", To(full.Id)));
+    }
+
+    private static FriendRequestData To(string id) => new() { userID = id };
+
+    private async Task<TestPlayer> NewPlayerAsync(string name)
+    {
+        var player = await server.NewPlayerAsync();
+        await player.CallAsync(new SetDisplayName($"{name}#{Random.Shared.Next(9999)}"));
+        return player;
+    }
+
+    private static async Task BefriendAsync(TestPlayer one, TestPlayer two)
+    {
+        await one.RunAsync("SendFriendRequest", To(two.Id));
+        await two.RunAsync("SendFriendRequest", To(one.Id));
+    }
+
+    private static async Task<(FriendStatus, FriendGameState)> StateAsync(TestPlayer player)
+    {
+        var friend = JsonConvert.DeserializeObject<List<FriendReply>>(await player.RunAsync("GetFriendsList"))!.Single();
+        return (friend.Status, friend.GameState);
+    }
+
+    private static async Task<List<Notification>> MessagesAsync(TestPlayer player) =>
+        JsonConvert.DeserializeObject<List<Notification>>(await player.RunAsync("GetNotifications"))!;
+}

@@ -1,0 +1,133 @@
+using System.Diagnostics;
+using Korvu.Records;
+using Korvu.Records.Backend;
+using Korvu.Records.Calls;
+using Korvu.Records.Content;
+using Korvu.Server.Client;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Tests;
+
+/// <summary>The program itself, killed without a warning in the middle of its work.</summary>
+public sealed class KilledServerTests : IDisposable
+{
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("korvu-killed-server-");
+    private readonly List<int> commons = GameTables.Shipped.CardCatalogue
+        .Where(card => card is { cardRarityID: 0, baseDisciplineCard: false, cardSetID: > 0 and < 88 })
+        .Select(card => card.currentId).ToList();
+    private Process? process;
+
+    [Fact]
+    public async Task Every_answered_call_is_kept_and_no_other_is_half_done()
+    {
+        var address = await StartAsync();
+        var answers = 0;
+        void CountAnswer()
+        {
+            if (Interlocked.Increment(ref answers) == 1000)
+                process!.Kill();
+        }
+        var players = await Task.WhenAll(Enumerable.Range(0, 16).Select(_ => Shopper.CreateAsync(address, CountAnswer)));
+
+        // Buying, opening and crafting go on until the line breaks.
+        await Task.WhenAll(players.Select(player => player.ShopAsync(commons)));
+        await process!.WaitForExitAsync();
+        Assert.InRange(answers, 1000, 1100);
+
+        address = await StartAsync();
+        foreach (var player in players)
+        {
+            var found = await player.LookAsync(address);
+            Assert.True(found == player.Last || found == player.Next, $"Found {found}, after {player.Last} and perhaps {player.Next}.");
+        }
+    }
+
+    public void Dispose()
+    {
+        process?.Kill();
+        process?.WaitForExit();
+        folder.Delete(recursive: true);
+    }
+
+    private async Task<string> StartAsync()
+    {
+        process = Process.Start(new ProcessStartInfo("dotnet")
+        {
+            ArgumentList =
+            {
+                Path.Combine(AppContext.BaseDirectory, "Korvu.Server.dll"), "--Address", "http://127.0.0.1:0", "--DataFolder", folder.FullName,
+                "--DeveloperFunctions", "true", "--SignInsPerMinute", "1000", "--CallsPerSecond", "10000",
+            },
+            RedirectStandardOutput = true,
+        })!;
+        var greeting = await process.StandardOutput.ReadLineAsync();
+        return greeting!.Split(' ').Single(word => word.StartsWith("http")).TrimEnd('.');
+    }
+
+    /// <summary>What a player has, as far as shopping changes it.</summary>
+    private sealed record Belongings(int Zozove, int Essence, int Packs, int Cards);
+
+    private sealed class Shopper(BackendConnection connection, Action onAnswer)
+    {
+        /// <summary>What the last answer left, and what the call without an answer would have made of it.</summary>
+        public Belongings Last { get; private set; } = null!;
+        public Belongings Next { get; private set; } = null!;
+
+        public static async Task<Shopper> CreateAsync(string address, Action onAnswer)
+        {
+            var connection = new BackendConnection(address);
+            await connection.CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", true));
+            await connection.CallAsync(new GrantCurrency(VirtualCurrencies.Zozove, 1_000_000));
+            await connection.CallAsync(new GrantCurrency(VirtualCurrencies.Essence, 1_000_000));
+            var shopper = new Shopper(connection, onAnswer);
+            shopper.Last = shopper.Next = await shopper.LookAsync(address);
+            return shopper;
+        }
+
+        public async Task ShopAsync(List<int> commons)
+        {
+            try
+            {
+                foreach (var card in commons)
+                {
+                    await DoAsync(Last with { Zozove = Last.Zozove - 100, Packs = Last.Packs + 1 }, async () =>
+                    {
+                        await connection.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardpack1", "KB", 100));
+                        return true;
+                    });
+                    await DoAsync(Last with { Packs = Last.Packs - 1, Cards = Last.Cards + 5 },
+                        () => RunAsync("OpenCardPack", new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 }));
+                    await DoAsync(Last with { Essence = Last.Essence - 40, Cards = Last.Cards + 1 },
+                        () => RunAsync("CraftCards", new CardCraftingData([new CardIDData(card, false, "", false)], [1])));
+                }
+            }
+            catch (Exception error) when (error is HttpRequestException or IOException)
+            {
+                // The server is gone, as it should be.
+            }
+        }
+
+        public async Task<Belongings> LookAsync(string address)
+        {
+            using var line = new BackendConnection(address) { Session = connection.Session };
+            var inventory = await line.CallAsync(new GetInventory());
+            var texts = await line.CallAsync(new GetPlayerData([UserDataKeys.CardInventoryData]));
+            var cards = texts.Values.SelectMany(text => RecordJson.Read<AllPlayfabCardInventoryData>(text).allInventoryCards);
+            return new Belongings(inventory.Currencies["KB"], inventory.Currencies["ES"],
+                inventory.Items.Sum(item => item.RemainingUses ?? 0), cards.Sum(row => row.countStandard + row.countGold));
+        }
+
+        private async Task DoAsync(Belongings next, Func<Task<bool>> call)
+        {
+            Next = next;
+            // A full set of that card refuses the crafting, which changes nothing.
+            if (await call())
+                Last = next;
+            Next = Last;
+            onAnswer();
+        }
+
+        private async Task<bool> RunAsync(string function, object parameter) =>
+            RecordJson.Read<ResultsData>((await connection.RunFunctionAsync(function, parameter))!).results == ResultsType.Success;
+    }
+}

@@ -1,0 +1,154 @@
+using Korvu.Records;
+using Korvu.Records.Backend;
+using Korvu.Records.Calls;
+using Korvu.Server.Content;
+using Microsoft.Extensions.DependencyInjection;
+using Xunit.Abstractions;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Server.Tests;
+
+/// <summary>
+/// The economy's reckoning: someone plays two matches an evening for a month and wins every other one. Run it with
+/// `dotnet test tests/Server.Tests --filter MonthOfPlay -l "console;verbosity=detailed"` to read the days.
+/// </summary>
+public sealed class MonthOfPlayTests(TestServer server, ITestOutputHelper output) : IClassFixture<TestServer>
+{
+    private const DisciplineEnum Discipline = DisciplineEnum.Raderidaz;
+
+    // What a match of eight minutes adds to the quests' counts.
+    private static readonly Dictionary<QuestTrackedStat, int> PerMatch = new()
+    {
+        [QuestTrackedStat.GamesPlayed] = 1, [QuestTrackedStat.DamageDealt] = 45, [QuestTrackedStat.DamageToEnemyHeroes] = 25,
+        [QuestTrackedStat.CardsPlayed] = 16, [QuestTrackedStat.FightersKilled] = 7, [QuestTrackedStat.PowersUsed] = 3,
+        [QuestTrackedStat.TurnsTaken] = 9, [QuestTrackedStat.BarksSpent] = 40, [QuestTrackedStat.PlayEvenCostCards] = 8,
+        [QuestTrackedStat.PlayOddCostCards] = 8, [QuestTrackedStat.PlayCommonCards] = 8, [QuestTrackedStat.PlayRareCards] = 5,
+        [QuestTrackedStat.PlayEpicCards] = 3, [QuestTrackedStat.PlayCardsThatCost3OrLess] = 9, [QuestTrackedStat.WeaponAttacks] = 2,
+        [QuestTrackedStat.AttackEnemyKavomariwithFightersXTimes] = 6, [QuestTrackedStat.TriggerBattlecryXTimes] = 4,
+        [QuestTrackedStat.TriggerDeathrattleXTimes] = 3, [QuestTrackedStat.PlayFightersWithEager] = 2, [QuestTrackedStat.KavomariPats] = 2,
+    };
+
+    private GameData Data => server.Game.Services.GetRequiredService<GameData>();
+
+    [Fact]
+    public async Task Two_matches_a_day_bring_something_each_day_and_a_whole_discipline_in_a_month()
+    {
+        var player = await server.NewPlayerAsync();
+        var creature = await player.RecruitAsync(Discipline);
+        var wholeOn = 0;
+        output.WriteLine("day  level  Zozove  Essence  opened  cards  discipline");
+
+        for (var day = 1; day <= 45; day++)
+        {
+            await player.SignInAgainAsync();
+            await player.RunAsync("GetCommunityMessage");
+            var opened = await OpenReadyChestsAsync(player);
+            for (var match = 0; match < 2; match++)
+                await PlayAsync(player, creature, victory: match == day % 2);
+            await ClaimQuestsAsync(player);
+            opened += await OpenPacksAsync(player);
+            await StartChestAsync(player);
+            await CraftMissingAsync(player);
+
+            var (have, all) = await CountDisciplineAsync(player);
+            if (have == all && wholeOn == 0)
+                wholeOn = day;
+            output.WriteLine($"{day,3}  {await LevelAsync(player),5}  {await player.BalanceAsync("KB"),6}  {await player.BalanceAsync("ES"),7}  {opened,6}  "
+                + $"{(await player.ReadCardsAsync()).allInventoryCards.Sum(row => row.countStandard + row.countGold),5}  {have}/{all}");
+            Assert.True(opened > 0, $"Nothing was opened on day {day}.");
+            server.Time.Now += TimeSpan.FromDays(1);
+        }
+
+        Assert.InRange(wholeOn, 20, 40);
+    }
+
+    private async Task PlayAsync(TestPlayer player, int creature, bool victory)
+    {
+        await player.RunAsync("SetGameStartTime");
+        server.Time.Now += TimeSpan.FromMinutes(8);
+        var result = await player.ReportAsync(creature, victory);
+        foreach (var reward in result.rewardUnlockData!.unlockRewards)
+            if (reward.korvuItem is { } newcomer)
+                await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection", new SelectDisciplineRequestData
+                {
+                    korvuID = newcomer.newKorvuData.kavomariID,
+                    disciplineID = newcomer.startingDisciplineIndex,
+                });
+        await CountAsync(player, new(PerMatch)
+        {
+            [QuestTrackedStat.GamesWon] = victory ? 1 : 0,
+            [QuestTrackedStat.WinasRaderidaz] = victory ? 1 : 0,
+            [QuestTrackedStat.PlayasRaderidaz] = 1,
+        });
+    }
+
+    private static Task CountAsync(TestPlayer player, Dictionary<QuestTrackedStat, int> counts) =>
+        player.RunAsync<AllTrackedQuestData>("UpdateQuestData", new UpdatedQuestData { updatedStatData = counts.ToDictionary(row => (int)row.Key, row => row.Value) });
+
+    private static async Task ClaimQuestsAsync(TestPlayer player)
+    {
+        var quests = (await player.RunAsync<AllTrackedQuestData>("GetQuestData", "")).allQuests.Values.SelectMany(period => period.allActiveQuests.Values);
+        foreach (var quest in quests.Where(quest => !quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount))
+            await player.RunAsync<ClaimQuestResultData>("ClaimQuestReward", quest.playfabQuestData!.questID);
+    }
+
+    private static async Task<List<TrackedChest>> ChestsAsync(TestPlayer player) =>
+        [.. (await player.ReadAsync<AllTrackedChestData>(UserDataKeys.ChestData)).allKorvuChestsData.Values.SelectMany(chests => chests.allChests)];
+
+    private async Task<int> OpenReadyChestsAsync(TestPlayer player)
+    {
+        var ready = (await ChestsAsync(player)).Where(chest => chest.unlockTimer != default && chest.unlockTimer <= server.Time.Now).ToList();
+        foreach (var chest in ready)
+            await player.RunAsync<List<RewardData>>("UnlockChest", chest);
+        await CountAsync(player, new() { [QuestTrackedStat.ChestsOpened] = ready.Count });
+        return ready.Count;
+    }
+
+    private static async Task StartChestAsync(TestPlayer player)
+    {
+        var chests = await ChestsAsync(player);
+        if (chests.Count > 0 && chests.All(chest => chest.unlockTimer == default))
+            await player.RunAsync<DateTime>("StartUnlockingChest", chests[0]);
+    }
+
+    private static async Task<int> OpenPacksAsync(TestPlayer player)
+    {
+        while (await player.BalanceAsync("KB") >= 100)
+            await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardpack1", "KB", 100));
+        var packs = (await player.CallAsync(new GetInventory())).Items.Sum(item => item.RemainingUses ?? 0);
+        for (var i = 0; i < packs; i++)
+            await player.RunAsync<List<RewardData>>("OpenCardPack", new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 });
+        await CountAsync(player, new() { [QuestTrackedStat.OpenCardPacks] = packs });
+        return packs;
+    }
+
+    // Burns the plain cards that no creature of the player can use, and saves for what the discipline lacks.
+    private async Task CraftMissingAsync(TestPlayer player)
+    {
+        var creatures = new List<KavomariCharacterPlayfabData>();
+        foreach (var key in UserDataKeys.GetAllCollectionKeys())
+            creatures.AddRange((await player.ReadAsync<Dictionary<int, KavomariCharacterPlayfabData>>(key)).Values);
+        var sets = creatures.SelectMany(creature => creature.kavomariAttributes.Append(creature.diciplineID)).ToHashSet();
+        var useless = (await player.ReadCardsAsync()).allInventoryCards
+            .Where(row => row.countStandard > 0 && !sets.Contains(Data.Cards[row.itemId].cardSetID) && Data.Cards[row.itemId].cardRarityID <= (int)CardRarityEnum.Rare)
+            .ToList();
+        if (useless.Count > 0)
+            await player.RunAsync<DismantleCardsResultData>("DismantleCards",
+                new CardCraftingData(useless.ConvertAll(row => new CardIDData(row.itemId, false, row.itemInstanceId, false)), useless.ConvertAll(row => row.countStandard)));
+
+        var owned = (await player.ReadCardsAsync()).allInventoryCards.Select(row => row.itemId).ToHashSet();
+        foreach (var card in Data.Cards.Values.Where(card => card.cardSetID == (int)Discipline && !owned.Contains(card.currentId)))
+            if (await player.BalanceAsync("ES") >= Data.Forging[card.cardRarityID].forgingCost)
+                await player.RunAsync<CraftCardsResultData>("CraftCards", new CardCraftingData([new CardIDData(card.currentId, false, "", false)], [1]));
+    }
+
+    private async Task<(int Have, int All)> CountDisciplineAsync(TestPlayer player)
+    {
+        var cards = Data.Cards.Values.Where(card => card.cardSetID == (int)Discipline).Select(card => card.currentId).ToList();
+        return ((await player.ReadCardsAsync()).allInventoryCards.Count(row => cards.Contains(row.itemId)), cards.Count);
+    }
+
+    private static async Task<int> LevelAsync(TestPlayer player) =>
+        (await player.ReadAsync<UserCoreData>(UserDataKeys.UserDataKey)).playerExperienceData.playerLevel;
+}

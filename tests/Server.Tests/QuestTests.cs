@@ -1,0 +1,68 @@
+using Korvu.Records.Backend;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Tests;
+
+public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
+{
+    [Fact]
+    public async Task Quests_change_at_midnight_where_the_player_is()
+    {
+        var player = await server.NewPlayerAsync();
+        server.Time.Now = new(2026, 3, 4, 21, 0, 0, TimeSpan.Zero);
+        await player.TryAsync("SetTimeZone", new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-2) });
+
+        var first = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
+        Assert.All(first.allQuests.Values, period => Assert.Equal(4, period.allActiveQuests.Count));
+        Assert.Equal(new DateTime(2026, 3, 4, 22, 0, 0), first.allQuests[QuestTypes.Daily].refreshTime);
+        Assert.Equal(new DateTime(2026, 3, 8, 22, 0, 0), first.allQuests[QuestTypes.Weekly].refreshTime);
+
+        server.Time.Now += TimeSpan.FromHours(1);
+        // A trip to where midnight comes in an hour brings no second set tonight.
+        await player.TryAsync("SetTimeZone", new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-1) });
+        var second = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
+        Assert.Equal((2, 1), (second.allQuests[QuestTypes.Daily].iteration, second.allQuests[QuestTypes.Weekly].iteration));
+        Assert.Equal(new DateTime(2026, 3, 5, 23, 0, 0), second.allQuests[QuestTypes.Daily].refreshTime);
+    }
+
+    [Fact]
+    public async Task A_finished_quest_pays_once()
+    {
+        var player = await server.NewPlayerAsync();
+        var quest = await FirstQuestAsync(player);
+        var (id, stat) = (quest.playfabQuestData!.questID, quest.playfabQuestData.trackedStat);
+
+        await player.AssertRefusedAsync("ClaimQuestReward", id);
+        await player.AssertRefusedAsync("UpdateQuestData", Progress(stat, -1));
+        var updated = await player.RunAsync<AllTrackedQuestData>("UpdateQuestData", Progress(stat, 1_000_000));
+        Assert.Equal(quest.playfabQuestData.requiredAmount, updated.allQuests[QuestTypes.Daily].allActiveQuests[stat].currentAmount);
+
+        var claimed = await player.RunAsync<ClaimQuestResultData>("ClaimQuestReward", id);
+        Assert.Equal(quest.playfabQuestData.questReward.SimpleInt!.rewardValue, claimed.rewardData!.SimpleInt!.rewardValue);
+        await player.AssertRefusedAsync("ClaimQuestReward", id);
+    }
+
+    [Fact]
+    public async Task One_quest_a_day_can_be_changed()
+    {
+        var player = await server.NewPlayerAsync();
+        var quest = await FirstQuestAsync(player);
+        Task<RerollQuestResultData> RerollAsync(int id) =>
+            player.RunAsync<RerollQuestResultData>("RerollQuest", new RerollQuestRequestData((int)QuestTypes.Daily, id, false));
+
+        Assert.Equal(0, (await RerollAsync(-5)).state);
+        var changed = await RerollAsync(quest.playfabQuestData!.questID);
+        Assert.Equal(2, changed.state);
+        Assert.NotEqual(quest.playfabQuestData.trackedStat, changed.questData!.playfabQuestData!.trackedStat);
+        Assert.Equal(1, (await RerollAsync(changed.questData.playfabQuestData.questID)).state);
+
+        server.Time.Now += TimeSpan.FromDays(1);
+        quest = await FirstQuestAsync(player);
+        Assert.Equal(2, (await RerollAsync(quest.playfabQuestData!.questID)).state);
+    }
+
+    private static async Task<AllTrackedQuestData.TrackedQuestData> FirstQuestAsync(TestPlayer player) =>
+        (await player.RunAsync<AllTrackedQuestData>("GetQuestData", "")).allQuests[QuestTypes.Daily].allActiveQuests.Values.First();
+
+    private static UpdatedQuestData Progress(int stat, int amount) => new() { updatedStatData = new() { [stat] = amount } };
+}

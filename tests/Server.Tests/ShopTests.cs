@@ -1,0 +1,81 @@
+using Korvu.Records.Backend;
+using Korvu.Records.Calls;
+using Korvu.Server.Client;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Tests;
+
+public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
+{
+    [Fact]
+    public async Task A_purchase_takes_the_price_and_unpacks_the_bundle()
+    {
+        var player = await server.NewPlayerAsync();
+        await player.GrantAsync(VirtualCurrencies.Zozove, 2000 - await player.BalanceAsync(VirtualCurrencies.Zozove));
+        var item = await FindAsync(player, "sc_korvu_rarepack3");
+
+        await BuyAsync(player, item);
+
+        var inventory = await player.CallAsync(new GetInventory());
+        Assert.Equal(2000 - (int)item.Prices["KB"], inventory.Currencies["KB"]);
+        Assert.Equal(5, inventory.Items.Single(owned => owned.ItemId == "sc_korvu_rarepack").RemainingUses);
+        Assert.Equal(5, item.BundledItems!.Count);
+    }
+
+    [Theory]
+    [InlineData("a wrong price", "sc_korvu_cardpack1", -1, CallError.NotAvailable)]
+    [InlineData("an unknown item", "sc_korvu_moon", 0, CallError.NotFound)]
+    [InlineData("an item that is not for sale", "sc_korvu_cardpack", 0, CallError.NotAvailable)]
+    [InlineData("too little money", "sc_korvu_foilpack3", 1600, CallError.NotEnoughCurrency)]
+    public async Task Nothing_is_sold_for(string what, string itemId, int price, CallError reason)
+    {
+        var player = await server.NewPlayerAsync();
+        var before = await player.CallAsync(new GetInventory());
+
+        var failure = await Assert.ThrowsAsync<CallFailedException>(() => player.CallAsync(new PurchaseItem("Shop", itemId, "KB", price)));
+
+        Assert.True(failure.Code == reason, what);
+        var after = await player.CallAsync(new GetInventory());
+        Assert.Equal((before.Currencies["KB"], before.Items.Count), (after.Currencies["KB"], after.Items.Count));
+    }
+
+    [Fact]
+    public async Task Offers_and_card_backs_are_sold_once_and_offers_end()
+    {
+        var player = await server.NewPlayerAsync();
+        await player.GrantAsync(VirtualCurrencies.Zozove, 5000);
+        foreach (var id in new[] { "sc_korvu_cardback1", "sc_korvu_starterbundle" })
+        {
+            var item = await FindAsync(player, id);
+            await BuyAsync(player, item);
+            Assert.Equal(CallError.NotAvailable, (await Assert.ThrowsAsync<CallFailedException>(() => BuyAsync(player, item))).Code);
+        }
+        Assert.Contains((await player.CallAsync(new GetInventory())).Items, owned => owned.ItemClass == catalogItemClass_cardBackKey);
+
+        var late = await FindAsync(player, "sc_korvu_apprenticebundle");
+        server.Time.Now += TimeSpan.FromDays(22);
+        await player.SignInAgainAsync();
+        Assert.Equal(CallError.NotAvailable, (await Assert.ThrowsAsync<CallFailedException>(() => BuyAsync(player, late))).Code);
+    }
+
+    [Fact]
+    public async Task The_community_gift_comes_once()
+    {
+        var player = await server.NewPlayerAsync();
+        var before = await player.BalanceAsync(VirtualCurrencies.Zozove);
+
+        var message = Records.RecordJson.Read<CommunityMessageData>(await player.RunAsync("GetCommunityMessage"));
+        var again = Records.RecordJson.Read<CommunityMessageData>(await player.RunAsync("GetCommunityMessage"));
+
+        Assert.True(message.messageActive);
+        Assert.Equal(5, message.text.Count);
+        Assert.False(again.messageActive);
+        Assert.Equal(before + message.unlockRewards.Single().SimpleInt!.rewardValue, await player.BalanceAsync(VirtualCurrencies.Zozove));
+    }
+
+    private static async Task<CatalogueItem> FindAsync(TestPlayer player, string id) =>
+        (await player.CallAsync(new GetCatalogue("Shop"))).Single(item => item.ItemId == id);
+
+    private static Task<Done> BuyAsync(TestPlayer player, CatalogueItem item) =>
+        player.CallAsync(new PurchaseItem("Shop", item.ItemId, "KB", (int)item.Prices["KB"]));
+}

@@ -1,0 +1,65 @@
+using Korvu.Records.Backend;
+using Korvu.Records.Calls;
+using Korvu.Server.Client;
+using Microsoft.Extensions.DependencyInjection;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Tests;
+
+public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<TestServer>
+{
+    [Fact]
+    public async Task Money_for_one_buys_one()
+    {
+        var player = await server.NewPlayerAsync();
+        Assert.Equal(100, await player.BalanceAsync(VirtualCurrencies.Zozove));
+
+        var bought = await Task.WhenAll(Enumerable.Range(0, 20).Select(async _ =>
+        {
+            try
+            {
+                await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardpack1", "KB", 100));
+                return 1;
+            }
+            catch (CallFailedException)
+            {
+                return 0;
+            }
+        }));
+
+        Assert.Equal(1, bought.Sum());
+        var inventory = await player.CallAsync(new GetInventory());
+        Assert.Equal((0, 3), (inventory.Currencies["KB"], inventory.Items.Single().RemainingUses));
+    }
+
+    [Fact]
+    public async Task Two_nodes_on_one_database_do_not_lose_a_change()
+    {
+        await using var second = await GameServer.StartAsync(new ServerOptions
+        {
+            DataFolder = server.DataFolder,
+            PostgreSql = server.Options.PostgreSql,
+            DeveloperFunctions = true,
+            CallsPerSecond = 10_000,
+        }, builder => builder.Services.AddSingleton<TimeProvider>(server.Time));
+        var player = await server.NewPlayerAsync();
+        var elsewhere = new BackendConnection(second.Address) { Session = player.Connection.Session };
+
+        await Task.WhenAll(Enumerable.Range(0, 100).Select(i =>
+            (i % 2 == 0 ? player.Connection : elsewhere).CallAsync(new GrantCurrency(VirtualCurrencies.Essence, 1))));
+
+        Assert.Equal(200, await player.BalanceAsync(VirtualCurrencies.Essence));
+    }
+
+    [Fact]
+    public async Task One_chest_is_emptied_once()
+    {
+        var player = await server.NewPlayerAsync();
+        var creature = await player.RecruitAsync();
+        var chest = Records.RecordJson.Read<RewardData>(await player.RunAsync("GrantFTUEChest", creature)).chestItem!.newChestData;
+
+        var results = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => player.TryAsync("UnlockChest", chest)));
+
+        Assert.Single(results, result => result.results == ResultsType.Success);
+    }
+}

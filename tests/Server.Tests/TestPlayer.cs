@@ -1,0 +1,76 @@
+using Korvu.Records;
+using Korvu.Records.Backend;
+using Korvu.Records.Calls;
+using Korvu.Server.Client;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Tests;
+
+/// <summary>A signed-in player who calls the server as the game does.</summary>
+public sealed class TestPlayer
+{
+    private readonly string device = $"Device-{Guid.NewGuid()}";
+
+    private TestPlayer(BackendConnection connection) => Connection = connection;
+
+    public BackendConnection Connection { get; }
+    public string Id => Connection.Session!.PlayerId;
+
+    public static async Task<TestPlayer> CreateAsync(BackendConnection connection)
+    {
+        var player = new TestPlayer(connection);
+        await player.SignInAgainAsync();
+        return player;
+    }
+
+    public Task SignInAgainAsync() => CallAsync(new SignInWithDevice(device, CreateAccount: true));
+
+    public Task<TReply> CallAsync<TReply>(ICall<TReply> call) => Connection.CallAsync(call);
+
+    /// <summary>A function's plain text.</summary>
+    public async Task<string> RunAsync(string function, object? parameter = null) =>
+        await Connection.RunFunctionAsync(function, parameter) ?? throw new InvalidOperationException($"{function} failed.");
+
+    /// <summary>A function's record, out of its envelope.</summary>
+    public async Task<T> RunAsync<T>(string function, object? parameter = null)
+    {
+        var results = await TryAsync(function, parameter);
+        Assert.True(results.results == ResultsType.Success, $"{function}: {results.failedMessage}");
+        return RecordJson.Read<T>(results.returningData);
+    }
+
+    public async Task<ResultsData> TryAsync(string function, object? parameter = null) =>
+        RecordJson.Read<ResultsData>(await RunAsync(function, parameter));
+
+    public async Task AssertRefusedAsync(string function, object? parameter = null) =>
+        Assert.Equal(ResultsType.Failed, (await TryAsync(function, parameter)).results);
+
+    public async Task<int> BalanceAsync(string currency) =>
+        (await CallAsync(new GetInventory())).Currencies.GetValueOrDefault(currency);
+
+    public Task GrantAsync(string currency, int amount) => CallAsync(new GrantCurrency(currency, amount));
+
+    public async Task<T> ReadAsync<T>(string key) where T : new() =>
+        (await CallAsync(new GetPlayerData([key]))).TryGetValue(key, out var text) ? RecordJson.Read<T>(text) : new T();
+
+    public Task<AllPlayfabCardInventoryData> ReadCardsAsync() => ReadAsync<AllPlayfabCardInventoryData>(UserDataKeys.CardInventoryData);
+
+    /// <summary>The first creature, with its discipline and first cards.</summary>
+    public async Task<int> RecruitAsync(GameEnums.DisciplineEnum discipline = GameEnums.DisciplineEnum.Raderidaz)
+    {
+        var created = await RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
+        var id = created.newKorvu!.korvuItem!.newKorvuData.kavomariID;
+        await RunAsync<SelectDisciplineResultData>("DisciplineSelection", new SelectDisciplineRequestData { korvuID = id, disciplineID = (int)discipline });
+        return id;
+    }
+
+    /// <summary>A match from its start to its report.</summary>
+    public async Task<EndMatchResultsData> PlayAsync(int creature, bool victory)
+    {
+        await RunAsync("SetGameStartTime");
+        return await ReportAsync(creature, victory);
+    }
+
+    public Task<EndMatchResultsData> ReportAsync(int creature, bool victory) =>
+        RunAsync<EndMatchResultsData>("EndMatchResults", new EndMatchRequestData { victory = victory, korvuID = creature, opponentName = "Master", opponentKorvuId = 10_001 });
+}

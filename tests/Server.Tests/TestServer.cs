@@ -1,0 +1,41 @@
+using Korvu.Server.Client;
+using Korvu.Server.Matches;
+using Microsoft.Extensions.DependencyInjection;
+
+namespace Korvu.Server.Tests;
+
+/// <summary>
+/// The real server on a loopback port with an empty database, and a clock that tests move. With KORVU_TEST_POSTGRESQL set
+/// to a connection, the database is a new one there.
+/// </summary>
+public sealed class TestServer : IAsyncLifetime
+{
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("korvu-server-tests-");
+
+    public GameServer Game { get; private set; } = null!;
+    public ManualTime Time { get; } = new();
+    public TestRooms Rooms { get; } = new();
+    public string DataFolder => folder.FullName;
+
+    public ServerOptions Options { get; } = new() { SignInsPerMinute = 10_000, CallsPerSecond = 10_000, DeveloperFunctions = true };
+
+    public async Task InitializeAsync()
+    {
+        Options.DataFolder = folder.FullName;
+        Options.PostgreSql = await TestDatabase.CreateAsync();
+        Game = await GameServer.StartAsync(Options, builder => builder.Services
+            .AddSingleton<TimeProvider>(Time)
+            .AddSingleton<IRoomDirectory>(Rooms));
+    }
+
+    public BackendConnection Connect() => new(Game.Address);
+
+    /// <summary>A new account, signed in.</summary>
+    public Task<TestPlayer> NewPlayerAsync() => TestPlayer.CreateAsync(Connect());
+
+    public async Task DisposeAsync()
+    {
+        await Game.DisposeAsync();
+        folder.Delete(recursive: true);
+    }
+}

@@ -1,0 +1,135 @@
+using Korvu.Records.Content;
+using Varnkit;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Authoring;
+
+/// <summary>
+/// Puts abilities into words. The sentences and the names of the targets are phrases of the language; this class only
+/// knows which phrase says what an ability does. Numbers stay tokens, so that a card in a match shows its own.
+/// </summary>
+class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, CardRow> cards, ISet<string> missing)
+{
+    /// <summary>What the abilities do, or null where the language lacks a phrase.</summary>
+    public string? Describe(List<AbilityRow> abilities, bool saysPlay)
+    {
+        var sentences = new List<string>();
+        for (var i = 0; i < abilities.Count; i++)
+        {
+            if (Sentence(abilities, i) is not { } sentence)
+                return null;
+            var isTitled = abilities[i].trigger != TriggerTypes.OnPlay || saysPlay;
+            var isNewTitle = i == 0 || abilities[i].trigger != abilities[i - 1].trigger;
+            sentences.Add(isTitled && isNewTitle ? $"[T_{i + 1}]: {sentence}" : sentence);
+        }
+        return string.Join(' ', sentences);
+    }
+
+    string? Sentence(List<AbilityRow> abilities, int index)
+    {
+        var ability = abilities[index];
+        var values = ability.values;
+        var effect = EffectPhrase(ability);
+        var isOne = !values.ContainsKey(AbilityKeywords.Attack)
+            && values.Where(value => Counts(value.Key)).Select(value => Math.Abs(value.Value)).FirstOrDefault(1) == 1;
+        var one = isOne ? ".one" : "";
+
+        var sentence = Phrase(
+            $"{effect}.{ability.trigger}.{ability.target}", $"{effect}.{ability.target}{one}", $"{effect}.{ability.target}", effect + one, effect);
+        if (sentence is null)
+            return null;
+
+        foreach (var form in (string[])["to", "object"])
+            if (sentence.Contains($"{{{form}}}"))
+            {
+                if (Target(form, abilities, index) is not { } target)
+                    return null;
+                sentence = sentence.Replace($"{{{form}}}", target);
+            }
+        if (sentence.Contains("{time}"))
+        {
+            if (Time(values) is not { } time)
+                return null;
+            sentence = sentence.Replace("{time}", time);
+        }
+        if (values.TryGetValue(AbilityKeywords.CardID, out var id))
+            sentence = sentence.Replace("{body}", $"{cards[id].attack}/{cards[id].life}");
+        foreach (var key in values.Keys)
+            sentence = sentence.Replace($"{{{key}}}", $"[{(IsName(key) ? 'K' : 'S')}_{index + 1}_{key}]");
+        return sentence;
+    }
+
+    static bool Counts(AbilityKeywords key) => key is AbilityKeywords.Life or AbilityKeywords.Amount or AbilityKeywords.Mana or AbilityKeywords.Armor;
+
+    static bool IsName(AbilityKeywords key) => key is AbilityKeywords.CardID or AbilityKeywords.Passive;
+
+    static string EffectPhrase(AbilityRow ability)
+    {
+        var values = ability.values;
+        int Value(AbilityKeywords key) => values.GetValueOrDefault(key);
+
+        if (ability.effect == AbilityEffect.Copy)
+            return "Copy." + string.Join('.', values.Keys);
+        if (ability.effect == AbilityEffect.Equip)
+            return values.Count > 1 ? "Equip.Better" : "Equip";
+        if (ability.effect == AbilityEffect.AddCardToHand)
+            return values.ContainsKey(AbilityKeywords.CardID) ? "AddCardToHand" : "AddCardToHand.Copy";
+        if (ability.effect != AbilityEffect.ChangeStats)
+            return ability.effect.ToString();
+
+        // A hero strikes with its weapon, so its attack is the weapon's.
+        var strikes = ability.target is EffectTarget.Hero_Player or EffectTarget.Hero_Enemy;
+        return (Value(AbilityKeywords.Attack), Value(AbilityKeywords.Life)) switch
+        {
+            ( > 0, 0) when strikes => values.ContainsKey(AbilityKeywords.Durability) ? "WeaponLasts" : "Weapon",
+            ( > 0, > 0) => "Grow",
+            ( > 0, < 0) => "AttackForDamage",
+            ( > 0, _) => "Attack",
+            ( < 0, _) => "Weaken",
+            (_, < 0) => "Damage",
+            (_, > 0) => "Stamina",
+            _ when values.ContainsKey(AbilityKeywords.Armor) => "Armor",
+            _ when values.ContainsKey(AbilityKeywords.Delay) => "Bark.Later",
+            _ when values.ContainsKey(AbilityKeywords.Duration) => "Bark.ForNow",
+            _ => "Bark",
+        };
+    }
+
+    /// <summary>A target that the player chose once is "it" from then on.</summary>
+    string? Target(string form, List<AbilityRow> abilities, int index)
+    {
+        var ability = abilities[index];
+        var kind = ability.target;
+        var known = abilities.Take(index)
+            .Where(earlier => IsChosen(earlier.target) && (earlier.trigger == ability.trigger || ability.trigger == TriggerTypes.Combo))
+            .Select(earlier => earlier.target)
+            .ToList();
+        if (known.Contains(kind))
+            return Phrase($"{form}.It");
+        if (known.Count > 0 && IsBesideChosen(kind))
+            return Phrase($"{form}.BesideIt");
+        return Phrase($"{form}.{ability.trigger}.{kind}", $"{form}.{kind}");
+    }
+
+    static bool IsChosen(EffectTarget kind) => kind is EffectTarget.Card_Enemy or EffectTarget.Card_Player or EffectTarget.Card_Any
+        or EffectTarget.Any_Enemy or EffectTarget.Any_Player or EffectTarget.Anyone or EffectTarget.Hero_Any;
+
+    static bool IsBesideChosen(EffectTarget kind) => kind is EffectTarget.Card_Any_AdjacentOfTarget
+        or EffectTarget.Card_Player_AdjacentOfTarget or EffectTarget.Card_Enemy_AdjacentOfTarget;
+
+    string? Time(Dictionary<AbilityKeywords, int> values)
+    {
+        if (values.TryGetValue(AbilityKeywords.Delay, out var delay))
+            return Phrase($"time.After{delay}");
+        return values.TryGetValue(AbilityKeywords.Duration, out var duration) ? Phrase($"time.For{duration}") : "";
+    }
+
+    /// <summary>The first of these phrases, the most fitting one named first.</summary>
+    string? Phrase(params ReadOnlySpan<string> ids)
+    {
+        var phrase = phrases.Find(language, ids);
+        if (phrase is null)
+            missing.Add($"{ids[^1]} in {phrases.LanguageName(language)}");
+        return phrase;
+    }
+}

@@ -1,0 +1,48 @@
+using Korvu.Records.Content;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Authoring;
+
+/// <summary>
+/// Writes the English names of cards and powers, and what they do in every language that has the phrases for it.
+/// A sentence that the phrases cannot make well stands among them under the id of its text.
+/// </summary>
+static class CardTexts
+{
+    public static bool Write(ContentFiles files)
+    {
+        var texts = new TextFile(Path.Combine(files.Folder, "texts", "Loc_Strings.tsv"));
+        var missing = Fill(texts, files);
+        texts.Save();
+        foreach (var phrase in missing)
+            Console.Error.WriteLine($"texts/CardPhrases.tsv: {phrase} is missing.");
+        return missing.Count == 0;
+    }
+
+    /// <summary>Returns the phrases that were missing. A text that needs one is left empty.</summary>
+    public static SortedSet<string> Fill(TextFile texts, ContentFiles files)
+    {
+        var phrases = new TextFile(Path.Combine(files.Folder, "texts", "CardPhrases.tsv"));
+        var cards = files.Cards.ToDictionary(row => row.Value.id, row => row.Value);
+        var missing = new SortedSet<string>();
+
+        foreach (var card in cards.Values)
+            texts.Set($"CardNameID_{card.id}", 0, card.name);
+        foreach (var power in files.Powers)
+            texts.Set($"PowerNameID_{(int)power.Value.id}", 0, power.Value.name);
+
+        for (var language = 0; language < texts.Languages; language++)
+        {
+            var words = new AbilityWords(phrases, language, cards, missing);
+            foreach (var card in cards.Values.Where(card => card.abilities.Count > 0))
+                Describe($"CardDescID_{card.id}", card.abilities, saysPlay: card.type != CardTypesEnum.Spell);
+            foreach (var power in files.Powers)
+                Describe($"PowerDescID_{(int)power.Value.id}", power.Value.abilities, saysPlay: false);
+
+            void Describe(string id, List<AbilityRow> abilities, bool saysPlay) =>
+                texts.Set(id, language, phrases.Find(language, id) ?? words.Describe(abilities, saysPlay) ?? "");
+        }
+
+        return missing;
+    }
+}

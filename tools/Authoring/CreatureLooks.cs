@@ -1,0 +1,51 @@
+using Korvu.Records.Content;
+using Korvu.Records.Tables;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Authoring;
+
+/// <summary>Rolls the fixed look of every creature id. Creatures that players own depend on it: once the game is out, new traits need new ids.</summary>
+static class CreatureLooks
+{
+    const int Creatures = 10_000;
+    const int Seed = 2_021;
+
+    /// <summary>How often a trait turns up, by its rarity.</summary>
+    static readonly int[] weights = [100, 50, 22, 8];
+
+    /// <summary>What a trait adds to the worth of its creature, and the worth from which a creature is rare, epic, legendary.</summary>
+    static readonly int[] worths = [0, 1, 2, 4];
+    static readonly int[] worthOfRarity = [0, 4, 6, 8];
+
+    public static void Write(ContentFiles files) =>
+        File.WriteAllText(Path.Combine(files.Folder, "tables", "KorvuLooks.tsv"), string.Join('\n', Roll(files)) + "\n");
+
+    public static List<string> Roll(ContentFiles files)
+    {
+        var random = new Random(Seed);
+        var categories = AttributeTraits.attributes
+            .Select(category => files.CardSets.Select(row => row.Value).Where(set => set.category == category).ToArray())
+            .ToArray();
+        var disciplines = Enum.GetNames<DisciplineEnum>();
+        var known = new HashSet<string>();
+        var lines = new List<string> { LooksFile.Header };
+
+        while (known.Count < Creatures)
+        {
+            var traits = Array.ConvertAll(categories, sets => Pick(sets, random));
+            var look = string.Join('\t', traits.Select(trait => trait.name));
+            if (!known.Add(look))
+                continue;
+            var worth = traits.Sum(trait => worths[(int)trait.rarity]);
+            var rarity = (KorvuRarityEnum)Array.FindLastIndex(worthOfRarity, least => worth >= least);
+            lines.Add($"{known.Count}\t{look}\t{rarity}\t{disciplines[random.Next(disciplines.Length)]}");
+        }
+        return lines;
+    }
+
+    static CardSetRow Pick(CardSetRow[] sets, Random random)
+    {
+        var roll = random.Next(sets.Sum(set => weights[(int)set.rarity]));
+        return sets.First(set => (roll -= weights[(int)set.rarity]) < 0);
+    }
+}

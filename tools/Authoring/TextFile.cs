@@ -1,0 +1,35 @@
+namespace Korvu.Authoring;
+
+/// <summary>A file of texts: an id, then one cell per language. Keeps the order of its rows.</summary>
+class TextFile
+{
+    readonly string path;
+    readonly string[][] rows;
+    readonly Dictionary<string, string[]> byId;
+
+    public TextFile(string path)
+    {
+        this.path = path;
+        rows = [.. File.ReadLines(path).Select(line => line.Split('\t'))];
+        byId = rows.ToDictionary(row => row[0]);
+    }
+
+    public IEnumerable<string> Lines => rows.Select(row => string.Join('\t', row));
+
+    public int Languages => rows[0].Length - 1;
+
+    public string LanguageName(int language) => rows[0][language + 1];
+
+    /// <summary>The first of these texts that the language has.</summary>
+    public string? Find(int language, params ReadOnlySpan<string> ids)
+    {
+        foreach (var id in ids)
+            if (byId.TryGetValue(id, out var row) && row[language + 1] != "")
+                return row[language + 1];
+        return null;
+    }
+
+    public void Set(string id, int language, string text) => byId[id][language + 1] = text;
+
+    public void Save() => File.WriteAllText(path, string.Join('\n', Lines) + "\n");
+}

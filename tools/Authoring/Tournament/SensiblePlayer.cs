@@ -1,0 +1,181 @@
+using Korvu.Gameplay;
+using Varnkit;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Authoring.Tournament;
+
+/// <summary>
+/// Plays as a newcomer with common sense does: spends its mana, takes trades that pay, and otherwise goes for the enemy hero.
+/// It knows no card by name, so that its results say something about the cards.
+/// </summary>
+class SensiblePlayer(GameState state, PlayerInfo own)
+{
+    readonly Dictionary<RuntimeCard, int> attacks = [];
+    readonly HashSet<RuntimeCard> kept = [];
+    bool usedPower;
+
+    public PlayerInfo Own => own;
+
+    public PlayerInfo Enemy => state.GetOppositePlayer(own.photonID)!;
+
+    public void StartTurn()
+    {
+        attacks.Clear();
+        kept.Clear();
+        usedPower = false;
+    }
+
+    /// <summary>Does one thing. False when there is nothing left that is worth doing.</summary>
+    public bool TakeAction() => PlayCard() || HelpsToAttack(own.korvPower!) && UsePower() || Attack() || UsePower();
+
+    int Mana => own.namedStats[PlayerStatsEnum.Mana].effectiveValue;
+
+    List<RuntimeCard> Board(PlayerInfo player) => player.namedZones[GameZonesEnum.Board].cards;
+
+    static int AttackOf(RuntimeCard card) => card.namedStats[CardStatsEnum.Attack].effectiveValue;
+
+    static int LifeOf(RuntimeCard card) => card.namedStats[CardStatsEnum.Life].effectiveValue;
+
+    static int Worth(RuntimeCard card) => AttackOf(card) * 2 + LifeOf(card);
+
+    bool PlayCard()
+    {
+        var hand = own.namedZones[GameZonesEnum.Hand].cards;
+        foreach (var card in hand.OrderByDescending(ManaFrom).ThenBy(card => WaitsForAnother(card, hand)).ThenByDescending(card => card.definition.costs[0].value).ToArray())
+        {
+            if (card.definition.costs[0].value > Mana || kept.Contains(card))
+                continue;
+            var target = ChooseTarget(card.runtimeAbilities, card, out var isWorthIt);
+            var isPlayable = card.cardType switch
+            {
+                CardTypesEnum.Fighter => own.namedZones[GameZonesEnum.Board].HasRoom,
+                CardTypesEnum.Weapon => own.namedZones[GameZonesEnum.Weapon].cards.Count == 0,
+                _ => isWorthIt && (ManaFrom(card) is var mana && (mana <= 0 || BuysSomething(mana, hand))),
+            };
+            if (!isPlayable)
+            {
+                kept.Add(card);
+                continue;
+            }
+
+            own.stats[card.definition.costs[0].statId].baseValue -= card.definition.costs[0].value;
+            card.boardIndex = Board(own).Count;
+            state.effectSolver!.MoveCard(own.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
+            kept.Clear();
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>Mana that a card gives for this turn only. Such a card goes first, in a turn in which its mana buys something.</summary>
+    static int ManaFrom(RuntimeCard card) => card.runtimeAbilities
+        .Where(ability => ability.data.data.Exists(value => value.id == (int)AbilityKeywords.Duration))
+        .Sum(ability => ability.data.data.Find(value => value.id == (int)AbilityKeywords.Mana)?.value ?? 0);
+
+    bool BuysSomething(int mana, List<RuntimeCard> hand) =>
+        hand.Exists(card => card.definition.costs[0].value > Mana && card.definition.costs[0].value <= Mana + mana);
+
+    /// <summary>A combo card is better as the second one of the turn, when there is mana for two.</summary>
+    bool WaitsForAnother(RuntimeCard card, List<RuntimeCard> hand) =>
+        own.cardsPlayedThisTurn == 0 && card.runtimeAbilities.Exists(ability => ability.triggerType == TriggerTypes.Combo)
+        && hand.Exists(other => other != card && other.definition.costs[0].value + card.definition.costs[0].value <= Mana);
+
+    bool Attack()
+    {
+        var defenders = Board(Enemy).FindAll(card => LifeOf(card) > 0 && !card.HasKeyword(CardPassivesEnum.Stealth));
+        var guardians = defenders.FindAll(card => card.HasKeyword(CardPassivesEnum.Guardian));
+        var attackers = Board(own).Concat(own.namedZones[GameZonesEnum.Weapon].cards).Where(CanAttack).ToArray();
+        var heroLife = Enemy.namedStats[PlayerStatsEnum.Life].effectiveValue + Enemy.namedStats[PlayerStatsEnum.Armor].effectiveValue;
+        var canFinish = guardians.Count == 0 && attackers.Where(card => !card.HasKeyword(CardPassivesEnum.Eager)).Sum(AttackOf) >= heroLife;
+
+        foreach (var attacker in attackers.OrderBy(AttackOf))
+        {
+            var canReachHero = guardians.Count == 0 && !attacker.HasKeyword(CardPassivesEnum.Eager);
+            var targets = guardians.Count > 0 ? guardians : defenders;
+            var trade = canFinish ? null : targets.Where(target => Pays(attacker, target)).MaxBy(Worth);
+            if (trade is null && !canReachHero)
+                trade = guardians.Count > 0 && attackers.Sum(AttackOf) >= LifeOf(guardians[0]) ? guardians[0] : null;
+
+            attacks[attacker] = attacks.GetValueOrDefault(attacker) + 1;
+            if (trade is not null)
+                state.effectSolver!.FightCreature(own.photonID, attacker, trade);
+            else if (canReachHero)
+                state.effectSolver!.FightPlayer(own.photonID, attacker.instanceId);
+            else
+                continue;
+            return true;
+        }
+        return false;
+    }
+
+    bool CanAttack(RuntimeCard card) =>
+        AttackOf(card) > 0 && LifeOf(card) > 0 && !card.HasKeyword(CardPassivesEnum.Sleep) && !card.HasKeyword(CardPassivesEnum.Stun)
+        && attacks.GetValueOrDefault(card) < (card.HasKeyword(CardPassivesEnum.Speedy) ? 2 : 1);
+
+    static bool Pays(RuntimeCard attacker, RuntimeCard target)
+    {
+        if (AttackOf(attacker) < LifeOf(target) || target.HasKeyword(CardPassivesEnum.Block) || target.HasKeyword(CardPassivesEnum.Redirect))
+            return false;
+        return attacker.cardType == CardTypesEnum.Weapon ? AttackOf(target) <= 4 : LifeOf(attacker) > AttackOf(target) || Worth(target) >= Worth(attacker);
+    }
+
+    static bool HelpsToAttack(RuntimePower power) =>
+        power.abilities.Exists(ability => Harm(ability) is not null || ability.data.data.Exists(value => value.id == (int)AbilityKeywords.Attack));
+
+    bool UsePower()
+    {
+        if (usedPower || own.korvPower!.korvuPowerCost > Mana)
+            return false;
+        usedPower = true;
+        var target = ChooseTarget(own.korvPower.abilities, null, out var isWorthIt);
+        if (!isWorthIt)
+            return false;
+        own.namedStats[PlayerStatsEnum.Mana].baseValue -= own.korvPower.korvuPowerCost;
+        state.effectSolver!.ActivateAbility(own, own.korvPower, target);
+        return true;
+    }
+
+    /// <summary>Harm goes to the enemy's best card that it knocks out, help to the own best one.</summary>
+    TargetData? ChooseTarget(List<RuntimeAbility> abilities, RuntimeCard? source, out bool isWorthIt)
+    {
+        isWorthIt = true;
+        foreach (var ability in abilities.Where(ability => ability.triggerType == TriggerTypes.OnPlay))
+        {
+            var reach = ability.effect!.AreTargetsAvailable(state, own, source, ability, null, actualTargets: false, nonRandom: true);
+            var harm = Harm(ability);
+            if (!Effect.IsTargetingRequired(ability))
+            {
+                // What hits both sides is worth it when the other side loses more.
+                isWorthIt = reach.availablePlayers.Count > 0 || reach.availableCards.Sum(card => (card.ownerPlayer == own) == harm is null ? 1 : -1) > 0;
+                return null;
+            }
+
+            var side = harm is null ? own : Enemy;
+            var cards = reach.availableCards.Where(card => card.ownerPlayer == side && (side == own || !card.HasKeyword(CardPassivesEnum.Stealth))).ToArray();
+            var best = harm is { } damage
+                ? cards.Where(card => damage == 0 || LifeOf(card) <= damage).MaxBy(Worth) ?? (reach.availablePlayers.Contains(side) ? null : cards.MaxBy(Worth))
+                : cards.MaxBy(card => (CanAttack(card), Worth(card)));
+            if (best is not null)
+                return TargetData.Card(best);
+            if (reach.availablePlayers.Contains(side))
+                return TargetData.Hero(side);
+            isWorthIt = false;
+            return null;
+        }
+        return null;
+    }
+
+    /// <summary>The damage of a harmful ability, 0 when it harms in another way, null when it helps.</summary>
+    static int? Harm(RuntimeAbility ability)
+    {
+        int Value(AbilityKeywords key) => ability.data.data.Find(value => value.id == (int)key)?.value ?? 0;
+        return ability.abilityEffectType switch
+        {
+            AbilityEffect.ChangeStats when Value(AbilityKeywords.Life) < 0 && Value(AbilityKeywords.Attack) <= 0 => -Value(AbilityKeywords.Life),
+            AbilityEffect.ChangeStats when Value(AbilityKeywords.Attack) < 0 => 0,
+            AbilityEffect.Stun or AbilityEffect.PermaStun or AbilityEffect.Purify or AbilityEffect.DestroyTarget
+                or AbilityEffect.DestroyTargetAbsorbLife or AbilityEffect.Disarm => 0,
+            _ => null,
+        };
+    }
+}

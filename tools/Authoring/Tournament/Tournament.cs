@@ -1,0 +1,81 @@
+using Korvu.Records.Content;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Authoring.Tournament;
+
+/// <summary>Lets every discipline fight every other one, and says who wins how often. What is out of balance shows here first.</summary>
+class Tournament(ContentFiles files)
+{
+    readonly GameTables content = new(files);
+
+    public void Run(int matchesPerPair)
+    {
+        var cards = new MatchCards(content);
+        var builder = new DeckBuilder(files, content);
+        var disciplines = Enum.GetValues<DisciplineEnum>();
+
+        Console.WriteLine($"Random legal decks, {matchesPerPair} matches for each pair of disciplines:");
+        var results = Play(cards, disciplines, disciplines, matchesPerPair, builder.Roll);
+        Report(results);
+        ReportCards(results);
+
+        var masters = files.Masters.ConvertAll(row => new Contestant(row.Value.name, row.Value.discipline, row.Value.deck, row.Value.power));
+        Console.WriteLine($"The masters' decks, {matchesPerPair} matches for each pair:");
+        Report(Play(cards, masters, masters, matchesPerPair, (master, _) => master));
+    }
+
+    /// <summary>Everyone meets everyone else, each beginning half of the matches.</summary>
+    static List<Result> Play<T>(MatchCards cards, IList<T> ones, IList<T> others, int matches, Func<T, Random, Contestant> enter) =>
+        (from one in Enumerable.Range(0, ones.Count)
+         from other in Enumerable.Range(0, others.Count)
+         where one != other
+         from match in Enumerable.Range(0, matches / 2)
+         select (one, other, seed: (one * others.Count + other) * matches + match))
+        .AsParallel().AsOrdered().WithDegreeOfParallelism(Math.Max(1, Environment.ProcessorCount / 2))
+        .Select(pair =>
+        {
+            var random = new Random(pair.seed);
+            var (first, second) = (enter(ones[pair.one], random), enter(others[pair.other], random));
+            var match = new TournamentMatch(cards, first, second, pair.seed).Play();
+            return new Result(first, second, match.Winner, match.Turns);
+        })
+        .ToList();
+
+    static void Report(List<Result> results)
+    {
+        var ended = results.FindAll(result => result.Winner is not null);
+        foreach (var name in ended.Select(result => result.First.Name).Distinct())
+        {
+            var own = ended.FindAll(result => result.First.Name == name || result.Second.Name == name);
+            var won = own.Count(result => (result.Winner == 0 ? result.First : result.Second).Name == name);
+            Console.WriteLine($"  {name,-20} wins {100.0 * won / own.Count,5:0.0} of 100");
+        }
+        var turns = ended.Select(result => (result.Turns + 1) / 2).Order().ToArray();
+        Console.WriteLine($"  who begins wins {100.0 * ended.Count(result => result.Winner == 0) / ended.Count:0.0} of 100");
+        Console.WriteLine($"  turns of each player: {turns[turns.Length / 10]} to {turns[turns.Length * 9 / 10]} in 8 of 10 matches, {turns[turns.Length / 2]} in the middle");
+        if (ended.Count < results.Count)
+            Console.WriteLine($"  {results.Count - ended.Count} matches did not end");
+        Console.WriteLine();
+    }
+
+    /// <summary>The cards that decks of the same discipline are most and least happy to have.</summary>
+    void ReportCards(List<Result> results)
+    {
+        var decks = results.Where(result => result.Winner is not null)
+            .SelectMany(result => new[] { (Owner: result.First, Won: result.Winner == 0), (Owner: result.Second, Won: result.Winner == 1) })
+            .ToArray();
+        var usual = decks.GroupBy(deck => deck.Owner.Name).ToDictionary(group => group.Key, group => group.Average(deck => deck.Won ? 100.0 : 0));
+        var cards = decks
+            .SelectMany(deck => deck.Owner.Deck.Distinct().Select(card => (card, gain: (deck.Won ? 100 : 0) - usual[deck.Owner.Name])))
+            .GroupBy(entry => entry.card)
+            .Where(group => group.Count() >= decks.Length / 50)
+            .Select(group => (name: files.Cards.Find(row => row.Value.id == group.Key)!.Value.name, gain: group.Average(entry => entry.gain)))
+            .OrderByDescending(card => card.gain)
+            .ToArray();
+        Console.WriteLine($"  a deck wins most more often with   {string.Join(", ", cards.Take(12).Select(card => $"{card.name} {card.gain:+0.0}"))}");
+        Console.WriteLine($"  a deck wins most less often with   {string.Join(", ", cards.Reverse().Take(12).Select(card => $"{card.name} {card.gain:0.0}"))}");
+        Console.WriteLine();
+    }
+
+    record Result(Contestant First, Contestant Second, int? Winner, int Turns);
+}

@@ -1,0 +1,124 @@
+using Korvu.Gameplay;
+using Korvu.Records.Backend;
+using Korvu.Rules.Match;
+using Varnkit;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Authoring.Tournament;
+
+/// <summary>One match between two decks, played to its end on the referee's copy alone.</summary>
+class TournamentMatch : IMatchEnvironment
+{
+    const int MostTurns = 120;
+
+    readonly MatchCards cards;
+    readonly Random random;
+    readonly GameState state;
+    readonly HashSet<RuntimeCard> arrived = [];
+    readonly GameProperties rules = new();
+    readonly SensiblePlayer[] players;
+
+    /// <summary>Turns of both players together.</summary>
+    public int Turns { get; private set; }
+
+    /// <summary>0 when the first contestant won, who also began; 1 for the second; null for a match without end.</summary>
+    public int? Winner { get; private set; }
+
+    public TournamentMatch(MatchCards cards, Contestant first, Contestant second, int seed)
+    {
+        this.cards = cards;
+        random = new Random(seed);
+        state = new GameState(this) { isMasterGameState = true };
+        players = [Seat(first, 1), Seat(second, 2)];
+        state.currentPlayer = players[0].Own;
+        state.currentOpponent = players[1].Own;
+        var solver = new EffectSolver(state, seed);
+        foreach (var player in players)
+            solver.SetTriggers(player.Own);
+    }
+
+    public TournamentMatch Play()
+    {
+        while (Winner is null && Turns < MostTurns)
+        {
+            var player = players[Turns % 2];
+            (state.currentPlayer, state.currentOpponent) = (player.Own, player.Enemy);
+            player.Own.numTurn++;
+            foreach (var action in rules.turnStartActions)
+                action.Execute(state);
+            state.effectSolver!.OnTurnStarted(player.Own.photonID);
+            Settle();
+
+            player.StartTurn();
+            while (Winner is null && player.TakeAction())
+                Settle();
+            if (Winner is null)
+            {
+                state.EndTurn(player.Own.photonID);
+                Settle();
+            }
+            Turns++;
+        }
+        return this;
+    }
+
+    MatchTables IMatchEnvironment.tables => cards.Tables;
+
+    Random IMatchEnvironment.refereeRandom => random;
+
+    FullCatalogCard? IMatchEnvironment.GetFullCatalogCard(PlayfabDataClasses.CardID cardID) => cards.Find(cardID.id);
+
+    void IMatchEnvironment.ReportFailure(Exception failure) => throw new InvalidOperationException("The rules failed.", failure);
+
+    SensiblePlayer Seat(Contestant contestant, int number)
+    {
+        var player = new PlayerInfo(this, new Participant(number));
+        player.SetUp(withSharedZones: false);
+        player.korvPower = cards.PowerOf(contestant.Power);
+        state.players[number] = player;
+
+        // Everybody keeps the cheapest of the offered cards; who plays second keeps one more, and has the coin.
+        var deck = contestant.Deck.ToArray();
+        random.Shuffle(deck);
+        var kept = number == 1 ? 3 : 4;
+        var offered = deck.Take(5).OrderBy(cards.CostOf).ToArray();
+        foreach (var card in offered[..kept])
+            player.CreateCardAndAddToHand(new(card, false));
+        if (number == 2)
+            player.CreateCardAndAddToHand(new(cards.ManaCoin, false));
+        var rest = deck.Skip(5).Concat(offered[kept..]).ToArray();
+        random.Shuffle(rest);
+        foreach (var card in rest)
+            player.CreateCardAndAddToDeck(new(card, false));
+        return new SensiblePlayer(state, player);
+    }
+
+    /// <summary>Lets everything happen that the last action set off, and tells fighters that have just arrived to rest.</summary>
+    void Settle()
+    {
+        Rest();
+        while (!state.clock.IsIdle)
+        {
+            state.clock.Advance(cards.Tables.moveTriggerDelay);
+            Rest();
+        }
+
+        for (var i = 0; i < players.Length; i++)
+            if (rules.endGameConditions.Exists(condition => condition.IsTrue(players[i].Own)))
+                Winner ??= 1 - i;
+    }
+
+    void Rest()
+    {
+        foreach (var player in players)
+            foreach (var card in player.Own.namedZones[GameZonesEnum.Board].cards)
+                if (arrived.Add(card))
+                    card.SetDefaultPassives();
+    }
+
+    record Participant(int viewID) : INetworkedPlayer
+    {
+        public bool isHuman => true;
+        public bool isMine => false;
+    }
+}
