@@ -30,7 +30,7 @@ public sealed class ContentCheckTests : IDisposable
         Table("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""");
         Table(table, """{"note":"Anything may be said here."}""", row);
 
-        Assert.Contains(ContentCheck.Run(folder), fault => fault.File == $"tables/{table}.json" && fault.Line == 3 && fault.Reason.Contains(reason));
+        Assert.Contains(ContentCheck.Run(folder), fault => fault.At.File == $"tables/{table}.json" && fault.At.Line == 3 && fault.Reason.Contains(reason));
     }
 
     [Fact]
@@ -42,7 +42,7 @@ public sealed class ContentCheckTests : IDisposable
 
         var decks = ContentCheck.Run(folder).Where(fault => fault.Reason.Contains("fill a deck"));
 
-        Assert.Equal("1 creatures can't fill a deck with Raderidaz starting cards; KorvuLooks.tsv:2 gets 36 of 40.", Assert.Single(decks).Reason);
+        Assert.Equal("1 creatures can't fill a deck with Raderidaz starting cards; tables/KorvuLooks.tsv:2 gets 36 of 40.", Assert.Single(decks).Reason);
     }
 
     [Theory]
@@ -58,7 +58,7 @@ public sealed class ContentCheckTests : IDisposable
         Directory.CreateDirectory(Path.Combine(folder, "texts"));
         File.WriteAllText(Path.Combine(folder, "texts", "Loc_Strings.tsv"), $"Empty_Loc_String\tEnglish\tGerman\tItalian\tSpanish\tHindi\n{text}\n");
 
-        Assert.Contains(ContentCheck.Run(folder), fault => fault.File == "texts/Loc_Strings.tsv" && fault.Line == 2 && fault.Reason.Contains(reason));
+        Assert.Contains(ContentCheck.Run(folder), fault => fault.At.File == "texts/Loc_Strings.tsv" && fault.At.Line == 2 && fault.Reason.Contains(reason));
     }
 
     void Table(string name, params string[] rows)

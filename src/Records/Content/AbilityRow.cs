@@ -18,7 +18,8 @@ public class AbilityRow
         effectID = (int)effect,
         abilityData = new()
         {
-            data = [.. values.Select(value => new PlayfabDataClasses.AbilityData.AbilityStatData { id = (int)value.Key, value = value.Value })],
+            data = [.. values.Select(value =>
+                new PlayfabDataClasses.AbilityData.AbilityStatData { id = (int)value.Key, value = value.Value })],
         },
     };
 }

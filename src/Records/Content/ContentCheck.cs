@@ -19,6 +19,6 @@ public static class ContentCheck
         var content = new CheckedContent(files, icons, faults.Add);
         foreach (var check in checks)
             check(content);
-        return [.. faults.OrderBy(fault => fault.File, StringComparer.Ordinal).ThenBy(fault => fault.Line).ThenBy(fault => fault.Reason)];
+        return [.. faults.OrderBy(fault => fault.At.File, StringComparer.Ordinal).ThenBy(fault => fault.At.Line)];
     }
 }

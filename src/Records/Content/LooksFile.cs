@@ -10,7 +10,7 @@ public static class LooksFile
     public static List<Row<Korvu_LocalData>> Read(string path, string name, Action<ContentFault> report)
     {
         var rows = new List<Row<Korvu_LocalData>>();
-        void Fault(int line, string reason) => report(new ContentFault(name, line, reason));
+        void Fault(int line, string reason) => report(new ContentFault(new(name, line), reason));
 
         if (!File.Exists(path))
         {
@@ -40,7 +40,7 @@ public static class LooksFile
                 Fault(line, "A look is a number, six traits, a rarity and a discipline.");
                 continue;
             }
-            rows.Add(new(line, new()
+            rows.Add(new(new(name, line), new()
             {
                 id = id,
                 fur = Word(row[cells[1]]),

@@ -1,4 +1,4 @@
 namespace Korvu.Records.Content;
 
-/// <summary>A row and the line that it stands on.</summary>
-public readonly record struct Row<T>(int Line, T Value);
+/// <summary>A row and where it stands.</summary>
+public readonly record struct Row<T>(Place At, T Value);

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Korvu.Records.Content;
 
-/// <summary>Reads a table: a JSON array with one row per line. A broken row is named as a fault and left out; the others are read.</summary>
+/// <summary>Reads a table: a JSON array with one row per line. A broken row is reported and left out; the others are read.</summary>
 public static class TableFile
 {
     static readonly JsonSerializer serializer = JsonSerializer.Create(new()
@@ -16,7 +16,7 @@ public static class TableFile
     public static List<Row<T>> Read<T>(string path, string name, Action<ContentFault> report)
     {
         var rows = new List<Row<T>>();
-        void Fault(int line, string reason) => report(new ContentFault(name, line, reason));
+        void Fault(int line, string reason) => report(new ContentFault(new(name, line), reason));
 
         if (!File.Exists(path))
         {
@@ -40,7 +40,8 @@ public static class TableFile
             try
             {
                 using var reader = new JsonTextReader(new StringReader(hasComma ? lines[i][..^1] : lines[i]));
-                rows.Add(new Row<T>(i + 1, serializer.Deserialize<T>(reader) ?? throw new JsonSerializationException("The row is empty.")));
+                var row = serializer.Deserialize<T>(reader) ?? throw new JsonSerializationException("The row is empty.");
+                rows.Add(new Row<T>(new(name, i + 1), row));
                 if (reader.Read())
                     Fault(i + 1, "There is more than one row on the line.");
             }
@@ -77,7 +78,8 @@ public static class TableFile
 
     class KindNames(Type enumeration) : JsonConverter<int>
     {
-        public override int ReadJson(JsonReader reader, Type objectType, int existingValue, bool hasExistingValue, JsonSerializer serializer) =>
+        public override int ReadJson(JsonReader reader, Type objectType, int existingValue, bool hasExistingValue,
+            JsonSerializer serializer) =>
             reader.Value switch
             {
                 long number => (int)number,

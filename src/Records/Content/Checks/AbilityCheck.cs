@@ -42,9 +42,11 @@ static class AbilityCheck
 
     public static IEnumerable<AbilityEffect> LiveEffects => effects.Keys;
 
-    public static bool IsLive(TriggerTypes trigger) => Enum.IsDefined(trigger) && trigger is < TriggerTypes.InDeckStartOfTurn or > TriggerTypes.OnEnemySpell;
+    public static bool IsLive(TriggerTypes trigger) =>
+        Enum.IsDefined(trigger) && trigger is < TriggerTypes.InDeckStartOfTurn or > TriggerTypes.OnEnemySpell;
 
-    public static IEnumerable<string> Problems(AbilityRow ability, IReadOnlyCollection<AbilityRow> all, Dictionary<int, CardRow> cards, bool ofPower)
+    public static IEnumerable<string> Problems(
+        AbilityRow ability, IReadOnlyCollection<AbilityRow> all, Dictionary<int, CardRow> cards, bool ofPower)
     {
         if (!effects.TryGetValue(ability.effect, out var effect))
         {
@@ -76,7 +78,8 @@ static class AbilityCheck
             yield return $"{ability.effect} needs a value for {needed}.";
         foreach (var unread in ability.values.Keys.Where(value => !effect.Needs.Contains(value) && !effect.MayHave.Contains(value)))
             yield return $"{ability.effect} doesn't read {unread}.";
-        if (ability.effect == AbilityEffect.ChangeStats && !ability.values.Keys.Any(value => value is Attack or Life or Durability or Mana or Armor))
+        if (ability.effect == AbilityEffect.ChangeStats
+            && !ability.values.Keys.Any(value => value is Attack or Life or Durability or Mana or Armor))
             yield return "ChangeStats changes no stat.";
         if (ability.effect == AbilityEffect.AddCardToHand && ReachOf(ability.target) != Reach.Cards && !ability.values.ContainsKey(CardID))
             yield return "AddCardToHand needs a value for CardID.";

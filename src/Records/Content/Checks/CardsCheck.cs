@@ -6,7 +6,7 @@ namespace Korvu.Records.Content.Checks;
 /// <summary>Each card can be built, read and played, and together they use everything that the rules can do.</summary>
 static class CardsCheck
 {
-    const string Table = "Cards";
+    const string Table = "tables/Cards.json";
 
     // Cards that the rules know by their number or name.
     const int BorrowedWeapon = 548;
@@ -16,17 +16,20 @@ static class CardsCheck
     {
         var cards = content.Files.Cards;
         content.Exactly(Table, cards, card => card.id, content.Family("CardNameID_").Select(text => text.Number), "card name");
-        content.Unique(Table, [.. cards.Where(row => row.Value.icon.Length > 0)], card => (card.set, card.icon), "set and icon");
-        foreach (var (line, card) in cards)
+        content.Unique([.. cards.Where(row => row.Value.icon.Length > 0)], card => (card.set, card.icon), "set and icon");
+        foreach (var (at, card) in cards)
+        {
+            content.IconExists(at, card.icon);
             foreach (var problem in Problems(content, card))
-                content.Fault(Table, line, problem);
+                content.Fault(at, problem);
+        }
 
-        content.FaultUnless(content.CardById.TryGetValue(BorrowedWeapon, out var weapon) && weapon is { type: CardTypesEnum.Weapon, attack: 0 },
-            Table, 0, $"Card {BorrowedWeapon}, which an unarmed hero gets when its attack is raised, is no weapon with attack 0.");
-        content.FaultUnless(cards.Any(row => row.Value.name == AuraOnScreen && row.Value.abilities.Any(IsAuraOnCards)),
-            Table, 0, $"No card named \"{AuraOnScreen}\" changes the stats of cards while it is active; the board draws that card in its own way.");
+        content.Check(new(Table), content.CardById.GetValueOrDefault(BorrowedWeapon) is { type: CardTypesEnum.Weapon, attack: 0 },
+            $"Card {BorrowedWeapon}, which an unarmed hero gets when its attack is raised, is no weapon with attack 0.");
+        content.Check(new(Table), cards.Any(row => row.Value.name == AuraOnScreen && row.Value.abilities.Any(IsAuraOnCards)),
+            $"No \"{AuraOnScreen}\" changes the stats of cards while it is active; the board draws that card in its own way.");
         foreach (var rarity in KindsCheck.Rarities.Where(rarity => cards.TrueForAll(row => row.Value.rarity != rarity)))
-            content.Fault(Table, 0, $"No card is {rarity}.");
+            content.Fault(new(Table), $"No card is {rarity}.");
         Coverage(content);
     }
 
@@ -70,15 +73,11 @@ static class CardsCheck
             yield return $"It has abilities, but there is no text CardDescID_{card.id} to tell them.";
         if (card.abilities.Count == 0 && card.keywords.Count == 0 && isDescribed)
             yield return $"It does nothing, so there is nothing for CardDescID_{card.id} to tell.";
-
-        if (card.icon.Length == 0)
-            yield return "It has no icon.";
-        else if (content.Icons?.Contains(card.icon) == false)
-            yield return $"There is no icon \"{card.icon}\".";
     }
 
     static bool IsAuraOnCards(AbilityRow ability) =>
-        ability is { trigger: TriggerTypes.WhileActive, effect: AbilityEffect.ChangeStats } && ability.target.ToString().StartsWith("Card_");
+        ability is { trigger: TriggerTypes.WhileActive, effect: AbilityEffect.ChangeStats }
+        && ability.target.ToString().StartsWith("Card_");
 
     /// <summary>What only one card does, players meet too seldom to learn.</summary>
     static void Coverage(CheckedContent content)
@@ -93,7 +92,7 @@ static class CardsCheck
             var uses = abilities.CountBy(kindOf).ToDictionary();
             var rare = kinds.Where(kind => uses.GetValueOrDefault(kind) < 2).ToList();
             if (rare.Count > 0)
-                content.Fault(Table, 0, $"Fewer than two cards use the {what} {string.Join(", ", rare)}.");
+                content.Fault(new(Table), $"Fewer than two cards use the {what} {string.Join(", ", rare)}.");
         }
     }
 }

@@ -6,7 +6,6 @@ namespace Korvu.Records.Content.Checks;
 class CheckedContent
 {
     readonly Action<ContentFault> report;
-    readonly HashSet<string> serverTables = [];
 
     public ContentFiles Files { get; }
     public List<Row<TextRow>> Texts { get; }
@@ -33,65 +32,53 @@ class CheckedContent
         TextById = First(Texts, text => text.Id);
     }
 
-    public void Report(string file, int line, string reason) => report(new ContentFault(file, line, reason));
+    public void Fault(Place at, string reason) => report(new ContentFault(at, reason));
 
-    public void Fault(string table, int line, string reason) =>
-        Report($"{(serverTables.Contains(table) ? "server" : "tables")}/{table}.json", line, reason);
-
-    /// <summary>Reads a table that the game never loads.</summary>
-    public List<Row<T>> ServerTable<T>(string table)
+    public void Check(Place at, bool isSound, string reason)
     {
-        serverTables.Add(table);
-        return TableFile.Read<T>(Path.Combine(Files.Folder, "server", $"{table}.json"), $"server/{table}.json", report);
+        if (!isSound)
+            Fault(at, reason);
     }
 
-    public void FaultUnless(bool sound, string table, int line, string reason)
+    public void Unique<T, TKey>(List<Row<T>> rows, Func<T, TKey> keyOf, string what) where TKey : notnull
     {
-        if (!sound)
-            Fault(table, line, reason);
-    }
-
-    public void Unique<T, TKey>(string table, List<Row<T>> rows, Func<T, TKey> keyOf, string what) where TKey : notnull
-    {
-        var seen = new Dictionary<TKey, int>();
-        foreach (var (line, row) in rows)
-            if (!seen.TryAdd(keyOf(row), line))
-                Fault(table, line, $"Line {seen[keyOf(row)]} has the same {what}, {keyOf(row)}.");
+        var seen = new Dictionary<TKey, Place>();
+        foreach (var (at, row) in rows)
+            if (!seen.TryAdd(keyOf(row), at))
+                Fault(at, $"Line {seen[keyOf(row)].Line} has the same {what}, {keyOf(row)}.");
     }
 
     /// <summary>The table has one row for each of the keys, and no other.</summary>
-    public void Exactly<T, TKey>(string table, List<Row<T>> rows, Func<T, TKey> keyOf, IEnumerable<TKey> keys, string what) where TKey : notnull
+    public void Exactly<T, TKey>(string file, List<Row<T>> rows, Func<T, TKey> keyOf, IEnumerable<TKey> keys, string what)
+        where TKey : notnull
     {
-        Unique(table, rows, keyOf, what);
+        Unique(rows, keyOf, what);
         var wanted = keys.ToHashSet();
-        foreach (var (line, row) in rows)
-            FaultUnless(wanted.Contains(keyOf(row)), table, line, $"There is no {what} {keyOf(row)}.");
+        foreach (var (at, row) in rows)
+            Check(at, wanted.Contains(keyOf(row)), $"There is no {what} {keyOf(row)}.");
         wanted.ExceptWith(rows.Select(row => keyOf(row.Value)));
         if (wanted.Count > 0)
-            Fault(table, 0, $"There is no row for the {what} {string.Join(", ", wanted)}.");
+            Fault(new(file), $"There is no row for the {what} {string.Join(", ", wanted)}.");
     }
 
-    public void TextExists(string table, int line, string id) =>
-        FaultUnless(TextById.ContainsKey(id), table, line, $"There is no text {id}.");
+    public void TextExists(Place at, string id) => Check(at, TextById.ContainsKey(id), $"There is no text {id}.");
 
-    public void IconExists(string table, int line, string icon)
-    {
-        if (icon.Length == 0)
-            Fault(table, line, "It has no icon.");
-        else if (Icons?.Contains(icon) == false)
-            Fault(table, line, $"There is no icon \"{icon}\".");
-    }
+    public void IconExists(Place at, string icon) => Check(at, Icons?.Contains(icon) ?? icon.Length > 0, $"There is no icon \"{icon}\".");
 
     /// <summary>The six traits name sets of their categories.</summary>
-    public void TraitsExist(string table, int line, Func<string, string> traitOf)
+    public void TraitsExist(Place at, Func<string, string> traitOf)
     {
         foreach (var category in Tables.AttributeTraits.attributes)
         {
             var trait = traitOf(category);
-            FaultUnless(SetByName.TryGetValue(trait, out var set) && set.kind == CardSetSimpleEnum.Trait && set.category == category,
-                table, line, $"There is no {category} \"{trait}\".");
+            Check(at, SetByName.TryGetValue(trait, out var set) && set.kind == CardSetSimpleEnum.Trait && set.category == category,
+                $"There is no {category} \"{trait}\".");
         }
     }
+
+    /// <summary>Reads a table that the game never loads.</summary>
+    public List<Row<T>> ServerTable<T>(string name) =>
+        TableFile.Read<T>(Path.Combine(Files.Folder, "server", $"{name}.json"), $"server/{name}.json", report);
 
     /// <summary>The texts of a family, such as "CardNameID_", by the numbers in their ids.</summary>
     public IEnumerable<(int Number, Row<TextRow> Row)> Family(string prefix)

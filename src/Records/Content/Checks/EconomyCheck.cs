@@ -20,27 +20,29 @@ static class EconomyCheck
     static void Chests(CheckedContent content)
     {
         var chests = content.ServerTable<ChestRewardData>("Chests");
-        content.Exactly("Chests", chests, chest => (GameEnums.ChestRarityEnum)chest.chestType, Enum.GetValues<GameEnums.ChestRarityEnum>(), "chest");
-        foreach (var (line, chest) in chests)
+        content.Exactly("server/Chests.json", chests, chest => (GameEnums.ChestRarityEnum)chest.chestType,
+            Enum.GetValues<GameEnums.ChestRarityEnum>(), "chest");
+        foreach (var (at, chest) in chests)
         {
             var amounts = chest.zozoveRewardChances.ConvertAll(chance => chance.amount);
-            content.FaultUnless(amounts.Count > 0 && amounts.SequenceEqual(amounts.Order()), "Chests", line,
+            content.Check(at, amounts.Count > 0 && amounts.SequenceEqual(amounts.Order()),
                 "The amounts of Zozove rise, since the first and the last are shown as the range.");
-            content.FaultUnless(chest.allCardPools.Sum(pool => pool.CardPoolChance.Where(chance => !chance.goldCard).Sum(chance => chance.chance)) == Odds,
-                "Chests", line, $"The odds of standard cards add up to {Odds} over all pools, since that is how they are shown.");
+            var standardCards = chest.allCardPools.SelectMany(pool => pool.CardPoolChance).Where(chance => !chance.goldCard);
+            content.Check(at, standardCards.Sum(chance => chance.chance) == Odds,
+                $"The odds of standard cards add up to {Odds} over all pools, since that is how they are shown.");
         }
 
-        content.Exactly("ChestTables", content.ServerTable<ChestTablesData>("ChestTables"), table => table.Index,
+        content.Exactly("server/ChestTables.json", content.ServerTable<ChestTablesData>("ChestTables"), table => table.Index,
             Enumerable.Range(0, ServerConstants.NUM_CHEST_TABLES), "chest table");
     }
 
     static void Packs(CheckedContent content)
     {
         var packs = content.ServerTable<PackRewardData>("Packs");
-        foreach (var (line, pack) in packs)
+        foreach (var (at, pack) in packs)
         {
-            content.FaultUnless(pack.allCardPools.Count == 2, "Packs", line, "A pack has two pools; the odds on the screen are made of two.");
-            content.FaultUnless(pack.allCardPools.TrueForAll(pool => pool.CardPoolChance.Sum(chance => chance.chance) == Odds), "Packs", line,
+            content.Check(at, pack.allCardPools.Count == 2, "A pack has two pools; the odds on the screen are made of two.");
+            content.Check(at, pack.allCardPools.TrueForAll(pool => pool.CardPoolChance.Sum(chance => chance.chance) == Odds),
                 $"The odds of each pool add up to {Odds}.");
         }
     }
@@ -48,8 +50,9 @@ static class EconomyCheck
     static void Levels(CheckedContent content)
     {
         var levels = content.ServerTable<XPSystemData.XPSystemDataItem>("Levels");
-        content.Exactly("Levels", levels, level => level.level, [.. Enumerable.Range(1, 50), -1], "level (-1 is what the bar shows at the highest)");
-        foreach (var (line, level) in levels)
+        content.Exactly("server/Levels.json", levels, level => level.level, [.. Enumerable.Range(1, 50), -1],
+            "level (-1 is what the bar shows at the highest)");
+        foreach (var (at, level) in levels)
         {
             var isSound = (XPRewardType)level.rewardType switch
             {
@@ -58,26 +61,26 @@ static class EconomyCheck
                 XPRewardType.Discipline => Enum.IsDefined((GameEnums.DisciplineEnum)level.rewardValue),
                 _ => true,
             };
-            content.FaultUnless(isSound, "Levels", line, $"There is no {(XPRewardType)level.rewardType} {level.rewardValue}.");
+            content.Check(at, isSound, $"There is no {(XPRewardType)level.rewardType} {level.rewardValue}.");
         }
     }
 
     static void Shop(CheckedContent content)
     {
         var items = content.ServerTable<CatalogueItem>("Shop");
-        content.Unique("Shop", items, item => item.ItemId, "id");
+        content.Unique(items, item => item.ItemId, "id");
         var ids = items.Select(row => row.Value.ItemId).ToHashSet();
-        foreach (var (line, item) in items)
+        foreach (var (at, item) in items)
         {
             foreach (var bundled in (item.BundledItems ?? []).Distinct().Where(id => !ids.Contains(id)))
-                content.Fault("Shop", line, $"There is no item {bundled}.");
+                content.Fault(at, $"There is no item {bundled}.");
             foreach (var key in new[] { "ItemNameKey", "BINKey", "BINSKey" })
                 if ((string?)item.CustomData[key] is { } text)
-                    content.TextExists("Shop", line, text);
-            content.FaultUnless(item.ItemClass != catalogItemClass_bundleKey || item.CustomData["ExpiryKey"] is not null, "Shop", line,
+                    content.TextExists(at, text);
+            content.Check(at, item.ItemClass != catalogItemClass_bundleKey || item.CustomData["ExpiryKey"] is not null,
                 "A bundle without ExpiryKey is never shown.");
-            content.FaultUnless(item.ItemClass != catalogItemClass_cardBackKey
-                || content.Files.CardBacks.Exists(row => row.Value.id == (int?)item.CustomData[itemCustomData_cardBackIDKey]), "Shop", line,
+            content.Check(at, item.ItemClass != catalogItemClass_cardBackKey
+                || content.Files.CardBacks.Exists(row => row.Value.id == (int?)item.CustomData[itemCustomData_cardBackIDKey]),
                 "It has no cardBackIDKey that names a card back.");
         }
 
@@ -87,7 +90,7 @@ static class EconomyCheck
             var amounts = new List<int>();
             while (items.Find(row => row.Value.ItemId == $"{pack}{amounts.Count + 1}").Value is { } offer)
                 amounts.Add(offer.BundledItems?.Count(id => id == pack) ?? 0);
-            content.FaultUnless(amounts.Count > 0 && amounts.SequenceEqual(amounts.Distinct().Order()), "Shop", 0,
+            content.Check(new("server/Shop.json"), amounts.Count > 0 && amounts.SequenceEqual(amounts.Distinct().Order()),
                 $"{pack} is sold as {pack}1, {pack}2 and so on, each with more packs than the one before.");
         }
     }

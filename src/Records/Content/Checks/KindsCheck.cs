@@ -16,59 +16,60 @@ static class KindsCheck
         Settings(content);
         Matchmaking(content);
 
-        content.Exactly("CardStats", files.CardStats, stat => (stat.currentId, stat.cardStatType),
+        content.Exactly("tables/CardStats.json", files.CardStats, stat => (stat.currentId, stat.cardStatType),
             Enum.GetValues<CardStatsEnum>().Select(stat => ((int)stat, stat)), "stat");
-        foreach (var (line, stat) in files.CardStats)
-            content.FaultUnless(stat.minValue == 0 && stat.maxValue >= 99, "CardStats", line, "A card's stat runs from 0 to 99 at least.");
+        foreach (var (at, stat) in files.CardStats)
+            content.Check(at, stat.minValue == 0 && stat.maxValue >= 99, "A card's stat runs from 0 to 99 at least.");
 
-        content.Exactly("CardRarities", files.CardRarities, rarity => (rarity.currentId, rarity.rarityType),
+        content.Exactly("tables/CardRarities.json", files.CardRarities, rarity => (rarity.currentId, rarity.rarityType),
             Rarities.Select(rarity => ((int)rarity, rarity)), "rarity");
-        content.Exactly("CardForging", files.CardForging, prices => (CardRarityEnum)prices.cardRarityID, Rarities, "rarity");
-        content.Exactly("Keywords", files.Keywords, keyword => (keyword.currentId, keyword.cardPassiveType),
+        content.Exactly("tables/CardForging.json", files.CardForging, prices => (CardRarityEnum)prices.cardRarityID, Rarities, "rarity");
+        content.Exactly("tables/Keywords.json", files.Keywords, keyword => (keyword.currentId, keyword.cardPassiveType),
             Enum.GetValues<CardPassivesEnum>().Where(keyword => keyword > 0).Select(keyword => ((int)keyword, keyword)), "keyword");
-        content.Exactly("Disciplines", files.Disciplines, discipline => (DisciplineEnum)discipline.id, Enum.GetValues<DisciplineEnum>(), "discipline");
-        foreach (var (line, discipline) in files.Disciplines)
-            content.FaultUnless(discipline.id != (int)DisciplineEnum.Raderidaz || discipline.levelRequirement <= 1,
-                "Disciplines", line, "Raderidaz is open from level 1, since every screen begins with it.");
+        content.Exactly("tables/Disciplines.json", files.Disciplines, discipline => (DisciplineEnum)discipline.id,
+            Enum.GetValues<DisciplineEnum>(), "discipline");
+        foreach (var (at, discipline) in files.Disciplines)
+            content.Check(at, discipline.id != (int)DisciplineEnum.Raderidaz || discipline.levelRequirement <= 1,
+                "Raderidaz is open from level 1, since every screen begins with it.");
 
-        content.Exactly("CardBacks", files.CardBacks, back => back.id, Enumerable.Range(0, 17), "card back");
-        foreach (var (line, back) in files.CardBacks)
-            content.TextExists("CardBacks", line, back.loc_Name);
+        content.Exactly("tables/CardBacks.json", files.CardBacks, back => back.id, Enumerable.Range(0, 17), "card back");
+        foreach (var (at, back) in files.CardBacks)
+            content.TextExists(at, back.loc_Name);
     }
 
     public static IEnumerable<CardRarityEnum> Rarities => Enum.GetValues<CardRarityEnum>().Where(rarity => rarity != CardRarityEnum.None);
 
     static void Zones(CheckedContent content)
     {
-        content.Exactly("GameZones", content.Files.GameZones, zone => (zone.currentId, zone.gameZoneType),
+        content.Exactly("tables/GameZones.json", content.Files.GameZones, zone => (zone.currentId, zone.gameZoneType),
             Enum.GetValues<GameZonesEnum>().Select(zone => ((int)zone, zone)), "zone");
-        foreach (var (line, zone) in content.Files.GameZones)
+        foreach (var (at, zone) in content.Files.GameZones)
         {
-            content.FaultUnless(zone.owner == ZoneOwner.Player, "GameZones", line, "Every zone belongs to a player.");
+            content.Check(at, zone.owner == ZoneOwner.Player, "Every zone belongs to a player.");
             var problem = zone.gameZoneType switch
             {
                 GameZonesEnum.Hand when zone.type != ZoneType.Dynamic || (zone.hasMaxSize && zone.maxSize < 10) =>
                     "The hand is dynamic, or its cards are lost with every turn, and holds 10 cards at least.",
-                GameZonesEnum.Board when zone.type != ZoneType.Dynamic || !zone.hasMaxSize || zone.maxSize != 7 =>
+                GameZonesEnum.Board when zone is not { type: ZoneType.Dynamic, hasMaxSize: true, maxSize: 7 } =>
                     "The board is dynamic and holds 7 cards, as computer opponents expect.",
-                GameZonesEnum.Weapon when zone.type != ZoneType.Dynamic || !zone.hasMaxSize || zone.maxSize != 1 =>
+                GameZonesEnum.Weapon when zone is not { type: ZoneType.Dynamic, hasMaxSize: true, maxSize: 1 } =>
                     "The weapon zone is dynamic and holds 1 card.",
-                GameZonesEnum.Deck when zone.type != ZoneType.Static || zone.ownerVisibility != ZoneOwnerVisibility.Hidden || zone.hasMaxSize =>
+                GameZonesEnum.Deck when zone is not { type: ZoneType.Static, ownerVisibility: ZoneOwnerVisibility.Hidden, hasMaxSize: false } =>
                     "The deck is static, hidden and without a limit.",
                 GameZonesEnum.Graveyard when zone.hasMaxSize => "The graveyard has no limit.",
                 GameZonesEnum.Secrets when zone.ownerVisibility == ZoneOwnerVisibility.Hidden => "Secrets are not hidden from their owner.",
                 _ => null,
             };
             if (problem is not null)
-                content.Fault("GameZones", line, problem);
+                content.Fault(at, problem);
         }
     }
 
     static void PlayerStats(CheckedContent content)
     {
-        content.Exactly("PlayerStats", content.Files.PlayerStats, stat => (stat.currentId, stat.playerStatType),
+        content.Exactly("tables/PlayerStats.json", content.Files.PlayerStats, stat => (stat.currentId, stat.playerStatType),
             Enum.GetValues<PlayerStatsEnum>().Select(stat => ((int)stat, stat)), "stat");
-        foreach (var (line, stat) in content.Files.PlayerStats)
+        foreach (var (at, stat) in content.Files.PlayerStats)
         {
             var limit = stat.playerStatType switch
             {
@@ -77,30 +78,30 @@ static class KindsCheck
                 PlayerStatsEnum.Armor => 30,
                 _ => int.MaxValue,
             };
-            content.FaultUnless(stat.maxValue <= limit, "PlayerStats", line, $"Above {limit} an honest player is reported for cheating.");
-            content.FaultUnless(stat.minValue <= 0, "PlayerStats", line, "It can't fall to 0.");
-            content.FaultUnless(stat.originalValue >= stat.minValue && stat.originalValue <= stat.maxValue && stat.baseValue == stat.originalValue,
-                "PlayerStats", line, "It doesn't begin at one value within its bounds.");
+            content.Check(at, stat.maxValue <= limit, $"Above {limit} an honest player is reported for cheating.");
+            content.Check(at, stat.minValue <= 0, "It can't fall to 0.");
+            content.Check(at, stat.baseValue == stat.originalValue && stat.baseValue >= stat.minValue && stat.baseValue <= stat.maxValue,
+                "It doesn't begin at one value within its bounds.");
         }
     }
 
     static void CardTypes(CheckedContent content)
     {
-        content.Exactly("CardTypes", content.Files.CardTypes, type => type.type,
+        content.Exactly("tables/CardTypes.json", content.Files.CardTypes, type => type.type,
             Enum.GetValues<CardTypesEnum>().Where(type => type != CardTypesEnum.None), "card type");
-        foreach (var (line, type) in content.Files.CardTypes)
+        foreach (var (at, type) in content.Files.CardTypes)
         {
             var problem = type.type switch
             {
                 CardTypesEnum.Fighter when type.stats.Count != 2 || type.movesTo is not null || !type.destroyConditions.Any(IsLifeGone) =>
                     "A fighter has both stats, stays on the board and leaves it when its life is gone.",
-                CardTypesEnum.Weapon when type.stats.Count != 2 || type.movesTo != GameZonesEnum.Weapon || type.destroyConditions.Count > 0 =>
+                CardTypesEnum.Weapon when type is not { stats.Count: 2, movesTo: GameZonesEnum.Weapon, destroyConditions.Count: 0 } =>
                     "A weapon has both stats and moves to the weapon zone, where the rules break it.",
                 CardTypesEnum.Spell when type.movesTo is null or GameZonesEnum.Board => "A spell leaves the board once it has worked.",
                 _ => null,
             };
             if (problem is not null)
-                content.Fault("CardTypes", line, problem);
+                content.Fault(at, problem);
         }
 
         static bool IsLifeGone(StatDestroyCardCondition condition) =>
@@ -109,23 +110,24 @@ static class KindsCheck
 
     static void Settings(CheckedContent content)
     {
-        if (content.Files.MatchSettings is not [var (line, settings)])
+        if (content.Files.MatchSettings is not [var (at, settings)])
         {
-            content.Fault("MatchSettings", 0, "There has to be one row.");
+            content.Fault(new("tables/MatchSettings.json"), "There has to be one row.");
             return;
         }
-        content.FaultUnless(content.CardById.TryGetValue(settings.ManaCoinCardID, out var coin) && coin.type == CardTypesEnum.Spell && coin.cost == 0,
-            "MatchSettings", line, $"The mana coin, card {settings.ManaCoinCardID}, is no spell that costs 0.");
-        content.FaultUnless(settings.NumStartingHandCards < settings.NumStartingHandCardOptions, "MatchSettings", line,
+        content.Check(at, content.CardById.GetValueOrDefault(settings.ManaCoinCardID) is { type: CardTypesEnum.Spell, cost: 0 },
+            $"The mana coin, card {settings.ManaCoinCardID}, is no spell that costs 0.");
+        content.Check(at, settings.NumStartingHandCards < settings.NumStartingHandCardOptions,
             "The starting hand has as many cards as are offered, so there is nothing to choose.");
     }
 
     static void Matchmaking(CheckedContent content)
     {
         var rows = content.Files.Matchmaking;
-        content.FaultUnless(rows.Count > 0 && rows[^1].Value.ccu == -1, "Matchmaking", 0, "The last row has ccu -1, for any number of players.");
+        content.Check(new("tables/Matchmaking.json"), rows.Count > 0 && rows[^1].Value.ccu == -1,
+            "The last row has ccu -1, for any number of players.");
         for (var i = 1; i < rows.Count - 1; i++)
-            content.FaultUnless(rows[i].Value.ccu > rows[i - 1].Value.ccu, "Matchmaking", rows[i].Line,
+            content.Check(rows[i].At, rows[i].Value.ccu > rows[i - 1].Value.ccu,
                 "A row before it fits the same number of players.");
     }
 }

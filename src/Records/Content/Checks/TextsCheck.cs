@@ -16,7 +16,7 @@ static partial class TextsCheck
         var rows = new List<Row<TextRow>>();
         if (!System.IO.File.Exists(path))
         {
-            report(new(File, 0, "The file is missing."));
+            report(new(new(File), "The file is missing."));
             return rows;
         }
 
@@ -25,20 +25,20 @@ static partial class TextsCheck
         {
             var cells = text.Split('\t');
             if (++line == 1 && !cells.SequenceEqual([LocHash.EmptyName, .. languages]))
-                report(new(File, line, $"The header has to be: {LocHash.EmptyName}, {string.Join(", ", languages)}."));
+                report(new(new(File, line), $"The header has to be: {LocHash.EmptyName}, {string.Join(", ", languages)}."));
             if (cells.Length != languages.Length + 1)
-                report(new(File, line, $"It has {cells.Length - 1} texts in place of {languages.Length}."));
+                report(new(new(File, line), $"It has {cells.Length - 1} texts in place of {languages.Length}."));
             else if (line > 1)
-                rows.Add(new(line, new(cells[0], cells[1..])));
+                rows.Add(new(new(File, line), new(cells[0], cells[1..])));
         }
         return rows;
     }
 
     public static void Run(CheckedContent content)
     {
-        foreach (var (line, text) in content.Texts)
+        foreach (var (at, text) in content.Texts)
         {
-            void Fault(string reason) => content.Report(File, line, $"{text.Id}: {reason}");
+            void Fault(string reason) => content.Fault(at, $"{text.Id}: {reason}");
 
             var missing = languages.Where((_, i) => string.IsNullOrWhiteSpace(text.Texts[i])).ToList();
             if (missing.Count > 0)
@@ -46,8 +46,11 @@ static partial class TextsCheck
 
             var wanted = Placeholders(text.Texts[0]);
             for (var i = 1; i < languages.Length; i++)
-                if (text.Texts[0].Length > 0 && text.Texts[i].Length > 0 && Placeholders(text.Texts[i]) is var found && !found.SetEquals(wanted))
+            {
+                var found = Placeholders(text.Texts[i]);
+                if (text.Texts[0].Length > 0 && text.Texts[i].Length > 0 && !found.SetEquals(wanted))
                     Fault($"{languages[i]} has {Listed(found)} where English has {Listed(wanted)}.");
+            }
         }
 
         var powers = content.Files.Powers.Select(row => row.Value).DistinctBy(power => power.id).ToDictionary(power => (int)power.id);
@@ -60,7 +63,7 @@ static partial class TextsCheck
         {
             if (abilities is not null)
                 foreach (var problem in row.Value.Texts.SelectMany(words => TokenProblems(words, abilities)).Distinct())
-                    content.Report(File, row.Line, $"{row.Value.Id}: {problem}");
+                    content.Fault(row.At, $"{row.Value.Id}: {problem}");
         }
     }
 
