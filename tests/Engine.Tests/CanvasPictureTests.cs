@@ -45,6 +45,17 @@ public sealed class CanvasPictureTests : IDisposable
                 }).RectTransform.At(new(0, 1), new(20, y), new(1880, size * 1.3f));
                 y -= size * 1.28f;
             }
+        // Beside them the same, painted by Skia.
+        var painted = new Sprite(860, 300, painter =>
+        {
+            var format = new TextFormat(Font.ExtraBold, 90) { Alignment = TextAlignment.TopLeft };
+            var text = new TextPainter();
+            text.Paint(painter, "End Turn नमस्ते", new(10, 0, 850, 120), format, Color.White, TextMaterial.Stroked);
+            text.Paint(painter, "<b>Bold</b>, <i>slanted</i>, <color=#DE3E48>red</color>; shrunk until all of it fits its area.", new(10, 130, 400, 290),
+                format with { Font = Font.SemiBold, SmallestSize = 10 }, Color.Ink);
+            text.Paint(painter, "Underlined", new(450, 130, 850, 290), format with { Size = 60 }, Color.Ink, TextMaterial.Underlined);
+        });
+        Add<Image>(canvas.Object, image => image.Sprite = painted).RectTransform.At(Vector2.One, new(-20, -40), painted.Size);
         window.Save(PictureFile("text-sizes"));
     }
 

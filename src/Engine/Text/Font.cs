@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using HarfBuzzSharp;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Storage;
 using SkiaSharp;
 using SkiaSharp.HarfBuzz;
@@ -9,13 +8,10 @@ using Buffer = HarfBuzzSharp.Buffer;
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// A typeface that shapes text and draws its glyphs when they are first needed. Any thread may use it.
+/// A typeface that shapes text. Any thread may use it.
 /// </summary>
 public sealed class Font
 {
-    /// <summary>The size at which glyphs are stored, and how far around the edge their distances reach, in pixels.</summary>
-    const int StoredSize = 64, Reach = 10;
-
     static readonly Dictionary<string, Font> Loaded = [];
     static readonly Feature[] NoLigatures = [new Feature(Tag.Parse("liga"), 0), new Feature(Tag.Parse("clig"), 0)];
 
@@ -29,7 +25,7 @@ public sealed class Font
     Font(string name, SKTypeface typeface)
     {
         Name = name;
-        outlines = new SKFont(typeface, StoredSize) { Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None };
+        outlines = new SKFont(typeface, Glyph.StoredSize) { Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None };
         // The shaper reads the file's own bytes, which the blob frees when it is done with them: the stream must stay open.
         using var blob = typeface.OpenStream(out var index).ToHarfBuzzBlob();
         face = new Face(blob, index);
@@ -37,9 +33,9 @@ public sealed class Font
         shaper = new HarfBuzzSharp.Font(face);
         shaper.SetFunctionsOpenType();
         var metrics = outlines.Metrics;
-        Ascent = -metrics.Ascent / StoredSize;
-        Descent = metrics.Descent / StoredSize;
-        CapHeight = metrics.CapHeight / StoredSize;
+        Ascent = -metrics.Ascent / Glyph.StoredSize;
+        Descent = metrics.Descent / Glyph.StoredSize;
+        CapHeight = metrics.CapHeight / Glyph.StoredSize;
     }
 
     public string Name { get; }
@@ -118,14 +114,14 @@ public sealed class Font
     {
         var key = GlyphKey.Of(infos, positions);
         ref var glyph = ref CollectionsMarshal.GetValueRefOrAddDefault(glyphs, key, out var known);
-        return known ? glyph : glyph = Draw(infos, positions);
+        return known ? glyph : glyph = Join(infos, positions);
     }
 
-    /// <summary>Draws the signs of a cluster as one shape, so that an outline runs around them and not between them.</summary>
-    Glyph? Draw(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
+    /// <summary>Joins the signs of a cluster into one shape, so that an outline runs around them and not between them.</summary>
+    Glyph? Join(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
     {
         using var builder = new SKPathBuilder();
-        var (x, scale) = (0f, StoredSize / unitsPerEm);
+        var (x, scale) = (0f, Glyph.StoredSize / unitsPerEm);
         for (var i = 0; i < infos.Length; i++)
         {
             using var outline = outlines.GetGlyphPath((ushort)infos[i].Codepoint);
@@ -133,25 +129,9 @@ public sealed class Font
                 builder.AddPath(outline, (x + positions[i].XOffset) * scale, -positions[i].YOffset * scale);
             x += positions[i].XAdvance;
         }
-        using var shape = builder.Detach();
-        if (shape.IsEmpty)
-            return null;
-
-        var bounds = SKRectI.Ceiling(shape.TightBounds, outwards: true);
-        bounds.Inflate(Reach, Reach);
-        var distances = DistanceField.Measure(shape, bounds, Reach);
-        var pixels = new byte[distances.Length * 4];
-        for (var i = 0; i < distances.Length; i++)
-            pixels[i * 4 + 3] = distances[i];
-        return new Glyph(Atlas.Add(bounds.Width, bounds.Height, pixels),
-            new Vector2(bounds.Left, -bounds.Bottom) / StoredSize, new Vector2(bounds.Right, -bounds.Top) / StoredSize);
+        var shape = builder.Detach();
+        return shape.IsEmpty ? null : new Glyph(shape);
     }
-
-    /// <summary>How far from the edge the stored distances reach, in parts of the type size.</summary>
-    internal const float ReachInEm = (float)Reach / StoredSize;
-
-    /// <summary>How much a stored distance changes from one texel to the next.</summary>
-    internal const float ChangePerTexel = 0.5f / Reach;
 
     /// <summary>The glyph numbers of a cluster and where they stand to each other.</summary>
     readonly record struct GlyphKey(uint First, string? Others)

@@ -9,7 +9,10 @@ namespace Korvu.Engine.Text;
 public class TextMesh : Graphic
 {
     /// <summary>How far bold reaches beyond the letter's edge, in parts of the type size.</summary>
-    const float Boldness = 0.018f;
+    internal const float Boldness = 0.018f;
+
+    /// <summary>The underline, in parts of the type size: how thick it is, and how far below the baseline it ends.</summary>
+    internal const float LineThickness = 0.06f, LineDepth = 0.14f;
 
     readonly TextLayout layout = new();
     string text = "";
@@ -180,9 +183,9 @@ public class TextMesh : Graphic
                     ink is { } color ? color with { A = (byte)(color.A * own.A / 255) } : own);
             }
             var bolder = character.Bold ? Boldness : 0;
-            Trim(corners, Font.ReachInEm - margin - bolder, glyph.Max - glyph.Min);
-            var edge = 0.5f - (width + bolder) / (2 * Font.ReachInEm);
-            quads.Add(glyph.Region.Page.Material, corners, new Vector2(MathF.Max(edge, 0.02f), Font.ChangePerTexel));
+            Trim(corners, Glyph.ReachInEm - margin - bolder, glyph.Max - glyph.Min);
+            var edge = 0.5f - (width + bolder) / (2 * Glyph.ReachInEm);
+            quads.Add(glyph.Region.Page.Material, corners, new Vector2(MathF.Max(edge, 0.02f), Glyph.ChangePerTexel));
         }
     }
 
@@ -204,7 +207,7 @@ public class TextMesh : Graphic
 
     static void DrawLines(QuadBatcher quads, TextLayout set)
     {
-        var (thickness, below) = (set.Size * 0.06f, set.Size * 0.14f);
+        var (thickness, below) = (set.Size * LineThickness, set.Size * LineDepth);
         var white = Sprite.White.Region(quads.PixelsPerUnit);
         var color = default(Color32);
         foreach (ref readonly var character in set.Characters)

@@ -1,0 +1,62 @@
+using SkiaSharp;
+
+namespace Korvu.Engine.Text;
+
+/// <summary>Sets text inside pictures that Skia paints, by the same rules as on a canvas. Each thread needs its own.</summary>
+public sealed class TextPainter
+{
+    readonly TextLayout layout = new();
+
+    /// <summary>Paints a text into an area, and answers with its layout: how large it came out and whether some of it is hidden.</summary>
+    public TextLayout Paint(SKCanvas canvas, string text, SKRect area, in TextFormat format, Color color, TextMaterial? material = null)
+    {
+        material ??= TextMaterial.Normal;
+        layout.Shape(text, format);
+        // Pictures count downwards, layouts upwards.
+        layout.Arrange(format, new Vector2(area.Left, -area.Bottom), new Vector2(area.Right, -area.Top), color);
+
+        using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+        if (material.OutlineWidth > 0)
+        {
+            paint.Style = SKPaintStyle.StrokeAndFill;
+            paint.StrokeWidth = material.OutlineWidth * Glyph.StoredSize * 2;
+            PaintGlyphs(canvas, paint, material.OutlineOffset * layout.Size, material.OutlineColor);
+        }
+        paint.Style = SKPaintStyle.Fill;
+        if (material.IsUnderlined)
+            PaintLines(canvas, paint, color);
+        PaintGlyphs(canvas, paint, Vector2.Zero, null);
+        return layout;
+    }
+
+    void PaintGlyphs(SKCanvas canvas, SKPaint paint, Vector2 offset, Color32? ink)
+    {
+        var (scale, ownWidth) = (layout.Size / Glyph.StoredSize, paint.StrokeWidth);
+        foreach (ref readonly var character in layout.Characters)
+        {
+            if (!character.IsVisible)
+                continue;
+            var own = layout.Meshes[character.MaterialIndex].Colors[character.FirstVertex];
+            paint.Color = ToSkia(ink is { } color ? color with { A = (byte)(color.A * own.A / 255) } : own);
+            if (character.Bold)
+                (paint.Style, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, (ink is null ? 0 : ownWidth) + TextMesh.Boldness * Glyph.StoredSize * 2);
+            else
+                (paint.Style, paint.StrokeWidth) = (ink is null ? SKPaintStyle.Fill : SKPaintStyle.StrokeAndFill, ownWidth);
+            var slant = (character.TopLeft.X - character.BottomLeft.X) / (character.TopLeft.Y - character.BottomLeft.Y);
+            using var restored = new SKAutoCanvasRestore(canvas);
+            canvas.Concat(new SKMatrix(scale, -slant * scale, character.Left + offset.X, 0, scale, -character.Baseline - offset.Y, 0, 0, 1));
+            canvas.DrawPath(character.Glyph!.Shape, paint);
+        }
+    }
+
+    void PaintLines(SKCanvas canvas, SKPaint paint, Color color)
+    {
+        paint.Color = ToSkia(color);
+        foreach (ref readonly var character in layout.Characters)
+            if (character.Right > character.Left)
+                canvas.DrawRect(character.Left, -character.Baseline + TextMesh.LineDepth * layout.Size - TextMesh.LineThickness * layout.Size,
+                    character.Right - character.Left, TextMesh.LineThickness * layout.Size, paint);
+    }
+
+    static SKColor ToSkia(Color32 color) => new(color.R, color.G, color.B, color.A);
+}
