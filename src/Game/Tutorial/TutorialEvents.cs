@@ -1,9 +1,23 @@
 // What the tutorial waits for: the player did, or saw, what a step asked for.
+using Korvu.Gameplay;
+
 namespace Korvu.FTUE.Events;
 
+// Match
 public readonly struct PlayerTurnEndedEvent;
 public readonly struct PlayerUsedKorvuPower;
 public readonly struct PlayerCompletedPostBattleResults;
+
+/// <summary>Comes before the event for the type of the card.</summary>
+public readonly record struct PlayerPlayedCardEvent(RuntimeCard card);
+public readonly record struct PlayerPlayedFighterEvent(RuntimeCard card);
+public readonly record struct PlayerPlayedWeaponEvent(RuntimeCard card);
+public readonly record struct PlayerPlayedSpellEvent(RuntimeCard card);
+public readonly record struct PlayerPlayedSecretEvent(RuntimeCard card);
+
+public readonly record struct PlayerPreviewedHandCard(RuntimeCard runTimeCard);
+public readonly record struct PlayerPreviewedBoardCreature(RuntimeCard runTimeCard);
+public readonly record struct PlayerPreviewedKorvuPower(RuntimeCard runTimeCard);
 
 // Creature creation
 public readonly struct KorvuRevealedEvent;

@@ -1,0 +1,29 @@
+namespace Quorvell.Data;
+
+/// <summary>Small values by key.</summary>
+public interface IKeyedData
+{
+    bool ContainsKey(string _key);
+
+    /// <summary>True if there was something to remove.</summary>
+    bool DeleteKey(string _key);
+
+    void ClearKeys();
+
+    int ReadKeyedInt(string _key, int _defaultValue = 0);
+
+    float ReadKeyedFloat(string _key, float _defaultValue = 0);
+
+    string ReadKeyedString(string _key, string _defaultValue = "");
+
+    bool ReadKeyedBool(string _key, bool _defaultValue = false);
+
+    /// <summary>True if the value was stored.</summary>
+    bool WriteKey(string _key, int _value);
+
+    bool WriteKey(string _key, float _value);
+
+    bool WriteKey(string _key, string _value);
+
+    bool WriteKey(string _key, bool _value);
+}

@@ -1,0 +1,39 @@
+using Quorvell.Log;
+
+/// <summary>
+/// The game's own log, in colours. Warnings and errors are coloured lines like the others,
+/// unless a switch or the caller sends them where the engine keeps its own.
+/// </summary>
+public static class KorvuLog
+{
+    /// <summary>The names are the ones that stand in the text.</summary>
+    public enum TextColour
+    {
+        black, blue, brown, darkblue, green, lightblue, lime, magenta, marron, navy, olive, orange, purple, red, silver, teal, white, yellow,
+    }
+
+    public static bool RealLogs { get; set; }
+
+    public static bool RealWarnings { get; set; }
+
+    public static bool RealErrors { get; set; }
+
+    public static void Log(string _text, TextColour _textColour = TextColour.white) =>
+        QVLog.Log(RealLogs ? _text : $"<color={_textColour}>{_text}</color>");
+
+    public static void LogWarning(string _text, bool _printToCrashReporter = false)
+    {
+        if (_printToCrashReporter || RealWarnings)
+            QVLog.Warning(_text);
+        else
+            Log("WARNING: " + _text, TextColour.yellow);
+    }
+
+    public static void LogError(string _text, bool _printToCrashReporter = false)
+    {
+        if (_printToCrashReporter || RealErrors)
+            QVLog.Error(_text);
+        else
+            Log("ERROR: " + _text, TextColour.red);
+    }
+}

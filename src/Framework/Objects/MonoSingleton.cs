@@ -1,0 +1,88 @@
+namespace Quorvell.Singleton;
+
+/// <summary>A component of which the game has one. Where a second appears, its object goes.</summary>
+public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
+{
+    static T? _instance;
+
+    /// <summary>Whether the object outlives the change to another scene.</summary>
+    protected bool preventDestroyOnLoad = true;
+
+    /// <summary>The one, looked for in the loaded scenes where it has not yet begun; null, with an error in the log, where there is none.</summary>
+    public static T? Instance
+    {
+        get
+        {
+            if (HasInstance)
+                return _instance;
+            if (World.Current.Find<T>() is not { } found)
+            {
+                QVLog.Error($"Found no instance of {typeof(T).Name} in scene");
+                return null;
+            }
+            return found.Initialised || found.Initialise() ? _instance = found : found.FailToInitialise();
+        }
+    }
+
+    /// <summary>Whether <see cref="Instance"/> can answer without a search.</summary>
+    public static bool HasInstance => _instance.IsAlive();
+
+    public static bool ApplicationIsClosing { get; private set; }
+
+    public bool Initialised { get; protected set; }
+
+    /// <summary>Whether the component initialises itself when it is created.</summary>
+    public virtual bool AutoInitialise => true;
+
+    /// <summary>True if this call did it.</summary>
+    public virtual bool Initialise()
+    {
+        if (Initialised)
+            return false;
+        if (preventDestroyOnLoad)
+            Object.KeepAcrossScenes();
+        return Initialised = true;
+    }
+
+    public virtual void Shutdown()
+    {
+        if (!Initialised)
+            return;
+        if (_instance == this)
+            _instance = null;
+        Initialised = false;
+    }
+
+    protected override void OnCreate()
+    {
+        if (_instance == this)
+            return;
+        if (HasInstance)
+        {
+            QVLog.Error($"Duplicate instance of the singleton class [{GetType()}]. Destroying additional copy...");
+            Object.Destroy();
+        }
+        else if (AutoInitialise && !Initialise())
+        {
+            FailToInitialise();
+        }
+        else
+        {
+            _instance = (T)this;
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Initialised)
+            Shutdown();
+    }
+
+    protected override void OnQuit() => ApplicationIsClosing = true;
+
+    T? FailToInitialise()
+    {
+        QVLog.Error($"Unable to initialise the singleton object [{Object.Name} ({typeof(T).Name})]");
+        return null;
+    }
+}

@@ -1,0 +1,183 @@
+namespace Quorvell.Objects;
+
+/// <summary>
+/// Keeps items to use them again. Those in use stand at the front of one list; giving one back moves the last of them into its place.
+/// A destroyed item counts as none.
+/// </summary>
+public sealed class ObjectPool<T> : IEnumerable<T>, IDisposable where T : class
+{
+    readonly List<T> itemPool = [];
+    readonly Func<T> onCreateItem;
+    bool disposedValue;
+
+    /// <summary>A negative limit is none.</summary>
+    public ObjectPool(
+        Func<T> _onCreate, Action<T>? _onEnabled = null, Action<T>? _onDisabled = null, Action<T>? _onDestroy = null, int _poolLimit = -1)
+    {
+        ArgumentNullException.ThrowIfNull(_onCreate);
+        onCreateItem = _onCreate;
+        (OnEnabled, OnDisabled, OnDestroy, PoolLimit) = (_onEnabled, _onDisabled, _onDestroy, _poolLimit);
+    }
+
+    public int AliveObjects { get; private set; }
+
+    public int PoolLimit { get; set; }
+
+    public T this[int _index]
+    {
+        get
+        {
+            CheckDisposed();
+            return (uint)_index < (uint)AliveObjects ? itemPool[_index] : throw new IndexOutOfRangeException();
+        }
+    }
+
+    /// <summary>Raised before the item counts as alive.</summary>
+    public event Action<T>? OnEnabled;
+
+    public event Action<T>? OnDisabled;
+
+    public event Action<T>? OnDestroy;
+
+    /// <summary>Whether another item may come to life.</summary>
+    public static implicit operator bool(ObjectPool<T>? _pool) =>
+        _pool is not null && (_pool.PoolLimit < 0 || _pool.AliveObjects < _pool.PoolLimit);
+
+    /// <summary>Hands out an idle item, or a new one while the limit allows it.</summary>
+    public bool GetNextItem([NotNullWhen(true)] out T? _item)
+    {
+        CheckDisposed();
+        _item = null;
+        while (AliveObjects < itemPool.Count && !Exists(itemPool[AliveObjects]))
+            itemPool.RemoveAt(AliveObjects);
+        if (IsFull)
+            Purge();
+        if (IsFull)
+        {
+            QVLog.Error($"Unable to create a new pool entry for use. The pool has reached the maximum size of {PoolLimit}");
+            return false;
+        }
+        _item = Enable();
+        return true;
+    }
+
+    /// <summary>Makes exactly this many items alive.</summary>
+    public bool BatchSetAlive(int _count)
+    {
+        CheckDisposed();
+        if (PoolLimit >= 0 && PoolLimit < _count)
+        {
+            QVLog.Error($"Unable to set the pool alive count to {_count} as the maximum allowed size is {PoolLimit}");
+            return false;
+        }
+        Purge();
+        while (AliveObjects < _count)
+            Enable();
+        while (AliveObjects > _count)
+            Disable(AliveObjects - 1);
+        return true;
+    }
+
+    /// <summary>False for what is not in use here.</summary>
+    public bool ReturnItem(T _item)
+    {
+        var index = FindIndex(item => ReferenceEquals(item, _item));
+        if (index < 0)
+            return false;
+        Disable(index);
+        return true;
+    }
+
+    public bool ReturnItems(Predicate<T> _criteria)
+    {
+        var before = AliveObjects;
+        for (var index = FindIndex(_criteria); index >= 0; index = FindIndex(_criteria, index))
+            Disable(index);
+        return AliveObjects < before;
+    }
+
+    /// <summary>Takes everything back, to keep or to destroy it.</summary>
+    public void ResetPool(bool _destroyItems = false)
+    {
+        CheckDisposed();
+        Purge();
+        if (!_destroyItems)
+        {
+            while (AliveObjects > 0)
+                Disable(AliveObjects - 1);
+            return;
+        }
+        for (var i = 0; i < itemPool.Count; i++)
+        {
+            if (i < AliveObjects)
+                OnDisabled?.Invoke(itemPool[i]);
+            OnDestroy?.Invoke(itemPool[i]);
+        }
+        itemPool.Clear();
+        AliveObjects = 0;
+    }
+
+    public T? Find(Predicate<T> _criteria, int _startIndex = 0) => FindIndex(_criteria, _startIndex) is >= 0 and var index ? itemPool[index] : null;
+
+    public int FindIndex(Predicate<T> _criteria, int _startIndex = 0)
+    {
+        CheckDisposed();
+        for (var i = _startIndex; i < AliveObjects; i++)
+            if (Exists(itemPool[i]) && _criteria(itemPool[i]))
+                return i;
+        return -1;
+    }
+
+    /// <summary>The items in use, as they are at each step.</summary>
+    public IEnumerator<T> GetEnumerator()
+    {
+        CheckDisposed();
+        for (var i = 0; i < AliveObjects; i++)
+            yield return itemPool[i];
+    }
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    public void Dispose()
+    {
+        if (disposedValue)
+            return;
+        ResetPool(_destroyItems: true);
+        disposedValue = true;
+    }
+
+    bool IsFull => AliveObjects == itemPool.Count && PoolLimit >= 0 && itemPool.Count >= PoolLimit;
+
+    static bool Exists(T? item) => item is EngineObject thing ? thing.IsAlive() : item is not null;
+
+    T Enable()
+    {
+        if (AliveObjects == itemPool.Count)
+            itemPool.Add(onCreateItem() ?? throw new InvalidOperationException($"Unable to create a new item of type {typeof(T).Name} for the pool"));
+        var item = itemPool[AliveObjects];
+        OnEnabled?.Invoke(item);
+        AliveObjects++;
+        return item;
+    }
+
+    void Disable(int index)
+    {
+        AliveObjects--;
+        (itemPool[index], itemPool[AliveObjects]) = (itemPool[AliveObjects], itemPool[index]);
+        OnDisabled?.Invoke(itemPool[AliveObjects]);
+    }
+
+    void Purge()
+    {
+        for (var i = itemPool.Count - 1; i >= 0; i--)
+        {
+            if (Exists(itemPool[i]))
+                continue;
+            itemPool.RemoveAt(i);
+            if (i < AliveObjects)
+                AliveObjects--;
+        }
+    }
+
+    void CheckDisposed() => ObjectDisposedException.ThrowIf(disposedValue, this);
+}

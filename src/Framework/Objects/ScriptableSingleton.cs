@@ -1,0 +1,27 @@
+using System.Reflection;
+using Korvu.Engine.Storage;
+
+namespace Quorvell.Singleton;
+
+/// <summary>Settings of which the game has one copy, read from its resources when they are first asked for.</summary>
+public abstract class ScriptableSingleton<T> where T : ScriptableSingleton<T>, new()
+{
+    static T? _instance;
+
+    public static T? Instance => _instance ??= Load();
+
+    public static bool HasInstance => _instance is not null;
+
+    static T? Load()
+    {
+        var source = typeof(T).GetCustomAttribute<ScriptableSingletonAttribute>() ?? throw new InvalidOperationException(
+            $"ScriptableSingleton type {typeof(T).Name} doesn't have a {nameof(ScriptableSingletonAttribute)} descriptor attribute assigned. "
+            + "Add one to define how the data should be loaded");
+        if (Resources.Load<T>(source.ResourcesPath) is { } found)
+            return found;
+        QVLog.Warning(
+            $"No singleton asset of type '{typeof(T).Name}' could be found in the resources at '{source.ResourcesPath}' "
+            + $"to be used for the singleton base. {(source.CreateDefaultAsset ? "Creating a default..." : "Add one to to use")}");
+        return source.CreateDefaultAsset ? new T() : null;
+    }
+}

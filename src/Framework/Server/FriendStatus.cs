@@ -1,0 +1,10 @@
+namespace Quorvell.Server;
+
+public enum FriendStatus
+{
+    NotFriends = 0,
+    ConfirmedFriend = 1,
+    RequestPending = 2,
+    RequestReceived = 3,
+    Blocked = 4,
+}

@@ -1,0 +1,33 @@
+namespace Quorvell.Utilities.StateMachine;
+
+/// <summary>A light machine: every state may follow every other, and the owner updates it once a frame.</summary>
+public class SimpleStateMachine
+{
+    public SimpleStateMachine(SimpleState _initialState) => ChangeState(_initialState);
+
+    protected SimpleStateMachine() { }
+
+    public SimpleState? CurrentState { get; private set; }
+
+    public SimpleState? PreviousState { get; private set; }
+
+    /// <summary>In game seconds.</summary>
+    public float TimeSpentInCurrentState { get; private set; }
+
+    public void ChangeState(SimpleState? _state, bool _canTransitionToSelf = true)
+    {
+        if (ReferenceEquals(_state, CurrentState) && !_canTransitionToSelf)
+            return;
+        PreviousState = CurrentState;
+        CurrentState?.Exit?.Invoke(this);
+        CurrentState = _state;
+        TimeSpentInCurrentState = 0;
+        _state?.Enter?.Invoke(this);
+    }
+
+    public void Update()
+    {
+        TimeSpentInCurrentState += World.Current.Clock.Delta;
+        CurrentState?.Update?.Invoke(this);
+    }
+}

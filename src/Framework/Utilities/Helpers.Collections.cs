@@ -1,0 +1,92 @@
+using System.Globalization;
+
+namespace Quorvell;
+
+/// <summary>Small operations on collections, texts and times.</summary>
+public static partial class Helpers
+{
+    public delegate bool BoolPredicate<in T>(T _checkVal);
+
+    public static T[] Add<T>(T[]? _array, T _newValue) => [.. _array ?? [], _newValue];
+
+    /// <summary>The array without its first such element; the same array where there is none.</summary>
+    public static T[] Remove<T>(T[]? _array, T _valToRemove) => RemoveAt(_array ?? [], IndexOf(_array ?? [], _valToRemove));
+
+    public static T[] Remove<T>(T[]? _array, BoolPredicate<T> _predicate) =>
+        RemoveAt(_array ?? [], Array.FindIndex(_array ?? [], item => _predicate(item)));
+
+    public static int IndexOf<T>(T[] _array, T _val) => Array.IndexOf(_array, _val);
+
+    public static T? Find<T>(T[] _array, BoolPredicate<T> _predicate) => Array.Find(_array, item => _predicate(item));
+
+    public static bool ArrayContains<T>(T[] a_array, T a_element) => ArrayContains(a_array, a_element, out _);
+
+    public static bool ArrayContains<T>(T[] a_array, T a_element, out int a_index) => (a_index = IndexOf(a_array, a_element)) >= 0;
+
+    public static bool ArrayValueComparison<T>(T[] a_array, T[] a_otherArray) => a_array.SequenceEqual(a_otherArray);
+
+    /// <summary>Converts each element as far as numbers and texts convert into each other.</summary>
+    public static T[] ArrayCast<T, U>(U[] a_array) => Array.ConvertAll(
+        a_array, item => item is T same ? same : item is null ? default! : (T)Convert.ChangeType(item, typeof(T), CultureInfo.InvariantCulture));
+
+    public static void Resize<T>(List<T?> list, int newCount)
+    {
+        newCount = Math.Max(newCount, 0);
+        if (list.Count > newCount)
+            list.RemoveRange(newCount, list.Count - newCount);
+        while (list.Count < newCount)
+            list.Add(default);
+    }
+
+    public static void AddUniqueValue<T>(List<T> _list, T _item)
+    {
+        if (!_list.Contains(_item))
+            _list.Add(_item);
+    }
+
+    public static void AddUniqueValues<T>(List<T> _list, IEnumerable<T> _collection)
+    {
+        foreach (var item in _collection)
+            AddUniqueValue(_list, item);
+    }
+
+    public static List<T> RemoveNullValuesFromCollection<T>(IEnumerable<T?>? _origin) where T : class => [.. (_origin ?? []).OfType<T>()];
+
+    /// <summary>Leaves out empty texts too.</summary>
+    public static List<string> RemoveNullValuesFromCollection(IEnumerable<string?>? _origin) =>
+        [.. (_origin ?? []).OfType<string>().Where(text => text.Length > 0)];
+
+    /// <summary>Sorts the array and counts each of its values.</summary>
+    public static void CountArrayFrequencies<T>(T[] _array, Dictionary<T, int> _outValues) where T : notnull
+    {
+        Array.Sort(_array);
+        foreach (var group in _array.GroupBy(value => value))
+            _outValues.Add(group.Key, group.Count());
+    }
+
+    /// <summary>Adds to the newer one what only the older one has.</summary>
+    public static Dictionary<T, U> MergeDictionaries<T, U>(Dictionary<T, U> a_older, Dictionary<T, U> a_newer) where T : notnull
+    {
+        foreach (var (key, value) in a_older)
+            a_newer.TryAdd(key, value);
+        return a_newer;
+    }
+
+    public static void SwapElements<T>(IList<T> _list, int index1, int index2) => (_list[index1], _list[index2]) = (_list[index2], _list[index1]);
+
+    /// <summary>Moves every element to another place. It is no fair shuffle: for that, see <see cref="ShuffleArray"/>.</summary>
+    public static void Shuffle<T>(IList<T> _list)
+    {
+        var last = _list.Count - 1;
+        for (var i = last; i >= 2; i--)
+            SwapElements(_list, i, Random.Shared.Next(1, i));
+        if (last >= 2)
+            SwapElements(_list, 0, Random.Shared.Next(1, last));
+        else if (last == 1)
+            SwapElements(_list, 0, 1);
+    }
+
+    public static void ShuffleArray<T>(T[] a_array) => Random.Shared.Shuffle(a_array);
+
+    static T[] RemoveAt<T>(T[] array, int index) => index < 0 ? array : [.. array[..index], .. array[(index + 1)..]];
+}

@@ -1,0 +1,58 @@
+using System.Globalization;
+
+namespace Quorvell;
+
+public static partial class Helpers
+{
+    const string TimeFormat = "yyyy-MM-dd-HH-mm-ss";
+
+    /// <summary>A missing text equals an empty one.</summary>
+    public static bool IsStringEquals(string? _a, string? _b) => (_a ?? "") == (_b ?? "");
+
+    public static bool IsStringEqualsEither(string? _a, string?[] _b) => _b.Any(other => IsStringEquals(_a, other));
+
+    public static bool IsStringEqualsEither<T>(string? _a, T[] _b) => _b.Any(other => other is not null && IsStringEquals(_a, other.ToString()));
+
+    /// <summary>A hash that is the same on every machine and in every run.</summary>
+    public static int GetStringHashCode(string _str)
+    {
+        unchecked
+        {
+            var (even, odd) = (352654597, 352654597);
+            for (var i = 0; i < _str.Length; i += 4)
+            {
+                even = (even * 33 + (even >> 27)) ^ Pair(i);
+                if (i + 2 < _str.Length)
+                    odd = (odd * 33 + (odd >> 27)) ^ Pair(i + 2);
+            }
+            return even + odd * 1566083941;
+        }
+
+        int Pair(int index) => Unit(index) | Unit(index + 1) << 16;
+
+        int Unit(int index) => index < _str.Length ? _str[index] : 0;
+    }
+
+    /// <summary>The two largest parts of a time, such as "05m 09s".</summary>
+    public static string TimeToDynamicString(TimeSpan _timeSpan) => _timeSpan switch
+    {
+        { Days: > 0 } => TimeToDisplayString(_timeSpan),
+        { Hours: > 0 } => _timeSpan.ToString(@"hh\h\ mm\m"),
+        { Minutes: > 0 } => _timeSpan.ToString(@"mm\m\ ss\s"),
+        _ => _timeSpan.ToString(@"ss\s"),
+    };
+
+    public static string TimeToDisplayString(TimeSpan _timeSpan) =>
+        _timeSpan.Days > 0 ? $"{_timeSpan.Days,2}D {_timeSpan.Hours,2}H" : $"{_timeSpan.Hours,2}:{_timeSpan.Minutes,2}H";
+
+    /// <summary>As a digital clock shows it, with a colon that blinks.</summary>
+    public static string TimeToDigitalOutputString(TimeSpan _timeSpan) =>
+        (_timeSpan.Days > 0 ? $"{_timeSpan.Days,2}D " : "")
+        + $"{_timeSpan.Hours,2}H {(_timeSpan.TotalSeconds % 2 < 1 ? ": " : "  ")}{_timeSpan.Minutes,2}M";
+
+    public static string TimeToString(DateTime input, string _format = TimeFormat) => input.ToString(_format);
+
+    /// <summary>Reads what <see cref="TimeToString"/> writes; an empty text is now.</summary>
+    public static DateTime StringToTime(string input) =>
+        input == "" ? DateTime.Now : DateTime.ParseExact(input, TimeFormat, CultureInfo.InvariantCulture);
+}

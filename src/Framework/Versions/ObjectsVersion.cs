@@ -1,0 +1,35 @@
+using System.Globalization;
+
+namespace Quorvell.Objects;
+
+/// <summary>A version in three parts of their own, each up to 65535.</summary>
+public readonly record struct Version(ushort major, ushort minor, ushort patch) : IComparable<Version>
+{
+    public static readonly Version Zero;
+
+    /// <summary>What <see cref="FromString"/> makes of a text that is no version.</summary>
+    public static readonly Version Invalid = new(ushort.MaxValue, ushort.MaxValue, ushort.MaxValue);
+
+    /// <summary>Reads up to three parts; those that are missing are 0, those beyond are ignored.</summary>
+    public static Version FromString(string? _version)
+    {
+        Span<ushort> parts = [0, 0, 0];
+        var texts = _version?.Split('.') ?? [""];
+        for (var i = 0; i < Math.Min(texts.Length, parts.Length); i++)
+            if (!ushort.TryParse(texts[i], CultureInfo.InvariantCulture, out parts[i]))
+                return Invalid;
+        return new Version(parts[0], parts[1], parts[2]);
+    }
+
+    public static bool operator <(Version left, Version right) => left.CompareTo(right) < 0;
+
+    public static bool operator >(Version left, Version right) => left.CompareTo(right) > 0;
+
+    public static bool operator <=(Version left, Version right) => left.CompareTo(right) <= 0;
+
+    public static bool operator >=(Version left, Version right) => left.CompareTo(right) >= 0;
+
+    public int CompareTo(Version other) => (major, minor, patch).CompareTo((other.major, other.minor, other.patch));
+
+    public override string ToString() => $"{major}.{minor}.{patch}";
+}

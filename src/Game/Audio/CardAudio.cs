@@ -1,0 +1,9 @@
+using Korvu.Gameplay;
+
+/// <summary>Asks for one of the sounds that belong to a card.</summary>
+public readonly struct CardAudio(RuntimeCard _card, string _action)
+{
+    public readonly int setId = _card.setId;
+    public readonly int cardNumber = _card.cardId.id;
+    public readonly string action = _action;
+}

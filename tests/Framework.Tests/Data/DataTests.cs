@@ -1,0 +1,58 @@
+using Korvu.Engine.Scenes;
+using Quorvell.Data;
+using Quorvell.GameFramework;
+
+namespace Korvu.Framework.Tests.Data;
+
+public sealed class DataTests : IDisposable
+{
+    readonly World world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void A_yes_is_a_number_in_the_preferences()
+    {
+        var keys = KeyedPlayerPrefs.Instance;
+        Assert.True(keys.ReadKeyedBool("music", true));
+        Assert.True(keys.WriteKey("music", true));
+        Assert.Equal(1, keys.ReadKeyedInt("music"));
+        Assert.True(keys.DeleteKey("music"));
+        Assert.False(keys.DeleteKey("music"));
+    }
+
+    [Fact]
+    public void Json_holds_the_fields_and_fills_only_those_it_names()
+    {
+        var json = new JsonUtilityProcessor();
+        var record = new Record { Name = "Torvik", Level = 3 };
+        Assert.Equal("""{"Name":"Torvik","Level":3}""", json.SerialiseObject(record));
+        json.PopulateObject(record, """{"Level":4}""");
+        Assert.Equal("Torvik 4", $"{record.Name} {record.Level}");
+    }
+
+    [Fact]
+    public void Global_state_is_read_back_by_declared_types_only()
+    {
+        GlobalGameState.GetData<Record>().Level = 7;
+        var text = GlobalGameState.SerializeData();
+        Assert.Throws<InvalidOperationException>(() => GlobalGameState.DeserializeData(text));
+        Assert.Equal(7, GlobalGameState.GetData<Record>().Level);
+
+        GlobalGameState.Declare<Record>();
+        GlobalGameState.GetData<Record>().Level = 8;
+        GlobalGameState.DeserializeData(text);
+        Assert.Equal(7, GlobalGameState.GetData<Record>().Level);
+        GlobalGameState.DeserializeData("null");
+        Assert.Equal(0, GlobalGameState.GetData<Record>().Level);
+    }
+
+    sealed class Record
+    {
+        public string Name = "";
+        public int Level;
+
+        [Newtonsoft.Json.JsonIgnore]
+        public string Shown => $"{Name} ({Level})";
+    }
+}

@@ -1,0 +1,73 @@
+using Korvu.Engine.Scenes;
+using Quorvell.Objects;
+
+namespace Korvu.Framework.Tests.Objects;
+
+public sealed class ObjectPoolTests : IDisposable
+{
+    readonly World world = new();
+    readonly List<string> heard = [];
+    readonly ObjectPool<string> pool;
+    int made;
+
+    public ObjectPoolTests() => pool = new ObjectPool<string>(
+        () => $"{(char)('A' + made++)}", item => heard.Add("+" + item), item => heard.Add("-" + item), item => heard.Add("x" + item));
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void The_last_item_takes_the_place_of_the_returned_one()
+    {
+        pool.BatchSetAlive(3);
+        var first = pool[0];
+        Assert.True(pool.ReturnItem(first));
+        Assert.False(pool.ReturnItem(first));
+        Assert.Equal(["C", "B"], pool);
+        Assert.True(pool.GetNextItem(out var next));
+        Assert.Same(first, next);
+        Assert.Equal("+A +B +C -A +A", string.Join(' ', heard));
+        Assert.True(pool.ReturnItems(item => item != "B"));
+        Assert.Equal(["B"], pool);
+    }
+
+    [Fact]
+    public void A_full_pool_says_no_until_an_item_comes_back()
+    {
+        pool.PoolLimit = 1;
+        Assert.True(pool.GetNextItem(out var first));
+        Assert.False(pool);
+        Assert.False(pool.GetNextItem(out _));
+        Assert.False(pool.BatchSetAlive(2));
+        pool.ReturnItem(first);
+        Assert.True(pool.GetNextItem(out _));
+        Assert.Equal(1, made);
+    }
+
+    [Fact]
+    public void The_end_of_the_pool_destroys_every_item()
+    {
+        pool.BatchSetAlive(2);
+        pool.BatchSetAlive(1);
+        heard.Clear();
+        pool.Dispose();
+        pool.Dispose();
+        Assert.Equal("-A xA xB", string.Join(' ', heard));
+        Assert.Throws<ObjectDisposedException>(() => pool.GetNextItem(out _));
+    }
+
+    [Fact]
+    public void Components_are_switched_with_their_objects_and_destroyed_ones_are_forgotten()
+    {
+        var components = ObjectPool.CreateComponentPool<Item>(new Template("item", item => item.Add<Item>()), _poolLimit: 1);
+        components.GetNextItem(out var first);
+        components.ReturnItem(first!);
+        Assert.False(first!.Object.IsActive);
+        components.GetNextItem(out _);
+        Assert.True(first.Object.IsActive);
+        first.Object.DestroyNow();
+        Assert.True(components.GetNextItem(out var second));
+        Assert.NotSame(first, second);
+    }
+
+    sealed class Item : Component;
+}

@@ -1,0 +1,55 @@
+using Korvu.Utilities;
+using Quorvell;
+
+namespace Korvu.Framework.Tests.Utilities;
+
+public class HelpersTests
+{
+    [Theory]
+    [InlineData("", 757602046)]
+    [InlineData("abc", 536991770)]
+    public void The_hash_of_a_text_never_changes(string text, int hash) => Assert.Equal(hash, Helpers.GetStringHashCode(text));
+
+    [Fact]
+    public void A_shuffle_moves_every_element()
+    {
+        List<string> three = ["a", "b", "c"];
+        Helpers.Shuffle(three);
+        Assert.Equal(["c", "a", "b"], three);
+
+        var many = Enumerable.Range(0, 20).ToList();
+        Helpers.Shuffle(many);
+        Assert.Equal(Enumerable.Range(0, 20), many.Order());
+        Assert.NotEqual(0, many[0]);
+    }
+
+    [Theory]
+    [InlineData(59, "59s", " 0: 0H", " 0H    0M")]
+    [InlineData(3600, "01h 00m", " 1: 0H", " 1H :  0M")]
+    [InlineData(86400 + 125, " 1D  0H", " 1D  0H", " 1D  0H    2M")]
+    public void Times_are_short(int seconds, string dynamic, string display, string digital)
+    {
+        var time = TimeSpan.FromSeconds(seconds);
+        Assert.Equal(dynamic, Helpers.TimeToDynamicString(time));
+        Assert.Equal(display, Helpers.TimeToDisplayString(time));
+        Assert.Equal(digital, Helpers.TimeToDigitalOutputString(time));
+    }
+
+    [Fact]
+    public void Removing_what_is_not_there_keeps_the_array()
+    {
+        int[] array = [1, 2, 1];
+        Assert.Equal([2, 1], Helpers.Remove(array, 1));
+        Assert.Same(array, Helpers.Remove(array, 3));
+        Assert.Empty(Helpers.Remove(null, 3));
+        Assert.Equal(["1", "2"], Helpers.ArrayCast<string, int>([1, 2]));
+    }
+
+    [Fact]
+    public void A_stored_day_that_is_none_reads_as_the_first_of_all()
+    {
+        Assert.Equal(DateTime.MinValue, new SerializableDateUTC().Date);
+        SerializableDateUTC stored = new DateTime(2023, 12, 31, 23, 59, 0);
+        Assert.Equal(new DateTime(2023, 12, 31, 0, 0, 0, DateTimeKind.Utc), stored.Date);
+    }
+}

@@ -1,0 +1,59 @@
+using Quorvell.Server;
+using ObjectsVersion = Quorvell.Objects.Version;
+using Version = Quorvell.Server.Version;
+
+namespace Korvu.Framework.Tests.Versions;
+
+public class VersionTests
+{
+    [Theory]
+    [InlineData("1.2.5", 10205)]
+    [InlineData(" 1.2 ", 10200)]
+    [InlineData("3", 30000)]
+    [InlineData("1.2.345", 10545)]
+    public void A_text_becomes_one_number(string text, uint number)
+    {
+        var version = new Version(text);
+        Assert.Equal(new Version(number, false), version);
+        Assert.Equal(text, version.ToString());
+    }
+
+    [Theory]
+    [InlineData("", typeof(ArgumentNullException))]
+    [InlineData("1.2.3.4", typeof(InvalidOperationException))]
+    [InlineData("1..2", typeof(FormatException))]
+    public void What_is_no_version_is_refused(string text, Type error) => Assert.Throws(error, () => { _ = new Version(text); });
+
+    [Fact]
+    public void A_scaled_version_shows_what_it_was_made_from()
+    {
+        Assert.Equal("2", new Version(2, true).ToString());
+        Assert.Equal(4294957296, Version.Max.VersionNumber);
+        Assert.Equal("429495", Version.Max.ToString());
+    }
+
+    [Theory]
+    [InlineData("1.0.0", "0.9.9", false, false)]
+    [InlineData("1.0.0", "90", true, true)]
+    [InlineData("1.0.0-1.2.0", "1.1.9", true, true)]
+    [InlineData("1.0.0-1.2.0", "1.2.0", true, false)]
+    public void A_range_knows_its_versions(string range, string version, bool inclusive, bool exclusive)
+    {
+        Assert.Equal(inclusive, new VersionRange(range).IsSupported(new Version(version), true));
+        Assert.Equal(exclusive, new VersionRange(range).IsSupported(new Version(version), false));
+    }
+
+    [Theory]
+    [InlineData("1.2.0-1.0.0", typeof(InvalidOperationException))]
+    [InlineData("1.0-2.0-3.0", typeof(FormatException))]
+    [InlineData("1.0-", typeof(ArgumentNullException))]
+    public void What_is_no_range_is_refused(string text, Type error) => Assert.Throws(error, () => { _ = new VersionRange(text); });
+
+    [Theory]
+    [InlineData("2.10", "2.10.0")]
+    [InlineData("1.2.3.4", "1.2.3")]
+    [InlineData("1.x", "65535.65535.65535")]
+    [InlineData("70000", "65535.65535.65535")]
+    [InlineData(null, "65535.65535.65535")]
+    public void Three_parts_are_read_leniently(string? text, string expected) => Assert.Equal(expected, ObjectsVersion.FromString(text).ToString());
+}
