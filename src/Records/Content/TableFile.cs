@@ -59,6 +59,9 @@ public static class TableFile
     /// <summary>Members under their own names, numbers also by the names of their kinds, and a note that nobody reads.</summary>
     class RowMembers : DefaultContractResolver
     {
+        /// <summary>Plain reflection: compiling a setter for every member would take longer than reading all tables once.</summary>
+        protected override IValueProvider CreateMemberValueProvider(MemberInfo member) => new ReflectionValueProvider(member);
+
         protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization memberSerialization)
         {
             var properties = base.CreateProperties(type, memberSerialization);
