@@ -16,6 +16,7 @@ public sealed class KilledServerTests : IDisposable
         .Where(card => card is { cardRarityID: 0, baseDisciplineCard: false, cardSetID: > 0 and < 88 })
         .Select(card => card.currentId).ToList();
     private Process? process;
+    private string? postgreSql;
 
     [Fact]
     public async Task Every_answered_call_is_kept_and_no_other_is_half_done()
@@ -51,12 +52,14 @@ public sealed class KilledServerTests : IDisposable
 
     private async Task<string> StartAsync()
     {
+        postgreSql ??= await TestDatabase.CreateAsync() ?? "";
         process = Process.Start(new ProcessStartInfo("dotnet")
         {
             ArgumentList =
             {
                 Path.Combine(AppContext.BaseDirectory, "Korvu.Server.dll"), "--Address", "http://127.0.0.1:0", "--DataFolder", folder.FullName,
                 "--DeveloperFunctions", "true", "--SignInsPerMinute", "1000", "--CallsPerSecond", "10000",
+                "--PostgreSql", postgreSql,
             },
             RedirectStandardOutput = true,
         })!;

@@ -13,7 +13,7 @@ namespace Korvu.Server.Tests;
 /// The economy's reckoning: someone plays two matches an evening for a month and wins every other one. Run it with
 /// `dotnet test tests/Server.Tests --filter MonthOfPlay -l "console;verbosity=detailed"` to read the days.
 /// </summary>
-public sealed class MonthOfPlayTests(TestServer server, ITestOutputHelper output) : IClassFixture<TestServer>
+public sealed class MonthOfPlayTests(ITestOutputHelper output) : IAsyncLifetime
 {
     private const DisciplineEnum Discipline = DisciplineEnum.Raderidaz;
 
@@ -29,7 +29,14 @@ public sealed class MonthOfPlayTests(TestServer server, ITestOutputHelper output
         [QuestTrackedStat.TriggerDeathrattleXTimes] = 3, [QuestTrackedStat.PlayFightersWithEager] = 2, [QuestTrackedStat.KavomariPats] = 2,
     };
 
+    // The same luck every time, so that a change of the tables shows.
+    private readonly TestServer server = new() { Random = new Random(1) };
+
     private GameData Data => server.Game.Services.GetRequiredService<GameData>();
+
+    public Task InitializeAsync() => server.InitializeAsync();
+
+    public Task DisposeAsync() => server.DisposeAsync();
 
     [Fact]
     public async Task Two_matches_a_day_bring_something_each_day_and_a_whole_discipline_in_a_month()

@@ -15,6 +15,7 @@ public sealed class TestServer : IAsyncLifetime
     public GameServer Game { get; private set; } = null!;
     public ManualTime Time { get; } = new();
     public TestRooms Rooms { get; } = new();
+    public Random Random { get; init; } = Random.Shared;
     public string DataFolder => folder.FullName;
 
     public ServerOptions Options { get; } = new() { SignInsPerMinute = 10_000, CallsPerSecond = 10_000, DeveloperFunctions = true };
@@ -25,6 +26,7 @@ public sealed class TestServer : IAsyncLifetime
         Options.PostgreSql = await TestDatabase.CreateAsync();
         Game = await GameServer.StartAsync(Options, builder => builder.Services
             .AddSingleton<TimeProvider>(Time)
+            .AddSingleton(Random)
             .AddSingleton<IRoomDirectory>(Rooms));
     }
 

@@ -29,6 +29,19 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         return player.Quests;
     }
 
+    /// <summary>Takes a finished quest's reward, once.</summary>
+    public RewardData Claim(Player player, int questId)
+    {
+        var quest = Refresh(player).allQuests.Values.SelectMany(period => period.allActiveQuests.Values)
+            .FirstOrDefault(quest => quest.playfabQuestData!.questID == questId) ?? throw new Refusal("You do not have this quest.");
+        if (quest.claimed || quest.currentAmount < quest.playfabQuestData!.requiredAmount)
+            throw new Refusal("There is nothing to claim.");
+        quest.claimed = true;
+        if (data.Quests.Any(other => other.prerequisite == questId))
+            player.Milestones.QuestsOthersWaitFor.Add(questId);
+        return quest.playfabQuestData.questReward;
+    }
+
     /// <summary>Puts another quest in place of an unfinished one, once a day for each period.</summary>
     public RerollQuestResultData Reroll(Player player, QuestTypes type, int questId, bool force)
     {
@@ -62,9 +75,11 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         return quests.Count == 0 ? null : random.Pick(quests);
     }
 
-    // Quests for a discipline are for those who have a creature of it.
-    private static bool CanDo(Player player, Quest quest) => DisciplineOf((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } discipline
-        || player.Creatures.All.Any(creature => creature.diciplineID == (int)discipline);
+    // Some quests follow on others, and those for a discipline are for players with a creature of it.
+    private static bool CanDo(Player player, Quest quest) =>
+        (quest.prerequisite == 0 || player.Milestones.QuestsOthersWaitFor.Contains(quest.prerequisite))
+        && (DisciplineOf((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } discipline
+            || player.Creatures.All.Any(creature => creature.diciplineID == (int)discipline));
 
     private static GameEnums.DisciplineEnum? DisciplineOf(GameEnums.QuestTrackedStat stat) => stat switch
     {

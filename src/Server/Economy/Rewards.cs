@@ -1,3 +1,4 @@
+using Korvu.Records;
 using Korvu.Records.Backend;
 using Korvu.Server.Content;
 using Korvu.Server.Players;
@@ -61,13 +62,13 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
     }
 
     // What is still missing comes first, and among that what the player's creatures can use, so that a draw is
-    // rarely for nothing.
+    // rarely for nothing. Legendary cards come from anywhere: they are what one hopes for.
     private CardID Draw(Player player, CardPool pool, HashSet<int> sets)
     {
         var chance = random.Pick(pool.CardPoolChance, row => row.chance);
         var candidates = data.Collectible(chance.cardRarity, chance.goldCard);
         var missing = candidates.Where(card => player.Cards.Count(new CardID(card.currentId, chance.goldCard)) < card.maxCopies).ToList();
-        var useful = missing.Where(card => sets.Contains(card.cardSetID)).ToList();
+        var useful = missing.Where(card => sets.Contains(card.cardSetID) && card.cardRarityID < (int)GameEnums.CardRarityEnum.Legendary).ToList();
         var card = random.Pick(useful.Count > 0 ? useful : missing.Count > 0 ? missing : candidates);
         return new CardID(card.currentId, chance.goldCard);
     }

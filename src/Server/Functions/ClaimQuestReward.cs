@@ -9,14 +9,7 @@ public sealed class ClaimQuestReward(PlayerStore players, QuestBoard quests, Rew
 {
     protected override object? Run(Player player, int questId)
     {
-        var quest = quests.Refresh(player).allQuests.Values.SelectMany(period => period.allActiveQuests.Values)
-            .FirstOrDefault(quest => quest.playfabQuestData!.questID == questId) ?? throw new Refusal("You do not have this quest.");
-        var definition = quest.playfabQuestData!;
-        if (quest.claimed || quest.currentAmount < definition.requiredAmount)
-            throw new Refusal("There is nothing to claim.");
-
-        quest.claimed = true;
-        var reward = definition.questReward;
+        var reward = quests.Claim(player, questId);
         if (reward.rewardType == (int)RewardTypes.Zozove)
             return new ClaimQuestResultData { rewardData = rewards.Zozove(player, reward.SimpleInt!.rewardValue) };
         var unlocked = experience.Add(player, reward.SimpleInt!.rewardValue);

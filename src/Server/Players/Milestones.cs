@@ -5,6 +5,9 @@ public sealed class Milestones
 {
     public bool TutorialChestGranted { get; set; }
 
+    /// <summary>Finished quests that others wait for.</summary>
+    public HashSet<int> QuestsOthersWaitFor { get; set; } = [];
+
     /// <summary>The online match in progress, until its result is in.</summary>
     public OnlineMatch? OnlineMatch { get; set; }
 }

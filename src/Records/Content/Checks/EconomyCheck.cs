@@ -32,8 +32,13 @@ static class EconomyCheck
                 $"The odds of standard cards add up to {Odds} over all pools, since that is how they are shown.");
         }
 
-        content.Exactly("server/ChestTables.json", content.ServerTable<ChestTablesData>("ChestTables"), table => table.Index,
-            Enumerable.Range(0, ServerConstants.NUM_CHEST_TABLES), "chest table");
+        var tables = content.ServerTable<ChestTablesData>("ChestTables");
+        content.Exactly("server/ChestTables.json", tables, table => table.Index, Enumerable.Range(0, ServerConstants.NUM_CHEST_TABLES), "chest table");
+        foreach (var (at, table) in tables)
+        {
+            var ranks = table.chestRankLookup.ConvertAll(row => row.rank);
+            content.Check(at, ranks.FirstOrDefault(-1) == 0 && ranks.SequenceEqual(ranks.Order()), "The ranks rise from 0.");
+        }
     }
 
     static void Packs(CheckedContent content)
@@ -62,7 +67,13 @@ static class EconomyCheck
                 _ => true,
             };
             content.Check(at, isSound, $"There is no {(XPRewardType)level.rewardType} {level.rewardValue}.");
+            content.Check(at, level.level < 2 || (level.zozoveReward > 0 && level.rewardType > (int)XPRewardType.Zozove),
+                "A level brings Zozove and something else: the screen takes Zozove alone for a chest.");
         }
+        foreach (var (at, discipline) in content.Files.Disciplines.Where(row => row.Value.levelRequirement > 1))
+            content.Check(at, levels.Exists(row => row.Value.level == discipline.levelRequirement
+                && row.Value.rewardType == (int)XPRewardType.Discipline && row.Value.rewardValue == discipline.id),
+                $"Level {discipline.levelRequirement} does not bring it.");
     }
 
     static void Shop(CheckedContent content)
