@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text;
 using Korvu.Engine.Inputs;
 using Raylib_cs;
@@ -40,6 +41,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>Plays until the player closes the window or the game asks to quit.</summary>
     public void Run()
     {
+        Step(0);
+        using (var process = Process.GetCurrentProcess())
+            Log.Info($"First frame after {(DateTime.Now - process.StartTime).TotalSeconds:F2} s");
         while (!Raylib.WindowShouldClose() && !world.QuitRequested)
         {
             Raylib.SetTargetFPS(world.Screen.TargetFrameRate);
