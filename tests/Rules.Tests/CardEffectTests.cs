@@ -1,0 +1,108 @@
+using static Korvu.AbilityEffect;
+using static Korvu.Records.GameEnums.AbilityKeywords;
+using static Korvu.Records.GameEnums.CardPassivesEnum;
+using static Korvu.Rules.Simulation.GeneratedCards;
+
+namespace Korvu.Rules.Tests;
+
+public class CardEffectTests
+{
+    readonly Battle battle = new();
+
+    [Fact]
+    public void Summons_fill_the_board_and_no_more()
+    {
+        var token = battle.Fighter(1, 1, Ability(TriggerTypes.OnPlay, ChangeStats, EffectTarget.Hero_Enemy, (Life, -1)));
+        battle.Cast(battle.Us, SummonCard, EffectTarget.Hero_Player, null, (AbilityKeywords.CardID, token), (Amount, 9));
+        Assert.Equal((7, 23), (battle.Us.Cards(GameZonesEnum.Board).Count, battle.Them.Life()));
+        Assert.Equal(8, battle.Us.cardsPlayedThisTurn);
+
+        // A fighter has no room, and stays in the hand; a spell and a weapon pass.
+        var fighter = battle.Put(battle.Us, 1, 1);
+        Assert.Equal([fighter], battle.Us.Cards(GameZonesEnum.Hand));
+        battle.Cast(battle.Us, ChangeStats, EffectTarget.Hero_Enemy, null, (Life, -1));
+        var weapon = battle.Play(battle.Us, battle.Define(CardTypesEnum.Weapon, 1, 1));
+        Assert.Equal(22, battle.Them.Life());
+        Assert.Equal([weapon], battle.Us.Cards(GameZonesEnum.Weapon));
+    }
+
+    [Fact]
+    public void A_summoned_weapon_replaces_the_old_one()
+    {
+        battle.Play(battle.Us, battle.Define(CardTypesEnum.Weapon, 1, 1));
+        var blade = battle.Define(CardTypesEnum.Weapon, 2, 2);
+        for (var i = 0; i < 2; i++)
+        {
+            battle.Cast(battle.Us, Equip, EffectTarget.Hero_Player, null, (AbilityKeywords.CardID, blade), (Attack, 1), (Duration, 1));
+            var weapon = battle.Us.Cards(GameZonesEnum.Weapon).Single();
+            Assert.Equal((blade, "3/2", true), (weapon.cardId.id, weapon.Numbers(), weapon.weapon_isTurnBuff));
+        }
+        battle.EndTurns(1);
+        Assert.Equal("2/2", battle.Us.Cards(GameZonesEnum.Weapon).Single().Numbers());
+    }
+
+    [Fact]
+    public void Unknown_cards_are_left_out()
+    {
+        battle.Cast(battle.Us, SummonCard, EffectTarget.Hero_Player, null, (AbilityKeywords.CardID, 9999));
+        battle.Cast(battle.Us, AbilityEffect.AddCardToHand, EffectTarget.Hero_Player, null, (AbilityKeywords.CardID, 9999));
+        Assert.Equal(["Could not summon Card 9999", "Could not add Card 9999 to a hand"], battle.Log);
+    }
+
+    /// <summary>Delays count the turn ends until the owner's next turn.</summary>
+    [Theory]
+    [InlineData(true, 2)]
+    [InlineData(false, 3)]
+    public void Cards_for_a_hand_come_when_they_are_due(bool isOwnTurn, int turnEnds)
+    {
+        if (!isOwnTurn) battle.State.currentPlayer = battle.Them;
+        battle.Cast(battle.Us, AbilityEffect.AddCardToHand, EffectTarget.Hero_Player, null, (AbilityKeywords.CardID, battle.Fighter(1, 1)), (Delay, 2));
+        battle.EndTurns(turnEnds - 1);
+        Assert.Empty(battle.Us.Cards(GameZonesEnum.Hand));
+        battle.EndTurns(1);
+        Assert.Single(battle.Us.Cards(GameZonesEnum.Hand));
+    }
+
+    [Fact]
+    public void A_hidden_hand_draws_as_many_numbers_as_an_open_one()
+    {
+        var hidden = new Battle();
+        foreach (var copy in new[] { battle, hidden })
+        {
+            var id = new CardID(copy.Fighter(1, 1), false);
+            if (copy == battle) for (var i = 0; i < 3; i++) copy.Them.namedZones[GameZonesEnum.Hand].AddCard(copy.Them.CreateRuntimeCard(id)!);
+            else copy.Them.namedZones[GameZonesEnum.Hand].numCards = 3;
+            copy.Cast(copy.Us, AbilityEffect.DiscardCard, EffectTarget.Hero_Enemy, null, (Amount, 2));
+            Assert.Equal(1, copy.Them.namedZones[GameZonesEnum.Hand].numCards);
+        }
+        Assert.Equal(battle.Solver.rng.State, hidden.Solver.rng.State);
+        Assert.Equal(2, battle.Them.Cards(GameZonesEnum.Graveyard).Count);
+    }
+
+    [Fact]
+    public void A_copy_takes_numbers_and_keywords_but_not_the_sleep()
+    {
+        var model = battle.Put(battle.Them, 4, 6, Block);
+        battle.Cast(battle.Us, ChangeStats, EffectTarget.Card_Enemy, TargetData.Card(model), (Attack, 1));
+        model.AddKeyword((int)CardPassivesEnum.Stun, 2, true, 0);
+        battle.EndTurns(1);
+        var copy = battle.Play(battle.Us, battle.Fighter(1, 1, Alpha,
+            Ability(TriggerTypes.OnPlay, AbilityEffect.Copy, EffectTarget.Card_Enemy, (Attack, 0), (Life, 0), (AbilityKeywords.Passive, 0))), TargetData.Card(model));
+        Assert.Equal("5/6", copy.Numbers());
+        Assert.Equal([(int)Sleep, (int)Block], copy.keywords.Select(keyword => keyword.passiveId));
+        Assert.Null(copy.AlphaAbility);
+    }
+
+    [Fact]
+    public void A_stolen_weapon_fights_and_breaks_for_the_thief()
+    {
+        battle.Play(battle.Them, battle.Define(CardTypesEnum.Weapon, 3, 1));
+        battle.Play(battle.Us, battle.Fighter(1, 1, Ability(TriggerTypes.OnPlay, AbilityEffect.StealWeapon, EffectTarget.Hero_Enemy)));
+        Assert.Empty(battle.Them.Cards(GameZonesEnum.Weapon));
+        Assert.Equal(battle.Us, battle.Us.Cards(GameZonesEnum.Weapon).Single().ownerPlayer);
+
+        battle.Solver.FightPlayer(battle.Us.photonID, -1);
+        Assert.Equal(27, battle.Them.Life());
+        Assert.Empty(battle.Us.Cards(GameZonesEnum.Weapon));
+    }
+}

@@ -1,0 +1,71 @@
+namespace Korvu.Rules.Tests;
+
+public class ConfigurationTests
+{
+    readonly Battle battle = new();
+
+    [Theory]
+    [InlineData(ConditionOperator.LessThan, "<", true, false, false)]
+    [InlineData(ConditionOperator.LessThanOrEqualTo, "<=", true, true, false)]
+    [InlineData(ConditionOperator.EqualTo, "==", false, true, false)]
+    [InlineData(ConditionOperator.GreaterThanOrEqualTo, ">=", false, true, true)]
+    [InlineData(ConditionOperator.GreaterThan, ">", false, false, true)]
+    [InlineData((ConditionOperator)7, ">", false, false, false)]
+    public void Operators_compare(ConditionOperator op, string text, bool below, bool equal, bool above)
+    {
+        Assert.Equal((below, equal, above), (op.Holds(1, 2), op.Holds(2, 2), op.Holds(3, 2)));
+        Assert.Equal(text, ConditionOperators.GetReadableConditionOperator(op));
+    }
+
+    [Fact]
+    public void A_turn_starts_with_its_number_in_mana_and_a_card()
+    {
+        var card = battle.Us.CreateCardAndAddToDeck(new CardID(battle.Fighter(1, 1), false))!;
+        battle.Us.numTurn = 3;
+        foreach (var action in new GameProperties().turnStartActions) action.Execute(battle.State);
+        Assert.Equal(3, battle.Us.Mana());
+        Assert.Equal([card], battle.Us.Cards(GameZonesEnum.Hand));
+    }
+
+    [Fact]
+    public void A_player_without_life_loses()
+    {
+        var condition = new GameProperties().endGameConditions.Single();
+        battle.Us.namedStats[PlayerStatsEnum.Life].baseValue = 1;
+        Assert.False(condition.IsTrue(battle.Us));
+        battle.Us.namedStats[PlayerStatsEnum.Life].baseValue = 0;
+        Assert.True(condition.IsTrue(battle.Us));
+        Assert.Equal(EndGameType.Loss, condition.type);
+    }
+
+    [Fact]
+    public void A_starting_hand_takes_only_cards_that_the_deck_holds()
+    {
+        CardID known = new(battle.Fighter(1, 1), false), gold = new(known.id, true);
+        battle.Us.CreateCardAndAddToDeck(known);
+        battle.Us.CreateCardAndAddToDeck(known);
+        var action = new MoveSpecificCardsAction(0, 1, GameActionTarget.CurrentPlayer, [known, gold, new CardID(9999, false)], true);
+        action.Execute(battle.State);
+        Assert.Single(battle.Us.Cards(GameZonesEnum.Hand));
+        Assert.Single(battle.Us.Cards(GameZonesEnum.Deck));
+    }
+
+    [Fact]
+    public void Targets_travel_as_four_values()
+    {
+        var sent = new TargetData { hasTarget = true, targetPhotonID = 4, cardInstance = 41 };
+        var received = new TargetData();
+        received.DeseralizeData(sent.SeralizeData());
+        Assert.Equivalent(sent, received);
+
+        foreach (var wrong in new object[] { "target", new object[] { true, 4, false }, new object[] { 1, 4, false, 41 } })
+            Assert.Throws<ArgumentException>(() => received.DeseralizeData(wrong));
+    }
+
+    [Fact]
+    public void Every_copy_draws_the_same_numbers_for_ever()
+    {
+        var random = new MatchRandom(2026);
+        Assert.Equal([331, 213, 239, 600, 505, 747, 344, 664], Enumerable.Range(0, 8).Select(_ => random.Next(1000)));
+    }
+}

@@ -1,0 +1,62 @@
+using static Korvu.Rules.Simulation.GeneratedCards;
+
+namespace Korvu.Rules.Tests;
+
+public class DrawTests
+{
+    readonly Battle battle = new();
+
+    [Fact]
+    public void An_empty_deck_costs_more_each_time_and_armour_helps()
+    {
+        battle.Solver.DrawCards(battle.Us.photonID, 3, null);
+        Assert.Equal(30 - 6, battle.Us.Life());
+
+        battle.Us.namedStats[PlayerStatsEnum.Armor].AddModifier(new StatModifier(2, 0, 0, false), true);
+        battle.Solver.DrawCards(battle.Us.photonID, 1, null);
+        Assert.Equal((22, 0), (battle.Us.Life(), battle.Us.Armor()));
+        Assert.Equal(["1 tires 1", "1 tires 2", "1 tires 3", "1 tires 4"], battle.Log);
+    }
+
+    [Fact]
+    public void A_full_hand_burns_what_is_drawn()
+    {
+        var id = battle.Fighter(1, 1);
+        for (var i = 0; i < 11; i++) battle.Us.CreateCardAndAddToDeck(new CardID(id, false));
+        battle.Solver.DrawCards(battle.Us.photonID, 11, null);
+        Assert.Equal((10, 1), (battle.Us.Cards(GameZonesEnum.Hand).Count, battle.Us.Cards(GameZonesEnum.Graveyard).Count));
+        Assert.Equal([$"1 drew {id} burned", "2 sees 0"], battle.Log[^2..]);
+    }
+
+    [Fact]
+    public void The_opponent_sees_only_a_card_that_strikes_when_it_is_drawn()
+    {
+        var plain = battle.Fighter(1, 1);
+        var striking = battle.Fighter(1, 1, Ability(TriggerTypes.OnDraw, AbilityEffect.ChangeStats, EffectTarget.Card_Enemy, (AbilityKeywords.Life, -1)));
+        var victim = battle.Put(battle.Them, 1, 3);
+        foreach (var id in new[] { plain, striking }) battle.Us.CreateCardAndAddToDeck(new CardID(id, false));
+        battle.Solver.DrawCards(battle.Us.photonID, 2, null);
+        Assert.Equal([$"1 drew {plain}", "2 sees 1", $"1 drew {striking}", $"2 sees 1, {striking} at {victim.cardId.id}"], battle.Log);
+        Assert.Equal(2, victim.Life());
+    }
+
+    /// <summary>A device hears of the draw only then, and would discard another card.</summary>
+    [Fact]
+    public void A_draw_waits_until_what_asked_for_it_is_over()
+    {
+        battle.Us.CreateCardAndAddToDeck(new CardID(battle.Fighter(1, 1), false));
+        battle.Play(battle.Us, battle.Define(CardTypesEnum.Spell, 0, 0,
+            Ability(TriggerTypes.OnPlay, AbilityEffect.DrawCards, EffectTarget.Hero_Player, (AbilityKeywords.Amount, 1)),
+            Ability(TriggerTypes.OnPlay, AbilityEffect.DiscardAllCards, EffectTarget.Hero_Player)));
+        Assert.Single(battle.Us.Cards(GameZonesEnum.Hand));
+    }
+
+    [Fact]
+    public void Devices_do_not_draw()
+    {
+        var device = new Battle(isReferee: false);
+        device.Solver.DrawCards(device.Us.photonID, 1, null);
+        Assert.Equal(30, device.Us.Life());
+        Assert.Empty(device.Log);
+    }
+}

@@ -1,0 +1,85 @@
+using static Korvu.AbilityEffect;
+using static Korvu.Records.GameEnums.AbilityKeywords;
+using static Korvu.Records.GameEnums.CardPassivesEnum;
+using static Korvu.Rules.Simulation.GeneratedCards;
+
+namespace Korvu.Rules.Tests;
+
+public class KeywordEffectTests
+{
+    readonly Battle battle = new();
+
+    [Fact]
+    public void A_granted_keyword_ends_with_its_source_but_an_own_one_stays()
+    {
+        var plain = battle.Put(battle.Us, 1, 1);
+        var guardian = battle.Put(battle.Us, 1, 1, Guardian);
+        var source = battle.Play(battle.Us, battle.Fighter(1, 1,
+            Ability(TriggerTypes.WhileActive, AbilityEffect.ChangePassive, EffectTarget.Card_Player_All, (AbilityKeywords.Passive, (int)Guardian))));
+        Assert.True(plain.HasKeyword(Guardian));
+
+        battle.Cast(battle.Us, AbilityEffect.Purify, EffectTarget.Card_Player, TargetData.Card(source));
+        Assert.Equal((false, true), (plain.HasKeyword(Guardian), guardian.HasKeyword(Guardian)));
+    }
+
+    /// <summary>A 2/5 with these modifiers of Life before and after.</summary>
+    [Theory]
+    [InlineData(new[] { 3, -2 }, 5)]
+    [InlineData(new[] { -4, 4 }, 5)]
+    [InlineData(new[] { -3, 1 }, 3)]
+    public void Purified_cards_keep_their_wounds_and_live(int[] modifiers, int expected)
+    {
+        var card = battle.Put(battle.Them, 2, 5, Eager, Alpha);
+        foreach (var value in modifiers) card.namedStats[CardStatsEnum.Life].AddModifier(new StatModifier(value, 0, 0, false), true);
+        card.namedStats[CardStatsEnum.Attack].AddModifier(new StatModifier(1, 0, 0, fromAura: true), true);
+        card.namedStats[CardStatsEnum.Attack].AddModifier(new StatModifier(7, 0, 0, fromAura: false), true);
+        battle.Cast(battle.Us, AbilityEffect.Purify, EffectTarget.Card_Enemy, TargetData.Card(card));
+        Assert.Equal($"3/{expected}", card.Numbers());
+        Assert.Equal([(int)Sleep], card.keywords.Select(keyword => keyword.passiveId));
+        Assert.Empty(card.runtimeAbilities);
+        Assert.Equal([card], battle.Them.Cards(GameZonesEnum.Board));
+    }
+
+    [Fact]
+    public void Destruction_can_wait_and_can_feed_a_hero()
+    {
+        var doomed = battle.Put(battle.Them, 1, 5);
+        battle.Cast(battle.Us, DestroyTarget, EffectTarget.Card_Enemy, TargetData.Card(doomed), (Delay, 1));
+        Assert.Equal(5, doomed.Life());
+        battle.EndTurns(1);
+        Assert.Equal([doomed], battle.Them.Cards(GameZonesEnum.Graveyard));
+
+        battle.Us.namedStats[PlayerStatsEnum.Life].baseValue = 10;
+        battle.Cast(battle.Us, DestroyTargetAbsorbLife, EffectTarget.Card_Enemy, TargetData.Card(battle.Put(battle.Them, 1, 4)));
+        Assert.Equal(14, battle.Us.Life());
+        Assert.Empty(battle.Them.Cards(GameZonesEnum.Board));
+    }
+
+    /// <summary>Whoever casts it, it weighs on the player's next own turn alone.</summary>
+    [Theory]
+    [InlineData(EffectTarget.Hero_Player, new[] { 5, 5, 3, 5 })]
+    [InlineData(EffectTarget.Hero_Enemy, new[] { 5, 3, 5, 5 })]
+    public void Overload_burdens_the_next_turn(EffectTarget target, int[] expected)
+    {
+        var player = target == EffectTarget.Hero_Player ? battle.Us : battle.Them;
+        player.namedStats[PlayerStatsEnum.Mana].baseValue = 5;
+        battle.Cast(battle.Us, Overload, target, null, (Mana, -2));
+        foreach (var mana in expected)
+        {
+            Assert.Equal(mana, player.Mana());
+            battle.EndTurns(1);
+        }
+    }
+
+    [Fact]
+    public void A_stun_counts_once_for_the_player_whose_turn_it_is()
+    {
+        battle.Put(battle.Them, 1, 1);
+        battle.Put(battle.Them, 1, 1);
+        battle.Cast(battle.Us, AbilityEffect.Stun, EffectTarget.Card_Enemy_All, null);
+        battle.Us.isActivePlayer = false;
+        battle.Cast(battle.Us, AbilityEffect.PermaStun, EffectTarget.Card_Enemy_All, null);
+        Assert.Equal([QuestTrackedStat.StunFighters], battle.Quests);
+        Assert.All(battle.Them.Cards(GameZonesEnum.Board), card => Assert.True(card.FindKeyword(CardPassivesEnum.Stun)!.IsPermanent()));
+    }
+}

@@ -1,0 +1,60 @@
+using static Korvu.Records.GameEnums.CardPassivesEnum;
+
+namespace Korvu.Rules.Tests;
+
+public class KeywordTests
+{
+    readonly Battle battle = new();
+
+    [Theory]
+    [InlineData(1, 2, 2)]
+    [InlineData(2, 1, 2)]
+    [InlineData(2, 0, 0)]
+    [InlineData(0, 5, 0)]
+    public void A_stun_gives_way_to_one_that_outlasts_it(int old, int next, int left)
+    {
+        var card = battle.Put(battle.Us, 1, 1);
+        card.AddKeyword((int)CardPassivesEnum.Stun, old, true, 0);
+        card.AddKeyword((int)CardPassivesEnum.Stun, next, true, 0);
+        Assert.Equal(left, card.keywords.Single(keyword => keyword.passiveId == (int)CardPassivesEnum.Stun).duration);
+    }
+
+    [Fact]
+    public void A_fighter_sleeps_for_one_turn_end_unless_it_is_eager()
+    {
+        var sleeper = battle.Put(battle.Us, 1, 1);
+        var eager = battle.Put(battle.Us, 1, 1, Eager);
+        Assert.True(sleeper.HasKeyword(Sleep));
+        Assert.True(eager.HasKeyword(Eager) && !eager.HasKeyword(Sleep));
+
+        battle.EndTurns(1);
+        Assert.Empty(sleeper.keywords);
+        Assert.Empty(eager.keywords);
+    }
+
+    [Fact]
+    public void A_delayed_keyword_does_not_count_but_keeps_another_away()
+    {
+        var card = battle.Put(battle.Us, 1, 1);
+        card.AddKeyword((int)Guardian, 1, false, delay: 1);
+        card.AddKeyword((int)Guardian, 0, false, delay: 0);
+        Assert.False(card.HasKeyword(Guardian));
+        battle.EndTurns(1);
+        Assert.True(card.HasKeyword(Guardian));
+        battle.EndTurns(1);
+        Assert.False(card.HasKeyword(Guardian));
+    }
+
+    [Theory]
+    [InlineData(Alpha, 0)]
+    [InlineData(Beta, 1)]
+    public void Only_the_aura_of_beta_outlives_its_keyword(CardPassivesEnum keyword, int auras)
+    {
+        var card = battle.Put(battle.Us, 1, 1);
+        card.AddKeyword((int)keyword, 1, false, 0);
+        card.AddKeyword((int)keyword, 1, false, 0);
+        Assert.Single(card.runtimeAbilities);
+        battle.EndTurns(1);
+        Assert.Equal(auras, card.runtimeAbilities.Count);
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+using static Korvu.Rules.Simulation.GeneratedCards;
+
+namespace Korvu.Rules.Tests;
+
+/// <summary>What a device shows and counts; the referee's copy does neither.</summary>
+public class PresentationTests
+{
+    [Theory]
+    [InlineData(25, "FX_AOE_Half_Flame_Pink")]
+    [InlineData(60, "FX_Spell_MagicMirror")]
+    [InlineData(305, "FX_AOE_Half_FlameSmall FX_AOE_Half_FlameSmall")]
+    [InlineData(374, "FX_AOE_Half_Flame FX_AOE_Half_FlameSmall")]
+    [InlineData(1, "")]
+    public void Some_spells_have_an_effect_of_their_own(int id, string expected)
+    {
+        foreach (var isReferee in new[] { false, true })
+        {
+            var battle = new Battle(isReferee);
+            battle.Define(new PlayfabCardData
+            {
+                currentId = id, cardTypeId = (int)CardTypesEnum.Spell,
+                abilityData = [Ability(TriggerTypes.OnPlay, AbilityEffect.Disarm, EffectTarget.Hero_Enemy)],
+            }, "");
+            battle.Play(battle.Us, id);
+            Assert.Equal(isReferee ? "" : expected, string.Join(' ', battle.Effects));
+        }
+    }
+
+    [Fact]
+    public void A_card_with_a_view_shows_what_happens_to_it()
+    {
+        var battle = new Battle(isReferee: false);
+        var card = battle.Put(battle.Us, 1, 5);
+        var view = new View(card);
+        battle.Us.BoardCards.Add(view);
+        battle.Cast(battle.Us, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(card),
+            (AbilityKeywords.Attack, 1), (AbilityKeywords.Life, -1));
+        Assert.Equal(["FX_Card_Trigger_Buff"], battle.Effects);
+        Assert.Equal(["FX_Card_Trigger_Frenzy"], view.Shown);
+    }
+
+    [Theory]
+    [InlineData(false, new[] { QuestTrackedStat.TriggerBattlecryXTimes, QuestTrackedStat.TriggerDeathrattleXTimes })]
+    [InlineData(true, new QuestTrackedStat[0])]
+    public void Quests_count_the_triggers_of_the_player_at_the_device(bool isReferee, QuestTrackedStat[] expected)
+    {
+        var battle = new Battle(isReferee);
+        foreach (var player in new[] { battle.Us, battle.Them })
+            foreach (var trigger in Enum.GetValues<TriggerTypes>())
+                battle.Solver.CheckQuestTriggers(trigger, player);
+        Assert.Equal(expected, battle.Quests);
+    }
+
+    class View(RuntimeCard card) : IBoardCreature
+    {
+        public readonly List<string> Shown = [];
+
+        public RuntimeCard card { get; } = card;
+
+        public Vector3 position => Vector3.One;
+
+        public Quaternion rotation => Quaternion.Identity;
+
+        public void PlayFX(string name) => Shown.Add(name);
+    }
+}

@@ -1,0 +1,111 @@
+using static Korvu.Rules.Simulation.GeneratedCards;
+using static Varnkit.TriggerTypes;
+
+namespace Korvu.Rules.Tests;
+
+public class TriggerTests
+{
+    readonly Battle battle = new();
+
+    /// <summary>An ability that gives its own card a point of Attack.</summary>
+    static AbilityPlayfabData Grow(TriggerTypes trigger) =>
+        Ability(trigger, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 1));
+
+    /// <summary>What each thing that can happen to a match makes a card grow by, on the board from before.</summary>
+    [Theory]
+    [InlineData(OnPlay, "")]
+    [InlineData(Spellburst, "spell ")]
+    [InlineData(Imbue, "spell spell ")]
+    [InlineData(Inspire, "spell spell fighter ")]
+    [InlineData(TriggerTypes.OnRecruit, "fighter ")]
+    [InlineData(OnPowercast, "power ")]
+    [InlineData(OnDraw, "draw ")]
+    [InlineData(OnDamaged, "attacked ")]
+    [InlineData(Frenzy, "attacked ")]
+    [InlineData(Enrage, "attacked ")]
+    [InlineData(TriggerTypes.OnAttack, "attack ")]
+    [InlineData(Deathblow, "attack ")]
+    public void A_card_answers_to_its_trigger_alone(TriggerTypes trigger, string expected)
+    {
+        var card = battle.Play(battle.Us, battle.Fighter(1, 3, Grow(trigger)));
+        var start = card.Attack();
+        var told = "";
+        void Try(string name, Action action)
+        {
+            var before = card.Attack();
+            action();
+            battle.Settle();
+            if (card.Attack() > before) told += $"{name} ";
+        }
+
+        Try("spell", () => battle.Cast(battle.Us, AbilityEffect.Disarm, EffectTarget.Hero_Player, null));
+        Try("spell", () => battle.Cast(battle.Us, AbilityEffect.Disarm, EffectTarget.Hero_Player, null));
+        Try("fighter", () => battle.Put(battle.Us, 1, 1));
+        Try("enemy", () => battle.Put(battle.Them, 0, 1));
+        Try("power", () => battle.Solver.ActivateAbility(battle.Us, new RuntimePower(1, new KorvuPowerPlayfabData()), null));
+        battle.Us.CreateCardAndAddToDeck(new CardID(battle.Fighter(1, 1), false));
+        Try("draw", () => battle.Solver.DrawCards(battle.Us.photonID, 1, null));
+        Try("attacked", () => battle.Solver.FightCreature(battle.Them.photonID, battle.Put(battle.Them, 2, 9), card));
+        Try("attack", () => battle.Solver.FightCreature(battle.Us.photonID, card, battle.Put(battle.Them, 0, 1)));
+        Assert.Equal((expected, 1), (told, start - (trigger == OnPlay ? 1 : 0)));
+    }
+
+    [Fact]
+    public void When_one_condition_fails_no_ability_of_the_kind_fires()
+    {
+        var card = battle.Play(battle.Us, battle.Fighter(0, 3, Grow(Frenzy), Grow(Frenzy)));
+        ((OnFrenzy)card.runtimeAbilities[0].trigger!).triggered = true;
+        card.namedStats[CardStatsEnum.Life].baseValue -= 1;
+        Assert.Equal(0, card.Attack());
+        Assert.True(((OnFrenzy)card.runtimeAbilities[1].trigger!).triggered);
+    }
+
+    [Fact]
+    public void Combo_needs_an_earlier_play_in_the_same_turn()
+    {
+        int Play() => battle.Play(battle.Us, battle.Fighter(0, 1, Grow(Combo))).Attack();
+        Assert.Equal([0, 1], [Play(), Play()]);
+        battle.EndTurns(1);
+        Assert.Equal(0, Play());
+    }
+
+    [Fact]
+    public void All_targets_are_chosen_before_the_first_effect()
+    {
+        var victim = battle.Put(battle.Them, 0, 1);
+        var kill = Ability(OnPlay, AbilityEffect.DestroyTarget, EffectTarget.Card_Enemy_All);
+        var buff = Ability(OnPlay, AbilityEffect.ChangeStats, EffectTarget.Card_Enemy_All, (AbilityKeywords.Attack, 2));
+        battle.Play(battle.Us, battle.Fighter(0, 1, kill, buff));
+        Assert.Equal([victim], battle.Them.Cards(GameZonesEnum.Graveyard));
+        Assert.Equal(2, victim.Attack());
+    }
+
+    [Fact]
+    public void A_card_dies_once_and_its_last_words_leave_it_out()
+    {
+        var heal = Ability(OnDeath, AbilityEffect.ChangeStats, EffectTarget.Card_Player_All, (AbilityKeywords.Life, 5));
+        var dying = battle.Play(battle.Us, battle.Fighter(0, 2, heal));
+        var friend = battle.Put(battle.Us, 0, 2);
+        dying.namedStats[CardStatsEnum.Life].baseValue = 0;
+        dying.namedStats[CardStatsEnum.Life].baseValue = -1;
+        battle.Settle();
+        Assert.Equal((0, 7), (dying.Life(), friend.Life()));
+        Assert.Equal([dying], battle.Us.Cards(GameZonesEnum.Graveyard));
+    }
+
+    /// <summary>Two cards that answer to each other's growth, and one that answers to its own.</summary>
+    [Fact]
+    public void Answers_to_answers_come_to_an_end()
+    {
+        var all = Ability(CardAttackIncrease, AbilityEffect.ChangeStats, EffectTarget.Card_Player_All, (AbilityKeywords.Attack, 1));
+        var cards = new[] { 1, 2, 3 }.Select(_ => battle.Play(battle.Us, battle.Fighter(0, 1, all))).ToList();
+        battle.Cast(battle.Us, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(cards[0]), (AbilityKeywords.Attack, 1));
+        Assert.All(cards, card => Assert.InRange(card.Attack(), 1, 40));
+    }
+
+    [Fact]
+    public void A_trigger_that_has_no_condition_never_fires()
+    {
+        foreach (var id in new[] { 0, 18, 19, 20, 21, 22, 25 }) Assert.Null(Trigger.GetTrigger((TriggerTypes)id));
+    }
+}

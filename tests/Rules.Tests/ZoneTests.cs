@@ -1,0 +1,58 @@
+namespace Korvu.Rules.Tests;
+
+public class ZoneTests
+{
+    readonly Battle battle = new();
+
+    [Fact]
+    public void A_zone_refuses_what_it_has_no_room_for_or_holds_already()
+    {
+        var zone = new RuntimeZone { zoneType = GameZonesEnum.Board, maxCards = 2 };
+        var told = new List<string>();
+        zone.onZoneChanged += count => told.Add($"count {count}");
+        zone.onCardAdded += card => told.Add($"added {card.instanceId}");
+        RuntimeCard Card(int id)
+        {
+            var card = new RuntimeCard(battle) { instanceId = id };
+            card.OnCardMovedToBoard += _ => told.Add($"board {id}");
+            return card;
+        }
+
+        Assert.True(zone.AddCard(Card(1)));
+        Assert.False(zone.AddCard(Card(1)));
+        Assert.True(zone.AddCardCreatedByEffect(Card(2)));
+        Assert.False(zone.AddCardCreatedByEffect(Card(3)));
+        Assert.Equal(["board 1", "count 1", "added 1", "board 2", "count 2", "added 2"], told);
+        Assert.Equal(1, zone.cards[1].boardIndex);
+    }
+
+    [Fact]
+    public void Board_indexes_close_up_in_order()
+    {
+        var zone = new RuntimeZone { maxCards = 9 };
+        foreach (var index in new[] { 5, 2, 2, 9 }) zone.cards.Add(new RuntimeCard(battle) { boardIndex = index });
+        zone.SortBoardIndicies();
+        Assert.Equal([2, 0, 1, 3], zone.cards.Select(card => card.boardIndex));
+    }
+
+    [Fact]
+    public void Instance_ids_name_their_owner_and_a_lost_one_stays_lost()
+    {
+        var known = new CardID(battle.Fighter(1, 1), false);
+        var ids = new[] { known, new CardID(9999, false), known }.Select(id => battle.Us.CreateRuntimeCard(id)?.instanceId);
+        Assert.Equal([10, null, 12], ids);
+        Assert.Equal(["PlayerInfo: CreateRuntimeCard() - Could not find card with cardID 9999 in card catalog."], battle.Log);
+    }
+
+    [Fact]
+    public void Delayed_effects_come_at_their_turn_end_in_the_order_of_their_making()
+    {
+        var told = new List<int>();
+        foreach (var delay in new[] { 2, 1, 2 }) battle.Us.AddEffect(new RuntimeEffect(0, AbilityEffect.DrawCards, delay, _ => told.Add(delay)));
+        battle.EndTurns(1);
+        Assert.Equal([1], told);
+        battle.EndTurns(2);
+        Assert.Equal([1, 2, 2], told);
+        Assert.Empty(battle.Us.RuntimeEffects);
+    }
+}
