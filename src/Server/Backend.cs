@@ -20,6 +20,8 @@ public static class Backend
         services.AddSingleton(TimeProvider.System);
         services.AddSingleton(Random.Shared);
         services.AddSingleton(provider => Database.Open(provider.GetRequiredService<ServerOptions>()));
+        services.AddSingleton<Housekeeping>();
+        services.AddHostedService(provider => provider.GetRequiredService<Housekeeping>());
         services.AddSingleton<ServerAddress>();
         services.AddSingleton<RateLimits>();
 
@@ -32,7 +34,8 @@ public static class Backend
         services.AddSingleton(provider => provider.GetRequiredService<ServerOptions>().ContentFolder is var folder && folder == ContentFiles.DefaultFolder
             ? GameTables.Shipped
             : new GameTables(new ContentFiles(folder)));
-        services.AddSingleton(provider => new ServerTables(provider.GetRequiredService<ServerOptions>().ContentFolder));
+        services.AddSingleton(provider => new ServerTables(
+            provider.GetRequiredService<ServerOptions>().ContentFolder, provider.GetRequiredService<ILogger<ServerTables>>()));
         services.AddSingleton<GameData>();
         services.AddSingleton<Beginnings>();
         services.AddSingleton<PlayerStore>();

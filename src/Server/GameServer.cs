@@ -39,7 +39,7 @@ public sealed class GameServer : IAsyncDisposable
             Task.Run(app.Services.GetRequiredService<Database>().PrepareAsync));
         app.MapBackend();
         await app.StartAsync();
-        app.Services.GetRequiredService<ServerAddress>().Local = app.Urls.First();
+        app.Services.GetRequiredService<ServerAddress>().Set(app.Urls.First());
         return new GameServer(app);
     }
 

@@ -1,9 +1,28 @@
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
+
 namespace Korvu.Server;
 
 /// <summary>Where the running server is reached; known once it listens.</summary>
 public sealed class ServerAddress(ServerOptions options)
 {
-    public string Local { get; internal set; } = options.Address;
+    /// <summary>For this machine, or, when the server listens to all, for its network.</summary>
+    public string Local { get; private set; } = options.Address;
 
     public string Public => (options.PublicAddress ?? Local).TrimEnd('/');
+
+    internal void Set(string listening)
+    {
+        var uri = new UriBuilder(listening);
+        if (IPAddress.TryParse(uri.Host.Trim('[', ']'), out var address) && (address.Equals(IPAddress.Any) || address.Equals(IPAddress.IPv6Any)))
+            uri.Host = OwnAddress().ToString();
+        Local = uri.Uri.GetLeftPart(UriPartial.Authority);
+    }
+
+    private static IPAddress OwnAddress() => NetworkInterface.GetAllNetworkInterfaces()
+        .Where(network => network.OperationalStatus == OperationalStatus.Up && network.NetworkInterfaceType != NetworkInterfaceType.Loopback)
+        .SelectMany(network => network.GetIPProperties().UnicastAddresses)
+        .Select(address => address.Address)
+        .FirstOrDefault(address => address.AddressFamily == AddressFamily.InterNetwork) ?? IPAddress.Loopback;
 }

@@ -27,7 +27,7 @@ public sealed class ServerOptions
     /// <summary>Lets a developer past the maintenance lock. There is none unless one is set.</summary>
     public string? DeveloperKey { get; set; }
 
-    /// <summary>How many sign-ins and look-ups of accounts one network address may try in a minute.</summary>
+    /// <summary>How many sign-ins one network address may try in a minute.</summary>
     public int SignInsPerMinute { get; set; } = 60;
 
     /// <summary>How many calls a signed-in player may make in a second, over a while.</summary>

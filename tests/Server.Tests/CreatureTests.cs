@@ -38,7 +38,7 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
         // Six places, and one for each of the two disciplines that are open from the start.
         for (var i = 0; i < 7; i++)
             Assert.Equal(100, (await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { })).korvuZozoveCost);
-        await player.AssertRefusedAsync("CreateKorvu", new { });
+        Assert.Equal(ResultsType.Cheated, (await player.TryAsync("CreateKorvu", new { })).results);
 
         Assert.Equal(before - 700, await player.BalanceAsync(VirtualCurrencies.Zozove));
         Assert.Equal(700, (await player.CallAsync(new Records.Calls.GetStatistics(["TotalZozoveSpent"])))[0].Value);

@@ -1,6 +1,7 @@
 using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Server.Client;
+using Newtonsoft.Json;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;
@@ -56,6 +57,23 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         server.Time.Now += TimeSpan.FromDays(22);
         await player.SignInAgainAsync();
         Assert.Equal(CallError.NotAvailable, (await Assert.ThrowsAsync<CallFailedException>(() => BuyAsync(player, late))).Code);
+    }
+
+    [Fact]
+    public async Task Several_are_bought_together_or_not_at_all()
+    {
+        var player = await server.NewPlayerAsync();
+        await player.GrantAsync(VirtualCurrencies.Zozove, 250 - await player.BalanceAsync(VirtualCurrencies.Zozove));
+        object Order(int amount) => new { itemId = "sc_korvu_cardpack1", currencyCode = "KB", amount, catalogVersion = "Shop" };
+
+        Assert.Null(await player.Connection.RunFunctionAsync("PurchaseItem", Order(3)));
+        Assert.Equal(250, await player.BalanceAsync(VirtualCurrencies.Zozove));
+
+        var inventory = JsonConvert.DeserializeObject<Inventory>(await player.RunAsync("PurchaseItem", Order(2)))!;
+        Assert.Equal((50, 4), (inventory.Currencies["KB"], inventory.Items.Single().RemainingUses));
+
+        var left = await player.RunAsync("RevokeItems", new { items = new[] { new { count = 4, itemInstanceId = inventory.Items[0].ItemInstanceId } } });
+        Assert.Empty(JsonConvert.DeserializeObject<Inventory>(left)!.Items);
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed class Postman(ServerOptions options, ILogger<Postman> log)
         {
             client.DeliveryMethod = SmtpDeliveryMethod.SpecifiedPickupDirectory;
             client.PickupDirectoryLocation = Directory.CreateDirectory(Path.Combine(options.DataFolder, "mails")).FullName;
-            log.LogInformation("A mail was not sent, since no mail server is set. It is in {Folder}.", client.PickupDirectoryLocation);
+            log.LogWarning("A mail was not sent, since no mail server is set. It is in {Folder}.", client.PickupDirectoryLocation);
         }
         await client.SendMailAsync(mail);
     }

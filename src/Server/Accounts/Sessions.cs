@@ -13,16 +13,10 @@ public sealed class Sessions(Database database, TimeProvider time)
     public async Task<SignedIn> StartAsync(string playerId, bool newlyCreated = false)
     {
         var ticket = Secret.Create();
-        var now = time.GetUtcNow();
-        var expires = now + Life;
-        await database.WriteAsync(async connection =>
-        {
-            await connection.ExecuteAsync("DELETE FROM sessions WHERE player_id = @playerId AND expires < @now",
-                new { playerId, now = now.ToUnixTimeMilliseconds() });
-            return await connection.ExecuteAsync(
-                "INSERT INTO sessions (token_hash, player_id, expires) VALUES (@hash, @playerId, @expires)",
-                new { hash = Secret.Hash(ticket), playerId, expires = expires.ToUnixTimeMilliseconds() });
-        });
+        var expires = time.GetUtcNow() + Life;
+        await database.WriteAsync(connection => connection.ExecuteAsync(
+            "INSERT INTO sessions (token_hash, player_id, expires) VALUES (@hash, @playerId, @expires)",
+            new { hash = Secret.Hash(ticket), playerId, expires = expires.ToUnixTimeMilliseconds() }));
         return new SignedIn(playerId, ticket, expires.UtcDateTime, newlyCreated);
     }
 

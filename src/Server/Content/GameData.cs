@@ -12,6 +12,8 @@ namespace Korvu.Server.Content;
 public sealed class GameData
 {
     private readonly ServerTables server;
+    private readonly ServerOptions options;
+    private readonly Dictionary<string, string> titleData;
     private readonly Dictionary<string, int> traitSets;
     private readonly ILookup<(int Rarity, bool IsGold), PlayfabCardData> collectible;
 
@@ -23,18 +25,15 @@ public sealed class GameData
     public XPSystemData Levels => server.Levels;
     public IReadOnlyList<ChestTablesData> ChestTables => server.ChestTables;
     public IReadOnlyList<PackRewardData> Packs => server.Packs;
-    public CommunityMessageClientData CommunityMessage => server.CommunityMessage;
+    public CommunityMessageClientData CommunityMessage => server.CommunityMessage.Value;
     public NewPlayer NewPlayer => server.NewPlayer;
 
     /// <summary>The items of each catalogue. "0" lists the cards' items, of which there are none: cards are records.</summary>
     public IReadOnlyDictionary<string, IReadOnlyDictionary<string, CatalogueItem>> Catalogues { get; }
 
-    /// <summary>What every game reads at its start, as JSON texts.</summary>
-    public IReadOnlyDictionary<string, string> TitleData { get; }
-
     public GameData(GameTables tables, ServerTables server, ServerOptions options)
     {
-        this.server = server;
+        (this.server, this.options) = (server, options);
         Cards = tables.CardCatalogue.ToDictionary(card => card.currentId);
         Looks = tables.KorvuLooks.korvuLocalData.ToDictionary(look => look.id);
         Disciplines = tables.Disciplines.allDisciplines.ToDictionary(discipline => discipline.id);
@@ -59,9 +58,8 @@ public sealed class GameData
             ["Shop"] = server.Shop.ToDictionary(item => item.ItemId),
         };
 
-        TitleData = new Dictionary<string, object>
+        titleData = new Dictionary<string, object>
         {
-            [TitleDataKeys.ServiceStatusData] = server.Status(options.DeveloperKey),
             [TitleDataKeys.ServiceStatusSettingsData] = new ServerStatusSettingsData(),
             [TitleDataKeys.SentryControllerData] = new SentryTitleData(),
             [TitleDataKeys.CardCatalogPlayfabData] = tables.CardCatalogue,
@@ -72,6 +70,9 @@ public sealed class GameData
             [PlayFabInternalTitleDataKeys.Versions] = server.Versions,
         }.ToDictionary(entry => entry.Key, entry => RecordJson.Write(entry.Value));
     }
+
+    /// <summary>What every game reads, as JSON text.</summary>
+    public string? TitleData(string key) => key == TitleDataKeys.ServiceStatusData ? RecordJson.Write(Status()) : titleData.GetValueOrDefault(key);
 
     /// <summary>A chest's odds. The tutorial's chest has a number of its own and opens like the first.</summary>
     public ChestRewardData Chest(int chestRarity) => server.Chests[chestRarity < server.Chests.Count ? chestRarity : 0];
@@ -84,4 +85,18 @@ public sealed class GameData
 
     public List<int> TraitSets(Korvu_LocalData look) =>
         [.. AttributeTraits.attributes.Select(category => traitSets.GetValueOrDefault(look.GetUniqueTraitName(category)))];
+
+    // Only a key that this server was given lets a developer past a closed door.
+    private ServerStatusData Status()
+    {
+        var status = server.Status.Value;
+        return new()
+        {
+            MaintenanceModeEnabled = status.MaintenanceModeEnabled,
+            CurrentVersion = status.CurrentVersion,
+            StartTime = status.StartTime,
+            EndTime = status.EndTime,
+            DevKey = options.DeveloperKey ?? "",
+        };
+    }
 }

@@ -8,7 +8,6 @@ namespace Korvu.Server.Content;
 public sealed class ServerTables
 {
     private readonly string folder;
-    private readonly ServerStatusData status;
     private readonly List<ContentFault> faults = [];
 
     public XPSystemData Levels { get; }
@@ -17,10 +16,11 @@ public sealed class ServerTables
     public List<PackRewardData> Packs { get; }
     public List<CatalogueItem> Shop { get; }
     public List<AppVersion> Versions { get; }
-    public CommunityMessageClientData CommunityMessage { get; }
+    public Notice<ServerStatusData> Status { get; }
+    public Notice<CommunityMessageClientData> CommunityMessage { get; }
     public NewPlayer NewPlayer { get; }
 
-    public ServerTables(string contentFolder)
+    public ServerTables(string contentFolder, ILogger log)
     {
         folder = Path.Combine(contentFolder, "server");
         Levels = Row<XPSystemData>("Experience");
@@ -30,22 +30,12 @@ public sealed class ServerTables
         Packs = Rows<PackRewardData>("Packs");
         Shop = Rows<CatalogueItem>("Shop");
         Versions = Rows<AppVersion>("Versions");
-        CommunityMessage = Row<CommunityMessageClientData>("CommunityMessage");
         NewPlayer = Row<NewPlayer>("NewPlayer");
-        status = Row<ServerStatusData>("ServiceStatus");
         if (faults.Count > 0)
             throw new InvalidDataException(string.Join(Environment.NewLine, faults));
+        Status = new(contentFolder, "ServiceStatus", log);
+        CommunityMessage = new(contentFolder, "CommunityMessage", log);
     }
-
-    /// <summary>The service's status. Only a developer key that the server was given lets anyone past a closed door.</summary>
-    public ServerStatusData Status(string? developerKey) => new()
-    {
-        MaintenanceModeEnabled = status.MaintenanceModeEnabled,
-        CurrentVersion = status.CurrentVersion,
-        StartTime = status.StartTime,
-        EndTime = status.EndTime,
-        DevKey = developerKey ?? "",
-    };
 
     private T Row<T>(string name) where T : new() => Rows<T>(name) is [var row] ? row : new T();
 

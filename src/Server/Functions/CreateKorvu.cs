@@ -15,4 +15,8 @@ public sealed class CreateKorvu(PlayerStore players, Rewards rewards) : PlayerFu
         var creature = rewards.Creature(player);
         return new CreateKorvuResultData { newKorvu = creature, korvuZozoveCost = cost, korvuSlots = player.Slots };
     }
+
+    // The game offers this only to players who may, and has a page for the others under this result alone.
+    protected override string Answer(ResultsType results, object? record, string message) =>
+        base.Answer(results == ResultsType.Failed ? ResultsType.Cheated : results, record, message);
 }

@@ -38,9 +38,9 @@ public sealed class MatchClaims(Database database, IRoomDirectory rooms, TimePro
     private async Task<MatchVerdict> CloseAsync(OnlineMatch match)
     {
         await database.WriteAsync(connection => connection.ExecuteAsync("""
-            INSERT INTO match_claims (room_id, game, player_id, victory, created) SELECT @RoomId, @Game, id, 0, 0 FROM players WHERE id = @OpponentId
+            INSERT INTO match_claims (room_id, game, player_id, victory, created) SELECT @RoomId, @Game, id, 0, @now FROM players WHERE id = @OpponentId
             ON CONFLICT DO NOTHING
-            """, match));
+            """, new { match.RoomId, match.Game, match.OpponentId, now = time.GetUtcNow().ToUnixTimeMilliseconds() }));
         return await FindClaimAsync(match) == 1 ? MatchVerdict.Contested : MatchVerdict.Won;
     }
 

@@ -24,7 +24,7 @@ public static class PlayerCalls
             return [.. from name in call.Names where statistics.ContainsKey(name) select new Statistic(name, statistics[name], 0)];
         });
         app.MapCall<GetTitleData, Dictionary<string, string>>((call, _) =>
-            Task.FromResult(Present(call.Keys, data.TitleData.GetValueOrDefault)));
+            Task.FromResult(Present(call.Keys, data.TitleData)));
         app.MapCall<GetServerTime, DateTime>((_, _) => Task.FromResult(time.GetUtcNow().UtcDateTime));
     }
 

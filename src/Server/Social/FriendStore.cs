@@ -92,13 +92,8 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
     public async Task<string> CreateLinkAsync(string playerId)
     {
         var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
-        await database.WriteAsync(async connection =>
-        {
-            await connection.ExecuteAsync("DELETE FROM friend_links WHERE created < @old",
-                new { old = Now - (long)TimeSpan.FromDays(ServerConstants.DEEPLINK_TIMEOUT_DAYS).TotalMilliseconds });
-            return await connection.ExecuteAsync(
-                "INSERT INTO friend_links (token, player_id, created) VALUES (@token, @playerId, @Now)", new { token, playerId, Now });
-        });
+        await database.WriteAsync(connection => connection.ExecuteAsync(
+            "INSERT INTO friend_links (token, player_id, created) VALUES (@token, @playerId, @Now)", new { token, playerId, Now }));
         return token;
     }
 
@@ -115,7 +110,6 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
     {
         if (await StatusAsync(connection, challenger.PlayerId, friendId) != FriendStatus.ConfirmedFriend)
             return FriendSystemResponse.UserNotFound;
-        await connection.ExecuteAsync("DELETE FROM private_rooms WHERE created < @old", new { old = Now - (long)TimeSpan.FromHours(1).TotalMilliseconds });
         await connection.ExecuteAsync("""
             INSERT INTO private_rooms (id, creator_id, creator_name, invited_id, created) VALUES (@roomId, @PlayerId, @name, @friendId, @Now)
             ON CONFLICT DO NOTHING

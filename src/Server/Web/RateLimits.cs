@@ -21,7 +21,7 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
             ReplenishmentPeriod = TimeSpan.FromSeconds(1),
         }));
 
-    /// <summary>Counts an attempt to get at an account: a sign-in, a wrong ticket, a look-up.</summary>
+    /// <summary>Counts an attempt to get at an account: a sign-in, or a wrong ticket.</summary>
     public void CountAttempt(HttpContext http) => Count(strangers, http.Connection.RemoteIpAddress?.ToString() ?? "");
 
     public void CountCall(string playerId) => Count(players, playerId);

@@ -1,0 +1,49 @@
+using Korvu.Records.Content;
+
+namespace Korvu.Server.Content;
+
+/// <summary>
+/// A table of one row that is read again whenever somebody changes it: maintenance and messages reach players without a
+/// restart.
+/// </summary>
+public sealed class Notice<T> where T : new()
+{
+    private readonly string folder;
+    private readonly string name;
+    private readonly ILogger log;
+    private volatile Reading last;
+
+    public Notice(string contentFolder, string name, ILogger log)
+    {
+        (folder, this.name, this.log) = (contentFolder, $"server/{name}.json", log);
+        last = Read();
+        if (last.Faults.Count > 0)
+            throw new InvalidDataException(string.Join(Environment.NewLine, last.Faults));
+    }
+
+    public T Value
+    {
+        get
+        {
+            if (Written == last.Written)
+                return last.Value;
+            var reading = Read();
+            foreach (var fault in reading.Faults)
+                log.LogError("{Fault} What was there before still holds.", fault);
+            last = reading.Faults.Count == 0 ? reading : last with { Written = reading.Written };
+            return last.Value;
+        }
+    }
+
+    private DateTime Written => File.GetLastWriteTimeUtc(Path.Combine(folder, name));
+
+    private Reading Read()
+    {
+        var faults = new List<ContentFault>();
+        var written = Written;
+        var rows = TableFile.Read<T>(Path.Combine(folder, name), name, faults.Add);
+        return new Reading(written, rows.Count > 0 ? rows[0].Value : new T(), faults);
+    }
+
+    private sealed record Reading(DateTime Written, T Value, List<ContentFault> Faults);
+}

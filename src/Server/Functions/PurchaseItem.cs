@@ -1,0 +1,34 @@
+using Korvu.Records.Calls;
+using Korvu.Server.Economy;
+using Korvu.Server.Players;
+using Newtonsoft.Json;
+
+namespace Korvu.Server.Functions;
+
+/// <summary>Buys several of one item at once, or none, and tells what the player owns then.</summary>
+public sealed class PurchaseItem(PlayerStore players, Shop shop) : CloudFunction
+{
+    private const int MostAtOnce = 100;
+
+    public override Task<string> RunAsync(string playerId, string parameter)
+    {
+        var order = Request.Read<Order>(parameter);
+        return players.ChangeAsync(playerId, player =>
+        {
+            if (order.amount is < 1 or > MostAtOnce || !shop.Catalogue(order.catalogVersion).TryGetValue(order.itemId, out var item))
+                throw new Refusal("The shop does not have this.");
+            var price = (int)item.Prices.GetValueOrDefault(order.currencyCode);
+            for (var i = 0; i < order.amount; i++)
+                shop.Buy(player, new Records.Calls.PurchaseItem(order.catalogVersion, order.itemId, order.currencyCode, price));
+            return JsonConvert.SerializeObject(new Inventory(player.Items.Items, player.Wallet.Balances));
+        });
+    }
+
+    private sealed class Order
+    {
+        public string itemId { get; init; } = "";
+        public string currencyCode { get; init; } = "";
+        public int amount { get; init; }
+        public string catalogVersion { get; init; } = "";
+    }
+}

@@ -1,0 +1,71 @@
+using Dapper;
+using Korvu.Records;
+using Korvu.Records.Backend;
+using Korvu.Records.Calls;
+using Korvu.Records.Content;
+using Korvu.Server.Storage;
+using Microsoft.Extensions.DependencyInjection;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Tests;
+
+/// <summary>What whoever runs a server relies on.</summary>
+public sealed class OperationTests
+{
+    [Fact]
+    public async Task Maintenance_is_announced_without_a_restart_and_a_slip_in_the_file_changes_nothing()
+    {
+        var content = Directory.CreateTempSubdirectory("korvu-content-");
+        foreach (var file in Directory.GetFiles(ContentFiles.DefaultFolder, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(content.FullName, Path.GetRelativePath(ContentFiles.DefaultFolder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        var notice = Path.Combine(content.FullName, "server", "ServiceStatus.json");
+        void Announce(string text, int minute)
+        {
+            File.WriteAllText(notice, text);
+            File.SetLastWriteTimeUtc(notice, new DateTime(2026, 1, 1, 0, minute, 0, DateTimeKind.Utc));
+        }
+
+        var server = new TestServer { Options = { ContentFolder = content.FullName } };
+        await server.InitializeAsync();
+        var player = await server.NewPlayerAsync();
+        async Task<bool> IsClosedAsync() => RecordJson.Read<ServerStatusData>(
+            (await player.CallAsync(new GetTitleData([TitleDataKeys.ServiceStatusData]))).Values.Single()).MaintenanceModeEnabled;
+
+        Assert.False(await IsClosedAsync());
+        Announce("[\n{\"MaintenanceModeEnabled\":true}\n]\n", 1);
+        Assert.True(await IsClosedAsync());
+        Announce("[\n{\"MaintenanceModeEnabled\":perhaps}\n]\n", 2);
+        Assert.True(await IsClosedAsync());
+
+        await server.DisposeAsync();
+        await Assert.ThrowsAsync<InvalidDataException>(() => GameServer.StartAsync(server.Options));
+        content.Delete(recursive: true);
+    }
+
+    [Fact]
+    public async Task What_has_had_its_time_is_thrown_away()
+    {
+        var server = new TestServer();
+        await server.InitializeAsync();
+        var (one, two) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
+        await one.RunAsync("SendFriendRequest", new FriendRequestData { userID = two.Id });
+        await one.RunAsync("GenerateDeepLink");
+        await one.RunAsync("UpdateGameStatus", 0);
+        var services = server.Game.Services;
+        Task<int> CountAsync() => services.GetRequiredService<Database>().ReadAsync(connection => connection.ExecuteScalarAsync<int>("""
+            SELECT (SELECT COUNT(*) FROM sessions) + (SELECT COUNT(*) FROM notifications) + (SELECT COUNT(*) FROM friend_links)
+                + (SELECT COUNT(*) FROM presence)
+            """));
+
+        await services.GetRequiredService<Housekeeping>().SweepAsync();
+        Assert.Equal(6, await CountAsync());
+        server.Time.Now += TimeSpan.FromDays(8);
+        await services.GetRequiredService<Housekeeping>().SweepAsync();
+        Assert.Equal(0, await CountAsync());
+        await server.DisposeAsync();
+    }
+}
