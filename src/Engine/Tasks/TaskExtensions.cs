@@ -2,19 +2,22 @@ namespace Korvu.Engine.Tasks;
 
 public static class TaskExtensions
 {
-    /// <summary>Lets a task run by itself; its fault reaches the log once and the game goes on.</summary>
-    public static async void Forget(this Task task)
+    /// <summary>Lets a task run by itself. What ends it early reaches the log once, and the game goes on.</summary>
+    public static void Forget(this Task task)
     {
-        try
+        // Not an async void: a host that counts those, as test runners do, would wait for work that nobody waits for.
+        _ = Watch();
+
+        async Task Watch()
         {
-            await task;
-        }
-        catch (OperationCanceledException)
-        {
-        }
-        catch (Exception error)
-        {
-            Log.Unhandled(error);
+            try
+            {
+                await task;
+            }
+            catch (Exception error)
+            {
+                Log.Unhandled(error);
+            }
         }
     }
 }

@@ -4,22 +4,7 @@ namespace Quorvell.Async;
 public static class ExtensionMethods
 {
     /// <summary>Lets a task run by itself. What ends it early reaches the log once, and the game goes on.</summary>
-    public static void FireAndForget(this Task _task)
-    {
-        _ = Watch();
-
-        async Task Watch()
-        {
-            try
-            {
-                await _task;
-            }
-            catch (Exception error)
-            {
-                Korvu.Engine.Diagnostics.Log.Unhandled(error);
-            }
-        }
-    }
+    public static void FireAndForget(this Task _task) => _task.Forget();
 
     public static AsyncResult<T> AsAsyncResult<T>(this Task<T> _task) => AsyncResult<T>.FromTask(_task);
 

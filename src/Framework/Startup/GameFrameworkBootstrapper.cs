@@ -114,12 +114,13 @@ public sealed class GameFrameworkBootstrapper : Component
     {
         foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
         {
-            if (method.GetCustomAttribute<FSMContructorAttribute>() is not { } marked)
+            // The cheap question first: it is asked of every static method of the game.
+            if (!method.IsDefined(typeof(FSMContructorAttribute), inherit: false))
                 continue;
             if (method.GetParameters() is not [var only] || only.ParameterType != typeof(StateMachineConstructor))
                 throw new InvalidOperationException(
                     $"FSM Constructor method {method.Name} on {type.Name} must have a single parameter taking a StateMachineConstructor object");
-            yield return (method, marked.CallOrder);
+            yield return (method, method.GetCustomAttribute<FSMContructorAttribute>()!.CallOrder);
         }
     }
 }

@@ -48,7 +48,7 @@ public sealed partial class StateMachine
 
     async Task ChangeStateAsync(BaseState target, object? payload, bool eventTrigger)
     {
-        if (ChangeFromAnywhere(target, payload, eventTrigger))
+        if (TryChangeFromAnywhere(target, payload, eventTrigger))
             return;
 
         var from = CurrentState;

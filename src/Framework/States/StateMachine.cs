@@ -149,7 +149,7 @@ public sealed partial class StateMachine : BaseState
     public void ChangeState(StateRef _state, object? _payload = null, bool _eventTrigger = false)
     {
         var target = Find(_state);
-        if (ChangeFromAnywhere(target, _payload, _eventTrigger))
+        if (TryChangeFromAnywhere(target, _payload, _eventTrigger))
             return;
 
         var from = CurrentState;
@@ -266,7 +266,7 @@ public sealed partial class StateMachine : BaseState
 
     /// <summary>Changes at once where no from-state has a say: on the first change, and along a global transition.</summary>
     [MemberNotNullWhen(false, nameof(CurrentState))]
-    bool ChangeFromAnywhere(BaseState target, object? payload, bool eventTrigger)
+    bool TryChangeFromAnywhere(BaseState target, object? payload, bool eventTrigger)
     {
         if (CurrentState is not null)
         {

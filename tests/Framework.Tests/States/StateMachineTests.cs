@@ -62,6 +62,19 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
+    public void A_step_that_changes_nothing_allocates_nothing()
+    {
+        var nested = new StateMachine("M").AddState(new State("A")).AddState(new State("B")).SetStartState("A")
+            .AddTransition("A", "B", () => false).AddGlobalTransition("B", () => false);
+        var root = new StateMachine("Root").AddState(nested).SetStartState(nested);
+        root.StartStateMachine();
+        root.UpdateStateMachine();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        root.UpdateStateMachine();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
     public void An_explicit_change_needs_a_declared_way()
     {
         var machine = Machine("A", "B").AddTransition("A", "B", () => false, () => heard.Add("on the way"));
