@@ -41,8 +41,23 @@ public sealed class Canvas : Renderer
     {
         if (IsOverlay)
             return new Ray(new Vector3(screenPoint, -1000), Vector3.UnitZ);
-        var camera = Root.Camera.OrNone() ?? World.Stage.MainCamera;
-        return camera is null ? default : camera.ScreenToRay(screenPoint);
+        return Viewer?.ScreenToRay(screenPoint) ?? default;
+    }
+
+    /// <summary>The camera through which the player sees the canvas, unless it lies over all of them.</summary>
+    Camera? Viewer => Root.Camera.OrNone() ?? World.Stage.MainCamera;
+
+    /// <summary>Sorts canvases as the player sees them, the lowest first.</summary>
+    internal static int Compare(Canvas a, Canvas b)
+    {
+        var order = a.IsOverlay.CompareTo(b.IsOverlay);
+        if (order == 0 && !a.IsOverlay && a.Viewer is { } viewer && b.Viewer is { } other)
+            order = viewer.Depth.CompareTo(other.Depth);
+        if (order == 0)
+            order = a.Order.CompareTo(b.Order);
+        if (order == 0 && !a.IsOverlay && a.Viewer is { } eye)
+            order = Vector3.Dot(b.Object.Position - a.Object.Position, eye.Object.Forward).CompareTo(0);
+        return order;
     }
 
     /// <summary>Takes the size and the place of its screen or view.</summary>
@@ -76,7 +91,7 @@ public sealed class Canvas : Renderer
             Build(Object, toCanvas, alpha: AlphaAbove(), clip: null);
     }
 
-    internal override bool HasShape => !IsOverlay;
+    internal override bool IsFor(Camera camera) => Root is { Mode: CanvasMode.World } ? base.IsFor(camera) : Root.Camera == camera;
 
     // Texts and turned pictures may reach beyond the rectangle, so the ball is a generous one.
     internal override (Vector3 Center, float Radius) WorldBounds => RectTransform.Rect is var rect

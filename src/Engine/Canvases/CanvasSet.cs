@@ -21,7 +21,7 @@ public sealed class CanvasSet
         ArrangeContents();
         // Few canvases in nearly the same order each time, and equals must keep theirs.
         for (var i = 1; i < canvases.Count; i++)
-            for (var j = i; j > 0 && Rank(canvases[j]) < Rank(canvases[j - 1]); j--)
+            for (var j = i; j > 0 && Canvas.Compare(canvases[j], canvases[j - 1]) < 0; j--)
                 (canvases[j], canvases[j - 1]) = (canvases[j - 1], canvases[j]);
     }
 
@@ -49,9 +49,6 @@ public sealed class CanvasSet
                 changed |= Layouts[i].WorkIfNeeded();
         }
     }
-
-    static long Rank(Canvas canvas) =>
-        (canvas.IsOverlay ? 1L << 40 : 0) + canvas.Order;
 
     void DrawOverlays(Painter painter)
     {

@@ -4,6 +4,7 @@ namespace Korvu.Engine.Canvases;
 
 /// <summary>
 /// A picture that Skia paints when it is first shown, as fine as the screen needs it. Sizes count in units of the canvas.
+/// Make each once and share it, since the atlas never forgets one; pictures that come and go are textures in a <see cref="RawImage"/>.
 /// </summary>
 public sealed class Sprite(float width, float height, Action<SKCanvas> paint)
 {

@@ -7,7 +7,7 @@ public class MeshRenderer : Renderer
 
     public Material? Material { get; set; }
 
-    internal sealed override bool HasShape => Mesh is not null && Material is not null;
+    internal sealed override bool IsFor(Camera camera) => Mesh is not null && Material is not null && base.IsFor(camera);
 
     internal override (Vector3 Center, float Radius) WorldBounds
     {

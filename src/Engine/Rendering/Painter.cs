@@ -121,7 +121,7 @@ public sealed class Painter
         var slopeY = camera.Orthographic ? 0 : 1 / projection.M22;
         foreach (var renderer in stage.Renderers)
         {
-            if (!renderer.HasShape || (camera.Mask & 1u << renderer.Object.Layer) == 0)
+            if (!renderer.IsFor(camera))
                 continue;
             var (center, radius) = renderer.WorldBounds;
             var seen = Vector3.Transform(center, look);

@@ -6,8 +6,8 @@ public abstract class Renderer : Component
     /// <summary>Among transparent surfaces the higher one covers the lower one; within one order the nearer one does.</summary>
     public int Order { get; set; }
 
-    /// <summary>Whether there is anything to draw.</summary>
-    internal abstract bool HasShape { get; }
+    /// <summary>Whether there is anything to draw for this camera.</summary>
+    internal virtual bool IsFor(Camera camera) => (camera.Mask & 1u << Object.Layer) != 0;
 
     /// <summary>A ball around the shape, in world space.</summary>
     internal abstract (Vector3 Center, float Radius) WorldBounds { get; }
