@@ -17,6 +17,9 @@ static class CreatureLooks
     static readonly int[] worths = [0, 1, 2, 4];
     static readonly int[] worthOfRarity = [0, 4, 6, 8];
 
+    /// <summary>Creature 1 stands for all Korvu: in the tutorial, and wherever a look is not known yet.</summary>
+    static readonly string[] firstLook = ["Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"];
+
     public static void Write(ContentFiles files) =>
         File.WriteAllText(Path.Combine(files.Folder, "tables", "KorvuLooks.tsv"), string.Join('\n', Roll(files)) + "\n");
 
@@ -32,7 +35,9 @@ static class CreatureLooks
 
         while (known.Count < Creatures)
         {
-            var traits = Array.ConvertAll(categories, sets => Pick(sets, random));
+            var traits = known.Count == 0
+                ? firstLook.Select((name, category) => categories[category].Single(set => set.name == name)).ToArray()
+                : Array.ConvertAll(categories, sets => Pick(sets, random));
             var look = string.Join('\t', traits.Select(trait => trait.name));
             if (!known.Add(look))
                 continue;
