@@ -1,0 +1,64 @@
+using Korvu.Engine.Scenes;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Game.Battle.Presentation.Creatures.Assembly;
+
+/// <summary>Lays an expression over the face, always or while the creature does certain things.</summary>
+public sealed class KorvuTraitBuilder_TraitAnimationOverlay : KorvuTraitBuilderBase
+{
+    public KorvuTraitAnimationOverlays AnimationOverlay;
+    public List<KorvuTraitActivationAnimations> animationActivation = [];
+    public List<SceneObject> toggleObjectsOnAnimationState = [];
+
+    /// <summary>Whether the expression also limits the variants that chance may choose.</summary>
+    public bool enforceSubStateMask;
+    public KorvuTraitActivationAnimations subStateMask = new();
+
+    public bool setup;
+    public KorvuAnimationController? animationController;
+
+    public override void Setup()
+    {
+        animationController = builderController.Get<KorvuAnimationController>();
+        if (animationController is null)
+            return;
+        animationController.OnStateChanged += Evaluate;
+        Evaluate(animationController.currentState, animationController.uniqueSubStateID, animationController.controller.korvuArea);
+        setup = true;
+    }
+
+    public override void CleanUp()
+    {
+        if (animationController is null)
+            return;
+        animationController.OnStateChanged -= Evaluate;
+        Switch(false);
+        if (enforceSubStateMask)
+            animationController.SetRandomAnimStatesMask([]);
+    }
+
+    void Evaluate(KorvuAnimationType state, int subState, KorvuAreas area)
+    {
+        if (animationActivation.Count == 0)
+        {
+            Switch(true);
+            return;
+        }
+        Switch(animationActivation.Exists(entry => Allows(entry, area)
+            && (entry.type == KorvuAnimationType.None || (entry.type == state && (entry.subStates.Count == 0 || entry.subStates.Contains(subState))))));
+        if (enforceSubStateMask && state == subStateMask.type)
+            animationController!.SetRandomAnimStatesMask(subStateMask.allAllowedAreas.Count == 0 || subStateMask.allAllowedAreas.Contains(area) ? subStateMask.subStates : []);
+    }
+
+    static bool Allows(KorvuTraitActivationAnimations entry, KorvuAreas area) =>
+        area == KorvuAreas.Editor || entry.allAllowedAreas.Count == 0 || entry.allAllowedAreas.Contains(area);
+
+    void Switch(bool on)
+    {
+        animationController!.SetSwitchState(AnimationOverlay, on);
+        if (!setup)
+            return;
+        foreach (var item in toggleObjectsOnAnimationState)
+            item.SetActive(on);
+    }
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using Korvu.Game.Battle.Presentation.Creatures;
+using Korvu.Game.Battle.Presentation.Creatures.Assembly;
+using Korvu.Game.Battle.Presentation.Creatures.Modelling;
+using Korvu.Records;
+using Korvu.Records.Tables;
+using SkiaSharp;
+
+namespace Korvu.Game.Tests.Creatures;
+
+/// <summary>A camera before creatures, and sheets of the pictures that it takes.</summary>
+public sealed class CreatureStudio : IDisposable
+{
+    readonly World world = new();
+    readonly GameWindow window;
+    readonly Camera camera;
+
+    public CreatureStudio()
+    {
+        TraitTemplates.Register();
+        window = new GameWindow(world, width: 320, height: 180);
+        camera = new SceneObject("Camera").Add<Camera>();
+        camera.Enabled = false;
+        camera.FieldOfView = 22;
+        camera.TopColor = Color.Parse("#A6DDE9");
+        camera.BottomColor = Color.Parse("#6FB3D0");
+    }
+
+    /// <summary>What the camera looks at: the height of the middle, and how much around it is seen.</summary>
+    public (float Height, float Extent) Frame { get; set; } = (1.2f, 2.9f);
+
+    public float Turn { get; set; } = -18;
+
+    public static Korvu_LocalData Look(Random random) => new()
+    {
+        fur = Any(AttributeTraits.Fur, random), eyes = Any(AttributeTraits.Eyes, random), mouth = Any(AttributeTraits.Mouth, random),
+        clothes = Any(AttributeTraits.Clothes, random), headwear = Any(AttributeTraits.Headwear, random), accessory = Any(AttributeTraits.Accessory, random),
+    };
+
+    static string Any(string category, Random random)
+    {
+        var values = TraitMeshes.Values[category];
+        return values.ElementAt(random.Next(values.Count));
+    }
+
+    public KorvuController Stand(Korvu_LocalData look, GameEnums.KorvuAnimationType state = GameEnums.KorvuAnimationType.Idle)
+    {
+        var creature = KorvuModel.Template(KorvuAreas.MainMenu, startingState: state).Instantiate<KorvuController>();
+        creature.Object.LocalAngles = new Vector3(0, 180 + Turn, 0);
+        TraitMeshes.Prepare(look).Wait();
+        creature.KorvuBuilderManager.BuildFullKorvu(look, force: false);
+        return creature;
+    }
+
+    public void Play(float seconds)
+    {
+        for (; seconds > 0.001f; seconds -= 1 / 60f)
+            world.Step(MathF.Min(seconds, 1 / 60f));
+    }
+
+    public SKBitmap Shoot(int width, int height)
+    {
+        var distance = Frame.Extent / 2 / MathF.Tan(camera.FieldOfView * MathF.PI / 360);
+        camera.Object.LocalPosition = new Vector3(0, Frame.Height + distance * 0.12f, -distance);
+        camera.Object.LocalAngles = new Vector3(6.8f, 0, 0);
+        using var texture = new RenderTexture("Shot", width, height);
+        camera.Target = texture;
+        camera.Render();
+        return texture.Read();
+    }
+
+    /// <summary>Saves pictures in rows, each with its name below it.</summary>
+    public static void SaveSheet(string name, int columns, IReadOnlyList<(string Name, SKBitmap Picture)> cells)
+    {
+        const int label = 20;
+        var (width, height) = (cells[0].Picture.Width, cells[0].Picture.Height + label);
+        using var sheet = new SKBitmap(width * columns, height * ((cells.Count + columns - 1) / columns));
+        using var canvas = new SKCanvas(sheet);
+        using var font = new SKFont(SKTypeface.FromFile(Korvu.Engine.Storage.Resources.File("art/fonts/Baloo2_600SemiBold.ttf")), 16);
+        using var ink = new SKPaint { Color = new SKColor(43, 27, 46), IsAntialias = true };
+        canvas.Clear(new SKColor(246, 233, 208));
+        for (var i = 0; i < cells.Count; i++)
+        {
+            var (x, y) = (i % columns * width, i / columns * height);
+            canvas.DrawBitmap(cells[i].Picture, x, y, new SKSamplingOptions());
+            canvas.DrawText(cells[i].Name, x + width / 2f, y + height - 5, SKTextAlign.Center, font, ink);
+            cells[i].Picture.Dispose();
+        }
+        var file = Path.Combine(Repository(), "pictures", name + ".png");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        using var stream = File.Create(file);
+        sheet.Encode(stream, SKEncodedImageFormat.Png, 100);
+    }
+
+    public void Dispose()
+    {
+        window.Dispose();
+        world.Dispose();
+    }
+
+    static string Repository()
+    {
+        var folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "Korvu.slnx")))
+            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("The tests run outside their repository.");
+        return folder;
+    }
+}
