@@ -15,17 +15,6 @@ public class OpponentRow
     public string headwear = "";
     public string accessory = "";
 
-    public string TraitOf(string category) => category switch
-    {
-        AttributeTraits.Fur => fur,
-        AttributeTraits.Eyes => eyes,
-        AttributeTraits.Mouth => mouth,
-        AttributeTraits.Clothes => clothes,
-        AttributeTraits.Headwear => headwear,
-        AttributeTraits.Accessory => accessory,
-        _ => "",
-    };
-
     public KorvuAIData ToOpponent(Func<int, string> setNameOf) => new()
     {
         Name = name,

@@ -1,3 +1,4 @@
+using Korvu.Records.Tables;
 using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Content.Checks;
@@ -66,13 +67,13 @@ class CheckedContent
     public void IconExists(Place at, string icon) => Check(at, Icons?.Contains(icon) ?? icon.Length > 0, $"There is no icon \"{icon}\".");
 
     /// <summary>The six traits name sets of their categories.</summary>
-    public void TraitsExist(Place at, Func<string, string> traitOf)
+    public void TraitsExist(Place at, Korvu_LocalData look)
     {
-        foreach (var category in Tables.AttributeTraits.attributes)
+        foreach (var category in AttributeTraits.attributes)
         {
-            var trait = traitOf(category);
-            Check(at, SetByName.TryGetValue(trait, out var set) && set.kind == CardSetSimpleEnum.Trait && set.category == category,
-                $"There is no {category} \"{trait}\".");
+            var trait = look.GetUniqueTraitName(category);
+            if (!SetByName.TryGetValue(trait, out var set) || set.kind != CardSetSimpleEnum.Trait || set.category != category)
+                Fault(at, $"There is no {category} \"{trait}\".");
         }
     }
 

@@ -72,16 +72,9 @@ static class KorvuCheck
 
         // A stored power of 0 means that none was chosen, so the power of that number can't be the only one.
         var granting = content.Files.Powers.Where(row => row.Value.id != 0).SelectMany(row => row.Value.grantedBy).ToHashSet();
-        var traits = AttributeTraits.attributes.ToDictionary(category => category, category => content.Files.CardSets
-            .Where(row => row.Value.kind == CardSetSimpleEnum.Trait && row.Value.category == category)
-            .Select(row => row.Value.name)
-            .ToHashSet());
-
         foreach (var (at, look) in looks)
         {
-            foreach (var (category, names) in traits)
-                if (!names.Contains(look.GetUniqueTraitName(category)))
-                    content.Fault(at, $"There is no {category} \"{look.GetUniqueTraitName(category)}\".");
+            content.TraitsExist(at, look);
             if (!Traits(look).Any(granting.Contains))
                 content.Fault(at, "No trait grants it a power.");
         }
@@ -121,6 +114,5 @@ static class KorvuCheck
             .ToDictionary(cards => cards.Key, cards => cards.Sum(card => card.maxCopies));
     }
 
-    static IEnumerable<string> Traits(Korvu_LocalData look) =>
-        [look.fur, look.eyes, look.mouth, look.clothes, look.headwear, look.accessory];
+    static IEnumerable<string> Traits(Korvu_LocalData look) => AttributeTraits.attributes.Select(look.GetUniqueTraitName);
 }

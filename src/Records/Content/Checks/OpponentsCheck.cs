@@ -33,7 +33,7 @@ static class OpponentsCheck
 
     static void Creature(CheckedContent content, Place at, OpponentRow opponent)
     {
-        content.TraitsExist(at, opponent.TraitOf);
+        content.TraitsExist(at, LookOf(opponent));
         content.Check(at, Enum.IsDefined(opponent.discipline), "It has no discipline.");
         content.Check(at, opponent.power != 0 && Enum.IsDefined(opponent.power), "It has no power.");
     }
@@ -53,7 +53,7 @@ static class OpponentsCheck
     {
         content.Check(at, master.deck.Length == content.DeckSize,
             $"The deck has {master.deck.Length} cards in place of {content.DeckSize}.");
-        var sets = AttributeTraits.attributes.Select(master.TraitOf).ToHashSet();
+        var sets = AttributeTraits.attributes.Select(LookOf(master).GetUniqueTraitName).ToHashSet();
         foreach (var (id, copies) in master.deck.CountBy(id => id))
         {
             if (!content.CardById.TryGetValue(id, out var card))
@@ -66,4 +66,6 @@ static class OpponentsCheck
                 $"Card {id}, \"{card.name}\", belongs to {card.set}, which is neither a trait of this master nor the discipline.");
         }
     }
+
+    static Korvu_LocalData LookOf(OpponentRow opponent) => new(opponent.ToOpponent(_ => ""));
 }
