@@ -95,24 +95,29 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
         };
     }
 
-    /// <summary>A target that the player chose once is "it" from then on.</summary>
+    /// <summary>A target that was named before is "it" or "them" from then on.</summary>
     string? Target(string form, List<AbilityRow> abilities, int index)
     {
         var ability = abilities[index];
         var kind = ability.target;
-        var known = abilities.Take(index)
-            .Where(earlier => IsChosen(earlier.target) && (earlier.trigger == ability.trigger || ability.trigger == TriggerTypes.Combo))
+        var named = abilities.Take(index)
+            .Where(earlier => earlier.trigger == ability.trigger || ability.trigger == TriggerTypes.Combo)
             .Select(earlier => earlier.target)
             .ToList();
-        if (known.Contains(kind))
+        if (named.Contains(kind) && IsOne(kind))
             return Phrase($"{form}.It");
-        if (known.Count > 0 && IsBesideChosen(kind))
+        if (named.Contains(kind) && IsGroup(kind))
+            return Phrase($"{form}.Them");
+        if (named.Exists(IsOne) && IsBesideChosen(kind))
             return Phrase($"{form}.BesideIt");
         return Phrase($"{form}.{ability.trigger}.{kind}", $"{form}.{kind}");
     }
 
-    static bool IsChosen(EffectTarget kind) => kind is EffectTarget.Card_Enemy or EffectTarget.Card_Player or EffectTarget.Card_Any
-        or EffectTarget.Any_Enemy or EffectTarget.Any_Player or EffectTarget.Anyone or EffectTarget.Hero_Any;
+    /// <summary>Whoever the player chose stays the same for all abilities of a card; who is picked at random does not.</summary>
+    static bool IsOne(EffectTarget kind) => kind is EffectTarget.Card_Enemy or EffectTarget.Card_Player or EffectTarget.Card_Any
+        or EffectTarget.Any_Enemy or EffectTarget.Any_Player or EffectTarget.Anyone or EffectTarget.Hero_Any or EffectTarget.Hero_Enemy;
+
+    static bool IsGroup(EffectTarget kind) => kind is EffectTarget.Card_Enemy_All or EffectTarget.Card_Player_All or EffectTarget.Card_Everyone;
 
     static bool IsBesideChosen(EffectTarget kind) => kind is EffectTarget.Card_Any_AdjacentOfTarget
         or EffectTarget.Card_Player_AdjacentOfTarget or EffectTarget.Card_Enemy_AdjacentOfTarget;
