@@ -1,0 +1,24 @@
+using Korvu.Authoring.Tournament;
+using Korvu.Records.Content;
+
+namespace Korvu.Authoring.Tests;
+
+public class TournamentTests
+{
+    /// <summary>A card that breaks the rules or makes a match endless shows here before a player meets it.</summary>
+    [Fact]
+    public void Every_master_can_finish_a_match_with_every_other()
+    {
+        var files = new ContentFiles(ContentFiles.DefaultFolder);
+        var cards = new MatchCards(new GameTables(files));
+        var masters = files.Masters.ConvertAll(row => new Contestant(row.Value.name, row.Value.discipline, row.Value.deck, row.Value.power));
+
+        var endless =
+            from first in masters
+            from second in masters
+            where first != second && new TournamentMatch(cards, first, second, seed: 1).Play().Winner is null
+            select $"{first.Name} against {second.Name}";
+
+        Assert.Empty(endless);
+    }
+}
