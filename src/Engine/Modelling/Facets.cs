@@ -31,23 +31,11 @@ sealed class Facets
         }
     }
 
-    /// <summary>Moves the points onto the surface of the body and finds their normals.</summary>
-    internal void Settle(Field body, float cell)
+    internal void FindNormals(Field body, float cell)
     {
-        Normals.AddRange(new Vector3[Points.Count]);
-        Parallel.For(0, Points.Count, i =>
-        {
-            var point = Points[i];
-            for (var step = 0; step < 3; step++)
-            {
-                // Stretched bodies give shorter distances than there are; the steepness says by how much.
-                var slope = Slope(body, point, cell * 0.2f);
-                var way = slope * (body(point) / MathF.Max(slope.LengthSquared(), 0.05f));
-                point -= way * MathF.Min(1, cell * 0.5f / MathF.Max(way.Length(), 1e-6f));
-            }
-            Points[i] = point;
-            Normals[i] = NormalAt(body, point, cell * 0.4f);
-        });
+        var normals = new Vector3[Points.Count];
+        Parallel.For(0, normals.Length, i => normals[i] = NormalAt(body, Points[i], cell * 0.4f));
+        Normals.AddRange(normals);
     }
 
     /// <summary>Gives a new coat to what lies inside a region, with an edge as fine as the detail says.</summary>
@@ -151,19 +139,13 @@ sealed class Facets
 
     internal void Remove(int coat) => Triangles.RemoveAll(triangle => triangle.Coat == coat);
 
-    internal static Vector3 NormalAt(Field body, Vector3 point, float reach)
-    {
-        var slope = Slope(body, point, reach);
-        return slope == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(slope);
-    }
-
-    /// <summary>The direction in which the distance grows, and how fast.</summary>
-    static Vector3 Slope(Field body, Vector3 at, float reach)
+    /// <summary>The direction in which the distance grows.</summary>
+    internal static Vector3 NormalAt(Field body, Vector3 at, float reach)
     {
         var slope = Vector3.Zero;
         foreach (var corner in (ReadOnlySpan<Vector3>)[new(1, -1, -1), new(-1, -1, 1), new(-1, 1, -1), new(1, 1, 1)])
             slope += corner * body(at + corner * reach);
-        return slope / (4 * reach);
+        return slope == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(slope);
     }
 
     static bool StandsAlone(float a, float b, float c) => a != 0 && (b == 0 || a < 0 != b < 0) && (c == 0 || a < 0 != c < 0);

@@ -29,13 +29,16 @@ static class SurfaceNets
         var cells = new List<Cell>();
         foreach (var block in blocks)
             foreach (var corner in Corners(block.Minus(first), BlockSize))
-                if (Crossing(values, size, corner) is { } middle)
+                if (IsCut(values, size, corner))
                 {
                     cells.Add(corner);
-                    facets.Points.Add(origin + middle * cell);
-                    pointOf[corner.IndexIn(size)] = facets.Points.Count;
+                    pointOf[corner.IndexIn(size)] = cells.Count;
                 }
-        facets.Settle(body, cell);
+
+        var points = new Vector3[cells.Count];
+        Parallel.For(0, points.Length, i => points[i] = Place(body, values, size, origin, cells[i], cell));
+        facets.Points.AddRange(points);
+        facets.FindNormals(body, cell);
         foreach (var corner in cells)
             Connect(facets, values, pointOf, size, corner);
         return facets;
@@ -65,33 +68,51 @@ static class SurfaceNets
                     yield return new Cell(start.X + x, start.Y + y, start.Z + z);
     }
 
-    /// <summary>The middle of the places where the surface cuts the edges of a cell, or null where it does not.</summary>
-    static Vector3? Crossing(float[] values, Cell size, Cell cell)
+    static bool IsCut(float[] values, Cell size, Cell cell)
     {
-        Span<float> corners = stackalloc float[8];
-        var inside = 0;
-        for (var i = 0; i < 8; i++)
-        {
-            corners[i] = values[new Cell(cell.X + (i & 1), cell.Y + (i >> 1 & 1), cell.Z + (i >> 2)).IndexIn(size)];
-            inside += corners[i] < 0 ? 1 : 0;
-        }
-        if (inside is 0 or 8)
-            return null;
+        var inside = values[cell.IndexIn(size)] < 0;
+        for (var i = 1; i < 8; i++)
+            if (values[Corner(cell, i).IndexIn(size)] < 0 != inside)
+                return true;
+        return false;
+    }
 
-        var (sum, count) = (Vector3.Zero, 0);
+    /// <summary>
+    /// The point of a cell that fits best to the surface at all the places where it cuts the cell's edges. Where these look
+    /// different ways, that is on the ridge or in the corner between them, so that hems and rims stay straight.
+    /// </summary>
+    static Vector3 Place(Field body, float[] values, Cell size, Vector3 origin, Cell cell, float edge)
+    {
+        Span<Vector3> cuts = stackalloc Vector3[12];
+        var (count, middle) = (0, Vector3.Zero);
         for (var a = 0; a < 8; a++)
             for (var bit = 1; bit < 8; bit <<= 1)
             {
                 var b = a | bit;
-                if (a == b || corners[a] < 0 == corners[b] < 0)
+                var (from, to) = (Corner(cell, a), Corner(cell, b));
+                var (inner, outer) = (values[from.IndexIn(size)], values[to.IndexIn(size)]);
+                if (a == b || inner < 0 == outer < 0)
                     continue;
-                sum += Vector3.Lerp(Offset(a), Offset(b), corners[a] / (corners[a] - corners[b]));
-                count++;
+                cuts[count] = origin + Vector3.Lerp(from.ToVector(), to.ToVector(), inner / (inner - outer)) * edge;
+                middle += cuts[count++];
             }
-        return cell.ToVector() + sum / count;
+        middle /= count;
 
-        static Vector3 Offset(int corner) => new(corner & 1, corner >> 1 & 1, corner >> 2);
+        // Least squares over the tangent planes, held back a little towards the middle.
+        const float hold = 0.04f;
+        var (xx, yy, zz, xy, xz, yz, pull) = (hold, hold, hold, 0f, 0f, 0f, Vector3.Zero);
+        foreach (var cut in cuts[..count])
+        {
+            var n = Facets.NormalAt(body, cut, edge * 0.1f);
+            (xx, yy, zz, xy, xz, yz) = (xx + n.X * n.X, yy + n.Y * n.Y, zz + n.Z * n.Z, xy + n.X * n.Y, xz + n.X * n.Z, yz + n.Y * n.Z);
+            pull += n * Vector3.Dot(n, cut - middle);
+        }
+        Matrix4x4.Invert(new Matrix4x4(xx, xy, xz, 0, xy, yy, yz, 0, xz, yz, zz, 0, 0, 0, 0, 1), out var inverse);
+        var way = Vector3.Transform(pull, inverse);
+        return middle + way * MathF.Min(1, edge * 0.8f / MathF.Max(way.Length(), 1e-6f));
     }
+
+    static Cell Corner(Cell cell, int corner) => new(cell.X + (corner & 1), cell.Y + (corner >> 1 & 1), cell.Z + (corner >> 2));
 
     /// <summary>Joins the four cells around each edge that starts at this cell and that the surface cuts.</summary>
     static void Connect(Facets facets, float[] values, int[] pointOf, Cell size, Cell cell)

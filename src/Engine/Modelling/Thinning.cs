@@ -9,7 +9,7 @@ sealed class Thinning(Facets facets)
     const int Rounds = 7;
 
     /// <summary>How far a point may lie from where the surface or the colour's edge runs without it.</summary>
-    const float SurfaceError = 0.007f, EdgeError = 0.0025f;
+    const float SurfaceError = 0.0045f, EdgeError = 0.0025f;
 
     /// <summary>Longer sides would bend badly at the joints.</summary>
     const float LongestSide = 0.13f;

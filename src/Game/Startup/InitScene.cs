@@ -1,9 +1,10 @@
 using Korvu.Engine.Scenes;
+using Korvu.Game.Battle.Presentation.Creatures.Assembly;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>The first scene. It holds nothing but what starts the game.</summary>
+/// <summary>The first scene: what starts the game, and what shows meanwhile.</summary>
 public static class InitScene
 {
     public const string Name = "Scn_Init";
@@ -12,7 +13,12 @@ public static class InitScene
     public static void Open(World world)
     {
         GameFrameworkBootstrapper.ResetStatics();
-        world.Register(Name, _ => new SceneObject("Bootstrapper").Add<GameFrameworkBootstrapper>(start => start.GameSettings = Settings.Create()));
+        TraitTemplates.Register();
+        world.Register(Name, _ =>
+        {
+            new SceneObject("Bootstrapper").Add<GameFrameworkBootstrapper>(start => start.GameSettings = Settings.Create());
+            Splash.Build(new SceneObject("Splash"));
+        });
         world.Load(Name);
     }
 }

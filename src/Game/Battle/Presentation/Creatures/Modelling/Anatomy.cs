@@ -23,6 +23,7 @@ public static class Anatomy
         .Add("Tongue", "Mouth", new(0, 1.1f, 0.6f))
         .Add("Hat", "Head", new(0, 1.86f, 0))
         .Add("HatTip", "Hat", new(0, 2.2f, 0))
+        .Add("HatTail", "Hat", new(0, 1.67f, -0.5f))
         .AddPair("Arm", "Chest", new(0.27f, 0.82f, 0))
         .AddPair("Forearm", "Arm", new(0.45f, 0.7f, 0))
         .AddPair("Paw", "Forearm", new(0.58f, 0.58f, 0.02f))

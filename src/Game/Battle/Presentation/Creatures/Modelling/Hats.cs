@@ -20,7 +20,7 @@ public static class Hats
             Make("Headband").Add(Hat, Red, Anatomy.Skull.Grow(0.06f).And(p => MathF.Abs(p.Y - 1.72f - p.Z * 0.1f) - 0.06f, 0.01f))
                 .Paint(Linen, Pelt.InFront(Flat.Circle(0, 1.77f, 0.05f)))
                 .Add(Hat, Red, Egg(new(0, 1.67f, -0.5f), new(0.07f, 0.06f, 0.06f)), 0.02f)
-                .Add(Tip, Red, Ribbon(new(0.05f, 1.66f, -0.52f), new(0.34f, 1.42f, -0.74f)), 0.02f).Add(Tip, Red, Ribbon(new(-0.03f, 1.66f, -0.52f), new(0.1f, 1.3f, -0.74f)), 0.02f),
+                .Add("HatTail", Red, Ribbon(new(0.05f, 1.66f, -0.52f), new(0.34f, 1.42f, -0.74f)), 0.02f).Add("HatTail", Red, Ribbon(new(-0.03f, 1.66f, -0.52f), new(0.1f, 1.3f, -0.74f)), 0.02f),
         ],
 
         ["Beanie"] = () => [Beanie()],

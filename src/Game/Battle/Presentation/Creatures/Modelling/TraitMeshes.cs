@@ -21,7 +21,9 @@ public static class TraitMeshes
     };
 
     /// <summary>The body before it has any fur.</summary>
-    public static Mesh Bare => Get("", "Bare");
+    public static Mesh Bare => Get(BareBody.Category, BareBody.Value);
+
+    static (string Category, string Value) BareBody => ("Body", "Bare");
 
     public static Mesh Get(string category, string value) =>
         Made.GetOrAdd((category, value), static key => new Lazy<Mesh>(() => Model.Join(key.Category + " " + key.Value, Anatomy.Rig, Pieces(key.Category, key.Value)))).Value;
@@ -30,6 +32,7 @@ public static class TraitMeshes
     public static Task Prepare(Korvu_LocalData look) => Task.WhenAll(AttributeTraits.attributes
         .Select(category => (Category: category, Value: look.GetUniqueTraitName(category)))
         .Where(trait => Values[trait.Category].Contains(trait.Value))
+        .Append(BareBody)
         .Select(trait => Task.Run(() => Get(trait.Category, trait.Value))));
 
     static IModelled[] Pieces(string category, string value) => category switch

@@ -80,7 +80,7 @@ static class Clips
 
     /// <summary>A cheerful wave.</summary>
     public static readonly Clip Emote = new Clip("Emote", 1.6f).Stance(0.8f).Happy()
-        .Turn("RightArm", (0, default), (0.25f, new(0, 0, 96)), (1.3f, new(0, 0, 96)), (1.6f, default)).Turn("RightForearm", (0, default), (0.25f, new(0, 30, 18)), (0.45f, new(0, 30, -22)), (0.65f, new(0, 30, 26)), (0.85f, new(0, 30, -22)), (1.05f, new(0, 30, 26)), (1.3f, new(0, 30, 0)), (1.6f, default))
+        .Turn("RightArm", (0, default), (0.25f, new(0, -8, 74)), (1.3f, new(0, -8, 74)), (1.6f, default)).Stretch("RightArm", (0, new(1)), (0.25f, new(1.25f)), (1.3f, new(1.25f)), (1.6f, new(1))).Turn("RightForearm", (0, default), (0.25f, new(0, 30, 18)), (0.45f, new(0, 30, -22)), (0.65f, new(0, 30, 26)), (0.85f, new(0, 30, -22)), (1.05f, new(0, 30, 26)), (1.3f, new(0, 30, 0)), (1.6f, default))
         .Turn("Head", (0, default), (0.3f, new(-4, 0, 11)), (1.2f, new(-4, 0, 9)), (1.6f, default)).Squash((0, 1), (0.12f, 0.963f), (0.32f, 1.031f), (0.7f, 1), (1.6f, 1)).Open((0, 1), (0.3f, 1), (0.4f, 0), (1.1f, 0), (1.25f, 1), (1.6f, 1)).Wag(22, 4);
 
     /// <summary>Turns on the spot and shows what is new.</summary>
@@ -101,6 +101,7 @@ static class Clips
     public static readonly Clip Paw = new Clip("Paw", 1).Stance(1.1f)
         .Spin((0, 0), (0.28f, 44), (0.4f, -46), (0.56f, -38), (1, 0)).Lunge((0, 0), (0.28f, -0.12f), (0.4f, 0.36f), (0.56f, 0.34f), (1, 0)).Squash((0, 1), (0.28f, 0.926f), (0.4f, 1.031f), (0.6f, 0.981f), (1, 1))
         .Turn("RightArm", (0, default), (0.28f, new(0, 46, 14)), (0.4f, new(0, -30, 24)), (0.56f, new(0, -30, 22)), (1, default)).Turn("RightForearm", (0, default), (0.28f, new(0, -46, 0)), (0.4f, new(0, 40, -26)), (0.56f, new(0, 38, -24)), (1, default))
+        .Stretch("RightForearm", (0, new(1)), (0.28f, new(0.9f)), (0.4f, new(1.55f)), (0.56f, new(1.4f)), (1, new(1)))
         .Turn("LeftArm", (0, default), (0.4f, new(0, -34, 12)), (1, default)).Turn("Head", (0, default), (0.28f, new(4, -34, 0)), (0.4f, new(2, 34, 0)), (0.56f, new(2, 28, 0)), (1, default)).Both("Brow", 1, (0, new(0, 0, 12)), (0.7f, new(0, 0, 12)), (1, default)).Wag(8, 1).Blink(0.8f);
 
     /// <summary>Whirls about, so that the tail strikes.</summary>

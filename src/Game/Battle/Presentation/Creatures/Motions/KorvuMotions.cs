@@ -14,7 +14,7 @@ public static class KorvuMotions
     /// <summary>The bones that swing by themselves, parents first.</summary>
     public static readonly string[] Loose =
     [
-        "RightEar", "LeftEar", "RightEarTip", "LeftEarTip", "RightEarFlop", "LeftEarFlop", "HatTip", "Tail", "TailMid", "TailTip", "RightSash", "LeftSash", "RightWing", "LeftWing",
+        "RightEar", "LeftEar", "RightEarTip", "LeftEarTip", "RightEarFlop", "LeftEarFlop", "HatTip", "HatTail", "Tail", "TailMid", "TailTip", "RightSash", "LeftSash", "RightWing", "LeftWing",
     ];
 
     public static AnimatorController Controller { get; } = Create();
