@@ -77,6 +77,8 @@ public class RandomPlayer(int id, MatchRandom random)
         var targets = ability.effect!.AreTargetsAvailable(state, own, card, ability, null, actualTargets: false, nonRandom: true);
         var count = targets.availablePlayers.Count + targets.availableCards.Count;
         if (count == 0) return null;
+        // Now and then a target that is gone, or never was.
+        if (random.Next(30) == 0) return new TargetData { hasTarget = true, targetPhotonID = own.photonID, cardInstance = random.Next(2000) };
         var index = random.Next(count);
         return index < targets.availablePlayers.Count
             ? TargetData.Hero(targets.availablePlayers[index])

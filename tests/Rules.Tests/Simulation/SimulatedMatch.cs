@@ -134,8 +134,10 @@ public class SimulatedMatch
     {
         foreach (var copy in copies) operation(copy);
         Compare(name);
+        // Players do not always wait for what they have set off.
+        var patience = random.Next(4) == 0 ? random.Next(3) : MostSteps;
         var steps = 0;
-        while (Step(name))
+        while (steps < patience && Step(name))
             if (++steps == MostSteps) throw new InvalidOperationException($"Match {seed}, turn {Turns}: there is no end to {name}.");
         Winner = FindWinner();
     }
