@@ -83,7 +83,7 @@ public class RuntimeCard(IMatchEnvironment environment)
     }
 
     /// <summary>Takes its stats, keywords and abilities from a definition, or from another instance's.</summary>
-    public void SetUp(IEnumerable<Stat> fromStats, IEnumerable<RuntimePassive> fromKeywords)
+    public void SetUp(List<Stat> fromStats, List<RuntimePassive> fromKeywords)
     {
         foreach (var stat in fromStats) AddStat(new Stat(stat));
         foreach (var keyword in fromKeywords) AddKeyword(keyword.passiveId, keyword.duration, manuelUpdate: true, delay: 0);

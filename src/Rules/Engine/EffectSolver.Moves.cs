@@ -19,7 +19,7 @@ public partial class EffectSolver
             if (!ChangeZones(player, card, originZone, destinationZone)) return;
             if (operations > 0 && ++movesSetOff > MostMovesSetOffInATurn) return;
             gameState.clock.After(environment.tables.moveTriggerDelay,
-                () => FireMoveTriggers(player, card, originZone, destinationZone, targetInfo));
+                () => FireMoveTriggers(new Move(gameState, card, originZone, destinationZone), player, targetInfo));
         }
         catch (Exception failure)
         {
@@ -58,42 +58,61 @@ public partial class EffectSolver
         return true;
     }
 
-    void FireMoveTriggers(PlayerInfo player, RuntimeCard card, GameZonesEnum origin, GameZonesEnum destination, TargetData? target)
+    void FireMoveTriggers(Move move, PlayerInfo player, TargetData? target)
     {
         using var operation = BeginOperation();
-        var toBoard = destination == GameZonesEnum.Board;
+        var card = move.Card;
+        var toBoard = move.Destination == GameZonesEnum.Board;
         var isSpellPlayed = toBoard && card.cardType == CardTypesEnum.Spell;
 
-        TriggerEffect<OnCardLeftZoneTrigger>(player, card, trigger => trigger.IsTrue(card, gameState, origin), target);
-        TriggerEffect<OnCardEnteredZoneTrigger>(player, card, trigger => trigger.IsTrue(card, gameState, destination), target);
-        TriggerEffect<OnComboTrigger>(player, card, trigger => trigger.IsTrue(card, gameState, destination), target);
-        if (toBoard || origin == GameZonesEnum.Board) player.board.SortBoardIndicies();
-        TriggerEffect<OnWhileActive>(player, card, trigger => trigger.IsTrue(null, card, gameState, destination), target);
+        TriggerEffect<OnCardLeftZoneTrigger, Move>(player, card, move,
+            static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Origin), target);
+        TriggerEffect<OnCardEnteredZoneTrigger, Move>(player, card, move,
+            static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination), target);
+        TriggerEffect<OnComboTrigger, Move>(player, card, move,
+            static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination), target);
+        if (toBoard || move.Origin == GameZonesEnum.Board) player.board.SortBoardIndicies();
+        TriggerEffect<OnWhileActive, Move>(player, card, move,
+            static (trigger, _, move) => trigger.IsTrue(null, move.Card, move.State, move.Destination), target);
 
         foreach (var other in player.board.cards.ToArray())
         {
-            TriggerEffect<OnInspire>(player, other, trigger => trigger.IsTrue(other, card, destination), target);
-            if (isSpellPlayed) FireSpellTriggers(player, other, card, destination);
-            TriggerEffect<OnRecruit>(player, other, trigger => trigger.IsTrue(other, card, gameState, destination),
-                new TargetData { hasTarget = true, targetPhotonID = player.photonID, cardInstance = card.instanceId });
-            TriggerEffect<OnWhileActive>(player, other, trigger => trigger.IsTrue(other, card, gameState, destination), target);
-            TriggerEffect<OnWhileActive>(player, other, trigger => trigger.IsTrue(other, card, gameState, origin), target);
+            FireInspire(move, player, other, target);
+            if (isSpellPlayed) FireSpellTriggers(move, player, other);
+            if (other.Has<OnRecruit>())
+                TriggerEffect<OnRecruit, Move>(player, other, move,
+                    static (trigger, other, move) => trigger.IsTrue(other, move.Card, move.State, move.Destination),
+                    new TargetData { hasTarget = true, targetPhotonID = player.photonID, cardInstance = card.instanceId });
+            FireWhileActive(move, player, other, target);
+            TriggerEffect<OnWhileActive, Move>(player, other, move,
+                static (trigger, other, move) => trigger.IsTrue(other, move.Card, move.State, move.Origin), target);
         }
 
         if (player.weapon is { } weapon)
         {
-            TriggerEffect<OnInspire>(player, weapon, trigger => trigger.IsTrue(weapon, card, destination), target);
-            TriggerEffect<OnWhileActive>(player, weapon, trigger => trigger.IsTrue(weapon, card, gameState, destination), target);
-            if (isSpellPlayed) FireSpellTriggers(player, weapon, card, destination);
+            FireInspire(move, player, weapon, target);
+            FireWhileActive(move, player, weapon, target);
+            if (isSpellPlayed) FireSpellTriggers(move, player, weapon);
         }
 
         // Last, so that Combo sees only the plays before this one.
         if (toBoard) player.cardsPlayedThisTurn++;
     }
 
-    void FireSpellTriggers(PlayerInfo player, RuntimeCard reacting, RuntimeCard spell, GameZonesEnum destination)
+    void FireInspire(Move move, PlayerInfo player, RuntimeCard other, TargetData? target) =>
+        TriggerEffect<OnInspire, Move>(player, other, move,
+            static (trigger, other, move) => trigger.IsTrue(other, move.Card, move.Destination), target);
+
+    void FireWhileActive(Move move, PlayerInfo player, RuntimeCard other, TargetData? target) =>
+        TriggerEffect<OnWhileActive, Move>(player, other, move,
+            static (trigger, other, move) => trigger.IsTrue(other, move.Card, move.State, move.Destination), target);
+
+    void FireSpellTriggers(Move move, PlayerInfo player, RuntimeCard other)
     {
-        TriggerEffect<OnSpellBurst>(player, reacting, trigger => trigger.IsTrue(spell, gameState, destination), null);
-        TriggerEffect<OnImbue>(player, reacting, trigger => trigger.IsTrue(spell, destination), null);
+        TriggerEffect<OnSpellBurst, Move>(player, other, move,
+            static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination), null);
+        TriggerEffect<OnImbue, Move>(player, other, move, static (trigger, _, move) => trigger.IsTrue(move.Card, move.Destination), null);
     }
+
+    readonly record struct Move(GameState State, RuntimeCard Card, GameZonesEnum Origin, GameZonesEnum Destination);
 }

@@ -11,7 +11,15 @@ public partial class EffectSolver
     /// Fires the card's abilities that wait for this condition, when the test holds for all of them. All targets are chosen
     /// before the first effect applies.
     /// </summary>
-    public void TriggerEffect<T>(PlayerInfo player, RuntimeCard card, Func<T, bool> predicate, TargetData? targetInfo) where T : Trigger
+    public void TriggerEffect<T>(PlayerInfo player, RuntimeCard card, Func<T, bool> predicate, TargetData? targetInfo) where T : Trigger =>
+        TriggerEffect<T, Func<T, bool>>(player, card, predicate, static (trigger, _, test) => test(trigger), targetInfo);
+
+    /// <summary>
+    /// The same for a test that is handed the reacting card and what has happened. Nearly all cards ignore nearly all that
+    /// happens, which must cost nothing.
+    /// </summary>
+    void TriggerEffect<T, TFacts>(
+        PlayerInfo player, RuntimeCard card, TFacts facts, Func<T, RuntimeCard, TFacts, bool> predicate, TargetData? targetInfo) where T : Trigger
     {
         List<RuntimeAbility>? firing = null;
         var holds = true;
@@ -20,7 +28,7 @@ public partial class EffectSolver
             if (ability.trigger is not T trigger || ability.isResolving || HasAnsweredEnough(ability)) continue;
             (firing ??= []).Add(ability);
             // Every condition is tested, also after a failure: one that holds only once has then held.
-            holds &= predicate(trigger);
+            holds &= predicate(trigger, card, facts);
         }
         if (firing == null || !holds) return;
 
@@ -114,7 +122,7 @@ public partial class EffectSolver
         FireStatTrigger<OnCardStatLessThanValueTrigger>(owner, card, stat, value, old, target);
         if (stat.statId != (int)CardStatsEnum.Life) return;
 
-        TriggerEffect<OnFrenzy>(owner, card, trigger => trigger.IsTrue(card, stat), null);
+        TriggerEffect<OnFrenzy, Stat>(owner, card, stat, static (trigger, card, life) => trigger.IsTrue(card, life), null);
         if (value < old)
         {
             owner.GetBoardCreature(card.instanceId)?.PlayFX(
@@ -123,5 +131,6 @@ public partial class EffectSolver
     }
 
     void FireStatTrigger<T>(PlayerInfo player, RuntimeCard card, Stat stat, int value, int old, TargetData? target) where T : StatTrigger =>
-        TriggerEffect<T>(player, card, trigger => trigger.IsTrue(card, stat, value, old), target);
+        TriggerEffect<T, (Stat stat, int value, int old)>(player, card, (stat, value, old),
+            static (trigger, card, change) => trigger.IsTrue(card, change.stat, change.value, change.old), target);
 }

@@ -59,11 +59,11 @@ public partial class EffectSolver
         var player = gameState.players[playerID];
         foreach (var zone in player.zones.Values)
         {
-            foreach (var card in zone.cards.ToArray())
+            var isHand = zone.zoneType == GameZonesEnum.Hand;
+            foreach (var card in zone.cards.FindAll(card => card.Has<OnPlayerTurnEndedTrigger>() || isHand && card.Has<InHandEndOfTurn>()))
             {
                 TriggerEffect<OnPlayerTurnEndedTrigger>(player, card, _ => true, null);
-                if (zone.zoneType == GameZonesEnum.Hand)
-                    TriggerEffect<InHandEndOfTurn>(player, card, trigger => trigger.IsTrue(), null);
+                if (isHand) TriggerEffect<InHandEndOfTurn>(player, card, trigger => trigger.IsTrue(), null);
             }
         }
         player.cardsPlayedThisTurn = 0;

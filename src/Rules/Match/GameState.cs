@@ -13,6 +13,8 @@ public class GameState(IMatchEnvironment environment)
     /// <summary>Runs what this copy has put off. Whoever owns the copy moves it on, and drops it with the copy.</summary>
     public readonly MatchClock clock = new(environment.ReportFailure);
 
+    readonly List<RuntimeCard> cardsInOrder = [];
+
     /// <summary>Whole seconds left in the turn.</summary>
     public int timeRemaining;
 
@@ -50,7 +52,12 @@ public class GameState(IMatchEnvironment environment)
     }
 
     /// <summary>The players in an order that is the same on every copy; the table's depends on who came first.</summary>
-    public PlayerInfo[] GetPlayersById() => [.. players.Values.ToArray().OrderBy(player => player.photonID)];
+    public PlayerInfo[] GetPlayersById()
+    {
+        var sorted = players.Values.ToArray();
+        Array.Sort(sorted, static (first, second) => first.photonID.CompareTo(second.photonID));
+        return sorted;
+    }
 
     /// <summary>Whether it is this player's turn, on whichever copy.</summary>
     public bool IsActive(PlayerInfo player) => isMasterGameState ? player == currentPlayer : player.isActivePlayer;
@@ -89,15 +96,19 @@ public class GameState(IMatchEnvironment environment)
         using var operation = effectSolver!.BeginOperation();
         effectSolver.OnTurnEnded(playerID);
 
-        foreach (var player in GetPlayersById())
+        var sorted = GetPlayersById();
+        foreach (var player in sorted)
         {
             foreach (var stat in player.stats.Values) stat.OnEndTurn();
             if (isMasterGameState) player.OnTurnEndUpdateEffects();
         }
 
-        foreach (var player in GetPlayersById())
+        // All of them first: a card that dies of this moves on to a zone that is still to come, and must not count down twice.
+        cardsInOrder.Clear();
+        foreach (var player in sorted)
             foreach (var zone in player.zones.Values)
-                foreach (var card in zone.cards.ToArray())
-                    card.EndTurn();
+                if (zone.zoneType != GameZonesEnum.Deck) // nothing reaches a card there, so nothing on it runs out
+                    cardsInOrder.AddRange(zone.cards);
+        foreach (var card in cardsInOrder) card.EndTurn();
     }
 }

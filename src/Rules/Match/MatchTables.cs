@@ -19,8 +19,13 @@ public class MatchTables(List<PlayerStat> playerStats, List<CardStat> cardStats,
     /// <summary>Milliseconds between a card's move and the triggers that it fires, so that the move can be seen.</summary>
     public int moveTriggerDelay = 1017;
 
-    public GameZoneType GetZone(int zoneId) =>
-        gameZones.Find(row => row.currentId == zoneId) ?? throw new InvalidOperationException($"The zone table has no row {zoneId}.");
+    public GameZoneType GetZone(int zoneId)
+    {
+        foreach (var row in gameZones)
+            if (row.currentId == zoneId)
+                return row;
+        throw new InvalidOperationException($"The zone table has no row {zoneId}.");
+    }
 
     public CardStat GetCardStat(int statId)
     {

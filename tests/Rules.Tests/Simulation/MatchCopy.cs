@@ -15,6 +15,9 @@ public class MatchCopy : IMatchEnvironment
 
     public readonly GameState state;
 
+    /// <summary>Whether this is a referee whom anybody listens to.</summary>
+    public bool HasDevices { get; init; }
+
     /// <summary>The player whose device this is; none for the referee.</summary>
     public readonly int? viewer;
 
@@ -54,6 +57,7 @@ public class MatchCopy : IMatchEnvironment
 
     public void OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player, IReadOnlyList<RuntimeCard> cards)
     {
+        if (!HasDevices) return;
         var wire = cards.Select(WireCard.Of).ToList();
         Announcements.Enqueue(copy =>
         {
@@ -63,6 +67,7 @@ public class MatchCopy : IMatchEnvironment
 
     public void OnOpponentDrewCards(PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard? attackingCard)
     {
+        if (!HasDevices) return;
         var wire = attackingCard == null ? null : WireCard.Of(attackingCard);
         Announcements.Enqueue(copy =>
         {

@@ -7,7 +7,8 @@ namespace Korvu.Rules.Simulation;
 /// <summary>Does anything that a player could do, without a thought. It decides on what its own copy shows it.</summary>
 public class RandomPlayer(int id, MatchRandom random)
 {
-    readonly List<MatchAction> options = [];
+    readonly List<Option> options = [];
+    readonly List<RuntimeCard> defenders = [];
     readonly Dictionary<int, int> attacks = [];
     bool usedPower;
 
@@ -22,53 +23,58 @@ public class RandomPlayer(int id, MatchRandom random)
         var own = state.players[id];
         var enemy = state.GetOppositePlayer(id)!;
         options.Clear();
-        AddPlays(state, own);
+        AddPlays(own);
         AddAttacks(own, enemy);
-        AddPower(state, own);
+        if (!usedPower && own.korvPower!.korvuPowerCost <= own.namedStats[PlayerStatsEnum.Mana].effectiveValue) options.Add(new Option(null, null));
         if (options.Count == 0 || random.Next(12) == 0) return new MatchAction.EndTurn(id);
 
-        var chosen = options[random.Next(options.Count)];
-        if (chosen is MatchAction.AttackHero hero) attacks[hero.Card] = attacks.GetValueOrDefault(hero.Card) + 1;
-        if (chosen is MatchAction.AttackCreature creature) attacks[creature.Card] = attacks.GetValueOrDefault(creature.Card) + 1;
-        usedPower |= chosen is MatchAction.UsePower;
-        return chosen;
+        var (card, attacked) = options[random.Next(options.Count)];
+        if (card == null)
+        {
+            usedPower = true;
+            return new MatchAction.UsePower(id, ChooseTarget(state, own, null, own.korvPower!.abilities));
+        }
+        if (attacked == null && own.namedZones[GameZonesEnum.Hand].cards.Contains(card))
+        {
+            var position = random.Next(own.namedZones[GameZonesEnum.Board].cards.Count + 1);
+            return new MatchAction.PlayCard(id, card.instanceId, position, ChooseTarget(state, own, card, card.runtimeAbilities));
+        }
+        attacks[card.instanceId] = attacks.GetValueOrDefault(card.instanceId) + 1;
+        return attacked == null
+            ? new MatchAction.AttackHero(id, card.instanceId)
+            : new MatchAction.AttackCreature(id, card.instanceId, attacked.instanceId);
     }
 
-    void AddPlays(GameState state, PlayerInfo own)
+    void AddPlays(PlayerInfo own)
     {
         var mana = own.namedStats[PlayerStatsEnum.Mana].effectiveValue;
-        var board = own.namedZones[GameZonesEnum.Board];
+        var hasRoom = own.namedZones[GameZonesEnum.Board].HasRoom;
         foreach (var card in own.namedZones[GameZonesEnum.Hand].cards)
-        {
-            if (card.definition.costs[0].value > mana || card.cardType == CardTypesEnum.Fighter && !board.HasRoom) continue;
-            options.Add(new MatchAction.PlayCard(id, card.instanceId, random.Next(board.cards.Count + 1),
-                ChooseTarget(state, own, card, card.runtimeAbilities)));
-        }
+            if (card.definition.costs[0].value <= mana && (hasRoom || card.cardType != CardTypesEnum.Fighter))
+                options.Add(new Option(card, null));
     }
 
     void AddAttacks(PlayerInfo own, PlayerInfo enemy)
     {
-        var defenders = enemy.namedZones[GameZonesEnum.Board].cards.FindAll(card => !card.HasKeyword(CardPassivesEnum.Stealth));
-        var isGuarded = defenders.Exists(card => card.HasKeyword(CardPassivesEnum.Guardian));
-        if (isGuarded) defenders.RemoveAll(card => !card.HasKeyword(CardPassivesEnum.Guardian));
+        var isGuarded = false;
+        foreach (var card in enemy.namedZones[GameZonesEnum.Board].cards)
+            isGuarded |= card.HasKeyword(CardPassivesEnum.Guardian) && !card.HasKeyword(CardPassivesEnum.Stealth);
+        defenders.Clear();
+        foreach (var card in enemy.namedZones[GameZonesEnum.Board].cards)
+            if (!card.HasKeyword(CardPassivesEnum.Stealth) && (!isGuarded || card.HasKeyword(CardPassivesEnum.Guardian)))
+                defenders.Add(card);
 
-        foreach (var card in own.namedZones[GameZonesEnum.Board].cards) AddAttacksOf(card);
-        foreach (var weapon in own.namedZones[GameZonesEnum.Weapon].cards) AddAttacksOf(weapon);
-
-        void AddAttacksOf(RuntimeCard card)
-        {
-            if (card.namedStats[CardStatsEnum.Attack].effectiveValue <= 0
-                || card.HasKeyword(CardPassivesEnum.Sleep) || card.HasKeyword(CardPassivesEnum.Stun)
-                || attacks.GetValueOrDefault(card.instanceId) >= (card.HasKeyword(CardPassivesEnum.Speedy) ? 2 : 1)) return;
-            foreach (var defender in defenders) options.Add(new MatchAction.AttackCreature(id, card.instanceId, defender.instanceId));
-            if (!isGuarded && !card.HasKeyword(CardPassivesEnum.Eager)) options.Add(new MatchAction.AttackHero(id, card.instanceId));
-        }
+        foreach (var card in own.namedZones[GameZonesEnum.Board].cards) AddAttacksOf(card, isGuarded);
+        foreach (var weapon in own.namedZones[GameZonesEnum.Weapon].cards) AddAttacksOf(weapon, isGuarded);
     }
 
-    void AddPower(GameState state, PlayerInfo own)
+    void AddAttacksOf(RuntimeCard card, bool isGuarded)
     {
-        if (!usedPower && own.korvPower!.korvuPowerCost <= own.namedStats[PlayerStatsEnum.Mana].effectiveValue)
-            options.Add(new MatchAction.UsePower(id, ChooseTarget(state, own, null, own.korvPower.abilities)));
+        if (card.namedStats[CardStatsEnum.Attack].effectiveValue <= 0
+            || card.HasKeyword(CardPassivesEnum.Sleep) || card.HasKeyword(CardPassivesEnum.Stun)
+            || attacks.GetValueOrDefault(card.instanceId) >= (card.HasKeyword(CardPassivesEnum.Speedy) ? 2 : 1)) return;
+        foreach (var defender in defenders) options.Add(new Option(card, defender));
+        if (!isGuarded && !card.HasKeyword(CardPassivesEnum.Eager)) options.Add(new Option(card, null));
     }
 
     TargetData? ChooseTarget(GameState state, PlayerInfo own, RuntimeCard? card, List<RuntimeAbility> abilities)
@@ -84,4 +90,7 @@ public class RandomPlayer(int id, MatchRandom random)
             ? TargetData.Hero(targets.availablePlayers[index])
             : TargetData.Card(targets.availableCards[index - targets.availablePlayers.Count]);
     }
+
+    /// <summary>A card to play or to attack with, and whom it attacks if not the hero; without a card, the creature power.</summary>
+    readonly record struct Option(RuntimeCard? card, RuntimeCard? attacked);
 }

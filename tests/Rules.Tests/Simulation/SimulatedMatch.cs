@@ -33,6 +33,8 @@ public class SimulatedMatch
     readonly MatchCopy[] devices;
     readonly MatchCopy[] copies;
     readonly GameProperties properties = new();
+    readonly List<GameAction> turnStartActions;
+    readonly List<EndGameCondition> endGameConditions;
 
     public SimulatedMatch(CardList pool, int seed, Copies kind)
     {
@@ -40,11 +42,13 @@ public class SimulatedMatch
         this.seed = seed;
         random = new MatchRandom(~seed);
         int[] players = [First, Second];
-        referee = new MatchCopy(pool, null, true, seed, players);
+        referee = new MatchCopy(pool, null, true, seed, players) { HasDevices = kind != Copies.RefereeOnly };
         devices = kind == Copies.RefereeOnly
             ? []
             : [.. players.Select(id => new MatchCopy(pool, id, kind == Copies.OpenHands, seed, players))];
         copies = [referee, .. devices];
+        turnStartActions = properties.turnStartActions;
+        endGameConditions = properties.endGameConditions;
     }
 
     public int Turns { get; private set; }
@@ -120,11 +124,10 @@ public class SimulatedMatch
         foreach (var copy in devices) copy.state.SetActivePlayer(id);
 
         // The devices learn of the new Mana from the referee, and of the draw by its announcement.
-        var actions = properties.turnStartActions;
-        actions[0].Execute(state);
+        turnStartActions[0].Execute(state);
         var mana = state.currentPlayer.namedStats[PlayerStatsEnum.Mana].baseValue;
         foreach (var copy in devices) copy.state.players[id].namedStats[PlayerStatsEnum.Mana].baseValue = mana;
-        foreach (var action in actions.Skip(1)) action.Execute(state);
+        foreach (var action in turnStartActions.Skip(1)) action.Execute(state);
         Do(copy => { }, "draw");
         Do(copy => copy.solver.OnTurnStarted(id), "start of turn");
     }
@@ -166,7 +169,7 @@ public class SimulatedMatch
 
     int FindWinner()
     {
-        foreach (var condition in properties.endGameConditions)
+        foreach (var condition in endGameConditions)
             foreach (var player in referee.state.players.Values)
                 if (condition.IsTrue(player)) return referee.state.GetOppositePlayer(player.photonID)!.photonID;
         return 0;
