@@ -3,6 +3,7 @@ using Korvu.Engine.Inputs;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Storage;
 using Korvu.Engine.Tasks;
+using Korvu.Engine.Tweens;
 
 namespace Korvu.Engine.Scenes;
 
@@ -54,6 +55,8 @@ public sealed class World : IDisposable
     /// <summary>What the pointer does on the canvases.</summary>
     public PointerRouter Pointer { get; }
 
+    public TweenRunner Tweens { get; } = new();
+
     public Preferences Preferences { get; }
 
     /// <summary>Where new root objects go.</summary>
@@ -98,6 +101,7 @@ public sealed class World : IDisposable
         ContinueLoads();
         Pointer.Update();
         Behaviours.Update(this);
+        Tweens.Step(Clock.Delta);
         Routines.Step();
         Behaviours.LateUpdate(this);
         Drawing?.Invoke();

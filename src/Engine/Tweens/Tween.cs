@@ -1,0 +1,128 @@
+namespace Korvu.Engine.Tweens;
+
+/// <summary>
+/// A change that takes time. It begins by itself in the next step of the tweens, follows the game's time, and ends with its target.
+/// A routine can yield it to wait for its end.
+/// </summary>
+public sealed class Tween : WaitCondition
+{
+    readonly World world;
+    readonly Func<Action<float>> begin;
+    Action<float>? apply;
+    EaseDelegate curve = EaseFunc.OutQuad;
+    float end = 1;
+    double elapsed;
+    int starts;
+
+    Tween(SceneObject? target, float seconds, Func<Action<float>> begin)
+    {
+        world = target?.Scene.World ?? World.Current;
+        (Target, Seconds, this.begin) = (target, seconds, begin);
+        Restart();
+    }
+
+    public SceneObject? Target { get; }
+
+    /// <summary>How long the change takes, the delay not counted.</summary>
+    public float Seconds { get; }
+
+    public float Delay { get; private set; }
+
+    /// <summary>Whether it waits or runs; false once it is done or has been killed.</summary>
+    public bool IsAlive { get; private set; }
+
+    public override bool KeepWaiting => IsAlive;
+
+    event Action? Completed;
+
+    /// <summary>
+    /// A change of the caller's own. <paramref name="begin"/> runs after the delay and looks where things stand;
+    /// what it returns receives the amount of the change in each frame, 0 at the beginning and 1 at the end.
+    /// </summary>
+    public static Tween Of(SceneObject? target, float seconds, Func<Action<float>> begin) => new(target, seconds, begin);
+
+    public static Tween Of(SceneObject? target, float seconds, Action<float> apply) => new(target, seconds, () => apply);
+
+    /// <summary>Calls each action at its time.</summary>
+    public static Tween Sequence(SceneObject? target, IEnumerable<(float Time, Action Call)> calls)
+    {
+        var inOrder = calls.OrderBy(call => call.Time).ToArray();
+        var seconds = inOrder.Length == 0 ? 0 : inOrder[^1].Time;
+        return new Tween(target, seconds, () =>
+        {
+            var next = 0;
+            return amount =>
+            {
+                while (next < inOrder.Length && (amount >= 1 || inOrder[next].Time <= amount * seconds))
+                    inOrder[next++].Call();
+            };
+        }).With(Ease.Linear);
+    }
+
+    /// <summary>Without one, the change slows down towards its end.</summary>
+    public Tween With(Ease ease) => ease == Ease.Snap ? With(static _ => 1) : With(EaseFunc.Of(ease is Ease.Unset ? Ease.OutQuad : ease) ?? EaseFunc.OutQuad, 1);
+
+    /// <summary>Follows a curve, which need not end at 1.</summary>
+    public Tween With(EaseDelegate ownCurve) => With(ownCurve, ownCurve(1));
+
+    public Tween After(float seconds)
+    {
+        elapsed -= seconds - Delay;
+        Delay = seconds;
+        return this;
+    }
+
+    /// <summary>Adds a call at the end; a killed change never gets there.</summary>
+    public Tween Then(Action call)
+    {
+        Completed += call;
+        return this;
+    }
+
+    /// <summary>Stops where it is.</summary>
+    public void Kill() => IsAlive = false;
+
+    /// <summary>Begins again, with the delay.</summary>
+    public void Restart()
+    {
+        starts++;
+        (elapsed, apply) = (-Delay, null);
+        if (IsAlive)
+            return;
+        IsAlive = true;
+        world.Tweens.Add(this);
+    }
+
+    /// <summary>Jumps to the end.</summary>
+    public void Complete()
+    {
+        if (IsAlive)
+            Step(Seconds - elapsed);
+    }
+
+    internal void Step(double seconds)
+    {
+        if (Target is { Destroyed: true })
+            Kill();
+        if (!IsAlive)
+            return;
+        elapsed += seconds;
+        if (elapsed < 0)
+            return;
+        var start = starts;
+        apply ??= begin();
+        var isOver = elapsed >= Seconds;
+        apply(isOver ? end : curve((float)(elapsed / Seconds)));
+        // What it changes may have killed it or begun it anew.
+        if (!isOver || !IsAlive || start != starts)
+            return;
+        Kill();
+        Completed?.Invoke();
+    }
+
+    Tween With(EaseDelegate newCurve, float newEnd)
+    {
+        (curve, end) = (newCurve, newEnd);
+        return this;
+    }
+}

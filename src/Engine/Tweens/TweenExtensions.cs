@@ -1,0 +1,94 @@
+using Korvu.Engine.Canvases;
+
+namespace Korvu.Engine.Tweens;
+
+/// <summary>The usual changes of an object. Each starts from where the object stands when it begins.</summary>
+public static class TweenExtensions
+{
+    extension(SceneObject target)
+    {
+        public Tween MoveTo(Vector3 position, float seconds) =>
+            target.Change(seconds, () => target.Position, value => target.Position = value, position);
+
+        public Tween MoveLocalTo(Vector3 position, float seconds) =>
+            target.Change(seconds, () => target.LocalPosition, value => target.LocalPosition = value, position);
+
+        public Tween ScaleTo(Vector3 scale, float seconds) =>
+            target.Change(seconds, () => target.LocalScale, value => target.LocalScale = value, scale);
+
+        public Tween ScaleTo(float scale, float seconds) => target.ScaleTo(new Vector3(scale), seconds);
+
+        /// <summary>Turns the shorter way round.</summary>
+        public Tween TurnTo(Quaternion rotation, float seconds) => Tween.Of(target, seconds, () =>
+        {
+            var from = target.Rotation;
+            return amount => target.Rotation = Between(from, rotation, amount);
+        });
+
+        public Tween TurnLocalTo(Quaternion rotation, float seconds) => Tween.Of(target, seconds, () =>
+        {
+            var from = target.LocalRotation;
+            return amount => target.LocalRotation = Between(from, rotation, amount);
+        });
+
+        /// <summary>Trembles about its place, ever less, and comes to rest there.</summary>
+        /// <param name="strength">How far it goes along each axis.</param>
+        /// <param name="vibrato">Swings a second.</param>
+        public Tween Shake(float seconds, Vector3 strength, float vibrato = 10) => Tween.Of(target, seconds, () =>
+        {
+            var (home, seed) = (target.LocalPosition, Random.Shared.NextSingle() * MathF.Tau);
+            return amount =>
+            {
+                var phase = seed + amount * seconds * vibrato * MathF.Tau;
+                // Three swings that never meet look like chance.
+                var swing = new Vector3(MathF.Sin(phase), MathF.Sin(phase * 1.31f + 2), MathF.Sin(phase * 0.83f + 4));
+                target.LocalPosition = home + swing * strength * (1 - amount);
+            };
+        }).With(Ease.Linear);
+
+        public void KillTweens() => target.Scene.World.Tweens.Kill(target);
+
+        Tween Change(float seconds, Func<Vector3> get, Action<Vector3> set, Vector3 to) => Tween.Of(target, seconds, () =>
+        {
+            var from = get();
+            return amount => set(from + (to - from) * amount);
+        });
+    }
+
+    public static Tween FadeTo(this CanvasGroup group, float alpha, float seconds) => Tween.Of(group.Object, seconds, () =>
+    {
+        var from = group.Alpha;
+        return amount => group.Alpha = from + (alpha - from) * amount;
+    });
+
+    public static Tween FadeTo(this Graphic graphic, float alpha, float seconds) => Tween.Of(graphic.Object, seconds, () =>
+    {
+        var from = graphic.Color.A;
+        return amount => graphic.Color = graphic.Color.WithAlpha(from + (alpha - from) * amount);
+    });
+
+    public static Tween TintTo(this Graphic graphic, Color color, float seconds) => Tween.Of(graphic.Object, seconds, () =>
+    {
+        var from = graphic.Color;
+        return amount => graphic.Color = Color.Lerp(from, color, amount);
+    });
+
+    public static Tween MoveAnchoredTo(this RectTransform rect, Vector2 position, float seconds) => Tween.Of(rect.Object, seconds, () =>
+    {
+        var from = rect.AnchoredPosition;
+        return amount => rect.AnchoredPosition = from + (position - from) * amount;
+    });
+
+    /// <summary>Also beyond both ends, where a curve overshoots.</summary>
+    static Quaternion Between(Quaternion from, Quaternion to, float amount)
+    {
+        var turn = Quaternion.Normalize(to * Quaternion.Inverse(from));
+        if (turn.W < 0)
+            turn = -turn;
+        var half = MathF.Acos(Math.Clamp(turn.W, -1, 1));
+        if (half < 1e-4f)
+            return to;
+        var axis = new Vector3(turn.X, turn.Y, turn.Z) / MathF.Sin(half);
+        return Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), half * 2 * amount) * from;
+    }
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Tweens;
+
+namespace Korvu.Engine.Tests;
+
+public sealed class TweenTests : IDisposable
+{
+    readonly World world = new();
+    readonly SceneObject item = new("item");
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void A_change_waits_for_its_delay_and_ends_exactly_at_its_goal()
+    {
+        var ended = 0;
+        item.MoveLocalTo(new(10, 0, 0), 1).With(Ease.OutExpo).After(0.5f).Then(() => ended++);
+        world.Step(0.4f);
+        item.LocalPosition = new(2, 0, 0);
+        world.Step(0.6f);
+        Assert.Equal(2 + 8 * EaseFunc.OutExpo(0.5f), item.LocalPosition.X, 3);
+        world.Step(0.6f);
+        world.Step(0.6f);
+        Assert.Equal(new Vector3(10, 0, 0), item.LocalPosition);
+        Assert.Equal(1, ended);
+    }
+
+    [Fact]
+    public void A_sequence_that_begins_anew_at_its_end_goes_on_forever()
+    {
+        var calls = "";
+        Tween sequence = null!;
+        sequence = Tween.Sequence(item, [(1, () => { calls += "c"; sequence.Restart(); }), (0, () => calls += "a"), (0.5f, () => calls += "b")]);
+        for (var i = 0; i < 9; i++)
+            world.Step(0.25f);
+        Assert.Equal("abcabca", calls);
+        item.DestroyNow();
+        world.Step(1);
+        Assert.Equal("abcabca", calls);
+        Assert.False(sequence.IsAlive);
+    }
+
+    [Theory]
+    [InlineData(Ease.InQuad, 0.25f, 0.0625f)]
+    [InlineData(Ease.OutCubic, 0.25f, 0.578125f)]
+    [InlineData(Ease.InOutQuart, 0.75f, 0.96875f)]
+    [InlineData(Ease.InExpo, 0, 0.0009765625f)]
+    [InlineData(Ease.OutBack, 0.5f, 1.0876975f)]
+    [InlineData(Ease.InOutBack, 0.5f, 0.5f)]
+    [InlineData(Ease.InOutElastic, 0.5f, 0.5f)]
+    [InlineData(Ease.OutElastic, 0.15f, 1.3535534f)]
+    [InlineData(Ease.InElastic, 0.85f, -0.3535534f)]
+    [InlineData(Ease.OutBounce, 0.5f, 0.765625f)]
+    [InlineData(Ease.InOutBounce, 0.25f, 0.1171875f)]
+    [InlineData(Ease.InOutCirc, 0.1f, 0.0101021f)]
+    public void Curves_follow_their_formulas(Ease ease, float time, float amount) => Assert.Equal(amount, EaseFunc.Of(ease)!(time), 5);
+}
