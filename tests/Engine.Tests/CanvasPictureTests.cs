@@ -110,10 +110,19 @@ public sealed class CanvasPictureTests : IDisposable
             foreach (var fill in new[] { ImageFill.Clock, ImageFill.BottomToTop })
                 Add<Image>(fills.Object, image => (image.Sprite, image.Fill, image.FillAmount, image.Color) = (pill, fill, amount, Color.Parse("#FFB432")));
 
-        var window2 = Add<Image>(canvas.Object, image => image.Color = Color.Parse("#FFF4DC"));
-        window2.RectTransform.At(new(1, 0), new(-40, 40), new(860, 560));
-        window2.Object.Add<ClipRect>();
-        var content = Add<TextMesh>(window2.Object, text =>
+        var portrait = Texture.Paint("portrait", 128, 128, painter =>
+        {
+            using var paint = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 0), new(128, 128), [SKColors.Gold, SKColors.DeepPink], SKShaderTileMode.Clamp) };
+            painter.DrawPaint(paint);
+        });
+        foreach (var rounding in new[] { 0, 0.4f, 1 })
+            Add<RawImage>(canvas.Object, image => (image.Texture, image.Rounding) = (portrait, rounding))
+                .RectTransform.At(new(0, 0), new(40 + rounding * 300, 20), new(110));
+
+        var page = Add<Image>(canvas.Object, image => image.Color = Color.Parse("#FFF4DC"));
+        page.RectTransform.At(new(1, 0), new(-40, 40), new(860, 560));
+        page.Object.Add<ClipRect>();
+        var content = Add<TextMesh>(page.Object, text =>
         {
             text.Text = "<b>Bold</b>, <i>slanted</i>, <color=#DE3E48>coloured</color> and <font=Baloo2_800ExtraBold>in another font</font>; "
                 + "<unknown> stays. Donaudampfschifffahrtsgesellschaftskapitänsmützenabzeichen breaks only where it must.\n"
@@ -123,7 +132,7 @@ public sealed class CanvasPictureTests : IDisposable
         content.RectTransform.Between(new(0, 1), Vector2.One, 24, 0, 24);
         content.RectTransform.Pivot = new(0.5f, 1);
         content.Object.Add<ContentFitter>();
-        window2.Object.Add<ScrollView>(view => view.Content = content.RectTransform).NormalizedPosition = new(0, 0.3f);
+        page.Object.Add<ScrollView>(view => view.Content = content.RectTransform).NormalizedPosition = new(0, 0.3f);
 
         window.Step(0.1f);
         window.Step(0.1f);

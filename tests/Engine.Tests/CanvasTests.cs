@@ -57,6 +57,7 @@ public sealed class CanvasTests : IDisposable
         var (behindClicks, frontClicks) = (0, 0);
         behind.OnClick += () => behindClicks++;
         front.OnClick += () => frontClicks++;
+        front.OnClick += () => throw new InvalidOperationException("A listener that fails stops nobody.");
 
         Click(new(640, 300));
         Assert.Equal((0, 1), (behindClicks, frontClicks));

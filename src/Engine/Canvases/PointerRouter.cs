@@ -8,39 +8,26 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     /// <summary>How far a press may wander and still be a click, as a part of the screen's height.</summary>
     const float DragThreshold = 0.012f;
 
-    Component? hovered, pressed, dragged;
+    Component? hovered, pressed, dragged, focused;
     Vector2 pressPosition;
     bool isDragging;
+
+    delegate void Message(Component target, in PointerEvent pointer);
 
     /// <summary>The object whose graphic is under the pointer, or null where no canvas is in the way.</summary>
     public SceneObject? Hit { get; private set; }
 
     /// <summary>What the keyboard writes to.</summary>
-    public IFocusTarget? Focused { get; private set; }
+    public IFocusTarget? Focused => focused.OrNone() as IFocusTarget;
 
     public void Focus(IFocusTarget? target)
     {
         if (Focused == target)
             return;
-        var before = Focused;
-        Focused = target;
-        if (before is Component component && component.IsAlive())
-            before.FocusLost();
-        target?.FocusGained();
-    }
-
-    internal void Update()
-    {
-        canvases.Arrange();
-        var position = input.PointerPosition;
-        Hit = Find(position);
-        Hover(Hit?.GetInParents<IPointerTarget>() as Component, At(position, default));
-        if (input.Wheel != 0)
-            Hit?.GetInParents<IWheelTarget>()?.WheelTurned(input.Wheel);
-        if (input.TouchCount == 1)
-            Follow(input.GetTouch(0));
-        if (Focused is Component { IsActiveAndEnabled: false })
-            Focus(null);
+        var before = focused;
+        focused = target as Component;
+        Tell(before, static (Component to, in PointerEvent _) => ((IFocusTarget)to).FocusLost(), default);
+        Tell(focused, static (Component to, in PointerEvent _) => ((IFocusTarget)to).FocusGained(), default);
     }
 
     /// <summary>The topmost object under a point of the screen.</summary>
@@ -50,6 +37,20 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
             if (canvases.All[i] is { ReceivesPointer: true } canvas && Find(canvas.Object, canvas.RayThrough(position)) is { } hit)
                 return hit;
         return null;
+    }
+
+    internal void Update()
+    {
+        canvases.Arrange();
+        Hit = Find(input.PointerPosition);
+        var pointer = new PointerEvent(input.PointerPosition, default, pressPosition);
+        Hover(Above<IPointerTarget>(), pointer);
+        if (input.Wheel != 0)
+            Tell(Above<IWheelTarget>(), static (Component to, in PointerEvent _) => ((IWheelTarget)to).WheelTurned(to.World.Input.Wheel), pointer);
+        if (input.TouchCount == 1)
+            Follow(input.GetTouch(0));
+        if (focused is { IsActiveAndEnabled: false })
+            Focus(null);
     }
 
     static SceneObject? Find(SceneObject at, in Ray ray)
@@ -67,70 +68,83 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     static bool IsOn(SceneObject target, in Ray ray) =>
         target.Get<RectTransform>() is { } rectTransform && rectTransform.Meet(ray) is { } point && rectTransform.Rect.Contains(point);
 
+    Component? Above<T>() where T : class => Hit?.GetInParents<T>() as Component;
+
     void Hover(Component? target, in PointerEvent pointer)
     {
         if (hovered == target)
             return;
-        if (hovered.IsAlive())
-            ((IPointerTarget)hovered).PointerLeft(pointer);
+        var before = hovered;
         hovered = target;
-        (target as IPointerTarget)?.PointerEntered(pointer);
+        Tell(before, static (Component to, in PointerEvent at) => ((IPointerTarget)to).PointerLeft(at), pointer);
+        Tell(target, static (Component to, in PointerEvent at) => ((IPointerTarget)to).PointerEntered(at), pointer);
     }
 
     void Follow(in Touch touch)
     {
         if (touch.Phase == TouchPhase.Began)
-            Press(touch);
-        var pointer = At(touch.Position, touch.Delta);
+            Press(touch.Position);
+        var pointer = new PointerEvent(touch.Position, touch.Delta, pressPosition);
         if (dragged.IsAlive())
-            Drag(pointer);
+            Drag(dragged, pointer);
         if (touch.Phase is TouchPhase.Ended or TouchPhase.Canceled)
             Release(pointer, touch.Phase == TouchPhase.Ended);
     }
 
-    void Press(in Touch touch)
+    void Press(Vector2 position)
     {
-        (pressPosition, isDragging) = (touch.Position, false);
-        pressed = Hit?.GetInParents<IPointerTarget>() as Component;
-        dragged = Hit?.GetInParents<IDragTarget>() as Component;
-        if (Focused is not null && pressed != Focused)
+        (pressPosition, isDragging) = (position, false);
+        (pressed, dragged) = (Above<IPointerTarget>(), Above<IDragTarget>());
+        if (pressed != focused)
             Focus(null);
-        (pressed as IPointerTarget)?.Pressed(At(touch.Position, default));
+        Tell(pressed, static (Component to, in PointerEvent at) => ((IPointerTarget)to).Pressed(at), new PointerEvent(position, default, position));
     }
 
-    void Drag(in PointerEvent pointer)
+    void Drag(Component target, in PointerEvent pointer)
     {
-        var target = (IDragTarget)dragged!;
         if (isDragging)
         {
             if (pointer.Delta != Vector2.Zero)
-                target.Dragged(pointer);
+                Tell(target, static (Component to, in PointerEvent at) => ((IDragTarget)to).Dragged(at), pointer);
             return;
         }
         if (Vector2.Distance(pointer.Position, pressPosition) <= screen.Height * DragThreshold)
             return;
         isDragging = true;
         // A button inside a list is let go when the list begins to move; a slider keeps its own press.
-        if (pressed.IsAlive() && pressed != dragged)
-        {
-            ((IPointerTarget)pressed).Released(pointer);
-            pressed = null;
-        }
-        target.DragBegan(pointer);
+        if (pressed != target)
+            LetGo(pointer);
+        Tell(target, static (Component to, in PointerEvent at) => ((IDragTarget)to).DragBegan(at), pointer);
     }
 
     void Release(in PointerEvent pointer, bool counts)
     {
-        var (target, drag, wasDragging) = (pressed, dragged, isDragging);
-        (pressed, dragged, isDragging) = (null, null, false);
-        if (wasDragging && drag.IsAlive())
-            ((IDragTarget)drag).DragEnded(pointer);
-        if (!target.IsAlive())
-            return;
-        ((IPointerTarget)target).Released(pointer);
-        if (counts && !wasDragging && target.IsAlive() && Hit?.GetInParents<IPointerTarget>() == target)
-            ((IPointerTarget)target).Clicked(pointer);
+        var (clicked, released) = (counts && !isDragging && Above<IPointerTarget>() == pressed ? pressed : null, isDragging ? dragged : null);
+        (dragged, isDragging) = (null, false);
+        Tell(released, static (Component to, in PointerEvent at) => ((IDragTarget)to).DragEnded(at), pointer);
+        LetGo(pointer);
+        Tell(clicked, static (Component to, in PointerEvent at) => ((IPointerTarget)to).Clicked(at), pointer);
     }
 
-    PointerEvent At(Vector2 position, Vector2 delta) => new(position, delta, pressPosition);
+    void LetGo(in PointerEvent pointer)
+    {
+        var before = pressed;
+        pressed = null;
+        Tell(before, static (Component to, in PointerEvent at) => ((IPointerTarget)to).Released(at), pointer);
+    }
+
+    /// <summary>A listener that fails is logged like any other hook, and the pointer goes on.</summary>
+    static void Tell(Component? target, Message message, in PointerEvent pointer)
+    {
+        if (!target.IsAlive())
+            return;
+        try
+        {
+            message(target, pointer);
+        }
+        catch (Exception error)
+        {
+            Log.Unhandled(error);
+        }
+    }
 }

@@ -3,7 +3,7 @@ namespace Korvu.Engine.Canvases;
 /// <summary>Shows a texture, such as one that a camera draws into, perhaps through a material of its own.</summary>
 public sealed class RawImage : Graphic
 {
-    readonly Material plain = new("RawImage", Shader.Unlit) { Blend = Blend.Transparent };
+    readonly Material plain = new("RawImage", Shader.Rounded) { Blend = Blend.Transparent, TwoSided = true };
     Texture? texture;
 
     public RawImage() => RaycastTarget = true;
@@ -26,6 +26,9 @@ public sealed class RawImage : Graphic
     /// <summary>Draws in place of <see cref="Texture"/> alone; it brings its own pictures.</summary>
     public Material? Material { get; set; }
 
+    /// <summary>How round the corners are: 0 for sharp ones, 1 for a circle or a pill. A <see cref="Material"/> of its own ignores it.</summary>
+    public float Rounding { get; set; }
+
     /// <summary>The part of the picture to show, as fractions from its lower left corner.</summary>
     public Rect UvRect { get; set; } = new(0, 0, 1, 1);
 
@@ -35,6 +38,10 @@ public sealed class RawImage : Graphic
     {
         if (Material is null && texture is not { Exists: true })
             return;
-        quads.Add(Material ?? plain, RectTransform.Rect, new Vector2(UvRect.Min.X, 1 - UvRect.Max.Y), new Vector2(UvRect.Max.X, 1 - UvRect.Min.Y), Color);
+        var rect = RectTransform.Rect;
+        var (upperLeft, lowerRight) = (new Vector2(UvRect.Min.X, 1 - UvRect.Max.Y), new Vector2(UvRect.Max.X, 1 - UvRect.Min.Y));
+        plain.Set("_Area", new Vector4(upperLeft, lowerRight.X, lowerRight.Y));
+        plain.Set("_Shape", new Vector4(rect.Size, Math.Clamp(Rounding, 0, 1) * MathF.Min(rect.Width, rect.Height) / 2, 0));
+        quads.Add(Material ?? plain, rect, upperLeft, lowerRight, Color);
     }
 }

@@ -20,6 +20,9 @@ public sealed class Shader(string name, string code)
     /// <summary>The pictures and glyphs of a canvas.</summary>
     internal static Shader Canvas { get; } = new("Canvas", Embedded("Canvas"));
 
+    /// <summary>A picture with round corners.</summary>
+    internal static Shader Rounded { get; } = new("Rounded", Embedded("Rounded"));
+
     /// <summary>The ink around the things that have an outline.</summary>
     internal static Shader Outline { get; } = new("Outline", "vec4 shade() { return vec4(_OutlineColor.rgb, 1.0); }");
 

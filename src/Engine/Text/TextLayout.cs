@@ -10,6 +10,9 @@ public sealed class TextLayout
 {
     const float Slant = 0.2f;
 
+    /// <summary>A text that was measured fits the size that it got, whatever rounding says.</summary>
+    const float Tolerance = 1.001f;
+
     readonly Markup markup = new();
     readonly List<Cluster> clusters = [];
     readonly List<Line> lines = [];
@@ -84,7 +87,7 @@ public sealed class TextLayout
         if (Fits() || format.SmallestSize is not { } smallest || smallest >= size)
             return;
         var (fitting, tooLarge) = (smallest, size);
-        while (tooLarge - fitting > 0.5f)
+        while (tooLarge - fitting > format.Size / 100)
         {
             size = (fitting + tooLarge) / 2;
             if (Fits())
@@ -95,7 +98,7 @@ public sealed class TextLayout
         size = fitting;
         Break(room.X);
 
-        bool Fits() => Break(room.X) && Height() <= room.Y + 0.5f;
+        bool Fits() => Break(room.X) && Height() <= room.Y * Tolerance;
     }
 
     /// <summary>Fills the lines; false where a word had to be torn or a line is too long.</summary>
@@ -103,7 +106,7 @@ public sealed class TextLayout
     {
         lines.Clear();
         var allFit = true;
-        var limit = width + 0.01f;
+        var limit = width * Tolerance;
         // Start of the line, where it may end, and how wide it is here, there, and without the blanks at its end.
         int first = 0, breakAt = -1;
         float pen = 0, inked = 0, inkedAtBreak = 0, penAtBreak = 0;
@@ -175,13 +178,13 @@ public sealed class TextLayout
         IsCut = false;
         if (format.Overflow == TextOverflow.Overflow)
             return -1;
-        while (lines.Count > 1 && Height() > room.Y + 0.5f)
+        while (lines.Count > 1 && Height() > room.Y * Tolerance)
         {
             lines.RemoveAt(lines.Count - 1);
             IsCut = true;
         }
         var last = lines[^1];
-        if (!IsCut && last.Width <= room.X + 0.5f)
+        if (!IsCut && last.Width <= room.X * Tolerance)
             return -1;
 
         var dots = format.Overflow == TextOverflow.Ellipsis ? Dots().Advance * size : 0;
