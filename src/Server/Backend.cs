@@ -56,6 +56,7 @@ public static class Backend
     public static void MapBackend(this WebApplication app)
     {
         app.MapAccounts();
+        app.MapRecoveryPage();
         app.MapPlayerData();
         app.MapShop();
         app.MapFunctions(app.Services.GetRequiredService<CloudFunctions>());

@@ -74,6 +74,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         var email = NewAddress();
         await player.CallAsync(new LinkEmail(email, Password, "forgetful"));
         await player.CallAsync(new SendRecoveryMail("nobody@example.org"));
+        await player.CallAsync(new SetLanguage("de"));
         await player.CallAsync(new SendRecoveryMail(email));
 
         var mail = await File.ReadAllTextAsync(Directory.GetFiles(Path.Combine(server.DataFolder, "mails")).Single());
@@ -82,7 +83,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         async Task<bool> ChooseAsync(string password) =>
             (await browser.PostAsync(link, new FormUrlEncodedContent([new("password", password)]))).IsSuccessStatusCode;
 
-        Assert.Contains("password", await browser.GetStringAsync(link));
+        Assert.Contains("Dein neues Passwort", await browser.GetStringAsync(link));
         Assert.False(await ChooseAsync("short"));
         Assert.True(await ChooseAsync("a better one"));
         Assert.False(await ChooseAsync("and another"));

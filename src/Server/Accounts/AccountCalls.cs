@@ -10,7 +10,6 @@ public static class AccountCalls
     {
         var accounts = app.Services.GetRequiredService<AccountStore>();
         var recovery = app.Services.GetRequiredService<Recovery>();
-        var limits = app.Services.GetRequiredService<RateLimits>();
 
         app.MapOpenCall<SignInWithDevice, SignedIn>(accounts.SignInWithDeviceAsync);
         app.MapOpenCall<SignInWithEmail, SignedIn>(accounts.SignInWithEmailAsync);
@@ -23,22 +22,5 @@ public static class AccountCalls
         app.MapCall<SetDisplayName, Account>((call, player) => accounts.SetDisplayNameAsync(player, call.DisplayName));
         app.MapCall<SetLanguage>((call, player) => accounts.SetLanguageAsync(player, call.Language));
         app.MapCall<GetProfile, Profile>((_, player) => accounts.GetProfileAsync(player));
-
-        // The two pages behind the link of a recovery mail, the only ones for a browser.
-        app.MapGet("/recovery/{token}", (string token) => Results.Content(RecoveryPage.Form, "text/html"));
-        app.MapPost("/recovery/{token}", async (HttpContext http, string token) =>
-        {
-            try
-            {
-                limits.CountAttempt(http);
-                var form = await http.Request.ReadFormAsync();
-                await recovery.SetPasswordAsync(token, form["password"].ToString());
-                return Results.Content(RecoveryPage.Done, "text/html");
-            }
-            catch (CallException refusal)
-            {
-                return Results.Content(RecoveryPage.Refused(refusal.Message), "text/html", statusCode: StatusCodes.Status400BadRequest);
-            }
-        }).DisableAntiforgery();
     }
 }

@@ -98,7 +98,8 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
         var email = call.Email.ToLowerInvariant();
         if (!EmailAddress.IsValid(email))
             throw new CallException(CallError.InvalidEmailAddress, "This is not an e-mail address.");
-        passwords.Check(call.Password);
+        if (!Passwords.IsAcceptable(call.Password))
+            throw new CallException(CallError.InvalidPassword, "A password has 8 to 200 characters.");
         if (call.UserName is not { Length: >= 3 and <= 20 } || !call.UserName.All(char.IsAsciiLetterOrDigit))
             throw new CallException(CallError.InvalidRequest, "A user name has 3 to 20 letters and digits.");
 

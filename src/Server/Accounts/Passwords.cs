@@ -1,4 +1,3 @@
-using Korvu.Records.Calls;
 using Korvu.Server.Web;
 using Microsoft.AspNetCore.Identity;
 
@@ -12,11 +11,7 @@ public sealed class Passwords
 
     public Passwords() => nobodysHash = new(() => Hash(Secret.Create()));
 
-    public void Check(string password)
-    {
-        if (password is not { Length: >= 8 and <= 200 })
-            throw new CallException(CallError.InvalidPassword, "A password has 8 to 200 characters.");
-    }
+    public static bool IsAcceptable(string password) => password.Length is >= 8 and <= 200;
 
     public string Hash(string password) => hasher.HashPassword(this, password);
 

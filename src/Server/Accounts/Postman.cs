@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Mail;
 using System.Net.Mime;
+using System.Text;
 
 namespace Korvu.Server.Accounts;
 
@@ -12,7 +13,9 @@ public sealed class Postman(ServerOptions options, ILogger<Postman> log)
         using var mail = new MailMessage(options.Mail.From, to, subject, body.ReplaceLineEndings("\r\n"))
         {
             // Plain text, so that a link stays whole also for whoever reads the file.
-            BodyTransferEncoding = TransferEncoding.SevenBit,
+            BodyTransferEncoding = TransferEncoding.EightBit,
+            BodyEncoding = Encoding.UTF8,
+            SubjectEncoding = Encoding.UTF8,
         };
         using var client = new SmtpClient();
         if (options.Mail.Host is { Length: > 0 } host)

@@ -1,14 +1,17 @@
 using Dapper;
 using Korvu.Records.Calls;
+using Korvu.Server.Content;
 using Korvu.Server.Storage;
 using Korvu.Server.Web;
 
 namespace Korvu.Server.Accounts;
 
 /// <summary>Lets a player who forgot the password choose a new one, through a link sent by mail.</summary>
-public sealed class Recovery(Database database, Passwords passwords, Postman postman, ServerAddress address, TimeProvider time)
+public sealed class Recovery(Database database, Passwords passwords, Postman postman, ServerAddress address, ServerTables tables, TimeProvider time)
 {
     private static readonly TimeSpan Life = TimeSpan.FromHours(1);
+
+    private long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
     public async Task SendMailAsync(SendRecoveryMail call)
     {
@@ -17,32 +20,37 @@ public sealed class Recovery(Database database, Passwords passwords, Postman pos
         var known = await database.WriteAsync(connection => connection.ExecuteAsync("""
             INSERT INTO recoveries (token_hash, email, expires) SELECT @hash, email, @expires FROM email_logins WHERE email = @email
             """, new { hash = Secret.Hash(token), email, expires = (time.GetUtcNow() + Life).ToUnixTimeMilliseconds() }));
-        if (known > 0)
-            await postman.SendAsync(email, "Your Korvu password", $"""
-                Somebody, probably you, asked for a new password for your Korvu account.
-
-                Choose one here within an hour: {address.Public}/recovery/{token}
-
-                If it was not you, there is nothing to do.
-                """);
+        if (known == 0)
+            return;
+        var texts = await FindTextsAsync(token);
+        await postman.SendAsync(email, texts.subject, texts.mail.Replace("{link}", $"{address.Public}/recovery/{token}"));
     }
 
-    public async Task SetPasswordAsync(string token, string password)
+    /// <summary>The page's texts in the language of the player whom the link is for.</summary>
+    public async Task<RecoveryTexts> FindTextsAsync(string token)
     {
-        passwords.Check(password);
-        var parameters = new { hash = Secret.Hash(token), now = time.GetUtcNow().ToUnixTimeMilliseconds(), password = passwords.Hash(password) };
-        await database.WriteAsync(async connection =>
+        var language = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<string?>("""
+            SELECT language FROM recoveries JOIN email_logins USING (email) JOIN players ON players.id = player_id WHERE token_hash = @hash
+            """, new { hash = Secret.Hash(token) }));
+        return tables.Recovery.Find(texts => texts.language == language) ?? tables.Recovery[0];
+    }
+
+    /// <summary>Answers whether the link was still good. It works once, and whoever was signed in has to sign in again.</summary>
+    public Task<bool> SetPasswordAsync(string token, string password)
+    {
+        var (hash, newPassword) = (Secret.Hash(token), passwords.Hash(password));
+        return database.WriteAsync(async connection =>
         {
             var email = await connection.QuerySingleOrDefaultAsync<string?>(
-                "SELECT email FROM recoveries WHERE token_hash = @hash AND expires > @now", parameters)
-                ?? throw new CallException(CallError.NotFound, "This link is too old or was used. Please ask for a new one.");
-            await connection.ExecuteAsync(
-                "UPDATE email_logins SET password_hash = @password, failures = 0, locked_until = 0 WHERE email = @email",
-                new { email, parameters.password });
-            // Whoever knew the old password is out, and no other link works any more.
-            await connection.ExecuteAsync(
-                "DELETE FROM sessions WHERE player_id = (SELECT player_id FROM email_logins WHERE email = @email)", new { email });
-            return await connection.ExecuteAsync("DELETE FROM recoveries WHERE email = @email", new { email });
+                "SELECT email FROM recoveries WHERE token_hash = @hash AND expires > @Now", new { hash, Now });
+            if (email == null)
+                return false;
+            await connection.ExecuteAsync("""
+                UPDATE email_logins SET password_hash = @newPassword, failures = 0, locked_until = 0 WHERE email = @email;
+                DELETE FROM sessions WHERE player_id = (SELECT player_id FROM email_logins WHERE email = @email);
+                DELETE FROM recoveries WHERE email = @email;
+                """, new { email, newPassword });
+            return true;
         });
     }
 }

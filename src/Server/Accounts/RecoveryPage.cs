@@ -1,26 +1,54 @@
 using System.Net;
+using Korvu.Server.Content;
+using Korvu.Server.Web;
 
 namespace Korvu.Server.Accounts;
 
-/// <summary>The page on which a player chooses a new password.</summary>
+/// <summary>The page behind the link of a recovery mail, on which a player chooses a new password. The only one for a browser.</summary>
 public static class RecoveryPage
 {
-    public static string Form { get; } = Page("""
-        <form method="post"><label>Your new password, 8 characters or more
+    public static void MapRecoveryPage(this WebApplication app)
+    {
+        var recovery = app.Services.GetRequiredService<Recovery>();
+        var limits = app.Services.GetRequiredService<RateLimits>();
+
+        app.MapGet("/recovery/{token}", async (string token) =>
+        {
+            var texts = await recovery.FindTextsAsync(token);
+            return Page(texts, Form(texts));
+        });
+        app.MapPost("/recovery/{token}", async (HttpContext http, string token) =>
+        {
+            var texts = await recovery.FindTextsAsync(token);
+            try
+            {
+                limits.CountAttempt(http);
+                var password = (await http.Request.ReadFormAsync())["password"].ToString();
+                return !Passwords.IsAcceptable(password) ? Page(texts, Text(texts.tooShort) + Form(texts), StatusCodes.Status400BadRequest)
+                    : await recovery.SetPasswordAsync(token, password) ? Page(texts, Text(texts.saved))
+                    : Page(texts, Text(texts.tooLate), StatusCodes.Status404NotFound);
+            }
+            catch (CallException refusal)
+            {
+                return Page(texts, Text(refusal.Message), (int)refusal.Code);
+            }
+        });
+    }
+
+    private static string Form(RecoveryTexts texts) => $"""
+        <form method="post"><label>{WebUtility.HtmlEncode(texts.label)}
         <input name="password" type="password" minlength="8" maxlength="200" autocomplete="new-password" required autofocus></label>
-        <button>Save</button></form>
-        """);
+        <button>{WebUtility.HtmlEncode(texts.save)}</button></form>
+        """;
 
-    public static string Done { get; } = Page("<p>Your new password is saved. You can sign in with it in the game now.</p>");
+    private static string Text(string text) => $"<p>{WebUtility.HtmlEncode(text)}</p>";
 
-    public static string Refused(string reason) => Page($"<p>{WebUtility.HtmlEncode(reason)}</p>");
-
-    private static string Page(string content) => $$"""
-        <!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><meta name="referrer" content="no-referrer">
-        <title>Korvu</title><style>
+    private static IResult Page(RecoveryTexts texts, string content, int status = StatusCodes.Status200OK) => Results.Content($$"""
+        <!doctype html><html lang="{{texts.language}}"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+        <meta name="referrer" content="no-referrer"><title>Korvu</title><style>
         body { font: 1.2rem system-ui; max-width: 24rem; margin: 4rem auto; padding: 0 1rem; color: #2b1b2e; background: #fff3dc }
         input, button { display: block; box-sizing: border-box; width: 100%; margin: 1rem 0; padding: .7rem; font: inherit; border: 3px solid #2b1b2e; border-radius: 1rem }
         button { background: #ffb02e; font-weight: 700 }
         </style><h1>Korvu</h1>{{content}}</html>
-        """;
+        """, "text/html; charset=utf-8", statusCode: status);
 }

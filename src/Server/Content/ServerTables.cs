@@ -19,6 +19,7 @@ public sealed class ServerTables
     public Notice<ServerStatusData> Status { get; }
     public Notice<CommunityMessageClientData> CommunityMessage { get; }
     public NewPlayer NewPlayer { get; }
+    public List<RecoveryTexts> Recovery { get; }
 
     public ServerTables(string contentFolder, ILogger log)
     {
@@ -31,6 +32,7 @@ public sealed class ServerTables
         Shop = Rows<CatalogueItem>("Shop");
         Versions = Rows<AppVersion>("Versions");
         NewPlayer = Row<NewPlayer>("NewPlayer");
+        Recovery = Rows<RecoveryTexts>("Recovery");
         if (faults.Count > 0)
             throw new InvalidDataException(string.Join(Environment.NewLine, faults));
         Status = new(contentFolder, "ServiceStatus", log);

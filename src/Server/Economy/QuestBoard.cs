@@ -66,20 +66,19 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         return new() { state = 2, questData = replacement };
     }
 
-    // One quest for each statistic at most, since progress is kept by statistic.
+    // One quest for each statistic at most, since progress is kept by statistic. Some follow on others, and those for a
+    // discipline are for players with a creature of it.
     private Quest? Draw(Player player, QuestTypes type, AllTrackedQuestData.TrackedQuestType period)
     {
+        var disciplines = player.Creatures.All.Select(creature => (GameEnums.DisciplineEnum)creature.diciplineID).ToHashSet();
+        var done = player.Milestones.QuestsOthersWaitFor;
         var quests = data.Quests
-            .Where(quest => quest.questType == (int)type && !period.allActiveQuests.ContainsKey(quest.trackedStat) && CanDo(player, quest))
+            .Where(quest => quest.questType == (int)type && !period.allActiveQuests.ContainsKey(quest.trackedStat))
+            .Where(quest => quest.prerequisite == 0 || done.Contains(quest.prerequisite))
+            .Where(quest => DisciplineOf((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } discipline || disciplines.Contains(discipline))
             .ToList();
         return quests.Count == 0 ? null : random.Pick(quests);
     }
-
-    // Some quests follow on others, and those for a discipline are for players with a creature of it.
-    private static bool CanDo(Player player, Quest quest) =>
-        (quest.prerequisite == 0 || player.Milestones.QuestsOthersWaitFor.Contains(quest.prerequisite))
-        && (DisciplineOf((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } discipline
-            || player.Creatures.All.Any(creature => creature.diciplineID == (int)discipline));
 
     private static GameEnums.DisciplineEnum? DisciplineOf(GameEnums.QuestTrackedStat stat) => stat switch
     {

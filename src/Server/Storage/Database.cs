@@ -24,16 +24,21 @@ public abstract class Database : IAsyncDisposable
     }
 
     /// <summary>Runs <paramref name="write"/> as one transaction: everything it did is kept, or, when it fails, nothing.</summary>
-    public virtual async Task<T> WriteAsync<T>(Func<DbConnection, Task<T>> write)
+    public async Task<T> WriteAsync<T>(Func<DbConnection, Task<T>> write)
     {
         await using var connection = await ConnectAsync();
-        await using var transaction = await connection.BeginTransactionAsync();
-        var result = await write(connection);
-        await transaction.CommitAsync();
-        return result;
+        return await InTurnAsync(async () =>
+        {
+            await using var transaction = await connection.BeginTransactionAsync();
+            var result = await write(connection);
+            await transaction.CommitAsync();
+            return result;
+        });
     }
 
     public abstract ValueTask DisposeAsync();
 
     protected abstract Task<DbConnection> ConnectAsync();
+
+    protected virtual Task<T> InTurnAsync<T>(Func<Task<T>> transact) => transact();
 }

@@ -21,19 +21,6 @@ public sealed class SqliteDatabase : Database
         connection.Execute("PRAGMA journal_mode = WAL");
     }
 
-    public override async Task<T> WriteAsync<T>(Func<DbConnection, Task<T>> write)
-    {
-        await writer.WaitAsync();
-        try
-        {
-            return await base.WriteAsync(write);
-        }
-        finally
-        {
-            writer.Release();
-        }
-    }
-
     public override ValueTask DisposeAsync()
     {
         using var connection = new SqliteConnection(connectionString);
@@ -46,7 +33,20 @@ public sealed class SqliteDatabase : Database
         var connection = new SqliteConnection(connectionString);
         await connection.OpenAsync();
         // With the write-ahead log a killed process loses nothing that was committed, also without waiting for the disk.
-        await connection.ExecuteAsync("PRAGMA synchronous = NORMAL");
+        await connection.ExecuteAsync("PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 10000");
         return connection;
+    }
+
+    protected override async Task<T> InTurnAsync<T>(Func<Task<T>> transact)
+    {
+        await writer.WaitAsync();
+        try
+        {
+            return await transact();
+        }
+        finally
+        {
+            writer.Release();
+        }
     }
 }
