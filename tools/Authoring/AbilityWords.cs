@@ -34,15 +34,19 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
             && values.Where(value => Counts(value.Key)).Select(value => Math.Abs(value.Value)).FirstOrDefault(1) == 1;
         var one = isOne ? ".one" : "";
 
+        // "Aturde a un luchador. Hazle 2 de daño.": some languages put "him" into the verb.
+        var whom = Named(abilities, index) ?? $"{ability.target}";
         var sentence = Phrase(
-            $"{effect}.{ability.trigger}.{ability.target}", $"{effect}.{ability.target}{one}", $"{effect}.{ability.target}", effect + one, effect);
+            $"{effect}.{ability.trigger}.{ability.target}{one}", $"{effect}.{ability.trigger}.{ability.target}",
+            $"{effect}.{whom}{one}", $"{effect}.{whom}",
+            $"{effect}.{ability.target}{one}", $"{effect}.{ability.target}", effect + one, effect);
         if (sentence is null)
             return null;
 
         foreach (var form in (string[])["to", "object"])
             if (sentence.Contains($"{{{form}}}"))
             {
-                if (Target(form, abilities, index) is not { } target)
+                if (Phrase($"{form}.{ability.trigger}.{whom}", $"{form}.{whom}") is not { } target)
                     return null;
                 sentence = sentence.Replace($"{{{form}}}", target);
             }
@@ -53,7 +57,7 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
             sentence = sentence.Replace("{time}", time);
         }
         if (values.TryGetValue(AbilityKeywords.CardID, out var id))
-            sentence = sentence.Replace("{body}", $"{cards[id].attack}/{cards[id].life}");
+            sentence = sentence.Replace("{body}", Body(cards[id]));
         foreach (var key in values.Keys)
             sentence = sentence.Replace($"{{{key}}}", $"[{(IsName(key) ? 'K' : 'S')}_{index + 1}_{key}]");
         return sentence;
@@ -96,21 +100,19 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
     }
 
     /// <summary>A target that was named before is "it" or "them" from then on.</summary>
-    string? Target(string form, List<AbilityRow> abilities, int index)
+    static string? Named(List<AbilityRow> abilities, int index)
     {
         var ability = abilities[index];
         var kind = ability.target;
-        var named = abilities.Take(index)
+        var earlier = abilities.Take(index)
             .Where(earlier => earlier.trigger == ability.trigger || ability.trigger == TriggerTypes.Combo)
             .Select(earlier => earlier.target)
             .ToList();
-        if (named.Contains(kind) && IsOne(kind))
-            return Phrase($"{form}.It");
-        if (named.Contains(kind) && IsGroup(kind))
-            return Phrase($"{form}.Them");
-        if (named.Exists(IsOne) && IsBesideChosen(kind))
-            return Phrase($"{form}.BesideIt");
-        return Phrase($"{form}.{ability.trigger}.{kind}", $"{form}.{kind}");
+        if (earlier.Contains(kind) && IsOne(kind))
+            return "It";
+        if (earlier.Contains(kind) && IsGroup(kind))
+            return "Them";
+        return earlier.Exists(IsOne) && IsBesideChosen(kind) ? "BesideIt" : null;
     }
 
     /// <summary>Whoever the player chose stays the same for all abilities of a card; who is picked at random does not.</summary>
@@ -128,6 +130,9 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
             return Phrase($"time.After{delay}");
         return values.TryGetValue(AbilityKeywords.Duration, out var duration) ? Phrase($"time.For{duration}") : "";
     }
+
+    /// <summary>Attack and Stamina in short. Not every font has the same signs for it.</summary>
+    string Body(CardRow card) => Phrase("body")?.Replace("{attack}", $"{card.attack}").Replace("{life}", $"{card.life}") ?? "";
 
     /// <summary>The first of these phrases, the most fitting one named first.</summary>
     string? Phrase(params ReadOnlySpan<string> ids)
