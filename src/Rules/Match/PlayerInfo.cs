@@ -59,9 +59,10 @@ public class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer player, 
 
     internal RuntimeCard? weapon => namedZones[GameZonesEnum.Weapon].cards.FirstOrDefault();
 
-    /// <summary>Gives the player its stats and zones. The referee's copy has no shared zones.</summary>
+    /// <summary>Gives the player its stats and zones, once. The referee's copy has no shared zones.</summary>
     public void SetUp(bool withSharedZones)
     {
+        if (zones.Count > 0) return;
         foreach (var row in environment.tables.playerStats)
             stats[row.currentId] = namedStats[row.playerStatType] = new Stat(row);
 
