@@ -77,6 +77,19 @@ public class StatEffectTests
         Assert.Equal(["1/1", "1/1"], new[] { first, later }.Select(card => card.Numbers()));
     }
 
+    /// <summary>Its modifier has gone, and another one has taken over the id.</summary>
+    [Fact]
+    public void An_aura_takes_back_only_what_it_gave()
+    {
+        var friend = battle.Put(battle.Us, 1, 1);
+        var alpha = battle.Put(battle.Us, 1, 1, CardPassivesEnum.Alpha);
+        var attack = friend.namedStats[CardStatsEnum.Attack];
+        attack.ClearModifiers();
+        attack.AddModifier(new StatModifier(3, 0, 0, false), true);
+        battle.Cast(battle.Us, DestroyTarget, EffectTarget.Card_Player, TargetData.Card(alpha));
+        Assert.Equal("4/1", friend.Numbers());
+    }
+
     [Fact]
     public void Beta_moves_on_with_its_neighbours()
     {
