@@ -49,7 +49,7 @@ public static class Backend
         services.AddSingleton<Presence>();
         services.AddSingleton<FriendStore>();
         services.AddSingleton<IRoomDirectory, NoRooms>();
-        services.AddSingleton<MatchClaims>();
+        services.AddSingleton<OnlineMatches>();
         services.AddCloudFunctions();
     }
 

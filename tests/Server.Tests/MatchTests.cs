@@ -69,6 +69,17 @@ public sealed class MatchTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
+    public async Task Nobody_wins_a_match_that_the_other_side_did_not_start()
+    {
+        var (one, two) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
+        server.Rooms.Seat(one, two, GameModeType.Unranked);
+        await Task.WhenAll(one.RunAsync("SetGameStartTime"), two.RunAsync("SetGameStartTime"));
+        await Task.WhenAll(one.ReportAsync(1, victory: false), two.ReportAsync(1, victory: true));
+
+        Assert.Equal(0, (await one.PlayAsync(1, victory: true)).playerStats!.playerStatsData.gamesWon);
+    }
+
+    [Fact]
     public async Task Whoever_leaves_a_ranked_match_has_lost_it()
     {
         var (stays, leaves) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());

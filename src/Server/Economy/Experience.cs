@@ -25,8 +25,8 @@ public sealed class Experience(GameData data, Rewards rewards)
     }
 
     /// <summary>
-    /// Adds experience, doubled as far as a boost lasts. Returns what new levels bring: for each Zozove, followed by its
-    /// card or creature; a chest's contents are listed apart. The game tells them apart by this order.
+    /// Adds experience, doubled as far as a boost lasts. Returns what new levels bring: for each level Zozove, then its
+    /// card or creature; the contents of chests are listed apart. The game knows them by this order.
     /// </summary>
     public RewardUnlockData Add(Player player, int gained)
     {

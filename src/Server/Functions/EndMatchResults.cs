@@ -9,7 +9,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>Ends the match that was started, once, with experience, rank and a chest for the winner.</summary>
-public sealed class EndMatchResults(PlayerStore players, MatchClaims claims, Experience experience, WonChests chests, TimeProvider time) : CloudFunction
+public sealed class EndMatchResults(PlayerStore players, OnlineMatches matches, Experience experience, WonChests chests, TimeProvider time) : CloudFunction
 {
     private const int GamesRemembered = 20;
 
@@ -27,7 +27,7 @@ public sealed class EndMatchResults(PlayerStore players, MatchClaims claims, Exp
         }
         var claimsVictory = request.victory && !request.playerDisconnected;
         var online = (await players.ReadAsync(playerId)).Milestones.OnlineMatch;
-        var verdict = online is { IsOver: false } ? await claims.SettleAsync(playerId, online, claimsVictory)
+        var verdict = online is { IsOver: false } ? await matches.SettleAsync(playerId, online, claimsVictory)
             : claimsVictory ? MatchVerdict.Won : MatchVerdict.Lost;
 
         var result = await players.ChangeAsync(playerId, player =>

@@ -16,7 +16,7 @@ public sealed class Housekeeping(Database database, TimeProvider time) : Backgro
             DELETE FROM notifications WHERE created < @oldNotification;
             DELETE FROM presence WHERE seen < @oldPresence;
             DELETE FROM private_rooms WHERE created < @dayAgo;
-            DELETE FROM match_claims WHERE created < @dayAgo;
+            DELETE FROM match_parts WHERE created < @dayAgo;
             """, new
         {
             now = Ago(default),

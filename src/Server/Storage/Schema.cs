@@ -87,11 +87,11 @@ public static class Schema
             created BIGINT NOT NULL,
             PRIMARY KEY (id, invited_id));
 
-        CREATE TABLE IF NOT EXISTS match_claims (
+        CREATE TABLE IF NOT EXISTS match_parts (
             room_id TEXT NOT NULL,
             game INTEGER NOT NULL,
             player_id TEXT NOT NULL REFERENCES players ON DELETE CASCADE,
-            victory INTEGER NOT NULL,
+            victory INTEGER,
             created BIGINT NOT NULL,
             PRIMARY KEY (room_id, game, player_id));
         """;
