@@ -1,3 +1,4 @@
+using Korvu.Game.Collection;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Startup;
@@ -10,6 +11,7 @@ static class Settings
         // One line for each service that is a component. The others are found by themselves.
         ServicePrefabs =
         [
+            ServicePrefab.Of<CardService>(),
         ],
     };
 }
