@@ -166,6 +166,12 @@ public sealed class CanvasPictureTests : IDisposable
         var front = Hud(camera, 1, "#4AA0FA", "in front");
         front.RectTransform.AnchoredPosition += new Vector2(60, -40);
 
+        // A camera of their own draws canvases flat, in the same place and order.
+        var above = new SceneObject("above") { LocalPosition = new(0, 500, 0) }.Add<Camera>(made =>
+            (made.Orthographic, made.Depth, made.Background, made.Mask) = (true, 1, Background.Earlier, 0));
+        Hud(above, 1, "#FFB432", "flat, in front").RectTransform.AnchoredPosition += new Vector2(860, -40);
+        Hud(above, 0, "#58C878", "flat, behind").RectTransform.AnchoredPosition += new Vector2(800, 0);
+
         using var picture = window.Capture();
         Save(picture, "world-canvases");
         var point = camera.WorldToScreen(card.Object.ToWorld(new(-80, -120, 0)));

@@ -7,11 +7,27 @@ public sealed class CanvasSet
     const int MaxRounds = 10;
 
     readonly List<Canvas> canvases = [];
-    internal CanvasSet(Stage stage) => stage.Overlay += DrawOverlays;
+    readonly Stage stage;
+
+    internal CanvasSet(Stage stage)
+    {
+        this.stage = stage;
+        stage.Overlay += painter =>
+        {
+            for (var i = 0; i < canvases.Count; i++)
+                canvases[i].DrawOver(painter);
+        };
+    }
 
     internal IReadOnlyList<Canvas> All => canvases;
 
     internal List<LayoutComponent> Layouts { get; } = [];
+
+    /// <summary>
+    /// The uppermost camera, if it sees nothing but canvases of its own. These are drawn flat over the finished picture,
+    /// since the smoothing that edges of shapes need would more than double the cost of every letter.
+    /// </summary>
+    internal Camera? FlatCamera { get; private set; }
 
     /// <summary>Sizes and sorts the canvases; before input looks for what it hits, and again before drawing.</summary>
     internal void Arrange()
@@ -29,6 +45,8 @@ public sealed class CanvasSet
     internal void Build()
     {
         Arrange();
+        FlatCamera = null;
+        FlatCamera = FindFlatCamera();
         for (var i = 0; i < canvases.Count; i++)
             canvases[i].Build();
         Atlas.Upload();
@@ -50,10 +68,17 @@ public sealed class CanvasSet
         }
     }
 
-    void DrawOverlays(Painter painter)
+    Camera? FindFlatCamera()
     {
-        for (var i = 0; i < canvases.Count; i++)
-            if (canvases[i].IsOverlay)
-                canvases[i].Draw(painter);
+        Camera? top = null;
+        foreach (var camera in stage.Cameras)
+            if (camera.Target is null && (top is null || camera.Depth >= top.Depth))
+                top = camera;
+        if (top is not { Orthographic: true })
+            return null;
+        foreach (var renderer in stage.Renderers)
+            if (renderer.IsFor(top) && renderer is not Canvas { Root.Mode: CanvasMode.Camera })
+                return null;
+        return top;
     }
 }
