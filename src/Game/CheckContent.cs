@@ -1,5 +1,5 @@
+using Korvu.Engine.Rendering;
 using Korvu.Records.Content;
-using Newtonsoft.Json;
 
 namespace Korvu.Game;
 
@@ -15,15 +15,5 @@ public static class CheckContent
         return faults.Count == 0 ? 0 : 1;
     }
 
-    public static List<ContentFault> Faults() => ContentCheck.Run(ContentFiles.DefaultFolder, IconNames());
-
-    static HashSet<string> IconNames()
-    {
-        var names = new HashSet<string>();
-        using var reader = new JsonTextReader(File.OpenText(Path.Combine(AppContext.BaseDirectory, "art", "icons", "game-icons.json")));
-        while (reader.Read())
-            if (reader.TokenType == JsonToken.PropertyName && reader.Path.StartsWith("icons.") && reader.Depth == 2)
-                names.Add((string)reader.Value!);
-        return names;
-    }
+    public static List<ContentFault> Faults() => ContentCheck.Run(ContentFiles.DefaultFolder, Icons.Names.ToHashSet());
 }

@@ -1,3 +1,4 @@
+using Korvu.Records.Tables;
 using Varnkit;
 using static Korvu.Records.GameEnums;
 
@@ -18,6 +19,16 @@ public class CardSetRow
 
     /// <summary>How its cards play, in one sentence, for whoever designs the next one.</summary>
     public string style = "";
+
+    /// <summary>Colours as #RRGGBB: of the card's frame, of the light in its picture, and of the figure that stands there.</summary>
+    public string frame = "";
+    public string glow = "";
+    public string figure = "";
+
+    /// <summary>The name of the icon that decorates the picture.</summary>
+    public string motif = "";
+
+    public CardSetLook ToLook() => new(frame, glow, figure, motif);
 
     public CardSet ToRecord() => new()
     {

@@ -18,6 +18,9 @@ public class GameTables
     public SO_CardTypesData_GSImported CardTypes { get; } = new();
     public SO_CardRarities_GSImported CardRarities { get; } = new();
     public SO_CardSets_GSImported CardSets { get; } = new();
+
+    /// <summary>By the id of the set.</summary>
+    public Dictionary<int, CardSetLook> CardSetLooks { get; } = [];
     public SO_CardPassives_GSImported CardPassives { get; } = new();
     public SO_CardStats_GSImported CardStats { get; } = new();
     public SO_PlayerStats_GSImported PlayerStats { get; } = new();
@@ -58,6 +61,8 @@ public class GameTables
 
         CardTypes.allCardTypes = files.CardTypes.ConvertAll(row => row.Value.ToRecord(CardStats.definitionStats));
         CardSets.allCardSets = files.CardSets.ConvertAll(row => row.Value.ToRecord());
+        foreach (var (_, set) in files.CardSets)
+            CardSetLooks.TryAdd(set.id, set.ToLook());
         KorvuTraits.allKorvuTraitLocalData =
         [
             .. CardSets.allCardSets

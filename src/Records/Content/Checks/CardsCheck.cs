@@ -1,3 +1,4 @@
+using System.Buffers;
 using Varnkit;
 using static Korvu.Records.GameEnums;
 
@@ -12,11 +13,20 @@ static class CardsCheck
     const int BorrowedWeapon = 548;
     const string AuraOnScreen = "Dozivado Zovozidor";
 
+    static readonly SearchValues<char> HexDigits = SearchValues.Create("0123456789ABCDEF");
+
     public static void Run(CheckedContent content)
     {
         var cards = content.Files.Cards;
         content.Exactly(Table, cards, card => card.id, content.Family("CardNameID_").Select(text => text.Number), "card name");
         content.Unique([.. cards.Where(row => row.Value.icon.Length > 0)], card => (card.set, card.icon), "set and icon");
+        foreach (var (at, set) in content.Files.CardSets)
+        {
+            content.IconExists(at, set.motif);
+            foreach (var color in (ReadOnlySpan<string>)[set.frame, set.glow, set.figure])
+                content.Check(at, color.Length == 7 && color[0] == '#' && color.AsSpan(1).ContainsAnyExcept(HexDigits) is false,
+                    $"\"{color}\" is no colour such as #E0913C.");
+        }
         foreach (var (at, card) in cards)
         {
             content.IconExists(at, card.icon);

@@ -1,0 +1,40 @@
+using System.Text.Json;
+using Korvu.Engine.Storage;
+using SkiaSharp;
+
+namespace Korvu.Engine.Rendering;
+
+/// <summary>The silhouettes that ship with the game, each a path in a square of <see cref="Size"/>. Any thread may use them.</summary>
+public static class Icons
+{
+    public const int Size = 512;
+
+    static readonly Lazy<Dictionary<string, Lazy<SKPath>>> All = new(Read);
+
+    public static IReadOnlyCollection<string> Names => All.Value.Keys;
+
+    public static SKPath Get(string name) => TryGet(name, out var path) ? path : throw new KeyNotFoundException($"There is no icon \"{name}\".");
+
+    public static bool TryGet(string name, [NotNullWhen(true)] out SKPath? path)
+    {
+        path = All.Value.GetValueOrDefault(name)?.Value;
+        return path is not null;
+    }
+
+    static Dictionary<string, Lazy<SKPath>> Read()
+    {
+        using var file = JsonDocument.Parse(File.ReadAllBytes(Resources.File("art/icons/game-icons.json")));
+        return file.RootElement.GetProperty("icons").EnumerateObject().ToDictionary(icon => icon.Name, icon =>
+        {
+            var drawing = icon.Value.GetProperty("body").GetString()!;
+            return new Lazy<SKPath>(() => Parse(drawing));
+        });
+    }
+
+    /// <summary>Every drawing is a single path.</summary>
+    static SKPath Parse(string drawing)
+    {
+        var start = drawing.IndexOf(" d=\"", StringComparison.Ordinal) + 4;
+        return SKPath.ParseSvgPathData(drawing[start..drawing.IndexOf('"', start)]);
+    }
+}
