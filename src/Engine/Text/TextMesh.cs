@@ -22,6 +22,9 @@ public class TextMesh : Graphic
     int arrangedSize;
     (float Width, Vector2 Size)? measured;
 
+    /// <summary>Raised whenever the text has been set anew, which takes back what effects have done to its vertices.</summary>
+    public event Action<TextLayout>? Arranged;
+
     public string Text
     {
         get => text;
@@ -150,6 +153,7 @@ public class TextMesh : Graphic
         var rect = RectTransform.Rect;
         arrangedSize = RectTransform.SizeVersion;
         layout.Arrange(format, rect.Min, rect.Max, color);
+        Arranged?.Invoke(layout);
     }
 
     protected internal override void Draw(QuadBatcher quads)

@@ -26,8 +26,9 @@ public sealed partial class ServiceProvider
     }
 
     /// <summary>Has exactly these services.</summary>
-    public ServiceProvider(IEnumerable<Type> _initServiceTypes, bool _includeTestServices, bool _injectStaticDependencies)
-        : this(new GameSettings(), _injectStaticDependencies)
+    public ServiceProvider(
+        IEnumerable<Type> _initServiceTypes, bool _includeTestServices, bool _injectStaticDependencies, GameSettings? _gameSettings = null)
+        : this(_gameSettings ?? new GameSettings(), _injectStaticDependencies)
     {
         initServiceTypes = _initServiceTypes.Distinct().ToList();
         includeTestServices = _includeTestServices;

@@ -1,4 +1,5 @@
 using Korvu.Game.Collection;
+using Korvu.Game.UI;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Startup;
@@ -12,6 +13,7 @@ static class Settings
         ServicePrefabs =
         [
             ServicePrefab.Of<CardService>(),
+            ServicePrefab.Of<UIPanelService>(panels => (panels.Settings, panels.SafeArea) = (GamePanels.Settings, panels.Object.Add<SafeArea>())),
         ],
     };
 }

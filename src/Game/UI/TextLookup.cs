@@ -1,11 +1,12 @@
 using Korvu.Engine.Diagnostics;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Storage;
+using Korvu.Game.UI.Labels;
 using LocalisationOverrides;
 
 namespace Korvu.Game.UI;
 
-/// <summary>Gives the text look-up the preferences and the log of this game.</summary>
+/// <summary>Gives the text look-up the preferences, the log and the labels of this game.</summary>
 static class TextLookup
 {
     public static void Connect(World world)
@@ -14,6 +15,11 @@ static class TextLookup
         Debug.Info = Log.Info;
         Debug.Warning = Log.Warning;
         Debug.Error = Log.Error;
+        LocManager.RefreshLabels = () =>
+        {
+            foreach (var label in world.FindAll<UILocLabelBase>().ToList())
+                label.Refresh();
+        };
     }
 
     class Store(Preferences preferences) : IPreferencesStore

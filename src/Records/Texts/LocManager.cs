@@ -44,6 +44,9 @@ public static partial class LocManager
         return status;
     }
 
+    /// <summary>Lets a text from outside, such as a player's name, show as it was written: no part of it counts as markup.</summary>
+    public static string Literal(string text) => text.Replace("<", "<\u2060").Replace("{", "{\u2060");
+
     static LocStatus FindText(int id, LocLanguages language, out string text)
     {
         if (!TryFindRow(id, out var table, out var row))
@@ -78,7 +81,7 @@ public static partial class LocManager
     {
         for (var i = 0; i < substrings.Length; i++)
         {
-            var value = substrings[i].SubString;
+            var value = substrings[i].IsLiteral ? Literal(substrings[i].SubString) : substrings[i].SubString;
             if (value.Length > 0)
                 text = text.Replace($"[{i}]", value);
         }

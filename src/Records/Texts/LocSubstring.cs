@@ -6,6 +6,11 @@ public class LocSubstring
     public int locHashId;
     public string userDefinedSubstringText = "";
 
+    /// <summary>Whether the words are markup of our own. Others show as they were written.</summary>
+    public bool HasMarkup { get; init; }
+
+    internal bool IsLiteral => locHashId == 0 && !HasMarkup;
+
     public LocSubstring() { }
 
     public LocSubstring(int id) => locHashId = id;

@@ -1,0 +1,89 @@
+using System.Text.RegularExpressions;
+using Korvu.Game.UI.Labels.Effects;
+
+namespace Korvu.Game.UI.Labels;
+
+/// <summary>Takes the tags of text effects out of a text: <c>{code}</c> begins one, <c>{/code}</c> ends it.</summary>
+static partial class EffectMarkup
+{
+    /// <summary>Answers with the text to show, and adds the effects with the characters that they cover.</summary>
+    public static string Read(string text, TextMeshEffectSet effects, List<TextEffect> found)
+    {
+        foreach (var effect in effects.Effects)
+            while (TakeRange(ref text, effect, found) || TakeLoneTag(ref text, effect, found))
+            {
+            }
+        var marked = AddStyles(text, found);
+        CountWithoutTags(text, found);
+        return marked;
+    }
+
+    static bool TakeRange(ref string text, TextMeshEffect effect, List<TextEffect> found)
+    {
+        if (effect.RangePattern.Match(text) is not { Success: true } match)
+            return false;
+        var (opening, content, closing) = (match.Groups[1], match.Groups[2], match.Groups[4]);
+        text = string.Concat(text.AsSpan(0, opening.Index), content.Value, text.AsSpan(closing.Index + closing.Length));
+        Shift(found, closing.Index, -closing.Length);
+        Shift(found, opening.Index, -opening.Length);
+        found.Add(new TextEffect(effect, opening.Index, opening.Index + content.Length));
+        return true;
+    }
+
+    /// <summary>Some effects stand for a text of their own where their tag stands alone.</summary>
+    static bool TakeLoneTag(ref string text, TextMeshEffect effect, List<TextEffect> found)
+    {
+        if (effect.ReplacementString() is not { Length: > 0 } replacement || effect.TagPattern.Match(text) is not { Success: true } tag)
+            return false;
+        text = text.Remove(tag.Index, tag.Length).Insert(tag.Index, replacement);
+        Shift(found, tag.Index, replacement.Length - tag.Length);
+        found.Add(new TextEffect(effect, tag.Index, tag.Index + replacement.Length));
+        return true;
+    }
+
+    static void Shift(List<TextEffect> effects, int after, int by)
+    {
+        for (var i = 0; i < effects.Count; i++)
+        {
+            var (effect, start, end) = effects[i];
+            effects[i] = new TextEffect(effect, start > after ? start + by : start, end > after ? end + by : end);
+        }
+    }
+
+    /// <summary>Writes the tags of bold and slanted effects, from the last to the first, so that the places before them still hold.</summary>
+    static string AddStyles(string text, List<TextEffect> effects)
+    {
+        var tags = effects.Where(static item => item.StartCharacterIndex < item.EndCharacterIndex).SelectMany(static item =>
+        {
+            var (bold, italic) = (item.Effect.Bold ? "b" : "", item.Effect.Italic ? "i" : "");
+            return new[]
+            {
+                (At: item.StartCharacterIndex, IsOpening: true, Tag: Tag("<", bold) + Tag("<", italic)),
+                (At: item.EndCharacterIndex, IsOpening: false, Tag: Tag("</", bold) + Tag("</", italic)),
+            };
+        });
+        foreach (var (at, _, tag) in tags.OrderByDescending(static tag => tag.At).ThenByDescending(static tag => tag.IsOpening))
+            text = text.Insert(at, tag);
+        return text;
+
+        static string Tag(string start, string name) => name.Length == 0 ? "" : start + name + ">";
+    }
+
+    /// <summary>Highlights have tags in the text already, which are no characters on the screen.</summary>
+    static void CountWithoutTags(string text, List<TextEffect> effects)
+    {
+        if (!text.Contains('<'))
+            return;
+        for (var i = 0; i < effects.Count; i++)
+            effects[i] = effects[i] with
+            {
+                StartCharacterIndex = Shown(effects[i].StartCharacterIndex),
+                EndCharacterIndex = Shown(effects[i].EndCharacterIndex),
+            };
+
+        int Shown(int index) => index - RichTextTag().Matches(text).Where(tag => tag.Index < index).Sum(static tag => tag.Length);
+    }
+
+    [GeneratedRegex("</?(b|i|color|font)(=[^>]*)?>", RegexOptions.IgnoreCase)]
+    private static partial Regex RichTextTag();
+}

@@ -1,0 +1,16 @@
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Text;
+
+namespace Korvu.Game.UI.Labels.Effects;
+
+public class ColourTextMeshEffect : TextMeshEffect
+{
+    public Color Colour { get; init; } = Color.White;
+
+    public override void ApplyEffect(TextLayout _textInfo, int _startCharacterIndex, int _endCharacterIndex)
+    {
+        foreach (ref readonly var character in Range(_textInfo, _startCharacterIndex, _endCharacterIndex))
+            if (character.IsVisible)
+                Tint(_textInfo, character, Colour);
+    }
+}

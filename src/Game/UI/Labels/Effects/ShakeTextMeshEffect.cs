@@ -1,0 +1,39 @@
+using Korvu.Engine.Text;
+
+namespace Korvu.Game.UI.Labels.Effects;
+
+/// <summary>Characters that tremble and swell, each for itself.</summary>
+public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
+{
+    /// <summary>Far enough apart in the noise that neighbours have nothing in common.</summary>
+    const float BetweenCharacters = 100, BetweenAxes = 2000;
+
+    public float ShakeFrequency { get; init; }
+
+    /// <summary>In units of the canvas.</summary>
+    public float ShakeAmplitude { get; init; }
+
+    public float BaseScale { get; init; } = 1;
+
+    public float ScaleShakeFrequency { get; init; }
+
+    public float ScaleShakeAmplitude { get; init; }
+
+    public override void ApplyEffect(TextLayout _textInfo, int _startCharacterIndex, int _endCharacterIndex)
+    {
+        base.ApplyEffect(_textInfo, _startCharacterIndex, _endCharacterIndex);
+        var now = (float)World.Current.Clock.Now;
+        var row = _startCharacterIndex * BetweenCharacters;
+        foreach (ref readonly var character in Range(_textInfo, _startCharacterIndex, _endCharacterIndex))
+        {
+            if (character.IsVisible)
+            {
+                var offset = new Vector3(Swing(now * ShakeFrequency, row), Swing(now * ShakeFrequency, row + BetweenAxes), 0) * ShakeAmplitude;
+                Place(_textInfo, character, BaseScale + ScaleShakeAmplitude * Swing(now * ScaleShakeFrequency, row), offset);
+            }
+            row += BetweenCharacters;
+        }
+
+        static float Swing(float x, float y) => 2 * Noise.At(x, y) - 1;
+    }
+}

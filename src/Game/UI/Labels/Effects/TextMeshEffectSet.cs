@@ -1,0 +1,13 @@
+namespace Korvu.Game.UI.Labels.Effects;
+
+/// <summary>The effects that a label understands, and how many characters a second appear at its three speeds.</summary>
+public sealed class TextMeshEffectSet
+{
+    public float SlowFadeInSpeed { get; init; } = 10;
+
+    public float NormalFadeInSpeed { get; init; } = 50;
+
+    public float FastFadeInSpeed { get; init; } = 90;
+
+    public IReadOnlyList<TextMeshEffect> Effects { get; init; } = [];
+}

@@ -1,0 +1,10 @@
+namespace Korvu.Game.UI.Labels;
+
+public enum FadeInTypes
+{
+    /// <summary>One character after the other.</summary>
+    Typewriter = 0,
+
+    /// <summary>A soft edge that runs through the text.</summary>
+    Fade = 1,
+}

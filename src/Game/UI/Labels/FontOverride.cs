@@ -1,0 +1,13 @@
+using Korvu.Engine.Text;
+
+namespace Korvu.Game.UI.Labels;
+
+/// <summary>The font of one label style in one language, and its size against the one that the label asks for.</summary>
+public sealed record FontOverride(Font? Font, float SizePercentage = 1)
+{
+    public TextMaterial? NormalMaterial { get; init; } = TextMaterial.Normal;
+
+    public TextMaterial? StrokedMaterial { get; init; } = TextMaterial.Stroked;
+
+    public TextMaterial? UnderlinedMaterial { get; init; } = TextMaterial.Underlined;
+}

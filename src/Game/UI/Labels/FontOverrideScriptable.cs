@@ -1,0 +1,43 @@
+using Korvu.Engine.Storage;
+using LocalisationOverrides;
+
+namespace Korvu.Game.UI.Labels;
+
+/// <summary>The fonts of one language, in the order of <see cref="LocalisationFontTypes"/>.</summary>
+public sealed record FontOverrideScriptable(string Name, IReadOnlyList<FontOverride> Fonts)
+{
+    static FontOverrideScriptable?[]? all;
+
+    /// <summary>One for each language, none where the game ships none; read at first use.</summary>
+    public static IReadOnlyList<FontOverrideScriptable?> AllFontOverrides => all ??= Load();
+
+    public static FontOverrideScriptable? Of(LocLanguages language) => AllFontOverrides[(int)language];
+
+    /// <summary>The font for a style. Where it is missing, the nearest one that is there takes its place.</summary>
+    public FontOverride? Find(LocalisationFontTypes style, string labelKind)
+    {
+        if (IsUsable((int)style))
+            return Fonts[(int)style];
+        var substitute = Enumerable.Range(0, Fonts.Count).FirstOrDefault(IsUsable, -1);
+        if (substitute < 0)
+        {
+            QVLog.Error($"{Name} does not have any Fonts assigned that are usable by {labelKind} components. Please assign some font sheets.");
+            return null;
+        }
+        QVLog.Warning($"Assigned Font Style {style} has not been assigned in the desired Font Sheet [{Name}]. Falling back to the "
+            + $"{(substitute == 0 ? "default" : (LocalisationFontTypes)substitute)} font style");
+        return Fonts[substitute];
+    }
+
+    bool IsUsable(int style) => Fonts.ElementAtOrDefault(style) is { Font: not null };
+
+    static FontOverrideScriptable?[] Load()
+    {
+        var languages = Enum.GetValues<LocLanguages>();
+        var found = languages.Select(language => Resources.Load<FontOverrideScriptable>(language + "_FontOverride")).ToArray();
+        var missing = languages.Where(language => found[(int)language] is null).ToArray();
+        if (missing.Length > 0)
+            LocalisationOverrides.Debug.LogWarning("No FontOverride found for " + string.Concat(missing.Select(language => ", " + language)));
+        return found;
+    }
+}

@@ -1,0 +1,235 @@
+using System.Text;
+using Korvu.Engine.Rendering;
+using Korvu.Game.UI.Labels.Effects;
+using LocalisationOverrides;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.UI.Labels;
+
+/// <summary>
+/// Shows a text in the player's language. It follows each change of the language, and can let its characters appear one by one.
+/// </summary>
+public abstract class UILocLabelBase : Component
+{
+    public const float SlowFadeInSpeed = 10;
+    public const float NormalFadeInSpeed = 50;
+    public const float FastFadeInSpeed = 90;
+
+    int assignedLocHashId;
+    LocSubstring[]? locSubstituteStrings;
+    Vector4[]? highlightedTextColours;
+    bool fadeInText;
+    TextStates textState = TextStates.AllTextShown;
+
+    /// <summary>Raised when the typewriter shows more characters than before.</summary>
+    public event Action? OnCharacterFadeIn;
+
+    /// <summary>When off, the label leaves the words of its text alone and gives it only the font.</summary>
+    public bool LocaliseText { get; set; } = true;
+
+    public LocID AssignedLocID
+    {
+        get => assignedLocHashId;
+        set
+        {
+            assignedLocHashId = value;
+            TextUsageType = TextUsageTypes.IsUsingLocString;
+            Refresh();
+        }
+    }
+
+    public LocalisationFontTypes AssignedFontStyle { get; set; }
+
+    public bool ForceUpperCase { get; set; }
+
+    public TextMeshEffectSet? TextMeshEffects { get; set; }
+
+    public FadeInTypes FadeInType { get; set; }
+
+    public FadeInSpeeds FadeInSpeed { get; set; }
+
+    /// <summary>How much of the text has appeared, from 0 to 1.</summary>
+    public float FadeInAmount { get; set; }
+
+    public TextUsageTypes TextUsageType { get; private set; }
+
+    /// <summary>Shows all at once, or lets the text appear; it does so too when the object is made with this set.</summary>
+    public TextStates TextState
+    {
+        get => textState;
+        set
+        {
+            fadeInText = value == TextStates.FadingIn;
+            textState = value;
+            if (fadeInText)
+            {
+                FadeInAmount = 0;
+                InitialiseTextFadeIn();
+                return;
+            }
+            ShowFullTextFadeIn();
+            Update();
+        }
+    }
+
+    public float TextFadeInSpeed => GetFadeInSpeed(FadeInSpeed);
+
+    public abstract bool IsTextInitialised { get; }
+
+    public abstract int CharacterCount { get; }
+
+    public abstract Color TextColour { get; set; }
+
+    public virtual float CharacterSpacing { get; set; }
+
+    public virtual float WordSpacing { get; set; }
+
+    public virtual float LineSpacing { get; set; }
+
+    public virtual float ParagraphSpacing { get; set; }
+
+    /// <summary>The language of a text that was not looked up; none for the current one.</summary>
+    protected LocLanguages? LocalLanguage { get; private set; }
+
+    /// <summary>Shows a text of the table. What is not given here is forgotten.</summary>
+    public void Set(int _locHashId, LocSubstring[]? _substrings, Vector4[]? _highlightedTextColours)
+    {
+        LocalLanguage = null;
+        (assignedLocHashId, locSubstituteStrings, highlightedTextColours) = (_locHashId, _substrings, _highlightedTextColours);
+        TextUsageType = TextUsageTypes.IsUsingLocString;
+        Refresh();
+    }
+
+    public void Set(int _locHashId) => Set(_locHashId, null, null);
+
+    public void Set(int _locHashId, LocSubstring[]? _substrings) => Set(_locHashId, _substrings, null);
+
+    public void Set(int _locHashId, Vector4[]? _highlightedTextColours) => Set(_locHashId, null, _highlightedTextColours);
+
+    public void Set(LocID _locId) => Set((int)_locId);
+
+    public void Set(LocID _locId, LocSubstring[]? _substrings) => Set((int)_locId, _substrings);
+
+    public void Set(LocID _locId, Vector4[]? _highlightedTextColours) => Set((int)_locId, _highlightedTextColours);
+
+    public void Set(LocID _locId, LocSubstring[]? _substrings, Vector4[]? _highlightedTextColours) =>
+        Set((int)_locId, _substrings, _highlightedTextColours);
+
+    public void Set(LocStruct _locStruct) => Set((int)_locStruct.locId, _locStruct.locSubstrings, _locStruct.highlightedTextColours);
+
+    public void SetSubstituteStrings(LocSubstring[]? _subsituteStrings)
+    {
+        locSubstituteStrings = _subsituteStrings;
+        Refresh();
+    }
+
+    public void SetHighlightedTextColours(Vector4[]? _highlightedTextColours)
+    {
+        highlightedTextColours = _highlightedTextColours;
+        Refresh();
+    }
+
+    /// <summary>Applies at the next refresh.</summary>
+    public void SetAssignedFontStyle(LocalisationFontTypes _fontStyle) => AssignedFontStyle = _fontStyle;
+
+    /// <summary>Shows words that are in no table, such as a player's name, exactly as they were written.</summary>
+    /// <param name="_hasMarkup">For words that the game has put together itself: their tags and effects count.</param>
+    public void SetTextDirectly(string? _text, LocLanguages _language = LocLanguages.English, bool _hasMarkup = false)
+    {
+        TextUsageType = TextUsageTypes.WasSetDirectly;
+        LocalLanguage = _language;
+        Refresh();
+        ShowText(_hasMarkup ? _text ?? "" : LocManager.Literal(_text ?? ""), false);
+    }
+
+    /// <summary>Shows the text anew, in the font and the words of the current language.</summary>
+    public virtual void Refresh()
+    {
+        if (!IsTextInitialised)
+            Init();
+        if (fadeInText)
+        {
+            textState = TextStates.FadingIn;
+            FadeInAmount = 0;
+            InitialiseTextFadeIn();
+        }
+        OverrideFont(FontOverrideScriptable.Of(LocalLanguage ?? LocManager.CurrentLanguage), false);
+        if (TextUsageType == TextUsageTypes.WasSetDirectly)
+            return;
+        if (assignedLocHashId == 0)
+        {
+            textState = TextStates.AllTextShown;
+            SetTextContent("", false);
+            return;
+        }
+        var text = GetSanitisedText();
+        ShowText(text, LocManager.IsLanguageRightToLeft() && !Ascii.IsValid(text));
+    }
+
+    public float GetFadeInSpeed(FadeInSpeeds _speed) => _speed switch
+    {
+        FadeInSpeeds.Fast => TextMeshEffects?.FastFadeInSpeed ?? FastFadeInSpeed,
+        FadeInSpeeds.Slow => TextMeshEffects?.SlowFadeInSpeed ?? SlowFadeInSpeed,
+        _ => TextMeshEffects?.NormalFadeInSpeed ?? NormalFadeInSpeed,
+    };
+
+    protected abstract void Init();
+
+    protected abstract void SetTextContent(string _text, bool _shouldRenderRightToLeft);
+
+    /// <summary>Makes room for an error message, which is longer than any text.</summary>
+    protected abstract void ForceTextExpansion();
+
+    protected virtual void OverrideFont(FontOverrideScriptable? _fontOverride, bool _forceOverride) { }
+
+    protected virtual void InitialiseTextFadeIn() { }
+
+    protected virtual void UpdateTextFadeInAmount(float _fadeInAmount) { }
+
+    protected virtual void ShowFullTextFadeIn() { }
+
+    protected virtual void UpdateTextFadeIn(float _fadeInSpeed)
+    {
+        if (textState == TextStates.AllTextShown || FadeInSpeed == FadeInSpeeds.Instant || FadeInAmount >= 1)
+            return;
+        FadeInAmount += CharacterCount == 0 ? 1 : Time.Delta * _fadeInSpeed / CharacterCount;
+        UpdateTextFadeInAmount(FadeInAmount);
+        if (FadeInAmount >= 1)
+            TextState = TextStates.AllTextShown;
+    }
+
+    protected void RaiseCharacterFadeIn() => OnCharacterFadeIn?.Invoke();
+
+    protected override void OnCreate()
+    {
+        if (!IsTextInitialised)
+            Init();
+    }
+
+    protected override void OnEnable() => Refresh();
+
+    protected override void Update() => UpdateTextFadeIn(TextFadeInSpeed);
+
+    void ShowText(string text, bool rightToLeft)
+    {
+        SetTextContent(text, rightToLeft);
+        if (textState != TextStates.FadingIn)
+            return;
+        FadeInAmount = 0;
+        InitialiseTextFadeIn();
+    }
+
+    string GetSanitisedText()
+    {
+        var wanted = new LocStruct(assignedLocHashId, locSubstituteStrings, highlightedTextColours);
+        if (LocManager.TryGetTextViaLocHashID(wanted, out var text) == LocManager.LocStatus.Success)
+            return text;
+        LocalisationOverrides.Debug.LogError($"'{Object.Name}' => {text}", this);
+        if (BuildKind.IsDevelopment)
+        {
+            ForceTextExpansion();
+            return text;
+        }
+        return LocManager.TryGetTextViaLocHashID(wanted, LocLanguages.English, out text) == LocManager.LocStatus.Success ? text : "";
+    }
+}

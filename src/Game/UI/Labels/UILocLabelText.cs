@@ -1,0 +1,44 @@
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Text;
+
+namespace Korvu.Game.UI.Labels;
+
+/// <summary>A label over a plain text: no tags, no effects.</summary>
+public sealed class UILocLabelText : UILocLabelBase
+{
+    Font? originalFont;
+    float originalTextSize;
+
+    public PlainText? TextLabel { get; private set; }
+
+    public override bool IsTextInitialised => TextLabel is not null;
+
+    public override int CharacterCount => TextLabel!.Text.Length;
+
+    public override Color TextColour
+    {
+        get => TextLabel!.Color;
+        set => TextLabel!.Color = value;
+    }
+
+    protected override void Init()
+    {
+        TextLabel = Get<PlainText>() ?? throw new InvalidOperationException($"Could not find Text component attached to '{Object.Name}'");
+        (originalFont, originalTextSize) = (TextLabel.Font, TextLabel.Size);
+    }
+
+    protected override void SetTextContent(string _text, bool _shouldRenderRightToLeft)
+    {
+        if (LocaliseText)
+            TextLabel!.Text = ForceUpperCase ? _text.ToUpperInvariant() : _text;
+    }
+
+    protected override void ForceTextExpansion() => TextLabel!.Overflow = TextOverflow.Overflow;
+
+    protected override void OverrideFont(FontOverrideScriptable? _fontOverride, bool _forceOverride)
+    {
+        var entry = _fontOverride?.Find(AssignedFontStyle, nameof(UILocLabelText));
+        TextLabel!.Font = entry?.Font ?? originalFont!;
+        TextLabel.Size = entry is null ? originalTextSize : MathF.Truncate(entry.SizePercentage * originalTextSize);
+    }
+}

@@ -1,0 +1,184 @@
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Text;
+using Korvu.Game.UI.Labels.Effects;
+
+namespace Korvu.Game.UI.Labels;
+
+/// <summary>The label of nearly every text: with tags, effects that run on and on, and a fade for each character.</summary>
+public sealed partial class UILocLabelTextMesh : UILocLabelBase
+{
+    readonly List<TextEffect> textEffects = [];
+    TextMesh? textMesh;
+    Font? originalFont;
+    float originalTextSize;
+    TextMaterial? originalMaterial;
+    int visibleCharacterCount;
+
+    public FontStyles TranslatedFontStyle { get; set; } = FontStyles.Stroked;
+
+    public TextMesh TextMesh =>
+        textMesh ??= Get<TextMesh>() ?? throw new InvalidOperationException($"Could not find Text component attached to '{Object.Name}'");
+
+    public override bool IsTextInitialised => originalFont is not null;
+
+    public override int CharacterCount => TextMesh.Text.Length;
+
+    public override Color TextColour
+    {
+        get => TextMesh.Color;
+        set => TextMesh.Color = value;
+    }
+
+    public override float CharacterSpacing
+    {
+        get => TextMesh.CharacterSpacing;
+        set => TextMesh.CharacterSpacing = value;
+    }
+
+    public override float WordSpacing
+    {
+        get => TextMesh.WordSpacing;
+        set => TextMesh.WordSpacing = value;
+    }
+
+    public override float LineSpacing
+    {
+        get => TextMesh.LineSpacing;
+        set => TextMesh.LineSpacing = value;
+    }
+
+    public override float ParagraphSpacing
+    {
+        get => TextMesh.ParagraphSpacing;
+        set => TextMesh.ParagraphSpacing = value;
+    }
+
+    protected override void Init()
+    {
+        (originalFont, originalTextSize, originalMaterial) = (TextMesh.Font, TextMesh.Size, TextMesh.Material);
+        TextMesh.Arranged += Dress;
+    }
+
+    protected override void SetTextContent(string _text, bool _shouldRenderRightToLeft)
+    {
+        if (!LocaliseText)
+            return;
+        _text = ParseTextEffects(_text.Replace("…", "..."));
+        if (ForceUpperCase)
+            _text = _text.ToUpperInvariant();
+        if (LocManager.CurrentLanguage == LocLanguages.Hindi && LegacyHindi.Font is not null)
+            _text = LegacyHindi.Convert(_text, originalFont!.Name);
+        TextMesh.RightToLeft = _shouldRenderRightToLeft;
+        TextMesh.Text = _text;
+    }
+
+    protected override void ForceTextExpansion() => (TextMesh.WordWrap, TextMesh.Overflow) = (true, TextOverflow.Overflow);
+
+    protected override void OverrideFont(FontOverrideScriptable? _fontOverride, bool _forceOverride)
+    {
+        if (LocManager.CurrentLanguage == LocLanguages.Hindi && LocaliseText && !_forceOverride && LegacyHindi.Font is { } legacy)
+        {
+            (TextMesh.Font, TextMesh.Size) = (legacy, originalTextSize);
+            return;
+        }
+        if (_fontOverride?.Find(AssignedFontStyle, nameof(UILocLabelTextMesh)) is not { } entry)
+        {
+            (TextMesh.Font, TextMesh.Size, TextMesh.Material) = (originalFont!, originalTextSize, originalMaterial!);
+            return;
+        }
+        (TextMesh.Font, TextMesh.Size) = (entry.Font!, MathF.Truncate(entry.SizePercentage * originalTextSize));
+        TextMesh.Material = TranslatedFontStyle switch
+        {
+            FontStyles.Normal => entry.NormalMaterial,
+            FontStyles.Stroked => entry.StrokedMaterial,
+            _ => entry.UnderlinedMaterial,
+        } ?? TextMesh.Material;
+    }
+
+    protected override void InitialiseTextFadeIn()
+    {
+        visibleCharacterCount = 0;
+        TextMesh.Rebuild();
+    }
+
+    protected override void ShowFullTextFadeIn() => TextMesh.Rebuild();
+
+    protected override void UpdateTextFadeInAmount(float _fadeInAmount)
+    {
+        if (FadeInType != FadeInTypes.Typewriter)
+            return;
+        var shown = 0;
+        for (var i = 0; i < TextMesh.Layout.CharacterCount; i++)
+            shown += Alpha(i) > 0 ? 1 : 0;
+        if (shown <= visibleCharacterCount)
+            return;
+        visibleCharacterCount = shown;
+        RaiseCharacterFadeIn();
+    }
+
+    protected override void Update()
+    {
+        var isFading = TextState == TextStates.FadingIn;
+        if (textEffects.Count == 0 && !isFading)
+            return;
+        if (isFading)
+            UpdateTextFadeIn(SpeedHere());
+        Dress(TextMesh.Layout);
+    }
+
+    /// <summary>Effects may hurry or slow the fade while it runs through them.</summary>
+    float SpeedHere()
+    {
+        var speed = TextFadeInSpeed;
+        var position = (int)MathF.Round(FadeInAmount * TextMesh.Layout.CharacterCount);
+        foreach (var (effect, start, end) in textEffects)
+            if (effect.OverrideFadeInSpeed && start <= position && position <= end)
+                speed = GetFadeInSpeed(effect.FadeInSpeeed);
+        return speed;
+    }
+
+    /// <summary>Fades and moves the characters as they are to be seen now.</summary>
+    void Dress(TextLayout layout)
+    {
+        if (TextState == TextStates.FadingIn)
+            for (var i = 0; i < layout.CharacterCount; i++)
+                SetCharacterAlpha(layout, i, Alpha(i));
+        foreach (var (effect, start, end) in textEffects)
+            effect.ApplyEffect(layout, start, end);
+    }
+
+    float Alpha(int index)
+    {
+        var last = TextMesh.Layout.CharacterCount - 1;
+        var place = last > 0 ? (float)index / last : 0;
+        return FadeInType switch
+        {
+            FadeInTypes.Typewriter => place < FadeInAmount ? 1 : 0,
+            FadeInTypes.Fade => Soft(MathF.Max(0, place - 0.05f), MathF.Min(1, place + 0.05f)),
+            _ => throw new InvalidOperationException($"Invalid fade in type: {FadeInType}"),
+        };
+
+        float Soft(float from, float to) => Math.Clamp((FadeInAmount - from) / (to - from), 0, 1);
+    }
+
+    void SetCharacterAlpha(TextLayout layout, int index, float alpha)
+    {
+        ref readonly var character = ref layout.Characters[index];
+        if (!character.IsVisible)
+            return;
+        var full = ((Color32)TextMesh.Color).A;
+        foreach (ref var vertex in layout.Meshes[character.MaterialIndex].Colors.AsSpan(character.FirstVertex, 4))
+            vertex.A = (byte)(full * alpha);
+    }
+
+    string ParseTextEffects(string text)
+    {
+        textEffects.Clear();
+        if (TextMeshEffects is not null)
+            text = EffectMarkup.Read(text, TextMeshEffects, textEffects);
+        if (text.Replace(LocManager.Literal("{"), "").Contains('{'))
+            QVLog.Warning($"May not have successfully replaced all text tags in text: {text}, "
+                + $"using {TextMeshEffects?.Effects.Count ?? 0} effects on {Object.Name}");
+        return text;
+    }
+}

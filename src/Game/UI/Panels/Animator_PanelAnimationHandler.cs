@@ -1,0 +1,56 @@
+using Korvu.Engine.Animation;
+
+namespace Quorvell.UIPanels;
+
+/// <summary>Lets a panel come and go by the "Enabled" parameter of its animator.</summary>
+public sealed class Animator_PanelAnimationHandler : IPanelAnimationHandler
+{
+    public const string EnabledAnimationParameterName = "Enabled";
+
+    readonly Animator panelAnimator;
+    TaskCompletionSource<bool>? currentCompletionSource;
+
+    public Animator_PanelAnimationHandler(Animator _panelAnimator)
+    {
+        panelAnimator = _panelAnimator;
+        if (panelAnimator.Controller is null)
+            throw new InvalidOperationException($"{panelAnimator.Object.Name} animator is missing an animator controller");
+        panelAnimator.Object.Add<AnimationEventCallbacks>().OnClipFinished += () => currentCompletionSource?.TrySetResult(true);
+    }
+
+    public Task TurnOn() => Play(true);
+
+    public Task TurnOff() => Play(false);
+
+    Task Play(bool enabled)
+    {
+        if (!panelAnimator.Controller!.Clips.Any())
+            return Task.CompletedTask;
+        panelAnimator.SetBool(EnabledAnimationParameterName, enabled);
+        currentCompletionSource = MainThread.NewCompletion<bool>();
+        return currentCompletionSource.Task;
+    }
+
+    /// <summary>Tells when a clip is about to end.</summary>
+    public sealed class AnimationEventCallbacks : Component
+    {
+        const float BeforeEnd = 0.05f;
+
+        (AnimatorState? State, float Time) before;
+
+        public event Action? OnClipFinished;
+
+        protected override void LateUpdate()
+        {
+            var animator = Get<Animator>()!;
+            if (animator.CurrentState() is not { Clip: { } clip } state)
+                return;
+            var now = animator.NormalizedTime() * clip.Length;
+            var last = before.State == state && before.Time <= now ? before.Time : -1;
+            before = (state, now);
+            var end = clip.Length - BeforeEnd;
+            if (last < end && now >= end)
+                OnClipFinished?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,10 @@
+namespace Korvu.Game.UI;
+
+/// <summary>The screens of the start.</summary>
+[PanelIds]
+public static class Framework_UIPanelIds
+{
+    public static readonly PanelID Splash = nameof(Splash);
+    public static readonly PanelID Loading = nameof(Loading);
+    public static readonly PanelID LoadingOverlay = nameof(LoadingOverlay);
+}

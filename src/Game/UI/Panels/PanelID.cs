@@ -1,0 +1,35 @@
+namespace Quorvell.UIPanels;
+
+/// <summary>The name of a panel. Blank names all count as none.</summary>
+public readonly struct PanelID(string? _id) : IEquatable<PanelID>, IComparable<PanelID>
+{
+    readonly string? panelId = _id;
+
+    public static PanelID None => default;
+
+    internal bool IsNone => string.IsNullOrWhiteSpace(panelId);
+
+    public static implicit operator PanelID(string? _id) => new(_id);
+
+    public static bool operator ==(PanelID _a, PanelID _b) => _a.panelId == _b.panelId || (_a.IsNone && _b.IsNone);
+
+    public static bool operator !=(PanelID _a, PanelID _b) => !(_a == _b);
+
+    public override bool Equals(object? _other) => _other is PanelID id && this == id;
+
+    /// <summary>Letter for letter, as maps and sets compare: for them an empty name and a missing one are two.</summary>
+    public bool Equals(PanelID _other) => panelId == _other.panelId;
+
+    public override int GetHashCode() => panelId?.GetHashCode() ?? 0;
+
+    /// <summary>Sorts missing names last.</summary>
+    public int CompareTo(PanelID _other) => (panelId, _other.panelId) switch
+    {
+        (null, null) => 0,
+        (null, _) => 1,
+        (_, null) => -1,
+        var (own, other) => string.Compare(own, other, StringComparison.CurrentCulture),
+    };
+
+    public override string ToString() => IsNone ? "<None>" : panelId!;
+}

@@ -1,0 +1,5 @@
+namespace Quorvell.UIPanels;
+
+/// <summary>Marks a class that lists panels.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class PanelIdsAttribute : Attribute;

@@ -1,0 +1,11 @@
+namespace Quorvell.UIPanels;
+
+/// <summary>Panels that are on the screen together.</summary>
+public sealed class PanelSet : HashSet<PanelID>
+{
+    public PanelSet() { }
+
+    public PanelSet(IEnumerable<PanelID> _panelIds) : base(_panelIds) { }
+
+    public PanelSet Clone() => new(this);
+}

@@ -1,0 +1,78 @@
+using Korvu.Engine.Canvases;
+
+namespace Quorvell.UIPanels;
+
+/// <summary>Keeps panels clear of notches and rounded corners, and fits their canvases to the shape of the screen.</summary>
+public sealed class SafeArea : Component
+{
+    /// <summary>Longer than this against its short side, a screen counts as narrow.</summary>
+    const float NarrowRatio = 1.8f;
+
+    readonly List<(Canvas Canvas, RectTransform Offset)> canvases = [];
+    Vector4 lastSafeArea;
+
+    public bool RefreshEveryFrame { get; set; }
+
+    public bool AdjustXAxis { get; set; } = true;
+
+    public bool AdjustYAxis { get; set; } = true;
+
+    public static bool IsLandscape { get; private set; }
+
+    public static bool IsNarrowDevice { get; private set; }
+
+    public void AddCanvas(Canvas _canvas, RectTransform _offset) => canvases.Add((_canvas, _offset));
+
+    public void Refresh(bool _debugLog)
+    {
+        var screen = World.Screen;
+        var area = screen.SafeArea;
+        if (area != lastSafeArea)
+            Apply(area, screen.Size, _debugLog);
+
+        IsLandscape = screen.Width > screen.Height;
+        var ratio = IsLandscape ? screen.Aspect : 1 / screen.Aspect;
+        IsNarrowDevice = ratio > NarrowRatio;
+        foreach (var (canvas, _) in canvases)
+            if (canvas.Get<CanvasScaler>() is { } scaler)
+                Fit(scaler);
+        QVLog.Log(FormattableString.Invariant(
+            $"Landsapce: {IsLandscape}, Ratio: {ratio:0.00}, Narrow: {IsNarrowDevice}, safe area: {area}"));
+    }
+
+    protected override void OnEnable() => World.Screen.Resized += RefreshQuietly;
+
+    protected override void OnDisable() => World.Screen.Resized -= RefreshQuietly;
+
+    protected override void Update()
+    {
+        if (RefreshEveryFrame)
+            Refresh(false);
+    }
+
+    void RefreshQuietly() => Refresh(false);
+
+    void Apply(Vector4 area, Vector2 screen, bool debugLog)
+    {
+        lastSafeArea = area;
+        var (min, size) = (new Vector2(area.X, area.Y), new Vector2(area.Z, area.W));
+        if (!AdjustXAxis)
+            (min.X, size.X) = (0, screen.X);
+        if (!AdjustYAxis)
+            (min.Y, size.Y) = (0, screen.Y);
+        foreach (var (_, offset) in canvases)
+            (offset.AnchorMin, offset.AnchorMax) = (min / screen, (min + size) / screen);
+        if (debugLog)
+            QVLog.Log(FormattableString.Invariant(
+                $"New safe area applied to '{Object.Name}': x={min.X}, y={min.Y}, w={size.X}, h={size.Y} on full extents w={screen.X}, h={screen.Y}"));
+    }
+
+    /// <summary>Matches the side of which the screen has less than was designed for, so that nothing falls off it.</summary>
+    static void Fit(CanvasScaler scaler)
+    {
+        var (a, b) = (scaler.ReferenceResolution.X, scaler.ReferenceResolution.Y);
+        var (longer, shorter) = (MathF.Max(a, b), MathF.Min(a, b));
+        scaler.ReferenceResolution = IsLandscape ? new(longer, shorter) : new(shorter, longer);
+        scaler.MatchWidthOrHeight = IsLandscape == IsNarrowDevice ? 1 : 0;
+    }
+}

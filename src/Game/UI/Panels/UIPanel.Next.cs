@@ -1,0 +1,72 @@
+namespace Quorvell.UIPanels;
+
+// What follows a panel, and what ends it.
+public partial class UIPanel
+{
+    /// <summary>Shows another panel as soon as this one starts to leave.</summary>
+    public UIPanel ThenShow(PanelID _panelId, bool _pushNavigationState = false)
+    {
+        WhenNextHidden(() => UIPanelService.Show(_panelId, _pushNavigationState));
+        return UIPanelService.GetPanel(_panelId);
+    }
+
+    public UIPanel ThenShow(PanelTag _panelTag, bool _pushNavigationState = false)
+    {
+        WhenNextHidden(() => UIPanelService.Show(_panelTag, _pushNavigationState));
+        return UIPanelService.GetPanel(_panelTag);
+    }
+
+    public UIPanel ThenShow(bool _pushNavigationState, params PanelTag[] _panelTags)
+    {
+        WhenNextHidden(() => UIPanelService.Show(_pushNavigationState, _panelTags));
+        return UIPanelService.GetPanel(_panelTags);
+    }
+
+    /// <summary>Like <see cref="ThenShow(PanelID, bool)"/>, and hides all others.</summary>
+    public UIPanel ThenShowOnly(PanelID _panelId, bool _pushNavigationState = false)
+    {
+        WhenNextHidden(() => UIPanelService.ShowOnly(_panelId, _pushNavigationState));
+        return UIPanelService.GetPanel(_panelId);
+    }
+
+    public UIPanel ThenShowOnly(PanelTag _panelTag, bool _pushNavigationState = false)
+    {
+        WhenNextHidden(() => UIPanelService.ShowOnly(_panelTag, _pushNavigationState));
+        return UIPanelService.GetPanel(_panelTag);
+    }
+
+    public UIPanel ThenShowOnly(bool _pushNavigationState, params PanelTag[] _panelTags)
+    {
+        WhenNextHidden(() => UIPanelService.ShowOnly(_pushNavigationState, _panelTags));
+        return UIPanelService.GetPanel(_panelTags);
+    }
+
+    public UIPanel HideWhen(WaitCondition _waitInstruction) => HideAfter(_waitInstruction ?? throw new ArgumentNullException(nameof(_waitInstruction)));
+
+    public UIPanel HideWhen(IEnumerator _waitRoutine) => HideAfter(_waitRoutine ?? throw new ArgumentNullException(nameof(_waitRoutine)));
+
+    public UIPanel HideWhen(Task _task) => HideAfter(new TaskYieldInstruction(_task ?? throw new ArgumentNullException(nameof(_task))));
+
+    void WhenNextHidden(Action show)
+    {
+        OnPanelHidden += Once;
+
+        void Once()
+        {
+            OnPanelHidden -= Once;
+            show();
+        }
+    }
+
+    UIPanel HideAfter(object wait)
+    {
+        StartRoutine(Steps());
+        return this;
+
+        IEnumerator Steps()
+        {
+            yield return wait;
+            UIPanelService.Hide(PanelId);
+        }
+    }
+}

@@ -1,0 +1,42 @@
+namespace Quorvell.UIPanels;
+
+/// <summary>What is known of a panel before it exists, and how it is made.</summary>
+public sealed record UIPanelReference
+{
+    readonly Func<SceneObject, UIPanel> addPanel;
+
+    UIPanelReference(PanelID id, string name, Func<SceneObject, UIPanel> addPanel) => (PanelId, Name, this.addPanel) = (id, name, addPanel);
+
+    public PanelID PanelId { get; }
+
+    public string Name { get; }
+
+    public IReadOnlyList<PanelTag> PanelTags { get; init; } = [];
+
+    /// <summary>None for the canvas that most panels share.</summary>
+    public UICanvasSettings? CustomCanvas { get; init; }
+
+    /// <summary>Gives the panel a canvas to itself, at <see cref="SortingOrder"/>.</summary>
+    public bool UseOwnCanvas { get; init; }
+
+    public int SortingOrder { get; init; }
+
+    /// <summary>Makes the panel ready before the services that need it in their first phase.</summary>
+    public bool InitialiseImmediately { get; init; }
+
+    /// <summary>A panel that <paramref name="dress"/> furnishes with objects and wires to them.</summary>
+    public static UIPanelReference Of<T>(PanelID id, Action<T> dress) where T : UIPanel, new() =>
+        new(id, typeof(T).Name, item => item.Add(dress));
+
+    /// <summary>Makes the panel, inactive: it runs no hook of its own before it is first shown.</summary>
+    internal UIPanel InstantiatePanel(SceneObject _parent)
+    {
+        var item = new SceneObject(Name, _parent, active: false) { Layer = Korvu.Game.Layers.UI };
+        Korvu.Engine.Canvases.RectTransform.Of(item).Fill();
+        var panel = addPanel(item);
+        panel.Reference = this;
+        return panel;
+    }
+
+    public override string ToString() => $"{Name} ({PanelId})";
+}

@@ -1,0 +1,56 @@
+namespace Quorvell.UIPanels;
+
+// The way back through earlier screens.
+public partial class UIPanelService
+{
+    readonly Stack<PanelSet> navHistory = [];
+
+    public PanelSet PushNavigationState()
+    {
+        navHistory.Push(ActivePanels.Clone());
+        return navHistory.Peek();
+    }
+
+    public PanelSet PopNavigationState() => navHistory.TryPop(out var top) ? top : throw NothingPushed();
+
+    public PanelSet PeekNavigationState() => navHistory.TryPeek(out var top) ? top : throw NothingPushed();
+
+    /// <summary>Leaves the present screen for the one before it.</summary>
+    public PanelSet NavigateBack()
+    {
+        PopNavigationState();
+        var previous = PeekNavigationState();
+        ShowPanelSetOnly(previous);
+        return previous;
+    }
+
+    /// <summary>Goes back to the last screen with this panel, or where there was none to the first screen of all.</summary>
+    public PanelSet NavigateBackTo(PanelID _panelId) =>
+        NavigateBackTo(set => set.Contains(_panelId), $"No panel found in nav history with id: {_panelId}");
+
+    public PanelSet NavigateBackTo(PanelTag _tag) =>
+        NavigateBackTo(set => set.Any(id => GetPanel(id).HasTag(_tag)), $"No panel found in nav history with tag: {_tag}");
+
+    public PanelSet NavigateBackTo(params PanelTag[] _tags) =>
+        NavigateBackTo(set => set.Any(id => GetPanel(id).HasTag(_tags)), "No panel found in nav history with any of the given tags.");
+
+    public void ClearNavHistory() => navHistory.Clear();
+
+    PanelSet NavigateBackTo(Func<PanelSet, bool> isWanted, string emptyMessage)
+    {
+        PanelSet? found = null;
+        while (navHistory.TryPeek(out var top))
+        {
+            found = top;
+            if (isWanted(top))
+                break;
+            navHistory.Pop();
+        }
+        if (found is null)
+            throw new InvalidOperationException(emptyMessage);
+        ShowPanelSetOnly(found);
+        return found;
+    }
+
+    static InvalidOperationException NothingPushed() => new("No panel sets pushed to navigation");
+}

@@ -1,0 +1,159 @@
+namespace Quorvell.UIPanels;
+
+// Showing and hiding, one panel or many.
+public partial class UIPanelService
+{
+    /// <param name="_pushNavigationState">Remembers what is on the screen then, to come back to.</param>
+    public virtual UIPanel Show(PanelID _panel, bool _pushNavigationState = false)
+    {
+        if (!loadedPanelLookup.TryGetValue(_panel, out var panel))
+            panel = Settings.LoadPanelsOnDemand && panelReferenceLookup.ContainsKey(_panel)
+                ? CreateOnDemand(_panel)
+                : throw new InvalidOperationException($"Could not find any panel with id: {_panel}");
+        panel.Show();
+        ActivePanels.Add(_panel);
+        PushIf(_pushNavigationState);
+        return panel;
+    }
+
+    public virtual UIPanel Show(PanelTag _tag, bool _pushNavigationState = false)
+    {
+        var shown = ShowAll(Tagged(_tag)) ?? throw new InvalidOperationException($"No panels found with the tag: {_tag}");
+        PushIf(_pushNavigationState);
+        return shown;
+    }
+
+    public virtual UIPanel Show(bool _pushNavigationState, params PanelTag[] _tags)
+    {
+        var shown = ShowAll(_tags.SelectMany(Tagged)) ?? throw new InvalidOperationException("No panels found with any of the given tags");
+        PushIf(_pushNavigationState);
+        return shown;
+    }
+
+    /// <summary>Shows a panel and hides all others.</summary>
+    public virtual UIPanel ShowOnly(PanelID _panelId, bool _pushNavigationState = false)
+    {
+        HideActive(id => id != _panelId);
+        return Show(_panelId, _pushNavigationState);
+    }
+
+    public virtual UIPanel ShowOnly(PanelTag _panelTag, bool _pushNavigationState = false)
+    {
+        HideActive(id => !GetPanel(id).HasTag(_panelTag));
+        return Show(_panelTag, _pushNavigationState);
+    }
+
+    public virtual UIPanel ShowOnly(bool _pushNavigationState, params PanelTag[] _tags)
+    {
+        HideActive(id => !GetPanel(id).HasTag(_tags));
+        return Show(_pushNavigationState, _tags);
+    }
+
+    public virtual UIPanel? Hide(PanelID _panel)
+    {
+        // The game is ending.
+        if (!this.IsAlive())
+            return null;
+        var panel = GetPanel(_panel);
+        panel.Hide();
+        ActivePanels.Remove(_panel);
+        return panel;
+    }
+
+    public virtual void Hide(UIPanel? _panel)
+    {
+        if (_panel.IsAlive())
+            Hide(_panel.PanelId);
+    }
+
+    /// <summary>Hides what is on the screen of the tagged panels, and answers with the first of them.</summary>
+    public virtual UIPanel? Hide(PanelTag _tag) => HideAll(Tagged(_tag));
+
+    public virtual UIPanel Hide(params PanelTag[] _tags) =>
+        HideAll(_tags.SelectMany(Tagged)) ?? throw new InvalidOperationException("No panels found with any of the given tags");
+
+    public virtual void HideAll()
+    {
+        foreach (var id in loadedPanelLookup.Keys.ToArray())
+            Hide(id);
+    }
+
+    public virtual void HideAllExcept(PanelID _panelId) => HideAllExcept([_panelId]);
+
+    public virtual void HideAllExcept(params PanelID[] _panelIds)
+    {
+        foreach (var id in loadedPanelLookup.Keys.Except(_panelIds).ToArray())
+            Hide(id);
+    }
+
+    public virtual void HideTaggedExcept(PanelTag _tag, PanelID _exceptPanel)
+    {
+        foreach (var id in Tagged(_tag))
+            if (id != _exceptPanel)
+                Hide(id);
+    }
+
+    /// <summary>Hides some panels and shows others; one that is in both lists stays.</summary>
+    public UIPanel? TransitionMultiple(IList<PanelID>? _toShow, IList<PanelID>? _toHide = null, bool _pushNavigationState = false)
+    {
+        var toShow = (_toShow ?? []).Distinct().ToArray();
+        var result = HideAll((_toHide ?? []).Except(toShow));
+        if (toShow.Length > 0)
+            result = ShowAll(toShow);
+        PushIf(_pushNavigationState);
+        return result;
+    }
+
+    public void ShowPanelSet(PanelSet _panelSet)
+    {
+        foreach (var id in _panelSet.ToArray())
+            Show(id);
+    }
+
+    public void ShowPanelSetOnly(PanelSet _panelSet)
+    {
+        HideActive(id => !_panelSet.Contains(id));
+        ShowPanelSet(_panelSet);
+    }
+
+    /// <summary>What is on the screen now, safe from what hiding and showing do to it.</summary>
+    protected PanelID[] GetActivePanelIds() => [.. ActivePanels];
+
+    IReadOnlyList<PanelID> Tagged(PanelTag tag) => panelTagLookup.TryGetValue(tag, out var ids) ? ids : [];
+
+    void HideActive(Func<PanelID, bool> where)
+    {
+        foreach (var id in GetActivePanelIds())
+            if (where(id))
+                Hide(id);
+    }
+
+    UIPanel? ShowAll(IEnumerable<PanelID> ids)
+    {
+        UIPanel? first = null;
+        foreach (var id in ids)
+        {
+            Show(id);
+            first ??= loadedPanelLookup.GetValueOrDefault(id);
+        }
+        return first;
+    }
+
+    UIPanel? HideAll(IEnumerable<PanelID> ids)
+    {
+        UIPanel? first = null;
+        foreach (var id in ids)
+            if (loadedPanelLookup.GetValueOrDefault(id) is { IsActiveAndEnabled: true })
+            {
+                var hidden = Hide(id);
+                first ??= hidden;
+            }
+        return first;
+    }
+
+    void PushIf(bool wanted)
+    {
+        if (wanted)
+            PushNavigationState();
+    }
+}

@@ -1,0 +1,141 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Rendering;
+using Quorvell.GameFramework;
+
+namespace Quorvell.UIPanels;
+
+/// <summary>Owns every panel of the game: all screens change through it.</summary>
+public partial class UIPanelService : Component, IServiceStandard
+{
+    readonly OrderedDictionary<PanelID, UIPanel> loadedPanelLookup = [];
+    readonly Dictionary<PanelID, UIPanelReference> panelReferenceLookup = [];
+    readonly Dictionary<PanelTag, List<PanelID>> panelTagLookup = [];
+
+    /// <summary>Where each panel is made that is made on demand.</summary>
+    readonly Dictionary<PanelID, SceneObject> panelDisplayTargets = [];
+
+    public UIPanelSettings Settings { get; set; } = null!;
+
+    /// <summary>Holds the canvases; the service's own object unless given.</summary>
+    public SceneObject? PanelContainer { get; set; }
+
+    public SafeArea? SafeArea { get; set; }
+
+    public Camera? UICamera { get; private set; }
+
+    /// <summary>The panels that were shown and not hidden since.</summary>
+    public PanelSet ActivePanels { get; } = [];
+
+    public bool PanelsAnimating => loadedPanelLookup.Values.Any(static panel => panel.IsAnimating);
+
+    public virtual void InitEssentials()
+    {
+        if (Settings is null)
+            throw new InvalidOperationException($"UIPanelSettings have not been set on panel manager ({Object.Name})");
+        PanelContainer ??= Object;
+        UICamera = Settings.SpawnUICamera ? SpawnDefaultUICamera() : World.Stage.MainCamera;
+        CreatePanels();
+        StartRoutine(RefreshSafeArea());
+        foreach (var panel in loadedPanelLookup.Values)
+            if (IsInitialisedFirst(panel))
+                panel.Init();
+        if (Settings.StartupPanel != PanelID.None)
+            Show(Settings.StartupPanel);
+    }
+
+    public virtual void InitFinal()
+    {
+        foreach (var panel in loadedPanelLookup.Values)
+            if (!IsInitialisedFirst(panel))
+                panel.Init();
+        if (Settings.PushInitialState)
+            PushNavigationState();
+    }
+
+    protected virtual Camera SpawnDefaultUICamera() =>
+        new SceneObject("Camera_UI", PanelContainer) { Layer = Korvu.Game.Layers.UI }.Add<Camera>(camera =>
+        {
+            (camera.Background, camera.Mask, camera.Depth) = (Background.Earlier, 1u << Korvu.Game.Layers.UI, 20);
+            (camera.Orthographic, camera.OrthographicSize, camera.Near, camera.Far) = (true, 5, 0.01f, 100);
+        });
+
+    protected override void LateUpdate()
+    {
+        if (Settings is not { LockUICameraToMainCameraPos: true, SpawnUICamera: true } || !UICamera.IsAlive()
+            || World.Stage.MainCamera is not { } mainCamera || mainCamera == UICamera)
+            return;
+        (UICamera.FieldOfView, UICamera.OrthographicSize) = (mainCamera.FieldOfView, mainCamera.OrthographicSize);
+        if (UICamera.Object.WorldMatrix != mainCamera.Object.WorldMatrix)
+            (UICamera.Object.Position, UICamera.Object.Rotation) = (mainCamera.Object.Position, mainCamera.Object.Rotation);
+    }
+
+    bool IsInitialisedFirst(UIPanel panel) => panel.Reference.InitialiseImmediately || panel.PanelId == Settings.StartupPanel;
+
+    void CreatePanels()
+    {
+        var sharedCanvases = new Dictionary<UICanvasSettings, Canvas>();
+        foreach (var reference in Settings.PanelPrefabs)
+        {
+            var id = reference.PanelId;
+            if (id == PanelID.None)
+                throw new InvalidOperationException($"{reference.Name} has no assigned panel id");
+            if (!panelReferenceLookup.TryAdd(id, reference))
+                throw new InvalidOperationException($"Duplicate panel ids. Two panel prefabs ({panelReferenceLookup[id].Name} and {reference.Name}) "
+                    + $"are both using the panel id '{id}'");
+
+            var host = CanvasFor(reference, sharedCanvases).Object.Children[0];
+            if (Settings.LoadPanelsOnDemand)
+            {
+                panelDisplayTargets[id] = new SceneObject($"[Target] {reference.Name} - {id}", host);
+                RectTransform.Of(panelDisplayTargets[id]).Fill();
+            }
+            else
+                loadedPanelLookup.Add(id, reference.InstantiatePanel(host));
+
+            foreach (var tag in reference.PanelTags)
+            {
+                if (!panelTagLookup.TryGetValue(tag, out var ids))
+                    panelTagLookup[tag] = ids = [];
+                ids.Add(id);
+            }
+        }
+    }
+
+    Canvas CanvasFor(UIPanelReference reference, Dictionary<UICanvasSettings, Canvas> shared)
+    {
+        var recipe = reference.CustomCanvas ?? Settings.DefaultCanvas;
+        if (!reference.UseOwnCanvas && shared.TryGetValue(recipe, out var canvas))
+            return canvas;
+        canvas = recipe.CreateCanvas(PanelContainer!, UICamera, Settings);
+        if (recipe.AffectedBySafeArea)
+            SafeArea?.AddCanvas(canvas, RectTransform.Of(canvas.Object.Children[0]));
+        if (!reference.UseOwnCanvas)
+            return shared[recipe] = canvas;
+        canvas.Object.Name += " - " + reference.Name;
+        canvas.SortingOrder = reference.SortingOrder;
+        return canvas;
+    }
+
+    /// <summary>Makes a panel at its first showing; when it is off, it goes again.</summary>
+    UIPanel CreateOnDemand(PanelID id)
+    {
+        var panel = panelReferenceLookup[id].InstantiatePanel(panelDisplayTargets[id]);
+        loadedPanelLookup.Add(id, panel);
+        panel.OnPanelOff += () =>
+        {
+            // With it would go the requests that still wait for their turn.
+            if (panel.QueuedPopupSettings.Count > 0)
+                return;
+            loadedPanelLookup.Remove(id);
+            panel.Object.Destroy();
+        };
+        panel.Init();
+        return panel;
+    }
+
+    IEnumerator RefreshSafeArea()
+    {
+        yield return null;
+        SafeArea?.Refresh(false);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Korvu.Game.UI.Tweening;
+
+/// <summary>What a <see cref="TweenData"/> does to its target. "To" starts from where the target stands, "From" ends there.</summary>
+public enum AnimationType
+{
+    None = 0,
+    Sequence = 1,
+    Scale = 100,
+    ScaleUniform = 101,
+    ScaleUniformTo = 102,
+    Translate = 200,
+    TranslateLocal = 201,
+    TranslateRelative = 202,
+    TranslateTo = 203,
+    TranslateRelativeFrom = 204,
+    TranslateLocalFrom = 205,
+    TranslateAnchoredPosition = 206,
+    Rotate = 300,
+    RotateLocal = 301,
+    RotateZ = 302,
+    RotateZLocal = 303,
+    RotateZRelative = 304,
+    Fade = 400,
+    Custom = 999999,
+}

@@ -1,0 +1,6 @@
+namespace Korvu.Game.UI.Tweening;
+
+public interface ITweenAnimator
+{
+    bool IsAnimating { get; }
+}

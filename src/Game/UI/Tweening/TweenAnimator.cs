@@ -1,0 +1,40 @@
+namespace Korvu.Game.UI.Tweening;
+
+/// <summary>Plays one animation, by itself when its object appears.</summary>
+public sealed class TweenAnimator : Component, ITweenAnimator
+{
+    public TweenEntry Tween { get; set; } = new();
+
+    public bool AutoPlay { get; set; } = true;
+
+    public bool IsAnimating => Tween.Tween.IsAnimating;
+
+    public void Play()
+    {
+        Stop();
+        Tween.Tween.Play(Object);
+    }
+
+    public void Stop() => Tween.Tween.Stop();
+
+    public void Reset() => Tween.Tween.Reset(Object);
+
+    /// <summary>Later plays keep the delay.</summary>
+    public void PlayWithDelay(float _delay)
+    {
+        Tween.Tween.SetDelayOverride(_delay);
+        Play();
+    }
+
+    protected override void OnEnable()
+    {
+        if (AutoPlay)
+            Play();
+    }
+
+    protected override void OnDisable()
+    {
+        Stop();
+        Reset();
+    }
+}

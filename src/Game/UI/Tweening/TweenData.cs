@@ -1,0 +1,216 @@
+using Korvu.Engine.Animation;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+
+namespace Korvu.Game.UI.Tweening;
+
+/// <summary>
+/// One animation of an object, or a sequence of them, described as data. Widgets refer to it through a <see cref="TweenEntry"/>,
+/// which plays a copy.
+/// </summary>
+public sealed partial class TweenData
+{
+    Tween? currentTween, customTween;
+    string? targetOverride;
+    float durationOverride = -1, delayOverride = -1;
+
+    /// <summary>Raised when an animation has run to its end.</summary>
+    public event Action? OnComplete;
+
+    public string TweenName { get; set; } = "";
+
+    /// <summary>The names from the root down to the target, joined by "/"; blank for the root itself.</summary>
+    public string TargetPath { get; set; } = "";
+
+    public AnimationType AnimationType { get; init; }
+
+    /// <summary>Without the delay.</summary>
+    public float Seconds { get; init; } = 1;
+
+    public float Delay { get; init; }
+
+    public Ease Easing { get; init; } = Ease.InOutQuad;
+
+    /// <summary>Used where <see cref="Easing"/> asks for a curve.</summary>
+    public Curve EasingCurve { get; init; } = Curve.Linear;
+
+    /// <summary>A sequence begins anew instead of ending.</summary>
+    public bool Loop { get; init; }
+
+    /// <summary>Uniform scales, angles and opacities are the x.</summary>
+    public Vector3 From { get; set; }
+
+    public Vector3 To { get; set; } = Vector3.One;
+
+    public IReadOnlyList<ChildTween> ChildTweens { get; set; } = [];
+
+    public bool IsAnimating { get; private set; }
+
+    /// <summary>The whole length with delays, as other steps are timed by it.</summary>
+    public float Duration => AnimationType != AnimationType.Sequence ? Seconds + Delay : ChildTweens.Max(static child =>
+        child.StartTime
+        + (child.Tween is { HasPreset: true, OverrideDelay: > 0 } ? child.Tween.OverrideDelay : child.Tween.Tween.Delay)
+        + (child.Tween is { HasPreset: true, OverrideDuration: > 0 } ? child.Tween.OverrideDuration : child.Tween.Tween.Duration));
+
+    public void SetTargetOverride(string? _targetPath) => targetOverride = _targetPath;
+
+    public void SetDurationOverride(float _durationOverride) => durationOverride = _durationOverride;
+
+    public void SetDelayOverride(float _delayOverride) => delayOverride = _delayOverride;
+
+    public void SetOverride_ToOffset(Vector3 _Offset) => To += _Offset;
+
+    /// <summary>Gives what the type <see cref="AnimationType.Custom"/> plays. It waits for that.</summary>
+    public void SetCustomTween(Tween _customTween)
+    {
+        customTween = _customTween.Then(Finish);
+        customTween.Kill();
+    }
+
+    /// <summary>Starts the animation. One that still runs goes on beside it, so stop that first.</summary>
+    public Tween? Play(SceneObject _root)
+    {
+        var target = GetTarget(_root);
+        Remember(target);
+        currentTween = Begin(_root, target, durationOverride >= 0 ? durationOverride : Seconds);
+        IsAnimating = currentTween is not null;
+        if (AnimationType == AnimationType.None)
+            OnComplete?.Invoke();
+        else if (AnimationType != AnimationType.Sequence)
+            currentTween?.After(delayOverride >= 0 ? delayOverride : Delay);
+        return currentTween;
+    }
+
+    /// <summary>Leaves everything where it is.</summary>
+    public void Stop()
+    {
+        foreach (var child in ChildTweens)
+            child.Tween.Tween.Stop();
+        currentTween?.Kill();
+        currentTween = null;
+        IsAnimating = false;
+    }
+
+    public TweenData Clone()
+    {
+        var copy = (TweenData)MemberwiseClone();
+        copy.ChildTweens = [.. ChildTweens.Select(static child => child with { Tween = child.Tween.Clone() })];
+        return copy;
+    }
+
+    SceneObject GetTarget(SceneObject root)
+    {
+        var path = targetOverride ?? TargetPath;
+        return string.IsNullOrWhiteSpace(path) ? root : root.Find(path) ?? throw new InvalidOperationException(
+            $"Could not find target gameobject at path '{path}' relative to root object '{root.Name}'");
+    }
+
+    Tween? Begin(SceneObject root, SceneObject target, float seconds)
+    {
+        if (AnimationType == AnimationType.Sequence)
+            return BeginSequence(root);
+        if (AnimationType == AnimationType.Custom)
+        {
+            customTween?.Restart();
+            return customTween is null ? null : Eased(customTween);
+        }
+        return Change(target, seconds) is { } change ? Eased(change).Then(Finish) : null;
+    }
+
+    Tween BeginSequence(SceneObject root)
+    {
+        Tween? sequence = null;
+        var calls = ChildTweens.Select(child => (child.StartTime, (Action)(() => child.Tween.Tween.Play(root))));
+        return sequence = Tween.Sequence(root, calls.Append((Duration, () =>
+        {
+            if (Loop)
+                sequence!.Restart();
+            else
+                Finish();
+        })));
+    }
+
+    /// <summary>Sets the target to where the animation starts, and says where it goes.</summary>
+    Tween? Change(SceneObject target, float seconds)
+    {
+        switch (AnimationType)
+        {
+            case AnimationType.None:
+                return null;
+            case AnimationType.Scale:
+                target.LocalScale = From;
+                return target.ScaleTo(To, seconds);
+            case AnimationType.ScaleUniform:
+                target.LocalScale = new Vector3(From.X);
+                return target.ScaleTo(To.X, seconds);
+            case AnimationType.ScaleUniformTo:
+                return target.ScaleTo(To.X, seconds);
+            case AnimationType.Translate:
+                target.Position = From;
+                return target.MoveTo(To, seconds);
+            case AnimationType.TranslateLocal:
+                target.LocalPosition = From;
+                return target.MoveLocalTo(To, seconds);
+            case AnimationType.TranslateRelative:
+                return target.MoveTo(target.Position + To, seconds);
+            case AnimationType.TranslateTo:
+                return target.MoveTo(To, seconds);
+            case AnimationType.TranslateRelativeFrom:
+                var place = target.Position;
+                target.Position += From;
+                return target.MoveTo(place, seconds);
+            case AnimationType.TranslateLocalFrom:
+                var localPlace = target.LocalPosition;
+                target.LocalPosition += From;
+                return target.MoveLocalTo(localPlace, seconds);
+            case AnimationType.TranslateAnchoredPosition:
+                var rect = target.Get<RectTransform>() ?? throw new InvalidCastException(
+                    "Tween target is not a RectTransform. Cannot do TranslateAnchoredPosition animation.");
+                rect.AnchoredPosition = new Vector2(From.X, From.Y);
+                return rect.MoveAnchoredTo(new Vector2(To.X, To.Y), seconds);
+            case AnimationType.Rotate:
+                target.Rotation = Angles.ToRotation(From);
+                return target.TurnTo(Angles.ToRotation(To), seconds);
+            case AnimationType.RotateLocal:
+                target.LocalAngles = From;
+                return target.TurnLocalTo(Angles.ToRotation(To), seconds);
+            case AnimationType.RotateZ:
+                var angles = Angles.FromRotation(target.Rotation);
+                target.Rotation = Angles.ToRotation(angles with { Z = From.X });
+                return target.TurnTo(Angles.ToRotation(angles with { Z = To.X }), seconds);
+            case AnimationType.RotateZLocal:
+                var localAngles = target.LocalAngles;
+                target.LocalAngles = localAngles with { Z = From.X };
+                return target.TurnLocalTo(Angles.ToRotation(localAngles with { Z = To.X }), seconds);
+            case AnimationType.RotateZRelative:
+                return target.TurnLocalTo(target.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(To.X)), seconds);
+            case AnimationType.Fade:
+                return Fade(target, seconds);
+            default:
+                throw new InvalidOperationException($"Invalid animation type: {AnimationType}");
+        }
+    }
+
+    Tween? Fade(SceneObject target, float seconds)
+    {
+        if (GetAlpha(target) is not { } alpha)
+        {
+            QVLog.Error($"{target.Name} has no CanvasGroup, Image or SpriteRenderer to perform Fade tween on");
+            return null;
+        }
+        startOpacity = alpha;
+        SetAlpha(target, From.X);
+        return target.Get<CanvasGroup>()?.FadeTo(To.X, seconds) ?? target.Get<Graphic>()!.FadeTo(To.X, seconds);
+    }
+
+    Tween Eased(Tween tween) => Easing == Ease.AnimationCurve ? tween.With(time => EasingCurve[time]) : tween.With(Easing);
+
+    void Finish()
+    {
+        var finished = currentTween;
+        OnComplete?.Invoke();
+        // A handler may have begun the next round.
+        if (currentTween == finished)
+            IsAnimating = false;
+    }
+}

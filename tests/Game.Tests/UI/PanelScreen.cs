@@ -1,0 +1,37 @@
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Tasks;
+using Quorvell.GameFramework;
+using Quorvell.UIPanels;
+
+namespace Korvu.Game.Tests.UI;
+
+/// <summary>A game of nothing but panels.</summary>
+sealed class PanelScreen : IDisposable
+{
+    public PanelScreen(UIPanelSettings settings, World? world = null)
+    {
+        World = world ?? new World();
+        GameFrameworkBootstrapper.ResetStatics();
+        var prefabs = new GameSettings { ServicePrefabs = [ServicePrefab.Of<UIPanelService>(service => service.Settings = settings)] };
+        var start = new ServiceProvider([typeof(UIPanelService)], false, false, prefabs).InitServicesAsync();
+        start.Forget();
+        World.Step(0);
+        if (start.IsFaulted)
+            throw start.Exception.InnerException!;
+        Panels = Service.Get<UIPanelService>();
+    }
+
+    public World World { get; }
+
+    public UIPanelService Panels { get; }
+
+    public static UIPanelSettings Settings(params UIPanelReference[] panels) => new() { DefaultCanvas = new UICanvasSettings("UI"), PanelPrefabs = panels };
+
+    public void Step(float seconds = 1 / 60f) => World.Step(seconds);
+
+    public void Dispose()
+    {
+        GameFrameworkBootstrapper.ResetStatics();
+        World.Dispose();
+    }
+}
