@@ -46,6 +46,7 @@ public sealed class TextLayoutTests : IDisposable
     [InlineData("one two three four", TextOverflow.Truncate, 2, "one two three")]
     [InlineData("one two three four", TextOverflow.Ellipsis, 2, "one two three")]
     [InlineData("unbreakable", TextOverflow.Overflow, 2, "unbreakable")]
+    [InlineData("Kung-Fu-Hund", TextOverflow.Overflow, 2, "Kung-Fu-Hund")]
     [InlineData("a\n\nb", TextOverflow.Overflow, 3, "ab")]
     [InlineData("", TextOverflow.Ellipsis, 1, "")]
     public void Lines_break_between_words_and_end_as_wanted(string content, TextOverflow overflow, int lines, string visible)
@@ -58,6 +59,17 @@ public sealed class TextLayoutTests : IDisposable
         var shown = string.Concat(layout.Characters.ToArray().Where(character => character.IsVisible).Select(character => character.Character));
         // The dots take the place of the first character that is hidden, here a blank.
         Assert.Equal(visible.Replace(" ", "") + (overflow == TextOverflow.Ellipsis && layout.IsCut ? " " : ""), shown);
+    }
+
+    [Fact]
+    public void A_minus_stays_with_its_number()
+    {
+        text.Text = "Attack -1";
+        for (var width = 60; width < 200; width += 4)
+        {
+            text.RectTransform.Resize(new(width, 100));
+            Assert.Equal(text.Layout.Characters[^2].Line, text.Layout.Characters[^1].Line);
+        }
     }
 
     [Fact]

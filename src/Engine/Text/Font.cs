@@ -77,9 +77,6 @@ public sealed class Font
         }
     }
 
-    /// <summary>Whether the font can show this character.</summary>
-    public bool Has(int codepoint) => outlines.ContainsGlyph(codepoint);
-
     /// <summary>Appends the clusters of a run of one script, in the order in which they are read.</summary>
     internal void Shape(ReadOnlySpan<char> text, int start, int length, bool rightToLeft, List<Cluster> clusters)
     {

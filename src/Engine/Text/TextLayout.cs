@@ -66,7 +66,7 @@ public sealed class TextLayout
     {
         (format, size) = (newFormat, newFormat.Size);
         Break(width);
-        return new Vector2(lines.Count == 0 ? 0 : lines.Max(line => line.Width), Height());
+        return Extent();
     }
 
     /// <summary>Breaks and places the shaped text; resets what effects have done to the vertices.</summary>
@@ -75,9 +75,7 @@ public sealed class TextLayout
         format = newFormat;
         var room = max - min;
         ChooseSize(room);
-        TextSize = Vector2.Zero;
-        foreach (var line in lines)
-            TextSize = new Vector2(Math.Max(TextSize.X, line.Width), Height());
+        TextSize = Extent();
         Place(min, max, color, Cut(room));
     }
 
@@ -141,7 +139,8 @@ public sealed class TextLayout
             pen += advance;
             if (!blank)
                 inked = pen;
-            if (character is ' ' or '\t' or '-' or '\u200B')
+            // A hyphen joins words, but a minus belongs to its number.
+            if (character is ' ' or '\t' or '\u200B' || (character == '-' && i > first && char.IsLetter(markup.Characters[clusters[i].Start - 1])))
                 (breakAt, inkedAtBreak, penAtBreak) = (i + 1, inked, pen);
         }
         lines.Add(new Line(first, clusters.Count, inked, EndsParagraph: true));
@@ -163,6 +162,14 @@ public sealed class TextLayout
     }
 
     float LineHeight => (format.Font.LineHeight + format.LineSpacing / 100) * size;
+
+    Vector2 Extent()
+    {
+        var width = 0f;
+        foreach (var line in lines)
+            width = MathF.Max(width, line.Width);
+        return new Vector2(width, Height());
+    }
 
     float Height()
     {
