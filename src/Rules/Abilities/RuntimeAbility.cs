@@ -9,8 +9,8 @@ public class RuntimeAbility
     public Effect? effect;
     public EffectTarget target;
 
-    /// <summary>The effect's values; the ability's own, since an effect may add to them.</summary>
-    public AbilityData data = new();
+    /// <summary>The effect's values. They are the catalogue's until the ability adds one of its own.</summary>
+    public AbilityData data;
 
     /// <summary>It is at work, and does not answer to what it does itself.</summary>
     internal bool isResolving;
@@ -19,11 +19,11 @@ public class RuntimeAbility
     internal int answers;
     internal int lastOperation;
 
-    public RuntimeAbility() { }
+    public RuntimeAbility() => data = new AbilityData();
 
     public RuntimeAbility(AbilityPlayfabData playfabData)
     {
-        data = new AbilityData(playfabData.abilityData);
+        data = playfabData.abilityData;
         target = (EffectTarget)playfabData.targetID;
         triggerType = (TriggerTypes)playfabData.triggerID;
         trigger = Trigger.GetTrigger(triggerType);
@@ -78,5 +78,9 @@ public class RuntimeAbility
         Get(keyword) ?? throw new InvalidOperationException($"An ability with the effect {abilityEffectType} needs a value {keyword}.");
 
     /// <summary>Adds a value; an earlier one of the kind goes on to count.</summary>
-    public void Add(AbilityKeywords keyword, int value) => data.data.Add(new AbilityData.AbilityStatData { id = (int)keyword, value = value });
+    public void Add(AbilityKeywords keyword, int value)
+    {
+        data = new AbilityData(data);
+        data.data.Add(new AbilityData.AbilityStatData { id = (int)keyword, value = value });
+    }
 }

@@ -45,6 +45,7 @@ public class RuntimeCard(IMatchEnvironment environment)
     const int SetNotRead = -1;
     int _setid = SetNotRead;
     FullCatalogCard? _cardReference;
+    Card? _definition;
 
     public event Action<RuntimeCard>? OnCardMovedToHand;
     public event Action<RuntimeCard>? OnCardMovedToBoard;
@@ -56,7 +57,7 @@ public class RuntimeCard(IMatchEnvironment environment)
     public FullCatalogCard? cardReference => _cardReference ??= environment.GetFullCatalogCard(cardId);
 
     /// <summary>The definition; only cards of the catalogue come into a match.</summary>
-    public Card definition =>
+    public Card definition => _definition ??=
         cardReference?.card ?? throw new InvalidOperationException($"Card {cardId.id} is not in the catalogue.");
 
     public CardTypesEnum cardType => definition.cardType?.cardTypeEnum ?? CardTypesEnum.None;

@@ -6,7 +6,7 @@ namespace Korvu;
 public class NormalChangeStats : Effect
 {
     /// <summary>Changes of Life that were still to come when they were made, and whose stats they are on.</summary>
-    readonly List<(OrderedMap<int, Stat> stats, StatModifier modifier)> delayed = [];
+    List<(OrderedMap<int, Stat> stats, StatModifier modifier)>? delayed;
 
     public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
@@ -44,9 +44,11 @@ public class NormalChangeStats : Effect
     /// <summary>Takes back what has not started to count.</summary>
     public override void ClearEffect()
     {
-        var pending = delayed.FindAll(change => change.modifier.delay != 0);
-        delayed.Clear();
-        foreach (var (stats, modifier) in pending) modifier.Withdraw(stats);
+        var changes = delayed ?? [];
+        delayed = null;
+        foreach (var (stats, modifier) in changes)
+            if (modifier.delay != 0)
+                modifier.Withdraw(stats);
     }
 
     void ChangeLife(GameState state, PlayerInfo hero, int amount, RuntimeAbility ability, RuntimeCard? source)
@@ -82,7 +84,7 @@ public class NormalChangeStats : Effect
     void AddLife(OrderedMap<int, Stat> stats, Stat life, int amount, RuntimeAbility ability)
     {
         var modifier = Modifier(amount, ability);
-        if (IsDelayed(ability)) delayed.Add((stats, modifier));
+        if (IsDelayed(ability)) (delayed ??= []).Add((stats, modifier));
         life.AddModifier(modifier, invokeUpdate: true);
     }
 

@@ -98,7 +98,7 @@ public partial class EffectSolver
         var value = stat.effectiveValue;
         foreach (var zone in player.zones.Values)
         {
-            if (!IsOpen(zone)) continue;
+            if (zone.cards.Count == 0 || !IsOpen(zone)) continue;
             foreach (var card in zone.cards.ToArray())
             {
                 FireStatTrigger<OnPlayerStatIncreasedTrigger>(player, card, stat, value, old, null);

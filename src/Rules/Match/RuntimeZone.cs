@@ -73,8 +73,12 @@ public class RuntimeZone
     /// <summary>Numbers the cards 0, 1, 2... in the order of their board index. The list keeps its order.</summary>
     public void SortBoardIndicies()
     {
-        var next = 0;
-        foreach (var card in cards.OrderBy(card => card.boardIndex).ToArray()) card.boardIndex = next++;
+        // By insertion: equal ones keep their order, and a board is short.
+        var sorted = cards.ToArray();
+        for (var i = 1; i < sorted.Length; i++)
+            for (var j = i; j > 0 && sorted[j - 1].boardIndex > sorted[j].boardIndex; j--)
+                (sorted[j - 1], sorted[j]) = (sorted[j], sorted[j - 1]);
+        for (var i = 0; i < sorted.Length; i++) sorted[i].boardIndex = i;
     }
 
     public RuntimeCard? Find(int cardInstanceId)
