@@ -70,10 +70,12 @@ class Battle : IMatchEnvironment
     }
 
     /// <summary>Plays a fighter without any ability.</summary>
-    public RuntimeCard Put(PlayerInfo player, int attack, int life, params object[] keywords) => Play(player, Fighter(attack, life, keywords));
+    public RuntimeCard Put(PlayerInfo player, int attack, int life, params object[] keywords) =>
+        Play(player, Fighter(attack, life, keywords));
 
     /// <summary>Plays a spell with one ability.</summary>
-    public RuntimeCard Cast(PlayerInfo player, AbilityEffect effect, EffectTarget kind, TargetData? target, params (AbilityKeywords, int)[] values) =>
+    public RuntimeCard Cast(
+        PlayerInfo player, AbilityEffect effect, EffectTarget kind, TargetData? target, params (AbilityKeywords, int)[] values) =>
         Play(player, Define(CardTypesEnum.Spell, 0, 0, GeneratedCards.Ability(TriggerTypes.OnPlay, effect, kind, values)), target);
 
     public void Settle()
@@ -105,7 +107,8 @@ class Battle : IMatchEnvironment
 
     public void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) => Log.Add($"{player.photonID} tires {currentFatigueCount}");
 
-    public void EmitFX(string _fxType, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 followOffset) => Effects.Add(_fxType);
+    public void EmitFX(string _fxType, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 followOffset) =>
+        Effects.Add(_fxType);
 
     PlayerInfo AddPlayer(int id, bool isMine)
     {

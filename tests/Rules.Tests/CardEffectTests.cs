@@ -56,7 +56,8 @@ public class CardEffectTests
     public void Cards_for_a_hand_come_when_they_are_due(bool isOwnTurn, int turnEnds)
     {
         if (!isOwnTurn) battle.State.currentPlayer = battle.Them;
-        battle.Cast(battle.Us, AbilityEffect.AddCardToHand, EffectTarget.Hero_Player, null, (AbilityKeywords.CardID, battle.Fighter(1, 1)), (Delay, 2));
+        battle.Cast(battle.Us, AbilityEffect.AddCardToHand, EffectTarget.Hero_Player, null,
+            (AbilityKeywords.CardID, battle.Fighter(1, 1)), (Delay, 2));
         battle.EndTurns(turnEnds - 1);
         Assert.Empty(battle.Us.Cards(GameZonesEnum.Hand));
         battle.EndTurns(1);
@@ -70,8 +71,9 @@ public class CardEffectTests
         foreach (var copy in new[] { battle, hidden })
         {
             var id = new CardID(copy.Fighter(1, 1), false);
-            if (copy == battle) for (var i = 0; i < 3; i++) copy.Them.namedZones[GameZonesEnum.Hand].AddCard(copy.Them.CreateRuntimeCard(id)!);
-            else copy.Them.namedZones[GameZonesEnum.Hand].numCards = 3;
+            var hand = copy.Them.namedZones[GameZonesEnum.Hand];
+            if (copy == battle) for (var i = 0; i < 3; i++) hand.AddCard(copy.Them.CreateRuntimeCard(id)!);
+            else hand.numCards = 3;
             copy.Cast(copy.Us, AbilityEffect.DiscardCard, EffectTarget.Hero_Enemy, null, (Amount, 2));
             Assert.Equal(1, copy.Them.namedZones[GameZonesEnum.Hand].numCards);
         }
@@ -86,8 +88,9 @@ public class CardEffectTests
         battle.Cast(battle.Us, ChangeStats, EffectTarget.Card_Enemy, TargetData.Card(model), (Attack, 1));
         model.AddKeyword((int)CardPassivesEnum.Stun, 2, true, 0);
         battle.EndTurns(1);
-        var copy = battle.Play(battle.Us, battle.Fighter(1, 1, Alpha,
-            Ability(TriggerTypes.OnPlay, AbilityEffect.Copy, EffectTarget.Card_Enemy, (Attack, 0), (Life, 0), (AbilityKeywords.Passive, 0))), TargetData.Card(model));
+        var copying = Ability(TriggerTypes.OnPlay, AbilityEffect.Copy, EffectTarget.Card_Enemy,
+            (Attack, 0), (Life, 0), (AbilityKeywords.Passive, 0));
+        var copy = battle.Play(battle.Us, battle.Fighter(1, 1, Alpha, copying), TargetData.Card(model));
         Assert.Equal("5/6", copy.Numbers());
         Assert.Equal([(int)Sleep, (int)Block], copy.keywords.Select(keyword => keyword.passiveId));
         Assert.Null(copy.AlphaAbility);

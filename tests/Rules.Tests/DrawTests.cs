@@ -32,7 +32,8 @@ public class DrawTests
     public void The_opponent_sees_only_a_card_that_strikes_when_it_is_drawn()
     {
         var plain = battle.Fighter(1, 1);
-        var striking = battle.Fighter(1, 1, Ability(TriggerTypes.OnDraw, AbilityEffect.ChangeStats, EffectTarget.Card_Enemy, (AbilityKeywords.Life, -1)));
+        var striking = battle.Fighter(1, 1,
+            Ability(TriggerTypes.OnDraw, AbilityEffect.ChangeStats, EffectTarget.Card_Enemy, (AbilityKeywords.Life, -1)));
         var victim = battle.Put(battle.Them, 1, 3);
         foreach (var id in new[] { plain, striking }) battle.Us.CreateCardAndAddToDeck(new CardID(id, false));
         battle.Solver.DrawCards(battle.Us.photonID, 2, null);

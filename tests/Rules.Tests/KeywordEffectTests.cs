@@ -15,7 +15,8 @@ public class KeywordEffectTests
         var plain = battle.Put(battle.Us, 1, 1);
         var guardian = battle.Put(battle.Us, 1, 1, Guardian);
         var source = battle.Play(battle.Us, battle.Fighter(1, 1,
-            Ability(TriggerTypes.WhileActive, AbilityEffect.ChangePassive, EffectTarget.Card_Player_All, (AbilityKeywords.Passive, (int)Guardian))));
+            Ability(TriggerTypes.WhileActive, AbilityEffect.ChangePassive, EffectTarget.Card_Player_All,
+                (AbilityKeywords.Passive, (int)Guardian))));
         Assert.True(plain.HasKeyword(Guardian));
 
         battle.Cast(battle.Us, AbilityEffect.Purify, EffectTarget.Card_Player, TargetData.Card(source));

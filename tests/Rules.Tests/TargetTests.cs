@@ -38,7 +38,7 @@ public class TargetTests
         Assert.Equal(ownCard, Find(kind, TargetData.Card(cards["c"])));
         Assert.Equal(enemyCard, Find(kind, TargetData.Card(cards["y"])));
         Assert.Equal(enemyHero, Find(kind, TargetData.Hero(battle.Them)));
-        Assert.Equal("", Find(kind, new TargetData { hasTarget = true, targetPhotonID = 99, cardInstance = 5 }).Replace("Us", "").Replace("Them", ""));
+        Assert.Equal("", Find(kind, new TargetData { hasTarget = true, targetPhotonID = 99, cardInstance = 5 }));
     }
 
     /// <summary>Whom the other kinds reach; of random ones the first.</summary>

@@ -48,7 +48,8 @@ public class ZoneTests
     public void Delayed_effects_come_at_their_turn_end_in_the_order_of_their_making()
     {
         var told = new List<int>();
-        foreach (var delay in new[] { 2, 1, 2 }) battle.Us.AddEffect(new RuntimeEffect(0, AbilityEffect.DrawCards, delay, _ => told.Add(delay)));
+        foreach (var delay in new[] { 2, 1, 2 })
+            battle.Us.AddEffect(new RuntimeEffect(0, AbilityEffect.DrawCards, delay, _ => told.Add(delay)));
         battle.EndTurns(1);
         Assert.Equal([1], told);
         battle.EndTurns(2);

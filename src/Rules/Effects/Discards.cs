@@ -5,8 +5,9 @@ static class Discards
 {
     public static void Discard(this PlayerInfo player, GameState state, RuntimeCard card)
     {
+        // Of an opponent's hand only the backs are shown: any will do.
         var isOurs = player.player is { isMine: true, isHuman: true };
-        LetViewDie(player, state, isOurs ? player.HandCards.Find(view => view.card.instanceId == card.instanceId) : player.HandCards.FirstOrDefault());
+        LetViewDie(player, state, player.HandCards.Find(view => !isOurs || view.card.instanceId == card.instanceId));
 
         player.namedZones[GameZonesEnum.Graveyard].AddCard(card);
         var hand = player.namedZones[GameZonesEnum.Hand];

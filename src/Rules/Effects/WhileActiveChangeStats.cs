@@ -53,8 +53,10 @@ public class WhileActiveChangeStats : Effect
         {
             if (target == card || currentlyEffectedCards.ContainsKey(target)) continue;
             currentlyEffectedCards[target] = [];
-            Hold(currentlyEffectedCards, target, target.namedStats[CardStatsEnum.Attack], abilityData.Get(AbilityKeywords.Attack), abilityData);
-            Hold(currentlyEffectedCards, target, target.namedStats[CardStatsEnum.Life], abilityData.GetLifeOfCard(), abilityData);
+            Add(CardStatsEnum.Attack, abilityData.Get(AbilityKeywords.Attack));
+            Add(CardStatsEnum.Life, abilityData.GetLifeOfCard());
+
+            void Add(CardStatsEnum stat, int? value) => Hold(currentlyEffectedCards, target, target.namedStats[stat], value, abilityData);
         }
     }
 
@@ -80,8 +82,8 @@ public class WhileActiveChangeStats : Effect
     {
         // The change before this one may have cleared the aura.
         if (value == null || !held.TryGetValue(target, out var modifiers)) return;
-        var modifier = new StatModifier(
-            value.Value, ability.Get(AbilityKeywords.Duration, StatModifier.PERMANENT), ability.Get(AbilityKeywords.Delay, 0), fromAura: true);
+        var duration = ability.Get(AbilityKeywords.Duration, StatModifier.PERMANENT);
+        var modifier = new StatModifier(value.Value, duration, ability.Get(AbilityKeywords.Delay, 0), fromAura: true);
         modifiers.Add(modifier);
         stat.AddModifier(modifier, invokeUpdate: true);
     }

@@ -2,7 +2,7 @@ namespace Varnkit;
 
 public partial class EffectSolver
 {
-    /// <summary>Moves can set off moves, and some cards would do so for ever, one pause after the other. No honest turn gets there.</summary>
+    /// <summary>Moves set off moves, and some cards would do so for ever, one pause after the other. No honest turn gets there.</summary>
     const int MostMovesSetOffInATurn = 100;
 
     int movesSetOff;

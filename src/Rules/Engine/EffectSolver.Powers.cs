@@ -2,7 +2,7 @@ namespace Varnkit;
 
 public partial class EffectSolver
 {
-    /// <summary>Resolves a creature power, whose cost the caller has taken. All targets are chosen before the first effect applies.</summary>
+    /// <summary>Resolves a creature power that has been paid for. All targets are chosen before the first effect applies.</summary>
     public void ActivateAbility(PlayerInfo player, RuntimePower power, TargetData? targetInfo)
     {
         using var operation = BeginOperation();

@@ -19,7 +19,8 @@ public partial class EffectSolver
     /// happens, which must cost nothing.
     /// </summary>
     void TriggerEffect<T, TFacts>(
-        PlayerInfo player, RuntimeCard card, TFacts facts, Func<T, RuntimeCard, TFacts, bool> predicate, TargetData? targetInfo) where T : Trigger
+        PlayerInfo player, RuntimeCard card, TFacts facts, Func<T, RuntimeCard, TFacts, bool> predicate, TargetData? targetInfo)
+        where T : Trigger
     {
         List<RuntimeAbility>? firing = null;
         var holds = true;
@@ -55,7 +56,8 @@ public partial class EffectSolver
     /// <summary>Hooks the card's abilities to its own stats.</summary>
     public void SetTriggers(RuntimeCard card)
     {
-        foreach (var stat in card.stats.Values) stat.onValueChanged += (old, changed, cause) => OnCardStatChanged(card, changed, old, cause);
+        foreach (var stat in card.stats.Values)
+            stat.onValueChanged += (old, changed, cause) => OnCardStatChanged(card, changed, old, cause);
     }
 
     /// <summary>Counts what the master client's own player fires, on its device's copy.</summary>

@@ -8,7 +8,7 @@ public partial class EffectSolver
     static readonly Quaternion Turned = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
     static readonly Vector3 InFrontOfCard = new(0, 0.1f, -0.88f);
 
-    /// <summary>Shows on a device that the card's abilities fire. Some spells have no view left by then, but an effect of their own.</summary>
+    /// <summary>Shows that the card's abilities fire. Some spells have no view left by then, but an effect of their own.</summary>
     public void TriggerEffectPFX<T>(RuntimeCard card) where T : Trigger
     {
         if (gameState.isMasterGameState) return;

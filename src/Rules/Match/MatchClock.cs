@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The pauses of one copy of a match. It has no time of its own: its owner moves it on, a game by frames, a test by hand.</summary>
+/// <summary>The pauses of one copy of a match. Its owner moves it on: a game by frames, a test by hand.</summary>
 public class MatchClock(Action<Exception> reportFailure)
 {
     readonly PriorityQueue<Action, (long due, long order)> waiting = new();

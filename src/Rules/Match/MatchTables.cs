@@ -10,8 +10,8 @@ public class MatchTables(List<PlayerStat> playerStats, List<CardStat> cardStats,
     public readonly List<GameZoneType> gameZones = gameZones;
     public readonly List<CardType> cardTypes = cardTypes;
 
-    public MatchTables(GameTables tables) : this(
-        tables.PlayerStats.definitionStats, tables.CardStats.definitionStats, tables.GameZones.gameZoneTypes, tables.CardTypes.allCardTypes) { }
+    public MatchTables(GameTables tables) : this(tables.PlayerStats.definitionStats, tables.CardStats.definitionStats,
+        tables.GameZones.gameZoneTypes, tables.CardTypes.allCardTypes) { }
 
     /// <summary>Cards that a hand holds; what is drawn beyond is burned.</summary>
     public int handLimit = 10;

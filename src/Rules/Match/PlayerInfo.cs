@@ -95,8 +95,11 @@ public class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer player, 
         || namedZones[GameZonesEnum.Weapon].cards.Exists(card => card.HasKeyword(CardPassivesEnum.Mastery));
 
     /// <summary>The cards beside a card on the board, by board index.</summary>
-    public (RuntimeCard? left, RuntimeCard? right) Neighbours(RuntimeCard card) =>
-        (board.cards.Find(other => other.boardIndex == card.boardIndex - 1), board.cards.Find(other => other.boardIndex == card.boardIndex + 1));
+    public (RuntimeCard? left, RuntimeCard? right) Neighbours(RuntimeCard card)
+    {
+        RuntimeCard? At(int boardIndex) => board.cards.Find(other => other.boardIndex == boardIndex);
+        return (At(card.boardIndex - 1), At(card.boardIndex + 1));
+    }
 
     /// <summary>Makes an instance of a card for this player; it is in no zone yet. None when the catalogue lacks the card.</summary>
     public RuntimeCard? CreateRuntimeCard(CardID cardID)
@@ -119,7 +122,7 @@ public class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer player, 
     internal RuntimeCard NewCard(CardID cardID) => new(environment)
     {
         cardId = cardID,
-        instanceId = int.Parse(string.Create(CultureInfo.InvariantCulture, $"{photonID}{currentCardInstanceId++}"), CultureInfo.InvariantCulture),
+        instanceId = int.Parse($"{photonID}{currentCardInstanceId++}", CultureInfo.InvariantCulture),
         ownerPlayer = this,
     };
 

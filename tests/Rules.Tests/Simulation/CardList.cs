@@ -20,7 +20,8 @@ public class CardList
     public readonly int manaCoin;
 
     /// <param name="creatures">The card sets that each creature's deck may hold.</param>
-    public CardList(MatchTables tables, List<PlayfabCardData> cards, List<KorvuPowerPlayfabData> powers, int manaCoin, IEnumerable<int[]> creatures)
+    public CardList(
+        MatchTables tables, List<PlayfabCardData> cards, List<KorvuPowerPlayfabData> powers, int manaCoin, IEnumerable<int[]> creatures)
     {
         this.tables = tables;
         this.powers = [.. powers];
@@ -47,7 +48,10 @@ public class CardList
         var content = GameTables.Shipped;
         var sets = content.CardSets.allCardSets.ToDictionary(set => set.name, set => set.currentId);
         int[] SetsOf(Korvu_LocalData look) =>
-            [sets[look.fur], sets[look.eyes], sets[look.mouth], sets[look.clothes], sets[look.headwear], sets[look.accessory], look.disciplineID];
+        [
+            sets[look.fur], sets[look.eyes], sets[look.mouth], sets[look.clothes], sets[look.headwear], sets[look.accessory],
+            look.disciplineID,
+        ];
         return new CardList(new MatchTables(content), content.CardCatalogue, content.KorvPowers.playfabData,
             content.MatchSettings.ManaCoinCardID, content.KorvuLooks.korvuLocalData.Take(500).Select(SetsOf));
     }

@@ -34,7 +34,10 @@ public static class GeneratedCards
         cards.Add(new PlayfabCardData
         {
             currentId = ManaCoin, cardTypeId = (int)CardTypesEnum.Spell, cardSetID = 1, costs = [Cost(0)], stats = Stats(0, 0),
-            abilityData = [Ability(TriggerTypes.OnPlay, AbilityEffect.ChangeStats, Hero_Player, (AbilityKeywords.Mana, 1), (AbilityKeywords.Duration, 1))],
+            abilityData =
+            [
+                Ability(TriggerTypes.OnPlay, AbilityEffect.ChangeStats, Hero_Player, (AbilityKeywords.Mana, 1), (AbilityKeywords.Duration, 1)),
+            ],
         });
         cards.Add(new PlayfabCardData
         {
@@ -63,8 +66,12 @@ public static class GeneratedCards
         ],
         gameZones:
         [
-            Zone(GameZonesEnum.Deck, ZoneType.Static), Zone(GameZonesEnum.Hand, ZoneType.Static, 10), Zone(GameZonesEnum.Board, ZoneType.Dynamic, 7),
-            Zone(GameZonesEnum.Graveyard, ZoneType.Static), Zone(GameZonesEnum.Weapon, ZoneType.Dynamic, 1), Zone(GameZonesEnum.Secrets, ZoneType.Static),
+            Zone(GameZonesEnum.Deck, ZoneType.Static),
+            Zone(GameZonesEnum.Hand, ZoneType.Static, 10),
+            Zone(GameZonesEnum.Board, ZoneType.Dynamic, 7),
+            Zone(GameZonesEnum.Graveyard, ZoneType.Static),
+            Zone(GameZonesEnum.Weapon, ZoneType.Dynamic, 1),
+            Zone(GameZonesEnum.Secrets, ZoneType.Static),
         ],
         cardTypes:
         [
@@ -73,8 +80,8 @@ public static class GeneratedCards
                 currentId = 0, cardTypeEnum = CardTypesEnum.Fighter,
                 destroyConditions = [new() { statId = (int)CardStatsEnum.Life, op = ConditionOperator.LessThanOrEqualTo, value = 0 }],
             },
-            new() { currentId = 1, cardTypeEnum = CardTypesEnum.Weapon, moveAfterTriggeringEffect = true, zoneId = (int)GameZonesEnum.Weapon },
-            new() { currentId = 2, cardTypeEnum = CardTypesEnum.Spell, moveAfterTriggeringEffect = true, zoneId = (int)GameZonesEnum.Graveyard },
+            Passing(CardTypesEnum.Weapon, GameZonesEnum.Weapon),
+            Passing(CardTypesEnum.Spell, GameZonesEnum.Graveyard),
             new() { currentId = 3, cardTypeEnum = CardTypesEnum.KorvPower },
             new() { currentId = 4, cardTypeEnum = CardTypesEnum.Secret },
         ]);
@@ -85,7 +92,10 @@ public static class GeneratedCards
         triggerID = (int)trigger,
         effectID = (int)effect,
         targetID = (int)target,
-        abilityData = new() { data = [.. values.Select(entry => new AbilityData.AbilityStatData { id = (int)entry.key, value = entry.value })] },
+        abilityData = new()
+        {
+            data = [.. values.Select(entry => new AbilityData.AbilityStatData { id = (int)entry.key, value = entry.value })],
+        },
     };
 
     public static List<PlayfabCardData.Stat> Stats(int attack, int life) =>
@@ -112,8 +122,8 @@ public static class GeneratedCards
         if (type != CardTypesEnum.Spell && random.Next(2) == 0) card.keywords.Add(1 + random.Next(12));
         if (type != CardTypesEnum.Spell && random.Next(6) == 0) card.keywords.Add(1 + random.Next(12));
         // The three lists have no common divisor in step with the ids, so that all mixtures come up.
-        for (var i = random.Next(5) == 0 ? 2 : 1; i > 0; i--)
-            card.abilityData.Add(CreateAbility(id + i * 7, type == CardTypesEnum.Spell ? TriggerTypes.OnPlay : Triggers[id % Triggers.Length], random));
+        var trigger = type == CardTypesEnum.Spell ? TriggerTypes.OnPlay : Triggers[id % Triggers.Length];
+        for (var i = random.Next(5) == 0 ? 2 : 1; i > 0; i--) card.abilityData.Add(CreateAbility(id + i * 7, trigger, random));
         return card;
     }
 
@@ -139,6 +149,12 @@ public static class GeneratedCards
         if (random.Next(8) == 0) values.Add((AbilityKeywords.Delay, 1 + random.Next(3)));
         return Ability(trigger, effect, Targets[number % Targets.Length], [.. values]);
     }
+
+    /// <summary>A type whose cards only pass the board when they are played.</summary>
+    static CardType Passing(CardTypesEnum type, GameZonesEnum next) => new()
+    {
+        currentId = (int)type, cardTypeEnum = type, moveAfterTriggeringEffect = true, zoneId = (int)next,
+    };
 
     static GameZoneType Zone(GameZonesEnum zone, ZoneType type, int maxSize = 0) => new()
     {

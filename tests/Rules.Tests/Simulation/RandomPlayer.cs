@@ -25,7 +25,8 @@ public class RandomPlayer(int id, MatchRandom random)
         options.Clear();
         AddPlays(own);
         AddAttacks(own, enemy);
-        if (!usedPower && own.korvPower!.korvuPowerCost <= own.namedStats[PlayerStatsEnum.Mana].effectiveValue) options.Add(new Option(null, null));
+        if (!usedPower && own.korvPower!.korvuPowerCost <= own.namedStats[PlayerStatsEnum.Mana].effectiveValue)
+            options.Add(new Option(null, null));
         if (options.Count == 0 || random.Next(12) == 0) return new MatchAction.EndTurn(id);
 
         var (card, attacked) = options[random.Next(options.Count)];
@@ -84,7 +85,8 @@ public class RandomPlayer(int id, MatchRandom random)
         var count = targets.availablePlayers.Count + targets.availableCards.Count;
         if (count == 0) return null;
         // Now and then a target that is gone, or never was.
-        if (random.Next(30) == 0) return new TargetData { hasTarget = true, targetPhotonID = own.photonID, cardInstance = random.Next(2000) };
+        if (random.Next(30) == 0)
+            return new TargetData { hasTarget = true, targetPhotonID = own.photonID, cardInstance = random.Next(2000) };
         var index = random.Next(count);
         return index < targets.availablePlayers.Count
             ? TargetData.Hero(targets.availablePlayers[index])

@@ -95,7 +95,8 @@ public class SimulatedMatch
         referee.state.currentOpponent = referee.state.players[Second];
         foreach (var action in properties.gameStartActions) action.Execute(referee.state);
         foreach (var player in referee.state.players.Values)
-            new MoveCardsAction(0, 1, GameActionTarget.CurrentPlayer, player.photonID == First ? 3 : 4).Resolve(referee.state, player, null, null, 0);
+            new MoveCardsAction(0, 1, GameActionTarget.CurrentPlayer, player.photonID == First ? 3 : 4)
+                .Resolve(referee.state, player, null, null, 0);
 
         foreach (var copy in copies)
         {
@@ -111,9 +112,9 @@ public class SimulatedMatch
     {
         var copy = device.state.players[player.photonID];
         copy.currentCardInstanceId = player.currentCardInstanceId;
-        var hand = player.namedZones[GameZonesEnum.Hand].cards;
-        if (device.Sees(player.photonID)) hand.ForEach(card => copy.namedZones[GameZonesEnum.Hand].AddCard(WireCard.Of(card).Create(device, copy)));
-        else copy.namedZones[GameZonesEnum.Hand].numCards = hand.Count;
+        var (from, to) = (player.namedZones[GameZonesEnum.Hand], copy.namedZones[GameZonesEnum.Hand]);
+        if (device.Sees(player.photonID)) from.cards.ForEach(card => to.AddCard(WireCard.Of(card).Create(device, copy)));
+        else to.numCards = from.cards.Count;
     }
 
     void StartTurn(int id)
