@@ -127,6 +127,20 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void A_bubble_is_as_wide_as_its_text_up_to_a_limit()
+    {
+        var text = new SceneObject("text", canvas.Object).Add<TextMesh>(made => (made.Text, made.Size) = ("Hi", 40));
+        text.Object.Add<ContentFitter>(fitter => (fitter.FitsWidth, fitter.MaxWidth, fitter.Margin) = (true, 300, new(20, 10)));
+        world.Step(0);
+        Assert.InRange(text.RectTransform.Size.X, 40, 100);
+        text.Text = "Hi there, who let all these dogs out?";
+        world.Step(0);
+        Assert.InRange(text.RectTransform.Size.X, 200, 300);
+        Assert.Equal(3 * 48 + 10, text.RectTransform.Size.Y, 0.1);
+        Assert.Equal(3, text.Layout.LineCount);
+    }
+
+    [Fact]
     public void A_text_field_writes_as_editors_do()
     {
         var field = new SceneObject("field", canvas.Object).Add<Image>().Object.Add<TextField>();

@@ -7,6 +7,9 @@ public sealed class ContentFitter : LayoutComponent
 
     public bool FitsWidth { get; set; }
 
+    /// <summary>Where a text that decides its own width begins a new line.</summary>
+    public float MaxWidth { get; set; } = float.PositiveInfinity;
+
     public bool FitsHeight { get; set; } = true;
 
     /// <summary>Added to what the graphic wants.</summary>
@@ -18,7 +21,7 @@ public sealed class ContentFitter : LayoutComponent
         {
             graphic ??= Object.Get<Graphic>();
             var size = RectTransform.Size;
-            var wanted = (graphic?.SizeFor(FitsWidth ? float.PositiveInfinity : size.X - Margin.X) ?? Vector2.Zero) + Margin;
+            var wanted = (graphic?.SizeFor((FitsWidth ? MaxWidth : size.X) - Margin.X) ?? Vector2.Zero) + Margin;
             return new Vector2(FitsWidth ? wanted.X : size.X, FitsHeight ? wanted.Y : size.Y);
         }
     }
