@@ -9,8 +9,10 @@ public sealed class SqliteDatabase : Database
 {
     private readonly string connectionString;
 
-    // The file takes one writer at a time. Waiting here is fair and wakes at once; waiting inside the library polls.
-    private readonly SemaphoreSlim writer = new(1);
+    // The file takes one writer at a time. In this queue the next one follows on the same thread; with a lock it would
+    // hold everybody up until a thread is free.
+    private readonly TaskFactory writer = new(
+        CancellationToken.None, TaskCreationOptions.HideScheduler, TaskContinuationOptions.None, new ConcurrentExclusiveSchedulerPair().ExclusiveScheduler);
 
     public SqliteDatabase(string file)
     {
@@ -37,16 +39,5 @@ public sealed class SqliteDatabase : Database
         return connection;
     }
 
-    protected override async Task<T> InTurnAsync<T>(Func<Task<T>> transact)
-    {
-        await writer.WaitAsync();
-        try
-        {
-            return await transact();
-        }
-        finally
-        {
-            writer.Release();
-        }
-    }
+    protected override Task<T> InTurnAsync<T>(Func<Task<T>> transact) => writer.StartNew(() => transact().GetAwaiter().GetResult());
 }
