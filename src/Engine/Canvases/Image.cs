@@ -15,15 +15,17 @@ public sealed class Image : Graphic
     /// <summary>How much of the image shows, from 0 to 1, where <see cref="Fill"/> is set.</summary>
     public float FillAmount { get; set; } = 1;
 
-    public override Vector2 SizeFor(float width) => Sprite.Size;
+    public override Vector2 SizeFor(float width) => Sprite.Size - new Vector2(Sprite.Overhang.X + Sprite.Overhang.Z, Sprite.Overhang.Y + Sprite.Overhang.W);
 
     /// <summary>Takes the size of the sprite.</summary>
-    public void SetNativeSize() => RectTransform.Resize(Sprite.Size);
+    public void SetNativeSize() => RectTransform.Resize(PreferredSize);
 
     protected internal override void Draw(QuadBatcher quads)
     {
         var region = Sprite.Region(quads.PixelsPerUnit);
-        var rect = PreserveAspect ? Fitted(RectTransform.Rect) : RectTransform.Rect;
+        var rect = RectTransform.Rect.Shrink(-Sprite.Overhang.X, -Sprite.Overhang.Y, -Sprite.Overhang.Z, -Sprite.Overhang.W);
+        if (PreserveAspect)
+            rect = Fitted(rect);
         if (Fill == ImageFill.Clock)
             DrawClock(quads, region, rect);
         else if (Fill != ImageFill.None || Sprite.Border == Vector4.Zero)

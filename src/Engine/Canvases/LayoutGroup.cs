@@ -29,7 +29,12 @@ public abstract class LayoutGroup : LayoutComponent
         items.Clear();
         foreach (var child in Object.Children)
             if (child.IsActiveSelf && RectTransform.Of(child) is { Enabled: true } item)
+            {
+                // A child that grew with the group would make the group grow with it.
+                if (item.AnchorMin != item.AnchorMax)
+                    item.At(new(0, 1), Vector2.Zero, item.Size, item.Pivot);
                 items.Add(item);
+            }
         Arrange(items);
     }
 

@@ -8,7 +8,7 @@ public sealed class RectTransform : Component
 {
     Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f);
     Vector2 anchoredPosition, sizeDelta = new(100), size;
-    Vector2 written;
+    Vector2 written, acceptedPivot;
     SceneObject? placedIn;
     bool isPlaced;
 
@@ -28,7 +28,7 @@ public sealed class RectTransform : Component
         }
     }
 
-    /// <summary>Grows with each change of the size.</summary>
+    /// <summary>Grows with each change of the rectangle in the object's own space.</summary>
     public int SizeVersion { get; private set; }
 
     public Vector2 AnchorMin
@@ -188,9 +188,9 @@ public sealed class RectTransform : Component
 
     void Accept(Vector2 newSize)
     {
-        if (newSize == size)
+        if (newSize == size && pivot == acceptedPivot)
             return;
-        size = newSize;
+        (size, acceptedPivot) = (newSize, pivot);
         SizeVersion++;
         foreach (var child in Object.Children)
             child.Get<RectTransform>()?.ParentResized();

@@ -20,6 +20,9 @@ public sealed class Sprite(float width, float height, Action<SKCanvas> paint)
     /// <summary>The edges that keep their size when an image is stretched: left, bottom, right, top.</summary>
     public Vector4 Border { get; init; }
 
+    /// <summary>How far the picture reaches beyond the image that shows it, on the same sides: room for a shadow or a glow.</summary>
+    public Vector4 Overhang { get; init; }
+
     /// <summary>Where its pixels are, painted for a screen with this many pixels to a unit.</summary>
     internal AtlasRegion Region(float pixelsPerUnit)
     {

@@ -2,12 +2,13 @@ using Korvu.Engine.Diagnostics;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Storage;
 using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
 using LocalisationOverrides;
 
 namespace Korvu.Game.UI;
 
 /// <summary>Gives the text look-up the preferences, the log and the labels of this game.</summary>
-static class TextLookup
+public static class TextLookup
 {
     public static void Connect(World world)
     {
@@ -15,6 +16,7 @@ static class TextLookup
         Debug.Info = Log.Info;
         Debug.Warning = Log.Warning;
         Debug.Error = Log.Error;
+        TypeStyle.RegisterFonts();
         LocManager.RefreshLabels = () =>
         {
             foreach (var label in world.FindAll<UILocLabelBase>().ToList())

@@ -1,0 +1,198 @@
+using System.Collections.Concurrent;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Rendering;
+using SkiaSharp;
+
+namespace Korvu.Game.UI.Widgets;
+
+/// <summary>The painted parts of the widgets, each made once. All stretch.</summary>
+static class Painted
+{
+    const float Outline = Look.Outline, PillRadius = (Look.RowHeight - Look.Lip) / 2;
+
+    static readonly ConcurrentDictionary<(string, object?), Sprite> Sprites = [];
+
+    /// <summary>The top of a button: round ends, light from above.</summary>
+    public static Sprite Face(Tone tone) => Once(nameof(Face), tone, () => Round(PillRadius, default, (canvas, body) =>
+    {
+        Fill(canvas, body, Look.Ink);
+        var inner = Inset(body, Outline);
+        Fill(canvas, inner, Gradient(inner, tone.Light, tone.Middle, 0.35f, 0.75f));
+        Shine(canvas, inner, 0.5f);
+    }));
+
+    /// <summary>What a button stands on and sinks into.</summary>
+    public static Sprite Socket(Tone tone) => Once(nameof(Socket), tone, () => Round(PillRadius, new(6, 14, 6, 0), (canvas, body) =>
+    {
+        Shadow(canvas, body, 6, 6);
+        Fill(canvas, body, Look.Ink);
+        Fill(canvas, Inset(body, Outline), tone.Deep);
+    }));
+
+    /// <summary>A flat plate for names and numbers.</summary>
+    public static Sprite Plate(Tone tone) => Once(nameof(Plate), tone, () => Round(PillRadius, default, (canvas, body) =>
+    {
+        Fill(canvas, body, Look.Ink);
+        var inner = Inset(body, Outline);
+        Fill(canvas, inner, tone.Deep);
+        Fill(canvas, Inset(inner, 0, 0, 0, 5), Gradient(inner, tone.Light, tone.Middle, 0, 0.6f));
+    }));
+
+    /// <summary>A round plate for one large number; it does not stretch.</summary>
+    public static Sprite Disc(Tone tone) => Once(nameof(Disc), tone, () => new Sprite(120, 120, canvas =>
+    {
+        var body = new SKRoundRect(new SKRect(0, 0, 120, 120), 60);
+        Fill(canvas, body, Look.Ink);
+        var inner = Inset(body, Outline + 1);
+        Fill(canvas, inner, tone.Deep);
+        Fill(canvas, Inset(inner, 0, 0, 0, 7), Gradient(inner, tone.Light, tone.Middle, 0, 0.6f));
+        Shine(canvas, inner, 0.35f);
+    }));
+
+    /// <summary>The sheet that a page lies on.</summary>
+    public static Sprite Frame => Once(nameof(Frame), null, () => Round(Look.FrameRadius, new(30, 46, 30, 18), (canvas, body) =>
+    {
+        Shadow(canvas, body, 16, 14);
+        Fill(canvas, body, Look.Ink);
+        var inner = Inset(body, Outline);
+        Fill(canvas, inner, Look.PaperShade);
+        Fill(canvas, Inset(inner, 0, 0, 0, 9), Color.White);
+        Fill(canvas, Inset(inner, 0, 5, 0, 9), Look.Paper);
+    }));
+
+    /// <summary>A darker part of a sheet, to hold a group of things.</summary>
+    public static Sprite Tray => Once(nameof(Tray), null, () => Round(28, default, (canvas, body) =>
+    {
+        Fill(canvas, body, Color.Parse("#DDBB88"));
+        Fill(canvas, Inset(body, 0, 5, 0, 0), Color.Parse("#EFD5A8"));
+    }));
+
+    /// <summary>A hollow to write in or to fill.</summary>
+    public static Sprite Hollow => Once(nameof(Hollow), null, () => Hole(Look.Ink, Color.Parse("#E6CFA4"), Color.Parse("#FFFBF0")));
+
+    /// <summary>The same while it is being written in.</summary>
+    public static Sprite HollowInUse => Once(nameof(HollowInUse), null, () => Hole(Tone.Blue.Middle, Color.Parse("#CBDDF0"), Color.White));
+
+    public static Sprite DarkHollow => Once(nameof(DarkHollow), null, () => Hole(Look.Ink, Color.Parse("#382346"), Color.Parse("#513A60")));
+
+    /// <summary>What fills a dark hollow; it lies within the outline.</summary>
+    public static Sprite Filling(Tone tone) => Once(nameof(Filling), tone, () => Round(PillRadius, default, (canvas, body) =>
+    {
+        Fill(canvas, body, tone.Deep);
+        Fill(canvas, Inset(body, 0, 0, 0, 5), Gradient(body, tone.Light, tone.Middle, 0.1f, 0.7f));
+    }));
+
+    /// <summary>The ribbon that carries a title over the upper edge of a frame.</summary>
+    public static Sprite Ribbon(Tone tone) => Once(nameof(Ribbon), tone, () => new Sprite(260, 132, canvas =>
+    {
+        Tail();
+        canvas.Save();
+        canvas.Scale(-1, 1, 130, 0);
+        Tail();
+        canvas.Restore();
+        var band = new SKRoundRect(new SKRect(40, 2, 220, 104), 22);
+        Fill(canvas, band, Look.Ink);
+        var inner = Inset(band, Outline);
+        Fill(canvas, inner, tone.Deep);
+        Fill(canvas, Inset(inner, 0, 0, 0, 8), Gradient(inner, tone.Light, tone.Middle, 0, 0.55f));
+
+        void Tail()
+        {
+            using var builder = new SKPathBuilder();
+            builder.MoveTo(4, 34);
+            builder.LineTo(78, 34);
+            builder.LineTo(78, 126);
+            builder.LineTo(4, 126);
+            builder.LineTo(26, 80);
+            builder.Close();
+            using var tail = builder.Detach();
+            using var paint = new SKPaint { IsAntialias = true, Color = Of(tone.Deep) };
+            canvas.DrawPath(tail, paint);
+            (paint.Style, paint.StrokeWidth, paint.StrokeJoin, paint.Color) = (SKPaintStyle.Stroke, Outline, SKStrokeJoin.Round, Of(Look.Ink));
+            canvas.DrawPath(tail, paint);
+        }
+    }) { Border = new(90, 60, 90, 60), Overhang = new(40, 28, 40, 0) });
+
+    /// <summary>One of the silhouettes that ship with the game, in white on ink.</summary>
+    public static Sprite Icon(string name) => Once(nameof(Icon), name, () => new Sprite(96, 96, canvas =>
+    {
+        canvas.Scale(84f / Icons.Size);
+        canvas.Translate(Icons.Size / 14f, Icons.Size / 14f);
+        using var paint = new SKPaint { IsAntialias = true, Color = Of(Look.Ink), Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 64, StrokeJoin = SKStrokeJoin.Round };
+        canvas.DrawPath(Icons.Get(name), paint);
+        (paint.Style, paint.Color) = (SKPaintStyle.Fill, SKColors.White);
+        canvas.DrawPath(Icons.Get(name), paint);
+    }));
+
+    static Sprite Once(string shape, object? kind, Func<Sprite> paint) => Sprites.GetOrAdd((shape, kind), _ => paint());
+
+    /// <summary>A stretchable body with round corners, and room around it for its shadow.</summary>
+    static Sprite Round(float radius, Vector4 overhang, Action<SKCanvas, SKRoundRect> paint)
+    {
+        var side = radius * 2 + 4;
+        var (width, height) = (side + overhang.X + overhang.Z, side + overhang.Y + overhang.W);
+        return new Sprite(width, height, canvas =>
+            paint(canvas, new SKRoundRect(new SKRect(overhang.X, overhang.W, overhang.X + side, overhang.W + side), radius)))
+        {
+            Border = new Vector4(radius + 1) + overhang,
+            Overhang = overhang,
+        };
+    }
+
+    static Sprite Hole(Color edge, Color shade, Color ground) => Round(PillRadius, default, (canvas, body) =>
+    {
+        Fill(canvas, body, edge);
+        var inner = Inset(body, Outline);
+        Fill(canvas, inner, shade);
+        Fill(canvas, Inset(inner, 0, 7, 0, 0), ground);
+    });
+
+    static void Shadow(SKCanvas canvas, SKRoundRect body, float down, float blur)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = Of(Look.Ink.WithAlpha(0.35f)), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2) };
+        canvas.Save();
+        canvas.Translate(0, down);
+        canvas.DrawRoundRect(body, paint);
+        canvas.Restore();
+    }
+
+    /// <summary>A soft reflection along the upper edge.</summary>
+    static void Shine(SKCanvas canvas, SKRoundRect body, float strength)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, Color = Of(Color.White.WithAlpha(strength)) };
+        canvas.Save();
+        canvas.ClipRect(new SKRect(0, 0, 1000, body.Rect.Top + body.Rect.Height * 0.42f));
+        canvas.DrawRoundRect(Inset(body, 4), paint);
+        canvas.Restore();
+    }
+
+    static void Fill(SKCanvas canvas, SKRoundRect body, Color color)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = Of(color) };
+        canvas.DrawRoundRect(body, paint);
+    }
+
+    static void Fill(SKCanvas canvas, SKRoundRect body, SKShader shader)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
+        canvas.DrawRoundRect(body, paint);
+        shader.Dispose();
+    }
+
+    static SKShader Gradient(SKRoundRect body, Color top, Color bottom, float from, float to) => SKShader.CreateLinearGradient(
+        new SKPoint(0, body.Rect.Top), new SKPoint(0, body.Rect.Bottom), [Of(top), Of(bottom)], [from, to], SKShaderTileMode.Clamp);
+
+    static SKRoundRect Inset(SKRoundRect body, float by) => Inset(body, by, by, by, by);
+
+    static SKRoundRect Inset(SKRoundRect body, float left, float top, float right, float bottom)
+    {
+        var rect = new SKRect(body.Rect.Left + left, body.Rect.Top + top, body.Rect.Right - right, body.Rect.Bottom - bottom);
+        return new SKRoundRect(rect, MathF.Max(2, body.Radii[0].X - MathF.Max(left, (top + bottom) / 2)));
+    }
+
+    static SKColor Of(Color color)
+    {
+        Color32 bytes = color;
+        return new SKColor(bytes.R, bytes.G, bytes.B, bytes.A);
+    }
+}
