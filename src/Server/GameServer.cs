@@ -33,12 +33,20 @@ public sealed class GameServer : IAsyncDisposable
         configure?.Invoke(builder);
 
         var app = builder.Build();
-        // The tables and the database are what takes time.
-        await Task.WhenAll(
-            Task.Run(app.Services.GetRequiredService<GameData>),
-            Task.Run(app.Services.GetRequiredService<Database>().PrepareAsync));
-        app.MapBackend();
-        await app.StartAsync();
+        try
+        {
+            // The tables and the database are what takes time.
+            await Task.WhenAll(
+                Task.Run(app.Services.GetRequiredService<GameData>),
+                Task.Run(app.Services.GetRequiredService<Database>().PrepareAsync));
+            app.MapBackend();
+            await app.StartAsync();
+        }
+        catch
+        {
+            await app.DisposeAsync();
+            throw;
+        }
         app.Services.GetRequiredService<ServerAddress>().Set(app.Urls.First());
         return new GameServer(app);
     }

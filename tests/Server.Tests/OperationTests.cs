@@ -41,8 +41,8 @@ public sealed class OperationTests
         Announce("[\n{\"MaintenanceModeEnabled\":perhaps}\n]\n", 2);
         Assert.True(await IsClosedAsync());
 
-        await server.DisposeAsync();
         await Assert.ThrowsAsync<InvalidDataException>(() => GameServer.StartAsync(server.Options));
+        await server.DisposeAsync();
         content.Delete(recursive: true);
     }
 
