@@ -6,8 +6,6 @@ namespace Korvu.Engine.Tests.Table;
 /// <summary>The painted grounds of the table.</summary>
 static class Pictures
 {
-    static readonly SKColor Ink = new(43, 27, 46);
-
     public static Texture Board() => Texture.Paint("Board", 2048, 1344, canvas =>
     {
         var (center, radius) = (new SKPoint(1024, 672), 1024f);
@@ -77,12 +75,4 @@ static class Pictures
             canvas.DrawCircle(random.Next(1024), random.Next(1024), 1.4f + i % 3 * 0.5f, paint);
         }
     });
-
-    public static void Slab(SKCanvas canvas, float width, float height, SKColor top, SKColor bottom, float corner)
-    {
-        using var paint = new SKPaint { IsAntialias = true, Color = Ink };
-        canvas.DrawRoundRect(0, 0, width, height, corner, corner, paint);
-        paint.Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, height), [top, bottom], SKShaderTileMode.Clamp);
-        canvas.DrawRoundRect(5, 5, width - 10, height - 14, corner - 5, corner - 5, paint);
-    }
 }

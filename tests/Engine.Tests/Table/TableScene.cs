@@ -8,6 +8,15 @@ namespace Korvu.Engine.Tests.Table;
 /// <summary>A match as a player sees it, built from nothing but the engine: the measure of its looks and its speed.</summary>
 sealed class TableScene
 {
+    static readonly CardPainter.Face[] Faces =
+    [
+        new("Alley Howler", "Battlecry: give your|pack +1 Attack.", 3, 3, 2, "wolf-howl", new(88, 128, 206)),
+        new("Roundhouse", "Deal 3 damage.|Combo: deal 5.", 2, 0, 0, "high-kick", new(222, 92, 74)),
+        new("Temple Hound", "Guardian", 4, 2, 6, "hound", new(104, 164, 88)),
+        new("Ember Paw", "Frenzy: draw a card.", 5, 5, 4, "fire-punch", new(236, 130, 60)),
+        new("Whirling Sticks", "Your fighters have|Speedy this turn.", 3, 0, 0, "nunchaku", new(160, 108, 206)),
+    ];
+
     public TableScene()
     {
         Camera = new SceneObject("Camera") { LocalPosition = new(0, 11.2f, -11.6f), LocalAngles = new(43.5f, 0, 0) }.Add<Camera>();
@@ -17,9 +26,27 @@ sealed class TableScene
         AddProps();
         Pup.Make(new(-5.2f, 0, -1.6f), 30, Color.Parse("#EC964A"), Color.Parse("#FFECCE"), Color.Parse("#FAFAF6"), Color.Parse("#2B78D2"), pointed: false, 1.05f);
         Pup.Make(new(0, 0, 4.3f), 180, Color.Parse("#6FA9DC"), Color.Parse("#ECF4FA"), Color.Parse("#5A4A78"), Color.Parse("#E23E48"), pointed: true, 1.05f);
+        AddFighters(1.15f, Faces[3] with { Icon = "bear-head" }, Faces[4] with { Icon = "ninja-heroic-stance", Attack = 4, Life = 3 }, Faces[1] with { Icon = "fox", Attack = 1, Life = 1 });
+        AddFighters(-1.5f, Faces[0] with { Icon = "wolf-head" }, Faces[2], Faces[4] with { Icon = "fist", Attack = 4, Life = 3 });
+        Hud.Build(Faces);
     }
 
     public Camera Camera { get; }
+
+    /// <summary>A row of fighters on thick plates that lean towards the player.</summary>
+    static void AddFighters(float z, params ReadOnlySpan<CardPainter.Face> fighters)
+    {
+        var plate = Shapes.Lathe("Plate", 32, [new(0, 0.1f), new(0.46f, 0.1f), new(0.5f, 0.05f), new(0.5f, -0.1f)]);
+        for (var i = 0; i < fighters.Length; i++)
+        {
+            var face = fighters[i];
+            var fighter = new SceneObject(face.Icon) { LocalPosition = new((i - (fighters.Length - 1) / 2f) * 2.05f, 0.76f, z), LocalAngles = new(50, 0, 0) };
+            Show("Plate", plate, new Material("Plate", Shader.Toon) { Color = Color.Parse("#6B4A63"), Shadow = Shadow.Cast, Outline = 0.03f }, new(0, 0, 0.1f), new(1.6f, 1.6f, 1.9f), fighter)
+                .Object.LocalAngles = new(-90, 0, 0);
+            var picture = Texture.Paint(face.Name, 260, 300, canvas => new CardPainter(canvas).Fighter(face));
+            Show("Face", Shapes.Card(), new Material("Face", Shader.Unlit) { MainTexture = picture, Blend = Blend.Transparent }, new(0, 0, -0.09f), new(1.85f, 2.13f, 1), fighter);
+        }
+    }
 
     static void AddGround()
     {
@@ -60,6 +87,6 @@ sealed class TableScene
         return disc;
     }
 
-    static MeshRenderer Show(string name, Mesh mesh, Material material, Vector3 position, Vector3 scale) =>
-        new SceneObject(name) { LocalPosition = position, LocalScale = scale }.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (mesh, material));
+    static MeshRenderer Show(string name, Mesh mesh, Material material, Vector3 position, Vector3 scale, SceneObject? parent = null) =>
+        new SceneObject(name, parent) { LocalPosition = position, LocalScale = scale }.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (mesh, material));
 }
