@@ -7,30 +7,24 @@ namespace Korvu.Engine.Rendering;
 public sealed class Painter
 {
     const int CullClockwise = 1, CullCounterClockwise = 0;
-    const int ShadowSize = 256;
 
-    static readonly Comparison<(float Key, MeshRenderer Renderer)> ByKey = static (a, b) => a.Key.CompareTo(b.Key);
-    static readonly Comparison<(float Key, Renderer Renderer)> ByOrder = static (a, b) =>
-        a.Renderer.Order != b.Renderer.Order ? a.Renderer.Order.CompareTo(b.Renderer.Order)
-        : a.Key != b.Key ? b.Key.CompareTo(a.Key)
-        : a.Renderer.Turn.CompareTo(b.Renderer.Turn);
+    static readonly Matrix4x4 UpsideDown = Matrix4x4.CreateScale(1, -1, 1);
 
     readonly Stage stage;
     readonly CanvasSet canvases;
     readonly Screen screen;
     readonly GameClock clock;
-    readonly List<(float Key, MeshRenderer Renderer)> opaque = [];
-    readonly List<(float Key, Renderer Renderer)> transparent = [];
+    readonly VisibleSet visible = new();
     readonly Texture white = new("White", 1, 1) { Mipmaps = false };
-    readonly RenderTexture shadows = new("Shadows", ShadowSize, ShadowSize) { Mipmaps = false };
+    readonly ShadowMap shadows = new();
     readonly Mesh backdrop = new("Backdrop");
-    readonly Material backdropMaterial = new("Backdrop", Shader.Unlit), softMaterial = new("Soft Shadows", Shader.Soft);
+    readonly Material backdropMaterial = new("Backdrop", Shader.Unlit);
     (Color Top, Color Bottom) backdropColors;
 
     readonly Dictionary<(int Width, int Height), SampleBuffer> buffers = [];
-    SampleBuffer? screenBuffer, shadowBuffer;
+    SampleBuffer? screenBuffer;
     int view;
-    Matrix4x4 viewProjection, shadowProjection = Matrix4x4.Identity;
+    Matrix4x4 viewProjection;
     Vector3 eye;
     Lighting lighting = new();
     float pixel;
@@ -66,7 +60,7 @@ public sealed class Painter
         stage.Drawings++;
         canvases.Build();
         stage.Cameras.Sort(static (a, b) => (a.Target is null, a.Depth).CompareTo((b.Target is null, b.Depth)));
-        if (screenBuffer?.Fits(screen.Width, screen.Height) != true)
+        if (screenBuffer?.Fits(screen) != true)
         {
             screenBuffer?.Dispose();
             screenBuffer = new SampleBuffer(screen.Width, screen.Height);
@@ -88,69 +82,44 @@ public sealed class Painter
 
     internal void Draw(Camera camera)
     {
-        Collect(camera);
+        visible.Collect(stage.Renderers, camera);
         lighting = camera.Lighting;
         if (lighting.ShadowRadius > 0)
-            DrawShadows();
-
-        BeginView(camera);
+            shadows.Draw(this, visible, lighting);
+        Begin(camera);
         if (camera.Background == Background.Color)
             DrawBackdrop(camera);
         Rlgl.EnableDepthTest();
         SetBlend(Blend.Opaque);
-        foreach (var (_, renderer) in opaque)
+        foreach (var (_, renderer) in visible.Opaque)
             Draw(renderer);
         DrawOutlines();
         // What is transparent covers but does not hide: the order decides, not the depth.
         Rlgl.DisableDepthMask();
-        foreach (var (_, renderer) in transparent)
+        foreach (var (_, renderer) in visible.Transparent)
             renderer.Draw(this);
         Rlgl.EnableDepthMask();
         camera.Target?.CopyFrom(BufferFor(camera.Target));
         EndView();
     }
 
-    /// <summary>Finds what the camera sees: the near things first, since they spare the card what lies behind them.</summary>
-    void Collect(Camera camera)
+    /// <summary>Looks at things another way from now on. A mirrored view is upside down.</summary>
+    internal void BeginView(in Matrix4x4 projection, bool mirrored)
     {
-        opaque.Clear();
-        transparent.Clear();
-        var look = camera.View;
-        var projection = camera.Projection;
-        var slopeX = camera.Orthographic ? 0 : 1 / projection.M11;
-        var slopeY = camera.Orthographic ? 0 : 1 / projection.M22;
-        foreach (var renderer in stage.Renderers)
-        {
-            if (!renderer.IsFor(camera))
-                continue;
-            var (center, radius) = renderer.WorldBounds;
-            var seen = Vector3.Transform(center, look);
-            if (seen.Z + radius < camera.Near || seen.Z - radius > camera.Far || Beside(seen.X, slopeX, projection.M11) || Beside(seen.Y, slopeY, projection.M22))
-                continue;
-            if (renderer is MeshRenderer { Material.Blend: Blend.Opaque } solid)
-                opaque.Add((seen.Z, solid));
-            else
-                transparent.Add((seen.Z, renderer));
-
-            bool Beside(float across, float slope, float scale) => camera.Orthographic
-                ? MathF.Abs(across) - radius > 1 / scale
-                : MathF.Abs(across) - radius * MathF.Sqrt(1 + slope * slope) > seen.Z * slope;
-        }
-        opaque.Sort(ByKey);
-        transparent.Sort(ByOrder);
+        (viewProjection, this.mirrored) = (mirrored ? projection * UpsideDown : projection, mirrored);
+        view++;
     }
 
-    void BeginView(Camera camera)
+    void Begin(Camera camera)
     {
-        viewProjection = camera.View * camera.Projection;
         eye = camera.Object.Position;
-        mirrored = camera.Target is not null;
-        // Pictures begin with their top row, the card's own textures with the lowest one.
-        if (mirrored)
-            viewProjection *= Matrix4x4.CreateScale(1, -1, 1);
-        (camera.Target is null ? screenBuffer! : BufferFor(camera.Target)).Use();
         pixel = 2 / ((camera.Target?.Height ?? screen.Height) * camera.Projection.M22);
-        view++;
+        // Pictures begin with their top row, the card's own textures with the lowest one.
+        BeginView(camera.View * camera.Projection, mirrored: camera.Target is not null);
+        if (camera.Target is null)
+            screenBuffer!.Use();
+        else
+            BufferFor(camera.Target).Use();
         Rlgl.EnableDepthMask();
         ClearBuffers(keepColors: camera is { Background: Background.Earlier, Target: null } && screenIsFresh, camera.BottomColor);
         screenIsFresh |= camera.Target is null;
@@ -177,9 +146,7 @@ public sealed class Painter
 
     void BeginOverlay()
     {
-        viewProjection = Matrix4x4.CreateScale(2f / screen.Width, 2f / screen.Height, 0) * Matrix4x4.CreateTranslation(-1, -1, 0);
-        mirrored = false;
-        view++;
+        BeginView(Matrix4x4.CreateScale(2f / screen.Width, 2f / screen.Height, 0) * Matrix4x4.CreateTranslation(-1, -1, 0), mirrored: false);
         Rlgl.Viewport(0, 0, screen.Width, screen.Height);
         Rlgl.DisableDepthTest();
     }
@@ -217,74 +184,40 @@ public sealed class Painter
     }
 
     /// <summary>Covers the whole view.</summary>
-    void DrawFlat(Material material)
+    internal void DrawFlat(Material material)
     {
         var seen = viewProjection;
-        viewProjection = mirrored ? Matrix4x4.CreateScale(1, -1, 1) : Matrix4x4.Identity;
-        view++;
+        BeginView(Matrix4x4.Identity, mirrored);
         Rlgl.DisableDepthTest();
         Draw(backdrop, material, Matrix4x4.Identity);
         viewProjection = seen;
         view++;
     }
 
-    /// <summary>Draws what casts shadows as flat white shapes, as the light sees them; the ground looks up whether it lies under one.</summary>
-    void DrawShadows()
-    {
-        var side = Vector3.Normalize(Vector3.Cross(MathF.Abs(lighting.TowardsLight.Z) < 0.9f ? Vector3.UnitZ : Vector3.UnitX, lighting.TowardsLight));
-        var up = Vector3.Cross(lighting.TowardsLight, side);
-        var (x, y) = (side / lighting.ShadowRadius, up / lighting.ShadowRadius);
-        var center = lighting.ShadowCenter;
-        shadowProjection = new Matrix4x4(
-            x.X, y.X, 0, 0,
-            x.Y, y.Y, 0, 0,
-            x.Z, y.Z, 0, 0,
-            -Vector3.Dot(x, center), -Vector3.Dot(y, center), 0, 1);
-        viewProjection = shadowProjection;
-        mirrored = false;
-        view++;
-        shadowBuffer ??= new SampleBuffer(ShadowSize, ShadowSize, samples: 0);
-        shadowBuffer.Use();
-        Rlgl.ClearColor(0, 0, 0, 0);
-        Rlgl.ClearScreenBuffers();
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableColorBlend();
-        Rlgl.DisableBackfaceCulling();
-        foreach (var (_, renderer) in opaque)
-        {
-            if (renderer.Material!.Shadow != Shadow.Cast)
-                continue;
-            var program = Shader.Silhouette.Program(renderer.BoneRows.IsEmpty ? "" : "SKINNED");
-            Begin(program);
-            program.Set("_OpacityPercent", 1f);
-            Place(program, renderer.Object.WorldMatrix, renderer.BoneRows);
-            renderer.Mesh!.DrawCoarse();
-        }
-        shadows.CopyFrom(shadowBuffer);
-
-        shadowBuffer.Use();
-        softMaterial.MainTexture = shadows;
-        DrawFlat(softMaterial);
-        shadows.CopyFrom(shadowBuffer);
-    }
-
     void DrawOutlines()
     {
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(mirrored ? CullCounterClockwise : CullClockwise);
-        foreach (var (_, renderer) in opaque)
-        {
-            var material = renderer.Material!;
-            if (material.Outline <= 0)
-                continue;
-            var program = Shader.Outline.Program(renderer.BoneRows.IsEmpty ? "OUTLINE" : "OUTLINE SKINNED");
-            Begin(program);
-            program.Set("_OpacityPercent", 1f);
-            program.Set("_OutlineColor", (Vector4)material.OutlineColor);
-            program.Set("_OutlineWidth", material.Outline);
-            Place(program, renderer.Object.WorldMatrix, renderer.BoneRows);
+        foreach (var (_, renderer) in visible.Opaque)
+            if (renderer.Material!.Outline > 0)
+                DrawPlain(renderer, Shader.Outline, "OUTLINE", "OUTLINE SKINNED", coarse: false);
+    }
+
+    /// <summary>Draws a shape in one colour, whatever its own material is.</summary>
+    internal void DrawPlain(MeshRenderer renderer, Shader shader, string keywords, string keywordsSkinned, bool coarse)
+    {
+        var material = renderer.Material!;
+        var bones = renderer.BoneRows;
+        var program = shader.Program(bones.IsEmpty ? keywords : keywordsSkinned);
+        Begin(program);
+        program.Set("_OpacityPercent", 1f);
+        program.Set("_OutlineColor", (Vector4)material.OutlineColor);
+        program.Set("_OutlineWidth", material.Outline);
+        Place(program, renderer.Object.WorldMatrix, bones);
+        if (coarse)
+            renderer.Mesh!.DrawCoarse();
+        else
             renderer.Mesh!.Draw();
-        }
     }
 
     internal void Draw(MeshRenderer renderer)
@@ -316,7 +249,7 @@ public sealed class Painter
             return;
         program.View = view;
         program.Set("_ViewProjection", viewProjection);
-        program.Set("_ShadowProjection", shadowProjection);
+        program.Set("_ShadowProjection", lighting.ShadowRadius > 0 ? ShadowMap.View(lighting) : Matrix4x4.Identity);
         program.Set("_Eye", eye);
         program.Set("_TowardsLight", lighting.TowardsLight);
         program.Set("_ShadeColor", Rgb(lighting.Shade));
@@ -328,7 +261,7 @@ public sealed class Painter
         Rlgl.EnableTexture(white.Use());
         program.SetSlot("_ShadowMap", Material.ShadowSlot);
         Rlgl.ActiveTextureSlot(Material.ShadowSlot);
-        Rlgl.EnableTexture(lighting.ShadowRadius > 0 ? shadows.Use() : white.Use());
+        Rlgl.EnableTexture(lighting.ShadowRadius > 0 ? shadows.Texture.Use() : white.Use());
 
         static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
     }

@@ -37,11 +37,17 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// <summary>Takes over what was drawn elsewhere.</summary>
     internal void CopyFrom(SampleBuffer drawn)
     {
-        ObjectDisposedException.ThrowIf(IsDisposed, this);
-        if (framebuffer == 0 || session != Gpu.Session)
-            MakeStorage();
+        PrepareStorage();
         drawn.CopyTo(framebuffer);
         MakeMipmaps();
+    }
+
+    /// <summary>Draws straight into it from now on, with one sample a pixel and nothing that hides what lies behind.</summary>
+    internal void DrawInto()
+    {
+        PrepareStorage();
+        Rlgl.EnableFramebuffer(framebuffer);
+        Rlgl.Viewport(0, 0, Width, Height);
     }
 
     private protected override void Free()
@@ -53,8 +59,11 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         framebuffer = 0;
     }
 
-    unsafe void MakeStorage()
+    unsafe void PrepareStorage()
     {
+        ObjectDisposedException.ThrowIf(IsDisposed, this);
+        if (framebuffer != 0 && session == Gpu.Session)
+            return;
         session = Gpu.Session;
         framebuffer = Rlgl.LoadFramebuffer();
         var color = Rlgl.LoadTexture(null, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);

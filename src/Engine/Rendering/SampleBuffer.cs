@@ -6,12 +6,14 @@ namespace Korvu.Engine.Rendering;
 /// </summary>
 sealed unsafe class SampleBuffer : IDisposable
 {
-    readonly uint framebuffer, color, depth;
-    readonly int width, height, samples;
+    const int Samples = 4;
 
-    public SampleBuffer(int width, int height, int samples = 4)
+    readonly uint framebuffer, color, depth;
+    readonly int width, height;
+
+    public SampleBuffer(int width, int height)
     {
-        (this.width, this.height, this.samples) = (width, height, samples);
+        (this.width, this.height) = (width, height);
         uint made;
         Gl.GenFramebuffers(1, &made);
         framebuffer = made;
@@ -36,7 +38,7 @@ sealed unsafe class SampleBuffer : IDisposable
         Gl.BindFramebuffer(Gl.Framebuffer, 0);
     }
 
-    public bool Fits(int wantedWidth, int wantedHeight) => (wantedWidth, wantedHeight) == (width, height);
+    public bool Fits(Screen screen) => (screen.Width, screen.Height) == (width, height);
 
     public void Dispose()
     {
@@ -51,7 +53,7 @@ sealed unsafe class SampleBuffer : IDisposable
         uint buffer;
         Gl.GenRenderbuffers(1, &buffer);
         Gl.BindRenderbuffer(Gl.Renderbuffer, buffer);
-        Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, samples, format, width, height);
+        Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, Samples, format, width, height);
         Gl.FramebufferRenderbuffer(Gl.Framebuffer, attachment, Gl.Renderbuffer, buffer);
         return buffer;
     }

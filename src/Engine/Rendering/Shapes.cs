@@ -37,8 +37,8 @@ public static class Shapes
     {
         var mesh = new Mesh("Round Box");
         var core = Vector3.Max(size / 2 - new Vector3(round), Vector3.Zero);
-        // Lines across each face: three over the rounding on either side, none in the flat middle.
-        ReadOnlySpan<float> steps = [-1, -0.5f, 0, 0, 0.5f, 1];
+        // Lines across each face: one over the rounding on either side, none in the flat middle.
+        ReadOnlySpan<float> steps = [-1, 0, 0, 1];
         foreach (var up in (ReadOnlySpan<Vector3>)[Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitX, -Vector3.UnitY, -Vector3.UnitZ])
         {
             var right = new Vector3(up.Z, up.X, up.Y);
@@ -48,7 +48,7 @@ public static class Shapes
                 for (var j = 0; j < steps.Length; j++)
                 {
                     var normal = Vector3.Normalize(up + right * steps[i] + forward * steps[j]);
-                    var corner = (up + right * (i < 3 ? -1 : 1) + forward * (j < 3 ? -1 : 1)) * core;
+                    var corner = (up + right * (i < 2 ? -1 : 1) + forward * (j < 2 ? -1 : 1)) * core;
                     mesh.AddVertex(new Vertex(corner + normal * round, normal, new Vector2(i, j) / (steps.Length - 1)));
                     if (i == 0 || j == 0)
                         continue;

@@ -49,13 +49,13 @@ public class Texture : IDisposable
 
     public virtual long Bytes => (long)Width * Height * 4 * (Mipmaps ? 4 : 3) / 3;
 
-    /// <summary>Paints a new texture with Skia.</summary>
-    public static Texture Paint(string name, int width, int height, Action<SKCanvas> paint)
+    /// <summary>Paints a new texture with Skia. One that is shown at its size or larger needs no mipmaps, which take time to draw.</summary>
+    public static Texture Paint(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true)
     {
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(bitmap))
             paint(canvas);
-        var texture = new Texture(name, width, height);
+        var texture = new Texture(name, width, height) { Mipmaps = mipmaps };
         texture.SetPixels(bitmap.GetPixelSpan());
         return texture;
     }

@@ -6,13 +6,12 @@ namespace Korvu.Engine.Tests.Table;
 /// <summary>The painted grounds of the table.</summary>
 static class Pictures
 {
-    public static Texture Board() => Texture.Paint("Board", 2048, 1344, canvas =>
+    public static Texture Board() => Texture.Paint("Board", 1280, 840, canvas =>
     {
-        var (center, radius) = (new SKPoint(1024, 672), 1024f);
-        canvas.Scale(1, 1344f / 2048, 0, 0);
-        center = new SKPoint(1024, 1024);
+        var center = new SKPoint(1024, 1024);
+        canvas.Scale(1280 / 2048f, 840 / 2048f);
         using var paint = new SKPaint { IsAntialias = true };
-        Disc(1024, SKShader.CreateRadialGradient(center, radius, [new(255, 240, 203), new(250, 219, 160), new(232, 176, 112)], [0, 0.62f, 1], SKShaderTileMode.Clamp));
+        Disc(1024, SKShader.CreateRadialGradient(center, 1024, [new(255, 240, 203), new(250, 219, 160), new(232, 176, 112)], [0, 0.62f, 1], SKShaderTileMode.Clamp));
 
         // Mats, a shade apart from each other.
         for (var row = 0; row < 8; row++)
@@ -54,7 +53,7 @@ static class Pictures
             foreach (var (x, y) in new[] { (-78, -18), (-30, -66), (30, -66), (78, -18) })
                 canvas.DrawOval(at.X + x * scale, at.Y + y * scale, 24 * scale, 32 * scale, paint);
         }
-    });
+    }, mipmaps: false);
 
     public static Texture Garden() => Texture.Paint("Garden", 1024, 1024, canvas =>
     {
@@ -74,5 +73,5 @@ static class Pictures
             paint.Color = (i % 4) switch { 0 => new(255, 255, 255, 210), 1 => new(255, 226, 130, 220), _ => new(255, 176, 196, 220) };
             canvas.DrawCircle(random.Next(1024), random.Next(1024), 1.4f + i % 3 * 0.5f, paint);
         }
-    });
+    }, mipmaps: false);
 }

@@ -1,6 +1,7 @@
 // What every surface may use. Colours are multiplied by their opacity, those of textures too, and so is the result of shade().
 in vec3 position;
 in vec3 normal;
+in vec3 towardsEye;
 in vec2 uv;
 in vec4 vertexColor;
 in vec2 shadowUv;
@@ -11,7 +12,6 @@ uniform sampler2D _MainTexture;
 uniform vec4 _OutlineColor;
 uniform float _Time;
 
-uniform vec3 _Eye;
 uniform vec3 _TowardsLight;
 uniform vec3 _ShadeColor;
 uniform vec3 _RimColor;
@@ -28,16 +28,17 @@ vec4 tint() {
     return vec4(color.rgb * color.a, color.a);
 }
 
-// Two tones of light, a small highlight and a thin rim.
+// Two tones of light, a small highlight and a thin rim. Lengths are compared squared: a root for each pixel costs a processor that
+// does without a graphics card more than all the rest.
 vec3 toon(vec3 color, float gloss) {
-    vec3 n = normalize(normal);
-    vec3 eye = normalize(_Eye - position);
-    float light = dot(n, _TowardsLight);
-    float lit = smoothstep(-0.02, 0.06, light - 0.04);
-    vec3 shaded = color * _ShadeColor * (1.0 + 0.18 * n.y);
-    float highlight = smoothstep(0.978, 0.986, dot(n, normalize(eye + _TowardsLight))) * gloss;
-    float rim = smoothstep(0.66, 0.74, 1.0 - max(dot(n, eye), 0.0)) * smoothstep(-0.35, 0.25, light);
-    return mix(shaded, color * (1.0 + 0.06 * n.y), lit) + highlight * 0.35 + rim * _RimColor;
+    float light = dot(normal, _TowardsLight);
+    float lit = clamp(light * 12.0 - 0.3, 0.0, 1.0);
+    vec3 between = towardsEye + _TowardsLight;
+    float bright = dot(normal, between);
+    float highlight = clamp((bright * bright - 0.957 * dot(normal, normal) * dot(between, between)) * 20.0, 0.0, 1.0) * gloss;
+    float rim = clamp(4.0 - dot(normal, towardsEye) * 12.0, 0.0, 1.0) * clamp(light * 1.6 + 0.6, 0.0, 1.0);
+    vec3 tones = mix(_ShadeColor * (1.0 + 0.18 * normal.y), vec3(1.0 + 0.06 * normal.y), lit);
+    return color * tones + highlight * 0.35 + rim * _RimColor;
 }
 
 // The colour of the ground under the shadows of what stands on it.

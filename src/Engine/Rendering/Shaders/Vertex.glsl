@@ -10,9 +10,11 @@ layout(location = 6) in vec4 _outlineNormal;
 uniform mat4 _World;
 uniform mat4 _ViewProjection;
 uniform mat4 _ShadowProjection;
+uniform vec3 _Eye;
 
 out vec3 position;
 out vec3 normal;
+out vec3 towardsEye;
 out vec2 uv;
 out vec4 vertexColor;
 out vec2 shadowUv;
@@ -60,8 +62,9 @@ void main() {
 #ifdef PLAIN_NORMAL
     normal = _normal;
 #else
-    normal = turn(_normal);
+    normal = normalize(turn(_normal));
 #endif
+    towardsEye = normalize(_Eye - position);
     uv = _uv;
     vertexColor = _color;
     shadowUv = (vec4(position, 1.0) * _ShadowProjection).xy * 0.5 + 0.5;

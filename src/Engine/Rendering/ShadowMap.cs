@@ -1,0 +1,50 @@
+using Raylib_cs;
+
+namespace Korvu.Engine.Rendering;
+
+/// <summary>
+/// What casts shadows, as the light sees it: flat white shapes with soft edges. The ground looks up whether it lies under one,
+/// so it must lie below all of them.
+/// </summary>
+sealed class ShadowMap
+{
+    const int Size = 256;
+
+    readonly RenderTexture shapes = new("Shadow Shapes", Size, Size) { Mipmaps = false };
+    readonly RenderTexture softened = new("Shadows", Size, Size) { Mipmaps = false };
+    readonly Material soften = new("Soften", Shader.Soft);
+
+    public ShadowMap() => soften.MainTexture = shapes;
+
+    public Texture Texture => softened;
+
+    public void Draw(Painter painter, VisibleSet visible, Lighting lighting)
+    {
+        shapes.DrawInto();
+        painter.BeginView(View(lighting), mirrored: false);
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.DisableDepthTest();
+        Rlgl.DisableColorBlend();
+        Rlgl.DisableBackfaceCulling();
+        foreach (var (_, renderer) in visible.Opaque)
+            if (renderer.Material!.Shadow == Shadow.Cast)
+                painter.DrawPlain(renderer, Shader.Silhouette, "", "SKINNED", coarse: true);
+        softened.DrawInto();
+        painter.DrawFlat(soften);
+    }
+
+    /// <summary>From the world to the map; the depth does not matter.</summary>
+    public static Matrix4x4 View(Lighting lighting)
+    {
+        var light = lighting.TowardsLight;
+        var side = Vector3.Normalize(Vector3.Cross(MathF.Abs(light.Z) < 0.9f ? Vector3.UnitZ : Vector3.UnitX, light));
+        var (x, y) = (side / lighting.ShadowRadius, Vector3.Cross(light, side) / lighting.ShadowRadius);
+        var center = lighting.ShadowCenter;
+        return new Matrix4x4(
+            x.X, y.X, 0, 0,
+            x.Y, y.Y, 0, 0,
+            x.Z, y.Z, 0, 0,
+            -Vector3.Dot(x, center), -Vector3.Dot(y, center), 0, 1);
+    }
+}

@@ -1,0 +1,46 @@
+namespace Korvu.Engine.Rendering;
+
+/// <summary>What one camera sees, in the order in which it is drawn.</summary>
+sealed class VisibleSet
+{
+    static readonly Comparison<(float Distance, MeshRenderer Renderer)> NearestFirst = static (a, b) => a.Distance.CompareTo(b.Distance);
+    static readonly Comparison<(float Distance, Renderer Renderer)> LowestFirst = static (a, b) =>
+        a.Renderer.Order != b.Renderer.Order ? a.Renderer.Order.CompareTo(b.Renderer.Order)
+        : a.Distance != b.Distance ? b.Distance.CompareTo(a.Distance)
+        : a.Renderer.Turn.CompareTo(b.Renderer.Turn);
+
+    /// <summary>The near things come first, since they spare the card what lies behind them.</summary>
+    public List<(float Distance, MeshRenderer Renderer)> Opaque { get; } = [];
+
+    /// <summary>By order, then the far things first.</summary>
+    public List<(float Distance, Renderer Renderer)> Transparent { get; } = [];
+
+    public void Collect(List<Renderer> all, Camera camera)
+    {
+        Opaque.Clear();
+        Transparent.Clear();
+        var view = camera.View;
+        var projection = camera.Projection;
+        foreach (var renderer in all)
+        {
+            if (!renderer.IsFor(camera))
+                continue;
+            var (center, radius) = renderer.WorldBounds;
+            var seen = Vector3.Transform(center, view);
+            if (seen.Z + radius < camera.Near || seen.Z - radius > camera.Far
+                || IsBeside(seen.X, seen.Z, radius, projection.M11, camera.Orthographic) || IsBeside(seen.Y, seen.Z, radius, projection.M22, camera.Orthographic))
+                continue;
+            if (renderer is MeshRenderer { Material.Blend: Blend.Opaque } solid)
+                Opaque.Add((seen.Z, solid));
+            else
+                Transparent.Add((seen.Z, renderer));
+        }
+        Opaque.Sort(NearestFirst);
+        Transparent.Sort(LowestFirst);
+    }
+
+    /// <summary>Whether a ball lies wholly outside the view on one axis, whose scale is that of the projection.</summary>
+    static bool IsBeside(float across, float depth, float radius, float scale, bool orthographic) => orthographic
+        ? MathF.Abs(across) - radius > 1 / scale
+        : MathF.Abs(across) - radius * MathF.Sqrt(1 + 1 / (scale * scale)) > depth / scale;
+}
