@@ -11,6 +11,9 @@ public sealed partial class CardService : Component, IServiceStandard
 {
     public static CardService instance = null!;
 
+    /// <summary>Paints every card face of the game.</summary>
+    public static CardRenderer CardRenderer { get; private set; } = null!;
+
     public SO_CardData_GSImported m_cardData = GameTables.Shipped.CardData;
     public SO_CardStats_GSImported m_cardStats = GameTables.Shipped.CardStats;
     public SO_CardTypesData_GSImported m_cardTypes = GameTables.Shipped.CardTypes;
@@ -28,6 +31,9 @@ public sealed partial class CardService : Component, IServiceStandard
         instance = this;
         User.OnPlayfabCatalogCardDataSet += CreatePlayfabCatalogCardData;
         User.OnPlayfabInventoryCardDataSet += CreatePlayfabInventoryCardData;
+        var studio = new SceneObject("Card Studio");
+        studio.KeepAcrossScenes();
+        CardRenderer = studio.Add<CardRenderer>();
     }
 
     public void InitFinal() { }

@@ -1,0 +1,125 @@
+using SkiaSharp;
+
+namespace Korvu.Game.Battle.Presentation.Cards.Faces;
+
+/// <summary>The small signs of a card: the discs under its numbers, its rarity and its family.</summary>
+static class Emblems
+{
+    static readonly SKColor Blue = new(58, 140, 240), Orange = new(246, 148, 34), Red = new(226, 56, 68), Steel = new(126, 140, 168);
+
+    public static SKColor Of(CardRarityEnum rarity) => rarity switch
+    {
+        CardRarityEnum.Rare => new(64, 150, 255),
+        CardRarityEnum.Epic => new(186, 84, 240),
+        CardRarityEnum.Legendary => new(255, 168, 28),
+        _ => new(214, 218, 232),
+    };
+
+    public static void Cost(SKCanvas canvas, SKPoint center)
+    {
+        Disc(canvas, center, Blue);
+        canvas.Icon("paw-print", new(center.X, center.Y), 78, Blue.Shade(0.35f).Fade(0.6f));
+    }
+
+    public static void Attack(SKCanvas canvas, SKPoint center)
+    {
+        Disc(canvas, center, Orange);
+        canvas.Icon("claw-slashes", center, 70, Orange.Shade(0.35f).Fade(0.55f));
+    }
+
+    public static void Life(SKCanvas canvas, SKPoint center)
+    {
+        const float r = HandLayout.Disc;
+        using var heart = Brush.Path(builder =>
+        {
+            builder.MoveTo(center.X, center.Y + r * 1.08f);
+            builder.CubicTo(new(center.X - r * 1.9f, center.Y - r * 0.1f), new(center.X - r * 0.95f, center.Y - r * 1.45f), new(center.X, center.Y - r * 0.7f));
+            builder.CubicTo(new(center.X + r * 0.95f, center.Y - r * 1.45f), new(center.X + r * 1.9f, center.Y - r * 0.1f), new(center.X, center.Y + r * 1.08f));
+            builder.Close();
+        });
+        Body(canvas, heart, Red);
+    }
+
+    /// <summary>What a weapon has in place of life.</summary>
+    public static void Durability(SKCanvas canvas, SKPoint center)
+    {
+        const float r = HandLayout.Disc;
+        using var shield = Brush.Path(builder =>
+        {
+            builder.MoveTo(center.X - r, center.Y - r * 0.82f);
+            builder.QuadTo(new(center.X, center.Y - r * 1.2f), new(center.X + r, center.Y - r * 0.82f));
+            builder.QuadTo(new(center.X + r * 1.05f, center.Y + r * 0.55f), new(center.X, center.Y + r * 1.08f));
+            builder.QuadTo(new(center.X - r * 1.05f, center.Y + r * 0.55f), new(center.X - r, center.Y - r * 0.82f));
+            builder.Close();
+        });
+        Body(canvas, shield, Steel);
+    }
+
+    /// <summary>Rarer gems have more facets; those of disciplines are round, those of traits pointed.</summary>
+    public static void Gem(SKCanvas canvas, SKPoint center, CardFace face)
+    {
+        var color = Of(face.Rarity);
+        var (corners, size) = face.Rarity switch { CardRarityEnum.Legendary => (8, 25f), CardRarityEnum.Epic => (6, 22f), _ => (4, 20f) };
+        using var gem = Brush.Path(builder =>
+        {
+            for (var i = 0; i < corners; i++)
+            {
+                var (sine, cosine) = MathF.SinCos(i * MathF.Tau / corners);
+                var reach = face.IsLegendary && i % 2 == 1 ? size * 0.74f : size;
+                var point = new SKPoint(center.X + sine * reach, center.Y - cosine * reach);
+                if (i == 0)
+                    builder.MoveTo(point);
+                else
+                    builder.LineTo(point);
+            }
+            builder.Close();
+        });
+        if (face.IsDiscipline)
+        {
+            using var mount = Brush.Path(builder => builder.AddCircle(center.X, center.Y, size + 3));
+            Body(canvas, mount, color.Shade(0.45f), 5);
+        }
+        Body(canvas, gem, color, 5);
+        canvas.Save();
+        canvas.ClipPath(gem, antialias: true);
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha(110), IsAntialias = true };
+        canvas.DrawRect(center.X - size, center.Y - size, size, size, paint);
+        canvas.Restore();
+    }
+
+    public static void Family(SKCanvas canvas, SKPoint center, CardFace face, SKColor frame)
+    {
+        using var disc = Brush.Path(builder => builder.AddCircle(center.X, center.Y, 25));
+        Body(canvas, disc, frame, 5);
+        canvas.Icon(face.IsDiscipline ? face.Look.Motif : FamilyIcon(face.Family), center, 34, Brush.Cream);
+    }
+
+    static string FamilyIcon(string category) => category switch
+    {
+        AttributeTraits.Fur => "animal-hide",
+        AttributeTraits.Eyes => "semi-closed-eye",
+        AttributeTraits.Mouth => "lips",
+        AttributeTraits.Clothes => "shirt",
+        AttributeTraits.Headwear => "fedora",
+        AttributeTraits.Accessory => "gem-necklace",
+        _ => "paw-print",
+    };
+
+    static void Disc(SKCanvas canvas, SKPoint center, SKColor color)
+    {
+        using var disc = Brush.Path(builder => builder.AddCircle(center.X, center.Y, HandLayout.Disc));
+        Body(canvas, disc, color);
+    }
+
+    /// <summary>Every sign is inked, lighter above than below, with a bright upper edge.</summary>
+    static void Body(SKCanvas canvas, SKPath shape, SKColor color, float ink = 8)
+    {
+        canvas.Stroke(shape, Brush.Ink, ink * 2);
+        canvas.Fill(shape, color.Light(0.25f), color.Shade(0.2f));
+        canvas.Save();
+        canvas.ClipPath(shape, antialias: true);
+        canvas.Translate(0, ink * 0.35f);
+        canvas.Stroke(shape, color.Light(0.7f).Fade(0.55f), ink * 0.6f);
+        canvas.Restore();
+    }
+}
