@@ -9,6 +9,16 @@ new ConfigurationBuilder()
     .Build()
     .Bind(options);
 
-await using var server = await GameServer.StartAsync(options);
-Console.WriteLine($"Korvu's server listens on {server.Address}. Ctrl+C ends it.");
-await server.WaitForShutdownAsync();
+try
+{
+    await using var server = await GameServer.StartAsync(options);
+    Console.WriteLine($"Korvu's server listens on {server.Address}. Ctrl+C ends it.");
+    await server.WaitForShutdownAsync();
+    return 0;
+}
+catch (Exception error) when (error is InvalidDataException or IOException)
+{
+    // A fault in the tables, or an address that is taken.
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}
