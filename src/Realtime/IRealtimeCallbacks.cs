@@ -1,0 +1,28 @@
+namespace Korvu.Realtime;
+
+/// <summary>
+/// What happens to a client's connection and in its room, told to everybody added with
+/// <see cref="RealtimeClient.AddCallbacks"/>. Implement what is of interest.
+/// </summary>
+public interface IRealtimeCallbacks
+{
+    void OnStateChanged(ClientState previous, ClientState state) { }
+    void OnConnectedToMaster() { }
+    void OnDisconnected(DisconnectCause cause) { }
+
+    void OnCreatedRoom() { }
+    void OnCreateRoomFailed(string message) { }
+    void OnJoinedRoom() { }
+    void OnJoinRoomFailed(string message) { }
+    void OnJoinRandomFailed(string message) { }
+    void OnLeftRoom() { }
+
+    void OnPlayerEnteredRoom(RoomPlayer player) { }
+    void OnPlayerLeftRoom(RoomPlayer player) { }
+    void OnMasterClientSwitched(RoomPlayer player) { }
+    void OnRoomPropertiesUpdate(Room room) { }
+
+    void OnObjectCreated(NetworkObject item) { }
+    void OnObjectDestroyed(NetworkObject item) { }
+    void OnEvent(EventData data) { }
+}

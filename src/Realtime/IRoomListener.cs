@@ -1,0 +1,13 @@
+namespace Korvu.Realtime;
+
+/// <summary>What whoever keeps the rooms tells a client.</summary>
+public interface IRoomListener
+{
+    /// <summary>The client is in the room, as this actor.</summary>
+    void Entered(Room room, int actor);
+
+    void NotEntered(string reason);
+    void Left();
+    void RoomChanged(Room room);
+    void EventReceived(EventData data);
+}

@@ -1,0 +1,20 @@
+namespace Korvu.Realtime;
+
+/// <summary>
+/// What a client may ask of whoever keeps the rooms: the server, or the client itself while it is offline. The answers come
+/// to <see cref="IRoomListener"/>, in order with all else that happens in the room.
+/// </summary>
+public interface IRoomService
+{
+    Task CreateAsync(Visitor visitor, EnterRoomParams request);
+
+    /// <summary>Enters the room of this name, or returns to the seat that the player still has there.</summary>
+    Task JoinAsync(Visitor visitor, string name);
+
+    Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request);
+    Task LeaveAsync();
+    Task ChangeAsync(RoomChange change);
+    Task RaiseAsync(byte code, object? content, ReceiverGroup receivers, int[] targets);
+    Task AddObjectAsync(string template, object?[] data);
+    Task RemoveObjectAsync(int viewId);
+}

@@ -1,0 +1,58 @@
+namespace Korvu.Realtime;
+
+/// <summary>
+/// Keeps one room for a player alone. Everything is answered inside the call: a match against the computer runs on the same
+/// events as any other, with nobody to wait for.
+/// </summary>
+internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
+{
+    private const int Actor = 1;
+
+    private Room? room;
+
+    public Task CreateAsync(Visitor visitor, EnterRoomParams request)
+    {
+        room = Room.Create(request).Enter("", visitor.NickName);
+        listener.Entered(room, Actor);
+        return Task.CompletedTask;
+    }
+
+    public Task JoinAsync(Visitor visitor, string name) => Refuse();
+
+    public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) => Refuse();
+
+    public Task LeaveAsync()
+    {
+        room = null;
+        listener.Left();
+        return Task.CompletedTask;
+    }
+
+    public Task ChangeAsync(RoomChange change) => Change(room => room.Change(change));
+
+    public Task RaiseAsync(byte code, object? content, ReceiverGroup receivers, int[] targets)
+    {
+        if (receivers != ReceiverGroup.Others)
+            listener.EventReceived(new EventData(code, content, Actor));
+        return Task.CompletedTask;
+    }
+
+    public Task AddObjectAsync(string template, object?[] data) => Change(room => room.AddObject(Actor, template, data));
+
+    public Task RemoveObjectAsync(int viewId) => Change(room => room.RemoveObject(Actor, viewId));
+
+    private Task Refuse()
+    {
+        listener.NotEntered("There are no other rooms offline.");
+        return Task.CompletedTask;
+    }
+
+    private Task Change(Func<Room, Room> change)
+    {
+        if (room == null)
+            return Task.CompletedTask;
+        room = change(room) with { Version = room.Version + 1 };
+        listener.RoomChanged(room);
+        return Task.CompletedTask;
+    }
+}

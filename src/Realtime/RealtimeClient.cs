@@ -1,0 +1,339 @@
+using System.Runtime.ExceptionServices;
+
+namespace Korvu.Realtime;
+
+/// <summary>
+/// A player's way into rooms with others. Use it on one thread: everything that it tells comes there, in order. In offline
+/// mode the same calls serve a room for one, answered before they return.
+/// </summary>
+public sealed class RealtimeClient : IRoomListener
+{
+    private readonly RealtimeSettings settings;
+    private readonly SynchronizationContext thread;
+    private IRealtimeCallbacks[] callbacks = [];
+    private ServerLink? link;
+    private IRoomService? service;
+    private Room? room;
+    private int actor;
+    private bool isCreating;
+    private bool isReturning;
+    private Action<string> refused = _ => { };
+
+    /// <summary>Belongs to the thread whose synchronisation context is current.</summary>
+    public RealtimeClient(RealtimeSettings settings)
+    {
+        this.settings = settings;
+        thread = SynchronizationContext.Current ?? throw new InvalidOperationException("The thread has no synchronisation context to come back to.");
+    }
+
+    public ClientState State { get; private set; }
+    public DisconnectCause DisconnectedCause { get; private set; }
+    public string NickName { get; set; } = "";
+
+    public bool IsConnected => State is not (ClientState.Disconnected or ClientState.Connecting or ClientState.Disconnecting);
+
+    /// <summary>Connected, and not on the way into or out of a room.</summary>
+    public bool IsConnectedAndReady => State is ClientState.ConnectedToMaster or ClientState.Joined;
+
+    public ServerConnection Server =>
+        !IsConnected ? ServerConnection.NameServer
+        : State == ClientState.ConnectedToMaster ? ServerConnection.MasterServer
+        : ServerConnection.GameServer;
+
+    /// <summary>How many players are connected and in no room.</summary>
+    public int PlayersOnMaster => link?.PlayersOnMaster ?? 0;
+
+    /// <summary>When the server last answered, on this machine's millisecond clock. It is asked every second.</summary>
+    public int LastAnswer => link?.LastAnswer ?? 0;
+
+    /// <summary>The room as it is now, while the client is in one.</summary>
+    public Room? Room => State == ClientState.Joined ? room : null;
+
+    public RoomPlayer? LocalPlayer => Room?.Find(actor);
+    public bool IsMasterClient => Room?.MasterClient == actor;
+
+    /// <summary>Switched on, it drops whatever connection there is; switched off, it leaves the client disconnected.</summary>
+    public bool OfflineMode
+    {
+        get => service is OfflineRooms;
+        set
+        {
+            if (value == OfflineMode)
+                return;
+            DropLink();
+            LoseRoom();
+            service = value ? new OfflineRooms(this) : null;
+            SetState(value ? ClientState.ConnectedToMaster : ClientState.Disconnected);
+        }
+    }
+
+    public void AddCallbacks(IRealtimeCallbacks target) => callbacks = [.. callbacks, target];
+
+    public void RemoveCallbacks(IRealtimeCallbacks target) => callbacks = [.. callbacks.Where(other => other != target)];
+
+    /// <summary>Does nothing unless the client is disconnected. What comes of it is told to the callbacks.</summary>
+    public bool Connect()
+    {
+        if (State != ClientState.Disconnected)
+            return false;
+        isReturning = false;
+        link = NewLink();
+        _ = KeepConnectionAsync(link);
+        return true;
+    }
+
+    /// <summary>Connects and takes the seat again that the lost connection had.</summary>
+    public bool ReconnectAndRejoin()
+    {
+        if (!Connect())
+            return false;
+        isReturning = room != null;
+        return true;
+    }
+
+    public void Disconnect()
+    {
+        if (link == null)
+            return;
+        SetState(ClientState.Disconnecting);
+        _ = link.CloseAsync();
+    }
+
+    public bool CreateRoom(EnterRoomParams request)
+    {
+        isCreating = true;
+        return Enter(rooms => rooms.CreateAsync(Visitor, RealtimeFormat.Copy(request)), message => Tell(target => target.OnCreateRoomFailed(message)));
+    }
+
+    public bool JoinRoom(string name)
+    {
+        isCreating = false;
+        return Enter(rooms => rooms.JoinAsync(Visitor, name), message => Tell(target => target.OnJoinRoomFailed(message)));
+    }
+
+    public bool JoinRandomRoom(JoinRandomRoomParams request)
+    {
+        isCreating = false;
+        return Enter(rooms => rooms.JoinRandomAsync(Visitor, request), message => Tell(target => target.OnJoinRandomFailed(message)));
+    }
+
+    public bool JoinRandomOrCreateRoom(EnterRoomParams request)
+    {
+        isCreating = false;
+        return Enter(rooms => rooms.JoinRandomAsync(Visitor, new JoinRandomRoomParams(request.Lobby)), _ => CreateRoom(request));
+    }
+
+    /// <summary>Also takes back the wish to enter a room.</summary>
+    public bool LeaveRoom()
+    {
+        if (State is not (ClientState.Joined or ClientState.Joining))
+            return false;
+        SetState(ClientState.Leaving);
+        service!.LeaveAsync();
+        return true;
+    }
+
+    public bool ChangeRoom(RoomChange change) => InRoom(rooms => rooms.ChangeAsync(RealtimeFormat.Copy(change)));
+
+    /// <summary>
+    /// Tells the room something: nothing, a boolean, an integer, a text, or an array of these. Targets are actor numbers and
+    /// narrow the group down. The sender's own copy makes the round trip as well.
+    /// </summary>
+    public bool Raise(byte code, object? content = null, ReceiverGroup receivers = ReceiverGroup.Others, params int[] targets) =>
+        InRoom(rooms => rooms.RaiseAsync(code, RealtimeFormat.Copy(content), receivers, targets));
+
+    /// <summary>Makes an object appear on every member's device, this one included.</summary>
+    public bool CreateObject(string template, object?[] data) => InRoom(rooms => rooms.AddObjectAsync(template, RealtimeFormat.Copy(data)));
+
+    /// <summary>Removes an object of this client's from every device.</summary>
+    public bool DestroyObject(int viewId) => InRoom(rooms => rooms.RemoveObjectAsync(viewId));
+
+    void IRoomListener.Entered(Room entered, int asActor)
+    {
+        if (State != ClientState.Joining)
+            return;
+        actor = asActor;
+        if (isReturning)
+        {
+            isReturning = false;
+            SetState(ClientState.Joined);
+            Show(entered);
+            Tell(target => target.OnJoinedRoom());
+            return;
+        }
+        room = entered;
+        SetState(ClientState.Joined);
+        if (isCreating)
+            Tell(target => target.OnCreatedRoom());
+        Tell(target => target.OnJoinedRoom());
+        foreach (var item in entered.Objects)
+            Tell(target => target.OnObjectCreated(item));
+    }
+
+    void IRoomListener.NotEntered(string reason)
+    {
+        if (State != ClientState.Joining)
+            return;
+        SetState(ClientState.ConnectedToMaster);
+        if (isReturning)
+            LoseRoom();
+        isReturning = false;
+        refused(reason);
+    }
+
+    void IRoomListener.Left()
+    {
+        // Nobody is in a room here who did not ask to leave it, except when the seat was taken over by the same player elsewhere.
+        SetState(ClientState.ConnectedToMaster);
+        Forget();
+        Tell(target => target.OnLeftRoom());
+        Tell(target => target.OnConnectedToMaster());
+    }
+
+    void IRoomListener.RoomChanged(Room changed)
+    {
+        if (State == ClientState.Joined)
+            Show(changed);
+    }
+
+    void IRoomListener.EventReceived(EventData data)
+    {
+        if (State == ClientState.Joined)
+            Tell(target => target.OnEvent(data));
+    }
+
+    private Visitor Visitor => new(settings.Ticket(), NickName, settings.AppVersion);
+
+    private bool Enter(Func<IRoomService, Task> ask, Action<string> whenRefused)
+    {
+        if (State != ClientState.ConnectedToMaster)
+            return false;
+        refused = whenRefused;
+        SetState(ClientState.Joining);
+        ask(service!);
+        return true;
+    }
+
+    private bool InRoom(Func<IRoomService, Task> act)
+    {
+        if (State != ClientState.Joined)
+            return false;
+        act(service!);
+        return true;
+    }
+
+    private ServerLink NewLink()
+    {
+        ServerLink mine = null!;
+        return mine = new ServerLink(settings.Address(), tell => thread.Post(_ =>
+        {
+            if (link == mine)
+                tell(this);
+        }, null));
+    }
+
+    private async Task KeepConnectionAsync(ServerLink mine)
+    {
+        SetState(ClientState.Connecting);
+        var cause = await mine.OpenAsync();
+        if (link == mine && cause == DisconnectCause.None)
+        {
+            service = mine;
+            SetState(ClientState.ConnectedToMaster);
+            Tell(target => target.OnConnectedToMaster());
+            if (isReturning)
+                JoinRoom(room!.Name);
+            cause = await mine.Closed;
+        }
+        else if (isReturning && cause == DisconnectCause.ExceptionOnConnect)
+            cause = DisconnectCause.ClientTimeout;
+        if (link == mine)
+            End(cause);
+    }
+
+    private void End(DisconnectCause cause)
+    {
+        link = null;
+        service = null;
+        DisconnectedCause = cause;
+        if (State != ClientState.Disconnecting)
+            SetState(ClientState.Disconnecting);
+
+        // After a time-out the seat may still be there; it is lost only if nobody goes back for it.
+        var seat = cause == DisconnectCause.ClientTimeout ? room : null;
+        if (seat == null)
+            LoseRoom();
+        isReturning = false;
+        SetState(ClientState.Disconnected);
+        Tell(target => target.OnDisconnected(cause));
+        if (seat != null && room == seat && !isReturning)
+            LoseRoom();
+    }
+
+    private void DropLink()
+    {
+        if (link != null)
+            _ = link.CloseAsync();
+        link = null;
+    }
+
+    private void LoseRoom()
+    {
+        if (room == null)
+            return;
+        Forget();
+        Tell(target => target.OnLeftRoom());
+    }
+
+    private void Forget()
+    {
+        var objects = room?.Objects ?? [];
+        room = null;
+        foreach (var item in objects)
+            Tell(target => target.OnObjectDestroyed(item));
+    }
+
+    /// <summary>Tells what is new in the room.</summary>
+    private void Show(Room next)
+    {
+        if (room is not { } old || next.Version <= old.Version)
+            return;
+        room = next;
+        foreach (var item in old.Objects.ExceptBy(next.Objects.Select(other => other.ViewId), item => item.ViewId))
+            Tell(target => target.OnObjectDestroyed(item));
+        foreach (var player in old.Players.Where(player => next.Find(player.ActorNumber) == null))
+            Tell(target => target.OnPlayerLeftRoom(player));
+        if (next.MasterClient != old.MasterClient && next.Find(next.MasterClient) is { } master)
+            Tell(target => target.OnMasterClientSwitched(master));
+        foreach (var player in next.Players.Where(player => old.Find(player.ActorNumber) == null))
+            Tell(target => target.OnPlayerEnteredRoom(player));
+        if (next.PropertiesVersion != old.PropertiesVersion)
+            Tell(target => target.OnRoomPropertiesUpdate(next));
+        foreach (var item in next.Objects.ExceptBy(old.Objects.Select(other => other.ViewId), item => item.ViewId))
+            Tell(target => target.OnObjectCreated(item));
+    }
+
+    private void SetState(ClientState state)
+    {
+        var previous = State;
+        State = state;
+        Tell(target => target.OnStateChanged(previous, state));
+    }
+
+    // A listener that fails takes nothing from the others; its fault comes up where the thread deals with faults.
+    private void Tell(Action<IRealtimeCallbacks> tell)
+    {
+        foreach (var target in callbacks)
+        {
+            try
+            {
+                tell(target);
+            }
+            catch (Exception error)
+            {
+                var fault = ExceptionDispatchInfo.Capture(error);
+                thread.Post(_ => fault.Throw(), null);
+            }
+        }
+    }
+}

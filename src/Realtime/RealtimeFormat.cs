@@ -1,0 +1,77 @@
+using MessagePack;
+using MessagePack.Formatters;
+using MessagePack.Resolvers;
+
+namespace Korvu.Realtime;
+
+/// <summary>
+/// How rooms and events are written. Free values are nothing, booleans, integers, texts and arrays of these, and arrive with
+/// the type that they were sent with.
+/// </summary>
+public static class RealtimeFormat
+{
+    public static MessagePackSerializerOptions Options { get; } = MessagePackSerializerOptions.Standard
+        .WithResolver(CompositeResolver.Create([new ValueFormatter()], [ContractlessStandardResolver.Instance]))
+        .WithSecurity(MessagePackSecurity.UntrustedData);
+
+    public static byte[] Write<T>(T value) => MessagePackSerializer.Serialize(value, Options);
+
+    public static T Read<T>(byte[] bytes) => MessagePackSerializer.Deserialize<T>(bytes, Options);
+
+    /// <summary>The value as it will arrive, which whoever sent it can no longer change. Fails for what cannot be sent.</summary>
+    public static T Copy<T>(T value) => Read<T>(Write(value));
+
+    private sealed class ValueFormatter : IMessagePackFormatter<object?>
+    {
+        public void Serialize(ref MessagePackWriter writer, object? value, MessagePackSerializerOptions options)
+        {
+            switch (value)
+            {
+                case null:
+                    writer.WriteNil();
+                    break;
+                case bool flag:
+                    writer.Write(flag);
+                    break;
+                case int number:
+                    writer.Write(number);
+                    break;
+                case string text:
+                    writer.Write(text);
+                    break;
+                case object?[] items:
+                    writer.WriteArrayHeader(items.Length);
+                    foreach (var item in items)
+                        Serialize(ref writer, item, options);
+                    break;
+                default:
+                    throw new MessagePackSerializationException($"A {value.GetType().Name} cannot be sent.");
+            }
+        }
+
+        public object? Deserialize(ref MessagePackReader reader, MessagePackSerializerOptions options)
+        {
+            switch (reader.NextMessagePackType)
+            {
+                case MessagePackType.Nil:
+                    reader.ReadNil();
+                    return null;
+                case MessagePackType.Boolean:
+                    return reader.ReadBoolean();
+                case MessagePackType.Integer:
+                    return reader.ReadInt32();
+                case MessagePackType.String:
+                    return reader.ReadString();
+                case MessagePackType.Array:
+                    options.Security.DepthStep(ref reader);
+                    var items = new object?[reader.ReadArrayHeader()];
+                    for (var i = 0; i < items.Length; i++)
+                        items[i] = Deserialize(ref reader, options);
+                    reader.Depth--;
+                    return items;
+                default:
+                    throw new MessagePackSerializationException($"A {reader.NextMessagePackType} cannot be received.");
+            }
+        }
+    }
+}

@@ -1,0 +1,13 @@
+namespace Korvu.Realtime;
+
+public sealed class RealtimeSettings
+{
+    /// <summary>Where the game server is, asked anew for each connection.</summary>
+    public required Func<string> Address { get; init; }
+
+    /// <summary>Players meet only those with the same version.</summary>
+    public string AppVersion { get; set; } = "";
+
+    /// <summary>Proves who is signed in when he enters a room. A connection needs nobody signed in.</summary>
+    public Func<string?> Ticket { get; init; } = () => null;
+}

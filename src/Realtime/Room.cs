@@ -1,0 +1,96 @@
+using MessagePack;
+
+namespace Korvu.Realtime;
+
+/// <summary>
+/// A room as it is at one moment. Every change makes a new one, and everybody in the room is sent the whole, so nobody can
+/// miss a step. The server and the offline mode change rooms with the methods here.
+/// </summary>
+public sealed record Room
+{
+    public required string Name { get; init; }
+    public required string Lobby { get; init; }
+    public int MaxPlayers { get; init; }
+
+    /// <summary>Whether anybody else may enter.</summary>
+    public bool IsOpen { get; init; }
+
+    /// <summary>Whether a random search may find it.</summary>
+    public bool IsVisible { get; init; }
+
+    public IReadOnlyDictionary<string, object?> Properties { get; init; } = new Dictionary<string, object?>();
+
+    /// <summary>The properties that a search may ask for.</summary>
+    public string[] LobbyProperties { get; init; } = [];
+
+    public RoomPlayer[] Players { get; init; } = [];
+    public NetworkObject[] Objects { get; init; } = [];
+
+    /// <summary>The actor number of the member who referees.</summary>
+    public int MasterClient { get; init; }
+
+    /// <summary>Grows with every change.</summary>
+    public long Version { get; init; }
+
+    /// <summary>Grows when a property is set.</summary>
+    public int PropertiesVersion { get; init; }
+
+    // Numbers of those who left are never given again.
+    public int LastActor { get; init; }
+    public int LastViewId { get; init; }
+
+    [IgnoreMember]
+    public int PlayerCount => Players.Length;
+
+    public RoomPlayer? Find(int actor) => Array.Find(Players, player => player.ActorNumber == actor);
+
+    public static Room Create(EnterRoomParams request) => new()
+    {
+        Name = request.Name,
+        Lobby = request.Lobby,
+        MaxPlayers = request.Options.MaxPlayers,
+        IsOpen = request.Options.IsOpen,
+        IsVisible = request.Options.IsVisible,
+        Properties = request.Options.Properties,
+        LobbyProperties = request.Options.LobbyProperties,
+    };
+
+    /// <summary>Seats a newcomer, whose actor number is then <see cref="LastActor"/>.</summary>
+    public Room Enter(string userId, string nickName) => this with
+    {
+        Players = [.. Players, new RoomPlayer(LastActor + 1, userId, nickName)],
+        LastActor = LastActor + 1,
+        MasterClient = Players.Length == 0 ? LastActor + 1 : MasterClient,
+    };
+
+    /// <summary>Takes a member out together with all that is his. The one who has been here longest becomes master.</summary>
+    public Room Leave(int actor)
+    {
+        RoomPlayer[] rest = [.. Players.Where(player => player.ActorNumber != actor)];
+        return this with
+        {
+            Players = rest,
+            Objects = [.. Objects.Where(item => item.Owner != actor)],
+            MasterClient = MasterClient == actor && rest.Length > 0 ? rest[0].ActorNumber : MasterClient,
+        };
+    }
+
+    public Room Change(RoomChange change) => this with
+    {
+        IsOpen = change.IsOpen ?? IsOpen,
+        IsVisible = change.IsVisible ?? IsVisible,
+        Properties = new Dictionary<string, object?>([.. Properties.Where(old => !change.Properties.ContainsKey(old.Key)), .. change.Properties]),
+        PropertiesVersion = PropertiesVersion + (change.Properties.Count > 0 ? 1 : 0),
+    };
+
+    public Room AddObject(int owner, string template, object?[] data) => this with
+    {
+        Objects = [.. Objects, new NetworkObject(LastViewId + 1, owner, template, data)],
+        LastViewId = LastViewId + 1,
+    };
+
+    public Room RemoveObject(int owner, int viewId) => this with
+    {
+        Objects = [.. Objects.Where(item => item.ViewId != viewId || item.Owner != owner)],
+    };
+}

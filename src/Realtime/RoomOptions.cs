@@ -1,0 +1,12 @@
+namespace Korvu.Realtime;
+
+public sealed record RoomOptions
+{
+    public int MaxPlayers { get; init; } = 2;
+    public bool IsOpen { get; init; } = true;
+    public bool IsVisible { get; init; } = true;
+    public IReadOnlyDictionary<string, object?> Properties { get; init; } = new Dictionary<string, object?>();
+
+    /// <summary>The properties that a search may ask for.</summary>
+    public string[] LobbyProperties { get; init; } = [];
+}

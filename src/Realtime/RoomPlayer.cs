@@ -1,0 +1,8 @@
+namespace Korvu.Realtime;
+
+/// <summary>A member of a room. The server vouches for the user id; the name is what the member calls himself.</summary>
+public sealed record RoomPlayer(int ActorNumber, string UserId, string NickName)
+{
+    /// <summary>He lost his connection and came back to his seat.</summary>
+    public bool HasRejoined { get; init; }
+}

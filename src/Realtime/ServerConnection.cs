@@ -1,0 +1,4 @@
+namespace Korvu.Realtime;
+
+/// <summary>How far a client has come: not yet in, among the lobbies, or in a room.</summary>
+public enum ServerConnection { NameServer, MasterServer, GameServer }

@@ -1,0 +1,186 @@
+using System.Net;
+using System.Net.WebSockets;
+using System.Threading.Channels;
+using Microsoft.AspNetCore.Http.Connections;
+using Microsoft.AspNetCore.Http.Connections.Client;
+using Microsoft.AspNetCore.SignalR.Client;
+using Microsoft.Extensions.DependencyInjection;
+
+namespace Korvu.Realtime;
+
+/// <summary>
+/// One connection to the server. When its socket breaks, another takes over without a message lost, as long as that happens
+/// within <see cref="Patience"/>; nobody in the room notices.
+/// </summary>
+internal sealed class ServerLink : IRoomService
+{
+    /// <summary>Where the server listens for connections.</summary>
+    public const string Path = "/rooms";
+
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan Pulse = TimeSpan.FromSeconds(1);
+
+    private readonly HubConnection connection;
+    private readonly Channel<(string Method, object?[] Arguments)> outbox = Channel.CreateUnbounded<(string, object?[])>();
+    private readonly TaskCompletionSource<DisconnectCause> closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private readonly CancellationTokenSource end = new();
+    private Task sending = Task.CompletedTask;
+    private bool hasOpened;
+    private bool isForgotten;
+
+    /// <summary>Whatever the server says is passed on with <paramref name="tell"/>, in order.</summary>
+    public ServerLink(string address, Action<Action<IRoomListener>> tell)
+    {
+        connection = new HubConnectionBuilder()
+            .WithUrl(address.TrimEnd('/') + Path, http =>
+            {
+                http.Transports = HttpTransportType.WebSockets;
+                http.WebSocketFactory = OpenSocketAsync;
+            })
+            .AddMessagePackProtocol(format => format.SerializerOptions = RealtimeFormat.Options)
+            .WithStatefulReconnect()
+            .WithServerTimeout(Patience)
+            .WithKeepAliveInterval(Pulse)
+            .Build();
+        connection.Closed += error =>
+        {
+            closed.TrySetResult(Explain(error));
+            end.Cancel();
+            return Task.CompletedTask;
+        };
+        connection.On<Room, int>(nameof(IRoomListener.Entered), (room, actor) => tell(listener => listener.Entered(room, actor)));
+        connection.On<string>(nameof(IRoomListener.NotEntered), reason => tell(listener => listener.NotEntered(reason)));
+        connection.On(nameof(IRoomListener.Left), () => tell(listener => listener.Left()));
+        connection.On<Room>(nameof(IRoomListener.RoomChanged), room => tell(listener => listener.RoomChanged(room)));
+        connection.On<EventData>(nameof(IRoomListener.EventReceived), data => tell(listener => listener.EventReceived(data)));
+    }
+
+    /// <summary>Players who are connected and in no room.</summary>
+    public int PlayersOnMaster { get; private set; }
+
+    /// <summary>When the server last answered, on this machine's millisecond clock.</summary>
+    public int LastAnswer { get; private set; }
+
+    /// <summary>Ends with the connection, and says why it did.</summary>
+    public Task<DisconnectCause> Closed => closed.Task;
+
+    /// <summary>Connects, or says why it cannot. A server that is not there is not asked again at once.</summary>
+    public async Task<DisconnectCause> OpenAsync()
+    {
+        try
+        {
+            await connection.StartAsync(end.Token).ConfigureAwait(false);
+            await AskAsync().ConfigureAwait(false);
+            if (PlayersOnMaster >= 0)
+            {
+                sending = SendAsync();
+                _ = AskRegularlyAsync();
+                return DisconnectCause.None;
+            }
+            await connection.DisposeAsync().ConfigureAwait(false);
+        }
+        catch (Exception) when (end.IsCancellationRequested)
+        {
+            return DisconnectCause.DisconnectByClientLogic;
+        }
+        catch (Exception)
+        {
+            PlayersOnMaster = 0;
+        }
+        await Task.Delay(Pulse).ConfigureAwait(false);
+        return PlayersOnMaster < 0 ? DisconnectCause.MaxCcuReached : DisconnectCause.ExceptionOnConnect;
+    }
+
+    /// <summary>Sends what was still to be sent, ends the connection and gives up the seat.</summary>
+    public async Task CloseAsync()
+    {
+        closed.TrySetResult(DisconnectCause.DisconnectByClientLogic);
+        outbox.Writer.TryComplete();
+        await Task.WhenAny(sending, Task.Delay(Pulse)).ConfigureAwait(false);
+        end.Cancel();
+        await connection.DisposeAsync().ConfigureAwait(false);
+    }
+
+    public Task CreateAsync(Visitor visitor, EnterRoomParams request) => Send(nameof(CreateAsync), visitor, request);
+    public Task JoinAsync(Visitor visitor, string name) => Send(nameof(JoinAsync), visitor, name);
+    public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) => Send(nameof(JoinRandomAsync), visitor, request);
+    public Task LeaveAsync() => Send(nameof(LeaveAsync));
+    public Task ChangeAsync(RoomChange change) => Send(nameof(ChangeAsync), change);
+    public Task RaiseAsync(byte code, object? content, ReceiverGroup receivers, int[] targets) => Send(nameof(RaiseAsync), code, content, receivers, targets);
+    public Task AddObjectAsync(string template, object?[] data) => Send(nameof(AddObjectAsync), template, data);
+    public Task RemoveObjectAsync(int viewId) => Send(nameof(RemoveObjectAsync), viewId);
+
+    private Task Send(string method, params object?[] arguments)
+    {
+        outbox.Writer.TryWrite((method, arguments));
+        return Task.CompletedTask;
+    }
+
+    // One after the other, since the connection itself does not promise to keep the order of calls made at once.
+    private async Task SendAsync()
+    {
+        try
+        {
+            await foreach (var (method, arguments) in outbox.Reader.ReadAllAsync(end.Token).ConfigureAwait(false))
+                await connection.SendCoreAsync(method, arguments, end.Token).ConfigureAwait(false);
+        }
+        catch (Exception)
+        {
+            // The connection has ended, and says so itself.
+        }
+    }
+
+    private async Task AskRegularlyAsync()
+    {
+        try
+        {
+            while (true)
+            {
+                await Task.Delay(Pulse, end.Token).ConfigureAwait(false);
+                await AskAsync().ConfigureAwait(false);
+            }
+        }
+        catch (Exception)
+        {
+            // As above.
+        }
+    }
+
+    private async Task AskAsync()
+    {
+        PlayersOnMaster = await connection.InvokeAsync<int>("CountPlayers", end.Token).ConfigureAwait(false);
+        LastAnswer = Environment.TickCount;
+    }
+
+    // Called for the first socket and for each that replaces a broken one.
+    private async ValueTask<WebSocket> OpenSocketAsync(WebSocketConnectionContext request, CancellationToken cancel)
+    {
+        while (true)
+        {
+            var socket = new ClientWebSocket();
+            socket.Options.CollectHttpResponseDetails = true;
+            // A socket may be dead without saying so.
+            socket.Options.KeepAliveInterval = Pulse;
+            socket.Options.KeepAliveTimeout = 3 * Pulse;
+            try
+            {
+                await socket.ConnectAsync(request.Uri, cancel).ConfigureAwait(false);
+                hasOpened = true;
+                return socket;
+            }
+            catch (WebSocketException)
+            {
+                isForgotten = socket.HttpStatusCode == HttpStatusCode.NotFound;
+                socket.Dispose();
+                if (!hasOpened || isForgotten)
+                    throw;
+                await Task.Delay(Pulse / 4, cancel).ConfigureAwait(false);
+            }
+        }
+    }
+
+    private DisconnectCause Explain(Exception? error) =>
+        isForgotten ? DisconnectCause.ServerTimeout
+        : error == null ? DisconnectCause.DisconnectByServerLogic
+        : DisconnectCause.ClientTimeout;
+}
