@@ -1,5 +1,6 @@
 using Korvu.Game.Collection;
 using Korvu.Game.UI;
+using Korvu.Game.UI.Alerts;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Startup;
@@ -12,8 +13,9 @@ static class Settings
         // One line for each service that is a component. The others are found by themselves.
         ServicePrefabs =
         [
+            TextAlertService.Prefab,
             ServicePrefab.Of<CardService>(),
-            ServicePrefab.Of<UIPanelService>(panels => (panels.Settings, panels.SafeArea) = (GamePanels.Settings, panels.Object.Add<SafeArea>())),
+            GamePanels.Prefab,
         ],
     };
 }

@@ -1,9 +1,14 @@
+using Korvu.Game.UI.Alerts;
+using Quorvell.GameFramework;
+
 namespace Korvu.Game.UI;
 
 /// <summary>Every panel of the game, and how they are drawn.</summary>
-static class GamePanels
+public static class GamePanels
 {
-    public static UIPanelSettings Settings => new()
+    public static ServicePrefab Prefab => Service(Settings);
+
+    static UIPanelSettings Settings => new()
     {
         DefaultCanvas = new UICanvasSettings("Canvas_Panels"),
         // The panels are flat: where the main camera goes is nothing to them.
@@ -11,6 +16,11 @@ static class GamePanels
         // One line for each panel. Later ones cover earlier ones.
         PanelPrefabs =
         [
+            PNL_DialoguePopup.Template,
         ],
     };
+
+    /// <summary>The service with other panels, as tools and tests want it.</summary>
+    public static ServicePrefab Service(UIPanelSettings settings) => ServicePrefab.Of<UIPanelService>(panels =>
+        (panels.Settings, panels.SafeArea) = (settings, panels.Object.Add<SafeArea>()));
 }

@@ -14,7 +14,7 @@ public sealed class KitPictureTests
     public void Every_widget_in_every_state()
     {
         using var studio = new Studio(1920, 1080);
-        var screen = studio.Canvas.Object;
+        var screen = studio.AddCanvas().Object;
         Tone[] tones = [Tone.Gold, Tone.Green, Tone.Blue, Tone.Red, Tone.Plum];
         LocID[] texts = [LocIDs.Confirm_Next, LocIDs.Confirm_Yes, LocIDs.Settings_LinkAccount, LocIDs.Settings_Logout, LocIDs.Confirm_Cancel];
         for (var row = 0; row < tones.Length; row++)
@@ -24,7 +24,7 @@ public sealed class KitPictureTests
                 button.Area.At(new(0, 1), new(40 + state * 216, -40 - row * 122), new(200, Look.RowHeight));
                 Put(button, (SelectableState)state);
             }
-        string[] icons = ["paw", "cancel", "check-mark", "gears", "magnifying-glass", "speaker", "padlock", "trophy"];
+        string[] icons = ["flat-paw-print", "cancel", "check-mark", "gears", "magnifying-glass", "speaker", "padlock", "trophy"];
         for (var i = 0; i < icons.Length; i++)
             screen.AddIconButton(icons[i], tones[i % tones.Length]).Area.At(new(0, 1), new(40 + i * 108, -660), new(92, Look.RowHeight));
 
@@ -59,8 +59,7 @@ public sealed class KitPictureTests
         })
             scroll.Content!.Object.AddParagraph(text, style);
         written.Focus();
-        for (var i = 0; i < 8; i++)
-            studio.Step(0.1f);
+        studio.Settle();
         studio.Save("kit");
     }
 

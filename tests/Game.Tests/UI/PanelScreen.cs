@@ -1,5 +1,6 @@
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Tasks;
+using Korvu.Game.UI;
 using Quorvell.GameFramework;
 using Quorvell.UIPanels;
 
@@ -11,8 +12,9 @@ sealed class PanelScreen : IDisposable
     public PanelScreen(UIPanelSettings settings, World? world = null)
     {
         World = world ?? new World();
+        TextLookup.Connect(World);
         GameFrameworkBootstrapper.ResetStatics();
-        var prefabs = new GameSettings { ServicePrefabs = [ServicePrefab.Of<UIPanelService>(service => service.Settings = settings)] };
+        var prefabs = new GameSettings { ServicePrefabs = [GamePanels.Service(settings)] };
         var start = new ServiceProvider([typeof(UIPanelService)], false, false, prefabs).InitServicesAsync();
         start.Forget();
         World.Step(0);

@@ -2,11 +2,10 @@ using Korvu.Engine.Canvases;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Game.UI;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Tests.UI;
 
-/// <summary>A window with an empty canvas, and a way to keep what it shows.</summary>
+/// <summary>A window before a plain background, and a way to keep what it shows.</summary>
 sealed class Studio : IDisposable
 {
     readonly GameWindow window;
@@ -15,20 +14,27 @@ sealed class Studio : IDisposable
     {
         TextLookup.Connect(World);
         window = new GameWindow(World, width: width, height: height);
-        Canvas = new SceneObject("Canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
-        Canvas.Object.Add<CanvasScaler>(scaler => scaler.MatchWidthOrHeight = width > 1.8f * height ? 1 : 0);
-        Canvas.Object.Add<Image>(image => image.Color = Color.Parse("#6FB6C9"));
-        Step();
+        var camera = new SceneObject("Camera").Add<Camera>();
+        (camera.TopColor, camera.BottomColor) = (Color.Parse("#8FD0DC"), Color.Parse("#4F9AB8"));
     }
 
     public World World { get; } = new();
 
-    public Canvas Canvas { get; }
+    public Canvas AddCanvas()
+    {
+        var canvas = new SceneObject("Canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
+        canvas.Object.Add<CanvasScaler>();
+        return canvas;
+    }
 
-    public void Step(float seconds = 1 / 60f) => window.Step(seconds);
+    /// <summary>Lets a few seconds pass, in which everything that comes has come.</summary>
+    public void Settle()
+    {
+        for (var i = 0; i < 5; i++)
+            window.Step(0.6f);
+    }
 
-    public void Save(string name) =>
-        window.Save(Path.Combine(Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName, name + ".png"));
+    public void Save(string name) => window.Save(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
 
     public void Dispose()
     {

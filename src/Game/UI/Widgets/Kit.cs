@@ -24,7 +24,7 @@ public static partial class Kit
         public Image AddImage(Sprite sprite, string name = "Image") => parent.AddPart(name).Add<Image>(image =>
             (image.Sprite, image.RaycastTarget) = (sprite, false));
 
-        /// <summary>A silhouette such as "paw" or "cancel".</summary>
+        /// <summary>A silhouette such as "padlock" or "cancel".</summary>
         public Image AddIcon(string icon) => parent.AddPart(icon).Add<Image>(image =>
             (image.Sprite, image.PreserveAspect, image.RaycastTarget) = (Painted.Icon(icon), true, false));
 

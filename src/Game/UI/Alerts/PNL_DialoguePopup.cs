@@ -1,0 +1,102 @@
+using Korvu.Audio;
+using Korvu.Game.UI.Labels;
+using Quorvell.Events;
+using Input = Quorvell.QVUtils.Input;
+
+namespace Korvu.Game.UI.Alerts;
+
+/// <summary>Somebody speaks, line by line; the player taps to hear the next one.</summary>
+public sealed partial class PNL_DialoguePopup : UIPanel_Popup
+{
+    readonly Queue<DialogueInfo> queuedDialogue = [];
+    bool dialogueRunning, listeningForTap, listenForTapOnEnable;
+    string? voice;
+
+    /// <summary>Raised when the player has tapped through the last line.</summary>
+    public event Action? OnDialogueFinished;
+
+    /// <summary>Raised with the name of a voice that is to be heard, or to fall silent.</summary>
+    public static event Action<string>? OnVoiceStarted, OnVoiceStopped;
+
+    public UILocLabelBase DialogueText { get; set; } = null!;
+
+    /// <summary>Seconds for which a new line cannot be tapped away.</summary>
+    public float SkipDelay { get; set; } = 0.5f;
+
+    /// <summary>Adds a line; the first one opens the popup.</summary>
+    public void QueueDialogue(DialogueInfo _dialogue)
+    {
+        queuedDialogue.Enqueue(_dialogue);
+        if (dialogueRunning)
+            return;
+        dialogueRunning = true;
+        ShowLine(queuedDialogue.Dequeue());
+        ShowPopup(result =>
+        {
+            // Closed by someone else: whoever waits for the end of the dialogue must not wait forever.
+            if (result == PopupResult_Cancel && dialogueRunning)
+                End();
+        });
+        if (Object.IsActive)
+            ListenForTap();
+        else
+            listenForTapOnEnable = true;
+    }
+
+    protected override void OnEnable()
+    {
+        if (!listenForTapOnEnable)
+            return;
+        listenForTapOnEnable = false;
+        ListenForTap();
+    }
+
+    protected override void OnDisable() => listeningForTap = false;
+
+    void ListenForTap()
+    {
+        if (!listeningForTap)
+            StartRoutine(ListenForTapRoutine());
+    }
+
+    IEnumerator ListenForTapRoutine()
+    {
+        listeningForTap = true;
+        yield return Wait.Seconds(SkipDelay);
+        while (!Input.JustTouchedDown)
+            yield return null;
+        listeningForTap = false;
+        NextLine();
+        EventManager.Fire(this, new Au_Skip());
+    }
+
+    void NextLine()
+    {
+        if (queuedDialogue.TryDequeue(out var next))
+        {
+            ShowLine(next);
+            ListenForTap();
+            return;
+        }
+        UI_ClosePopup_Confirm();
+        End();
+    }
+
+    void End()
+    {
+        dialogueRunning = false;
+        queuedDialogue.Clear();
+        OnDialogueFinished?.Invoke();
+    }
+
+    void ShowLine(DialogueInfo line)
+    {
+        DialogueText.TextState = TextStates.FadingIn;
+        DialogueText.Set(line.dialogueLocID, line.subStrings?.ToArray());
+        if (voice is not null)
+            OnVoiceStopped?.Invoke(voice);
+        voice = FTUEIDFinder.GetFTUEID(line.dialogueLocID);
+        if (voice is not null)
+            OnVoiceStarted?.Invoke(voice);
+    }
+}

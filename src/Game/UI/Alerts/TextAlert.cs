@@ -1,0 +1,54 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Tweens;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.UI.Alerts;
+
+/// <summary>A short message that fades away by itself.</summary>
+public sealed class TextAlert : Component
+{
+    const float WidestText = 1100;
+
+    Routine? despawnTimer;
+
+    /// <summary>Raised just before the message is destroyed.</summary>
+    public event Action<TextAlert>? OnAlertClosed;
+
+    public UILocLabelTextMesh Label { get; set; } = null!;
+
+    /// <summary>Stays for half of the time and fades for the other half.</summary>
+    public void SetDuration(float _duration)
+    {
+        StopRoutine(despawnTimer);
+        despawnTimer = StartRoutine(DespawnTimer(_duration / 2));
+    }
+
+    /// <summary>Shows the words as they are.</summary>
+    public void SetText(string _text) => Label.SetTextDirectly(_text);
+
+    public void SetText(int _textLocID) => Label.Set(_textLocID);
+
+    /// <summary>Above the middle of where messages appear.</summary>
+    public void SetHeight(float height) => this.Area.AnchoredPosition = new(0, height);
+
+    public void SetColor(Color _color) => Label.TextColour = _color;
+
+    protected override void OnEnable()
+    {
+        Object.LocalScale = new(0.7f);
+        Object.ScaleTo(1, 0.25f).With(Ease.OutBack);
+    }
+
+    // The plate is as large as its words, also when the language changes.
+    protected override void LateUpdate() => this.Area.SizeDelta = Label.TextMesh.SizeFor(WidestText) + new Vector2(88, 44);
+
+    IEnumerator DespawnTimer(float half)
+    {
+        yield return Wait.Seconds(half);
+        yield return Get<CanvasGroup>()!.FadeTo(0, half);
+        OnAlertClosed?.Invoke(this);
+        Object.Destroy();
+    }
+}

@@ -1,0 +1,84 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Text;
+using Korvu.Game.UI.Widgets;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.UI.Alerts;
+
+/// <summary>Shows short messages over every screen. They do not wait for each other.</summary>
+public sealed class TextAlertService : Component, IService
+{
+    readonly List<TextAlert> alerts = [];
+
+    public Template TextAlertPrefab { get; set; } = null!;
+
+    public SceneObject TextAlertSpawnParent { get; set; } = null!;
+
+    public float DefaultAltertDuration { get; set; } = 3;
+
+    public Canvas DisplayCanvas { get; set; } = null!;
+
+    /// <summary>The service with its canvas, and the look of a message.</summary>
+    public static ServicePrefab Prefab => ServicePrefab.Of<TextAlertService>(service =>
+    {
+        var item = new SceneObject("Canvas_Alerts", service.Object) { Layer = Layers.UI };
+        service.DisplayCanvas = item.Add<Canvas>(canvas => (canvas.Mode, canvas.ReceivesPointer, canvas.SortingOrder) = (CanvasMode.Overlay, false, 100));
+        item.Add<CanvasScaler>();
+        var place = item.AddArea("Alerts");
+        place.At(new(0.5f, 0.7f), Vector2.Zero, Vector2.Zero);
+        service.TextAlertSpawnParent = place.Object;
+        service.TextAlertPrefab = new Template("Alert", alert =>
+        {
+            alert.Add<CanvasGroup>();
+            alert.Add<Image>(image => (image.Sprite, image.RaycastTarget) = (Painted.Plate(Tone.Plum), false));
+            var label = alert.AddLabel(0, TypeStyle.Caption);
+            label.Area.Fill(44, 22, 44, 22);
+            (label.TextMesh.SmallestSize, label.TextMesh.Overflow) = (null, TextOverflow.Overflow);
+            alert.Add<TextAlert>(made => made.Label = label);
+        });
+    });
+
+    /// <param name="_duration">In seconds; 0 or less for the usual time.</param>
+    /// <param name="_color">Transparent black stands for white.</param>
+    public void ShowTextAlert(string _text, float _duration = -1, float _height = 0, Color _color = default) =>
+        CreateAndShowAlert(_duration, _height, _color).SetText(_text);
+
+    public void ShowTextAlert(int _textLocID, float _duration = -1, float _height = 0, Color _color = default) =>
+        CreateAndShowAlert(_duration, _height, _color).SetText(_textLocID);
+
+    TextAlert CreateAndShowAlert(float duration, float height, Color color)
+    {
+        Object.SetActive(true);
+        DisplayCanvas.Camera = World.Stage.MainCamera ?? throw new NullReferenceException("TextAlertService: No main camera found");
+        var alert = TextAlertPrefab.Instantiate<TextAlert>(TextAlertSpawnParent);
+        alert.OnAlertClosed += OnAlertClosed;
+        MakeRoom(height);
+        alerts.Add(alert);
+        alert.SetDuration(duration > 0 ? duration : DefaultAltertDuration);
+        alert.SetHeight(height);
+        alert.SetColor(color == default ? Color.White : color);
+        return alert;
+    }
+
+    /// <summary>Lifts earlier messages, the newest first, as far as they would lie under the new one.</summary>
+    void MakeRoom(float height)
+    {
+        var taken = height;
+        foreach (var earlier in Enumerable.Reverse(alerts))
+        {
+            var (at, size) = (earlier.Area.AnchoredPosition.Y, earlier.Area.Size.Y + Look.Gap / 2);
+            if (MathF.Abs(at - taken) >= size)
+                continue;
+            taken += size;
+            earlier.SetHeight(taken);
+        }
+    }
+
+    void OnAlertClosed(TextAlert alert)
+    {
+        alerts.Remove(alert);
+        if (alerts.Count == 0)
+            Object.SetActive(false);
+    }
+}

@@ -1,0 +1,35 @@
+using Korvu.Engine.Tweens;
+using Korvu.Game.UI.Tweening;
+
+namespace Korvu.Game.UI.Widgets;
+
+/// <summary>How things come, go and wait. Each call describes one anew.</summary>
+public static class Motions
+{
+    /// <summary>For ever a little larger and back, to say "here".</summary>
+    public static TweenData Nudge => new()
+    {
+        AnimationType = AnimationType.Sequence, Loop = true,
+        ChildTweens =
+        [
+            new(0, new(new TweenData { AnimationType = AnimationType.ScaleUniform, From = new(1), To = new(1.14f), Seconds = 0.45f, Easing = Ease.InOutSine })),
+            new(0.45f, new(new TweenData { AnimationType = AnimationType.ScaleUniform, From = new(1.14f), To = new(1), Seconds = 0.45f, Easing = Ease.InOutSine })),
+        ],
+    };
+
+    /// <summary>A part of a panel grows out of its pivot and overshoots.</summary>
+    public static TweenData PopIn(string part = "") => Scale(part, 0.6f, 1, 0.28f, Ease.OutBack);
+
+    public static TweenData PopOut(string part = "") => Scale(part, 1, 0, 0.16f, Ease.InBack);
+
+    /// <summary>For whole screens, which have a group of their own.</summary>
+    public static TweenData FadeIn => Fade(0, 1, 0.2f);
+
+    public static TweenData FadeOut => Fade(1, 0, 0.14f);
+
+    static TweenData Fade(float from, float to, float seconds) =>
+        new() { AnimationType = AnimationType.Fade, From = new(from), To = new(to), Seconds = seconds };
+
+    static TweenData Scale(string part, float from, float to, float seconds, Ease ease) =>
+        new() { TargetPath = part, AnimationType = AnimationType.ScaleUniform, From = new(from), To = new(to), Seconds = seconds, Easing = ease };
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Korvu.Audio;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Tasks;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Alerts;
+using Korvu.Records.Texts;
+using Quorvell.Events;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Tests.UI;
+
+public sealed class AlertTests
+{
+    [Fact]
+    public void A_dialogue_goes_on_with_each_tap_and_ends_with_the_last_one()
+    {
+        using var screen = new PanelScreen(PanelScreen.Settings(PNL_DialoguePopup.Template));
+        var dialogue = screen.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);
+        var heard = new List<string>();
+        PNL_DialoguePopup.OnVoiceStarted += Hear;
+        EventManager.Listen<Au_Skip>(() => heard.Add("skip"));
+        dialogue.OnDialogueFinished += () => heard.Add("end");
+
+        dialogue.QueueDialogue(new(LocIDs.Tut_Attack));
+        dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
+        Tap();
+        Assert.Equal(["Tut_Attack"], heard);
+        Wait(0.5f);
+        Tap();
+        Wait(0.5f);
+        Tap();
+        Assert.Equal(["Tut_Attack", "skip", "end", "skip"], heard);
+        Wait(1);
+        Assert.False(dialogue.Object.IsActive);
+
+        dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
+        screen.Panels.Hide(dialogue);
+        Wait(1);
+        Assert.Equal(2, heard.Count(word => word == "end"));
+        PNL_DialoguePopup.OnVoiceStarted -= Hear;
+
+        void Hear(string voice) => heard.Add(voice);
+
+        void Wait(float seconds)
+        {
+            for (var i = 0; i < 10; i++)
+                screen.Step(seconds / 10 + 0.001f);
+        }
+
+        void Tap()
+        {
+            screen.World.Input.FeedPointer(new(100, 100), true, default);
+            screen.Step();
+            screen.World.Input.FeedPointer(new(100, 100), false, default);
+            screen.Step();
+        }
+    }
+
+    [Fact]
+    public void Alerts_fade_by_themselves_and_never_lie_on_each_other()
+    {
+        using var world = new World();
+        TextLookup.Connect(world);
+        GameFrameworkBootstrapper.ResetStatics();
+        new ServiceProvider([typeof(TextAlertService)], false, false, new GameSettings { ServicePrefabs = [TextAlertService.Prefab] })
+            .InitServicesAsync().Forget();
+        var alerts = Service.Get<TextAlertService>();
+        Assert.Throws<NullReferenceException>(() => alerts.ShowTextAlert("too early"));
+        new SceneObject("camera").Add<Camera>();
+
+        alerts.ShowTextAlert(LocIDs.EmailSignin_BlankInput);
+        world.Step(0.1f);
+        alerts.ShowTextAlert("<b>", 2, _color: Color.Parse("#D93A46"));
+        world.Step(0.1f);
+        var (first, second) = (alerts.TextAlertSpawnParent.Children[0], alerts.TextAlertSpawnParent.Children[1]);
+        Assert.True(first.LocalPosition.Y - second.LocalPosition.Y >= 60);
+        for (var i = 0; i < 21; i++)
+            world.Step(0.1f);
+        Assert.Equal([first], alerts.TextAlertSpawnParent.Children);
+        for (var i = 0; i < 10; i++)
+            world.Step(0.1f);
+        Assert.False(alerts.Object.IsActive);
+        GameFrameworkBootstrapper.ResetStatics();
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Alerts;
+using Korvu.Game.UI.Widgets;
+using Korvu.Records.Texts;
+using Quorvell.UIPanels;
+
+namespace Korvu.Game.Tests.UI;
+
+/// <summary>One page of texts in every language, on screens of three shapes: the language changes while the page is open.</summary>
+public sealed class LanguagePictureTests
+{
+    static UIPanelReference Page => UIPanelReference.Of<UIPanel>("Page", panel =>
+    {
+        var frame = panel.Object.AddFrame(LocIDs.Settings_Title, out _);
+        frame.Area.At(new(0, 1), new(60, -100), new(860, 560), new(0, 1));
+        var column = frame.Object.AddArea();
+        column.Fill(Look.Margin, Look.Margin, Look.Margin, 90);
+        column.Object.Add<StackLayout>(stack => (stack.Spacing, stack.Stretches) = (new(14), true));
+        column.Object.AddToggle(LocIDs.Settings_Notifications, isOn: true);
+        column.Object.AddField(LocIDs.AccountCreation_EnterUsername);
+        column.Object.AddParagraph(LocIDs.EmailSignin_EmailAlreadyTaken, TypeStyle.Body);
+        column.Object.AddParagraph(LocIDs.Forgot_Password, TypeStyle.Link);
+
+        var texts = panel.Object.AddFrame();
+        texts.Area.At(Vector2.One, new(-60, -100), new(820, 560), Vector2.One);
+        texts.Object.AddLabel(LocIDs.Armory_CardCrafting_MassBurnConfirmation, TypeStyle.Body).Area.Between(new(0, 0.45f), Vector2.One, 48, 0, 48, 40);
+        var greeting = texts.Object.AddLabel(0, TypeStyle.Body);
+        greeting.Set(LocIDs.Tut_Dialogue_Torvik_Welcome_Player_1, ["Nala <b>{0}"]);
+        greeting.Area.Between(Vector2.Zero, new(1, 0.45f), 48, 150, 48);
+        var row = texts.Object.AddArea();
+        row.Between(Vector2.Zero, new(1, 0), 40, 36, 40, -36 - Look.RowHeight);
+        row.Object.Add<StackLayout>(stack => (stack.IsRow, stack.Shares, stack.Spacing) = (true, true, new(20)));
+        row.Object.AddButton(LocIDs.Confirm_Yes, Tone.Green);
+        row.Object.AddButton(LocIDs.Confirm_Cancel, Tone.Plum);
+        row.Object.AddButton(LocIDs.Settings_LinkAccount, Tone.Blue);
+    });
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1920, 1080)]
+    [InlineData(2340, 1080)]
+    public void Nothing_is_cut_off_in_any_language(int width, int height)
+    {
+        using var studio = new Studio(width, height);
+        using var screen = new PanelScreen(PanelScreen.Settings(Page, PNL_DialoguePopup.Template), studio.World);
+        screen.Panels.Show((PanelID)"Page");
+        screen.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup).QueueDialogue(new(LocIDs.Tut_Dialogue_Torvik_Intro));
+        studio.Settle();
+        foreach (var language in Enum.GetValues<LocLanguages>())
+        {
+            LocManager.SetLanguage(language);
+            studio.Settle();
+            studio.Save($"texts-{language}-{width}x{height}");
+            foreach (var text in studio.World.FindAll<TextMesh>())
+            {
+                Assert.False(text.Layout.IsCut, $"{language}: '{text.Text}' is cut off");
+                var (size, room) = (text.Layout.TextSize, text.RectTransform.Size);
+                Assert.True(size.X <= room.X + 1 && size.Y <= room.Y + 1, $"{language}: '{text.Text}' takes {size} of {room}");
+            }
+        }
+        LocManager.SetLanguage(LocLanguages.English);
+    }
+}
