@@ -82,7 +82,7 @@ public class CardEffectTests
     }
 
     [Fact]
-    public void A_copy_takes_numbers_and_keywords_but_not_the_sleep()
+    public void A_copy_takes_numbers_and_keywords_but_no_stun_for_good()
     {
         var model = battle.Put(battle.Them, 4, 6, Block);
         battle.Cast(battle.Us, ChangeStats, EffectTarget.Card_Enemy, TargetData.Card(model), (Attack, 1));
@@ -92,7 +92,8 @@ public class CardEffectTests
             (Attack, 0), (Life, 0), (AbilityKeywords.Passive, 0));
         var copy = battle.Play(battle.Us, battle.Fighter(1, 1, Alpha, copying), TargetData.Card(model));
         Assert.Equal("5/6", copy.Numbers());
-        Assert.Equal([(int)Sleep, (int)Block], copy.keywords.Select(keyword => keyword.passiveId));
+        Assert.Equal([((int)Block, 0), ((int)CardPassivesEnum.Stun, 1)],
+            copy.keywords.Select(keyword => (keyword.passiveId, keyword.duration)));
         Assert.Null(copy.AlphaAbility);
     }
 

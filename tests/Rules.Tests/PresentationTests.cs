@@ -56,7 +56,7 @@ public class PresentationTests
     {
         public readonly List<string> Shown = [];
 
-        public RuntimeCard card { get; } = card;
+        public RuntimeCard? card { get; } = card;
 
         public Vector3 position => Vector3.One;
 

@@ -23,6 +23,15 @@ public class SimulationTests
     [Fact]
     public void Copies_stay_equal_with_the_cards_of_the_game() => PlayMatches(CardList.FromContent(), Copies.OpenHands);
 
+    [Fact]
+    public void The_same_seed_gives_the_same_match()
+    {
+        var hashes = new ulong[2][];
+        for (var run = 0; run < 2; run++)
+            hashes[run] = [.. Enumerable.Range(0, 20).Select(seed => new SimulatedMatch(Cards, seed, Copies.RefereeOnly).Play().Hash)];
+        Assert.Equal(hashes[0], hashes[1]);
+    }
+
     static void PlayMatches(CardList cards, Copies copies) =>
         Parallel.For(0, 150, seed => new SimulatedMatch(cards, seed, copies).Play());
 }

@@ -62,9 +62,8 @@ public class Stat
         {
             var before = effectiveValue;
             SetBaseValueWithoutInvoke(value);
-            var cause = changedByCard;
+            NotifyValueChanged(before, changedByCard);
             changedByCard = null;
-            NotifyValueChanged(before, cause);
         }
     }
 

@@ -2,10 +2,10 @@ using Korvu.Rules.Match;
 
 namespace Korvu;
 
-/// <summary>Grants a keyword, for a while, or for as long as its card is in play.</summary>
+/// <summary>Grants a keyword, for a while, or until its card leaves the board.</summary>
 public class ChangePassive : Effect
 {
-    /// <summary>The keywords that last only while the card is in play.</summary>
+    /// <summary>The keywords that last only until the card leaves the board. Those that a weapon grants stay.</summary>
     readonly OrderedMap<RuntimeCard, RuntimePassive> currentlyEffectedCards = new();
     readonly SourceWatcher watcher;
 
@@ -23,7 +23,7 @@ public class ChangePassive : Effect
         foreach (var target in targetCard)
         {
             if (currentlyEffectedCards.ContainsKey(target)) continue;
-            if (isAura) watcher.Watch(card!);
+            if (isAura) watcher.Watch(card!, GameZonesEnum.Board);
             var granted = target.AddKeyword(keyword, duration, manuelUpdate: false, abilityData.Get(AbilityKeywords.Delay, 0));
 
             // Before the auras of the target answer, or two cards of this kind would go on granting for ever.

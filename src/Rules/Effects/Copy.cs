@@ -25,14 +25,16 @@ public class Copy : Effect
         stat.NotifyValueChanged(before, null);
     }
 
-    /// <summary>Stun and Sleep are no keywords but what happened to a card: neither is copied, and for good, nor lost.</summary>
+    /// <summary>Copies are for good, but for Stun and Sleep: those would keep the card from ever attacking.</summary>
     static void CopyKeywords(RuntimeCard from, RuntimeCard to)
     {
-        var copied = from.keywords.FindAll(IsPrinted);
-        foreach (var keyword in to.keywords.FindAll(IsPrinted)) to.RemoveKeyword(keyword, manuelUpdate: true);
-        foreach (var keyword in copied) to.AddKeyword(keyword.passiveId, RuntimePassive.PERMANENT, manuelUpdate: true, delay: 0);
+        var copied = from.keywords.ToArray();
+        foreach (var keyword in to.keywords.ToArray()) to.RemoveKeyword(keyword, manuelUpdate: true);
+        foreach (var keyword in copied)
+        {
+            var wearsOff = (CardPassivesEnum)keyword.passiveId is CardPassivesEnum.Stun or CardPassivesEnum.Sleep;
+            to.AddKeyword(keyword.passiveId, wearsOff ? keyword.duration : RuntimePassive.PERMANENT, manuelUpdate: true, delay: 0);
+        }
         to.NotifyKeywordUpdated();
     }
-
-    static bool IsPrinted(RuntimePassive keyword) => keyword.passiveId > 0;
 }

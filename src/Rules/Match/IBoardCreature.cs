@@ -5,7 +5,9 @@ namespace Korvu.Gameplay;
 /// <summary>The view of a card on the board, or of a hero.</summary>
 public interface IBoardCreature
 {
-    RuntimeCard card { get; }
+    /// <summary>A hero shows its weapon, if it has one.</summary>
+    RuntimeCard? card { get; }
+
     Vector3 position { get; }
     Quaternion rotation { get; }
 

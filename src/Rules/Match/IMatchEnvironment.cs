@@ -28,7 +28,8 @@ public interface IMatchEnvironment
     /// <summary>The tutorial deals its cards itself.</summary>
     bool blocksDrawing => false;
 
-    // What the referee's copy tells the devices. `recipient` is the player whose device is told.
+    // What the referee's copy tells the devices. `recipient` is the player whose device is told. It has to reach a device after
+    // the play, attack, power or end of turn that set it off.
 
     /// <summary>The cards that a player drew; those marked for death did not fit into the hand.</summary>
     void OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) { }

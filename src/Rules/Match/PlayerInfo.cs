@@ -53,6 +53,9 @@ public class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer player, 
 
     public int photonID => player.viewID;
 
+    /// <summary>Whether the device with this number speaks for the player. Offline it speaks for both.</summary>
+    public bool BelongsTo(int actorNumber) => playerInfo?.ActorNumber == actorNumber;
+
     internal readonly IMatchEnvironment environment = environment;
 
     internal RuntimeZone board => namedZones[GameZonesEnum.Board];
@@ -85,7 +88,7 @@ public class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer player, 
     public IBoardCreature? GetBoardCreature(int cardInstanceID)
     {
         foreach (var view in BoardCards)
-            if (view.card.instanceId == cardInstanceID)
+            if (view.card?.instanceId == cardInstanceID)
                 return view;
         return null;
     }

@@ -53,8 +53,6 @@ public class SimulatedMatch
 
     public int Turns { get; private set; }
 
-    public int Actions { get; private set; }
-
     /// <summary>The network id of the winner.</summary>
     public int Winner { get; private set; }
 
@@ -77,7 +75,6 @@ public class SimulatedMatch
             {
                 var view = devices.Length == 0 ? referee : devices[Turns % 2];
                 action = player.Choose(view.state);
-                Actions++;
                 Do(copy => action.Execute(copy, referee), action);
             }
             Turns++;
