@@ -39,7 +39,11 @@ public class DeckTests
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]
-    public void A_deck_is_exactly_full(int copies, bool isValid) => Assert.Equal(isValid, Build((1, false, copies)).IsValid(owner));
+    public void A_deck_is_exactly_full(int copies, bool isValid)
+    {
+        Assert.Equal(isValid, Build((1, false, copies)).IsValid(owner));
+        Assert.Equal(isValid, new Deck(1, Enumerable.Repeat(new CardID(1, false), copies)).IsValid(owner));
+    }
 
     /// <summary>Stored powers of 0 mean that none was chosen, unless the creature has the power 0.</summary>
     [Theory]

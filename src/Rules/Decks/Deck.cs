@@ -31,6 +31,10 @@ public class Deck
         deleteDeck = deck.deleteDeck;
     }
 
+    /// <summary>A deck as a device brings it to a match: one card after the other. The referee checks it before it believes it.</summary>
+    public Deck(int _korvuID, IEnumerable<CardID> _cards) : this(0, "", _korvuID) =>
+        cards = [.. _cards.CountBy(card => card).Select(copies => new DeckEntry(copies.Key, copies.Value))];
+
     /// <summary>A stored deck. One without a power gets the first that its creature's traits grant, if there is one.</summary>
     public Deck(PlayfabDeck playfabDeck, IDeckOwner owner)
     {

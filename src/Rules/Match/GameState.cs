@@ -62,6 +62,10 @@ public class GameState(IMatchEnvironment environment)
     /// <summary>Whether it is this player's turn, on whichever copy.</summary>
     public bool IsActive(PlayerInfo player) => isMasterGameState ? player == currentPlayer : player.isActivePlayer;
 
+    /// <summary>The player, if the device with this number may act for it: its own device, in its own turn.</summary>
+    public PlayerInfo? GetActingPlayer(int playerID, int actorNumber) =>
+        GetPlayer(playerID) is { } player && player.BelongsTo(actorNumber) && IsActive(player) ? player : null;
+
     /// <summary>The human who plays on this device, if any.</summary>
     public PlayerInfo? GetLocalPlayer()
     {

@@ -1,0 +1,47 @@
+using Korvu.Records.Tables;
+using Korvu.Rules.Simulation;
+
+namespace Korvu.Rules.Tests;
+
+/// <summary>What the referee believes of what the devices send.</summary>
+public class TrustTests
+{
+    const int Coin = 100;
+
+    readonly Battle battle = new();
+
+    [Fact]
+    public void A_device_acts_for_its_own_player_in_its_own_turn()
+    {
+        battle.Us.playerInfo = new Seat(5, isMine: true);
+        battle.Them.playerInfo = new Seat(6, isMine: false);
+        Assert.Equal(battle.Us, battle.State.GetActingPlayer(battle.Us.photonID, actorNumber: 5));
+        Assert.Null(battle.State.GetActingPlayer(battle.Us.photonID, actorNumber: 6));
+        Assert.Null(battle.State.GetActingPlayer(battle.Them.photonID, actorNumber: 6));
+        Assert.Null(battle.State.GetActingPlayer(99, actorNumber: 5));
+    }
+
+    /// <summary>From a deck of the coin 100, two cards 101 and three cards 102.</summary>
+    [Theory]
+    [InlineData(true, new[] { 101, 101, 102 }, true)]
+    [InlineData(true, new[] { 101, 102 }, false)]
+    [InlineData(true, new[] { 101, 101, 101 }, false)]
+    [InlineData(true, new[] { 101, 102, 103 }, false)]
+    [InlineData(true, new[] { 101, 102, Coin }, false)]
+    [InlineData(false, new[] { 101, 102, 102, 102, Coin }, true)]
+    [InlineData(false, new[] { 101, 101, 102, 102, 102 }, false)]
+    public void A_starting_hand_has_the_right_number_of_cards_from_the_deck(bool begins, int[] chosen, bool isAllowed)
+    {
+        foreach (var copies in new[] { 1, 2, 3 })
+        {
+            var card = new CardID(battle.Fighter(1, 1), false);
+            for (var i = 0; i < copies; i++) battle.Us.CreateCardAndAddToDeck(card);
+        }
+        var settings = new GameInteractionSettings { ManaCoinCardID = Coin };
+        CardID[] cards = [.. chosen.Select(id => new CardID(id, false))];
+        Assert.Equal(isAllowed, battle.Us.MayStartWith(cards, begins, settings));
+
+        new MoveSpecificCardsAction(0, 1, GameActionTarget.CurrentPlayer, cards, true).Execute(battle.State);
+        Assert.False(battle.Us.MayStartWith(cards, begins, settings));
+    }
+}
