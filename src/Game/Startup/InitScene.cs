@@ -1,4 +1,5 @@
 using Korvu.Engine.Scenes;
+using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Presentation.Creatures.Assembly;
 using Quorvell.GameFramework;
 
@@ -16,7 +17,9 @@ public static class InitScene
         TraitTemplates.Register();
         world.Register(Name, _ =>
         {
-            new SceneObject("Bootstrapper").Add<GameFrameworkBootstrapper>(start => start.GameSettings = Settings.Create());
+            var settings = Settings.Create();
+            new SceneObject("Settings").Add<SettingsManager>(manager => manager.GameSettings = settings);
+            new SceneObject("Bootstrapper").Add<GameFrameworkBootstrapper>(start => start.GameSettings = settings);
             Splash.Build(new SceneObject("Splash"));
         });
         world.Load(Name);

@@ -1,4 +1,5 @@
 using Korvu.Engine.Scenes;
+using Korvu.Game.Battle.Match;
 using Korvu.Game.Startup;
 using Korvu.Utilities;
 using Quorvell.GameFramework;
@@ -17,5 +18,7 @@ public class StartTests
         Assert.Null(FullScreenError.CurrentMessage);
         Assert.True(GameFrameworkBootstrapper.FrameworkInitialised);
         Assert.StartsWith("Loading.", GameFSM.FSM.CurrentStatePath);
+        Assert.Same(world.Find<SettingsManager>(), SettingsManager.Instance);
+        Assert.Equal(40, SettingsManager.Instance.GameInteractionSettings.MaxNumCardsInDeck);
     }
 }

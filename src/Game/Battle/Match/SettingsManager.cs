@@ -11,7 +11,9 @@ public class SettingsManager : Component
 
     public GameSettings GameSettings { get; set; } = new();
 
-    public GameInteractionSettings GameInteractionSettings { get; set; } = GameTables.Shipped.MatchSettings;
+    /// <summary>Read from the tables at first use, so that the first frame does not wait for them.</summary>
+    [field: AllowNull]
+    public GameInteractionSettings GameInteractionSettings { get => field ??= GameTables.Shipped.MatchSettings; set; }
 
     protected override void OnCreate()
     {
