@@ -98,7 +98,8 @@ public sealed partial class ServiceProvider
     {
         initCompleteServices.Add(service);
         foreach (var type in SharedTypes(service.GetType()).Prepend(service.GetType()))
-            if (serviceInitialisedCallbacks.Remove(type, out var callbacks))
+            // Where a later service has taken the place under a shared type, those who wait for that type wait for it.
+            if (serviceLookup[type] == service && serviceInitialisedCallbacks.Remove(type, out var callbacks))
                 callbacks.ForEach(callback => callback());
     }
 

@@ -38,6 +38,21 @@ public sealed class ServiceProviderTests : IDisposable
     }
 
     [Fact]
+    public void Who_waits_for_a_shared_type_gets_a_service_that_is_ready()
+    {
+        var slow = new TaskCompletionSource();
+        Reporting.Work = slow.Task;
+        var start = Start(typeof(Server), typeof(Reporting));
+        Service.OnInitialised<IServiceLoadingMessage>(service => heard.Add($"heard of {service.GetType().Name}"));
+        while (!ServiceProvider.ServiceFullyInitialised<Server>())
+            world.Step(0.01f);
+        Assert.DoesNotContain(heard, line => line.StartsWith("heard"));
+        slow.SetResult();
+        Run(start);
+        Assert.Equal("heard of Reporting", heard[^1]);
+    }
+
+    [Fact]
     public void A_circle_is_reported_with_who_waits_for_whom()
     {
         Assert.Equal(
