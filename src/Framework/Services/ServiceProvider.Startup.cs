@@ -1,8 +1,13 @@
+using System.Reflection;
+
 namespace Quorvell.GameFramework;
 
 // The two phases of start-up. The first goes by the declared dependencies, the second runs on all services side by side.
 public sealed partial class ServiceProvider
 {
+    /// <summary>The error of a constructor reaches the player's screen as it is.</summary>
+    const BindingFlags Constructors = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DoNotWrapExceptions;
+
     readonly LoadingServicesCollection essentialsLoadingServices = new();
     readonly LoadingServicesCollection finalLoadingServices = new();
 
@@ -44,7 +49,7 @@ public sealed partial class ServiceProvider
     static IService Create(InitServiceData description, SceneObject holder)
     {
         if (description.Prefab is null)
-            return (IService)Activator.CreateInstance(description.ServiceType, nonPublic: true)!;
+            return (IService)Activator.CreateInstance(description.ServiceType, Constructors, null, null, null)!;
         var template = description.Prefab();
         var copy = template.Instantiate(holder);
         copy.Name = template.Name;

@@ -75,6 +75,10 @@ public sealed class ServiceProviderTests : IDisposable
     }
 
     [Fact]
+    public void A_service_that_cannot_be_made_ends_the_start_with_its_own_reason() =>
+        Assert.Equal("no parts", Failure(typeof(Unbuilt)).Message);
+
+    [Fact]
     public void A_field_that_cannot_be_filled_ends_the_start() => Assert.Equal(
         $"Injectable field panels on {typeof(Sealed).FullName} cannot be readonly", Failure(typeof(Panels), typeof(Sealed)).Message);
 
@@ -220,6 +224,12 @@ public sealed class ServiceProviderTests : IDisposable
         }
 
         public IEnumerator InitFinal() => Array.Empty<object>().GetEnumerator();
+    }
+
+    [TestService]
+    sealed class Unbuilt : IService
+    {
+        public Unbuilt() => throw new IOException("no parts");
     }
 
     [TestService]
