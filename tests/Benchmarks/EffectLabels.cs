@@ -1,0 +1,49 @@
+using System.Diagnostics;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels.Effects;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Benchmarks;
+
+/// <summary>A screen of 300 labels whose words shake, shine and grow, at 1280 x 720.</summary>
+public sealed class EffectLabels : IBenchmark
+{
+    const int Frames = 300;
+
+    static readonly TextMeshEffectSet Effects = new()
+    {
+        Effects =
+        [
+            new ShakeTextMeshEffect { Code = "shake", Colour = Color.Parse("#FFD35C"), ShakeFrequency = 8, ShakeAmplitude = 2, ScaleShakeFrequency = 3, ScaleShakeAmplitude = 0.1f },
+            new ColourTextMeshEffect { Code = "red", Colour = Color.Parse("#FF8D7E") },
+            new TextSizeMeshEffect { Code = "big", TextScale = 1.1f },
+        ],
+    };
+
+    public string Run()
+    {
+        using var world = new World();
+        world.Screen.TargetFrameRate = 0;
+        TextLookup.Connect(world);
+        using var window = new GameWindow(world);
+        var canvas = new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
+        canvas.Object.Add<CanvasScaler>();
+        canvas.Object.Add<GridLayout>(grid => (grid.CellSize, grid.Columns) = (new(192, 36), 10));
+        for (var i = 0; i < 300; i++)
+        {
+            var label = canvas.Object.AddLabel(0, TypeStyle.Caption with { Size = 27 });
+            label.TextMeshEffects = Effects;
+            label.SetTextDirectly($"{{shake}}Hund{{/shake}} {{red}}{i}{{/red}} {{big}}ab{{/big}}", _hasMarkup: true);
+        }
+        for (var i = 0; i < 30; i++)
+            window.Step(1 / 60f);
+        var (allocated, watch) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.StartNew());
+        for (var i = 0; i < Frames; i++)
+            window.Step(1 / 60f);
+        var milliseconds = watch.Elapsed.TotalMilliseconds / Frames;
+        return $"{milliseconds:F1} ms a frame ({1000 / milliseconds:F0} fps), {(GC.GetAllocatedBytesForCurrentThread() - allocated) / Frames} bytes allocated a frame";
+    }
+}

@@ -1,0 +1,87 @@
+using System.Diagnostics;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Tasks;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Widgets;
+using Korvu.Records.Texts;
+using Quorvell.GameFramework;
+using Quorvell.UIPanels;
+
+namespace Korvu.Benchmarks;
+
+/// <summary>80 panels of 40 widgets each: what they cost while hidden, and what it takes to show one.</summary>
+public sealed class PanelShowing : IBenchmark
+{
+    const int Panels = 80;
+
+    public string Run()
+    {
+        var (without, with) = (HiddenCost(0), HiddenCost(Panels));
+        using var world = Open(Panels);
+        using var window = new GameWindow(world);
+        new SceneObject("Camera").Add<Camera>();
+        var (first, later) = (new List<double>(), new List<double>());
+        for (var number = 0; number < Panels; number++)
+        {
+            var id = new PanelID($"{number}");
+            first.Add(Milliseconds(() =>
+            {
+                Service.Get<UIPanelService>().ShowOnly(id);
+                world.Step(1 / 60f);
+            }));
+            later.Add(Milliseconds(() => world.Step(1 / 60f)));
+        }
+        GameFrameworkBootstrapper.ResetStatics();
+        return $"hidden, all of them take {(with - without) * 1000:F1} us a frame; "
+            + $"showing one and drawing it takes {Middle(first):F1} ms, each frame after that {Middle(later):F1} ms";
+    }
+
+    /// <summary>One frame without drawing.</summary>
+    static double HiddenCost(int count)
+    {
+        using var world = Open(count);
+        return Middle([.. Enumerable.Range(0, 5000).Select(_ => Milliseconds(() => world.Step(1 / 60f)))]);
+    }
+
+    static World Open(int count)
+    {
+        var world = new World();
+        world.Screen.TargetFrameRate = 0;
+        TextLookup.Connect(world);
+        GameFrameworkBootstrapper.ResetStatics();
+        var settings = new UIPanelSettings
+        {
+            DefaultCanvas = new UICanvasSettings("UI"),
+            PanelPrefabs = [.. Enumerable.Range(0, count).Select(number => UIPanelReference.Of<UIPanel>($"{number}", Dress))],
+        };
+        new ServiceProvider([typeof(UIPanelService)], false, false, new GameSettings { ServicePrefabs = [GamePanels.Service(settings)] })
+            .InitServicesAsync().Forget();
+        for (var i = 0; i < 10; i++)
+            world.Step(1 / 60f);
+        return world;
+    }
+
+    static void Dress(UIPanel panel)
+    {
+        panel.Object.AddFrame(LocIDs.Settings_Title, out _).Area.Fill(60, 60, 60, 100);
+        var grid = panel.Object.AddArea();
+        grid.Fill(120, 120, 120, 200);
+        grid.Object.Add<GridLayout>(layout => (layout.CellSize, layout.Spacing) = (new(300, Look.RowHeight), new(20)));
+        for (var i = 0; i < 20; i++)
+        {
+            grid.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold);
+            grid.Object.AddLabel(LocIDs.Settings_Notifications, TypeStyle.Body);
+        }
+    }
+
+    static double Milliseconds(Action work)
+    {
+        var watch = Stopwatch.StartNew();
+        work();
+        return watch.Elapsed.TotalMilliseconds;
+    }
+
+    static double Middle(List<double> times) => times.Order().ElementAt(times.Count / 2);
+}
