@@ -1,0 +1,119 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Text;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Labels.Effects;
+using Korvu.Game.UI.Widgets;
+using Korvu.Records.Texts;
+
+namespace Korvu.Game.Tests.UI;
+
+public sealed class LabelTests : IDisposable
+{
+    static readonly Color32 red = new(255, 0, 0);
+
+    readonly World world = new();
+    readonly UILocLabelTextMesh label;
+
+    public LabelTests()
+    {
+        TextLookup.Connect(world);
+        LocManager.SetLanguage(LocLanguages.English);
+        label = new SceneObject("canvas").Add<Canvas>().Object.AddLabel(0, TypeStyle.Body);
+        label.Area.At(default, default, new(900, 400));
+        label.TextMeshEffects = new()
+        {
+            Effects =
+            [
+                new ColourTextMeshEffect { Code = "red", Colour = red, Bold = true },
+                new ShakeTextMeshEffect { Code = "half", Colour = red, BaseScale = 0.5f },
+                new SimpleTextMeshEffect { Code = "slow", OverrideFadeInSpeed = true, FadeInSpeeed = FadeInSpeeds.Slow },
+            ],
+        };
+    }
+
+    public void Dispose()
+    {
+        LocManager.SetLanguage(LocLanguages.English);
+        world.Dispose();
+    }
+
+    string Shown => string.Concat(label.TextMesh.Layout.Characters.ToArray().Select(character => character.Character)).Replace("\0", "\n");
+
+    /// <summary>The characters of a colour, as they are to be seen.</summary>
+    string Coloured(Color32 colour) => string.Concat(label.TextMesh.Layout.Characters.ToArray()
+        .Where(character => character.IsVisible && First(character) == colour).Select(character => character.Character)).Replace("\0", "\n");
+
+    Color32 First(TextCharacter character) => label.TextMesh.Layout.Meshes[character.MaterialIndex].Colors[character.FirstVertex];
+
+    [Theory]
+    [InlineData("{red}ab{/red} {red}cd{/red}", "ab cd", "abcd")]
+    [InlineData("{ RED }a\nb{ / red }c", "a\nbc", "ab")]
+    [InlineData("x{half}{red}ab{/red}c{/half}y", "xabcy", "abc")]
+    [InlineData("<color=#00FF00FF>go</color> {red}…{/red}!", "go ...!", "...")]
+    [InlineData("{  red}a{/red}", "{  red}a{/red}", "")]
+    [InlineData("{red}{/red}plain", "plain", "")]
+    public void Effects_cover_the_characters_between_their_tags(string text, string shown, string coloured)
+    {
+        label.SetTextDirectly(text, _hasMarkup: true);
+        world.Step(0.1f);
+        Assert.Equal((shown, coloured), (Shown, Coloured(red)));
+    }
+
+    [Fact]
+    public void Words_from_outside_show_as_they_were_written()
+    {
+        label.SetTextDirectly("{red}<b>Rex</b>{/red}");
+        Assert.Equal("{red}<b>Rex</b>{/red}", Shown.Replace("\u2060", ""));
+        label.Set(LocIDs.Tut_Dialogue_Torvik_Welcome_Player_1, ["{red}<i>"]);
+        Assert.StartsWith("{red}<i>! A fine name.", Shown.Replace("\u2060", ""));
+    }
+
+    [Fact]
+    public void An_effect_that_scales_keeps_the_middle_of_each_character()
+    {
+        label.SetTextDirectly("{half}W{/half}", _hasMarkup: true);
+        world.Step(0.1f);
+        var character = label.TextMesh.Layout.Characters[0];
+        var corners = label.TextMesh.Layout.Meshes[0].Positions;
+        Assert.Equal((character.TopRight.X - character.TopLeft.X) / 2, corners[2].X - corners[1].X, 3);
+        Assert.Equal(character.TopRight.X + character.BottomLeft.X, corners[2].X + corners[0].X, 3);
+    }
+
+    [Fact]
+    public void The_typewriter_slows_down_in_slow_words_and_survives_a_new_layout()
+    {
+        var steps = 0;
+        label.OnCharacterFadeIn += () => steps++;
+        label.TextState = TextStates.FadingIn;
+        label.SetTextDirectly("0123456789{slow}0123456789{/slow}", _hasMarkup: true);
+        world.Step(0.16f);
+        Assert.Equal(8, Visible());
+        label.Area.SizeDelta = new(400, 400);
+        Assert.Equal(8, Visible());
+        world.Step(0.1f);
+        world.Step(0.1f);
+        Assert.Equal(14, Visible());
+        for (var i = 0; i < 9; i++)
+            world.Step(0.1f);
+        Assert.Equal((20, TextStates.AllTextShown), (Visible(), label.TextState));
+        Assert.True(steps > 4);
+
+        int Visible() => label.TextMesh.Layout.Characters.ToArray().Count(character => First(character).A > 0);
+    }
+
+    [Fact]
+    public void Labels_follow_the_language_and_keep_what_was_written_directly()
+    {
+        var other = label.Object.Parent!.AddText("Rex", TypeStyle.Body);
+        label.Set(LocIDs.Confirm_Yes);
+        LocManager.SetLanguage(LocLanguages.German);
+        Assert.Equal(("Ja", "Rex"), (label.TextMesh.Text, other.TextMesh.Text));
+        label.Object.SetActive(false);
+        LocManager.SetLanguage(LocLanguages.Spanish);
+        label.Object.SetActive(true);
+        Assert.Equal("Sí", label.TextMesh.Text);
+    }
+}

@@ -1,0 +1,155 @@
+using Korvu.Engine.Scenes;
+using Quorvell.UIPanels;
+
+namespace Korvu.Game.Tests.UI;
+
+public sealed class PanelTests
+{
+    static readonly List<string> heard = [];
+
+    static UIPanelReference Panel(string id, params PanelTag[] tags) => UIPanelReference.Of<UIPanel>(id, _ => { }) with { PanelTags = tags };
+
+    static string OnScreen(PanelScreen screen) => string.Concat(screen.Panels.ActivePanels.Select(id => id.ToString()).Order());
+
+    static string Error(Action action) => Assert.ThrowsAny<InvalidOperationException>(action).Message;
+
+    [Fact]
+    public void A_panel_calls_its_hooks_in_order_and_blocks_input_while_it_moves()
+    {
+        using var screen = new PanelScreen(PanelScreen.Settings(UIPanelReference.Of<Talker>("A", panel =>
+        {
+            panel.OnPanelShown += () => heard.Add("listeners");
+            panel.Moves = panel.Object.Add<Slow>();
+        })));
+        var panel = screen.Panels.GetPanel<Talker>();
+        heard.Clear();
+        panel.Locked = true;
+        panel.Show();
+        panel.Locked = false;
+        Assert.Null(panel.CurrentState);
+
+        panel.Show();
+        Assert.Equal((UIPanel.PanelTurningOnState, true), (panel.CurrentState, panel.IsAnimating));
+        Assert.False(Engine.Canvases.CanvasGroup.Allows(panel.Object));
+        // Shown again while it leaves, it must not be switched off by the first goodbye.
+        panel.Hide();
+        panel.Show();
+        panel.Moves.End();
+        screen.Step();
+        Assert.Equal(UIPanel.PanelOnState, panel.CurrentState);
+        Assert.True(Engine.Canvases.CanvasGroup.Allows(panel.Object));
+
+        var closed = panel.WaitClosed();
+        panel.Hide();
+        panel.Hide();
+        panel.Moves.End();
+        screen.Step();
+        Assert.True(closed.IsCompletedSuccessfully);
+        Assert.False(panel.Object.IsActive);
+        Assert.Equal(["on", "listeners", "show", "off", "hide", "on", "listeners", "show", "shown", "off", "hide", "hide", "hidden"], heard);
+    }
+
+    [Fact]
+    public void Screens_change_by_id_by_tag_and_by_set_and_go_back()
+    {
+        using var screen = new PanelScreen(PanelScreen.Settings(Panel("Bar", "hub"), Panel("Menu", "hub", "main"), Panel("Shop"), Panel("Quests")));
+        var panels = screen.Panels;
+        panels.TransitionMultiple(["Bar", "Menu"], _pushNavigationState: true);
+        panels.TransitionMultiple(["Bar", "Shop"], ["Menu", "Bar"], _pushNavigationState: true);
+        Assert.Equal("BarShop", OnScreen(screen));
+        panels.ShowOnly((PanelID)"Quests", true);
+        Assert.Equal("Quests", OnScreen(screen));
+        panels.NavigateBack();
+        Assert.Equal("BarShop", OnScreen(screen));
+        panels.NavigateBackTo((PanelTag)"main");
+        Assert.Equal("BarMenu", OnScreen(screen));
+        Assert.Null(panels.Hide((PanelTag)"nothing"));
+        panels.ShowOnly((PanelTag)"main");
+        Assert.Equal("Menu", OnScreen(screen));
+
+        panels.ClearNavHistory();
+        panels.PushNavigationState();
+        Assert.Equal("No panel sets pushed to navigation", Error(() => panels.NavigateBack()));
+        Assert.Equal("No panel found in nav history with id: Shop", Error(() => panels.NavigateBackTo((PanelID)"Shop")));
+        Assert.Equal("Could not find any panel with id: <None>", Error(() => panels.Show((PanelID)"")));
+        Assert.Equal("No panels found with any of the given tags", Error(() => panels.Hide((PanelTag)"x", (PanelTag)"y")));
+    }
+
+    [Fact]
+    public void Two_panels_of_one_id_stop_the_start() => Assert.Equal(
+        "Duplicate panel ids. Two panel prefabs (Talker and UIPanel) are both using the panel id 'A'",
+        Error(() => new PanelScreen(PanelScreen.Settings(UIPanelReference.Of<Talker>("A", _ => { }), Panel("A")))));
+
+    [Fact]
+    public void A_panel_made_on_demand_goes_when_it_is_off_but_not_with_popups_that_wait()
+    {
+        using var screen = new PanelScreen(new() { DefaultCanvas = new("UI"), PanelPrefabs = [Panel("A")], LoadPanelsOnDemand = true });
+        var first = screen.Panels.Show((PanelID)"A");
+        var answers = new[] { first.ShowPopupAsync(), first.ShowPopupAsync() };
+        first.UI_ClosePopup_Confirm();
+        screen.Step();
+        first.UI_ClosePopup_Custom("second");
+        screen.Step();
+        Assert.All(answers, answer => Assert.True(answer.IsCompletedSuccessfully));
+        Assert.False(first.IsAlive());
+        Assert.Equal("No panel found with id: A", Error(() => screen.Panels.GetPanel((PanelID)"A")));
+        Assert.NotSame(first, screen.Panels.Show((PanelID)"A"));
+    }
+
+    [Fact]
+    public void Blank_ids_are_one_to_the_eye_and_two_to_a_set()
+    {
+        Assert.True(new PanelID("") == new PanelID(null) && new PanelID(" ") == PanelID.None);
+        Assert.DoesNotContain(new PanelID(null), new PanelSet([""]));
+        Assert.Equal(["a", "b", "<None>"], new PanelID[] { PanelID.None, "b", "a" }.Order().Select(id => id.ToString()));
+    }
+
+    [Theory]
+    [InlineData(2340, 1080, 1920, 1)]
+    [InlineData(1280, 720, 1920, 0)]
+    [InlineData(1080, 1920, 1080, 1)]
+    [InlineData(1080, 2400, 1080, 0)]
+    public void Canvases_match_the_side_that_is_short_of_room(int width, int height, float reference, float match)
+    {
+        using var screen = new PanelScreen(PanelScreen.Settings(Panel("A")));
+        screen.World.Screen.Resize(width, height);
+        screen.Step();
+        var scaler = screen.World.Find<Engine.Canvases.CanvasScaler>()!;
+        Assert.Equal((reference, match), (scaler.ReferenceResolution.X, scaler.MatchWidthOrHeight));
+    }
+
+    sealed class Talker : UIPanel
+    {
+        public Slow Moves { get; set; } = null!;
+
+        protected override void OnTurnOn() => heard.Add("on");
+
+        protected override void OnShown() => heard.Add("shown");
+
+        protected override void OnTurnOff() => heard.Add("off");
+
+        protected override void OnHidden() => heard.Add("hidden");
+
+        protected override void OnShowCalled() => heard.Add("show");
+
+        protected override void OnHideCalled() => heard.Add("hide");
+    }
+
+    /// <summary>Moves until it is told to end.</summary>
+    sealed class Slow : Component, IPanelAnimationHandler
+    {
+        TaskCompletionSource pending = new();
+
+        public Task TurnOn() => Begin();
+
+        public Task TurnOff() => Begin();
+
+        public void End() => pending.TrySetResult();
+
+        Task Begin()
+        {
+            pending = Engine.Tasks.MainThread.NewCompletion();
+            return pending.Task;
+        }
+    }
+}

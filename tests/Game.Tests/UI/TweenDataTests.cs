@@ -1,0 +1,118 @@
+using System.Numerics;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Tweens;
+using Korvu.Game.UI.Tweening;
+
+namespace Korvu.Game.Tests.UI;
+
+public sealed class TweenDataTests : IDisposable
+{
+    readonly World world = new();
+    readonly SceneObject root = new("root");
+
+    public void Dispose() => world.Dispose();
+
+    void Wait(float seconds)
+    {
+        for (var i = 0; i < 10; i++)
+            world.Step(seconds / 10);
+    }
+
+    static TweenData Grow(float seconds = 1) =>
+        new() { AnimationType = AnimationType.ScaleUniform, From = new(2), To = new(4), Seconds = seconds, Easing = Ease.Linear };
+
+    [Fact]
+    public void Users_of_a_preset_change_only_their_own_copy()
+    {
+        var child = new SceneObject("child", root);
+        var preset = new TweenPreset(new() { AnimationType = AnimationType.ScaleUniform, From = new(2), To = new(4), TargetPath = "child" });
+        var (plain, own) = (new TweenEntry(preset), new TweenEntry(preset) { OverrideTarget = TweenEntry.OverrideTargetThis, OverrideDuration = 0 });
+        plain.Tween.SetOverride_ToOffset(new(5));
+        own.Tween.Play(root);
+        plain.Tween.Play(root);
+        world.Step(0.01f);
+        Assert.Equal((4, 1), (root.LocalScale.X, preset.Tween.Seconds));
+        Assert.InRange(child.LocalScale.X, 2, 2.1f);
+        Assert.False(own.Tween.IsAnimating);
+        plain.Tween.Stop();
+        plain.Tween.Reset(root);
+        Assert.Equal(1, child.LocalScale.X);
+        Assert.Equal(4, preset.Tween.To.X);
+        Assert.Equal("Could not find target gameobject at path 'x/y' relative to root object 'root'", Assert.Throws<InvalidOperationException>(
+            () => new TweenData { TargetPath = "x/y" }.Play(root)).Message);
+    }
+
+    [Fact]
+    public void A_sequence_plays_its_parts_and_a_reset_undoes_them_all()
+    {
+        var group = root.Add<CanvasGroup>();
+        var ended = 0;
+        var sequence = new TweenData
+        {
+            AnimationType = AnimationType.Sequence,
+            ChildTweens =
+            [
+                new(0, new(Grow())), new(0.5f, new(Grow())),
+                new(0.5f, new(new TweenData { AnimationType = AnimationType.Fade, From = default, To = new(0.5f), Seconds = 0.2f })),
+            ],
+        };
+        sequence.OnComplete += () => ended++;
+        Assert.Equal(1.5f, sequence.Duration);
+        sequence.Play(root);
+        Wait(1.4f);
+        Assert.Equal((0, 0.5f, true), (ended, group.Alpha, sequence.IsAnimating));
+        Wait(0.2f);
+        Assert.Equal((1, 4, false), (ended, root.LocalScale.X, sequence.IsAnimating));
+        sequence.Reset(root);
+        Assert.Equal((1, 1), (root.LocalScale.X, group.Alpha));
+    }
+
+    [Theory]
+    [InlineData(AnimationType.TranslateRelativeFrom, 3)]
+    [InlineData(AnimationType.TranslateLocalFrom, 3)]
+    [InlineData(AnimationType.TranslateRelative, 13)]
+    [InlineData(AnimationType.TranslateTo, 10)]
+    public void Moves_end_where_their_kind_says(AnimationType type, float end)
+    {
+        root.LocalPosition = new(3, 0, 0);
+        new TweenData { AnimationType = type, From = new(-100, 0, 0), To = new(10, 0, 0) }.Play(root);
+        Assert.Equal(type is AnimationType.TranslateRelativeFrom or AnimationType.TranslateLocalFrom ? -97 : 3, root.LocalPosition.X);
+        Wait(1.1f);
+        Assert.Equal(end, root.LocalPosition.X, 3);
+    }
+
+    [Fact]
+    public void Of_a_group_of_buttons_one_is_selected()
+    {
+        var buttons = new[] { "a", "b", "c" }.Select(name =>
+        {
+            var item = new SceneObject(name);
+            item.Add<Button>();
+            return item.Add<ButtonTweenAnimator>(animator =>
+            {
+                (animator.ButtonGroup, animator.OnClick, animator.OnDeselect) = ("tabs", new(Grow(0.1f)), new(
+                    new TweenData { AnimationType = AnimationType.ScaleUniformTo, To = new(7), Seconds = 0.1f }));
+            });
+        }).ToArray();
+        world.Step(0.1f);
+        buttons[0].Get<Button>()!.Click();
+        Wait(0.2f);
+        buttons[1].Get<Button>()!.Click();
+        Wait(0.2f);
+        Assert.Equal([7, 4, 1], buttons.Select(button => button.Object.LocalScale.X));
+    }
+
+    [Fact]
+    public void Hiding_ends_with_the_object_switched_off()
+    {
+        var animator = root.Add<ShowHideTweenAnimator>(made => (made.OnShow, made.OnHide) = (new(Grow(0.2f)), new(Grow(0.2f))));
+        animator.Hide();
+        Wait(0.1f);
+        Assert.True(root.IsActive);
+        Wait(0.2f);
+        Assert.False(root.IsActive);
+        animator.Show();
+        Assert.True(animator.OnShow.Tween.IsAnimating);
+    }
+}
