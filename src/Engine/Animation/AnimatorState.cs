@@ -20,7 +20,7 @@ public sealed class AnimatorState
 
     public float Speed { get; set; } = 1;
 
-    internal IReadOnlyList<AnimatorTransition> Transitions => transitions;
+    internal List<AnimatorTransition> Transitions => transitions;
 
     internal IReadOnlyList<Func<StateBehaviour>> Behaviours => behaviours;
 

@@ -139,6 +139,15 @@ sealed class Facets
 
     internal void Remove(int coat) => Triangles.RemoveAll(triangle => triangle.Coat == coat);
 
+    /// <summary>Removes what lies so deep inside a body that it does not show, however the two bend.</summary>
+    internal void RemoveInside(Field body)
+    {
+        const float deep = -0.06f;
+        var hidden = new bool[Points.Count];
+        Parallel.For(0, hidden.Length, i => hidden[i] = body(Points[i]) < deep);
+        Triangles.RemoveAll(triangle => hidden[triangle.A] && hidden[triangle.B] && hidden[triangle.C]);
+    }
+
     /// <summary>The direction in which the distance grows.</summary>
     internal static Vector3 NormalAt(Field body, Vector3 at, float reach)
     {

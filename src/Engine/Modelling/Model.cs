@@ -8,6 +8,13 @@ public static class Model
     public static Mesh Join(string name, Rig rig, params IEnumerable<IModelled> pieces)
     {
         var meshes = pieces.Select(piece => piece.Build(rig)).ToList();
+        var joined = Join(name, rig, meshes);
+        joined.Distant = Join(name + " from afar", rig, meshes.Select(mesh => mesh.Distant ?? mesh).ToList());
+        return joined;
+    }
+
+    static Mesh Join(string name, Rig rig, List<Mesh> meshes)
+    {
         var bones = meshes.SelectMany(mesh => mesh.Bones).Distinct().ToArray();
         var joined = new Mesh(name) { Bones = bones, BindPoses = [.. bones.Select(rig.BindPose)] };
         foreach (var mesh in meshes)

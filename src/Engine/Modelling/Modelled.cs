@@ -19,6 +19,9 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
     /// <summary>What takes the light away where it comes close, such as the body below a garment.</summary>
     public Field? ShadedBy { get; set; }
 
+    /// <summary>A body that covers what lies deep inside it; that part is left out.</summary>
+    public Field? CoveredBy { get; set; }
+
     private protected int Coats => coats.Count;
 
     /// <summary>Colours what lies in a region, over earlier paint.</summary>
@@ -36,16 +39,26 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
         for (var i = 0; i < coats.Count; i++)
             facets.Paint(coats[i].Region, i + 1, Detail);
         facets.Remove(0);
-        new Thinning(facets).Run();
+        if (CoveredBy is not null)
+            facets.RemoveInside(CoveredBy);
+        new Thinning(facets, surfaceError: 0.004f, edgeError: 0.002f, leastTurn: 0.96f).Run();
+        var mesh = ToMesh(facets, rig);
+        new Thinning(facets, surfaceError: 0.016f, edgeError: 0.009f, leastTurn: 0.84f).Run();
+        mesh.Distant = ToMesh(facets, rig);
+        return mesh;
+    }
 
+    private protected abstract Facets Shape();
+
+    Mesh ToMesh(Facets facets, Rig rig)
+    {
         var bones = Skin?.Bones.ToArray() ?? [];
         var mesh = new Mesh(Name) { Bones = bones, BindPoses = [.. bones.Select(rig.BindPose)] };
         var used = new Dictionary<(int Point, int Coat), int>();
         foreach (var (a, b, c, coat) in facets.Triangles)
             mesh.AddTriangle(VertexFor(a, coat), VertexFor(b, coat), VertexFor(c, coat));
 
-        var vertices = used.ToArray();
-        Parallel.ForEach(vertices, entry =>
+        Parallel.ForEach(used.ToArray(), entry =>
         {
             ref var vertex = ref CollectionsMarshal.AsSpan(mesh.Vertices)[entry.Value];
             vertex.Color = Shade(coats[entry.Key.Coat - 1].Color(vertex.Position), vertex.Position, vertex.Normal);
@@ -59,8 +72,6 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
             return known ? index : index = mesh.AddVertex(new Vertex(facets.Points[point], facets.Normals[point]));
         }
     }
-
-    private protected abstract Facets Shape();
 
     /// <summary>Folds and hollows are darker, and of a warmer colour, than what lies open.</summary>
     Color Shade(Color color, Vector3 point, Vector3 normal)

@@ -2,17 +2,15 @@ namespace Korvu.Engine.Modelling;
 
 /// <summary>
 /// Takes out points that the shape does not need: flat stretches keep few, bends and the edges between colours keep many.
-/// Points are merged into a neighbour, in rounds within which no two merges touch.
+/// Points are merged into a neighbour, in rounds within which no two merges touch. The errors say how far a point may lie from where
+/// the surface, or the edge of a colour, runs without it; the turn is the cosine of how far the surface may bend along one side.
 /// </summary>
-sealed class Thinning(Facets facets)
+sealed class Thinning(Facets facets, float surfaceError, float edgeError, float leastTurn)
 {
-    const int Rounds = 7;
-
-    /// <summary>How far a point may lie from where the surface or the colour's edge runs without it.</summary>
-    const float SurfaceError = 0.0045f, EdgeError = 0.0025f;
+    const int Rounds = 10;
 
     /// <summary>Longer sides would bend badly at the joints.</summary>
-    const float LongestSide = 0.13f;
+    const float LongestSide = 0.24f;
 
     readonly List<Vector3> points = facets.Points;
     readonly List<Vector3> normals = facets.Normals;
@@ -63,17 +61,17 @@ sealed class Thinning(Facets facets)
                 (first, second) = (second, neighbour);
             }
         // Where colours meet, the edge may only lose points that lie on a straight line; where more than two meet, none.
-        if (edges is not (0 or 2) || (edges == 2 && FromLine(points[point], points[first], points[second]) > EdgeError))
+        if (edges is not (0 or 2) || (edges == 2 && FromLine(points[point], points[first], points[second]) > edgeError))
             return;
 
-        var (best, least) = (-1, SurfaceError);
+        var (best, least) = (-1, surfaceError);
         foreach (var (neighbour, _, isEdge) in neighbours)
         {
             if (edges == 2 && !isEdge)
                 continue;
             var way = points[neighbour] - points[point];
             var error = MathF.Max(MathF.Abs(Vector3.Dot(way, normals[point])), MathF.Abs(Vector3.Dot(way, normals[neighbour])));
-            if (error < least && KeepsShape(point, neighbour))
+            if (error < least && Vector3.Dot(normals[point], normals[neighbour]) > leastTurn && KeepsShape(point, neighbour))
                 (best, least) = (neighbour, error);
         }
         if (best < 0)

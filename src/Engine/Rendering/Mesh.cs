@@ -29,6 +29,9 @@ public sealed class Mesh(string name)
 
     public List<ushort> Triangles { get; } = [];
 
+    /// <summary>A simpler mesh of the same bones, shown where this one is small.</summary>
+    public Mesh? Distant { get; set; }
+
     /// <summary>The names of the bones that move this mesh; empty for a rigid one.</summary>
     public string[] Bones { get; init; } = [];
 

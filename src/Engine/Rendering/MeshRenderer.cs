@@ -7,6 +7,15 @@ public class MeshRenderer : Renderer
 
     public Material? Material { get; set; }
 
+    /// <summary>What the camera that draws just now sees of the mesh.</summary>
+    internal Mesh Shown { get; private set; } = null!;
+
+    internal void ChooseDetail(float pixelsPerUnit)
+    {
+        const float enoughForAll = 95;
+        Shown = pixelsPerUnit < enoughForAll && Mesh!.Distant is { } distant ? distant : Mesh!;
+    }
+
     internal sealed override bool IsFor(Camera camera) => Mesh is not null && Material is not null && base.IsFor(camera);
 
     internal override (Vector3 Center, float Radius) WorldBounds

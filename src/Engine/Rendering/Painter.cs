@@ -215,16 +215,16 @@ public sealed class Painter
         program.Set("_OutlineWidth", material.Outline);
         Place(program, renderer.Object.WorldMatrix, bones);
         if (coarse)
-            renderer.Mesh!.DrawCoarse();
+            renderer.Shown.DrawCoarse();
         else
-            renderer.Mesh!.Draw();
+            renderer.Shown.Draw();
     }
 
     internal void Draw(MeshRenderer renderer)
     {
         var bones = renderer.BoneRows;
         var material = renderer.Material!;
-        Draw(renderer.Mesh!, material, material.Program(!bones.IsEmpty), renderer.Object.WorldMatrix, bones);
+        Draw(renderer.Shown, material, material.Program(!bones.IsEmpty), renderer.Object.WorldMatrix, bones);
     }
 
     void Draw(Mesh mesh, Material material, ShaderProgram program, in Matrix4x4 pose, ReadOnlySpan<Vector4> bones)

@@ -30,6 +30,7 @@ sealed class VisibleSet
             if (seen.Z + radius < camera.Near || seen.Z - radius > camera.Far
                 || IsBeside(seen.X, seen.Z, radius, projection.M11, camera.Orthographic) || IsBeside(seen.Y, seen.Z, radius, projection.M22, camera.Orthographic))
                 continue;
+            (renderer as MeshRenderer)?.ChooseDetail(PixelsPerUnit(camera, MathF.Max(seen.Z, camera.Near)));
             if (renderer is MeshRenderer { Material.Blend: Blend.Opaque } solid)
                 Opaque.Add((seen.Z, solid));
             else
@@ -38,6 +39,10 @@ sealed class VisibleSet
         Opaque.Sort(NearestFirst);
         Transparent.Sort(LowestFirst);
     }
+
+    /// <summary>How large things are drawn. What is drawn into a picture counts as large, since pictures are looked at closely.</summary>
+    static float PixelsPerUnit(Camera camera, float distance) => camera.Target is not null ? float.MaxValue
+        : camera.World.Screen.Height / 2f * camera.Projection.M22 / (camera.Orthographic ? 1 : distance);
 
     /// <summary>Whether a ball lies wholly outside the view on one axis, whose scale is that of the projection.</summary>
     static bool IsBeside(float across, float depth, float radius, float scale, bool orthographic) => orthographic

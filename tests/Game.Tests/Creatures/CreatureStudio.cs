@@ -45,7 +45,8 @@ public sealed class CreatureStudio : IDisposable
         return values.ElementAt(random.Next(values.Count));
     }
 
-    public KorvuController Stand(Korvu_LocalData look, GameEnums.KorvuAnimationType state = GameEnums.KorvuAnimationType.Idle)
+    /// <summary>A creature at the beginning of its idle motion, so that pictures are alike each time.</summary>
+    public KorvuController Stand(Korvu_LocalData look, GameEnums.KorvuAnimationType state = GameEnums.KorvuAnimationType.None)
     {
         var creature = KorvuModel.Template(KorvuAreas.MainMenu, startingState: state).Instantiate<KorvuController>();
         creature.Object.LocalAngles = new Vector3(0, 180 + Turn, 0);

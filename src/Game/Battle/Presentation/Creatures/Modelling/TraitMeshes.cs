@@ -26,7 +26,7 @@ public static class TraitMeshes
     static (string Category, string Value) BareBody => ("Body", "Bare");
 
     public static Mesh Get(string category, string value) =>
-        Made.GetOrAdd((category, value), static key => new Lazy<Mesh>(() => Model.Join(key.Category + " " + key.Value, Anatomy.Rig, Pieces(key.Category, key.Value)))).Value;
+        Made.GetOrAdd((category, value), static key => new Lazy<Mesh>(() => Make(key.Category, key.Value))).Value;
 
     /// <summary>Makes what a look needs on other threads, so that dressing a creature does not hold up the game.</summary>
     public static Task Prepare(Korvu_LocalData look) => Task.WhenAll(AttributeTraits.attributes
@@ -34,6 +34,16 @@ public static class TraitMeshes
         .Where(trait => Values[trait.Category].Contains(trait.Value))
         .Append(BareBody)
         .Select(trait => Task.Run(() => Get(trait.Category, trait.Value))));
+
+    static Mesh Make(string category, string value)
+    {
+        var pieces = Pieces(category, value);
+        // Bodies are solid, so much of what is worn reaches into the creature, where nobody sees it.
+        if (category is not (AttributeTraits.Fur or "Body"))
+            foreach (var worn in pieces.OfType<Sculpture>())
+                worn.CoveredBy = Anatomy.Body;
+        return Model.Join(category + " " + value, Anatomy.Rig, pieces);
+    }
 
     static IModelled[] Pieces(string category, string value) => category switch
     {

@@ -1,0 +1,30 @@
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using Korvu.Game.Battle.Presentation.Creatures;
+using Korvu.Game.Battle.Presentation.Creatures.Assembly;
+using Korvu.Game.Tests.Creatures;
+
+namespace Korvu.Benchmarks;
+
+/// <summary>Twelve dressed creatures that move, at 1280 x 720.</summary>
+public sealed class DrawCreatures : IBenchmark
+{
+    public string Run()
+    {
+        TraitTemplates.Register();
+        using var world = new World();
+        using var window = new GameWindow(world);
+        var camera = new SceneObject("Camera") { LocalPosition = new(0, 3.6f, -15), LocalAngles = new(7, 0, 0) }.Add<Camera>();
+        camera.FieldOfView = 30;
+        var random = new Random(1);
+        var template = KorvuModel.Template(KorvuAreas.MainMenu);
+        for (var i = 0; i < 12; i++)
+        {
+            var creature = template.Instantiate<KorvuController>();
+            creature.Object.LocalPosition = new((i % 6 - 2.5f) * 1.9f, 0, i / 6 * 3);
+            creature.Object.LocalAngles = new(0, 180, 0);
+            creature.KorvuBuilderManager.BuildFullKorvu(CreatureStudio.Look(random), force: false);
+        }
+        return FrameMeter.Measure(window);
+    }
+}

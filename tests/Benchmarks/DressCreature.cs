@@ -1,0 +1,36 @@
+using System.Diagnostics;
+using Korvu.Engine.Scenes;
+using Korvu.Game.Battle.Presentation.Creatures;
+using Korvu.Game.Battle.Presentation.Creatures.Assembly;
+using Korvu.Game.Battle.Presentation.Creatures.Modelling;
+using Korvu.Game.Tests.Creatures;
+
+namespace Korvu.Benchmarks;
+
+/// <summary>Dressing a creature in a new look, once its parts are made; and making the parts.</summary>
+public sealed class DressCreature : IBenchmark
+{
+    public string Run()
+    {
+        TraitTemplates.Register();
+        using var world = new World();
+        var random = new Random(1);
+        var looks = Enumerable.Range(0, 40).Select(_ => CreatureStudio.Look(random)).ToList();
+        var watch = Stopwatch.StartNew();
+        foreach (var look in looks)
+            TraitMeshes.Prepare(look).Wait();
+        var making = watch.Elapsed.TotalMilliseconds / looks.Count;
+
+        var creature = KorvuModel.Template(KorvuAreas.MainMenu).Instantiate<KorvuController>();
+        var times = new List<double>();
+        foreach (var look in looks)
+        {
+            watch.Restart();
+            creature.KorvuBuilderManager.BuildFullKorvu(look, force: false);
+            times.Add(watch.Elapsed.TotalMilliseconds);
+            world.Step(1 / 60f);
+        }
+        times.Sort();
+        return $"{times[times.Count / 2]:F2} ms, slowest {times[^1]:F1} ms; making the parts of a look {making:F0} ms";
+    }
+}

@@ -1,0 +1,32 @@
+using System.Diagnostics;
+using Korvu.Engine.Rendering;
+
+namespace Korvu.Benchmarks;
+
+/// <summary>How long the frames of a warm window take, and what they leave to the garbage collector.</summary>
+static class FrameMeter
+{
+    const int Frames = 240;
+
+    public static string Measure(GameWindow window)
+    {
+        for (var i = 0; i < 60; i++)
+            window.Step(1 / 60f);
+
+        var times = new double[Frames];
+        var process = Process.GetCurrentProcess();
+        var (allocated, busy) = (GC.GetAllocatedBytesForCurrentThread(), process.TotalProcessorTime);
+        for (var i = 0; i < Frames; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            window.Step(1 / 60f);
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        process.Refresh();
+        busy = process.TotalProcessorTime - busy;
+        Array.Sort(times);
+        return $"{times[Frames / 2]:F1} ms a frame ({1000 / times[Frames / 2]:F0} a second), best {times[0]:F1} ms, "
+            + $"{busy.TotalMilliseconds / Frames:F0} ms of all cores together, {allocated / (double)Frames:F0} bytes allocated";
+    }
+}

@@ -1,0 +1,127 @@
+using Korvu.Game.Battle.Presentation.Creatures;
+using Korvu.Game.Battle.Presentation.Creatures.Modelling;
+using Korvu.Records.Tables;
+using SkiaSharp;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Game.Tests.Creatures;
+
+/// <summary>Saves sheets of creatures to look at, and checks what can be told from pixels.</summary>
+public sealed class CreaturePictureTests : IDisposable
+{
+    const int Frames = 12;
+
+    readonly CreatureStudio studio = new();
+
+    public void Dispose() => studio.Dispose();
+
+    [Fact]
+    public void No_two_of_48_random_creatures_are_twins()
+    {
+        var random = new Random(48);
+        var cells = new List<(string, SKBitmap)>();
+        for (var i = 0; i < 48; i++)
+        {
+            var look = CreatureStudio.Look(random);
+            cells.Add(($"{look.fur}, {look.clothes}", Shoot(look, 180, 220)));
+        }
+        AssertAllDiffer(cells, leastDifference: 0.04f);
+        CreatureStudio.SaveSheet("creatures", 8, cells);
+    }
+
+    [Theory]
+    [InlineData(AttributeTraits.Fur, 1.2f, 2.7f)]
+    [InlineData(AttributeTraits.Eyes, 1.45f, 1.5f)]
+    [InlineData(AttributeTraits.Mouth, 1.3f, 1.5f)]
+    [InlineData(AttributeTraits.Clothes, 0.9f, 2)]
+    [InlineData(AttributeTraits.Headwear, 1.85f, 1.9f)]
+    [InlineData(AttributeTraits.Accessory, 1.15f, 2.7f)]
+    public void Every_trait_value_can_be_told_apart_in_a_portrait(string category, float height, float extent)
+    {
+        studio.Frame = (height, extent);
+        var cells = new List<(string, SKBitmap)>();
+        foreach (var value in TraitMeshes.Values[category])
+        {
+            var look = new Korvu_LocalData { fur = "Caramel", eyes = "Bright", mouth = "Grin", clothes = "Gi" };
+            Set(look, category, value);
+            cells.Add((value, Shoot(look, 128, 128)));
+        }
+        AssertAllDiffer(cells, leastDifference: 0.004f);
+        CreatureStudio.SaveSheet("trait-" + category.ToLowerInvariant(), 5, cells);
+    }
+
+    [Fact]
+    public void Every_animation_as_a_film_strip()
+    {
+        (KorvuAnimationType Kind, int Variant, float Seconds)[] films =
+        [
+            (KorvuAnimationType.Idle, 0, 4), (KorvuAnimationType.DrawCard, 0, 1), (KorvuAnimationType.PreBattle, 0, 2.6f), (KorvuAnimationType.PreBattle, 1, 1.2f),
+            (KorvuAnimationType.SoftHit, 0, 0.7f), (KorvuAnimationType.Defeat, 0, 2.6f), (KorvuAnimationType.Victory, 0, 1.5f), (KorvuAnimationType.Emote, 0, 1.6f),
+            (KorvuAnimationType.HardHit, 0, 1.4f), (KorvuAnimationType.TraitReveal, 0, 1.5f), (KorvuAnimationType.Attack_Bark, 0, 1.1f), (KorvuAnimationType.Attack_Bite, 0, 1.2f),
+            (KorvuAnimationType.Attack_Paw, 0, 1.1f), (KorvuAnimationType.Attack_Tail, 0, 1.4f), (KorvuAnimationType.PreBattleTransition, 0, 1.4f), (KorvuAnimationType.Pat, 0, 1.6f),
+            (KorvuAnimationType.Sitting, 0, 3.6f), (KorvuAnimationType.Attack_Howl, 0, 2.3f),
+        ];
+        studio.Frame = (1.35f, 3.4f);
+        var random = new Random(3);
+        var cells = new List<(string, SKBitmap)>();
+        foreach (var (kind, variant, seconds) in films)
+        {
+            var creature = studio.Stand(CreatureStudio.Look(random));
+            studio.Play(0.4f);
+            creature.korvuAnimationController.animator!.SetBool(KorvuAnimationController.PatStateActive, kind == KorvuAnimationType.Pat);
+            creature.korvuAnimationController.PlayAnimation(kind, variant, uniqueSubState: true);
+            for (var frame = 0; frame < Frames; frame++)
+            {
+                studio.Play(seconds / Frames);
+                cells.Add((frame == 0 ? $"{kind} {variant}" : "", studio.Shoot(150, 180)));
+            }
+            AssertMoves(kind, cells[^Frames..]);
+            creature.Object.DestroyNow();
+        }
+        CreatureStudio.SaveSheet("animations", Frames, cells);
+    }
+
+    SKBitmap Shoot(Korvu_LocalData look, int width, int height)
+    {
+        var creature = studio.Stand(look);
+        studio.Play(0.1f);
+        var picture = studio.Shoot(width, height);
+        creature.Object.DestroyNow();
+        return picture;
+    }
+
+    static void Set(Korvu_LocalData look, string category, string value) => _ = category switch
+    {
+        AttributeTraits.Fur => look.fur = value,
+        AttributeTraits.Eyes => look.eyes = value,
+        AttributeTraits.Mouth => look.mouth = value,
+        AttributeTraits.Clothes => look.clothes = value,
+        AttributeTraits.Headwear => look.headwear = value,
+        _ => look.accessory = value,
+    };
+
+    static void AssertAllDiffer(List<(string Name, SKBitmap Picture)> cells, float leastDifference)
+    {
+        for (var i = 0; i < cells.Count; i++)
+            for (var j = 0; j < i; j++)
+            {
+                var difference = Difference(cells[i].Picture, cells[j].Picture);
+                Assert.True(difference > leastDifference, $"'{cells[i].Name}' looks like '{cells[j].Name}': only {difference:P1} of the picture differs.");
+            }
+    }
+
+    static void AssertMoves(KorvuAnimationType kind, List<(string, SKBitmap Picture)> frames) =>
+        Assert.True(frames.Skip(1).Max(frame => Difference(frame.Picture, frames[0].Picture)) > 0.01f, $"{kind} does not move.");
+
+    /// <summary>The share of pixels whose colours clearly differ.</summary>
+    static float Difference(SKBitmap a, SKBitmap b)
+    {
+        var left = a.GetPixelSpan();
+        var right = b.GetPixelSpan();
+        var different = 0;
+        for (var i = 0; i < left.Length; i += 4)
+            if (Math.Abs(left[i] - right[i]) + Math.Abs(left[i + 1] - right[i + 1]) + Math.Abs(left[i + 2] - right[i + 2]) > 60)
+                different++;
+        return different * 4f / left.Length;
+    }
+}

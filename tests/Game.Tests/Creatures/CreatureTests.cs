@@ -1,0 +1,168 @@
+using Korvu.Engine.Animation;
+using Korvu.Engine.Scenes;
+using Korvu.Game.Battle.Presentation.Creatures;
+using Korvu.Game.Battle.Presentation.Creatures.Assembly;
+using Korvu.Game.Battle.Presentation.Creatures.Motions;
+using Korvu.Records.Tables;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Game.Tests.Creatures;
+
+public sealed class CreatureTests : IDisposable
+{
+    readonly World world = new();
+    readonly KorvuController creature;
+
+    public CreatureTests()
+    {
+        TraitTemplates.Register();
+        creature = KorvuModel.Template(KorvuAreas.InGame).Instantiate<KorvuController>();
+    }
+
+    KorvuBuilderController Builder => creature.KorvuBuilderManager;
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void A_look_is_built_again_only_by_force_or_as_another_record()
+    {
+        var look = new Korvu_LocalData { fur = "Snow", eyes = "Wink", mouth = "Grin", clothes = "Gi", headwear = "Crown", accessory = "Scarf" };
+        Builder.BuildFullKorvu(look, force: false);
+        var first = Builder.korvuTraitObjects;
+        Assert.Equal(6, first.Count);
+        Assert.Equal("Crown", Builder.korvuAudio!.headwear);
+
+        Builder.BuildFullKorvu(look, force: false);
+        Assert.Same(first, Builder.korvuTraitObjects);
+        Builder.BuildFullKorvu(new Korvu_LocalData(look), force: false);
+        Assert.NotSame(first, Builder.korvuTraitObjects);
+        world.Step(0.02f);
+        Assert.All(first, part => Assert.False(part.IsAlive()));
+
+        Builder.BuildKorvuIndividually(look, AttributeTraits.Headwear);
+        Assert.Equal(7, Builder.korvuTraitObjects.Count);
+    }
+
+    [Fact]
+    public void Nothing_of_an_old_trait_stays_on_the_body()
+    {
+        var body = creature.GetKorvuRenderData(KorvuRenders.Body)![0];
+        var bare = (body.Mesh, body.Material);
+        Builder.BuildFullKorvu(new Korvu_LocalData { fur = "Golden" }, force: false);
+        Assert.True(body.Material!.HasKeyword("SHIMMER"));
+        Builder.BuildFullKorvu(new Korvu_LocalData { fur = "Caramel" }, force: false);
+        Assert.False(body.Material!.HasKeyword("SHIMMER"));
+        Builder.CleanUp();
+        Assert.Equal(bare, (body.Mesh, body.Material));
+    }
+
+    [Fact]
+    public void Every_kind_of_animation_is_played_reported_and_left()
+    {
+        var driver = creature.korvuAnimationController;
+        var reported = new List<KorvuAnimationType>();
+        driver.OnStateChanged += (state, _, _) => reported.Add(state);
+        foreach (var kind in Enum.GetValues<KorvuAnimationType>().Where(kind => kind != KorvuAnimationType.None))
+        {
+            reported.Clear();
+            driver.PlayAnimation(kind, 0, uniqueSubState: true);
+            world.Step(0.02f);
+            Assert.Equal([kind], reported);
+        }
+        Play(4);
+        Assert.Equal(KorvuAnimationType.Idle, driver.currentState);
+    }
+
+    [Fact]
+    public void A_soft_hit_chooses_its_own_variant_and_none_changes_nothing()
+    {
+        var driver = creature.korvuAnimationController;
+        driver.PlayAnimation(KorvuAnimationType.Emote, 9, uniqueSubState: true);
+        driver.PlayAnimation(KorvuAnimationType.None, 4, uniqueSubState: true);
+        Assert.Equal(9, driver.animator!.GetInteger(KorvuAnimationController.UniqueSubStateIDPrefix));
+        driver.PlayAnimation(KorvuAnimationType.SoftHit, 7, uniqueSubState: true);
+        Assert.InRange(driver.animator.GetInteger(KorvuAnimationController.UniqueSubStateIDPrefix), 0, 2);
+    }
+
+    [Theory]
+    [InlineData(50, new int[0], 1)]
+    [InlineData(51, new int[0], 5)]
+    [InlineData(0, new[] { 2 }, 5)]
+    [InlineData(80, new[] { 1, 4 }, 4)]
+    public void Chance_chooses_a_variant_that_the_mask_allows_and_that_is_calm_enough_for_a_match(int roll, int[] mask, int expected)
+    {
+        var chance = Chance(roll, mask);
+        Enter(chance);
+        Assert.Equal(expected, chance.substate);
+    }
+
+    [Fact]
+    public void A_chosen_variant_is_used_once()
+    {
+        var chance = Chance(roll: 0, []);
+        chance.overrideSubState = 4;
+        Enter(chance);
+        Assert.Equal(4, chance.substate);
+        Enter(chance);
+        Assert.Equal(1, chance.substate);
+    }
+
+    [Fact]
+    public void An_expression_shows_only_in_its_states_and_goes_with_its_trait()
+    {
+        var part = new SceneObject("part", creature.Object).Add<KorvuTraitBuilder_TraitAnimationOverlay>(overlay =>
+        {
+            overlay.AnimationOverlay = KorvuTraitAnimationOverlays.Growl;
+            overlay.animationActivation = [new() { type = KorvuAnimationType.Victory, subStates = [1], allAllowedAreas = [KorvuAreas.InGame] }];
+        });
+        part.AssignController(Builder);
+        var driver = creature.korvuAnimationController;
+        bool Growls() => driver.animator!.GetBool("Growl_Trait_Switch");
+
+        driver.ChangeState(KorvuAnimationType.Victory, 0);
+        Assert.False(Growls());
+        driver.ChangeState(KorvuAnimationType.Victory, 1);
+        Assert.True(Growls());
+        part.CleanUp();
+        Assert.False(Growls());
+        driver.ChangeState(KorvuAnimationType.Victory, 1);
+        Assert.False(Growls());
+    }
+
+    [Fact]
+    public void Particles_hang_on_their_bone_and_show_when_chance_and_state_allow()
+    {
+        var particle = new SceneObject("sparks");
+        var part = new SceneObject("part", creature.Object).Add<KorvuTraitBuilder_ParticleController>(made => made.allParticleData =
+        [
+            new()
+            {
+                boneData = [new(KorvuBones.Mouth, particle)],
+                animationData = [new() { allAllowedAreas = [KorvuAreas.InGame], animationActivation = KorvuAnimationType.Sitting, activeChance = 1, activeDuration = new(0.5f, 0.5f) }],
+            },
+        ]);
+        part.AssignController(Builder);
+        Assert.Equal("Mouth", particle.Parent!.Name);
+        Play(2.5f);
+        Assert.False(particle.IsActive);
+        creature.korvuAnimationController.PlayAnimation(KorvuAnimationType.Sitting, 0, uniqueSubState: true);
+        Play(1.2f);
+        Assert.True(particle.IsActive);
+        part.CleanUp();
+        world.Step(0.02f);
+        Assert.False(particle.IsAlive());
+    }
+
+    Ani_SetRandomSubStateChance Chance(int roll, int[] mask) => new()
+    {
+        allSubStateChances = [new(1, 50), new(2, 75), new(4, 100)], mask = [.. mask], korvuController = creature, Roll = () => roll,
+    };
+
+    void Enter(Ani_SetRandomSubStateChance chance) => chance.OnEnter(creature.korvuAnimationController.animator!, null!, 0);
+
+    void Play(float seconds)
+    {
+        for (; seconds > 0; seconds -= 0.02f)
+            world.Step(0.02f);
+    }
+}
