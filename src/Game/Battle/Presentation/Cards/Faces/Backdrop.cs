@@ -11,6 +11,14 @@ static class Backdrop
 {
     static readonly ConcurrentDictionary<(string Motif, int Size), SKBitmap> Tiles = [];
 
+    /// <summary>Only the light and the wallpaper, for the backs of cards.</summary>
+    public static void PaintPattern(SKCanvas canvas, CardSetLook look, SKRect area)
+    {
+        var frame = SKColor.Parse(look.Frame);
+        Light(canvas, look, area, new(area.MidX, area.MidY), area.Height * 0.62f);
+        Wallpaper(canvas, look, area, frame.Shade(0.55f).Fade(0.3f));
+    }
+
     public static void Paint(SKCanvas canvas, CardFace face, SKRect area)
     {
         var random = new Random(face.CardId * 7919);
@@ -18,11 +26,8 @@ static class Backdrop
         var center = new SKPoint(area.MidX + random.Next(-24, 25), area.MidY + random.Next(-16, 17));
         var reach = area.Width * 0.78f;
 
-        using (var light = SKShader.CreateRadialGradient(center, reach, [glow.Light(0.45f), glow, glow.Mix(frame, 0.62f), frame.Shade(0.42f)], [0, 0.24f, 0.62f, 1], SKShaderTileMode.Clamp))
-        using (var paint = new SKPaint { Shader = light })
-            canvas.DrawRect(area, paint);
-
-        Wallpaper(canvas, face, area, frame.Shade(0.5f).Fade(0.15f));
+        Light(canvas, face.Look, area, center, reach);
+        Wallpaper(canvas, face.Look, area, frame.Shade(0.5f).Fade(0.15f));
         if (face.Type == CardTypesEnum.Spell)
             Rings(canvas, center, area.Width, glow.Light(0.6f), random);
         else if (face.Type == CardTypesEnum.Weapon)
@@ -35,12 +40,20 @@ static class Backdrop
         Sparks(canvas, area, glow.Light(0.8f), 4 + 4 * (int)face.Rarity, random);
     }
 
+    static void Light(SKCanvas canvas, CardSetLook look, SKRect area, SKPoint center, float reach)
+    {
+        var (frame, glow) = (SKColor.Parse(look.Frame), SKColor.Parse(look.Glow));
+        using var light = SKShader.CreateRadialGradient(center, reach, [glow.Light(0.45f), glow, glow.Mix(frame, 0.62f), frame.Shade(0.42f)], [0, 0.24f, 0.62f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = light };
+        canvas.DrawRect(area, paint);
+    }
+
     /// <summary>The motif, repeated all over. Tiles that fit the pixels are copied, which is many times faster than painting icons.</summary>
-    static void Wallpaper(SKCanvas canvas, CardFace face, SKRect area, SKColor color)
+    static void Wallpaper(SKCanvas canvas, CardSetLook look, SKRect area, SKColor color)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
         var pose = canvas.TotalMatrix;
-        var tile = Tiles.GetOrAdd((face.Look.Motif, (int)(62 * pose.ScaleX)), PaintTile);
+        var tile = Tiles.GetOrAdd((look.Motif, (int)(62 * pose.ScaleX)), PaintTile);
         var room = pose.MapRect(area);
         canvas.ResetMatrix();
         using var paint = new SKPaint { Color = color };

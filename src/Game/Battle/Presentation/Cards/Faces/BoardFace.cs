@@ -64,26 +64,14 @@ static class BoardFace
         }
     }
 
-    /// <summary>Legendary fighters wear golden wings behind their frame.</summary>
+    /// <summary>Legendary fighters shine.</summary>
     static void Crest(SKCanvas canvas)
     {
-        using var points = Brush.Path(builder =>
-        {
-            var (center, reach) = (new SKPoint(BoardLayout.Edge.MidX, BoardLayout.Edge.MidY), BoardLayout.Edge.Height * 0.5f);
-            const int spikes = 18;
-            for (var i = 0; i < spikes * 2; i++)
-            {
-                var (sine, cosine) = MathF.SinCos(i * MathF.PI / spikes);
-                var length = reach * (i % 2 == 0 ? 1.13f : 0.98f);
-                var point = new SKPoint(center.X + sine * length * 0.84f, center.Y - cosine * length);
-                if (i == 0)
-                    builder.MoveTo(point);
-                else
-                    builder.LineTo(point);
-            }
-            builder.Close();
-        });
-        canvas.Stroke(points, Brush.Ink, 10);
-        canvas.Fill(points, Brush.Gold.Light(0.5f), Brush.Gold.Shade(0.25f));
+        var (center, reach) = (new SKPoint(BoardLayout.Edge.MidX, BoardLayout.Edge.MidY), BoardLayout.Edge.Height / 2);
+        using var star = Emblems.Star(center, 18, reach * 1.13f, reach * 0.98f);
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.Scale(BoardLayout.Edge.Width / BoardLayout.Edge.Height, 1, center.X, center.Y);
+        canvas.Stroke(star, Brush.Ink, 12);
+        canvas.Fill(star, Brush.Gold.Light(0.5f), Brush.Gold.Shade(0.25f));
     }
 }

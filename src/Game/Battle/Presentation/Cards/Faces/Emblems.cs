@@ -59,21 +59,8 @@ static class Emblems
     public static void Gem(SKCanvas canvas, SKPoint center, CardFace face)
     {
         var color = Of(face.Rarity);
-        var (corners, size) = face.Rarity switch { CardRarityEnum.Legendary => (8, 25f), CardRarityEnum.Epic => (6, 22f), _ => (4, 20f) };
-        using var gem = Brush.Path(builder =>
-        {
-            for (var i = 0; i < corners; i++)
-            {
-                var (sine, cosine) = MathF.SinCos(i * MathF.Tau / corners);
-                var reach = face.IsLegendary && i % 2 == 1 ? size * 0.74f : size;
-                var point = new SKPoint(center.X + sine * reach, center.Y - cosine * reach);
-                if (i == 0)
-                    builder.MoveTo(point);
-                else
-                    builder.LineTo(point);
-            }
-            builder.Close();
-        });
+        var (points, size, inner) = face.Rarity switch { CardRarityEnum.Legendary => (4, 27f, 19f), CardRarityEnum.Epic => (3, 22, 22), _ => (2, 20, 20) };
+        using var gem = Star(center, points, size, inner);
         if (face.IsDiscipline)
         {
             using var mount = Brush.Path(builder => builder.AddCircle(center.X, center.Y, size + 3));
@@ -87,12 +74,41 @@ static class Emblems
         canvas.Restore();
     }
 
-    public static void Family(SKCanvas canvas, SKPoint center, CardFace face, SKColor frame)
+    public static void Family(SKCanvas canvas, SKPoint center, CardFace face, SKColor frame) =>
+        Badge(canvas, center, 25, face.IsDiscipline ? face.Look.Motif : FamilyIcon(face.Family), frame, face.IsGold);
+
+    /// <summary>An icon on a small disc.</summary>
+    public static void Badge(SKCanvas canvas, SKPoint center, float radius, string icon, SKColor color, bool isGold)
     {
-        using var disc = Brush.Path(builder => builder.AddCircle(center.X, center.Y, 25));
-        Body(canvas, disc, frame, 5);
-        canvas.Icon(face.IsDiscipline ? face.Look.Motif : FamilyIcon(face.Family), center, 34, Brush.Cream);
+        using var disc = Brush.Path(builder => builder.AddCircle(center.X, center.Y, radius));
+        Body(canvas, disc, color, 5);
+        if (isGold)
+            canvas.Stroke(disc, Brush.Gold, 3);
+        canvas.Icon(icon, center, radius * 1.4f, SKColors.White);
     }
+
+    /// <summary>A star as comics draw it around a blow.</summary>
+    public static void Burst(SKCanvas canvas, SKPoint center, float reach, SKColor color)
+    {
+        using var star = Star(center, 12, reach * 0.92f, reach * 0.68f);
+        Body(canvas, star, color, 6);
+    }
+
+    /// <summary>A star, or a regular shape where both distances are the same.</summary>
+    public static SKPath Star(SKPoint center, int points, float outer, float inner) => Brush.Path(builder =>
+    {
+        for (var i = 0; i < points * 2; i++)
+        {
+            var (sine, cosine) = MathF.SinCos(i * MathF.PI / points);
+            var reach = i % 2 == 0 ? outer : inner;
+            var point = new SKPoint(center.X + sine * reach, center.Y - cosine * reach);
+            if (i == 0)
+                builder.MoveTo(point);
+            else
+                builder.LineTo(point);
+        }
+        builder.Close();
+    });
 
     static string FamilyIcon(string category) => category switch
     {

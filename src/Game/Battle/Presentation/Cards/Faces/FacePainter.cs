@@ -23,6 +23,16 @@ static class FacePainter
         });
     }
 
+    public static Texture PaintBack(LocalCardBackData back)
+    {
+        const float scale = 1.2f;
+        return Texture.Paint(back.ImageName, (int)(HandLayout.Width * scale), (int)(HandLayout.Height * scale), canvas =>
+        {
+            canvas.Scale(scale);
+            CardBackFace.Paint(canvas, back);
+        });
+    }
+
     /// <summary>A name without an icon shows as a question mark.</summary>
     public static Texture PaintFigure(string name, CardSetLook look) => Texture.Paint(name, FigureSize, FigureSize, canvas =>
         Figure.Paint(canvas, name, SKRect.Create(FigureSize, FigureSize), look));

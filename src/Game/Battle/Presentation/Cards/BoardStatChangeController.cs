@@ -1,0 +1,26 @@
+using Korvu.Engine.Text;
+using Korvu.Engine.Tweens;
+
+namespace Korvu.Cards;
+
+/// <summary>Pops up what a fighter has just lost or gained.</summary>
+public sealed class BoardStatChangeController : Component
+{
+    public SceneObject damagedGroup = null!, healedGroup = null!;
+    public TextMesh damagedText = null!, healedText = null!;
+
+    public void SetHealth(int changedAmount)
+    {
+        if (changedAmount == 0)
+            return;
+        damagedGroup.SetActive(false);
+        healedGroup.SetActive(false);
+        var (group, text) = changedAmount < 0 ? (damagedGroup, damagedText) : (healedGroup, healedText);
+        text.Text = changedAmount.ToString("+0;-0");
+        group.SetActive(true);
+        group.KillTweens();
+        group.LocalScale = new Vector3(0.2f);
+        group.ScaleTo(1, 0.35f).With(Ease.OutBack);
+        group.ScaleTo(0, 0.2f).After(1.2f).Then(() => group.SetActive(false));
+    }
+}

@@ -1,0 +1,73 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game.Collection;
+
+namespace Korvu.Cards;
+
+/// <summary>A card in a hand, which can lie face down.</summary>
+public sealed class CardRenderHand : CardRender
+{
+    public TextMesh costText = null!, attackText = null!, healthText = null!;
+
+    /// <summary>What lies over a card that the player cannot pay for.</summary>
+    public SceneObject manaDisabled = null!;
+
+    /// <summary>The card's back, over everything else.</summary>
+    public SceneObject back = null!;
+    public RawImage cardBackMesh = null!;
+    public SceneObject highlight = null!;
+
+    bool addedToReRender;
+
+    public override async Task RenderCard(CardID cardId)
+    {
+        await base.RenderCard(cardId);
+        if (!addedToReRender)
+        {
+            addedToReRender = true;
+            CardService.CardRenderer.ReRenderAction += ReRender;
+        }
+        var card = cardData!;
+        costText.Text = card.ManaCost.ToString();
+        attackText.Enabled = healthText.Enabled = card.Type?.cardTypeEnum != CardTypesEnum.Spell;
+        if (await Picture.Show(cardId, card, IsCardGold(), renderType, quality))
+            Turn();
+    }
+
+    public override void SetLife(int amount, bool displayStatChange, float lerpTime) => healthText.Text = amount.ToString();
+
+    public override void SetAttack(int amount, float lerpTime) => attackText.Text = amount.ToString();
+
+    public override void EnableHighlight(bool active) => highlight.SetActive(active);
+
+    public override void ManaActive(bool enabled) => manaDisabled.SetActive(!enabled);
+
+    public override void SetBackVisibility(bool isVisible)
+    {
+        back.SetActive(isVisible);
+        Turn();
+    }
+
+    public override void ShowCardBackWithMaterial(Material cardMat)
+    {
+        (cardBackMesh.Material, cardBackMesh.Enabled) = (cardMat, true);
+        SetBackVisibility(true);
+    }
+
+    public override void ResetAllMeshes()
+    {
+        base.ResetAllMeshes();
+        cardBackMesh.Enabled = false;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (addedToReRender)
+            CardService.CardRenderer.ReRenderAction -= ReRender;
+    }
+
+    /// <summary>Only one side can be seen.</summary>
+    void Turn() => front.SetActive(Picture.IsShown && !back.IsActiveSelf);
+
+    void ReRender() => RenderCard(cardId).Forget();
+}

@@ -1,0 +1,45 @@
+namespace Korvu.Cards;
+
+/// <summary>The surface of gold cards: light runs over it, and it glitters as the card turns.</summary>
+static class Foil
+{
+    static readonly Shader Shader = new("Foil", """
+        uniform sampler2D _MainTex;
+        // The direction in which the light runs, its speed, and how much of the rainbow it has.
+        uniform vec4 _Light;
+
+        float sparkle(vec2 place) {
+            vec2 cell = floor(place);
+            vec2 chance = fract(sin(vec2(dot(cell, vec2(127.1, 311.7)), dot(cell, vec2(269.5, 183.3)))) * 43758.5453);
+            float twinkle = pow(0.5 + 0.5 * sin(_Time * (1.5 + chance.x * 2.0) + chance.y * 6.2832), 12.0);
+            vec2 away = abs(fract(place) - 0.25 - chance * 0.5);
+            return twinkle * step(0.72, chance.x) * clamp(0.012 / (away.x * away.y + 0.01) - 0.18, 0.0, 1.0) * smoothstep(0.34, 0.1, length(away));
+        }
+
+        vec4 shade() {
+            vec4 face = texture(_MainTex, uv) * tint();
+            float brightness = dot(face.rgb, vec3(0.3, 0.59, 0.11));
+            // Ink stays dark, and paper plain, so that the words can be read.
+            float metal = smoothstep(0.12, 0.45, brightness) * (1.0 - 0.9 * smoothstep(0.86, 0.93, brightness));
+            float along = dot(uv, _Light.xy) + towardsEye.x * 0.05 - _Time * _Light.z;
+            float band = pow(0.5 + 0.5 * cos(along * 6.2832), 24.0) + 0.5 * pow(0.5 + 0.5 * cos(along * 6.2832 + 0.9), 60.0);
+            vec3 rainbow = 0.5 + 0.5 * cos(6.2832 * (along * 1.5 + vec3(0.0, 0.33, 0.67)));
+            vec3 light = mix(vec3(1.0, 0.86, 0.45), rainbow, _Light.w);
+            vec3 color = face.rgb + metal * face.a * (light * band * 0.55 + (rainbow - 0.5) * 0.1);
+            color += face.a * metal * sparkle(uv * vec2(9.0, 12.0)) * vec3(1.0, 0.96, 0.8);
+            return vec4(min(color, vec3(face.a)), face.a);
+        }
+        """);
+
+    public static Material For(CardTypesEnum type)
+    {
+        var material = new Material("Foil", Shader) { Blend = Blend.Transparent, TwoSided = true };
+        material.Set("_Light", type switch
+        {
+            CardTypesEnum.Spell => new Vector4(0.2f, 0.9f, 0.16f, 0.7f),
+            CardTypesEnum.Weapon => new Vector4(1.1f, -0.3f, 0.28f, 0.1f),
+            _ => new Vector4(0.7f, 0.5f, 0.2f, 0.35f),
+        });
+        return material;
+    }
+}

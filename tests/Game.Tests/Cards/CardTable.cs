@@ -1,0 +1,56 @@
+using System.Numerics;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Records.Content;
+using Korvu.Records.Texts;
+
+namespace Korvu.Game.Tests.Cards;
+
+/// <summary>A world with all cards of the game, and perhaps a window to see them.</summary>
+public sealed class CardTable : IDisposable
+{
+    public CardTable(int width = 0, int height = 0)
+    {
+        LocManager.SetLanguage(LocLanguages.English);
+        if (width > 0)
+            Window = new GameWindow(World, width: width, height: height);
+        Cards = new SceneObject("Cards").Add<CardService>();
+        Cards.InitEssentials();
+        var user = new User();
+        user.UserContentTitleData.playfabCatalogCardDataList = GameTables.Shipped.CardCatalogue;
+        ServerService.SignIn(user);
+        Camera = new SceneObject("Camera") { LocalPosition = new(0, 0, -10) }.Add<Camera>();
+        Camera.FieldOfView = 30;
+        (Camera.TopColor, Camera.BottomColor) = (Color.Parse("#F3DDAE"), Color.Parse("#D9A765"));
+    }
+
+    public World World { get; } = new();
+
+    public CardService Cards { get; }
+
+    public GameWindow? Window { get; }
+
+    public Camera Camera { get; }
+
+    /// <summary>Plays on until the work is done.</summary>
+    public void Wait(params IEnumerable<Task> work)
+    {
+        var all = Task.WhenAll(work);
+        while (!all.IsCompleted)
+        {
+            World.Step(1 / 60f);
+            Thread.Yield();
+        }
+        all.GetAwaiter().GetResult();
+    }
+
+    public void Save(string name) => Window!.Save(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
+
+    public void Dispose()
+    {
+        Window?.Dispose();
+        World.Dispose();
+    }
+}

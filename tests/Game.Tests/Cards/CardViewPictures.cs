@@ -1,0 +1,76 @@
+using Korvu.Cards;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Scenes;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Game.Tests.Cards;
+
+/// <summary>Every way to show a card, in its states side by side.</summary>
+public sealed class CardViewPictures
+{
+    [Fact]
+    public void Cards_in_a_hand()
+    {
+        using var table = new CardTable(1280, 720);
+        var back = CardBacks.Material(0);
+        var cards = new[] { (9, false), (14, true), (200, false), (400, true), (5, false), (5, true), (311, false), (311, true), (12, false), (13, false) };
+        table.Wait(cards.Select((card, i) =>
+        {
+            var view = CardViews.Hand(CardQuality.High).Instantiate<CardRenderHand>();
+            view.Object.LocalPosition = new(i % 5 * 1.7f - 3.4f, i / 5 * -2.5f + 1.25f, 0);
+            view.Object.LocalScale = new(1.6f);
+            if (i == 8)
+                view.Object.LocalAngles = new(0, 35, 0);
+            var rendered = view.RenderCard(new CardID(card.Item1, card.Item2));
+            view.EnableHighlight(i is 0 or 6);
+            view.ManaActive(i != 2);
+            if (i == 9)
+                view.ShowCardBackWithMaterial(back);
+            return rendered;
+        }));
+        table.Save("cards-hand");
+    }
+
+    [Fact]
+    public void Fighters_on_the_board()
+    {
+        using var table = new CardTable(1280, 720);
+        var views = new List<CardRenderBoard>();
+        table.Wait(Enumerable.Range(0, 8).Select(i =>
+        {
+            var view = CardViews.Board(CardQuality.High).Instantiate<CardRenderBoard>();
+            views.Add(view);
+            view.Object.LocalPosition = new(i % 4 * 2.1f - 3.15f, i / 4 * -2.5f + 1.2f, 0);
+            view.Object.LocalScale = new(1.75f);
+            view.SetOverrideFrame((OverrideFrame)(i % 4 - 1));
+            var rendered = view.RenderCard(new CardID(new[] { 12, 13, 34, 99, 46, 58, 71, 17 }[i], i > 3));
+            view.EnableHighlight(i == 0);
+            view.UpdateTriggers(i % 2 == 0 ? ["OnPlay", "OnDeath"] : []);
+            view.UpdatePassives([.. new[] { CardPassivesEnum.Sleep, CardPassivesEnum.Speedy, CardPassivesEnum.Block, CardPassivesEnum.Stealth, CardPassivesEnum.Alpha }.Take(i + 1)]);
+            return rendered;
+        }));
+        views[1].SetLife(1, true, 0);
+        views[2].SetLife(19, true, 0);
+        for (var i = 0; i < 30; i++)
+            table.World.Step(1 / 60f);
+        table.Save("cards-board");
+    }
+
+    [Fact]
+    public void Cards_on_a_screen()
+    {
+        using var table = new CardTable(1280, 720);
+        var canvas = new SceneObject("Canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
+        canvas.Object.Add<CanvasScaler>();
+        table.Wait(Enumerable.Range(0, 10).Select(i =>
+        {
+            var view = CardViews.Menu().Instantiate<CardRenderUI>(canvas.Object);
+            RectTransform.Of(view.Object).At(new(0, 1), new(40 + i % 5 * 370, -20 - i / 5 * 520), new(340, 476));
+            return view.RenderCard(new CardID(301 + i * 7, i % 3 == 1));
+        }));
+        for (var i = 0; i < 30; i++)
+            table.World.Step(1 / 60f);
+        table.Save("cards-menu");
+    }
+}
