@@ -77,6 +77,9 @@ public sealed class World : IDisposable
     /// <summary>Raised when a scene has replaced or joined the others.</summary>
     public event Action<Scene>? SceneLoaded;
 
+    /// <summary>Runs after the updates of all components, for what steps itself.</summary>
+    public event Action? Updated;
+
     /// <summary>Runs between the last update and the end of the frame; the window draws here.</summary>
     public event Action? Drawing;
 
@@ -101,6 +104,7 @@ public sealed class World : IDisposable
         ContinueLoads();
         Pointer.Update();
         Behaviours.Update(this);
+        RaiseUpdated();
         Tweens.Step(Clock.Delta);
         Routines.Step();
         Behaviours.LateUpdate(this);
@@ -150,6 +154,18 @@ public sealed class World : IDisposable
         try
         {
             hook(component);
+        }
+        catch (Exception error)
+        {
+            Log.Unhandled(error);
+        }
+    }
+
+    void RaiseUpdated()
+    {
+        try
+        {
+            Updated?.Invoke();
         }
         catch (Exception error)
         {

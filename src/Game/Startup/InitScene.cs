@@ -1,6 +1,7 @@
 using Korvu.Engine.Scenes;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Presentation.Creatures.Assembly;
+using Korvu.Game.UI.Tweening.Slots;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Startup;
@@ -14,6 +15,7 @@ public static class InitScene
     public static void Open(World world)
     {
         GameFrameworkBootstrapper.ResetStatics();
+        QVTween.Init(world);
         TraitTemplates.Register();
         world.Register(Name, _ =>
         {

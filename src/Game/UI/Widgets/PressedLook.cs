@@ -3,23 +3,36 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Lets a button rise to the pointer, sink under it, and go grey while it does not answer.</summary>
+/// <summary>Lets a button rise to the pointer, sink under it, and go grey while it is switched off.</summary>
 sealed class PressedLook : Component
 {
+    Selectable button = null!;
+    Tone? shown;
+
     public Image Face { get; set; } = null!;
 
-    public Image? Socket { get; set; }
+    public Image Socket { get; set; } = null!;
 
     public Tone Tone { get; set; } = Tone.Gold;
 
-    protected override void OnCreate() => Get<Selectable>()!.StateChanged += Show;
-
-    void Show(SelectableState state)
+    protected override void OnCreate()
     {
-        var tone = state == SelectableState.Disabled ? Tone.Stone : Tone;
-        Face.Sprite = Painted.Face(tone);
-        if (Socket is not null)
-            Socket.Sprite = Painted.Socket(tone);
+        button = Get<Selectable>()!;
+        button.StateChanged += Move;
+    }
+
+    // A panel on its way in answers nobody for a moment. That is no reason for its buttons to lose their colour.
+    protected override void Update()
+    {
+        var wanted = button.Interactable ? Tone : Tone.Stone;
+        if (shown == wanted)
+            return;
+        shown = wanted;
+        (Face.Sprite, Socket.Sprite) = (Painted.Face(wanted), Painted.Socket(wanted));
+    }
+
+    void Move(SelectableState state)
+    {
         var isDown = state == SelectableState.Pressed;
         Face.Object.KillTweens();
         Face.RectTransform.MoveAnchoredTo(new(0, isDown ? -Look.Lip / 2 : Look.Lip / 2), isDown ? 0.05f : 0.22f)

@@ -1,0 +1,77 @@
+namespace Korvu.Game.UI.Tweening.Slots;
+
+/// <summary>Runs tweens that are plain data, in slots that are used again and again: many small changes cost no memory.</summary>
+public static class QVTween
+{
+    static World? steppedBy;
+
+    public static List<Tween> Tweens { get; } = [];
+
+    /// <summary>Begins anew with a game.</summary>
+    public static void Init(World world)
+    {
+        Tweens.Clear();
+        Tweens.TrimExcess();
+        if (steppedBy is not null)
+            steppedBy.Updated -= UpdateTweens;
+        steppedBy = world;
+        world.Updated += UpdateTweens;
+    }
+
+    public static TweenHandle CreateNewTween()
+    {
+        var free = Tweens.FindIndex(static tween => !tween.IsAlive);
+        if (free < 0)
+        {
+            free = Tweens.Count;
+            Tweens.Add(default);
+        }
+        Tweens[free] = new Tween { IsAlive = true, Generation = Tweens[free].Generation + 1 };
+        return new TweenHandle(free, Tweens[free].Generation);
+    }
+
+    public static bool IsAlive(TweenHandle _handle) =>
+        _handle.Index < Tweens.Count && Tweens[_handle.Index] is { IsAlive: true } tween && tween.Generation == _handle.Generation;
+
+    /// <summary>Changes a value of the caller's from where it is now.</summary>
+    public static TweenBuilder To(Func<Vector3> _get, Action<Vector3> _set, Vector3 _endValue, float _duration)
+    {
+        var handle = CreateNewTween();
+        Tweens[handle.Index] = Tweens[handle.Index] with
+        {
+            Duration = _duration,
+            Start = new Vector4(_get(), 0),
+            End = new Vector4(_endValue, 0),
+            UpdateCallback = (amount, start, end, _) =>
+            {
+                var value = Vector4.Lerp(start, end, Math.Clamp(amount, 0, 1));
+                _set(new Vector3(value.X, value.Y, value.Z));
+            },
+        };
+        return new TweenBuilder(handle);
+    }
+
+    static void UpdateTweens()
+    {
+        var seconds = steppedBy!.Clock.Delta;
+        // What is added meanwhile waits for the next frame.
+        var count = Tweens.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var tween = Tweens[i];
+            if (!tween.IsAlive || tween.IsPaused || tween.UpdateType != UpdateType.Standard)
+                continue;
+            tween.Update(seconds);
+            Tweens[i] = tween;
+            if (tween.IsSequenceTween())
+                StartParts(tween);
+        }
+    }
+
+    static void StartParts(in Tween sequence)
+    {
+        for (var i = sequence.SequenceStartIndex; i <= sequence.SequenceEndIndex; i++)
+            if (!Tweens[i].TweenStarted() && Tweens[i].SequenceTweenStartTime <= sequence.CurrentTime)
+                Tweens[i] = Tweens[i] with { IsPaused = false };
+    }
+}

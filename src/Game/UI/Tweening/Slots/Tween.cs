@@ -1,0 +1,55 @@
+using Korvu.Engine.Animation;
+using Korvu.Engine.Tweens;
+
+namespace Korvu.Game.UI.Tweening.Slots;
+
+/// <summary>A change as plain data in a slot of <see cref="QVTween"/>.</summary>
+public struct Tween
+{
+    public bool IsAlive;
+    public bool IsPaused;
+
+    /// <summary>How often the slot has been used.</summary>
+    public int Generation;
+
+    public float Duration;
+    public float CurrentTime;
+    public Ease Easing;
+    public UpdateType UpdateType;
+    public Curve? EasingCurve;
+    public EaseDelegate? CustomEase;
+
+    /// <summary>Called when time first passes.</summary>
+    public Action? OnStartCallback;
+
+    public Vector4 Start, End;
+    public EngineObject? Target;
+    public TweenUpdate? UpdateCallback;
+
+    /// <summary>The slots of a sequence's parts, the last one included; a start of 0 for none.</summary>
+    public int SequenceStartIndex, SequenceEndIndex;
+
+    /// <summary>The time of the sequence at which this part starts. It waits for it paused.</summary>
+    public float SequenceTweenStartTime;
+
+    public readonly bool IsSequenceTween() => SequenceStartIndex > 0;
+
+    public readonly bool TweenStarted() => CurrentTime > 0;
+
+    public readonly float EaseAmount(float _t) => Easing switch
+    {
+        Ease.AnimationCurve => EasingCurve?[_t] ?? throw new InvalidOperationException("Easing curve has not been set on this tween"),
+        Ease.Custom => CustomEase?.Invoke(_t) ?? throw new InvalidOperationException("Easing callback has not been set on this tween"),
+        _ => EaseFunc.Of(Easing)?.Invoke(_t) ?? throw new InvalidOperationException($"Invalid easing enum: {Easing}"),
+    };
+
+    internal void Update(float seconds)
+    {
+        if (seconds > 0 && !TweenStarted())
+            OnStartCallback?.Invoke();
+        CurrentTime += seconds;
+        if (CurrentTime > Duration)
+            (IsAlive, CurrentTime) = (false, Duration);
+        UpdateCallback?.Invoke(EaseAmount(CurrentTime / Duration), Start, End, Target);
+    }
+}

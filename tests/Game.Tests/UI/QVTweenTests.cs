@@ -1,0 +1,58 @@
+using System.Numerics;
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Tweens;
+using Korvu.Game.UI.Tweening.Slots;
+
+namespace Korvu.Game.Tests.UI;
+
+public sealed class QVTweenTests : IDisposable
+{
+    readonly World world = new();
+
+    public QVTweenTests() => QVTween.Init(world);
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void A_slot_that_is_used_again_has_a_new_generation()
+    {
+        var handles = new[] { QVTween.CreateNewTween(), QVTween.CreateNewTween(), QVTween.CreateNewTween() };
+        QVTween.Tweens[1] = QVTween.Tweens[1] with { IsAlive = false };
+        Assert.Equal(new TweenHandle(1, 2), QVTween.CreateNewTween());
+        Assert.Equal([true, false, true], handles.Select(QVTween.IsAlive));
+        Assert.True(default(TweenHandle).IsNull());
+    }
+
+    [Fact]
+    public void A_tween_follows_its_curve_to_the_end_and_dies()
+    {
+        var value = new Vector3(2, 0, 0);
+        TweenHandle handle = QVTween.To(() => value, changed => value = changed, new(4, 0, 0), 1);
+        var started = 0;
+        QVTween.Tweens[0] = QVTween.Tweens[0] with { Easing = Ease.InQuad, OnStartCallback = () => started++ };
+        world.Step(0);
+        Assert.Equal(0, started);
+        world.Step(0.5f);
+        Assert.Equal((1, 2.5f), (started, value.X));
+        world.Step(0.6f);
+        Assert.Equal((4, false), (value.X, QVTween.IsAlive(handle)));
+    }
+
+    [Fact]
+    public void Parts_of_a_sequence_wait_for_their_time()
+    {
+        var calls = new List<float>();
+        QVTween.CreateNewTween();
+        QVTween.CreateNewTween();
+        QVTween.Tweens[0] = QVTween.Tweens[0] with { Duration = 1, SequenceStartIndex = 1, SequenceEndIndex = 1 };
+        QVTween.Tweens[1] = QVTween.Tweens[1] with
+        {
+            Duration = 1, IsPaused = true, SequenceTweenStartTime = 0.5f, UpdateCallback = (amount, _, _, _) => calls.Add(amount),
+        };
+        world.Step(0.4f);
+        Assert.Empty(calls);
+        world.Step(0.4f);
+        world.Step(0.4f);
+        Assert.Equal([0.4f, 0.8f], calls);
+    }
+}
