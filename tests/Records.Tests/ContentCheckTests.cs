@@ -48,7 +48,7 @@ public sealed class ContentCheckTests : IDisposable
     [Theory]
     [InlineData("CardDescID_1\tDeal [S_1_Life]\t[S_1_Life]\t[S_1_Life]\t[S_1_Life]\t ", "There is no text in Hindi.")]
     [InlineData("Hello\tHi [0]\tHallo\tCiao [0]\tHola [0]\t[0]", "German has none where English has [0].")]
-    [InlineData("Hello\tHi\tHallo\tCiao\tHola\tनमस्ते OK", "something else for \"O\".")]
+    [InlineData("Hello\tHi\tHallo\tCiao\tHola\tनमस्ते OK", "written without \"O\".")]
     [InlineData("Hello\tHi", "It has 1 texts in place of 5.")]
     [InlineData("CardDescID_1\t[S_2_Life]\t\t\t\t", "there is no ability 2.")]
     [InlineData("CardDescID_1\t[S_1_Mana]\t\t\t\t", "ability 1 has no Mana.")]

@@ -57,10 +57,10 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
             sentence = sentence.Replace("{time}", time);
         }
         if (values.TryGetValue(AbilityKeywords.CardID, out var id))
-            sentence = sentence.Replace("{body}", Body(cards[id]));
+            sentence = sentence.Replace("{body}", $"{cards[id].attack}/{cards[id].life}");
         foreach (var key in values.Keys)
             sentence = sentence.Replace($"{{{key}}}", $"[{(IsName(key) ? 'K' : 'S')}_{index + 1}_{key}]");
-        return sentence;
+        return sentence.TrimStart();
     }
 
     static bool Counts(AbilityKeywords key) => key is AbilityKeywords.Life or AbilityKeywords.Amount or AbilityKeywords.Mana or AbilityKeywords.Armor;
@@ -130,9 +130,6 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
             return Phrase($"time.After{delay}");
         return values.TryGetValue(AbilityKeywords.Duration, out var duration) ? Phrase($"time.For{duration}") : "";
     }
-
-    /// <summary>Attack and Stamina in short. Not every font has the same signs for it.</summary>
-    string Body(CardRow card) => Phrase("body")?.Replace("{attack}", $"{card.attack}").Replace("{life}", $"{card.life}") ?? "";
 
     /// <summary>The first of these phrases, the most fitting one named first.</summary>
     string? Phrase(params ReadOnlySpan<string> ids)

@@ -29,7 +29,7 @@ static partial class LegacyHindi
     [GeneratedRegex("<.*?>")]
     private static partial Regex Tag();
 
-    /// <summary>From the first to the last Latin letter or digit between two Hindi words.</summary>
-    [GeneratedRegex(@"[A-Za-z0-9\u00C0-\u024F]([^\u0900-\u097F]*[A-Za-z0-9\u00C0-\u024F])?")]
+    /// <summary>From the first to the last Latin letter, digit or sign of a number between two Hindi words.</summary>
+    [GeneratedRegex(@"[A-Za-z0-9+×%–\u00C0-\u024F]([^\u0900-\u097F]*[A-Za-z0-9+×%–\u00C0-\u024F])?")]
     private static partial Regex Latin();
 }

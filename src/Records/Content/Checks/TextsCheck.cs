@@ -54,7 +54,7 @@ static partial class TextsCheck
 
             var hindi = Placeholder().Replace(text.Texts[(int)LocLanguages.Hindi].Replace(@"\n", ""), "");
             if (StrangeToHindi().Match(hindi) is { Success: true } sign)
-                Fault($"The font for Hindi shows something else for \"{sign.Value}\".");
+                Fault($"Hindi is written without \"{sign.Value}\".");
         }
 
         var powers = content.Files.Powers.Select(row => row.Value).DistinctBy(power => power.id).ToDictionary(power => (int)power.id);
@@ -95,8 +95,8 @@ static partial class TextsCheck
     [GeneratedRegex(@"\[[^\]]*\]|\{[^}]*\}")]
     private static partial Regex Placeholder();
 
-    // The font has its letters in the places of Latin letters and of many signs, and dotted consonants only as one letter.
-    [GeneratedRegex(@"[^\u0900-\u097F0-9 !?,.():'""‘’“”-]|.\u093C(?!\u094D)")]
+    // Latin letters are words that nobody translated. Dotted consonants are one letter: an older font knows them only so.
+    [GeneratedRegex(@"[^\u0900-\u097F0-9 !?,.():'""‘’“”+×/%–-]|.\u093C(?!\u094D)")]
     private static partial Regex StrangeToHindi();
 
     [GeneratedRegex(@"^\[(?:T_(?<ability>\d{1,3})|[SPK]_(?<ability>\d{1,3})_(?<value>\w+))\]$")]
