@@ -66,6 +66,34 @@ public sealed class DrawingTests : IDisposable
         AssertColor(Sky, picture, card.Object.ToWorld(new(-0.25f, -0.25f, 0)));
     }
 
+    [Fact]
+    public void A_skinned_shape_follows_the_bones_that_bear_its_names()
+    {
+        var body = new SceneObject("body") { LocalPosition = new(-1, 0, 0) };
+        var bone = new SceneObject("arm", body);
+        var mesh = new Mesh("sleeve") { Bones = ["arm", "missing"], BindPoses = [Matrix4x4.Identity, Matrix4x4.Identity] };
+        mesh.Append(Shapes.Box(), Matrix4x4.Identity);
+        for (var i = 0; i < mesh.Vertices.Count; i++)
+        {
+            var vertex = mesh.Vertices[i];
+            vertex.Bind(0, 1);
+            mesh.Vertices[i] = vertex;
+        }
+        var sleeve = new SceneObject("sleeve").Add<SkinnedMeshRenderer>(renderer =>
+        {
+            (renderer.Mesh, renderer.Material) = (mesh, new Material("sleeve", Shader.Unlit) { Color = Red });
+            renderer.Bind(new Skeleton(body));
+        });
+        Assert.Equal([bone, null], sleeve.Bones);
+
+        using (var before = window.Capture())
+            AssertColor(Red, before, new(-1, 0, 0));
+        bone.LocalPosition = new(2, 1, 0);
+        using var after = window.Capture();
+        AssertColor(Sky, after, new(-1, 0, 0));
+        AssertColor(Red, after, new(1, 1, 0));
+    }
+
     static MeshRenderer Show(Mesh mesh, Color color, Vector3 position) =>
         new SceneObject(mesh.Name) { LocalPosition = position }.Add<MeshRenderer>(renderer =>
         {

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Korvu.Engine.Diagnostics;
 using Korvu.Engine.Routines;
 using Korvu.Engine.Scenes;
 
@@ -139,6 +140,19 @@ public sealed class WorldTests : IDisposable
         Assert.Null(world.Find("old"));
         Assert.NotNull(world.Find("kept"));
         Assert.Equal("next", world.Find("new")!.Scene.Name);
+    }
+
+    [Fact]
+    public void A_missing_file_of_the_game_ends_it_and_is_named()
+    {
+        new SceneObject("reader").Add<Reader>();
+        var error = Assert.Throws<AssetException>(() => world.Step(0.1f));
+        Assert.Contains("art/fonts/none.ttf", error.Message);
+    }
+
+    sealed class Reader : Component
+    {
+        protected override void Update() => Text.Font.Load("none");
     }
 
     sealed class Probe : Component

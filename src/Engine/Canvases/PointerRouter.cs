@@ -142,7 +142,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         {
             message(target, pointer);
         }
-        catch (Exception error)
+        catch (Exception error) when (error is not AssetException)
         {
             Log.Unhandled(error);
         }

@@ -19,6 +19,7 @@ public sealed class GameWindow : IDisposable
 
     readonly World world;
     readonly Painter painter;
+    readonly FramePace pace = new();
 
     public GameWindow(World world, string title = "Korvu", int width = 1280, int height = 720)
     {
@@ -38,6 +39,16 @@ public sealed class GameWindow : IDisposable
         world.Drawing += Draw;
     }
 
+    /// <summary>
+    /// Whether cameras draw to the screen with several samples a pixel. It doubles the work of a machine without a graphics card,
+    /// so <see cref="Run"/> gives it up where the frames come too slowly.
+    /// </summary>
+    public bool HasSmoothEdges
+    {
+        get => painter.HasSmoothEdges;
+        set => painter.HasSmoothEdges = value;
+    }
+
     /// <summary>Plays until the player closes the window or the game asks to quit.</summary>
     public void Run()
     {
@@ -47,7 +58,10 @@ public sealed class GameWindow : IDisposable
         while (!Raylib.WindowShouldClose() && !world.QuitRequested)
         {
             Raylib.SetTargetFPS(world.Screen.TargetFrameRate);
-            Step(Math.Min(Raylib.GetFrameTime(), LongestStep));
+            var seconds = Raylib.GetFrameTime();
+            if (HasSmoothEdges && pace.IsTooSlow(seconds, world.Screen.TargetFrameRate))
+                HasSmoothEdges = false;
+            Step(Math.Min(seconds, LongestStep));
         }
     }
 
@@ -94,6 +108,7 @@ public sealed class GameWindow : IDisposable
     {
         world.Drawing -= Draw;
         world.Stage.Painter = null;
+        painter.Dispose();
         Gpu.Close();
         Raylib.CloseWindow();
     }

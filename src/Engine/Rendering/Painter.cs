@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>Draws a stage on the graphics card: first what each camera sees, then what lies flat over it.</summary>
-public sealed class Painter
+public sealed class Painter : IDisposable
 {
     const int CullClockwise = 1, CullCounterClockwise = 0;
 
@@ -40,6 +40,8 @@ public sealed class Painter
         backdrop.AddTriangle(0, 2, 3);
     }
 
+    internal bool HasSmoothEdges { get; set; } = true;
+
     /// <summary>Draws a mesh now. In an overlay the mesh is in pixels from the lower left corner, and what comes later covers what came before.</summary>
     public void Draw(Mesh mesh, Material material, in Matrix4x4 pose) => Draw(mesh, material, material.Program(skinned: false), pose, []);
 
@@ -55,15 +57,21 @@ public sealed class Painter
         Rlgl.Scissor((int)MathF.Floor(clip.Left), (int)MathF.Floor(clip.Bottom), (int)MathF.Ceiling(MathF.Max(clip.Width, 0)), (int)MathF.Ceiling(MathF.Max(clip.Height, 0)));
     }
 
+    public void Dispose()
+    {
+        white.Dispose();
+        shadows.Dispose();
+    }
+
     internal void DrawFrame()
     {
         stage.Drawings++;
         canvases.Build();
         stage.Cameras.Sort(static (a, b) => (a.Target is null, a.Depth).CompareTo((b.Target is null, b.Depth)));
-        if (screenBuffer?.Fits(screen) != true)
+        if (screenBuffer?.Fits(screen, HasSmoothEdges) != true)
         {
             screenBuffer?.Dispose();
-            screenBuffer = new SampleBuffer(screen.Width, screen.Height);
+            screenBuffer = new SampleBuffer(screen.Width, screen.Height, HasSmoothEdges);
         }
         screenIsFresh = false;
         for (var i = 0; i < stage.Cameras.Count; i++)

@@ -6,14 +6,12 @@ namespace Korvu.Engine.Rendering;
 /// </summary>
 sealed unsafe class SampleBuffer : IDisposable
 {
-    const int Samples = 4;
-
     readonly uint framebuffer, color, depth;
-    readonly int width, height;
+    readonly int width, height, samples;
 
-    public SampleBuffer(int width, int height)
+    public SampleBuffer(int width, int height, bool smooth = true)
     {
-        (this.width, this.height) = (width, height);
+        (this.width, this.height, samples) = (width, height, smooth ? 4 : 0);
         uint made;
         Gl.GenFramebuffers(1, &made);
         framebuffer = made;
@@ -38,7 +36,7 @@ sealed unsafe class SampleBuffer : IDisposable
         Gl.BindFramebuffer(Gl.Framebuffer, 0);
     }
 
-    public bool Fits(Screen screen) => (screen.Width, screen.Height) == (width, height);
+    public bool Fits(Screen screen, bool smooth) => (screen.Width, screen.Height, smooth) == (width, height, samples > 0);
 
     public void Dispose()
     {
@@ -53,7 +51,7 @@ sealed unsafe class SampleBuffer : IDisposable
         uint buffer;
         Gl.GenRenderbuffers(1, &buffer);
         Gl.BindRenderbuffer(Gl.Renderbuffer, buffer);
-        Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, Samples, format, width, height);
+        Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, samples, format, width, height);
         Gl.FramebufferRenderbuffer(Gl.Framebuffer, attachment, Gl.Renderbuffer, buffer);
         return buffer;
     }

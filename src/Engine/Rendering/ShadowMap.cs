@@ -6,7 +6,7 @@ namespace Korvu.Engine.Rendering;
 /// What casts shadows, as the light sees it: flat white shapes with soft edges. The ground looks up whether it lies under one,
 /// so it must lie below all of them.
 /// </summary>
-sealed class ShadowMap
+sealed class ShadowMap : IDisposable
 {
     const int Size = 256;
 
@@ -32,6 +32,12 @@ sealed class ShadowMap
                 painter.DrawPlain(renderer, Shader.Silhouette, "", "SKINNED", coarse: true);
         softened.DrawInto();
         painter.DrawFlat(soften);
+    }
+
+    public void Dispose()
+    {
+        shapes.Dispose();
+        softened.Dispose();
     }
 
     /// <summary>From the world to the map; the depth does not matter.</summary>

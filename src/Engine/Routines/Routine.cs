@@ -44,7 +44,7 @@ public sealed class Routine
             while (!IsDone && IsReady(frame, endOfFrame))
                 Advance(frame);
         }
-        catch (Exception error)
+        catch (Exception error) when (error is not AssetException)
         {
             Error = error;
             Log.Unhandled(error);

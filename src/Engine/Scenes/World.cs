@@ -155,7 +155,7 @@ public sealed class World : IDisposable
         {
             hook(component);
         }
-        catch (Exception error)
+        catch (Exception error) when (error is not AssetException)
         {
             Log.Unhandled(error);
         }
@@ -207,7 +207,7 @@ public sealed class World : IDisposable
             builders[load.SceneName](scene);
             ActiveScene = active;
         }
-        catch (Exception error)
+        catch (Exception error) when (error is not AssetException)
         {
             load.Fail(error);
             return;

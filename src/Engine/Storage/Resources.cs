@@ -17,6 +17,6 @@ public static class Resources
     public static string File(string relativePath)
     {
         var path = Path.Combine(AppContext.BaseDirectory, relativePath);
-        return System.IO.File.Exists(path) ? path : throw new FileNotFoundException($"The game's file '{relativePath}' is missing.", path);
+        return System.IO.File.Exists(path) ? path : throw new AssetException(relativePath, "is missing");
     }
 }

@@ -56,7 +56,7 @@ public sealed class MainThread : SynchronizationContext
             {
                 item.Work(item.State);
             }
-            catch (Exception error)
+            catch (Exception error) when (error is not AssetException)
             {
                 Log.Unhandled(error);
             }

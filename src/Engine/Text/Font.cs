@@ -61,7 +61,7 @@ public sealed class Font
 
     /// <summary>A font that ships with the game, by the name of its file without extension; loaded once.</summary>
     public static Font Load(string name) =>
-        TryLoad(name, out var font) ? font : throw new FileNotFoundException($"The game has no font '{name}'.");
+        TryLoad(name, out var font) ? font : throw new AssetException($"art/fonts/{name}.ttf", "is missing or damaged");
 
     public static bool TryLoad(string name, [NotNullWhen(true)] out Font? font)
     {

@@ -29,7 +29,7 @@ public sealed class TweenRunner
             {
                 running[i].Step(seconds);
             }
-            catch (Exception error)
+            catch (Exception error) when (error is not AssetException)
             {
                 running[i].Kill();
                 Log.Unhandled(error);
