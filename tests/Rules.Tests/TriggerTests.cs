@@ -93,6 +93,18 @@ public class TriggerTests
         Assert.Equal([dying], battle.Us.Cards(GameZonesEnum.Graveyard));
     }
 
+    [Fact]
+    public void A_dead_card_does_not_act_when_the_aura_that_killed_it_ends()
+    {
+        var strike = Ability(CardLifeIncrease, AbilityEffect.ChangeStats, EffectTarget.Hero_Enemy, (AbilityKeywords.Life, -1));
+        var chill = Ability(WhileActive, AbilityEffect.ChangeStats, EffectTarget.Card_Enemy_All, (AbilityKeywords.Life, -2));
+        var victim = battle.Play(battle.Them, battle.Fighter(0, 2, strike));
+        var killer = battle.Play(battle.Us, battle.Fighter(0, 1, chill));
+        Assert.Equal([victim], battle.Them.Cards(GameZonesEnum.Graveyard));
+        killer.namedStats[CardStatsEnum.Life].baseValue = 0;
+        Assert.Equal((2, 30), (victim.Life(), battle.Us.Life()));
+    }
+
     /// <summary>Two cards that answer to each other's growth, and one that answers to its own.</summary>
     [Fact]
     public void Answers_to_answers_come_to_an_end()

@@ -100,8 +100,8 @@ public partial class EffectSolver
         var value = stat.effectiveValue;
         foreach (var zone in player.zones.Values)
         {
-            if (zone.cards.Count == 0 || !IsOpen(zone)) continue;
-            foreach (var card in zone.cards.ToArray())
+            if (!IsOpen(zone)) continue;
+            foreach (var card in zone.cards.FindAll(AnswersToStats))
             {
                 FireStatTrigger<OnPlayerStatIncreasedTrigger>(player, card, stat, value, old, null);
                 FireStatTrigger<OnPlayerStatDecreasedTrigger>(player, card, stat, value, old, null);
@@ -111,10 +111,13 @@ public partial class EffectSolver
         }
     }
 
+    static bool AnswersToStats(RuntimeCard card) => card.Has<StatTrigger>();
+
     void OnCardStatChanged(RuntimeCard card, Stat stat, int old, RuntimeCard? cause)
     {
         var value = stat.effectiveValue;
-        if (value == old) return;
+        // When what killed a card wears off, its Life rises once more; it must not act on that.
+        if (value == old || card.isDead && value > old) return;
 
         var owner = card.ownerPlayer!;
         var target = cause == null ? null : TargetData.Card(cause);

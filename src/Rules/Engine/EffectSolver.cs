@@ -59,15 +59,16 @@ public partial class EffectSolver
         var player = gameState.players[playerID];
         foreach (var zone in player.zones.Values)
         {
-            var isHand = zone.zoneType == GameZonesEnum.Hand;
-            foreach (var card in zone.cards.FindAll(card => card.Has<OnPlayerTurnEndedTrigger>() || isHand && card.Has<InHandEndOfTurn>()))
+            foreach (var card in zone.cards.FindAll(AnswersToTurnEnd))
             {
                 TriggerEffect<OnPlayerTurnEndedTrigger>(player, card, _ => true, null);
-                if (isHand) TriggerEffect<InHandEndOfTurn>(player, card, trigger => trigger.IsTrue(), null);
+                if (zone.zoneType == GameZonesEnum.Hand) TriggerEffect<InHandEndOfTurn>(player, card, trigger => trigger.IsTrue(), null);
             }
         }
         player.cardsPlayedThisTurn = 0;
     }
+
+    static bool AnswersToTurnEnd(RuntimeCard card) => card.Has<InHandEndOfTurn>() || card.Has<OnPlayerTurnEndedTrigger>();
 
     /// <summary>Marks everything up to its disposal as one operation, at whose end the draws that it asked for take place.</summary>
     internal Operation BeginOperation()

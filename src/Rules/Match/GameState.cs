@@ -111,7 +111,7 @@ public class GameState(IMatchEnvironment environment)
         cardsInOrder.Clear();
         foreach (var player in sorted)
             foreach (var zone in player.zones.Values)
-                if (zone.zoneType != GameZonesEnum.Deck) // nothing reaches a card there, so nothing on it runs out
+                if (zone.zoneType is not (GameZonesEnum.Deck or GameZonesEnum.Graveyard)) // there it makes no difference
                     cardsInOrder.AddRange(zone.cards);
         foreach (var card in cardsInOrder) card.EndTurn();
     }
