@@ -101,7 +101,7 @@ public partial class EffectSolver
         foreach (var zone in player.zones.Values)
         {
             if (!IsOpen(zone)) continue;
-            foreach (var card in zone.cards.FindAll(AnswersToStats))
+            foreach (var card in FindAll(zone, static card => card.Has<StatTrigger>()))
             {
                 FireStatTrigger<OnPlayerStatIncreasedTrigger>(player, card, stat, value, old, null);
                 FireStatTrigger<OnPlayerStatDecreasedTrigger>(player, card, stat, value, old, null);
@@ -110,8 +110,6 @@ public partial class EffectSolver
             }
         }
     }
-
-    static bool AnswersToStats(RuntimeCard card) => card.Has<StatTrigger>();
 
     void OnCardStatChanged(RuntimeCard card, Stat stat, int old, RuntimeCard? cause)
     {

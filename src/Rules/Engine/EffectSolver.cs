@@ -48,7 +48,7 @@ public partial class EffectSolver
         foreach (var zone in player.zones.Values)
         {
             if (!IsOpen(zone)) continue;
-            foreach (var card in zone.cards.ToArray())
+            foreach (var card in FindAll(zone, static card => card.Has<OnPlayerTurnStartedTrigger>()))
                 TriggerEffect<OnPlayerTurnStartedTrigger>(player, card, _ => true, null);
         }
     }
@@ -59,7 +59,7 @@ public partial class EffectSolver
         var player = gameState.players[playerID];
         foreach (var zone in player.zones.Values)
         {
-            foreach (var card in zone.cards.FindAll(AnswersToTurnEnd))
+            foreach (var card in FindAll(zone, static card => card.Has<InHandEndOfTurn>() || card.Has<OnPlayerTurnEndedTrigger>()))
             {
                 TriggerEffect<OnPlayerTurnEndedTrigger>(player, card, _ => true, null);
                 if (zone.zoneType == GameZonesEnum.Hand) TriggerEffect<InHandEndOfTurn>(player, card, trigger => trigger.IsTrue(), null);
@@ -68,7 +68,9 @@ public partial class EffectSolver
         player.cardsPlayedThisTurn = 0;
     }
 
-    static bool AnswersToTurnEnd(RuntimeCard card) => card.Has<InHandEndOfTurn>() || card.Has<OnPlayerTurnEndedTrigger>();
+    /// <summary>The cards of a zone that answer to something, as it is now. Mostly there are none, and nothing is made for them.</summary>
+    static RuntimeCard[] FindAll(RuntimeZone zone, Predicate<RuntimeCard> answers) =>
+        zone.cards.Exists(answers) ? [.. zone.cards.FindAll(answers)] : [];
 
     /// <summary>Marks everything up to its disposal as one operation, at whose end the draws that it asked for take place.</summary>
     internal Operation BeginOperation()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Korvu.Records.Tables;
 using Korvu.Rules.Match;
@@ -125,9 +124,17 @@ public class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer player, 
     internal RuntimeCard NewCard(CardID cardID) => new(environment)
     {
         cardId = cardID,
-        instanceId = int.Parse($"{photonID}{currentCardInstanceId++}", CultureInfo.InvariantCulture),
+        instanceId = Join(photonID, currentCardInstanceId++),
         ownerPlayer = this,
     };
+
+    /// <summary>Writes one number behind the other: 15 and 3 make 153.</summary>
+    static int Join(int first, int second)
+    {
+        var shift = 10;
+        while (shift <= second) shift *= 10;
+        return checked(first * shift + second);
+    }
 
     public void AddCardToHard(ICardView view) => AddCardToHard([view]);
 
