@@ -64,10 +64,7 @@ public sealed class AlertTests
     {
         using var world = new World();
         TextLookup.Connect(world);
-        GameFrameworkBootstrapper.ResetStatics();
-        new ServiceProvider([typeof(TextAlertService)], false, false, new GameSettings { ServicePrefabs = [TextAlertService.Prefab] })
-            .InitServicesAsync().Forget();
-        var alerts = Service.Get<TextAlertService>();
+        var alerts = Start();
         Assert.Throws<NullReferenceException>(() => alerts.ShowTextAlert("too early"));
         new SceneObject("camera").Add<Camera>();
 
@@ -84,5 +81,28 @@ public sealed class AlertTests
             world.Step(0.1f);
         Assert.False(alerts.Object.IsActive);
         GameFrameworkBootstrapper.ResetStatics();
+    }
+
+    [Fact]
+    public void Alerts_in_a_picture()
+    {
+        using var studio = new Studio();
+        var alerts = Start();
+        alerts.ShowTextAlert(LocIDs.Recovering_Email_Sent, 9);
+        studio.Step();
+        alerts.ShowTextAlert(LocIDs.EmailSignin_EmailInvalid, 9, _color: Color.Parse("#FFB0A6"));
+        studio.Step();
+        alerts.ShowTextAlert("Nala <3", 9);
+        studio.Settle();
+        studio.Save("alerts");
+        GameFrameworkBootstrapper.ResetStatics();
+    }
+
+    static TextAlertService Start()
+    {
+        GameFrameworkBootstrapper.ResetStatics();
+        new ServiceProvider([typeof(TextAlertService)], false, false, new GameSettings { ServicePrefabs = [TextAlertService.Prefab] })
+            .InitServicesAsync().Forget();
+        return Service.Get<TextAlertService>();
     }
 }

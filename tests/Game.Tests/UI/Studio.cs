@@ -27,11 +27,13 @@ sealed class Studio : IDisposable
         return canvas;
     }
 
+    public void Step(float seconds = 1 / 60f) => window.Step(seconds);
+
     /// <summary>Lets a few seconds pass, in which everything that comes has come.</summary>
     public void Settle()
     {
         for (var i = 0; i < 5; i++)
-            window.Step(0.6f);
+            Step(0.6f);
     }
 
     public void Save(string name) => window.Save(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
