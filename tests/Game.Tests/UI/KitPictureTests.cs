@@ -4,6 +4,7 @@ using Korvu.Engine.Inputs;
 using Korvu.Engine.Scenes;
 using Korvu.Game.UI.Widgets;
 using Korvu.Records.Texts;
+using Quorvell.UIPanels;
 
 namespace Korvu.Game.Tests.UI;
 
@@ -61,6 +62,22 @@ public sealed class KitPictureTests
         written.Focus();
         studio.Settle();
         studio.Save("kit");
+    }
+
+    [Fact]
+    public void A_popup()
+    {
+        using var studio = new Studio();
+        var settings = PanelScreen.Settings(UIPanelReference.Of<UIPanel_Popup>("Popup", popup =>
+        {
+            var buttons = popup.Dress(new(920, 520), LocIDs.Settings_Title, 0).Object.AddButtonRow();
+            buttons.AddButton(LocIDs.Confirm_No, Tone.Plum, popup.UI_ClosePopup_Cancel);
+            buttons.AddButton(LocIDs.Confirm_Yes, Tone.Green, popup.UI_ClosePopup_Confirm);
+        }));
+        using var screen = new PanelScreen(settings, studio.World);
+        screen.Panels.GetPopup("Popup").SetBodyText(LocIDs.Armory_CardCrafting_MassBurnConfirmation).ShowPopup();
+        studio.Settle();
+        studio.Save("popup");
     }
 
     /// <summary>Brings a button into a state as the pointer would.</summary>

@@ -30,12 +30,10 @@ public sealed class LanguagePictureTests
         var greeting = texts.Object.AddLabel(0, TypeStyle.Body);
         greeting.Set(LocIDs.Tut_Dialogue_Torvik_Welcome_Player_1, ["Nala <b>{0}"]);
         greeting.Area.Between(Vector2.Zero, new(1, 0.45f), 48, 150, 48);
-        var row = texts.Object.AddArea();
-        row.Between(Vector2.Zero, new(1, 0), 40, 36, 40, -36 - Look.RowHeight);
-        row.Object.Add<StackLayout>(stack => (stack.IsRow, stack.Shares, stack.Spacing) = (true, true, new(20)));
-        row.Object.AddButton(LocIDs.Confirm_Yes, Tone.Green);
-        row.Object.AddButton(LocIDs.Confirm_Cancel, Tone.Plum);
-        row.Object.AddButton(LocIDs.Settings_LinkAccount, Tone.Blue);
+        var row = texts.Object.AddButtonRow();
+        row.AddButton(LocIDs.Confirm_Yes, Tone.Green);
+        row.AddButton(LocIDs.Confirm_Cancel, Tone.Plum);
+        row.AddButton(LocIDs.Settings_LinkAccount, Tone.Blue);
     });
 
     [Theory]

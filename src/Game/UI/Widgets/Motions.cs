@@ -22,13 +22,21 @@ public static class Motions
 
     public static TweenData PopOut(string part = "") => Scale(part, 1, 0, 0.16f, Ease.InBack);
 
+    /// <summary>The frame pops up while the screen behind it darkens.</summary>
+    public static TweenData PopupIn => Together(PopIn("Frame"), Fade(0, Look.Scrim.A, 0.2f, "Scrim"));
+
+    public static TweenData PopupOut => Together(PopOut("Frame"), Fade(Look.Scrim.A, 0, 0.16f, "Scrim"));
+
     /// <summary>For whole screens, which have a group of their own.</summary>
     public static TweenData FadeIn => Fade(0, 1, 0.2f);
 
     public static TweenData FadeOut => Fade(1, 0, 0.14f);
 
-    static TweenData Fade(float from, float to, float seconds) =>
-        new() { AnimationType = AnimationType.Fade, From = new(from), To = new(to), Seconds = seconds };
+    static TweenData Together(params TweenData[] tweens) =>
+        new() { AnimationType = AnimationType.Sequence, ChildTweens = [.. tweens.Select(static tween => new ChildTween(0, new(tween)))] };
+
+    static TweenData Fade(float from, float to, float seconds, string part = "") =>
+        new() { TargetPath = part, AnimationType = AnimationType.Fade, From = new(from), To = new(to), Seconds = seconds };
 
     static TweenData Scale(string part, float from, float to, float seconds, Ease ease) =>
         new() { TargetPath = part, AnimationType = AnimationType.ScaleUniform, From = new(from), To = new(to), Seconds = seconds, Easing = ease };
