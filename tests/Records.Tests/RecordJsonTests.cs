@@ -41,6 +41,17 @@ public class RecordJsonTests
     }
 
     [Fact]
+    public void Only_the_developer_key_opens_the_lock_and_none_opens_one_without_a_key()
+    {
+        var status = new ServerStatusData { DevKey = ServerStatusData.HashKey("woof woof!") };
+
+        Assert.True(status.IsDevKey("woof woof!"));
+        Assert.False(status.IsDevKey(status.DevKey));
+        Assert.False(status.IsDevKey(""));
+        Assert.False(new ServerStatusData { DevKey = "" }.IsDevKey(""));
+    }
+
+    [Fact]
     public void Reading_fills_what_the_record_already_holds()
     {
         Assert.Equal([0, 12, 5], RecordJson.Read<UserNonePurchasedCardBacks>("""{"A":[5]}""").allNonPurchasedCardBacks);

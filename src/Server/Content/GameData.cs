@@ -96,7 +96,7 @@ public sealed class GameData
             CurrentVersion = status.CurrentVersion,
             StartTime = status.StartTime,
             EndTime = status.EndTime,
-            DevKey = options.DeveloperKey ?? "",
+            DevKey = ServerStatusData.HashKey(options.DeveloperKey),
         };
     }
 }
