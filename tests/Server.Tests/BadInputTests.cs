@@ -11,6 +11,8 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
 {
     [Theory]
     [InlineData("call/GetInventory", "{}", HttpStatusCode.OK)]
+    [InlineData("call/GetTitleData", "{\"Keys\":[null]}", HttpStatusCode.OK)]
+    [InlineData("call/GetStatistics", "{\"Names\":[null]}", HttpStatusCode.OK)]
     [InlineData("call/GetInventory", "{", HttpStatusCode.BadRequest)]
     [InlineData("call/GetInventory", "", HttpStatusCode.BadRequest)]
     [InlineData("call/SetDisplayName", "{}", HttpStatusCode.BadRequest)]

@@ -9,11 +9,12 @@ public static class Request
 {
     public static T Read<T>(string parameter) => RecordJson.ReadRequest<T>(WithoutNulls(JToken.Parse(parameter)).ToString(Formatting.None));
 
-    private static JToken WithoutNulls(JToken token)
+    // Built anew: taking them out one by one would let a single request of nothing but nulls keep the server busy for long.
+    private static JToken WithoutNulls(JToken token) => token switch
     {
-        if (token is JContainer container)
-            foreach (var value in container.DescendantsAndSelf().OfType<JValue>().Where(value => value.Type == JTokenType.Null).ToList())
-                (value.Parent is JProperty property ? property : (JToken)value).Remove();
-        return token;
-    }
+        JObject record => new JObject(record.Properties().Where(property => property.Value.Type != JTokenType.Null)
+            .Select(property => new JProperty(property.Name, WithoutNulls(property.Value)))),
+        JArray list => new JArray(list.Where(item => item.Type != JTokenType.Null).Select(WithoutNulls)),
+        _ => token,
+    };
 }

@@ -21,7 +21,7 @@ public static class PlayerCalls
         app.MapCall<GetStatistics, List<Statistic>>(async (call, playerId) =>
         {
             var statistics = (await players.ReadAsync(playerId)).Statistics;
-            return [.. from name in call.Names where statistics.ContainsKey(name) select new Statistic(name, statistics[name], 0)];
+            return [.. from name in call.Names where name != null && statistics.ContainsKey(name) select new Statistic(name, statistics[name], 0)];
         });
         app.MapCall<GetTitleData, Dictionary<string, string>>((call, _) =>
             Task.FromResult(Present(call.Keys, data.TitleData)));
@@ -29,5 +29,5 @@ public static class PlayerCalls
     }
 
     private static Dictionary<string, string> Present(IEnumerable<string> keys, Func<string, string?> find) =>
-        (from key in keys.Distinct() let text = find(key) where text != null select (key, text)).ToDictionary(row => row.key, row => row.text);
+        (from key in keys.Distinct() where key != null let text = find(key) where text != null select (key, text)).ToDictionary(row => row.key, row => row.text);
 }

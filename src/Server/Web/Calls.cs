@@ -112,6 +112,8 @@ public static class Calls
                 return new(CallError.InvalidRequest, "The request cannot be read.");
             case BadHttpRequestException { StatusCode: StatusCodes.Status413PayloadTooLarge }:
                 return new(CallError.TooLarge, "The request is too large.");
+            case BadHttpRequestException:
+                return new(CallError.InvalidRequest, "The request broke off.");
             default:
                 http.RequestServices.GetRequiredService<ILogger<GameServer>>().LogError(error, "{Path} failed.", http.Request.Path);
                 return new(CallError.ServerError, "Something went wrong. Please try again.");
