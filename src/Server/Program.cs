@@ -1,4 +1,5 @@
 // Serves a network: `dotnet run --project src/Server`. README.md lists the settings.
+using System.Data.Common;
 using Korvu.Server;
 
 var options = new ServerOptions { Address = "http://0.0.0.0:5150" };
@@ -16,9 +17,9 @@ try
     await server.WaitForShutdownAsync();
     return 0;
 }
-catch (Exception error) when (error is InvalidDataException or IOException)
+catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException or DbException)
 {
-    // A fault in the tables, or an address that is taken.
+    // A fault in the tables, an address that is taken, a folder or a database that is out of reach.
     Console.Error.WriteLine(error.Message);
     return 1;
 }

@@ -1,10 +1,11 @@
+using System.Data.Common;
 using Dapper;
 using Korvu.Records.Backend;
 
 namespace Korvu.Server.Storage;
 
-/// <summary>Throws away every hour what has had its time.</summary>
-public sealed class Housekeeping(Database database, TimeProvider time) : BackgroundService
+/// <summary>Throws away what has had its time, at the start and then every hour.</summary>
+public sealed class Housekeeping(Database database, TimeProvider time, ILogger<Housekeeping> log) : BackgroundService
 {
     public Task SweepAsync()
     {
@@ -30,7 +31,18 @@ public sealed class Housekeeping(Database database, TimeProvider time) : Backgro
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)
     {
         using var timer = new PeriodicTimer(TimeSpan.FromHours(1));
-        while (await timer.WaitForNextTickAsync(stoppingToken))
-            await SweepAsync();
+        do
+        {
+            try
+            {
+                await SweepAsync();
+            }
+            catch (DbException error)
+            {
+                // A database that is away for a moment must not end the server.
+                log.LogError(error, "Old data could not be thrown away. It is tried again in an hour.");
+            }
+        }
+        while (await timer.WaitForNextTickAsync(stoppingToken));
     }
 }
