@@ -96,6 +96,10 @@ public sealed class MatchTests(TestServer server) : IClassFixture<TestServer>
         Assert.True(RecordJson.Read<BrokenInternetData>(await leaves.RunAsync("CheckUserData")).disconnectedDuringGame);
         Assert.False(RecordJson.Read<BrokenInternetData>(await leaves.RunAsync("CheckUserData")).disconnectedDuringGame);
 
+        await leaves.RunAsync("StartedRankedGame", "");
+        await leaves.SignInAgainAsync();
+        Assert.Equal(2, (await leaves.ReadAsync<UserCoreData>(UserDataKeys.UserDataKey)).playerStatsData.gamesPlayed);
+
         // Coming back with a claim is too late.
         Assert.Equal(0, (await leaves.ReportAsync(1, victory: true)).playerStats!.playerStatsData.gamesWon);
     }

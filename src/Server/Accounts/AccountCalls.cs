@@ -1,4 +1,5 @@
 using Korvu.Records.Calls;
+using Korvu.Server.Players;
 using Korvu.Server.Web;
 
 namespace Korvu.Server.Accounts;
@@ -9,10 +10,22 @@ public static class AccountCalls
     public static void MapAccounts(this WebApplication app)
     {
         var accounts = app.Services.GetRequiredService<AccountStore>();
+        var players = app.Services.GetRequiredService<PlayerStore>();
         var recovery = app.Services.GetRequiredService<Recovery>();
 
-        app.MapOpenCall<SignInWithDevice, SignedIn>(accounts.SignInWithDeviceAsync);
-        app.MapOpenCall<SignInWithEmail, SignedIn>(accounts.SignInWithEmailAsync);
+        // The game reads the player's records and asks about an abandoned match at the same time: both must tell the same.
+        async Task<SignedIn> EnterAsync(Task<SignedIn> signIn)
+        {
+            var session = await signIn;
+            return await players.ChangeAsync(session.PlayerId, player =>
+            {
+                player.SettleAbandonedMatch();
+                return session;
+            });
+        }
+
+        app.MapOpenCall<SignInWithDevice, SignedIn>(call => EnterAsync(accounts.SignInWithDeviceAsync(call)));
+        app.MapOpenCall<SignInWithEmail, SignedIn>(call => EnterAsync(accounts.SignInWithEmailAsync(call)));
         app.MapOpenCall<SendRecoveryMail>(recovery.SendMailAsync);
 
         app.MapCall<GetAccount, Account>((call, _) => accounts.FindAsync(call));

@@ -9,14 +9,7 @@ public sealed class CheckRankedDisconnect(PlayerStore players) : PlayerFunction(
 {
     protected override object? Run(Player player)
     {
-        if (player.RankedConnection.isConnectedToRankedGame)
-        {
-            player.RankedConnection.isConnectedToRankedGame = false;
-            player.Core.playerRankData.GameLost();
-            player.Core.playerStatsData.victoryStreak = 0;
-            player.Core.playerStatsData.gamesPlayed++;
-            player.GameStart.startTime = default;
-        }
+        player.SettleAbandonedMatch();
         return player.Core;
     }
 
