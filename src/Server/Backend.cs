@@ -59,6 +59,7 @@ public static class Backend
         app.MapRecoveryPage();
         app.MapPlayerData();
         app.MapShop();
+        app.MapFriends();
         app.MapFunctions(app.Services.GetRequiredService<CloudFunctions>());
     }
 }

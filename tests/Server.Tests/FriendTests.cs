@@ -18,6 +18,9 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal("200", await one.RunAsync("SendFriendRequest", To(two.Id)));
         Assert.Equal("4041", await one.RunAsync("AcceptFriendRequest", To(two.Id)));
         Assert.Equal((FriendStatus.RequestReceived, FriendGameState.Offline), await StateAsync(two));
+        Assert.Equal("Requester", Assert.Single((await two.CallAsync(new GetFriends())).Single().Tags));
+        Assert.Equal("200", await two.RunAsync("DeclineFriendRequest", To(one.Id)));
+        Assert.Equal("200", await one.RunAsync("SendFriendRequest", To(two.Id)));
         Assert.Equal(NotificationType.FriendSync, Assert.Single(await MessagesAsync(two)).type);
         Assert.Equal("", await two.RunAsync("GetNotifications"));
 

@@ -1,0 +1,24 @@
+using Korvu.Records.Backend;
+using Korvu.Records.Calls;
+using Korvu.Server.Web;
+
+namespace Korvu.Server.Social;
+
+/// <summary>The plain list of friends, without what they are doing.</summary>
+public static class FriendCalls
+{
+    public static void MapFriends(this WebApplication app)
+    {
+        var friends = app.Services.GetRequiredService<FriendStore>();
+
+        app.MapCall<GetFriends, List<FriendEntry>>(async (_, playerId) =>
+            (await friends.ListAsync(playerId)).ConvertAll(friend => new FriendEntry(friend.Id, friend.DisplayName, [Tag(friend.Status)])));
+    }
+
+    private static string Tag(FriendStatus status) => status switch
+    {
+        FriendStatus.RequestReceived => "Requester",
+        FriendStatus.RequestPending => "Requestee",
+        _ => "Accepted",
+    };
+}
