@@ -104,7 +104,7 @@ public sealed class KilledServerTests : IDisposable
                         () => RunAsync("CraftCards", new CardCraftingData([new CardIDData(card, false, "", false)], [1])));
                 }
             }
-            catch (Exception error) when (error is HttpRequestException or IOException)
+            catch (Exception error) when (error is CallFailedException or IOException)
             {
                 // The server is gone, as it should be.
             }
@@ -131,6 +131,6 @@ public sealed class KilledServerTests : IDisposable
         }
 
         private async Task<bool> RunAsync(string function, object parameter) =>
-            RecordJson.Read<ResultsData>((await connection.RunFunctionAsync(function, parameter))!).results == ResultsType.Success;
+            RecordJson.Read<ResultsData>(await connection.RunFunctionAsync(function, parameter) ?? throw new IOException("No answer.")).results == ResultsType.Success;
     }
 }
