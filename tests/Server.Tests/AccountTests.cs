@@ -76,6 +76,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         await player.CallAsync(new SendRecoveryMail("nobody@example.org"));
         await player.CallAsync(new SetLanguage("de"));
         await player.CallAsync(new SendRecoveryMail(email));
+        await player.CallAsync(new SendRecoveryMail(email));
 
         var mail = await File.ReadAllTextAsync(Directory.GetFiles(Path.Combine(server.DataFolder, "mails")).Single());
         var link = Regex.Match(mail, @"http://\S+").Value;

@@ -68,7 +68,7 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
 
     public async Task<Account> FindAsync(GetAccount call)
     {
-        var account = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<Account>("""
+        var account = await database.ReadAsync(connection => connection.QueryFirstOrDefaultAsync<Account>("""
             SELECT id AS PlayerId, display_name AS DisplayName FROM players
             WHERE id = @PlayerId OR display_name = @DisplayName
                 OR id = (SELECT player_id FROM email_logins WHERE email = @Email)
@@ -103,17 +103,17 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
         if (call.UserName is not { Length: >= 3 and <= 20 } || !call.UserName.All(char.IsAsciiLetterOrDigit))
             throw new CallException(CallError.InvalidRequest, "A user name has 3 to 20 letters and digits.");
 
-        var hash = passwords.Hash(call.Password);
-        await database.WriteAsync(async connection =>
-        {
-            if (await connection.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM email_logins WHERE player_id = @playerId", new { playerId }) > 0)
-                throw new CallException(CallError.AccountAlreadyLinked, "This account has an e-mail address.");
-            var added = await connection.ExecuteAsync("""
-                INSERT INTO email_logins (email, player_id, user_name, password_hash) VALUES (@email, @playerId, @UserName, @hash)
-                ON CONFLICT DO NOTHING
-                """, new { email, playerId, call.UserName, hash });
-            return added > 0 ? added : throw new CallException(CallError.EmailAddressNotAvailable, "This e-mail address is taken.");
-        });
+        // Hashing a password is slow on purpose, so it comes after everything that can refuse the call.
+        if (await IsLinkedAsync(playerId))
+            throw new CallException(CallError.AccountAlreadyLinked, "This account has an e-mail address.");
+        var taken = await database.ReadAsync(connection =>
+            connection.ExecuteScalarAsync<bool>("SELECT COUNT(*) FROM email_logins WHERE email = @email", new { email }));
+        var added = taken ? 0 : await database.WriteAsync(connection => connection.ExecuteAsync("""
+            INSERT INTO email_logins (email, player_id, user_name, password_hash) VALUES (@email, @playerId, @UserName, @hash)
+            ON CONFLICT DO NOTHING
+            """, new { email, playerId, call.UserName, hash = passwords.Hash(call.Password) }));
+        if (added == 0)
+            throw new CallException(CallError.EmailAddressNotAvailable, "This e-mail address is taken.");
     }
 
     public async Task<Account> SetDisplayNameAsync(string playerId, string name)
@@ -135,8 +135,9 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
             "UPDATE players SET language = @language WHERE id = @playerId", new { playerId, language }));
     }
 
-    public Task RegisterForPushAsync(string playerId, string deviceToken) =>
-        database.WriteAsync(connection => connection.ExecuteAsync(
+    public Task RegisterForPushAsync(string playerId, string deviceToken) => deviceToken.Length > 4096
+        ? throw new CallException(CallError.InvalidRequest, "A device token has up to 4096 characters.")
+        : database.WriteAsync(connection => connection.ExecuteAsync(
             "UPDATE players SET push_token = @deviceToken WHERE id = @playerId", new { playerId, deviceToken }));
 
     public async Task<Profile> GetProfileAsync(string playerId)

@@ -11,16 +11,26 @@ public sealed class Recovery(Database database, Passwords passwords, Postman pos
 {
     private static readonly TimeSpan Life = TimeSpan.FromHours(1);
 
+    // Nobody can fill a stranger's mailbox.
+    private static readonly TimeSpan BetweenMails = TimeSpan.FromMinutes(2);
+
     private long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
     public async Task SendMailAsync(SendRecoveryMail call)
     {
         var email = call.Email.ToLowerInvariant();
         var token = Secret.Create();
-        var known = await database.WriteAsync(connection => connection.ExecuteAsync("""
-            INSERT INTO recoveries (token_hash, email, expires) SELECT @hash, email, @expires FROM email_logins WHERE email = @email
-            """, new { hash = Secret.Hash(token), email, expires = (time.GetUtcNow() + Life).ToUnixTimeMilliseconds() }));
-        if (known == 0)
+        var due = await database.WriteAsync(connection => connection.ExecuteAsync("""
+            INSERT INTO recoveries (token_hash, email, expires) SELECT @hash, email, @expires FROM email_logins
+            WHERE email = @email AND NOT EXISTS (SELECT 1 FROM recoveries WHERE email = @email AND expires > @justSent)
+            """, new
+        {
+            hash = Secret.Hash(token),
+            email,
+            expires = (time.GetUtcNow() + Life).ToUnixTimeMilliseconds(),
+            justSent = (time.GetUtcNow() + Life - BetweenMails).ToUnixTimeMilliseconds(),
+        }));
+        if (due == 0)
             return;
         var texts = await FindTextsAsync(token);
         await postman.SendAsync(email, texts.subject, texts.mail.Replace("{link}", $"{address.Public}/recovery/{token}"));
