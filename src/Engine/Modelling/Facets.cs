@@ -31,13 +31,6 @@ sealed class Facets
         }
     }
 
-    internal void FindNormals(Field body, float cell)
-    {
-        var normals = new Vector3[Points.Count];
-        Parallel.For(0, normals.Length, i => normals[i] = NormalAt(body, Points[i], cell * 0.4f));
-        Normals.AddRange(normals);
-    }
-
     /// <summary>Gives a new coat to what lies inside a region, with an edge as fine as the detail says.</summary>
     internal void Paint(Field region, int coat, float detail)
     {
@@ -94,6 +87,8 @@ sealed class Facets
     /// <summary>Halves the edges that the region's border may cross, until they are short enough to follow it.</summary>
     bool Refine(Field region, List<float> depth, float detail)
     {
+        // No side of a new mesh is longer.
+        const float longest = 0.1f;
         var halves = new Dictionary<(int, int), int>();
         var finer = new List<Triangle>(Triangles.Count);
         foreach (var triangle in Triangles)
@@ -124,12 +119,15 @@ sealed class Facets
 
         int Halve(int from, int to)
         {
+            var distance = MathF.Min(MathF.Abs(depth[from]), MathF.Abs(depth[to]));
+            if (distance > longest)
+                return -1;
+            var length = Vector3.Distance(Points[from], Points[to]);
+            if (length < detail || distance > length * 0.6f)
+                return -1;
             var key = (Math.Min(from, to), Math.Max(from, to));
             if (halves.TryGetValue(key, out var known))
                 return known;
-            var length = Vector3.Distance(Points[from], Points[to]);
-            if (length < detail || MathF.Min(MathF.Abs(depth[from]), MathF.Abs(depth[to])) > length * 0.6f)
-                return -1;
             Points.Add((Points[from] + Points[to]) / 2);
             Normals.Add(Vector3.Normalize(Normals[from] + Normals[to]));
             depth.Add(region(Points[^1]));

@@ -91,7 +91,6 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
             return;
         Span<(int Bone, float Weight)> strongest = stackalloc (int, float)[Skin.BonesPerPoint];
         Skin.WeightsAt(vertex.Position, strongest);
-        vertex.Bind(strongest[0].Bone, strongest[0].Weight, strongest[1].Bone, strongest[1].Weight,
-            strongest[2].Bone, strongest[2].Weight, strongest[3].Bone, strongest[3].Weight);
+        vertex.Bind(strongest[0].Bone, strongest[0].Weight, strongest[1].Bone, strongest[1].Weight);
     }
 }

@@ -3,7 +3,7 @@ namespace Korvu.Engine.Modelling;
 /// <summary>Which bones move a point: those whose lumps of the body are nearest, with soft changes between them.</summary>
 public sealed class Skin(float softness, params (string Bone, Field Lump)[] lumps)
 {
-    public const int BonesPerPoint = 4;
+    public const int BonesPerPoint = 2;
 
     /// <summary>All follows one bone.</summary>
     public static Skin Of(string bone) => new(1, (bone, _ => 0));

@@ -8,39 +8,47 @@ static class SurfaceNets
     // No body reaches farther from the middle of the model than this.
     static readonly Vector3 Low = new(-2.4f, -0.8f, -2.4f), High = new(2.4f, 4f, 2.4f);
 
-    internal static Facets Build(Field body, float cell)
+    /// <summary>Meshes a body; <paramref name="near"/> may give a quicker way to ask for distances within a ball.</summary>
+    internal static Facets Build(Field body, Func<Vector3, float, Field> near, float cell)
     {
-        var blocks = FindBlocks(body, cell);
         var facets = new Facets();
-        if (blocks.Count == 0)
+        var found = FindBlocks(body, cell);
+        if (found.Count == 0)
             return facets;
 
-        var first = blocks.Aggregate((a, b) => a.Min(b));
-        var size = blocks.Aggregate((a, b) => a.Max(b)).Minus(first).Plus(1).Times(BlockSize).Plus(1);
+        var first = found.Aggregate((a, b) => a.Min(b));
+        var size = found.Aggregate((a, b) => a.Max(b)).Minus(first).Plus(1).Times(BlockSize).Plus(1);
         var values = new float[size.X * size.Y * size.Z];
         var origin = Low + first.Times(BlockSize).ToVector() * cell;
+        var blocks = found.Select(block => new Block(block.Minus(first))).ToList();
         Parallel.ForEach(blocks, block =>
         {
-            foreach (var corner in Corners(block.Minus(first), BlockSize + 1))
-                values[corner.IndexIn(size)] = body(origin + corner.ToVector() * cell);
+            var half = new Vector3(cell * BlockSize / 2);
+            block.Body = near(origin + block.Place.Times(BlockSize).ToVector() * cell + half, half.Length() + cell * 2);
+            foreach (var corner in Corners(block.Place, BlockSize + 1))
+                values[corner.IndexIn(size)] = block.Body(origin + corner.ToVector() * cell);
+        });
+        Parallel.ForEach(blocks, block =>
+        {
+            foreach (var corner in Corners(block.Place, BlockSize))
+            {
+                if (!IsCut(values, size, corner))
+                    continue;
+                var point = Place(block.Body, values, size, origin, corner, cell);
+                block.Cut.Add((corner, point, Facets.NormalAt(block.Body, point, cell * 0.4f)));
+            }
         });
 
         var pointOf = new int[values.Length];
-        var cells = new List<Cell>();
+        foreach (var (corner, point, normal) in blocks.SelectMany(block => block.Cut))
+        {
+            facets.Points.Add(point);
+            facets.Normals.Add(normal);
+            pointOf[corner.IndexIn(size)] = facets.Points.Count;
+        }
         foreach (var block in blocks)
-            foreach (var corner in Corners(block.Minus(first), BlockSize))
-                if (IsCut(values, size, corner))
-                {
-                    cells.Add(corner);
-                    pointOf[corner.IndexIn(size)] = cells.Count;
-                }
-
-        var points = new Vector3[cells.Count];
-        Parallel.For(0, points.Length, i => points[i] = Place(body, values, size, origin, cells[i], cell));
-        facets.Points.AddRange(points);
-        facets.FindNormals(body, cell);
-        foreach (var corner in cells)
-            Connect(facets, values, pointOf, size, corner);
+            foreach (var (corner, _, _) in block.Cut)
+                Connect(facets, values, pointOf, size, corner);
         return facets;
     }
 
@@ -132,6 +140,16 @@ static class SurfaceNets
                 (b, d) = (d, b);
             facets.AddQuad(a, b, c, d);
         }
+    }
+
+    /// <summary>Some cells next to each other, of which the surface cuts a few.</summary>
+    sealed class Block(Cell place)
+    {
+        public Cell Place { get; } = place;
+
+        public Field Body { get; set; } = null!;
+
+        public List<(Cell Cell, Vector3 Point, Vector3 Normal)> Cut { get; } = [];
     }
 
     readonly record struct Cell(int X, int Y, int Z)

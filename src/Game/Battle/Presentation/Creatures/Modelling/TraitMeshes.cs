@@ -1,12 +1,16 @@
 using System.Collections.Concurrent;
 using Korvu.Engine.Modelling;
 using Korvu.Engine.Rendering;
+using Korvu.Engine.Storage;
 
 namespace Korvu.Game.Battle.Presentation.Creatures.Modelling;
 
-/// <summary>The mesh of every trait value, made once, when it is first worn.</summary>
+/// <summary>The mesh of every trait value, made when it is first worn and kept for the next start.</summary>
 public static class TraitMeshes
 {
+    static readonly Lazy<MeshStore> Store = new(() => new MeshStore(Path.Combine(DataFolder.Path, "meshes"),
+        $"{typeof(TraitMeshes).Module.ModuleVersionId:N}-{typeof(Mesh).Module.ModuleVersionId:N}"));
+
     static readonly ConcurrentDictionary<(string Category, string Value), Lazy<Mesh>> Made = new();
 
     /// <summary>The values of each category that can be worn.</summary>
@@ -26,7 +30,7 @@ public static class TraitMeshes
     static (string Category, string Value) BareBody => ("Body", "Bare");
 
     public static Mesh Get(string category, string value) =>
-        Made.GetOrAdd((category, value), static key => new Lazy<Mesh>(() => Make(key.Category, key.Value))).Value;
+        Made.GetOrAdd((category, value), static key => new Lazy<Mesh>(() => Store.Value.GetOrMake(key.Category + " " + key.Value, () => Make(key.Category, key.Value)))).Value;
 
     /// <summary>Makes what a look needs on other threads, so that dressing a creature does not hold up the game.</summary>
     public static Task Prepare(Korvu_LocalData look) => Task.WhenAll(AttributeTraits.attributes
