@@ -12,7 +12,7 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
 
     public Task CreateAsync(Visitor visitor, EnterRoomParams request)
     {
-        room = Room.Create(request).Enter("", visitor.NickName);
+        room = Room.Create(request, visitor.AppVersion).Enter("", visitor.NickName);
         listener.Entered(room, Actor);
         return Task.CompletedTask;
     }

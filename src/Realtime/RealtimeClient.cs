@@ -15,6 +15,7 @@ public sealed class RealtimeClient : IRoomListener
     private IRoomService? service;
     private Room? room;
     private int actor;
+    private Room? early;
     private bool isCreating;
     private bool isReturning;
     private Action<string> refused = _ => { };
@@ -152,6 +153,10 @@ public sealed class RealtimeClient : IRoomListener
     {
         if (State != ClientState.Joining)
             return;
+        // Somebody may have followed so closely that word of him came first.
+        if (early?.Name == entered.Name && early.Version > entered.Version)
+            entered = early;
+        early = null;
         actor = asActor;
         if (isReturning)
         {
@@ -194,6 +199,8 @@ public sealed class RealtimeClient : IRoomListener
     {
         if (State == ClientState.Joined)
             Show(changed);
+        else if (State == ClientState.Joining)
+            early = changed;
     }
 
     void IRoomListener.EventReceived(EventData data)
@@ -225,7 +232,7 @@ public sealed class RealtimeClient : IRoomListener
     private ServerLink NewLink()
     {
         ServerLink mine = null!;
-        return mine = new ServerLink(settings.Address(), tell => thread.Post(_ =>
+        return mine = new ServerLink(settings, tell => thread.Post(_ =>
         {
             if (link == mine)
                 tell(this);

@@ -8,6 +8,9 @@ public sealed class RealtimeSettings
     /// <summary>Players meet only those with the same version.</summary>
     public string AppVersion { get; set; } = "";
 
+    /// <summary>How long the server may be silent before the connection counts as lost.</summary>
+    public TimeSpan Patience { get; init; } = RoomEndpoint.Patience * 2 / 3;
+
     /// <summary>Proves who is signed in when he enters a room. A connection needs nobody signed in.</summary>
     public Func<string?> Ticket { get; init; } = () => null;
 }

@@ -10,6 +10,10 @@ public sealed record Room
 {
     public required string Name { get; init; }
     public required string Lobby { get; init; }
+
+    /// <summary>The version of the game that all its players have.</summary>
+    public required string AppVersion { get; init; }
+
     public int MaxPlayers { get; init; }
 
     /// <summary>Whether anybody else may enter.</summary>
@@ -44,8 +48,9 @@ public sealed record Room
 
     public RoomPlayer? Find(int actor) => Array.Find(Players, player => player.ActorNumber == actor);
 
-    public static Room Create(EnterRoomParams request) => new()
+    public static Room Create(EnterRoomParams request, string appVersion) => new()
     {
+        AppVersion = appVersion,
         Name = request.Name,
         Lobby = request.Lobby,
         MaxPlayers = request.Options.MaxPlayers,

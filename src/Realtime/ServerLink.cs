@@ -10,36 +10,34 @@ namespace Korvu.Realtime;
 
 /// <summary>
 /// One connection to the server. When its socket breaks, another takes over without a message lost, as long as that happens
-/// within <see cref="Patience"/>; nobody in the room notices.
+/// before the server is given up; nobody in the room notices.
 /// </summary>
 internal sealed class ServerLink : IRoomService
 {
-    /// <summary>Where the server listens for connections.</summary>
-    public const string Path = "/rooms";
-
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan Pulse = TimeSpan.FromSeconds(1);
 
+    private readonly RealtimeSettings settings;
     private readonly HubConnection connection;
     private readonly Channel<(string Method, object?[] Arguments)> outbox = Channel.CreateUnbounded<(string, object?[])>();
     private readonly TaskCompletionSource<DisconnectCause> closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly CancellationTokenSource end = new();
     private Task sending = Task.CompletedTask;
     private bool hasOpened;
-    private bool isForgotten;
+    private DisconnectCause? lossCause;
 
     /// <summary>Whatever the server says is passed on with <paramref name="tell"/>, in order.</summary>
-    public ServerLink(string address, Action<Action<IRoomListener>> tell)
+    public ServerLink(RealtimeSettings settings, Action<Action<IRoomListener>> tell)
     {
+        this.settings = settings;
         connection = new HubConnectionBuilder()
-            .WithUrl(address.TrimEnd('/') + Path, http =>
+            .WithUrl(settings.Address().TrimEnd('/') + RoomEndpoint.Path, http =>
             {
                 http.Transports = HttpTransportType.WebSockets;
                 http.WebSocketFactory = OpenSocketAsync;
             })
             .AddMessagePackProtocol(format => format.SerializerOptions = RealtimeFormat.Options)
             .WithStatefulReconnect()
-            .WithServerTimeout(Patience)
+            .WithServerTimeout(settings.Patience)
             .WithKeepAliveInterval(Pulse)
             .Build();
         connection.Closed += error =>
@@ -71,24 +69,21 @@ internal sealed class ServerLink : IRoomService
         {
             await connection.StartAsync(end.Token).ConfigureAwait(false);
             await AskAsync().ConfigureAwait(false);
-            if (PlayersOnMaster >= 0)
-            {
-                sending = SendAsync();
-                _ = AskRegularlyAsync();
-                return DisconnectCause.None;
-            }
-            await connection.DisposeAsync().ConfigureAwait(false);
+            sending = SendAsync();
+            _ = AskRegularlyAsync();
+            return DisconnectCause.None;
         }
         catch (Exception) when (end.IsCancellationRequested)
         {
             return DisconnectCause.DisconnectByClientLogic;
         }
-        catch (Exception)
+        catch (Exception error)
         {
-            PlayersOnMaster = 0;
+            await Task.Delay(Pulse).ConfigureAwait(false);
+            return error is HttpRequestException { StatusCode: HttpStatusCode.ServiceUnavailable }
+                ? DisconnectCause.MaxCcuReached
+                : DisconnectCause.ExceptionOnConnect;
         }
-        await Task.Delay(Pulse).ConfigureAwait(false);
-        return PlayersOnMaster < 0 ? DisconnectCause.MaxCcuReached : DisconnectCause.ExceptionOnConnect;
     }
 
     /// <summary>Sends what was still to be sent, ends the connection and gives up the seat.</summary>
@@ -155,6 +150,9 @@ internal sealed class ServerLink : IRoomService
     // Called for the first socket and for each that replaces a broken one.
     private async ValueTask<WebSocket> OpenSocketAsync(WebSocketConnectionContext request, CancellationToken cancel)
     {
+        lossCause = DisconnectCause.ClientTimeout;
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        patience.CancelAfter(settings.Patience);
         while (true)
         {
             var socket = new ClientWebSocket();
@@ -164,23 +162,24 @@ internal sealed class ServerLink : IRoomService
             socket.Options.KeepAliveTimeout = 3 * Pulse;
             try
             {
-                await socket.ConnectAsync(request.Uri, cancel).ConfigureAwait(false);
+                await socket.ConnectAsync(request.Uri, patience.Token).ConfigureAwait(false);
+                lossCause = null;
                 hasOpened = true;
                 return socket;
             }
             catch (WebSocketException)
             {
-                isForgotten = socket.HttpStatusCode == HttpStatusCode.NotFound;
+                var isForgotten = socket.HttpStatusCode == HttpStatusCode.NotFound;
                 socket.Dispose();
-                if (!hasOpened || isForgotten)
+                if (isForgotten)
+                    lossCause = DisconnectCause.ServerTimeout;
+                if (isForgotten || !hasOpened)
                     throw;
-                await Task.Delay(Pulse / 4, cancel).ConfigureAwait(false);
+                await Task.Delay(Pulse / 4, patience.Token).ConfigureAwait(false);
             }
         }
     }
 
     private DisconnectCause Explain(Exception? error) =>
-        isForgotten ? DisconnectCause.ServerTimeout
-        : error == null ? DisconnectCause.DisconnectByServerLogic
-        : DisconnectCause.ClientTimeout;
+        lossCause ?? (error == null ? DisconnectCause.DisconnectByServerLogic : DisconnectCause.ClientTimeout);
 }

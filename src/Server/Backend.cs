@@ -48,7 +48,6 @@ public static class Backend
         services.AddSingleton<Inbox>();
         services.AddSingleton<Presence>();
         services.AddSingleton<FriendStore>();
-        services.AddSingleton<IRoomDirectory, NoRooms>();
         services.AddSingleton<OnlineMatches>();
         services.AddCloudFunctions();
     }

@@ -1,10 +1,12 @@
 using Korvu.Server.Content;
+using Korvu.Server.Rooms;
 using Korvu.Server.Storage;
 
 namespace Korvu.Server;
 
 /// <summary>
-/// The whole server, started inside another process or as a program of its own: accounts, player data, shop and friends.
+/// The whole server, started inside another process or as a program of its own: accounts, player data, shop, friends, and
+/// rooms for matches.
 /// </summary>
 public sealed class GameServer : IAsyncDisposable
 {
@@ -30,6 +32,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.WebHost.UseUrls(options.Address);
         builder.Services.AddSingleton(options);
         builder.Services.AddBackend();
+        builder.Services.AddRooms(options);
         configure?.Invoke(builder);
 
         var app = builder.Build();
@@ -40,6 +43,7 @@ public sealed class GameServer : IAsyncDisposable
                 Task.Run(app.Services.GetRequiredService<GameData>),
                 Task.Run(app.Services.GetRequiredService<Database>().PrepareAsync));
             app.MapBackend();
+            app.MapRooms();
             await app.StartAsync();
         }
         catch

@@ -18,6 +18,12 @@ public sealed class ServerOptions
     /// <summary>The connection to a PostgreSQL database, to use in place of the file.</summary>
     public string? PostgreSql { get; set; }
 
+    /// <summary>A Redis server that carries messages between nodes, when players are connected to several.</summary>
+    public string? Redis { get; set; }
+
+    /// <summary>How many players may be connected to this node.</summary>
+    public int PlayersAtOnce { get; set; } = 10_000;
+
     /// <summary>Where the tables are.</summary>
     public string ContentFolder { get; set; } = ContentFiles.DefaultFolder;
 

@@ -1,6 +1,6 @@
 namespace Korvu.Server.Matches;
 
-/// <summary>Tells who plays whom at this moment. The rooms fill it; without rooms every match is against the computer.</summary>
+/// <summary>Tells who plays whom at this moment. Who is in no room plays against the computer.</summary>
 public interface IRoomDirectory
 {
     Task<RoomSeat?> FindAsync(string playerId);

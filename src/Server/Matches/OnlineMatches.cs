@@ -16,14 +16,14 @@ public sealed class OnlineMatches(Database database, IRoomDirectory rooms, TimeP
     /// <summary>Notes the player's part in a match that begins now, or answers nothing when there is no opponent but the computer.</summary>
     public async Task<OnlineMatch?> BeginAsync(string playerId)
     {
-        if (await rooms.FindAsync(playerId) is not { } seat)
+        if (await rooms.FindAsync(playerId) is not { OpponentId: { } opponentId } seat)
             return null;
         var game = await database.WriteAsync(connection => connection.QuerySingleAsync<int>("""
             INSERT INTO match_parts (room_id, game, player_id, created)
             SELECT @RoomId, COUNT(*) + 1, @playerId, @now FROM match_parts WHERE room_id = @RoomId AND player_id = @playerId
             RETURNING game
             """, new { seat.RoomId, playerId, now = time.GetUtcNow().ToUnixTimeMilliseconds() }));
-        return new OnlineMatch(seat.RoomId, game, seat.Mode, seat.OpponentId);
+        return new OnlineMatch(seat.RoomId, game, seat.Mode, opponentId);
     }
 
     public async Task<MatchVerdict> SettleAsync(string playerId, OnlineMatch match, bool victory)

@@ -94,5 +94,26 @@ public static class Schema
             victory INTEGER,
             created BIGINT NOT NULL,
             PRIMARY KEY (room_id, game, player_id));
+
+        CREATE TABLE IF NOT EXISTS nodes (
+            id TEXT PRIMARY KEY,
+            seen BIGINT NOT NULL);
+
+        CREATE TABLE IF NOT EXISTS connections (
+            id TEXT PRIMARY KEY,
+            node TEXT NOT NULL,
+            player_id TEXT,
+            room TEXT,
+            actor INTEGER NOT NULL DEFAULT 0);
+        CREATE INDEX IF NOT EXISTS connections_player ON connections (player_id);
+        CREATE INDEX IF NOT EXISTS connections_room ON connections (room);
+
+        CREATE TABLE IF NOT EXISTS rooms (
+            name TEXT PRIMARY KEY,
+            created BIGINT NOT NULL,
+            waiting_in TEXT,
+            master INTEGER NOT NULL DEFAULT 0,
+            state BYTEA NOT NULL);
+        CREATE INDEX IF NOT EXISTS rooms_waiting ON rooms (waiting_in);
         """;
 }

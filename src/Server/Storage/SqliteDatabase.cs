@@ -10,9 +10,10 @@ public sealed class SqliteDatabase : Database
     private readonly string connectionString;
 
     // The file takes one writer at a time. In this queue the next one follows on the same thread; with a lock it would
-    // hold everybody up until a thread is free.
+    // hold everybody up until a thread is free. Whoever waited for his change goes on elsewhere, since he may block.
     private readonly TaskFactory writer = new(
-        CancellationToken.None, TaskCreationOptions.HideScheduler, TaskContinuationOptions.None, new ConcurrentExclusiveSchedulerPair().ExclusiveScheduler);
+        CancellationToken.None, TaskCreationOptions.HideScheduler | TaskCreationOptions.RunContinuationsAsynchronously,
+        TaskContinuationOptions.None, new ConcurrentExclusiveSchedulerPair().ExclusiveScheduler);
 
     public SqliteDatabase(string file)
     {

@@ -1,0 +1,63 @@
+using Korvu.Realtime;
+using Microsoft.AspNetCore.SignalR;
+
+namespace Korvu.Server.Rooms;
+
+/// <summary>
+/// Knows the connections of this node, tells members what becomes of their rooms, and clears up after nodes that died.
+/// </summary>
+public sealed class Reception(RoomStore rooms, IHubContext<RoomHub> hub, ServerOptions options) : BackgroundService
+{
+    private static readonly TimeSpan Round = TimeSpan.FromSeconds(5);
+
+    // Players of a dead node have as long to come back as others whose connection broke.
+    private static readonly TimeSpan Patience = 3 * Round;
+
+    private readonly string node = Guid.NewGuid().ToString();
+    private int connected;
+
+    /// <summary>Players on all nodes who are in no room, as of a few seconds ago.</summary>
+    public int PlayersOnMaster { get; private set; }
+
+    public bool IsFull => Volatile.Read(ref connected) >= options.PlayersAtOnce;
+
+    public Task ArriveAsync(string connection)
+    {
+        Interlocked.Increment(ref connected);
+        return rooms.ConnectAsync(connection, node);
+    }
+
+    public async Task DepartAsync(string connection)
+    {
+        Interlocked.Decrement(ref connected);
+        await TellAsync(await rooms.DisconnectAsync(connection));
+    }
+
+    /// <summary>Tells the room's members how it is now.</summary>
+    public async Task TellAsync(RoomNews? news, string? except = null)
+    {
+        if (news != null)
+            await hub.Clients.Clients(news.Connections.Where(connection => connection != except)).SendAsync(nameof(IRoomListener.RoomChanged), news.Room);
+    }
+
+    /// <summary>One round: this node lives, others may not.</summary>
+    public async Task MakeRoundAsync()
+    {
+        PlayersOnMaster = await rooms.ReportAsync(node);
+        foreach (var connection in await rooms.FindOrphansAsync(Patience))
+            await TellAsync(await rooms.DisconnectAsync(connection));
+    }
+
+    public override async Task StartAsync(CancellationToken cancellationToken)
+    {
+        await MakeRoundAsync();
+        await base.StartAsync(cancellationToken);
+    }
+
+    protected override async Task ExecuteAsync(CancellationToken stoppingToken)
+    {
+        using var timer = new PeriodicTimer(Round);
+        while (await timer.WaitForNextTickAsync(stoppingToken))
+            await MakeRoundAsync();
+    }
+}

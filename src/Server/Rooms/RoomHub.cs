@@ -1,0 +1,112 @@
+using Korvu.Realtime;
+using Korvu.Server.Accounts;
+using Korvu.Server.Web;
+using Microsoft.AspNetCore.SignalR;
+
+namespace Korvu.Server.Rooms;
+
+/// <summary>
+/// One player's line to the rooms. Anybody may connect, but only who is signed in may enter. Who speaks is what the
+/// connection proves, never what it says.
+/// </summary>
+public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessions, RateLimits limits) : Hub, IRoomService
+{
+    private const int LongestName = 100;
+    private const string Caller = "playerId";
+
+    public override Task OnConnectedAsync() => reception.ArriveAsync(Context.ConnectionId);
+
+    public override Task OnDisconnectedAsync(Exception? exception) => reception.DepartAsync(Context.ConnectionId);
+
+    /// <summary>The game asks every second, also to know that the server is there.</summary>
+    public int CountPlayers() => reception.PlayersOnMaster;
+
+    public Task CreateAsync(Visitor visitor, EnterRoomParams request) => EnterAsync(visitor, async playerId =>
+    {
+        var name = request.Name.Length > 0 ? request.Name : Guid.NewGuid().ToString();
+        var isSound = name.Length <= LongestName && request.Options.MaxPlayers > 0 && request.Lobby is Lobbies.Ranked or Lobbies.Unranked or Lobbies.Private;
+        return isSound ? await rooms.CreateAsync(Context.ConnectionId, playerId, visitor, request with { Name = name }) : null;
+    }, "The room cannot be created.");
+
+    public Task JoinAsync(Visitor visitor, string name) => EnterAsync(visitor, playerId =>
+        rooms.EnterAsync(Context.ConnectionId, playerId, visitor, name), "The room is full, closed or gone.");
+
+    public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) => EnterAsync(visitor, async playerId =>
+    {
+        if (LobbyFilter.Parse(request.Filter) is not { } filter)
+            return null;
+        foreach (var room in await rooms.FindWaitingAsync(request.Lobby))
+        {
+            var isFit = room.AppVersion == visitor.AppVersion
+                && room.Players.All(player => player.UserId != playerId)
+                && filter.Matches(room.Properties.Where(property => room.LobbyProperties.Contains(property.Key)).ToDictionary());
+            // Somebody else may have been quicker.
+            if (isFit && await rooms.EnterAsync(Context.ConnectionId, playerId, visitor, room.Name) is { } news)
+                return news;
+        }
+        return null;
+    }, "No match found.");
+
+    public async Task LeaveAsync()
+    {
+        await reception.TellAsync(await rooms.LeaveAsync(Context.ConnectionId));
+        await Clients.Caller.SendAsync(nameof(IRoomListener.Left));
+    }
+
+    public Task ChangeAsync(RoomChange change) => ChangeAsync((room, _) => room.Change(change));
+
+    public Task AddObjectAsync(string template, object?[] data) => ChangeAsync((room, actor) => room.AddObject(actor, template, data));
+
+    public Task RemoveObjectAsync(int viewId) => ChangeAsync((room, actor) => room.RemoveObject(actor, viewId));
+
+    public async Task RaiseAsync(byte code, object? content, ReceiverGroup receivers, int[] targets)
+    {
+        CountCall();
+        var members = await rooms.FindMembersAsync(Context.ConnectionId);
+        if (members.FirstOrDefault(member => member.Connection == Context.ConnectionId) is not { } sender)
+            return;
+        await Clients.Clients(members.Where(IsMeant).Select(member => member.Connection))
+            .SendAsync(nameof(IRoomListener.EventReceived), new EventData(code, content, sender.Actor));
+
+        bool IsMeant(Member member) => (targets.Length == 0 || targets.Contains(member.Actor)) && receivers switch
+        {
+            ReceiverGroup.All => true,
+            ReceiverGroup.MasterClient => member.IsMaster,
+            _ => member != sender,
+        };
+    }
+
+    private async Task EnterAsync(Visitor visitor, Func<string, Task<RoomNews?>> enter, string refusal)
+    {
+        RoomNews? news = null;
+        try
+        {
+            if (visitor.NickName.Length > LongestName || await sessions.FindPlayerAsync(visitor.Ticket ?? "") is not { } playerId)
+                refusal = "Please sign in.";
+            else
+            {
+                Context.Items[Caller] = playerId;
+                CountCall();
+                news = await enter(playerId);
+            }
+        }
+        finally
+        {
+            // Whoever asks waits for an answer, whatever happens.
+            await (news == null
+                ? Clients.Caller.SendAsync(nameof(IRoomListener.NotEntered), refusal)
+                : Clients.Caller.SendAsync(nameof(IRoomListener.Entered), news.Room, news.Actor));
+        }
+        if (news?.Replaced is { } replaced)
+            await Clients.Client(replaced).SendAsync(nameof(IRoomListener.Left));
+        await reception.TellAsync(news, except: Context.ConnectionId);
+    }
+
+    private async Task ChangeAsync(Func<Room, int, Room> change)
+    {
+        CountCall();
+        await reception.TellAsync(await rooms.ChangeAsync(Context.ConnectionId, change));
+    }
+
+    private void CountCall() => limits.CountCall((string?)Context.Items[Caller] ?? Context.ConnectionId);
+}

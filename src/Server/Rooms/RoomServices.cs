@@ -1,0 +1,49 @@
+using Korvu.Realtime;
+using Korvu.Server.Matches;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Http.Connections;
+
+namespace Korvu.Server.Rooms;
+
+/// <summary>The rooms in which players meet: everything that is said over a lasting connection.</summary>
+public static class RoomServices
+{
+    private const int LargestMessage = 64 * 1024;
+
+    public static void AddRooms(this IServiceCollection services, ServerOptions options)
+    {
+        var signalR = services
+            .AddSignalR(hub =>
+            {
+                hub.MaximumReceiveMessageSize = LargestMessage;
+                hub.ClientTimeoutInterval = RoomEndpoint.Patience;
+            })
+            .AddMessagePackProtocol(format => format.SerializerOptions = RealtimeFormat.Options);
+        if (options.Redis is { Length: > 0 } redis)
+            signalR.AddStackExchangeRedis(redis);
+        services.Configure<ConnectionOptions>(connection => connection.DisconnectTimeout = RoomEndpoint.Patience);
+
+        services.AddSingleton<RoomStore>();
+        services.AddSingleton<Reception>();
+        services.AddHostedService(provider => provider.GetRequiredService<Reception>());
+        services.AddSingleton<IRoomDirectory, RoomDirectory>();
+    }
+
+    public static void MapRooms(this WebApplication app)
+    {
+        var reception = app.Services.GetRequiredService<Reception>();
+        app.Use((http, next) =>
+        {
+            // Whoever is connected already may still replace a broken socket.
+            if (!reception.IsFull || http.Request.Path != $"{RoomEndpoint.Path}/negotiate")
+                return next(http);
+            http.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
+            return Task.CompletedTask;
+        });
+        app.MapHub<RoomHub>(RoomEndpoint.Path, connection =>
+        {
+            connection.Transports = HttpTransportType.WebSockets;
+            connection.AllowStatefulReconnects = true;
+        });
+    }
+}

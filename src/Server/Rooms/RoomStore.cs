@@ -1,0 +1,138 @@
+using System.Data.Common;
+using Dapper;
+using Korvu.Realtime;
+using Korvu.Server.Storage;
+
+namespace Korvu.Server.Rooms;
+
+/// <summary>
+/// Who is connected, and the rooms that they are in. Everything is in the database, so that the members of a room may be
+/// connected to different nodes.
+/// </summary>
+public sealed class RoomStore(Database database, TimeProvider time)
+{
+    public Task ConnectAsync(string connection, string node) => database.WriteAsync(db => db.ExecuteAsync(
+        "INSERT INTO connections (id, node) VALUES (@connection, @node)", new { connection, node }));
+
+    /// <summary>Forgets the connection, and answers with what has become of its room.</summary>
+    public Task<RoomNews?> DisconnectAsync(string connection) => database.WriteAsync(async db =>
+    {
+        var news = await LeaveAsync(db, connection);
+        await db.ExecuteAsync("DELETE FROM connections WHERE id = @connection", new { connection });
+        return news;
+    });
+
+    /// <summary>Opens a room and seats the player in it. Nothing when the name is taken.</summary>
+    public Task<RoomNews?> CreateAsync(string connection, string playerId, Visitor visitor, EnterRoomParams request) => SeatAsync(connection, async db =>
+    {
+        var isNew = await db.ExecuteAsync("INSERT INTO rooms (name, created, state) VALUES (@Name, @now, @state) ON CONFLICT DO NOTHING", new
+        {
+            request.Name,
+            now = time.GetUtcNow().ToUnixTimeMilliseconds(),
+            state = RealtimeFormat.Write(Room.Create(request, visitor.AppVersion)),
+        }) == 1;
+        return isNew ? await EnterAsync(db, connection, playerId, visitor, request.Name) : null;
+    });
+
+    /// <summary>Seats the player, or gives him back the seat that he has. Nothing when there is none for him.</summary>
+    public Task<RoomNews?> EnterAsync(string connection, string playerId, Visitor visitor, string name) =>
+        SeatAsync(connection, db => EnterAsync(db, connection, playerId, visitor, name));
+
+    /// <summary>The rooms in which one may sit down with a stranger, the longest waiting first.</summary>
+    public async Task<IEnumerable<Room>> FindWaitingAsync(string lobby) =>
+        (await database.ReadAsync(db => db.QueryAsync<byte[]>("SELECT state FROM rooms WHERE waiting_in = @lobby ORDER BY created", new { lobby })))
+        .Select(RealtimeFormat.Read<Room>);
+
+    public Task<RoomNews?> LeaveAsync(string connection) => database.WriteAsync(db => LeaveAsync(db, connection));
+
+    /// <summary>Changes the room that the connection is in. The change is told which actor asks for it.</summary>
+    public Task<RoomNews?> ChangeAsync(string connection, Func<Room, int, Room> change) => database.WriteAsync(async db =>
+        await FindSeatAsync(db, connection) is { Room: { } name } seat && await LockAsync(db, name) is { } room
+            ? await SaveAsync(db, change(room, seat.Actor))
+            : null);
+
+    /// <summary>Everybody in the room of this connection.</summary>
+    public async Task<IReadOnlyList<Member>> FindMembersAsync(string connection) =>
+        [.. (await database.ReadAsync(db => db.QueryAsync<(string Connection, int Actor, int Master)>("""
+            SELECT member.id, member.actor, rooms.master
+            FROM connections me JOIN rooms ON rooms.name = me.room JOIN connections member ON member.room = me.room
+            WHERE me.id = @connection
+            """, new { connection }))).Select(row => new Member(row.Connection, row.Actor, row.Actor == row.Master))];
+
+    /// <summary>The room that a player is in.</summary>
+    public async Task<Room?> FindRoomAsync(string playerId) =>
+        await database.ReadAsync(db => db.QueryFirstOrDefaultAsync<byte[]?>(
+            "SELECT state FROM connections JOIN rooms ON name = room WHERE player_id = @playerId", new { playerId })) is { } state
+            ? RealtimeFormat.Read<Room>(state)
+            : null;
+
+    /// <summary>Notes that a node lives, and answers with how many players on all nodes are in no room.</summary>
+    public Task<int> ReportAsync(string node) => database.WriteAsync(db => db.QuerySingleAsync<int>("""
+        INSERT INTO nodes (id, seen) VALUES (@node, @now) ON CONFLICT (id) DO UPDATE SET seen = excluded.seen;
+        SELECT COUNT(*) FROM connections WHERE room IS NULL
+        """, new { node, now = time.GetUtcNow().ToUnixTimeMilliseconds() }));
+
+    /// <summary>The connections of nodes that ended without taking leave.</summary>
+    public Task<IEnumerable<string>> FindOrphansAsync(TimeSpan patience) => database.WriteAsync(async db =>
+    {
+        await db.ExecuteAsync("DELETE FROM nodes WHERE seen < @then", new { then = (time.GetUtcNow() - patience).ToUnixTimeMilliseconds() });
+        return await db.QueryAsync<string>("SELECT id FROM connections WHERE node NOT IN (SELECT id FROM nodes)");
+    });
+
+    // A connection has one seat at a time.
+    private Task<RoomNews?> SeatAsync(string connection, Func<DbConnection, Task<RoomNews?>> enter) => database.WriteAsync(async db =>
+        await FindSeatAsync(db, connection) is { Room: null } ? await enter(db) : null);
+
+    private static async Task<RoomNews?> EnterAsync(DbConnection db, string connection, string playerId, Visitor visitor, string name)
+    {
+        if (await LockAsync(db, name) is not { } room || room.AppVersion != visitor.AppVersion)
+            return null;
+        var seat = Array.Find(room.Players, player => player.UserId == playerId);
+        if (seat == null && (!room.IsOpen || room.PlayerCount >= room.MaxPlayers))
+            return null;
+
+        room = seat == null
+            ? room.Enter(playerId, visitor.NickName)
+            : room with { Players = [.. room.Players.Select(player => player == seat ? seat with { HasRejoined = true } : player)] };
+        var actor = seat?.ActorNumber ?? room.LastActor;
+        var replaced = await db.QuerySingleOrDefaultAsync<string?>(
+            "UPDATE connections SET room = NULL WHERE room = @name AND actor = @actor RETURNING id", new { name, actor });
+        await db.ExecuteAsync(
+            "UPDATE connections SET player_id = @playerId, room = @name, actor = @actor WHERE id = @connection", new { playerId, name, actor, connection });
+        return await SaveAsync(db, room) with { Actor = actor, Replaced = replaced };
+    }
+
+    private static async Task<RoomNews?> LeaveAsync(DbConnection db, string connection)
+    {
+        if (await FindSeatAsync(db, connection) is not { Room: { } name } seat || await LockAsync(db, name) is not { } room)
+            return null;
+        await db.ExecuteAsync("UPDATE connections SET room = NULL WHERE id = @connection", new { connection });
+        return await SaveAsync(db, room.Leave(seat.Actor));
+    }
+
+    private static Task<(string? Room, int Actor)> FindSeatAsync(DbConnection db, string connection) =>
+        db.QuerySingleOrDefaultAsync<(string?, int)>("SELECT room, actor FROM connections WHERE id = @connection", new { connection });
+
+    // An update that changes nothing makes whoever wants the same room wait until this change is done.
+    private static async Task<Room?> LockAsync(DbConnection db, string name) =>
+        await db.QuerySingleOrDefaultAsync<byte[]?>("UPDATE rooms SET master = master WHERE name = @name RETURNING state", new { name }) is { } state
+            ? RealtimeFormat.Read<Room>(state)
+            : null;
+
+    private static async Task<RoomNews> SaveAsync(DbConnection db, Room room)
+    {
+        room = room with { Version = room.Version + 1 };
+        if (room.PlayerCount == 0)
+            await db.ExecuteAsync("DELETE FROM rooms WHERE name = @Name", new { room.Name });
+        else
+            await db.ExecuteAsync("UPDATE rooms SET state = @state, master = @MasterClient, waiting_in = @waitingIn WHERE name = @Name", new
+            {
+                room.Name,
+                room.MasterClient,
+                state = RealtimeFormat.Write(room),
+                waitingIn = room.IsOpen && room.IsVisible && room.PlayerCount < room.MaxPlayers ? room.Lobby : null,
+            });
+        var connections = await db.QueryAsync<string>("SELECT id FROM connections WHERE room = @Name", new { room.Name });
+        return new RoomNews(room, connections.AsList());
+    }
+}

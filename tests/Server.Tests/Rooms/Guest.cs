@@ -1,0 +1,70 @@
+using Korvu.Realtime;
+
+namespace Korvu.Server.Tests.Rooms;
+
+/// <summary>A player in front of the rooms, who writes down what he is told.</summary>
+public sealed class Guest : IRealtimeCallbacks
+{
+    private readonly TestThread thread;
+
+    public Guest(TestThread thread, string address, TestPlayer? player, TimeSpan? patience = null)
+    {
+        this.thread = thread;
+        Client = new RealtimeClient(new RealtimeSettings
+        {
+            Address = () => address,
+            AppVersion = "Prod1.2.5",
+            Ticket = () => player?.Connection.Session!.Ticket,
+            Patience = patience ?? RoomEndpoint.Patience,
+        })
+        { NickName = "Momo" };
+        Client.AddCallbacks(this);
+    }
+
+    public RealtimeClient Client { get; }
+    public List<string> Diary { get; } = [];
+    public List<EventData> Events { get; } = [];
+    public List<NetworkObject> Objects { get; } = [];
+
+    /// <summary>What to do when the connection is lost.</summary>
+    public Action<DisconnectCause> WhenDisconnected { get; set; } = _ => { };
+
+    public async Task<Guest> ConnectAsync()
+    {
+        Client.Connect();
+        await thread.UntilAsync(() => Client.IsConnected);
+        return this;
+    }
+
+    public Task HearsAsync(string entry) => thread.UntilAsync(() => Diary.Contains(entry));
+
+    public void OnDisconnected(DisconnectCause cause)
+    {
+        Diary.Add($"disconnected: {cause}");
+        WhenDisconnected(cause);
+    }
+
+    public void OnCreatedRoom() => Diary.Add("created");
+    public void OnCreateRoomFailed(string message) => Diary.Add("not created");
+    public void OnJoinedRoom() => Diary.Add("joined");
+    public void OnJoinRoomFailed(string message) => Diary.Add("not joined");
+    public void OnJoinRandomFailed(string message) => Diary.Add("no match");
+    public void OnLeftRoom() => Diary.Add("left");
+    public void OnPlayerEnteredRoom(RoomPlayer player) => Diary.Add($"{player.ActorNumber} entered");
+    public void OnPlayerLeftRoom(RoomPlayer player) => Diary.Add($"{player.ActorNumber} left");
+    public void OnMasterClientSwitched(RoomPlayer player) => Diary.Add($"{player.ActorNumber} is master");
+    public void OnRoomPropertiesUpdate(Room room) => Diary.Add("properties");
+    public void OnEvent(EventData data) => Events.Add(data);
+
+    public void OnObjectCreated(NetworkObject item)
+    {
+        Objects.Add(item);
+        Diary.Add($"object {item.ViewId}");
+    }
+
+    public void OnObjectDestroyed(NetworkObject item)
+    {
+        Objects.RemoveAll(other => other.ViewId == item.ViewId);
+        Diary.Add($"no object {item.ViewId}");
+    }
+}

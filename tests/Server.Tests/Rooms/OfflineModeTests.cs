@@ -1,0 +1,53 @@
+using Korvu.Realtime;
+
+namespace Korvu.Server.Tests.Rooms;
+
+public sealed class OfflineModeTests
+{
+    [Fact]
+    public void Offline_everything_is_answered_inside_the_call() => TestThread.Run(_ =>
+    {
+        var guest = new Guest(_, "http://127.0.0.1:1", player: null);
+        var client = guest.Client;
+        Assert.False(client.Raise(1, receivers: ReceiverGroup.All));
+
+        client.OfflineMode = true;
+        client.JoinRandomOrCreateRoom(new(Lobbies.Unranked, new()));
+        client.CreateObject("Player", [1]);
+        client.CreateObject("Computer", [2]);
+        client.Raise(1, receivers: ReceiverGroup.Others);
+        client.Raise(2, new object?[] { 5 }, ReceiverGroup.MasterClient);
+        client.Raise(3, receivers: ReceiverGroup.All, targets: 2);
+
+        Assert.Equal(["created", "joined", "object 1", "object 2"], guest.Diary);
+        Assert.Equal([(2, 1), (3, 1)], guest.Events.Select(data => ((int)data.Code, data.Sender)));
+        Assert.True(client is { IsConnectedAndReady: true, IsMasterClient: true, LocalPlayer.ActorNumber: 1 });
+
+        client.OfflineMode = false;
+        Assert.Equal(["no object 1", "no object 2", "left"], guest.Diary.Skip(4));
+        Assert.Equal(ClientState.Disconnected, client.State);
+        return Task.CompletedTask;
+    });
+
+    [Fact]
+    public void A_listener_that_fails_takes_nothing_from_the_others()
+    {
+        var guest = default(Guest);
+        Assert.Throws<FormatException>(() => TestThread.Run(async thread =>
+        {
+            guest = new Guest(thread, "http://127.0.0.1:1", player: null);
+            guest.Client.RemoveCallbacks(guest);
+            guest.Client.AddCallbacks(new Clumsy());
+            guest.Client.AddCallbacks(guest);
+            guest.Client.OfflineMode = true;
+            guest.Client.CreateRoom(new(Lobbies.Unranked, new()));
+            await thread.UntilAsync(() => false);
+        }));
+        Assert.Equal(["created", "joined"], guest!.Diary);
+    }
+
+    private sealed class Clumsy : IRealtimeCallbacks
+    {
+        public void OnJoinedRoom() => throw new FormatException();
+    }
+}
