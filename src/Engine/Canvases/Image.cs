@@ -22,6 +22,9 @@ public sealed class Image : Graphic
 
     protected internal override void Draw(QuadBatcher quads)
     {
+        // An invisible one is there for the pointer.
+        if (Color.A <= 0)
+            return;
         var region = Sprite.Region(quads.PixelsPerUnit);
         var rect = RectTransform.Rect.Shrink(-Sprite.Overhang.X, -Sprite.Overhang.Y, -Sprite.Overhang.Z, -Sprite.Overhang.W);
         if (PreserveAspect)

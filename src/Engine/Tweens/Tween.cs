@@ -60,7 +60,12 @@ public sealed class Tween : WaitCondition
     }
 
     /// <summary>Without one, the change slows down towards its end.</summary>
-    public Tween With(Ease ease) => ease == Ease.Snap ? With(static _ => 1) : With(EaseFunc.Of(ease is Ease.Unset ? Ease.OutQuad : ease) ?? EaseFunc.OutQuad, 1);
+    public Tween With(Ease ease) => ease switch
+    {
+        Ease.Snap => With(static _ => 1),
+        Ease.Unset => With(EaseFunc.OutQuad, 1),
+        _ => With(EaseFunc.Of(ease) ?? EaseFunc.OutQuad, 1),
+    };
 
     /// <summary>Follows a curve, which need not end at 1.</summary>
     public Tween With(EaseDelegate ownCurve) => With(ownCurve, ownCurve(1));

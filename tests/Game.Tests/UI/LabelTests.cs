@@ -71,6 +71,12 @@ public sealed class LabelTests : IDisposable
         Assert.StartsWith("{red}<i>! A fine name.", Shown.Replace("\u2060", ""));
     }
 
+    [Theory]
+    [InlineData("नाम: Rex 24।", "<b>uke% <font=Latin>Rex 24</font>A</b>")]
+    [InlineData("<b>कमल</b>, कमल", "<b>dey] dey</b>")]
+    public void In_the_old_Hindi_font_names_keep_their_letters(string text, string shown) =>
+        Assert.Equal(shown, LegacyHindi.Convert(text, "Latin"));
+
     [Fact]
     public void An_effect_that_scales_keeps_the_middle_of_each_character()
     {

@@ -32,8 +32,8 @@ sealed class Studio : IDisposable
     /// <summary>Lets a few seconds pass, in which everything that comes has come.</summary>
     public void Settle()
     {
-        for (var i = 0; i < 5; i++)
-            Step(0.6f);
+        for (var i = 0; i < 3; i++)
+            Step(1);
     }
 
     public void Save(string name) => window.Save(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));

@@ -23,7 +23,8 @@ public sealed class TextAlertService : Component, IService
     public static ServicePrefab Prefab => ServicePrefab.Of<TextAlertService>(service =>
     {
         var item = new SceneObject("Canvas_Alerts", service.Object) { Layer = Layers.UI };
-        service.DisplayCanvas = item.Add<Canvas>(canvas => (canvas.Mode, canvas.ReceivesPointer, canvas.SortingOrder) = (CanvasMode.Overlay, false, 100));
+        service.DisplayCanvas = item.Add<Canvas>(canvas =>
+            (canvas.Mode, canvas.ReceivesPointer, canvas.SortingOrder) = (CanvasMode.Overlay, false, 100));
         item.Add<CanvasScaler>();
         var place = item.AddArea("Alerts");
         place.At(new(0.5f, 0.7f), Vector2.Zero, Vector2.Zero);

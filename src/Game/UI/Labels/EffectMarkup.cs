@@ -53,7 +53,8 @@ static partial class EffectMarkup
     /// <summary>Writes the tags of bold and slanted effects, from the last to the first, so that the places before them still hold.</summary>
     static string AddStyles(string text, List<TextEffect> effects)
     {
-        var tags = effects.Where(static item => item.StartCharacterIndex < item.EndCharacterIndex).SelectMany(static item =>
+        var ranges = effects.Where(static item => item.StartCharacterIndex < item.EndCharacterIndex);
+        var tags = ranges.SelectMany(static item =>
         {
             var (bold, italic) = (item.Effect.Bold ? "b" : "", item.Effect.Italic ? "i" : "");
             return new[]

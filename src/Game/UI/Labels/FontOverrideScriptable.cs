@@ -21,7 +21,8 @@ public sealed record FontOverrideScriptable(string Name, IReadOnlyList<FontOverr
         var substitute = Enumerable.Range(0, Fonts.Count).FirstOrDefault(IsUsable, -1);
         if (substitute < 0)
         {
-            QVLog.Error($"{Name} does not have any Fonts assigned that are usable by {labelKind} components. Please assign some font sheets.");
+            QVLog.Error($"{Name} does not have any Fonts assigned that are usable by {labelKind} components. "
+                + "Please assign some font sheets.");
             return null;
         }
         QVLog.Warning($"Assigned Font Style {style} has not been assigned in the desired Font Sheet [{Name}]. Falling back to the "
@@ -37,7 +38,8 @@ public sealed record FontOverrideScriptable(string Name, IReadOnlyList<FontOverr
         var found = languages.Select(language => Resources.Load<FontOverrideScriptable>(language + "_FontOverride")).ToArray();
         var missing = languages.Where(language => found[(int)language] is null).ToArray();
         if (missing.Length > 0)
-            LocalisationOverrides.Debug.LogWarning("No FontOverride found for " + string.Concat(missing.Select(language => ", " + language)));
+            LocalisationOverrides.Debug.LogWarning(
+                "No FontOverride found for " + string.Concat(missing.Select(language => ", " + language)));
         return found;
     }
 }

@@ -6,7 +6,7 @@ namespace Korvu.Game.UI.Labels;
 /// <summary>
 /// Hindi in a font from before Unicode, where one is installed. Without it the labels show the text as it is, which any newer font can.
 /// </summary>
-static partial class LegacyHindi
+public static partial class LegacyHindi
 {
     static readonly Lazy<Font?> Installed = new(() => Font.TryLoad("CD_Kruti_Dev_010 SDF", out var font) ? font : null);
 
@@ -26,7 +26,8 @@ static partial class LegacyHindi
         return $"<b>{converted}{LocManager.GetCorrectedHindiText(plain[at..])}</b>";
     }
 
-    [GeneratedRegex("<.*?>")]
+    // What a player wrote is no tag.
+    [GeneratedRegex(@"<(?!\u2060).*?>")]
     private static partial Regex Tag();
 
     /// <summary>From the first to the last Latin letter, digit or sign of a number between two Hindi words.</summary>

@@ -5,7 +5,7 @@ using Korvu.Game.UI.Labels.Effects;
 namespace Korvu.Game.UI.Labels;
 
 /// <summary>The label of nearly every text: with tags, effects that run on and on, and a fade for each character.</summary>
-public sealed partial class UILocLabelTextMesh : UILocLabelBase
+public sealed class UILocLabelTextMesh : UILocLabelBase
 {
     readonly List<TextEffect> textEffects = [];
     TextMesh? textMesh;

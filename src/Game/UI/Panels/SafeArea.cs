@@ -63,8 +63,8 @@ public sealed class SafeArea : Component
         foreach (var (_, offset) in canvases)
             (offset.AnchorMin, offset.AnchorMax) = (min / screen, (min + size) / screen);
         if (debugLog)
-            QVLog.Log(FormattableString.Invariant(
-                $"New safe area applied to '{Object.Name}': x={min.X}, y={min.Y}, w={size.X}, h={size.Y} on full extents w={screen.X}, h={screen.Y}"));
+            QVLog.Log(FormattableString.Invariant($"New safe area applied to '{Object.Name}': x={min.X}, y={min.Y}, w={size.X}, h={size.Y} ")
+                + FormattableString.Invariant($"on full extents w={screen.X}, h={screen.Y}"));
     }
 
     /// <summary>Matches the side of which the screen has less than was designed for, so that nothing falls off it.</summary>

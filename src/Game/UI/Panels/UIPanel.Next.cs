@@ -41,7 +41,8 @@ public partial class UIPanel
         return UIPanelService.GetPanel(_panelTags);
     }
 
-    public UIPanel HideWhen(WaitCondition _waitInstruction) => HideAfter(_waitInstruction ?? throw new ArgumentNullException(nameof(_waitInstruction)));
+    public UIPanel HideWhen(WaitCondition _waitInstruction) =>
+        HideAfter(_waitInstruction ?? throw new ArgumentNullException(nameof(_waitInstruction)));
 
     public UIPanel HideWhen(IEnumerator _waitRoutine) => HideAfter(_waitRoutine ?? throw new ArgumentNullException(nameof(_waitRoutine)));
 

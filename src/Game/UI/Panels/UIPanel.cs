@@ -55,7 +55,8 @@ public partial class UIPanel : Component
     {
         if (BlocksInput)
             panelCanvasGroup = Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
-        animationHandler = Get<IPanelAnimationHandler>() ?? (Get<Animator>() is { } animator ? new Animator_PanelAnimationHandler(animator) : null);
+        animationHandler = Get<IPanelAnimationHandler>()
+            ?? (Get<Animator>() is { } animator ? new Animator_PanelAnimationHandler(animator) : null);
         panelStateMachine = CreateStateMachine();
         OnInit();
     }

@@ -80,8 +80,8 @@ public partial class UIPanelService : Component, IServiceStandard
             if (id == PanelID.None)
                 throw new InvalidOperationException($"{reference.Name} has no assigned panel id");
             if (!panelReferenceLookup.TryAdd(id, reference))
-                throw new InvalidOperationException($"Duplicate panel ids. Two panel prefabs ({panelReferenceLookup[id].Name} and {reference.Name}) "
-                    + $"are both using the panel id '{id}'");
+                throw new InvalidOperationException(
+                    $"Duplicate panel ids. Two panel prefabs ({panelReferenceLookup[id].Name} and {reference.Name}) are both using the panel id '{id}'");
 
             var host = CanvasFor(reference, sharedCanvases).Object.Children[0];
             if (Settings.LoadPanelsOnDemand)

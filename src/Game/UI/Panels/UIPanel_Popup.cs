@@ -21,9 +21,11 @@ public class UIPanel_Popup : UIPanel
         return this;
     }
 
-    public UIPanel_Popup SetBodyText(LocID _locId, LocSubstring[]? _substituteStrings = null) => SetBodyText(new LocStruct(_locId, _substituteStrings));
+    public UIPanel_Popup SetBodyText(LocID _locId, LocSubstring[]? _substituteStrings = null) =>
+        SetBodyText(new LocStruct(_locId, _substituteStrings));
 
-    public UIPanel_Popup SetBodyText(int _locIdHash, LocSubstring[]? _substituteStrings = null) => SetBodyText(new LocStruct(_locIdHash, _substituteStrings));
+    public UIPanel_Popup SetBodyText(int _locIdHash, LocSubstring[]? _substituteStrings = null) =>
+        SetBodyText(new LocStruct(_locIdHash, _substituteStrings));
 
     public UIPanel_Popup SetBodyText(LocStruct _locstruct)
     {
@@ -31,7 +33,8 @@ public class UIPanel_Popup : UIPanel
         return this;
     }
 
-    public void ShowPopup(LocStruct _titleTextLocStruct, LocStruct _bodyTextLocStruct, Action<string>? _onClosed = null, bool _clearQueue = false)
+    public void ShowPopup(
+        LocStruct _titleTextLocStruct, LocStruct _bodyTextLocStruct, Action<string>? _onClosed = null, bool _clearQueue = false)
     {
         SetTitle(_titleTextLocStruct);
         SetBodyText(_bodyTextLocStruct);

@@ -183,7 +183,7 @@ public sealed partial class TweenData
                 target.LocalAngles = localAngles with { Z = From.X };
                 return target.TurnLocalTo(Angles.ToRotation(localAngles with { Z = To.X }), seconds);
             case AnimationType.RotateZRelative:
-                return target.TurnLocalTo(target.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(To.X)), seconds);
+                return target.TurnLocalTo(target.Rotation * Angles.ToRotation(new(0, 0, To.X)), seconds);
             case AnimationType.Fade:
                 return Fade(target, seconds);
             default:

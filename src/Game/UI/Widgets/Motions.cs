@@ -12,8 +12,8 @@ public static class Motions
         AnimationType = AnimationType.Sequence, Loop = true,
         ChildTweens =
         [
-            new(0, new(new TweenData { AnimationType = AnimationType.ScaleUniform, From = new(1), To = new(1.14f), Seconds = 0.45f, Easing = Ease.InOutSine })),
-            new(0.45f, new(new TweenData { AnimationType = AnimationType.ScaleUniform, From = new(1.14f), To = new(1), Seconds = 0.45f, Easing = Ease.InOutSine })),
+            new(0, new(Scale("", 1, 1.14f, 0.45f, Ease.InOutSine))),
+            new(0.45f, new(Scale("", 1.14f, 1, 0.45f, Ease.InOutSine))),
         ],
     };
 
@@ -33,7 +33,11 @@ public static class Motions
     public static TweenData FadeOut => Fade(1, 0, 0.14f);
 
     static TweenData Together(params TweenData[] tweens) =>
-        new() { AnimationType = AnimationType.Sequence, ChildTweens = [.. tweens.Select(static tween => new ChildTween(0, new(tween)))] };
+        new()
+        {
+            AnimationType = AnimationType.Sequence,
+            ChildTweens = [.. tweens.Select(static tween => new ChildTween(0, new(tween)))],
+        };
 
     static TweenData Fade(float from, float to, float seconds, string part = "") =>
         new() { TargetPath = part, AnimationType = AnimationType.Fade, From = new(from), To = new(to), Seconds = seconds };

@@ -118,7 +118,8 @@ static class Painted
     {
         canvas.Scale(84f / Icons.Size);
         canvas.Translate(Icons.Size / 14f, Icons.Size / 14f);
-        using var paint = new SKPaint { IsAntialias = true, Color = Of(Look.Ink), Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 64, StrokeJoin = SKStrokeJoin.Round };
+        using var paint = new SKPaint { IsAntialias = true, Color = Of(Look.Ink) };
+        (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, 64, SKStrokeJoin.Round);
         canvas.DrawPath(Icons.Get(name), paint);
         (paint.Style, paint.Color) = (SKPaintStyle.Fill, SKColors.White);
         canvas.DrawPath(Icons.Get(name), paint);
@@ -149,7 +150,8 @@ static class Painted
 
     static void Shadow(SKCanvas canvas, SKRoundRect body, float down, float blur)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = Of(Look.Ink.WithAlpha(0.35f)), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2) };
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2);
+        using var paint = new SKPaint { IsAntialias = true, Color = Of(Look.Ink.WithAlpha(0.35f)), MaskFilter = soft };
         canvas.Save();
         canvas.Translate(0, down);
         canvas.DrawRoundRect(body, paint);
@@ -159,7 +161,8 @@ static class Painted
     /// <summary>A soft reflection along the upper edge.</summary>
     static void Shine(SKCanvas canvas, SKRoundRect body, float strength)
     {
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, Color = Of(Color.White.WithAlpha(strength)) };
+        using var paint = new SKPaint { IsAntialias = true, Color = Of(Color.White.WithAlpha(strength)) };
+        (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, 5);
         canvas.Save();
         canvas.ClipRect(new SKRect(0, 0, 1000, body.Rect.Top + body.Rect.Height * 0.42f));
         canvas.DrawRoundRect(Inset(body, 4), paint);

@@ -28,7 +28,8 @@ public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
         {
             if (character.IsVisible)
             {
-                var offset = new Vector3(Swing(now * ShakeFrequency, row), Swing(now * ShakeFrequency, row + BetweenAxes), 0) * ShakeAmplitude;
+                var (x, y) = (Swing(now * ShakeFrequency, row), Swing(now * ShakeFrequency, row + BetweenAxes));
+                var offset = new Vector3(x, y, 0) * ShakeAmplitude;
                 Place(_textInfo, character, BaseScale + ScaleShakeAmplitude * Swing(now * ScaleShakeFrequency, row), offset);
             }
             row += BetweenCharacters;
