@@ -140,7 +140,7 @@ sealed class Facets
     /// <summary>Removes what lies so deep inside a body that it does not show, however the two bend.</summary>
     internal void RemoveInside(Field body)
     {
-        const float deep = -0.06f;
+        const float deep = -0.1f;
         var hidden = new bool[Points.Count];
         Parallel.For(0, hidden.Length, i => hidden[i] = body(Points[i]) < deep);
         Triangles.RemoveAll(triangle => hidden[triangle.A] && hidden[triangle.B] && hidden[triangle.C]);

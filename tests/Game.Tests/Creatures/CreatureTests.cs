@@ -153,6 +153,37 @@ public sealed class CreatureTests : IDisposable
         Assert.False(particle.IsAlive());
     }
 
+    [Fact]
+    public void One_stroke_counts_once_however_long_it_lasts()
+    {
+        var pats = 0;
+        var stage = new SceneObject("stage").Add<UI_MainMenu_KorvuPatController>(made =>
+            (made.korvuController, made.fxPat) = (creature, new SceneObject("hearts", null, active: false)));
+        stage.OnPat += () => pats++;
+        stage.SetKorvuAnimController();
+        Stroke(seconds: 0.1f, speed: 0);
+        stage.PatKavomari();
+        Stroke(1, speed: 300);
+        Assert.Equal((1, true), (pats, stage.fxPat.IsActive));
+        Stroke(0.3f, speed: 0);
+        Assert.False(stage.fxPat.IsActive);
+        Stroke(1, speed: 300);
+        Assert.Equal(2, pats);
+        world.Input.FeedPointer(default, pressed: false);
+        Play(1.5f);
+        Assert.False(stage.fxPat.IsActive);
+        Assert.Equal(KorvuAnimationType.Idle, creature.korvuAnimationController.currentState);
+
+        void Stroke(float seconds, float speed)
+        {
+            for (; seconds > 0; seconds -= 0.02f)
+            {
+                world.Input.FeedPointer(world.Input.PointerPosition + new System.Numerics.Vector2(speed * 0.02f, 0), pressed: true);
+                world.Step(0.02f);
+            }
+        }
+    }
+
     Ani_SetRandomSubStateChance Chance(int roll, int[] mask) => new()
     {
         allSubStateChances = [new(1, 50), new(2, 75), new(4, 100)], mask = [.. mask], korvuController = creature, Roll = () => roll,

@@ -93,7 +93,7 @@ public static class Furs
         var pelt = new Pelt("Curly", wool, pale);
         pelt.Belly();
         foreach (var (x, y, z, size) in (ReadOnlySpan<(float, float, float, float)>)
-            [(0, 1.81f, 0.36f, 0.11f), (0.12f, 1.8f, 0.32f, 0.1f), (0.06f, 1.88f, 0.27f, 0.1f)])
+            [(0, 1.73f, 0.42f, 0.1f), (0.11f, 1.75f, 0.38f, 0.09f), (0.05f, 1.79f, 0.36f, 0.08f)])
             pelt.AddPair("Head", pale, Ball(new(x, y, z), size), 0.03f);
         foreach (var (y, size) in (ReadOnlySpan<(float, float)>)[(1.66f, 0.17f), (1.45f, 0.2f), (1.23f, 0.17f)])
             pelt.AddPair("EarFlop", pale, Ball(new(0.66f, y, 0), size), 0.03f);

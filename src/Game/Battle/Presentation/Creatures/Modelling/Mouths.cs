@@ -82,12 +82,13 @@ public static class Mouths
         ["DragonBreath"] = () =>
         [
             Mouth().Paint(Ink, Smile.Or(OpenSmile.Grow(0.018f))).Paint(Parse("#FF8A2A"), OpenSmile),
+            // It blows to one side, where it does not hide the face.
             new Sculpture("Flame", 0.03f) { Softness = 0.3f }
-                .Add("Tongue", Parse("#FF6A2A"), Stick(new(0, 1.13f, 0.62f), new(0.02f, 1.02f, 1.02f), 0.05f, 0.1f))
-                .Add("Tongue", Parse("#FF6A2A"), Stick(new(0.08f, 1.02f, 0.98f), new(0.16f, 1.16f, 1.14f), 0.07f, 0.012f), 0.05f)
-                .Add("Tongue", Parse("#FF6A2A"), Stick(new(-0.05f, 1.02f, 0.98f), new(-0.12f, 1.14f, 1.12f), 0.07f, 0.012f), 0.05f)
-                .Add("Tongue", Parse("#FF6A2A"), Stick(new(0.02f, 1, 1), new(0.02f, 1.08f, 1.24f), 0.08f, 0.012f), 0.05f)
-                .Paint(Parse("#FFD84A"), Egg(new(0.02f, 1.07f, 0.95f), new(0.08f, 0.08f, 0.17f))),
+                .Add("Tongue", Parse("#FF6A2A"), Stick(new(-0.05f, 1.14f, 0.58f), new(-0.32f, 1.07f, 0.8f), 0.04f, 0.115f))
+                .Add("Tongue", Parse("#FF6A2A"), Rope(0.09f, 0.012f, new(-0.34f, 1.1f, 0.82f), new(-0.47f, 1.2f, 0.86f), new(-0.54f, 1.34f, 0.88f)), 0.05f)
+                .Add("Tongue", Parse("#FF6A2A"), Stick(new(-0.36f, 1.06f, 0.82f), new(-0.62f, 1.1f, 0.92f), 0.09f, 0.012f), 0.05f)
+                .Add("Tongue", Parse("#FF6A2A"), Stick(new(-0.34f, 1.02f, 0.82f), new(-0.53f, 0.92f, 0.88f), 0.08f, 0.012f), 0.05f)
+                .Paint(Parse("#FFD84A"), Egg(new(-0.3f, 1.08f, 0.86f), new(0.14f, 0.07f, 0.1f))),
         ],
     };
 
@@ -102,7 +103,7 @@ public static class Mouths
     static Sculpture Note()
     {
         var blue = Parse("#3E7BE0");
-        Vector3 head = new(0.36f, 1.2f, 0.72f);
+        Vector3 head = new(-0.5f, 1.06f, 0.62f);
         return new Sculpture("Note", 0.024f).Add("Tongue", blue, Egg(head, new(0.062f, 0.048f, 0.035f)))
             .Add("Tongue", blue, Stick(head + new Vector3(0.05f, 0, 0), head + new Vector3(0.05f, 0.2f, 0), 0.018f))
             .Add("Tongue", blue, Stick(head + new Vector3(0.05f, 0.2f, 0), head + new Vector3(0.13f, 0.13f, 0), 0.022f));

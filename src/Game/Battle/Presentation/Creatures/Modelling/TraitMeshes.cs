@@ -42,8 +42,8 @@ public static class TraitMeshes
     static Mesh Make(string category, string value)
     {
         var pieces = Pieces(category, value);
-        // Bodies are solid, so much of what is worn reaches into the creature, where nobody sees it.
-        if (category is not (AttributeTraits.Fur or "Body"))
+        // Bodies are solid, so much of a hat or a bag reaches into the creature, where nobody sees it. Sleeves must stay whole: arms move.
+        if (category is AttributeTraits.Mouth or AttributeTraits.Headwear or AttributeTraits.Accessory)
             foreach (var worn in pieces.OfType<Sculpture>())
                 worn.CoveredBy = Anatomy.Body;
         return Model.Join(category + " " + value, Anatomy.Rig, pieces);

@@ -80,10 +80,10 @@ public static class Trinkets
         {
             Color canopy = Parse("#F0566B"), other = Parse("#FFF1DC");
             Vector3 top = new(-0.62f, 1.86f, -0.62f);
-            var dome = Egg(default, new(0.66f, 0.42f, 0.66f)).And(p => -p.Y, 0.02f).Without(Egg(new(0, -0.06f, 0), new(0.62f, 0.38f, 0.62f)), 0.02f);
+            var dome = Egg(default, new(0.66f, 0.42f, 0.66f)).And(p => -p.Y, 0.02f).Without(Egg(new(0, -0.08f, 0), new(0.57f, 0.36f, 0.57f)), 0.02f);
             Field Lean(Field body) => body.Turned(default, x: 28, z: 24).MovedBy(top);
-            return [new Sculpture("Umbrella", 0.046f).Add("Back", canopy, Lean(dome)).Paint(other, Lean(p => MathF.Sin(MathF.Atan2(p.X, p.Z) * 4) * 0.1f * MathF.Sqrt(p.X * p.X + p.Z * p.Z)))
-                .Add("Back", Parse("#8A5A3C"), Stick(Vector3.Transform(new(0, 0.5f, 0), Turn) + top, Vector3.Transform(new(0, -1.25f, 0), Turn) + top, 0.028f))];
+            return [new Sculpture("Umbrella", 0.046f).Add("Back", canopy, Lean(dome)).Paint(other, Lean(p => MathF.Sin(MathF.Atan2(p.X, p.Z) * 4) * 0.1f * MathF.Sqrt(p.X * p.X + p.Z * p.Z))),
+                new Sculpture("Stick", 0.032f).Add("Back", Parse("#8A5A3C"), Stick(Vector3.Transform(new(0, 0.5f, 0), Turn) + top, Vector3.Transform(new(0, -1.25f, 0), Turn) + top, 0.038f))];
         },
 
         ["Medal"] = () =>
