@@ -7,6 +7,9 @@ if (args is ["check-content"])
 
 try
 {
+    if (args is ["card-pages", var folder])
+        return Korvu.Cards.CardPagesCommand.Run(folder);
+
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
     Korvu.Game.UI.TextLookup.Connect(world);
     Korvu.Game.Startup.InitScene.Open(world);

@@ -1,0 +1,48 @@
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Records.Content;
+
+namespace Korvu.Cards;
+
+/// <summary>`card-pages FOLDER` writes pages of all cards: in the hand in every language, standard and gold, and on the board.</summary>
+public static class CardPagesCommand
+{
+    public static int Run(string folder)
+    {
+        using var world = new World();
+        using var window = new GameWindow(world, "Card pages", 320, 180);
+        new SceneObject("Cards").Add<CardService>().InitEssentials();
+        var user = new User();
+        user.UserContentTitleData.playfabCatalogCardDataList = GameTables.Shipped.CardCatalogue;
+        ServerService.SignIn(user);
+
+        world.Screen.TargetFrameRate = 0;
+        var work = WriteAll(folder);
+        while (!work.IsCompleted)
+            window.Step(1 / 60f);
+        work.GetAwaiter().GetResult();
+        return 0;
+    }
+
+    static async Task WriteAll(string folder)
+    {
+        foreach (var isGold in new[] { false, true })
+        {
+            foreach (var language in Enum.GetValues<LocLanguages>())
+            {
+                LocManager.SetLanguage(language);
+                await Write($"{language}{(isGold ? " gold" : "")}", isBoard: false, isGold);
+            }
+            LocManager.SetLanguage(LocLanguages.English);
+            await Write($"Board{(isGold ? " gold" : "")}", isBoard: true, isGold);
+        }
+
+        async Task Write(string name, bool isBoard, bool isGold)
+        {
+            Console.WriteLine(name);
+            var rig = new SceneObject(name).Add<CardRenderDebug>(rig => (rig.boardCard, rig.goldCard) = (isBoard, isGold));
+            await rig.Generate(0, GameTables.Shipped.CardCatalogue.Max(card => card.currentId), CardRenderDebugType.Multi, Path.Combine(folder, name));
+            rig.Object.Destroy();
+        }
+    }
+}
