@@ -34,14 +34,11 @@ public sealed class Sprite(float width, float height, Action<SKCanvas> paint)
     AtlasRegion Paint(int density)
     {
         var (pixelWidth, pixelHeight) = ((int)MathF.Ceiling(Size.X * density), (int)MathF.Ceiling(Size.Y * density));
-        using var bitmap = new SKBitmap(new SKImageInfo(pixelWidth, pixelHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using (var canvas = new SKCanvas(bitmap))
+        var region = Atlas.Add(pixelWidth, pixelHeight, SkiaPixels.Paint(pixelWidth, pixelHeight, canvas =>
         {
-            canvas.Clear();
             canvas.Scale(density);
             paint(canvas);
-        }
-        var region = Atlas.Add(pixelWidth, pixelHeight, bitmap.GetPixelSpan());
+        }));
         var margin = (region.LowerRight - region.UpperLeft) * inset / Size;
         return region with { UpperLeft = region.UpperLeft + margin, LowerRight = region.LowerRight - margin };
     }

@@ -52,12 +52,8 @@ public class Texture : IDisposable
     /// <summary>Paints a new texture with Skia. One that is shown at its size or larger needs no mipmaps, which take time to draw.</summary>
     public static Texture Paint(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true)
     {
-        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using (var canvas = new SKCanvas(bitmap))
-            paint(canvas);
-        var texture = new Texture(name, width, height) { Mipmaps = mipmaps };
-        texture.SetPixels(bitmap.GetPixelSpan());
-        return texture;
+        var pixels = SkiaPixels.Paint(width, height, paint);
+        return new Texture(name, width, height) { Mipmaps = mipmaps, waiting = pixels };
     }
 
     /// <summary>Replaces the whole picture: four bytes a pixel, colours multiplied by opacity, the top row first.</summary>

@@ -14,9 +14,8 @@ static class Backdrop
     /// <summary>Only the light and the wallpaper, for the backs of cards.</summary>
     public static void PaintPattern(SKCanvas canvas, CardSetLook look, SKRect area)
     {
-        var frame = SKColor.Parse(look.Frame);
         Light(canvas, look, area, new(area.MidX, area.MidY), area.Height * 0.62f);
-        Wallpaper(canvas, look, area, frame.Shade(0.55f).Fade(0.3f));
+        Wallpaper(canvas, look, area, 0.2f);
     }
 
     public static void Paint(SKCanvas canvas, CardFace face, SKRect area)
@@ -27,7 +26,7 @@ static class Backdrop
         var reach = area.Width * 0.78f;
 
         Light(canvas, face.Look, area, center, reach);
-        Wallpaper(canvas, face.Look, area, frame.Shade(0.5f).Fade(0.15f));
+        Wallpaper(canvas, face.Look, area, 0.11f);
         if (face.Type == CardTypesEnum.Spell)
             Rings(canvas, center, area.Width, glow.Light(0.6f), random);
         else if (face.Type == CardTypesEnum.Weapon)
@@ -40,36 +39,44 @@ static class Backdrop
         Sparks(canvas, area, glow.Light(0.8f), 4 + 4 * (int)face.Rarity, random);
     }
 
+    /// <summary>Painted small and stretched, since Skia takes long to reckon each point.</summary>
     static void Light(SKCanvas canvas, CardSetLook look, SKRect area, SKPoint center, float reach)
     {
+        const int scale = 6;
         var (frame, glow) = (SKColor.Parse(look.Frame), SKColor.Parse(look.Glow));
-        using var light = SKShader.CreateRadialGradient(center, reach, [glow.Light(0.45f), glow, glow.Mix(frame, 0.62f), frame.Shade(0.42f)], [0, 0.24f, 0.62f, 1], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = light };
-        canvas.DrawRect(area, paint);
+        using var small = new SKBitmap(new SKImageInfo((int)area.Width / scale, (int)area.Height / scale, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using (var painter = new SKCanvas(small))
+        {
+            painter.Scale(1f / scale);
+            painter.Translate(-area.Left, -area.Top);
+            using var light = SKShader.CreateRadialGradient(center, reach, [glow.Light(0.45f), glow, glow.Mix(frame, 0.62f), frame.Shade(0.42f)], [0, 0.24f, 0.62f, 1], SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { Shader = light };
+            painter.DrawRect(area, paint);
+        }
+        canvas.DrawBitmap(small, area, new SKSamplingOptions(SKFilterMode.Linear));
     }
 
     /// <summary>The motif, repeated all over. Tiles that fit the pixels are copied, which is many times faster than painting icons.</summary>
-    static void Wallpaper(SKCanvas canvas, CardSetLook look, SKRect area, SKColor color)
+    static void Wallpaper(SKCanvas canvas, CardSetLook look, SKRect area, float strength)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
         var pose = canvas.TotalMatrix;
         var tile = Tiles.GetOrAdd((look.Motif, (int)(62 * pose.ScaleX)), PaintTile);
         var room = pose.MapRect(area);
         canvas.ResetMatrix();
-        using var paint = new SKPaint { Color = color };
+        using var paint = new SKPaint { Color = Brush.Ink.Fade(strength) };
         for (var y = MathF.Floor(room.Top); y < room.Bottom; y += tile.Height)
             for (var x = MathF.Floor(room.Left); x < room.Right; x += tile.Width)
                 canvas.DrawBitmap(tile, x, y, default(SKSamplingOptions), paint);
     }
 
-    /// <summary>Only opacity, to take any colour.</summary>
     static SKBitmap PaintTile((string Motif, int Size) key)
     {
-        var tile = new SKBitmap(key.Size, key.Size, SKColorType.Alpha8, SKAlphaType.Premul);
+        var tile = new SKBitmap(new SKImageInfo(key.Size, key.Size, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         using var painter = new SKCanvas(tile);
         painter.Clear();
         foreach (var place in (ReadOnlySpan<float>)[0.25f, 0.75f])
-            painter.Icon(key.Motif, new(key.Size * place, key.Size * place), key.Size * 0.46f, SKColors.Black, -12);
+            painter.Icon(key.Motif, new(key.Size * place, key.Size * place), key.Size * 0.46f, Brush.Ink, -12);
         return tile;
     }
 

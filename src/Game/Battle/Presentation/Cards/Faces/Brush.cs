@@ -27,8 +27,13 @@ static class Brush
     /// <summary>From the upper colour to the lower one, over the height of the shape.</summary>
     public static void Fill(this SKCanvas canvas, SKPath path, SKColor top, SKColor bottom)
     {
+        // Skia takes ten times as long to reckon a gradient as to look it up.
+        const int steps = 64;
+        using var ramp = new SKBitmap(new SKImageInfo(1, steps, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        for (var i = 0; i < steps; i++)
+            ramp.SetPixel(0, i, top.Mix(bottom, (i + 0.5f) / steps));
         var bounds = path.Bounds;
-        using var shader = SKShader.CreateLinearGradient(new(0, bounds.Top), new(0, bounds.Bottom), [top, bottom], SKShaderTileMode.Clamp);
+        using var shader = ramp.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKMatrix(1, 0, 0, 0, bounds.Height / steps, bounds.Top, 0, 0, 1));
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawPath(path, paint);
     }

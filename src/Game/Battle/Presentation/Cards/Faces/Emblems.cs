@@ -59,7 +59,7 @@ static class Emblems
     public static void Gem(SKCanvas canvas, SKPoint center, CardFace face)
     {
         var color = Of(face.Rarity);
-        var (points, size, inner) = face.Rarity switch { CardRarityEnum.Legendary => (4, 27f, 19f), CardRarityEnum.Epic => (3, 22, 22), _ => (2, 20, 20) };
+        var (points, size, inner) = face.Rarity switch { CardRarityEnum.Legendary => (6, 28f, 20f), CardRarityEnum.Epic => (3, 22, 22), _ => (2, 20, 20) };
         using var gem = Star(center, points, size, inner);
         if (face.IsDiscipline)
         {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Korvu.Engine.Diagnostics;
 using Korvu.Engine.Text;
 using SkiaSharp;
 using static Korvu.Game.Battle.Presentation.Cards.Faces.HandLayout;
@@ -10,9 +11,8 @@ namespace Korvu.Game.Battle.Presentation.Cards.Faces;
 /// </summary>
 static class HandFace
 {
-    [ThreadStatic] static TextPainter? text;
-
-    static TextPainter Text => text ??= new();
+    [ThreadStatic]
+    static TextPainter? text;
 
     public static void Paint(SKCanvas canvas, CardFace face)
     {
@@ -44,7 +44,7 @@ static class HandFace
         if (face.IsGold || face.IsLegendary)
         {
             using var band = Shape(face.Type, Edge, 11);
-            canvas.Stroke(band, face.IsGold ? frame.Shade(0.1f) : Brush.Gold, 4);
+            canvas.Stroke(band, face.IsGold ? frame : Brush.Gold, face.IsLegendary ? 7 : 4);
         }
     }
 
@@ -79,7 +79,7 @@ static class HandFace
                 canvas.Icon("paw", new(room.MidX, room.MidY + 4), 84, frame.Mix(new SKColor(246, 226, 190), 0.55f));
             return;
         }
-        Text.Paint(canvas, face.Description, room, new TextFormat(Font.SemiBold, 25) { SmallestSize = 12 }, Color.Ink);
+        Write(canvas, face.Description, room, new TextFormat(Font.SemiBold, 28) { SmallestSize = 18 }, Color.Ink, TextMaterial.Normal);
     }
 
     /// <summary>A row of labels, and answers with where it ends.</summary>
@@ -96,8 +96,8 @@ static class HandFace
             canvas.Fill(pill, color.Light(0.15f), color.Shade(0.15f));
             canvas.Stroke(pill, Brush.Ink, 3.5f);
             canvas.Icon(icon, new(area.Left + 18, area.MidY), 23, SKColors.White);
-            Text.Paint(canvas, name, new SKRect(area.Left + 32, area.Top, area.Right - 10, area.Bottom),
-                new TextFormat(Font.ExtraBold, 21) { SmallestSize = 9, WordWrap = false }, Color.White, TextMaterial.Stroked);
+            Write(canvas, name, new SKRect(area.Left + 32, area.Top, area.Right - 10, area.Bottom),
+                new TextFormat(Font.ExtraBold, 21) { SmallestSize = 13, WordWrap = false }, Color.White, TextMaterial.Stroked);
             left += width + gap;
         }
         return room.Top + height;
@@ -119,19 +119,28 @@ static class HandFace
         });
         canvas.Fill(ribbon, cloth.Light(0.2f), cloth);
         canvas.Stroke(ribbon, Brush.Ink, 6);
-        Text.Paint(canvas, face.Name, NameArea, new TextFormat(Font.ExtraBold, 33) { SmallestSize = 14, WordWrap = false }, Color.White, TextMaterial.Stroked);
+        Write(canvas, face.Name, NameArea, new TextFormat(Font.ExtraBold, 33) { SmallestSize = 21, WordWrap = false }, Color.White, TextMaterial.Stroked);
     }
 
     static void PaintStats(SKCanvas canvas, CardFace face)
     {
-        Emblems.Cost(canvas, CostSign);
+        const float size = Disc * 2.6f;
+        Stamps.Draw(canvas, "cost", CostSign, size, Emblems.Cost);
         if (face.Type is CardTypesEnum.Spell)
             return;
-        Emblems.Attack(canvas, AttackSign);
+        Stamps.Draw(canvas, "attack", AttackSign, size, Emblems.Attack);
         if (face.Type == CardTypesEnum.Weapon)
-            Emblems.Durability(canvas, LifeSign);
+            Stamps.Draw(canvas, "durability", LifeSign, size, Emblems.Durability);
         else
-            Emblems.Life(canvas, LifeSign);
+            Stamps.Draw(canvas, "life", LifeSign, size, Emblems.Life);
+    }
+
+    /// <summary>Shrinks a text until it fits, and tells the log of one that does not.</summary>
+    static void Write(SKCanvas canvas, string words, SKRect area, in TextFormat format, Color color, TextMaterial material)
+    {
+        var set = (text ??= new TextPainter()).Paint(canvas, words, area, format, color, material);
+        if (set.Size <= format.SmallestSize * 1.02f)
+            Log.Warning($"This is too long for a card: {words}");
     }
 
     /// <summary>Fighters have round corners, weapons cut ones, and spells stand under an arch.</summary>

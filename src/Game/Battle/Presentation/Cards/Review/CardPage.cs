@@ -57,8 +57,10 @@ sealed class CardPage
     {
         camera.Render();
         using var picture = Picture.Read();
+        using var pixels = picture.PeekPixels();
         using var stream = File.Create(file);
-        picture.Encode(stream, SKEncodedImageFormat.Png, 100);
+        // There are hundreds of pages, and the smallest file would take ten times as long.
+        pixels.Encode(stream, new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 2));
     }
 
     T Add<T>(Template template, SKPoint center, float width) where T : CardRender
