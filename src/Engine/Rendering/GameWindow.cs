@@ -81,18 +81,8 @@ public sealed class GameWindow : IDisposable
     public unsafe SKBitmap Capture()
     {
         painter.DrawFrame();
-        var format = new SKImageInfo(world.Screen.Width, world.Screen.Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
-        var pixels = Rlgl.ReadScreenPixels(format.Width, format.Height);
-        try
-        {
-            var picture = new SKBitmap(format);
-            new ReadOnlySpan<byte>(pixels, format.BytesSize).CopyTo(picture.GetPixelSpan());
-            return picture;
-        }
-        finally
-        {
-            Raylib.MemFree(pixels);
-        }
+        var (width, height) = (world.Screen.Width, world.Screen.Height);
+        return Pixels.Take(Rlgl.ReadScreenPixels(width, height), width, height, SKAlphaType.Opaque);
     }
 
     /// <summary>Saves the world as it stands as a PNG file, whose folder it makes.</summary>

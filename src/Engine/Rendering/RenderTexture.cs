@@ -20,18 +20,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         var source = Use();
         if (source == 0)
             throw new InvalidOperationException($"Nothing has been drawn into '{Name}'.");
-        var format = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        var pixels = Rlgl.ReadTexturePixels(source, Width, Height, PixelFormat.UncompressedR8G8B8A8);
-        try
-        {
-            var picture = new SKBitmap(format);
-            new ReadOnlySpan<byte>(pixels, format.BytesSize).CopyTo(picture.GetPixelSpan());
-            return picture;
-        }
-        finally
-        {
-            Raylib.MemFree(pixels);
-        }
+        return Pixels.Take(Rlgl.ReadTexturePixels(source, Width, Height, PixelFormat.UncompressedR8G8B8A8), Width, Height, SKAlphaType.Premul);
     }
 
     /// <summary>Takes over what was drawn elsewhere.</summary>
