@@ -105,6 +105,15 @@ public class TriggerTests
         Assert.Equal((2, 30), (victim.Life(), battle.Us.Life()));
     }
 
+    /// <summary>The growth makes it switch, which makes its Attack grow, which makes it switch back.</summary>
+    [Fact]
+    public void A_card_answers_to_what_it_does_itself()
+    {
+        var card = battle.Play(battle.Us, battle.Fighter(1, 3, Ability(CardAttackIncrease, AbilityEffect.SwitchStats, EffectTarget.Card_Self)));
+        battle.Cast(battle.Us, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(card), (AbilityKeywords.Attack, 1));
+        Assert.Equal("2/3", card.Numbers());
+    }
+
     /// <summary>Two cards that answer to each other's growth, and one that answers to its own.</summary>
     [Fact]
     public void Answers_to_answers_come_to_an_end()

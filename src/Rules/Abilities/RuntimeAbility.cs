@@ -12,9 +12,6 @@ public class RuntimeAbility
     /// <summary>The effect's values. They are the catalogue's until the ability adds one of its own.</summary>
     public AbilityData data;
 
-    /// <summary>It is at work, and does not answer to what it does itself.</summary>
-    internal bool isResolving;
-
     /// <summary>How often it has fired in the operation that it fired in last.</summary>
     internal int answers;
     internal int lastOperation;

@@ -26,7 +26,7 @@ public partial class EffectSolver
         var holds = true;
         foreach (var ability in card.runtimeAbilities)
         {
-            if (ability.trigger is not T trigger || ability.isResolving || HasAnsweredEnough(ability)) continue;
+            if (ability.trigger is not T trigger || HasAnsweredEnough(ability)) continue;
             (firing ??= []).Add(ability);
             // Every condition is tested, also after a failure: one that holds only once has then held.
             holds &= predicate(trigger, card, facts);
@@ -83,16 +83,8 @@ public partial class EffectSolver
 
     void Resolve(RuntimeAbility ability, AvailableTargets targets, RuntimeCard? card)
     {
-        ability.isResolving = true;
-        try
-        {
-            if (targets.availablePlayers.Count > 0) ability.effect!.ResolvePlayerTarget(gameState, targets.availablePlayers, ability, card);
-            if (targets.availableCards.Count > 0) ability.effect!.ResolveCardTarget(gameState, targets.availableCards, ability, card);
-        }
-        finally
-        {
-            ability.isResolving = false;
-        }
+        if (targets.availablePlayers.Count > 0) ability.effect!.ResolvePlayerTarget(gameState, targets.availablePlayers, ability, card);
+        if (targets.availableCards.Count > 0) ability.effect!.ResolveCardTarget(gameState, targets.availableCards, ability, card);
     }
 
     void OnPlayerStatChanged(PlayerInfo player, Stat stat, int old)
