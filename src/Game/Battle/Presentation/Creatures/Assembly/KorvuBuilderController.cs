@@ -76,6 +76,8 @@ public sealed class KorvuBuilderController : Component
     void LoadTrait(string category, string value)
     {
         RememberBareModel();
+        if (value == "")
+            return;
         if (Resources.Load<Template>(path + category + "/" + value) is not { } template)
         {
             Log.Warning($"No creature can wear '{value}' as {category}.");

@@ -62,6 +62,9 @@ public static class Anatomy
 
     public static Field Foot { get; } = Egg(new(0.2f, 0.11f, 0.08f), new(0.16f, 0.115f, 0.21f)).And(p => -p.Y);
 
+    /// <summary>How far neighbouring bones share what lies between them; clothes and body must agree on it.</summary>
+    public const float Softness = 0.2f;
+
     /// <summary>All lumps with their bones, and how softly each joins those before it.</summary>
     public static (string Bone, Field Lump, float Blend)[] Flesh { get; } =
     [
@@ -77,7 +80,12 @@ public static class Anatomy
     ];
 
     /// <summary>Moves what is worn as the body below it moves.</summary>
-    public static Skin Skin { get; } = new(0.12f, [.. Flesh.Select(part => (part.Bone, part.Lump))]);
+    public static Skin Skin { get; } = SkinWith(sleeves: 0);
+
+    /// <summary>The same for clothes with wide sleeves, which belong to the arms as soon as they are beside the trunk.</summary>
+    public static Skin SkinWith(float sleeves) => new(Softness, [.. Flesh.Select(part => (part.Bone, part.Bone.EndsWith("arm", StringComparison.OrdinalIgnoreCase)
+        ? p => part.Lump(p) - sleeves * Math.Clamp((MathF.Abs(p.X) - 0.33f) * 12, 0, 1) * Math.Clamp((p.Y - 0.47f) * 12, 0, 1)
+        : part.Lump))]);
 
     /// <summary>All of it without the head.</summary>
     public static Field Figure { get; } = Flesh.Where(part => part.Bone != "Head")

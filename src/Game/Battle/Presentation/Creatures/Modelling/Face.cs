@@ -6,6 +6,6 @@ namespace Korvu.Game.Battle.Presentation.Creatures.Modelling;
 /// <summary>Drawings on the head.</summary>
 static class Face
 {
-    internal static Drawing Draw(string bone, Vector2 middle, Vector2 size, float lift = 0.01f, float cell = 0.02f) =>
+    internal static Drawing Draw(string bone, Vector2 middle, Vector2 size, float lift = 0.01f, float cell = 0.017f) =>
         new(bone, Anatomy.Head, new Vector3(middle, 0.4f), size, lift, cell) { Skin = Skin.Of(bone) };
 }

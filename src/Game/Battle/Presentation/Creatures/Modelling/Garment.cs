@@ -28,6 +28,7 @@ public sealed class Garment(string name, float cell = 0.04f)
         var sleeve = Stick(Shoulder, end, 0.135f + thickness, 0.12f + thickness + flare)
             .Or(Anatomy.Figure.Grow(thickness).And(Stick(Shoulder, Wrist, 0.2f + thickness)))
             .And(Below(end, Wrist - Shoulder), Edge);
+        Cloth.Skin = Anatomy.SkinWith(sleeves: flare * 2 + 0.08f);
         return Add(color, sleeve.Mirrored(), 0.05f);
     }
 

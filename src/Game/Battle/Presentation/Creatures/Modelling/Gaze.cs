@@ -58,8 +58,8 @@ public sealed class Gaze
             .Paint(Color.Ink, Oval(pupil.X, pupil.Y, 0.115f * scale, 0.165f * scale).And(seen));
         OnPupil?.Invoke(drawing, pupil);
         if (HasLights)
-            drawing.Paint(Color.White, Circle(pupil.X - 0.03f * scale, pupil.Y + 0.055f * scale, 0.03f * scale).And(seen))
-                .Paint(Color.White, Circle(pupil.X + 0.03f * scale, pupil.Y - 0.045f * scale, 0.016f * scale).And(seen));
+            drawing.Paint(Color.White, Circle(pupil.X - 0.03f * scale, pupil.Y + 0.055f * scale, 0.033f * scale).And(seen))
+                .Paint(Color.White, Circle(pupil.X + 0.03f * scale, pupil.Y - 0.045f * scale, 0.021f * scale).And(seen));
 
         if (Brow is not null)
             Draw(side + "Brow", middle + new Vector2(0, 0.2f), 0.4f, 0.016f).Paint(BrowColor, At(side == "Right" ? Brow : Brow.Flipped(), middle, 1));

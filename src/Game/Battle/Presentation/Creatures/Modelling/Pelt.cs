@@ -16,7 +16,7 @@ public sealed class Pelt
     {
         this.coat = coat;
         Light = light;
-        Body = new Sculpture(name, cell);
+        Body = new Sculpture(name, cell) { Softness = Anatomy.Softness };
         foreach (var (bone, lump, blend) in Anatomy.Flesh)
             Body.Add(bone, coat, lump, blend);
     }
