@@ -9,8 +9,8 @@ public sealed class AbilityService : IServiceStandard
 {
     public static AbilityService instance = null!;
 
-    public readonly SO_KorvPowers_GSImported allKorvuAbilities = GameTables.Shipped.KorvPowers;
-    public readonly SO_KorvPowerTraits_GSImported allKorvuPowerTraits = GameTables.Shipped.KorvPowerTraits;
+    public SO_KorvPowers_GSImported allKorvuAbilities = GameTables.Shipped.KorvPowers;
+    public SO_KorvPowerTraits_GSImported allKorvuPowerTraits = GameTables.Shipped.KorvPowerTraits;
 
     public readonly OrganizedKorvuPowers allKorvuPowers = new();
 

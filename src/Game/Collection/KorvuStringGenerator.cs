@@ -20,12 +20,12 @@ public static class KorvuStringGenerator
     public static string GetCardName(int _id, RuntimeCard? _runtimeCard = null) => GetLocID($"CardNameID_{_runtimeCard?.cardId.id ?? _id}");
 
     public static string GetCardDesc(int _id, RuntimeCard? _runtimeCard = null) =>
-        Fill($"CardDescID_{_runtimeCard?.cardId.id ?? _id}", _id, _runtimeCard, null);
+        Fill(GetLocID($"CardDescID_{_runtimeCard?.cardId.id ?? _id}"), _id, _runtimeCard, null);
 
     public static string GetPowerName(int _id, RuntimePower? _runtimePower = null) => GetLocID($"PowerNameID_{_runtimePower?.korvuPowerID ?? _id}");
 
     public static string GetPowerDesc(int _id, RuntimePower? _runtimePower = null) =>
-        Fill($"PowerDescID_{_runtimePower?.korvuPowerID ?? _id}", _id, null, _runtimePower ?? AbilityService.instance.CreateRuntimePower(_id));
+        Fill(GetLocID($"PowerDescID_{_runtimePower?.korvuPowerID ?? _id}"), _id, null, _runtimePower ?? AbilityService.instance.CreateRuntimePower(_id));
 
     public static string GetCardBackName(int _id) => GetLocID($"CardBackID_{_id}");
 
@@ -85,8 +85,9 @@ public static class KorvuStringGenerator
         };
     }
 
-    static string Fill(string textId, int id, RuntimeCard? card, RuntimePower? power) =>
-        string.Concat(SplitString(GetLocID(textId)).Select(piece => ReplaceSubString(id, piece, card, power)));
+    /// <summary>Puts values in place of the tokens of a text.</summary>
+    internal static string Fill(string text, int id, RuntimeCard? card, RuntimePower? power) =>
+        string.Concat(SplitString(text).Select(piece => ReplaceSubString(id, piece, card, power)));
 
     /// <summary>Pieces of text and tokens. A "#" marks where they meet, so one in the text is lost.</summary>
     static string[] SplitString(string text) =>

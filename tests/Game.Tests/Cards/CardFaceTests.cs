@@ -2,8 +2,13 @@ using Korvu.Cards;
 using Korvu.Engine.Diagnostics;
 using Korvu.Game.Battle.Presentation.Cards.Faces;
 using Korvu.Game.Collection;
+using Korvu.Gameplay;
+using Korvu.Records.Content;
 using Korvu.Records.Texts;
 using SkiaSharp;
+using Varnkit;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+using static Korvu.Records.GameEnums;
 
 namespace Korvu.Game.Tests.Cards;
 
@@ -32,5 +37,28 @@ public sealed class CardFaceTests
             LocManager.SetLanguage(LocLanguages.English);
         }
         Assert.Empty(complaints);
+    }
+
+    [Fact]
+    public void A_card_in_a_match_shows_the_keywords_and_the_text_that_it_still_has()
+    {
+        using var table = new CardTable();
+        var card = new RuntimeCard(new Spectator()) { cardId = new CardID(12, false) };
+        foreach (var keyword in new[] { CardPassivesEnum.Sleep, CardPassivesEnum.Tough, CardPassivesEnum.Block, CardPassivesEnum.Stun })
+            card.AddKeyword((int)keyword, 0, manuelUpdate: true, delay: 0);
+
+        Assert.NotEmpty(CardRenderer.Describe(card.cardId).Description);
+        var face = CardRenderer.Describe(card.cardId, runtimeCard: card);
+        Assert.Empty(face.Description);
+        Assert.Equal([CardPassivesEnum.Tough, CardPassivesEnum.Block], face.Keywords.Select(keyword => keyword.Kind));
+    }
+
+    sealed class Spectator : IMatchEnvironment
+    {
+        public MatchTables tables { get; } = new(GameTables.Shipped);
+
+        public FullCatalogCard? GetFullCatalogCard(CardID cardID) => CardService.instance.catalogCards.GetFullCatalogCard(cardID);
+
+        public void ReportFailure(Exception failure) => throw failure;
     }
 }

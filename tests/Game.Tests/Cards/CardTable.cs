@@ -38,12 +38,17 @@ public sealed class CardTable : IDisposable
     public void Wait(params IEnumerable<Task> work)
     {
         var all = Task.WhenAll(work);
-        while (!all.IsCompleted)
+        PlayUntil(() => all.IsCompleted);
+        all.GetAwaiter().GetResult();
+    }
+
+    public void PlayUntil(Func<bool> isDone)
+    {
+        while (!isDone())
         {
             World.Step(1 / 60f);
             Thread.Yield();
         }
-        all.GetAwaiter().GetResult();
     }
 
     public void Save(string name) => Window!.Save(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));

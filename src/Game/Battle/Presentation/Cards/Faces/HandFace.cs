@@ -75,8 +75,8 @@ static class HandFace
             room.Top = PaintKeywords(canvas, face.Keywords, room) + 2;
         if (face.Description.Length == 0)
         {
-            if (face.Keywords.Count == 0)
-                canvas.Icon("paw", new(room.MidX, room.MidY + 4), 84, frame.Mix(new SKColor(246, 226, 190), 0.55f));
+            var size = MathF.Min(room.Height - 6, 84);
+            canvas.Icon("paw", new(room.MidX, room.MidY + 4), size, frame.Mix(new SKColor(246, 226, 190), 0.55f));
             return;
         }
         Write(canvas, face.Description, room, new TextFormat(Font.SemiBold, 28) { SmallestSize = 18 }, Color.Ink, TextMaterial.Normal);
@@ -85,8 +85,8 @@ static class HandFace
     /// <summary>A row of labels, and answers with where it ends.</summary>
     static float PaintKeywords(SKCanvas canvas, IReadOnlyList<(string Name, CardPassivesEnum Kind)> keywords, SKRect room)
     {
-        const float height = 32, gap = 6;
-        var width = MathF.Min((room.Width - gap * (keywords.Count - 1)) / keywords.Count, 190);
+        const float height = 36, gap = 6;
+        var width = MathF.Min((room.Width - gap * (keywords.Count - 1)) / keywords.Count, 200);
         var left = room.MidX - (width * keywords.Count + gap * (keywords.Count - 1)) / 2;
         foreach (var (name, kind) in keywords)
         {
@@ -95,9 +95,9 @@ static class HandFace
             using var pill = Brush.Path(builder => builder.AddRoundRect(new SKRoundRect(area, height / 2)));
             canvas.Fill(pill, color.Light(0.15f), color.Shade(0.15f));
             canvas.Stroke(pill, Brush.Ink, 3.5f);
-            canvas.Icon(icon, new(area.Left + 18, area.MidY), 23, SKColors.White);
-            Write(canvas, name, new SKRect(area.Left + 32, area.Top, area.Right - 10, area.Bottom),
-                new TextFormat(Font.ExtraBold, 21) { SmallestSize = 13, WordWrap = false }, Color.White, TextMaterial.Stroked);
+            canvas.Icon(icon, new(area.Left + 20, area.MidY), 26, SKColors.White);
+            Write(canvas, name, new SKRect(area.Left + 34, area.Top, area.Right - 10, area.Bottom),
+                new TextFormat(Font.ExtraBold, 25) { SmallestSize = 13, WordWrap = false }, Color.White, TextMaterial.Stroked);
             left += width + gap;
         }
         return room.Top + height;

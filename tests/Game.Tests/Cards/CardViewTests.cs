@@ -1,0 +1,88 @@
+using Korvu.Cards;
+using Korvu.Engine.Scenes;
+using Korvu.Game.Collection;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Game.Tests.Cards;
+
+public sealed class CardViewTests : IDisposable
+{
+    readonly CardTable table = new();
+
+    public void Dispose() => table.Dispose();
+
+    [Fact]
+    public void Of_several_requests_the_last_one_is_shown_and_no_face_is_lost()
+    {
+        var view = CardViews.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
+        var before = Faces();
+        table.Wait(new[] { 11, 200, 311, 5 }.Select(id => view.RenderCard(new CardID(id, false))).ToList());
+
+        Assert.Equal("1", view.costText.Text);
+        Assert.True(view.front.IsActive);
+        Assert.Equal(before + 1, Faces());
+
+        view.Object.SetActive(false);
+        Assert.Equal(before, Faces());
+    }
+
+    [Fact]
+    public void A_view_that_is_put_away_while_it_waits_keeps_nobody_waiting()
+    {
+        var view = CardViews.Menu().Instantiate<CardRenderUI>();
+        var rendered = view.RenderCard(new CardID(9, true));
+        Assert.True(view.CurrentlyRendering);
+        view.Object.SetActive(false);
+        Assert.False(view.CurrentlyRendering);
+        table.Wait(rendered);
+        Assert.False(view.CardRendered);
+
+        view.Object.SetActive(true);
+        table.Wait(view.RenderCard(new CardID(9, true)));
+        Assert.True(view is { CardRendered: true, CurrentlyRendering: false });
+    }
+
+    [Fact]
+    public void A_card_that_does_not_exist_holds_up_no_other()
+    {
+        var studio = CardService.CardRenderer;
+        var unknown = studio.GenerateCard(new CardID(9999, false), RenderType.UI, default);
+        var cancelled = studio.GenerateCard(new CardID(9, false), RenderType.UI, new CancellationToken(true));
+        var known = studio.GenerateCard(new CardID(9, false), RenderType.Board, default, OverrideFrame.Tough);
+        table.Wait(known);
+        Assert.True(known.IsCompletedSuccessfully);
+        Assert.True(unknown.IsFaulted);
+        Assert.True(cancelled.IsCanceled);
+    }
+
+    [Fact]
+    public void Every_view_shows_its_card_anew_in_another_language()
+    {
+        var view = CardViews.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
+        table.Wait(view.RenderCard(new CardID(9, false)));
+        table.Wait(view.RenderCard(new CardID(10, false)));
+        var before = view.Picture.Face.Texture;
+
+        table.Wait(CardService.CardRenderer.ReRenderAllCards());
+        table.PlayUntil(() => view.Picture.Face.Texture != before);
+        Assert.Equal(10, view.cardId.id);
+    }
+
+    [Fact]
+    public void Life_counts_down_and_pops_up_but_not_when_it_is_first_shown()
+    {
+        var view = CardViews.Board(CardQuality.Low).Instantiate<CardRenderBoard>();
+        view.front.SetActive(true);
+        view.SetLife(5, true, 0);
+        Assert.False(view.statChangeController.damagedGroup.IsActive);
+
+        view.SetLife(3, true, 0.5f);
+        Assert.Equal("-2", view.statChangeController.damagedText.Text);
+        var seen = new List<string>();
+        for (var i = 0; i < 60; i++, table.World.Step(1 / 60f))
+            seen.Add(view.healthText.Text);
+        Assert.Equal(["5", "4", "3"], seen.Distinct());
+    }
+
+    static int Faces() => Korvu.Engine.Rendering.Textures.Count;
+}
