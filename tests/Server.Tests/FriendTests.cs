@@ -68,7 +68,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task Only_a_friend_is_challenged_and_only_those_two_know_the_room()
+    public async Task Only_a_friend_or_a_recent_opponent_is_challenged_and_only_those_two_know_the_room()
     {
         var (one, two, third) = (await NewPlayerAsync("Nacho"), await NewPlayerAsync("Salsa"), await NewPlayerAsync("Dip"));
         object Challenge(TestPlayer to) => new ChallengeRequest
@@ -87,6 +87,12 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         var room = JsonConvert.DeserializeObject<MatchmakingRoom>(await two.RunAsync("GetPrivateRoom", "room-1"))!;
         Assert.Equal((one.Id, "Nacho"), (room.creatorID, room.creatorDisplayName.Split('#')[0]));
         Assert.Equal("", await third.RunAsync("GetPrivateRoom", "room-1"));
+
+        server.Rooms.Seat(one, third, GameModeType.Unranked);
+        await Task.WhenAll(one.RunAsync("SetGameStartTime"), third.RunAsync("SetGameStartTime"));
+        Assert.Equal("200", await one.RunAsync("ChallengePlayer", Challenge(third)));
+        await third.RunAsync("BlockPlayer", one.Id);
+        Assert.Equal("4041", await one.RunAsync("ChallengePlayer", Challenge(third)));
     }
 
     [Fact]

@@ -8,7 +8,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Invites a friend to a match in a private room.</summary>
+/// <summary>Invites another player to a match in a private room.</summary>
 public sealed class ChallengePlayer(FriendStore friends, AccountStore accounts) : CloudFunction
 {
     public override async Task<string> RunAsync(string playerId, string parameter)

@@ -105,10 +105,11 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
         return owner == null ? FriendSystemResponse.DeeplinkNotFound : await RequestAsync(playerId, owner);
     }
 
-    /// <summary>Invites a friend to a private room.</summary>
+    /// <summary>Invites a friend, or whom the player met in a match today, to a private room.</summary>
     public Task<FriendSystemResponse> ChallengeAsync(Account challenger, string roomId, string friendId) => database.WriteAsync(async connection =>
     {
-        if (await StatusAsync(connection, challenger.PlayerId, friendId) != FriendStatus.ConfirmedFriend)
+        if (await StatusAsync(connection, challenger.PlayerId, friendId) != FriendStatus.ConfirmedFriend
+            && (!await HaveMetAsync(connection, challenger.PlayerId, friendId) || await IsBlockedAsync(connection, challenger.PlayerId, friendId)))
             return FriendSystemResponse.UserNotFound;
         await connection.ExecuteAsync("""
             INSERT INTO private_rooms (id, creator_id, creator_name, invited_id, created) VALUES (@roomId, @PlayerId, @name, @friendId, @Now)
@@ -162,6 +163,12 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
 
     private static Task<int> CountAsync(DbConnection connection, string playerId) =>
         connection.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM friends WHERE player_id = @playerId", new { playerId });
+
+    private static async Task<bool> HaveMetAsync(DbConnection connection, string playerId, string otherId) =>
+        await connection.ExecuteScalarAsync<int>("""
+            SELECT COUNT(*) FROM match_parts mine JOIN match_parts theirs USING (room_id, game)
+            WHERE mine.player_id = @playerId AND theirs.player_id = @otherId
+            """, new { playerId, otherId }) > 0;
 
     private static async Task<bool> IsBlockedAsync(DbConnection connection, string playerId, string otherId) =>
         await connection.ExecuteScalarAsync<int>("""
