@@ -1,3 +1,4 @@
+using Korvu.Engine.Rendering;
 using Korvu.Game.Battle.Presentation.Creatures;
 using Korvu.Game.Battle.Presentation.Creatures.Modelling;
 using Korvu.Records.Tables;
@@ -79,6 +80,27 @@ public sealed class CreaturePictureTests : IDisposable
             creature.Object.DestroyNow();
         }
         CreatureStudio.SaveSheet("animations", Frames, cells);
+    }
+
+    [Fact]
+    public void A_portrait_is_drawn_once_and_at_rest()
+    {
+        var rig = KorvuRenderRig.Template.Instantiate<RT_KorvuRender3D>();
+        var random = new Random(12);
+        var cells = new List<(string, SKBitmap)>();
+        for (var i = 0; i < 10; i++)
+        {
+            var look = CreatureStudio.Look(random);
+            using var texture = new RenderTexture("Portrait", 256, 256);
+            var drawn = rig.StaticRender(texture, look);
+            studio.Play(0.2f);
+            Assert.True(drawn.IsCompletedSuccessfully);
+            Assert.False(rig.renderCamera.Enabled);
+            cells.Add((look.fur, texture.Read()));
+            rig.renderCamera.Enabled = true;
+        }
+        AssertAllDiffer(cells, leastDifference: 0.04f);
+        CreatureStudio.SaveSheet("portraits", 5, cells);
     }
 
     SKBitmap Shoot(Korvu_LocalData look, int width, int height)

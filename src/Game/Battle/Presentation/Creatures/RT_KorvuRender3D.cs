@@ -28,6 +28,9 @@ public sealed class RT_KorvuRender3D : Component
         // The idle pose is to be reached at once.
         animator.Speed = 100;
         await World.MainThread.Delay(0.075);
+        // Whatever it was about to do by then, the portrait shows it at rest and with its eyes open.
+        animator.Play(KorvuAnimationController.BasicIdle);
+        animator.Advance(0);
         renderCamera.Enabled = false;
         renderCamera.Render();
     }
