@@ -71,15 +71,16 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     public async Task Only_a_friend_or_a_recent_opponent_is_challenged_and_only_those_two_know_the_room()
     {
         var (one, two, third) = (await NewPlayerAsync("Nacho"), await NewPlayerAsync("Salsa"), await NewPlayerAsync("Dip"));
-        object Challenge(TestPlayer to) => new ChallengeRequest
+        object Challenge(TestPlayer to, string room = "room-1") => new ChallengeRequest
         {
-            roomToJoin = new MatchmakingRoom { roomID = "room-1", creatorID = third.Id, creatorDisplayName = "Somebody else" },
+            roomToJoin = new MatchmakingRoom { roomID = room, creatorID = third.Id, creatorDisplayName = "Somebody else" },
             invitedUserID = to.Id,
         };
         await BefriendAsync(one, two);
         await MessagesAsync(two);
 
         Assert.Equal("4041", await one.RunAsync("ChallengePlayer", Challenge(third)));
+        Assert.Equal("200", await one.RunAsync("ChallengePlayer", Challenge(two, "room-0")));
         Assert.Equal("200", await one.RunAsync("ChallengePlayer", Challenge(two)));
 
         var message = Assert.Single(await MessagesAsync(two));

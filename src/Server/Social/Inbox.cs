@@ -12,12 +12,12 @@ public sealed class Inbox(Database database, TimeProvider time)
     private long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
     /// <summary>
-    /// Sends as part of the transaction that is the reason for the message. It takes the place of one that says the same,
-    /// so that nobody can bury the others under it.
+    /// Sends as part of the transaction that is the reason for the message. It takes the place of one that says the same or
+    /// is the sender's last of its kind, so that nobody can bury the others.
     /// </summary>
     public Task SendAsync(DbConnection connection, string senderId, string playerId, NotificationType type, object content) =>
         connection.ExecuteAsync("""
-            DELETE FROM notifications WHERE player_id = @playerId AND type = @type AND content = @content;
+            DELETE FROM notifications WHERE player_id = @playerId AND type = @type AND (content = @content OR sender_id = @senderId);
             INSERT INTO notifications (id, player_id, sender_id, type, content, created) VALUES (@id, @playerId, @senderId, @type, @content, @Now)
             """, new { id = Guid.NewGuid().ToString(), playerId, senderId, type = (int)type, content = JsonConvert.SerializeObject(content), Now });
 
