@@ -94,6 +94,7 @@ public static class Schema
             victory INTEGER,
             created BIGINT NOT NULL,
             PRIMARY KEY (room_id, game, player_id));
+        CREATE INDEX IF NOT EXISTS match_parts_player ON match_parts (player_id);
 
         CREATE TABLE IF NOT EXISTS nodes (
             id TEXT PRIMARY KEY,
