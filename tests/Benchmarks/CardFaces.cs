@@ -20,20 +20,17 @@ public sealed class CardFaces : IBenchmark
         ServerService.SignIn(user);
         var faces = CardService.instance.catalogCards.allCatalogDataList.Where((_, i) => i % 5 == 0).Take(200).Select(card => CardRenderer.Describe(card.id)).ToList();
 
-        var first = Mean(faces, face => FacePainter.Paint(face, RenderType.Hand, CardQuality.Medium).Dispose());
-        var again = Mean(faces, face => FacePainter.Paint(face, RenderType.Hand, CardQuality.Medium).Dispose());
+        var hand = Mean(faces, face => FacePainter.Paint(face, RenderType.Hand, CardQuality.Medium).Dispose());
         var board = Mean(faces, face => FacePainter.Paint(face, RenderType.Board, CardQuality.Medium).Dispose());
         var figure = Mean(faces, face => FacePainter.PaintFigure(face.Figure, face.Look).Dispose());
-        return $"a hand face takes {again:F1} ms, the first time {first:F1} ms; a board face {board:F1} ms, a figure {figure:F1} ms";
+        return $"a hand face takes {hand:F1} ms, a board face {board:F1} ms, the figure of a fighter {figure:F1} ms";
     }
 
-    /// <summary>Processor time, so that other work on the machine does not count.</summary>
-    static double Mean(List<CardFace> faces, Action<CardFace> paint)
+    /// <summary>Each counts with the best of five times, since whatever else runs on the machine only adds to them.</summary>
+    static double Mean(List<CardFace> faces, Action<CardFace> paint) => faces.Average(face => Enumerable.Range(0, 5).Min(_ =>
     {
-        using var process = Process.GetCurrentProcess();
-        var start = process.TotalProcessorTime;
-        faces.ForEach(paint);
-        process.Refresh();
-        return (process.TotalProcessorTime - start).TotalMilliseconds / faces.Count;
-    }
+        var start = Stopwatch.GetTimestamp();
+        paint(face);
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }));
 }

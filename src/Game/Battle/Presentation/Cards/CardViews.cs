@@ -57,6 +57,7 @@ public static class CardViews
             (view.attackText, view.healthText) = (AddNumber(front), AddNumber(front));
             foreach (var part in (ReadOnlySpan<Graphic>)[view.attackIcon, view.healthIcon, view.triggerIcon, view.attackText, view.healthText])
                 part.RectTransform.At(new(0.5f, 1), new(0, -BoardLayout.Stats), part.RectTransform.SizeDelta, new(0.5f));
+            (view.attackOffset, view.attackInit, view.lifeOffset, view.lifeInit) = (-0.37f, -0.33f, 0.37f, 0.33f);
             view.UpdateTriggers([]);
             view.statChangeController = AddStatChange(front);
         });

@@ -44,7 +44,7 @@ static class HandFace
         if (face.IsGold || face.IsLegendary)
         {
             using var band = Shape(face.Type, Edge, 11);
-            canvas.Stroke(band, face.IsGold ? frame : Brush.Gold, face.IsLegendary ? 7 : 4);
+            canvas.Stroke(band, face.IsGold ? frame.Shade(0.25f) : Brush.Gold, face.IsGold ? 3 : 7);
         }
     }
 

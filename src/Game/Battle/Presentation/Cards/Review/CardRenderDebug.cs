@@ -33,6 +33,8 @@ public sealed class CardRenderDebug : Component
         Directory.CreateDirectory(folder);
         report.Append($"{generationType} Report. CardID {minCard} to {maxCard}\n");
         page = generationType == CardRenderDebugType.Single ? new CardPage(Object, 1080, 1920) : new CardPage(Object, 1920, 1080);
+        // That page has both.
+        boardCard &= generationType != CardRenderDebugType.Variant;
         var used = 0;
         for (var id = minCard; id <= maxCard; id++)
         {
@@ -74,11 +76,6 @@ public sealed class CardRenderDebug : Component
 
     async Task TakeSingle(int id, UI_CardData card)
     {
-        if (boardCard && card.Type?.cardTypeEnum != CardTypesEnum.Fighter)
-        {
-            Report(id, $" - {card.Type?.name} Does Not Support Board{(guardianCard ? " or Guardian" : "")} Frame");
-            return;
-        }
         page.Clear();
         await page.ShowInHand(new CardID(id, goldCard), new(540, 960), 1000, CardQuality.Ultra);
         Save($"{id}", CardRenderDebugType.Single);
@@ -112,7 +109,7 @@ public sealed class CardRenderDebug : Component
         return 0;
     }
 
-    /// <summary>The card, unless it is missing or has nothing to show.</summary>
+    /// <summary>The card, unless it is missing or there is nothing to show of it.</summary>
     UI_CardData? Find(int id)
     {
         if (IsMissing(id))
@@ -122,9 +119,12 @@ public sealed class CardRenderDebug : Component
         }
         var card = CardService.instance.GetUICardData(new CardID(id, false))!;
         var hasArt = card.ImageString.Length > 0 || (card.Type?.cardTypeEnum != CardTypesEnum.Weapon && card.backgroundString.Length > 0);
-        if (hasArt || renderMissingArt)
+        if (!hasArt && !renderMissingArt)
+            Report(id, " - Art Missing");
+        else if (boardCard && card.Type?.cardTypeEnum != CardTypesEnum.Fighter)
+            Report(id, $" - {card.Type?.name} Does Not Support Board{(guardianCard ? " or Guardian" : "")} Frame");
+        else
             return card;
-        Report(id, " - Art Missing");
         return null;
     }
 
