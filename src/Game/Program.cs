@@ -7,8 +7,8 @@ if (args is ["check-content"])
 
 try
 {
-    if (args is ["card-pages", var folder])
-        return Korvu.Cards.CardPagesCommand.Run(folder);
+    if (args is ["card-pages", ..])
+        return Korvu.Cards.CardPagesCommand.Run(args.ElementAtOrDefault(1));
 
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
     Korvu.Game.UI.TextLookup.Connect(world);

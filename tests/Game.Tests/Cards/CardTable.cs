@@ -3,6 +3,7 @@ using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
+using Korvu.Game.UI;
 using Korvu.Records.Content;
 using Korvu.Records.Texts;
 
@@ -13,6 +14,7 @@ public sealed class CardTable : IDisposable
 {
     public CardTable(int width = 0, int height = 0)
     {
+        TextLookup.Connect(World);
         LocManager.SetLanguage(LocLanguages.English);
         if (width > 0)
             Window = new GameWindow(World, width: width, height: height);

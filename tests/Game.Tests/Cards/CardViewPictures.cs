@@ -73,4 +73,23 @@ public sealed class CardViewPictures
             table.World.Step(1 / 60f);
         table.Save("cards-menu");
     }
+
+    [Fact]
+    public void Cards_under_review()
+    {
+        using var table = new CardTable(1280, 720);
+        var canvas = new SceneObject("Canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
+        canvas.Object.Add<CanvasScaler>();
+        canvas.Object.Add<CardRenderDebugMenu>();
+        var folder = Directory.CreateTempSubdirectory("cards");
+        var rig = new SceneObject("Rig").Add<CardRenderDebug>(rig => rig.nameCharacterLimit = 14);
+        table.Wait(rig.Generate(9, 20, CardRenderDebugType.Multi, folder.FullName));
+        var report = File.ReadAllLines(Path.Combine(folder.FullName, "Report.txt"));
+
+        Assert.Equal(["19-20-Multi.png", "9-18-Multi.png"], folder.GetFiles("*.png").Select(file => file.Name).Order());
+        Assert.Equal(["Multi Report. CardID 9 to 20", "", "Card ID: 9 - Name text over character limit 14/14"], report[..3]);
+        Assert.Equal("Card ID: 11 - Generated", report[4]);
+        table.Save("cards-review");
+        folder.Delete(recursive: true);
+    }
 }

@@ -14,10 +14,13 @@ static class Figure
 
     static readonly ConcurrentDictionary<SKPath, SKPath> Details = [];
 
-    public static void Paint(SKCanvas canvas, string icon, SKRect area, CardSetLook look)
+    /// <summary>A figure on a card of that set.</summary>
+    public static void Paint(SKCanvas canvas, string icon, SKRect area, CardSetLook look) =>
+        Paint(canvas, icon, area, SKColor.Parse(look.Figure), FigureColors.Of(icon, look));
+
+    public static void Paint(SKCanvas canvas, string icon, SKRect area, SKColor light, SKColor accent)
     {
         var silhouette = Icons.TryGet(icon, out var found) ? found : Icons.Get("uncertainty");
-        var (light, accent) = (SKColor.Parse(look.Figure), FigureColors.Of(icon, look));
         using var restored = new SKAutoCanvasRestore(canvas);
         var bounds = silhouette.TightBounds;
         canvas.Translate(area.MidX, area.MidY);

@@ -1,21 +1,35 @@
+using Korvu.Engine.Canvases;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
+using Korvu.Game.UI;
 using Korvu.Records.Content;
 
 namespace Korvu.Cards;
 
-/// <summary>`card-pages FOLDER` writes pages of all cards: in the hand in every language, standard and gold, and on the board.</summary>
+/// <summary>
+/// `card-pages FOLDER` writes pages of all cards: in the hand in every language, and on the board, standard and gold.
+/// Without a folder it opens a window to choose some.
+/// </summary>
 public static class CardPagesCommand
 {
-    public static int Run(string folder)
+    public static int Run(string? folder)
     {
         using var world = new World();
-        using var window = new GameWindow(world, "Card pages", 320, 180);
+        TextLookup.Connect(world);
         new SceneObject("Cards").Add<CardService>().InitEssentials();
         var user = new User();
         user.UserContentTitleData.playfabCatalogCardDataList = GameTables.Shipped.CardCatalogue;
         ServerService.SignIn(user);
 
+        using var window = new GameWindow(world, "Cards");
+        if (folder is null)
+        {
+            var canvas = new SceneObject("Menu").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);
+            canvas.Object.Add<CanvasScaler>();
+            canvas.Object.Add<CardRenderDebugMenu>();
+            window.Run();
+            return 0;
+        }
         world.Screen.TargetFrameRate = 0;
         var work = WriteAll(folder);
         while (!work.IsCompleted)

@@ -1,0 +1,26 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Battle.Presentation.Cards.Faces;
+using SkiaSharp;
+
+namespace Korvu.Game.UI;
+
+/// <summary>The icon of each chest.</summary>
+public sealed class UIDataSettings
+{
+    public sealed record UIData_ChestIcons(ChestRarityEnum rarity, Sprite chestIcon);
+
+    public List<UIData_ChestIcons> allChestIcons { get; init; } =
+    [
+        new(ChestRarityEnum.Wooden, Chest("chest", "#F2C48E", "#A8693A")),
+        new(ChestRarityEnum.Steel, Chest("chest", "#F0F5FF", "#7F93B5")),
+        new(ChestRarityEnum.Gold, Chest("locked-chest", "#FFF0B0", "#F0A41C")),
+        new(ChestRarityEnum.Platinum, Chest("locked-chest", "#F4FFFF", "#45C8D8")),
+    ];
+
+    public UIData_ChestIcons? GetChestRarity(ChestRarityEnum rarity) => allChestIcons.Find(entry => entry.rarity == rarity);
+
+    public UIData_ChestIcons? GetChestRarity(int rarity) => GetChestRarity((ChestRarityEnum)rarity);
+
+    static Sprite Chest(string icon, string light, string color) =>
+        new(220, 220, canvas => Figure.Paint(canvas, icon, SKRect.Create(220, 220), SKColor.Parse(light), SKColor.Parse(color)));
+}
