@@ -14,7 +14,7 @@ namespace Korvu.Realtime;
 /// </summary>
 internal sealed class ServerLink : IRoomService
 {
-    private static readonly TimeSpan Pulse = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan Pulse = TimeSpan.FromSeconds(1.5);
 
     private readonly RealtimeSettings settings;
     private readonly HubConnection connection;
@@ -38,7 +38,6 @@ internal sealed class ServerLink : IRoomService
             .AddMessagePackProtocol(format => format.SerializerOptions = RealtimeFormat.Options)
             .WithStatefulReconnect()
             .WithServerTimeout(settings.Patience)
-            .WithKeepAliveInterval(Pulse)
             .Build();
         connection.Closed += error =>
         {
@@ -159,7 +158,7 @@ internal sealed class ServerLink : IRoomService
             socket.Options.CollectHttpResponseDetails = true;
             // A socket may be dead without saying so.
             socket.Options.KeepAliveInterval = Pulse;
-            socket.Options.KeepAliveTimeout = 3 * Pulse;
+            socket.Options.KeepAliveTimeout = 2 * Pulse;
             try
             {
                 await socket.ConnectAsync(request.Uri, patience.Token).ConfigureAwait(false);
@@ -175,7 +174,7 @@ internal sealed class ServerLink : IRoomService
                     lossCause = DisconnectCause.ServerTimeout;
                 if (isForgotten || !hasOpened)
                     throw;
-                await Task.Delay(Pulse / 4, patience.Token).ConfigureAwait(false);
+                await Task.Delay(Pulse / 6, patience.Token).ConfigureAwait(false);
             }
         }
     }

@@ -1,6 +1,7 @@
 using Korvu.Server.Content;
 using Korvu.Server.Rooms;
 using Korvu.Server.Storage;
+using Microsoft.AspNetCore.SignalR;
 
 namespace Korvu.Server;
 
@@ -41,7 +42,8 @@ public sealed class GameServer : IAsyncDisposable
             // The tables and the database are what takes time.
             await Task.WhenAll(
                 Task.Run(app.Services.GetRequiredService<GameData>),
-                Task.Run(app.Services.GetRequiredService<Database>().PrepareAsync));
+                Task.Run(app.Services.GetRequiredService<Database>().PrepareAsync),
+                Task.Run(app.Services.GetRequiredService<HubConnectionHandler<RoomHub>>));
             app.MapBackend();
             app.MapRooms();
             await app.StartAsync();
@@ -59,7 +61,8 @@ public sealed class GameServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        await app.StopAsync();
+        // Away from the caller's thread: the server blocks while it closes connections, and would wait for itself there.
+        await Task.Run(() => app.StopAsync());
         await app.DisposeAsync();
     }
 }

@@ -37,8 +37,12 @@ public sealed class Reception(RoomStore rooms, IHubContext<RoomHub> hub, ServerO
     public async Task TellAsync(RoomNews? news, string? except = null)
     {
         if (news != null)
-            await hub.Clients.Clients(news.Connections.Where(connection => connection != except)).SendAsync(nameof(IRoomListener.RoomChanged), news.Room);
+            await SendAsync(news.Connections.Where(connection => connection != except), nameof(IRoomListener.RoomChanged), news.Room);
     }
+
+    // One by one: a send to a list of connections looks through all that there are.
+    public Task SendAsync(IEnumerable<string> connections, string method, object message) =>
+        Task.WhenAll(connections.Select(connection => hub.Clients.Client(connection).SendAsync(method, message)));
 
     /// <summary>One round: this node lives, others may not.</summary>
     public async Task MakeRoundAsync()
@@ -46,12 +50,6 @@ public sealed class Reception(RoomStore rooms, IHubContext<RoomHub> hub, ServerO
         PlayersOnMaster = await rooms.ReportAsync(node);
         foreach (var connection in await rooms.FindOrphansAsync(Patience))
             await TellAsync(await rooms.DisconnectAsync(connection));
-    }
-
-    public override async Task StartAsync(CancellationToken cancellationToken)
-    {
-        await MakeRoundAsync();
-        await base.StartAsync(cancellationToken);
     }
 
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)

@@ -65,8 +65,8 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
         var members = await rooms.FindMembersAsync(Context.ConnectionId);
         if (members.FirstOrDefault(member => member.Connection == Context.ConnectionId) is not { } sender)
             return;
-        await Clients.Clients(members.Where(IsMeant).Select(member => member.Connection))
-            .SendAsync(nameof(IRoomListener.EventReceived), new EventData(code, content, sender.Actor));
+        await reception.SendAsync(
+            members.Where(IsMeant).Select(member => member.Connection), nameof(IRoomListener.EventReceived), new EventData(code, content, sender.Actor));
 
         bool IsMeant(Member member) => (targets.Length == 0 || targets.Contains(member.Actor)) && receivers switch
         {

@@ -1,6 +1,5 @@
 using Korvu.Realtime;
 using Korvu.Server.Matches;
-using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http.Connections;
 
 namespace Korvu.Server.Rooms;
@@ -31,11 +30,10 @@ public static class RoomServices
 
     public static void MapRooms(this WebApplication app)
     {
-        var reception = app.Services.GetRequiredService<Reception>();
         app.Use((http, next) =>
         {
             // Whoever is connected already may still replace a broken socket.
-            if (!reception.IsFull || http.Request.Path != $"{RoomEndpoint.Path}/negotiate")
+            if (http.Request.Path != $"{RoomEndpoint.Path}/negotiate" || !http.RequestServices.GetRequiredService<Reception>().IsFull)
                 return next(http);
             http.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
             return Task.CompletedTask;

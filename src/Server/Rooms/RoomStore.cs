@@ -11,8 +11,12 @@ namespace Korvu.Server.Rooms;
 /// </summary>
 public sealed class RoomStore(Database database, TimeProvider time)
 {
-    public Task ConnectAsync(string connection, string node) => database.WriteAsync(db => db.ExecuteAsync(
-        "INSERT INTO connections (id, node) VALUES (@connection, @node)", new { connection, node }));
+    private const string NodeLives = "INSERT INTO nodes (id, seen) VALUES (@node, @now) ON CONFLICT (id) DO UPDATE SET seen = excluded.seen";
+
+    public Task ConnectAsync(string connection, string node) => database.WriteAsync(db => db.ExecuteAsync($"""
+        {NodeLives};
+        INSERT INTO connections (id, node) VALUES (@connection, @node)
+        """, new { connection, node, now = time.GetUtcNow().ToUnixTimeMilliseconds() }));
 
     /// <summary>Forgets the connection, and answers with what has become of its room.</summary>
     public Task<RoomNews?> DisconnectAsync(string connection) => database.WriteAsync(async db =>
@@ -67,8 +71,8 @@ public sealed class RoomStore(Database database, TimeProvider time)
             : null;
 
     /// <summary>Notes that a node lives, and answers with how many players on all nodes are in no room.</summary>
-    public Task<int> ReportAsync(string node) => database.WriteAsync(db => db.QuerySingleAsync<int>("""
-        INSERT INTO nodes (id, seen) VALUES (@node, @now) ON CONFLICT (id) DO UPDATE SET seen = excluded.seen;
+    public Task<int> ReportAsync(string node) => database.WriteAsync(db => db.QuerySingleAsync<int>($"""
+        {NodeLives};
         SELECT COUNT(*) FROM connections WHERE room IS NULL
         """, new { node, now = time.GetUtcNow().ToUnixTimeMilliseconds() }));
 

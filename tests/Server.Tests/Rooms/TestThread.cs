@@ -6,13 +6,11 @@ namespace Korvu.Server.Tests.Rooms;
 /// <summary>A thread to play on, as the game's main thread is: whatever clients tell a test comes here, one after the other.</summary>
 public sealed class TestThread : SynchronizationContext
 {
-    private static readonly TimeSpan Limit = TimeSpan.FromSeconds(20);
-
     private readonly BlockingCollection<(SendOrPostCallback Work, object? State)> queue = [];
     private readonly List<(Func<bool> IsTrue, TaskCompletionSource Source)> waiting = [];
 
-    /// <summary>Runs a test on the current thread until it ends.</summary>
-    public static void Run(Func<TestThread, Task> test)
+    /// <summary>Runs a test on the current thread until it ends, or fails when it seems that it never will.</summary>
+    public static void Run(Func<TestThread, Task> test, int secondsAtMost = 20)
     {
         var previous = Current;
         var thread = new TestThread();
@@ -21,9 +19,10 @@ public sealed class TestThread : SynchronizationContext
         {
             var clock = Stopwatch.StartNew();
             var task = test(thread);
-            while (!task.IsCompleted && clock.Elapsed < Limit)
+            while (!task.IsCompleted && clock.Elapsed.TotalSeconds < secondsAtMost)
                 thread.Step();
-            Assert.True(task.IsCompleted, "What the test waits for does not happen.");
+            if (!task.IsCompleted)
+                throw new TimeoutException("What the test waits for does not happen.");
             task.GetAwaiter().GetResult();
         }
         finally

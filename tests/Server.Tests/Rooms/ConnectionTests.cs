@@ -1,0 +1,62 @@
+using Korvu.Realtime;
+using Microsoft.AspNetCore.Http.Connections;
+using Microsoft.Extensions.DependencyInjection;
+
+namespace Korvu.Server.Tests.Rooms;
+
+public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServer>
+{
+    [Fact]
+    public void A_full_server_and_a_missing_one_are_told_apart() => TestThread.Run(async thread =>
+    {
+        await using var full = await StartNodeAsync(new() { PlayersAtOnce = 0 });
+        var (one, two) = (new Guest(thread, full.Address, player: null), new Guest(thread, "http://127.0.0.1:1", player: null));
+        one.Client.Connect();
+        two.Client.Connect();
+        await one.HearsAsync("disconnected: MaxCcuReached");
+        await two.HearsAsync("disconnected: ExceptionOnConnect");
+        Assert.Equal(ClientState.Disconnected, one.Client.State);
+    });
+
+    [Fact]
+    public void Whoever_stays_away_too_long_for_the_server_has_left() => TestThread.Run(async thread =>
+    {
+        await using var node = await StartNodeAsync(new(), TimeSpan.FromSeconds(1));
+        using var cable = new Cable(node.Address);
+        var one = await new Guest(thread, cable.Address, await server.NewPlayerAsync()).ConnectAsync();
+        var two = await new Guest(thread, node.Address, await server.NewPlayerAsync()).ConnectAsync();
+        one.Client.CreateRoom(new(Lobbies.Unranked, new()));
+        await one.HearsAsync("joined");
+        two.Client.JoinRandomRoom(new(Lobbies.Unranked));
+        await one.HearsAsync("2 entered");
+
+        cable.PullOut();
+        await two.HearsAsync("1 left");
+        cable.PlugIn();
+
+        await one.HearsAsync("disconnected: ServerTimeout");
+        Assert.Equal("left", one.Diary[^2]);
+    });
+
+    [Fact]
+    public void Players_learn_that_the_server_shuts_down() => TestThread.Run(async thread =>
+    {
+        var node = await StartNodeAsync(new());
+        var guest = await new Guest(thread, node.Address, player: null).ConnectAsync();
+        await node.DisposeAsync();
+        await guest.HearsAsync("disconnected: DisconnectByServerLogic");
+    });
+
+    /// <summary>Another server with the same players.</summary>
+    private Task<GameServer> StartNodeAsync(ServerOptions options, TimeSpan? patience = null)
+    {
+        options.DataFolder = server.DataFolder;
+        options.PostgreSql = server.Options.PostgreSql;
+        return GameServer.StartAsync(options, builder =>
+        {
+            builder.Services.AddSingleton<TimeProvider>(server.Time);
+            if (patience is { } time)
+                builder.Services.Configure<ConnectionOptions>(connection => connection.DisconnectTimeout = time);
+        });
+    }
+}

@@ -1,0 +1,37 @@
+using Korvu.Realtime;
+using Microsoft.Extensions.DependencyInjection;
+
+namespace Korvu.Server.Tests.Rooms;
+
+public sealed class NodesTests
+{
+    [RedisFact]
+    public async Task Players_meet_who_are_connected_to_different_nodes()
+    {
+        using var redis = await RedisServer.StartAsync();
+        var first = new TestServer { Options = { Redis = redis.Address } };
+        await first.InitializeAsync();
+        await using (var second = await GameServer.StartAsync(first.Options, builder => builder.Services.AddSingleton<TimeProvider>(first.Time)))
+            TestThread.Run(thread => MeetAsync(thread, first, second.Address));
+        await first.DisposeAsync();
+    }
+
+    private static async Task MeetAsync(TestThread thread, TestServer first, string secondAddress)
+    {
+        var one = await new Guest(thread, first.Game.Address, await first.NewPlayerAsync()).ConnectAsync();
+        var two = await new Guest(thread, secondAddress, await first.NewPlayerAsync()).ConnectAsync();
+        one.Client.CreateRoom(new(Lobbies.Ranked, new()));
+        await one.HearsAsync("joined");
+        two.Client.JoinRandomRoom(new(Lobbies.Ranked));
+        await one.HearsAsync("2 entered");
+
+        for (var i = 0; i < 100; i++)
+            one.Client.Raise((byte)i, receivers: i % 2 == 0 ? ReceiverGroup.Others : ReceiverGroup.All);
+        two.Client.Raise(200, receivers: ReceiverGroup.MasterClient);
+        await thread.UntilAsync(() => two.Events.Count == 100 && one.Events.Count == 51);
+        Assert.Equal(Enumerable.Range(0, 100), two.Events.Select(data => (int)data.Code));
+
+        one.Client.Disconnect();
+        await two.HearsAsync("2 is master");
+    }
+}

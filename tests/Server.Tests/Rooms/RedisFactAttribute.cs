@@ -1,0 +1,12 @@
+namespace Korvu.Server.Tests.Rooms;
+
+/// <summary>A test that needs Redis, and is skipped where none is installed.</summary>
+public sealed class RedisFactAttribute : FactAttribute
+{
+    public RedisFactAttribute()
+    {
+        var folders = Environment.GetEnvironmentVariable("PATH")?.Split(Path.PathSeparator) ?? [];
+        if (!folders.Any(folder => File.Exists(Path.Combine(folder, "redis-server"))))
+            Skip = "Redis is not installed.";
+    }
+}

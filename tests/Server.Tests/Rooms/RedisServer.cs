@@ -1,0 +1,41 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Korvu.Server.Tests.Rooms;
+
+/// <summary>A Redis of its own for one test.</summary>
+public sealed class RedisServer : IDisposable
+{
+    private readonly Process process;
+
+    private RedisServer(Process process, string address) => (this.process, Address) = (process, address);
+
+    public string Address { get; }
+
+    public static async Task<RedisServer> StartAsync()
+    {
+        var port = FindFreePort();
+        var process = Process.Start(new ProcessStartInfo("redis-server", ["--port", $"{port}", "--bind", "127.0.0.1", "--save", ""]) { RedirectStandardOutput = true })!;
+        while (await process.StandardOutput.ReadLineAsync() is { } line)
+        {
+            if (line.Contains("Ready to accept connections"))
+                return new RedisServer(process, $"127.0.0.1:{port}");
+        }
+        throw new InvalidOperationException("Redis did not start.");
+    }
+
+    public void Dispose()
+    {
+        process.Kill();
+        process.WaitForExit();
+        process.Dispose();
+    }
+
+    private static int FindFreePort()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
+    }
+}
