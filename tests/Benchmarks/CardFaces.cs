@@ -4,7 +4,6 @@ using Korvu.Engine.Scenes;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Presentation.Cards.Faces;
 using Korvu.Game.Collection;
-using Korvu.Records.Content;
 
 namespace Korvu.Benchmarks;
 
@@ -15,9 +14,7 @@ public sealed class CardFaces : IBenchmark
     {
         using var world = new World();
         new SceneObject("Cards").Add<CardService>().InitEssentials();
-        var user = new User();
-        user.UserContentTitleData.playfabCatalogCardDataList = GameTables.Shipped.CardCatalogue;
-        ServerService.SignIn(user);
+        ServerService.SignIn(User.FromContent());
         var faces = CardService.instance.catalogCards.allCatalogDataList.Where((_, i) => i % 5 == 0).Take(200).Select(card => CardRenderer.Describe(card.id)).ToList();
 
         var hand = Mean(faces, face => FacePainter.Paint(face, RenderType.Hand, CardQuality.Medium).Dispose());

@@ -1,3 +1,5 @@
+using Korvu.Records.Content;
+
 namespace Korvu.Game.Backend;
 
 /// <summary>The signed-in player as the rest of the game sees it: what the server knows, and word of when it is fresh.</summary>
@@ -12,4 +14,14 @@ public sealed class User
     public UserContentTitleDataHolder UserContentTitleData { get; } = new();
 
     public UserPlayerHolder UserPlayerData { get; } = new();
+
+    /// <summary>A player of the shipped content, who owns every card twice.</summary>
+    public static User FromContent()
+    {
+        var user = new User();
+        user.UserContentTitleData.playfabCatalogCardDataList = GameTables.Shipped.CardCatalogue;
+        user.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards = GameTables.Shipped.CardCatalogue.ConvertAll(card =>
+            new PlayFabInventoryCardData { itemId = card.currentId, itemInstanceId = $"{card.currentId}", countStandard = 2 });
+        return user;
+    }
 }

@@ -4,7 +4,6 @@ using Korvu.Engine.Scenes;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.UI;
-using Korvu.Records.Content;
 using Korvu.Records.Texts;
 
 namespace Korvu.Game.Tests.Cards;
@@ -20,9 +19,7 @@ public sealed class CardTable : IDisposable
             Window = new GameWindow(World, width: width, height: height);
         Cards = new SceneObject("Cards").Add<CardService>();
         Cards.InitEssentials();
-        var user = new User();
-        user.UserContentTitleData.playfabCatalogCardDataList = GameTables.Shipped.CardCatalogue;
-        ServerService.SignIn(user);
+        ServerService.SignIn(User.FromContent());
         Camera = new SceneObject("Camera") { LocalPosition = new(0, 0, -10) }.Add<Camera>();
         Camera.FieldOfView = 30;
         (Camera.TopColor, Camera.BottomColor) = (Color.Parse("#F3DDAE"), Color.Parse("#D9A765"));

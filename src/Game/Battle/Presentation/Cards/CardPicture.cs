@@ -25,10 +25,9 @@ public sealed class CardPicture : Component
         cancellation.Cancel();
         var current = cancellation = new CancellationTokenSource();
         var type = card.Type?.cardTypeEnum ?? CardTypesEnum.None;
-        var hasPortrait = Portrait is not null && type == CardTypesEnum.Fighter;
-        var (studio, loadsPortrait) = (CardService.CardRenderer, Task.FromResult<Texture?>(null));
-        if (hasPortrait)
-            loadsPortrait = studio.AsyncLoadSprite(card.ImageString, card.Card.cardSetID);
+        var studio = CardService.CardRenderer;
+        var figure = Portrait is not null && type == CardTypesEnum.Fighter ? card.ImageString : null;
+        _ = studio.AsyncLoadSprite(figure, card.Card.cardSetID);
         Texture face;
         try
         {
@@ -38,7 +37,8 @@ public sealed class CardPicture : Component
         {
             return false;
         }
-        var portrait = await loadsPortrait;
+        // Asked again, since it may have been unloaded while nobody showed it.
+        var portrait = await studio.AsyncLoadSprite(figure, card.Card.cardSetID);
         if (current.IsCancellationRequested || !this.IsAlive())
         {
             if (face != studio.canceledReturn)
@@ -46,14 +46,22 @@ public sealed class CardPicture : Component
             return false;
         }
         Replace(face);
-        Face.Material = isGold ? Shimmer(face, type) : null;
         if (Portrait is not null)
-        {
-            Portrait.Texture = portrait;
-            Portrait.Material = isGold && portrait is not null ? Shimmer(portrait, type) : null;
-            Portrait.Enabled = portrait is not null;
-        }
+            (Portrait.Texture, Portrait.Enabled) = (portrait, portrait is not null);
+        Cover(isGold ? Foil.For(type) : null);
         return true;
+    }
+
+    /// <summary>Draws the pictures through a surface that reads them as <c>_MainTex</c>; null for the usual one.</summary>
+    public void Cover(Material? surface)
+    {
+        foreach (var image in (ReadOnlySpan<RawImage?>)[Face, Portrait])
+        {
+            if (image is null)
+                continue;
+            image.Material = image.Texture is null ? null : surface?.Clone();
+            image.Material?.Set("_MainTex", image.Texture);
+        }
     }
 
     /// <summary>Shows nothing, and drops what is being painted.</summary>
@@ -61,9 +69,9 @@ public sealed class CardPicture : Component
     {
         cancellation.Cancel();
         Replace(null);
-        Face.Material = null;
         if (Portrait is not null)
-            (Portrait.Texture, Portrait.Material) = (null, null);
+            Portrait.Texture = null;
+        Cover(null);
     }
 
     protected override void OnDisable() => Clear();
@@ -73,12 +81,5 @@ public sealed class CardPicture : Component
         var old = Face.Texture;
         Face.Texture = face;
         old?.Dispose();
-    }
-
-    static Material Shimmer(Texture picture, CardTypesEnum type)
-    {
-        var foil = Foil.For(type);
-        foil.Set("_MainTex", picture);
-        return foil;
     }
 }

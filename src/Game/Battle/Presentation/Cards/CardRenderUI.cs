@@ -62,8 +62,8 @@ public sealed class CardRenderUI : Component
 
     public void EnableHighlight(bool active) => highlight.SetActive(active);
 
-    /// <summary>Draws the face and the figure in another way, for cards that the player does not own; null for the usual one.</summary>
-    public void SetImageMaterials(Material? mat) => (Picture.Face.Material, Picture.Portrait!.Material) = (mat, mat);
+    /// <summary>Draws the card in another way, such as one that the player does not own. The material reads its pictures as <c>_MainTex</c>.</summary>
+    public void SetImageMaterials(Material? mat) => Picture.Cover(mat);
 
     public void SetDefaultImageMaterials() => SetImageMaterials(null);
 

@@ -17,9 +17,7 @@ public static class CardPagesCommand
         using var world = new World();
         TextLookup.Connect(world);
         new SceneObject("Cards").Add<CardService>().InitEssentials();
-        var user = new User();
-        user.UserContentTitleData.playfabCatalogCardDataList = GameTables.Shipped.CardCatalogue;
-        ServerService.SignIn(user);
+        ServerService.SignIn(User.FromContent());
 
         using var window = new GameWindow(world, "Cards");
         if (folder is null)
