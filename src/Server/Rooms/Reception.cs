@@ -6,7 +6,7 @@ namespace Korvu.Server.Rooms;
 /// <summary>
 /// Knows the connections of this node, tells members what becomes of their rooms, and clears up after nodes that died.
 /// </summary>
-public sealed class Reception(RoomStore rooms, IHubContext<RoomHub> hub, ServerOptions options) : BackgroundService
+public sealed class Reception(RoomStore rooms, IHubContext<RoomHub> hub, ServerOptions options, ILogger<Reception> log) : BackgroundService
 {
     private static readonly TimeSpan Round = TimeSpan.FromSeconds(5);
 
@@ -21,10 +21,10 @@ public sealed class Reception(RoomStore rooms, IHubContext<RoomHub> hub, ServerO
 
     public bool IsFull => Volatile.Read(ref connected) >= options.PlayersAtOnce;
 
-    public Task ArriveAsync(string connection)
+    public async Task ArriveAsync(string connection)
     {
+        await rooms.ConnectAsync(connection, node);
         Interlocked.Increment(ref connected);
-        return rooms.ConnectAsync(connection, node);
     }
 
     public async Task DepartAsync(string connection)
@@ -56,6 +56,16 @@ public sealed class Reception(RoomStore rooms, IHubContext<RoomHub> hub, ServerO
     {
         using var timer = new PeriodicTimer(Round);
         while (await timer.WaitForNextTickAsync(stoppingToken))
-            await MakeRoundAsync();
+        {
+            try
+            {
+                await MakeRoundAsync();
+            }
+            catch (Exception error) when (error is not OperationCanceledException)
+            {
+                // The database may be away for a moment. That must not end the server.
+                log.LogWarning(error, "A round among the rooms failed.");
+            }
+        }
     }
 }

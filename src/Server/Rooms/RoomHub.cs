@@ -24,7 +24,9 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
     public Task CreateAsync(Visitor visitor, EnterRoomParams request) => EnterAsync(visitor, async playerId =>
     {
         var name = request.Name.Length > 0 ? request.Name : Guid.NewGuid().ToString();
-        var isSound = name.Length <= LongestName && request.Options.MaxPlayers > 0 && request.Lobby is Lobbies.Ranked or Lobbies.Unranked or Lobbies.Private;
+        var isSound = name.Length <= LongestName
+            && request.Options is { MaxPlayers: > 0, Properties: not null, LobbyProperties: not null }
+            && request.Lobby is Lobbies.Ranked or Lobbies.Unranked or Lobbies.Private;
         return isSound ? await rooms.CreateAsync(Context.ConnectionId, playerId, visitor, request with { Name = name }) : null;
     }, "The room cannot be created.");
 
@@ -55,7 +57,12 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
 
     public Task ChangeAsync(RoomChange change) => ChangeAsync((room, _) => room.Change(change));
 
-    public Task AddObjectAsync(string template, object?[] data) => ChangeAsync((room, actor) => room.AddObject(actor, template, data));
+    public Task AddObjectAsync(string template, object?[] data)
+    {
+        ArgumentNullException.ThrowIfNull(template);
+        ArgumentNullException.ThrowIfNull(data);
+        return ChangeAsync((room, actor) => room.AddObject(actor, template, data));
+    }
 
     public Task RemoveObjectAsync(int viewId) => ChangeAsync((room, actor) => room.RemoveObject(actor, viewId));
 
@@ -81,12 +88,12 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
         RoomNews? news = null;
         try
         {
+            CountCall();
             if (visitor.NickName.Length > LongestName || await sessions.FindPlayerAsync(visitor.Ticket ?? "") is not { } playerId)
                 refusal = "Please sign in.";
             else
             {
                 Context.Items[Caller] = playerId;
-                CountCall();
                 news = await enter(playerId);
             }
         }

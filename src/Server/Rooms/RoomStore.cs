@@ -11,6 +11,9 @@ namespace Korvu.Server.Rooms;
 /// </summary>
 public sealed class RoomStore(Database database, TimeProvider time)
 {
+    // Many times what a match needs.
+    private const int LargestRoom = 256 * 1024;
+
     private const string NodeLives = "INSERT INTO nodes (id, seen) VALUES (@node, @now) ON CONFLICT (id) DO UPDATE SET seen = excluded.seen";
 
     public Task ConnectAsync(string connection, string node) => database.WriteAsync(db => db.ExecuteAsync($"""
@@ -126,6 +129,9 @@ public sealed class RoomStore(Database database, TimeProvider time)
     private static async Task<RoomNews> SaveAsync(DbConnection db, Room room)
     {
         room = room with { Version = room.Version + 1 };
+        var state = RealtimeFormat.Write(room);
+        if (state.Length > LargestRoom)
+            throw new InvalidOperationException($"Room {room.Name} holds too much.");
         if (room.PlayerCount == 0)
             await db.ExecuteAsync("DELETE FROM rooms WHERE name = @Name", new { room.Name });
         else
@@ -133,7 +139,7 @@ public sealed class RoomStore(Database database, TimeProvider time)
             {
                 room.Name,
                 room.MasterClient,
-                state = RealtimeFormat.Write(room),
+                state,
                 waitingIn = room.IsOpen && room.IsVisible && room.PlayerCount < room.MaxPlayers ? room.Lobby : null,
             });
         var connections = await db.QueryAsync<string>("SELECT id FROM connections WHERE room = @Name", new { room.Name });

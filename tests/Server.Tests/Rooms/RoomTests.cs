@@ -58,6 +58,26 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
+    public void A_broken_request_spoils_nothing_for_others() => TestThread.Run(async thread =>
+    {
+        var (broken, one, two) = (await EnterAsync(thread), await EnterAsync(thread), await EnterAsync(thread));
+        foreach (var request in new EnterRoomParams[] { new(Lobbies.Unranked, null!), new(Lobbies.Unranked, new() { Properties = null! }), new("Elsewhere", new()) })
+        {
+            broken.Diary.Clear();
+            broken.Client.CreateRoom(request);
+            await broken.HearsAsync("not created");
+        }
+
+        one.Client.CreateRoom(new(Lobbies.Unranked, new()));
+        await one.HearsAsync("joined");
+        two.Client.JoinRandomRoom(new(Lobbies.Unranked));
+        await one.HearsAsync("2 entered");
+        two.Client.CreateObject(null!, []);
+        two.Client.CreateObject("Player", []);
+        await thread.UntilAsync(() => one.Objects.Count == 1);
+    });
+
+    [Fact]
     public void Events_reach_whom_they_are_meant_for_with_their_types() => TestThread.Run(async thread =>
     {
         var (master, other) = await MeetAsync(thread);
