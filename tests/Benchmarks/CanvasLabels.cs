@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
@@ -9,8 +8,6 @@ namespace Korvu.Benchmarks;
 /// <summary>A screen of 300 outlined labels, a third of them shaking, at 1280 x 720.</summary>
 public sealed class CanvasLabels : IBenchmark
 {
-    const int Frames = 200;
-
     public string Run()
     {
         using var world = new World();
@@ -27,14 +24,7 @@ public sealed class CanvasLabels : IBenchmark
                 if (i % 3 == 0)
                     label.Object.Add<Shake>();
             });
-
-        for (var i = 0; i < 30; i++)
-            window.Step(1 / 60f);
-        var (allocated, watch) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.StartNew());
-        for (var i = 0; i < Frames; i++)
-            window.Step(1 / 60f);
-        var milliseconds = watch.Elapsed.TotalMilliseconds / Frames;
-        return $"{milliseconds:F1} ms a frame ({1000 / milliseconds:F0} fps), {(GC.GetAllocatedBytesForCurrentThread() - allocated) / Frames} bytes allocated a frame";
+        return FrameMeter.Measure(window);
     }
 
     /// <summary>Writes every vertex in every frame, as text effects do.</summary>

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
@@ -11,8 +10,6 @@ namespace Korvu.Benchmarks;
 /// <summary>A screen of 300 labels whose words shake, shine and grow, at 1280 x 720.</summary>
 public sealed class EffectLabels : IBenchmark
 {
-    const int Frames = 300;
-
     static readonly TextMeshEffectSet Effects = new()
     {
         Effects =
@@ -38,12 +35,6 @@ public sealed class EffectLabels : IBenchmark
             label.TextMeshEffects = Effects;
             label.SetTextDirectly($"{{shake}}Hund{{/shake}} {{red}}{i}{{/red}} {{big}}ab{{/big}}", _hasMarkup: true);
         }
-        for (var i = 0; i < 30; i++)
-            window.Step(1 / 60f);
-        var (allocated, watch) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.StartNew());
-        for (var i = 0; i < Frames; i++)
-            window.Step(1 / 60f);
-        var milliseconds = watch.Elapsed.TotalMilliseconds / Frames;
-        return $"{milliseconds:F1} ms a frame ({1000 / milliseconds:F0} fps), {(GC.GetAllocatedBytesForCurrentThread() - allocated) / Frames} bytes allocated a frame";
+        return FrameMeter.Measure(window);
     }
 }

@@ -9,6 +9,7 @@ using Korvu.Game.UI.Alerts;
 using Korvu.Records.Texts;
 using Quorvell.Events;
 using Quorvell.GameFramework;
+using Quorvell.UIPanels;
 
 namespace Korvu.Game.Tests.UI;
 
@@ -26,37 +27,48 @@ public sealed class AlertTests
 
         dialogue.QueueDialogue(new(LocIDs.Tut_Attack));
         dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
-        Tap();
+        Tap(screen);
         Assert.Equal(["Tut_Attack"], heard);
-        Wait(0.5f);
-        Tap();
-        Wait(0.5f);
-        Tap();
+        Wait(screen, 0.5f);
+        Tap(screen);
+        Wait(screen, 0.5f);
+        Tap(screen);
         Assert.Equal(["Tut_Attack", "skip", "end", "skip"], heard);
-        Wait(1);
+        Wait(screen, 1);
         Assert.False(dialogue.Object.IsActive);
 
         dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
         screen.Panels.Hide(dialogue);
-        Wait(1);
+        Wait(screen, 1);
         Assert.Equal(2, heard.Count(word => word == "end"));
         PNL_DialoguePopup.OnVoiceStarted -= Hear;
 
         void Hear(string voice) => heard.Add(voice);
+    }
 
-        void Wait(float seconds)
+    [Fact]
+    public void A_dialogue_that_waits_behind_another_popup_listens_when_its_turn_comes()
+    {
+        using var screen = new PanelScreen(PanelScreen.Settings(PNL_DialoguePopup.Template, UIPanelReference.Of<UIPanel>("Other", _ => { })));
+        var dialogue = screen.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);
+        var other = screen.Panels.GetPanel((PanelID)"Other");
+        var ended = 0;
+        dialogue.OnDialogueFinished += () =>
         {
-            for (var i = 0; i < 10; i++)
-                screen.Step(seconds / 10 + 0.001f);
-        }
-
-        void Tap()
-        {
-            screen.World.Input.FeedPointer(new(100, 100), true, default);
-            screen.Step();
-            screen.World.Input.FeedPointer(new(100, 100), false, default);
-            screen.Step();
-        }
+            // The next one begins while the panel is still leaving, and another popup is first.
+            if (ended++ == 0)
+                dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
+        };
+        dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
+        other.ShowPopup();
+        Wait(screen, 1);
+        Tap(screen);
+        Wait(screen, 1);
+        Assert.False(dialogue.Object.IsActive);
+        other.UI_ClosePopup_Confirm();
+        Wait(screen, 1);
+        Tap(screen);
+        Assert.Equal(2, ended);
     }
 
     [Fact]
@@ -88,14 +100,28 @@ public sealed class AlertTests
     {
         using var studio = new Studio();
         var alerts = Start();
-        alerts.ShowTextAlert(LocIDs.Recovering_Email_Sent, 9);
-        studio.Step();
         alerts.ShowTextAlert(LocIDs.EmailSignin_EmailInvalid, 9, _color: Color.Parse("#FFB0A6"));
+        studio.Step();
+        alerts.ShowTextAlert(LocIDs.Armory_CardCrafting_MassBurnConfirmation, 9);
         studio.Step();
         alerts.ShowTextAlert("Nala <3", 9);
         studio.Settle();
         studio.Save("alerts");
         GameFrameworkBootstrapper.ResetStatics();
+    }
+
+    static void Wait(PanelScreen screen, float seconds)
+    {
+        for (var i = 0; i < 10; i++)
+            screen.Step(seconds / 10 + 0.001f);
+    }
+
+    static void Tap(PanelScreen screen)
+    {
+        screen.World.Input.FeedPointer(new(100, 100), true, default);
+        screen.Step();
+        screen.World.Input.FeedPointer(new(100, 100), false, default);
+        screen.Step();
     }
 
     static TextAlertService Start()

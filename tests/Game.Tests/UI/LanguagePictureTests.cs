@@ -50,7 +50,7 @@ public sealed class LanguagePictureTests
         foreach (var language in Enum.GetValues<LocLanguages>())
         {
             LocManager.SetLanguage(language);
-            studio.Settle();
+            studio.Step();
             studio.Save($"texts-{language}-{width}x{height}");
             foreach (var text in studio.World.FindAll<TextMesh>())
             {

@@ -78,6 +78,7 @@ public sealed class PopupTests : IDisposable
         var visible = Ask("A", cancel: cancel.Token);
         var waiting = Ask("B", cancel: cancel.Token);
         this["C"].OnPopupShown(_ => throw new InvalidOperationException("broken on purpose"));
+        this["C"].OnPanelHidden += () => throw new InvalidOperationException("broken again");
         var failing = this["C"].ShowPopupAsync();
         this["B"].Locked = true;
         var locked = Ask("B");

@@ -1,8 +1,10 @@
 using System.Numerics;
 using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Tweens;
 using Korvu.Game.UI.Tweening;
+using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Tests.UI;
 
@@ -80,6 +82,17 @@ public sealed class TweenDataTests : IDisposable
         Assert.Equal(type is AnimationType.TranslateRelativeFrom or AnimationType.TranslateLocalFrom ? -97 : 3, root.LocalPosition.X);
         Wait(1.1f);
         Assert.Equal(end, root.LocalPosition.X, 3);
+    }
+
+    [Fact]
+    public void The_pointer_does_not_stop_a_button_that_moves_by_itself()
+    {
+        var button = root.AddPill(Tone.Gold, null, out _);
+        button.Object.Add<TweenAnimator>(animator => animator.Tween = new(Grow()));
+        world.Step(0.1f);
+        ((IPointerTarget)button).PointerEntered(default);
+        Wait(2);
+        Assert.Equal(4, button.Object.LocalScale.X);
     }
 
     [Fact]

@@ -9,7 +9,7 @@ namespace Korvu.Game.UI.Alerts;
 public sealed partial class PNL_DialoguePopup : UIPanel_Popup
 {
     readonly Queue<DialogueInfo> queuedDialogue = [];
-    bool dialogueRunning, listeningForTap, listenForTapOnEnable;
+    bool dialogueRunning, listeningForTap;
     string? voice;
 
     /// <summary>Raised when the player has tapped through the last line.</summary>
@@ -37,18 +37,15 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
             if (result == PopupResult_Cancel && dialogueRunning)
                 End();
         });
+        // It may still be leaving after the dialogue before.
         if (Object.IsActive)
             ListenForTap();
-        else
-            listenForTapOnEnable = true;
     }
 
     protected override void OnEnable()
     {
-        if (!listenForTapOnEnable)
-            return;
-        listenForTapOnEnable = false;
-        ListenForTap();
+        if (dialogueRunning)
+            ListenForTap();
     }
 
     protected override void OnDisable() => listeningForTap = false;

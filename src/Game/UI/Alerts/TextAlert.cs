@@ -35,14 +35,17 @@ public sealed class TextAlert : Component
 
     public void SetColor(Color _color) => Label.TextColour = _color;
 
+    /// <summary>Makes the plate as large as its words.</summary>
+    internal void Fit() => this.Area.SizeDelta = Label.TextMesh.SizeFor(WidestText) + new Vector2(88, 44);
+
     protected override void OnEnable()
     {
         Object.LocalScale = new(0.7f);
         Object.ScaleTo(1, 0.25f).With(Ease.OutBack);
     }
 
-    // The plate is as large as its words, also when the language changes.
-    protected override void LateUpdate() => this.Area.SizeDelta = Label.TextMesh.SizeFor(WidestText) + new Vector2(88, 44);
+    // The language may change meanwhile.
+    protected override void LateUpdate() => Fit();
 
     IEnumerator DespawnTimer(float half)
     {

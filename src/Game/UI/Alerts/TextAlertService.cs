@@ -43,36 +43,37 @@ public sealed class TextAlertService : Component, IService
     /// <param name="_duration">In seconds; 0 or less for the usual time.</param>
     /// <param name="_color">Transparent black stands for white.</param>
     public void ShowTextAlert(string _text, float _duration = -1, float _height = 0, Color _color = default) =>
-        CreateAndShowAlert(_duration, _height, _color).SetText(_text);
+        CreateAndShowAlert(alert => alert.SetText(_text), _duration, _height, _color);
 
     public void ShowTextAlert(int _textLocID, float _duration = -1, float _height = 0, Color _color = default) =>
-        CreateAndShowAlert(_duration, _height, _color).SetText(_textLocID);
+        CreateAndShowAlert(alert => alert.SetText(_textLocID), _duration, _height, _color);
 
-    TextAlert CreateAndShowAlert(float duration, float height, Color color)
+    void CreateAndShowAlert(Action<TextAlert> setText, float duration, float height, Color color)
     {
         Object.SetActive(true);
         DisplayCanvas.Camera = World.Stage.MainCamera ?? throw new NullReferenceException("TextAlertService: No main camera found");
         var alert = TextAlertPrefab.Instantiate<TextAlert>(TextAlertSpawnParent);
         alert.OnAlertClosed += OnAlertClosed;
-        MakeRoom(height);
-        alerts.Add(alert);
         alert.SetDuration(duration > 0 ? duration : DefaultAltertDuration);
         alert.SetHeight(height);
         alert.SetColor(color == default ? Color.White : color);
-        return alert;
+        setText(alert);
+        alert.Fit();
+        MakeRoomFor(alert);
+        alerts.Add(alert);
     }
 
     /// <summary>Lifts earlier messages, the newest first, as far as they would lie under the new one.</summary>
-    void MakeRoom(float height)
+    void MakeRoomFor(TextAlert newest)
     {
-        var taken = height;
+        var below = newest.Area;
         foreach (var earlier in Enumerable.Reverse(alerts))
         {
-            var (at, size) = (earlier.Area.AnchoredPosition.Y, earlier.Area.Size.Y + Look.Gap / 2);
-            if (MathF.Abs(at - taken) >= size)
+            var distance = (below.Size.Y + earlier.Area.Size.Y + Look.Gap) / 2;
+            if (MathF.Abs(earlier.Area.AnchoredPosition.Y - below.AnchoredPosition.Y) >= distance)
                 continue;
-            taken += size;
-            earlier.SetHeight(taken);
+            earlier.SetHeight(below.AnchoredPosition.Y + distance);
+            below = earlier.Area;
         }
     }
 

@@ -38,7 +38,15 @@ public partial class UIPanelService
     {
         popupIsActive = true;
         while (popupQueue.TryDequeue(out var popup))
-            await ShowNextRequest(popup);
+            try
+            {
+                await ShowNextRequest(popup);
+            }
+            catch (Exception error)
+            {
+                // Taking a broken popup down can fail as well.
+                QVLog.Error(error.ToString());
+            }
         popupIsActive = false;
     }
 

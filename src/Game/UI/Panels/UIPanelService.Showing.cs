@@ -55,8 +55,14 @@ public partial class UIPanelService
         if (!this.IsAlive())
             return null;
         var panel = GetPanel(_panel);
-        panel.Hide();
-        ActivePanels.Remove(_panel);
+        try
+        {
+            panel.Hide();
+        }
+        finally
+        {
+            ActivePanels.Remove(_panel);
+        }
         return panel;
     }
 

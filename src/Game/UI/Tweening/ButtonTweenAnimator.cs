@@ -1,4 +1,5 @@
 using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.UI.Tweening;
 
@@ -47,6 +48,8 @@ public sealed class ButtonTweenAnimator : Component, ITweenAnimator
     {
         if (Get<Button>() is { } button)
             button.OnClick += Select;
+        // Two that move one button would pull against each other.
+        Get<PressedLook>()?.Enabled = false;
         Idle.Tween.Play(Object);
         OnClick.Tween.OnComplete += () =>
         {

@@ -8,6 +8,7 @@ sealed class PressedLook : Component
 {
     Selectable button = null!;
     Tone? shown;
+    Tween? sinking, swelling;
 
     public Image Face { get; set; } = null!;
 
@@ -33,11 +34,14 @@ sealed class PressedLook : Component
 
     void Move(SelectableState state)
     {
+        if (!Enabled)
+            return;
         var isDown = state == SelectableState.Pressed;
-        Face.Object.KillTweens();
-        Face.RectTransform.MoveAnchoredTo(new(0, isDown ? -Look.Lip / 2 : Look.Lip / 2), isDown ? 0.05f : 0.22f)
+        // Only its own: a screen may have set the button in motion, too.
+        sinking?.Kill();
+        swelling?.Kill();
+        sinking = Face.RectTransform.MoveAnchoredTo(new(0, isDown ? -Look.Lip / 2 : Look.Lip / 2), isDown ? 0.05f : 0.22f)
             .With(isDown ? Ease.OutQuad : Ease.OutBack);
-        Object.KillTweens();
-        Object.ScaleTo(state == SelectableState.Hovered ? 1.035f : 1, 0.18f).With(Ease.OutBack);
+        swelling = Object.ScaleTo(state == SelectableState.Hovered ? 1.035f : 1, 0.18f).With(Ease.OutBack);
     }
 }

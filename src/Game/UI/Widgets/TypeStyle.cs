@@ -29,15 +29,22 @@ public sealed record TypeStyle(LocalisationFontTypes Font, float Size, FontStyle
 
     public static readonly TypeStyle Link = new(LocalisationFontTypes.Body, 36, FontStyles.Underlined, Color.Parse("#2567B5"));
 
+    /// <summary>The marks of Devanagari rise above its letters, where a button or a ribbon has little room.</summary>
+    const float HindiHeaderSize = 0.9f;
+
     /// <summary>Gives each language its fonts. One typeface holds the letters of all five.</summary>
     public static void RegisterFonts()
     {
         var styles = Enum.GetValues<LocalisationFontTypes>();
         foreach (var language in Enum.GetValues<LocLanguages>())
             Engine.Storage.Resources.Register($"{language}_FontOverride", () => new FontOverrideScriptable(
-                $"{language}_FontOverride", [.. styles.Select(style => new FontOverride(FontFor(style)))]));
+                $"{language}_FontOverride", [.. styles.Select(style => new FontOverride(FontFor(style), SizeFor(style, language)))]));
     }
 
-    static Font FontFor(LocalisationFontTypes style) =>
-        style is LocalisationFontTypes.Default or LocalisationFontTypes.Body ? Engine.Text.Font.SemiBold : Engine.Text.Font.ExtraBold;
+    static Font FontFor(LocalisationFontTypes style) => IsHeader(style) ? Engine.Text.Font.ExtraBold : Engine.Text.Font.SemiBold;
+
+    static float SizeFor(LocalisationFontTypes style, LocLanguages language) =>
+        language == LocLanguages.Hindi && IsHeader(style) ? HindiHeaderSize : 1;
+
+    static bool IsHeader(LocalisationFontTypes style) => style is not (LocalisationFontTypes.Default or LocalisationFontTypes.Body);
 }
