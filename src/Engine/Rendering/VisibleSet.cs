@@ -3,13 +3,14 @@ namespace Korvu.Engine.Rendering;
 /// <summary>What one camera sees, in the order in which it is drawn.</summary>
 sealed class VisibleSet
 {
-    static readonly Comparison<(float Distance, MeshRenderer Renderer)> NearestFirst = static (a, b) => a.Distance.CompareTo(b.Distance);
+    static readonly Comparison<(float Distance, MeshRenderer Renderer)> NearestFirst = static (a, b) =>
+        a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : b.Renderer.Order.CompareTo(a.Renderer.Order);
     static readonly Comparison<(float Distance, Renderer Renderer)> LowestFirst = static (a, b) =>
         a.Renderer.Order != b.Renderer.Order ? a.Renderer.Order.CompareTo(b.Renderer.Order)
         : a.Distance != b.Distance ? b.Distance.CompareTo(a.Distance)
         : a.Renderer.Turn.CompareTo(b.Renderer.Turn);
 
-    /// <summary>The near things come first, since they spare the card what lies behind them.</summary>
+    /// <summary>The near things come first, since they spare the card what lies behind them; of equally near ones those of higher order.</summary>
     public List<(float Distance, MeshRenderer Renderer)> Opaque { get; } = [];
 
     /// <summary>By order, then the far things first.</summary>

@@ -43,7 +43,7 @@ public static class TraitTemplates
         else if (category == AttributeTraits.Eyes)
             Swap(KorvuRenders.Eyes);
         else
-            root.Add<SkinnedMeshRenderer>(worn => (worn.Mesh, worn.Material) = (mesh, KorvuMaterials.Worn));
+            root.Add<SkinnedMeshRenderer>(worn => (worn.Mesh, worn.Material, worn.Order) = (mesh, KorvuMaterials.Worn, 1));
 
         if (Makeup.TryGetValue(value, out var keyword))
             elements.Add(root.Add<KorvuTraitBuilder_Makeup>(makeup => makeup.allEnabledMaterialProperties = [keyword]));

@@ -50,9 +50,7 @@ public static class Furs
 
         ["Curly"] = () => Curly(),
 
-        ["Moss"] = () => new Pelt("Moss", Parse("#7DB35A"), Parse("#DDEBA6"))
-            .HangingEars(0.28f, 0.13f, Parse("#4E8A4B")).Tail(Parse("#4E8A4B"), 0.06f, 0.08f, 0.12f, new(0, 0.42f, -0.28f), new(0, 0.6f, -0.48f), new(0, 0.82f, -0.5f), new(0, 1.05f, -0.42f))
-            .Belly().Paint(Parse("#4E8A4B"), p => MathF.Sin(p.X * 11 + 1) * 0.04f + MathF.Sin(p.Z * 9) * 0.04f + 1.78f - p.Y).Socks(Parse("#8A6A4A")).Done(),
+        ["Moss"] = () => Moss(),
 
         ["Storm"] = () => Storm(),
 
@@ -99,6 +97,26 @@ public static class Furs
             pelt.AddPair("EarFlop", pale, Ball(new(0.66f, y, 0), size), 0.03f);
         pelt.AddPair("Leg", pale, Ring(new(0.19f, 0.2f, 0.02f), 0.1f, 0.09f), 0.02f);
         return pelt.Tail(pale, 0.04f, 0.045f, 0.16f, new(0, 0.42f, -0.28f), new(0, 0.58f, -0.46f), new(0, 0.82f, -0.52f)).Done();
+    }
+
+    /// <summary>Something grows on everybody who sits still for long enough.</summary>
+    static Sculpture Moss()
+    {
+        Color moss = Parse("#7DB35A"), leaf = Parse("#4E8A4B");
+        var pelt = new Pelt("Moss", moss, Parse("#DDEBA6"))
+            .HangingEars(0.28f, 0.13f, leaf).Tail(leaf, 0.06f, 0.08f, 0.12f, new(0, 0.42f, -0.28f), new(0, 0.6f, -0.48f), new(0, 0.82f, -0.5f), new(0, 1.05f, -0.42f))
+            .Belly().Paint(leaf, p => MathF.Sin(p.X * 11 + 1) * 0.04f + MathF.Sin(p.Z * 9) * 0.04f + 1.78f - p.Y).Socks(Parse("#8A6A4A"));
+        foreach (var place in (ReadOnlySpan<Vector3>)[new(-0.5f, 1.24f, 0.2f), new(0.44f, 1.66f, 0.22f), new(0.3f, 1.5f, -0.42f), new(-0.2f, 1.3f, -0.42f), new(-0.3f, 0.5f, -0.2f), new(0.6f, 0.6f, 0.13f), new(-0.62f, 0.52f, 0.17f)])
+        {
+            for (var petal = 0; petal < 5; petal++)
+            {
+                var (sine, cosine) = MathF.SinCos(petal * MathF.Tau / 5);
+                var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, place with { Y = 0 }));
+                pelt.Paint(White, Ball(place + side * (sine * 0.045f) + Vector3.UnitY * (cosine * 0.045f), 0.034f));
+            }
+            pelt.Paint(Parse("#FFD23F"), Ball(place, 0.028f));
+        }
+        return pelt.Done();
     }
 
     static Sculpture Storm()
