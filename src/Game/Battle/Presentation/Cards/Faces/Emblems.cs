@@ -74,6 +74,10 @@ static class Emblems
         canvas.Restore();
     }
 
+    /// <summary>Legendary cards wear it on their frame.</summary>
+    public static void Crown(SKCanvas canvas, SKPoint center) =>
+        Figure.Paint(canvas, "queen-crown", SKRect.Create(center.X - 40, center.Y - 27, 80, 54), new SKColor(255, 240, 176), Brush.Gold.Shade(0.08f));
+
     public static void Family(SKCanvas canvas, SKPoint center, CardFace face, SKColor frame) =>
         Badge(canvas, center, 25, face.IsDiscipline ? face.Look.Motif : FamilyIcon(face.Family), frame, face.IsGold);
 

@@ -24,6 +24,8 @@ static class HandFace
         PaintStats(canvas, face);
         Emblems.Family(canvas, FamilySign, face, frame);
         Emblems.Gem(canvas, GemSign, face);
+        if (face.IsLegendary)
+            Stamps.Draw(canvas, "crown", CrownSign, 84, Emblems.Crown);
     }
 
     static void PaintFrame(SKCanvas canvas, CardFace face, SKColor frame)
