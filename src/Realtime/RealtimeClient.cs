@@ -1,5 +1,3 @@
-using System.Runtime.ExceptionServices;
-
 namespace Korvu.Realtime;
 
 /// <summary>
@@ -10,7 +8,7 @@ public sealed class RealtimeClient : IRoomListener
 {
     private readonly RealtimeSettings settings;
     private readonly SynchronizationContext thread;
-    private IRealtimeCallbacks[] callbacks = [];
+    private readonly CallbackList callbacks;
     private ServerLink? link;
     private IRoomService? service;
     private Room? room;
@@ -25,6 +23,7 @@ public sealed class RealtimeClient : IRoomListener
     {
         this.settings = settings;
         thread = SynchronizationContext.Current ?? throw new InvalidOperationException("The thread has no synchronisation context to come back to.");
+        callbacks = new CallbackList(thread);
     }
 
     public ClientState State { get; private set; }
@@ -44,7 +43,7 @@ public sealed class RealtimeClient : IRoomListener
     /// <summary>How many players are connected and in no room.</summary>
     public int PlayersOnMaster => link?.PlayersOnMaster ?? 0;
 
-    /// <summary>When the server last answered, on this machine's millisecond clock. It is asked every second.</summary>
+    /// <summary>When the server last answered, on this machine's millisecond clock. It is asked all the time.</summary>
     public int LastAnswer => link?.LastAnswer ?? 0;
 
     /// <summary>The room as it is now, while the client is in one.</summary>
@@ -68,9 +67,9 @@ public sealed class RealtimeClient : IRoomListener
         }
     }
 
-    public void AddCallbacks(IRealtimeCallbacks target) => callbacks = [.. callbacks, target];
+    public void AddCallbacks(IRealtimeCallbacks target) => callbacks.Add(target);
 
-    public void RemoveCallbacks(IRealtimeCallbacks target) => callbacks = [.. callbacks.Where(other => other != target)];
+    public void RemoveCallbacks(IRealtimeCallbacks target) => callbacks.Remove(target);
 
     /// <summary>Does nothing unless the client is disconnected. What comes of it is told to the callbacks.</summary>
     public bool Connect()
@@ -103,19 +102,19 @@ public sealed class RealtimeClient : IRoomListener
     public bool CreateRoom(EnterRoomParams request)
     {
         isCreating = true;
-        return Enter(rooms => rooms.CreateAsync(Visitor, RealtimeFormat.Copy(request)), message => Tell(target => target.OnCreateRoomFailed(message)));
+        return Enter(rooms => rooms.CreateAsync(Visitor, RealtimeFormat.Copy(request)), message => callbacks.Tell(target => target.OnCreateRoomFailed(message)));
     }
 
     public bool JoinRoom(string name)
     {
         isCreating = false;
-        return Enter(rooms => rooms.JoinAsync(Visitor, name), message => Tell(target => target.OnJoinRoomFailed(message)));
+        return Enter(rooms => rooms.JoinAsync(Visitor, name), message => callbacks.Tell(target => target.OnJoinRoomFailed(message)));
     }
 
     public bool JoinRandomRoom(JoinRandomRoomParams request)
     {
         isCreating = false;
-        return Enter(rooms => rooms.JoinRandomAsync(Visitor, request), message => Tell(target => target.OnJoinRandomFailed(message)));
+        return Enter(rooms => rooms.JoinRandomAsync(Visitor, request), message => callbacks.Tell(target => target.OnJoinRandomFailed(message)));
     }
 
     public bool JoinRandomOrCreateRoom(EnterRoomParams request)
@@ -158,21 +157,22 @@ public sealed class RealtimeClient : IRoomListener
             entered = early;
         early = null;
         actor = asActor;
-        if (isReturning)
+        if (room?.Name != entered.Name)
+            LoseRoom();
+        SetState(ClientState.Joined);
+        if (room != null)
         {
-            isReturning = false;
-            SetState(ClientState.Joined);
+            // Back in the old seat.
             Show(entered);
-            Tell(target => target.OnJoinedRoom());
+            callbacks.Tell(target => target.OnJoinedRoom());
             return;
         }
         room = entered;
-        SetState(ClientState.Joined);
         if (isCreating)
-            Tell(target => target.OnCreatedRoom());
-        Tell(target => target.OnJoinedRoom());
+            callbacks.Tell(target => target.OnCreatedRoom());
+        callbacks.Tell(target => target.OnJoinedRoom());
         foreach (var item in entered.Objects)
-            Tell(target => target.OnObjectCreated(item));
+            callbacks.Tell(target => target.OnObjectCreated(item));
     }
 
     void IRoomListener.NotEntered(string reason)
@@ -180,9 +180,7 @@ public sealed class RealtimeClient : IRoomListener
         if (State != ClientState.Joining)
             return;
         SetState(ClientState.ConnectedToMaster);
-        if (isReturning)
-            LoseRoom();
-        isReturning = false;
+        LoseRoom();
         refused(reason);
     }
 
@@ -191,8 +189,8 @@ public sealed class RealtimeClient : IRoomListener
         // Nobody is in a room here who did not ask to leave it, except when the seat was taken over by the same player elsewhere.
         SetState(ClientState.ConnectedToMaster);
         Forget();
-        Tell(target => target.OnLeftRoom());
-        Tell(target => target.OnConnectedToMaster());
+        callbacks.Tell(target => target.OnLeftRoom());
+        callbacks.Tell(target => target.OnConnectedToMaster());
     }
 
     void IRoomListener.RoomChanged(Room changed)
@@ -206,7 +204,7 @@ public sealed class RealtimeClient : IRoomListener
     void IRoomListener.EventReceived(EventData data)
     {
         if (State == ClientState.Joined)
-            Tell(target => target.OnEvent(data));
+            callbacks.Tell(target => target.OnEvent(data));
     }
 
     private Visitor Visitor => new(settings.Ticket(), NickName, settings.AppVersion);
@@ -243,13 +241,10 @@ public sealed class RealtimeClient : IRoomListener
     {
         SetState(ClientState.Connecting);
         var cause = await mine.OpenAsync();
-        if (link == mine && cause == DisconnectCause.None)
+        if (cause == DisconnectCause.None)
         {
-            service = mine;
-            SetState(ClientState.ConnectedToMaster);
-            Tell(target => target.OnConnectedToMaster());
-            if (isReturning)
-                JoinRoom(room!.Name);
+            if (link == mine && State == ClientState.Connecting)
+                Arrive(mine);
             cause = await mine.Closed;
         }
         else if (isReturning && cause == DisconnectCause.ExceptionOnConnect)
@@ -258,9 +253,18 @@ public sealed class RealtimeClient : IRoomListener
             End(cause);
     }
 
+    private void Arrive(ServerLink mine)
+    {
+        service = mine;
+        SetState(ClientState.ConnectedToMaster);
+        callbacks.Tell(target => target.OnConnectedToMaster());
+        if (isReturning && room != null)
+            JoinRoom(room.Name);
+    }
+
     private void End(DisconnectCause cause)
     {
-        link = null;
+        DropLink();
         service = null;
         DisconnectedCause = cause;
         if (State != ClientState.Disconnecting)
@@ -272,7 +276,7 @@ public sealed class RealtimeClient : IRoomListener
             LoseRoom();
         isReturning = false;
         SetState(ClientState.Disconnected);
-        Tell(target => target.OnDisconnected(cause));
+        callbacks.Tell(target => target.OnDisconnected(cause));
         if (seat != null && room == seat && !isReturning)
             LoseRoom();
     }
@@ -289,7 +293,7 @@ public sealed class RealtimeClient : IRoomListener
         if (room == null)
             return;
         Forget();
-        Tell(target => target.OnLeftRoom());
+        callbacks.Tell(target => target.OnLeftRoom());
     }
 
     private void Forget()
@@ -297,50 +301,21 @@ public sealed class RealtimeClient : IRoomListener
         var objects = room?.Objects ?? [];
         room = null;
         foreach (var item in objects)
-            Tell(target => target.OnObjectDestroyed(item));
+            callbacks.Tell(target => target.OnObjectDestroyed(item));
     }
 
-    /// <summary>Tells what is new in the room.</summary>
     private void Show(Room next)
     {
         if (room is not { } old || next.Version <= old.Version)
             return;
         room = next;
-        foreach (var item in old.Objects.ExceptBy(next.Objects.Select(other => other.ViewId), item => item.ViewId))
-            Tell(target => target.OnObjectDestroyed(item));
-        foreach (var player in old.Players.Where(player => next.Find(player.ActorNumber) == null))
-            Tell(target => target.OnPlayerLeftRoom(player));
-        if (next.MasterClient != old.MasterClient && next.Find(next.MasterClient) is { } master)
-            Tell(target => target.OnMasterClientSwitched(master));
-        foreach (var player in next.Players.Where(player => old.Find(player.ActorNumber) == null))
-            Tell(target => target.OnPlayerEnteredRoom(player));
-        if (next.PropertiesVersion != old.PropertiesVersion)
-            Tell(target => target.OnRoomPropertiesUpdate(next));
-        foreach (var item in next.Objects.ExceptBy(old.Objects.Select(other => other.ViewId), item => item.ViewId))
-            Tell(target => target.OnObjectCreated(item));
+        callbacks.TellChanges(old, next);
     }
 
     private void SetState(ClientState state)
     {
         var previous = State;
         State = state;
-        Tell(target => target.OnStateChanged(previous, state));
-    }
-
-    // A listener that fails takes nothing from the others; its fault comes up where the thread deals with faults.
-    private void Tell(Action<IRealtimeCallbacks> tell)
-    {
-        foreach (var target in callbacks)
-        {
-            try
-            {
-                tell(target);
-            }
-            catch (Exception error)
-            {
-                var fault = ExceptionDispatchInfo.Capture(error);
-                thread.Post(_ => fault.Throw(), null);
-            }
-        }
+        callbacks.Tell(target => target.OnStateChanged(previous, state));
     }
 }

@@ -18,7 +18,7 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
 
     public override Task OnDisconnectedAsync(Exception? exception) => reception.DepartAsync(Context.ConnectionId);
 
-    /// <summary>The game asks every second, also to know that the server is there.</summary>
+    /// <summary>The game asks all the time, also to know that the server is there.</summary>
     public int CountPlayers() => reception.PlayersOnMaster;
 
     public Task CreateAsync(Visitor visitor, EnterRoomParams request) => EnterAsync(visitor, async playerId =>
