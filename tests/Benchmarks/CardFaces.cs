@@ -15,7 +15,8 @@ public sealed class CardFaces : IBenchmark
         using var world = new World();
         new SceneObject("Cards").Add<CardService>().InitEssentials();
         ServerService.SignIn(User.FromContent());
-        var faces = CardService.instance.catalogCards.allCatalogDataList.Where((_, i) => i % 5 == 0).Take(200).Select(card => CardRenderer.Describe(card.id)).ToList();
+        var faces = CardService.instance.catalogCards.allCatalogDataList.Where((_, i) => i % 5 == 0).Take(200)
+            .Select(card => CardRenderer.Describe(card.id)).ToList();
 
         var hand = Mean(faces, face => FacePainter.Paint(face, RenderType.Hand, CardQuality.Medium).Dispose());
         var board = Mean(faces, face => FacePainter.Paint(face, RenderType.Board, CardQuality.Medium).Dispose());

@@ -13,7 +13,8 @@ public static class Icons
 
     public static IReadOnlyCollection<string> Names => All.Value.Keys;
 
-    public static SKPath Get(string name) => TryGet(name, out var path) ? path : throw new KeyNotFoundException($"There is no icon \"{name}\".");
+    public static SKPath Get(string name) =>
+        TryGet(name, out var path) ? path : throw new KeyNotFoundException($"There is no icon \"{name}\".");
 
     public static bool TryGet(string name, [NotNullWhen(true)] out SKPath? path)
     {

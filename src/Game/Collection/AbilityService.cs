@@ -41,7 +41,9 @@ public sealed class AbilityService : IServiceStandard
     /// <summary>A power as a match uses it.</summary>
     public RuntimePower CreateRuntimePower(int powerID) => new(powerID, GetKorvPowerData(powerID).playfabData);
 
-    /// <summary>The powers that these traits grant, in the order of the traits. Each trait grants that of the first group that lists it.</summary>
+    /// <summary>
+    /// The powers that these traits grant, in the order of the traits. Each trait grants that of the first group that lists it.
+    /// </summary>
     public List<FullKorvuPowerItem> GetKorvuPowersFiltered(List<int> korvuAttData) =>
     [
         .. korvuAttData

@@ -63,7 +63,10 @@ public sealed partial class CardService : Component, IServiceStandard
 
     /// <summary>The whole catalogue as if it were a collection, with copies of what is owned.</summary>
     public List<FullInventoryCard> GetCatalogCardsAsInventoryCards() => catalogCards.allCatalogDataList.ConvertAll(entry =>
-        new FullInventoryCard(GetInventoryCard(entry.id.id)?.playfabInventoryCardData is { } owned ? new PlayFabInventoryCardData(owned) : null, entry));
+    {
+        var owned = GetInventoryCard(entry.id.id)?.playfabInventoryCardData;
+        return new FullInventoryCard(owned is null ? null : new PlayFabInventoryCardData(owned), entry);
+    });
 
     public void AddCardToInventory(PlayFabInventoryCardData newCard) => inventoryCards.AddCards([newCard]);
 
@@ -73,12 +76,15 @@ public sealed partial class CardService : Component, IServiceStandard
 
     /// <summary>Gold copies have the rarity and the prices of the standard card.</summary>
     public CardRarity? GetCardRarity(int cardID) =>
-        GetCard(new CardID(cardID, false)) is { } card ? m_cardRarities.allCardRarities.Find(rarity => rarity.currentId == card.cardRarityID) : null;
+        GetCard(new CardID(cardID, false)) is { } card
+            ? m_cardRarities.allCardRarities.Find(rarity => rarity.currentId == card.cardRarityID)
+            : null;
 
     public CardForgingData? GetCardForgingData(CardRarityEnum cardRarity) =>
         m_cardForgingData.cardForgingData.Find(prices => prices.cardRarityID == (int)cardRarity);
 
-    public CardForgingData? GetCardForgingData(int cardID) => GetCardRarity(cardID) is { } rarity ? GetCardForgingData(rarity.rarityType) : null;
+    public CardForgingData? GetCardForgingData(int cardID) =>
+        GetCardRarity(cardID) is { } rarity ? GetCardForgingData(rarity.rarityType) : null;
 
     public UI_CardData? GetUICardData(CardID cardID)
     {
@@ -98,7 +104,8 @@ public sealed partial class CardService : Component, IServiceStandard
             backgroundString = card.cardBackGround,
             Attack = Value(CardStatsEnum.Attack),
             Life = Value(CardStatsEnum.Life),
-            Keywords = [.. card.keywords.Select(held => m_cardPassives.keywords.Find(keyword => keyword.currentId == held.passiveId)).OfType<Passive>()],
+            Keywords = [.. card.keywords
+                .Select(held => m_cardPassives.keywords.Find(keyword => keyword.currentId == held.passiveId)).OfType<Passive>()],
         };
 
         int Value(CardStatsEnum kind)

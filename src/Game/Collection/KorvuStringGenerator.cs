@@ -22,10 +22,12 @@ public static class KorvuStringGenerator
     public static string GetCardDesc(int _id, RuntimeCard? _runtimeCard = null) =>
         Fill(GetLocID($"CardDescID_{_runtimeCard?.cardId.id ?? _id}"), _id, _runtimeCard, null);
 
-    public static string GetPowerName(int _id, RuntimePower? _runtimePower = null) => GetLocID($"PowerNameID_{_runtimePower?.korvuPowerID ?? _id}");
+    public static string GetPowerName(int _id, RuntimePower? _runtimePower = null) =>
+        GetLocID($"PowerNameID_{_runtimePower?.korvuPowerID ?? _id}");
 
     public static string GetPowerDesc(int _id, RuntimePower? _runtimePower = null) =>
-        Fill(GetLocID($"PowerDescID_{_runtimePower?.korvuPowerID ?? _id}"), _id, null, _runtimePower ?? AbilityService.instance.CreateRuntimePower(_id));
+        Fill(GetLocID($"PowerDescID_{_runtimePower?.korvuPowerID ?? _id}"), _id, null,
+            _runtimePower ?? AbilityService.instance.CreateRuntimePower(_id));
 
     public static string GetCardBackName(int _id) => GetLocID($"CardBackID_{_id}");
 
@@ -63,7 +65,8 @@ public static class KorvuStringGenerator
         AbilityAt(_id, _index, _runtimeCard, _runtimePower) is var (trigger, _) ? GetTriggerName(trigger.ToString()) : "";
 
     /// <summary>A value of an ability, counted from 1: as a number without its sign, or as the name of what it refers to.</summary>
-    public static string GetKeywordValue(int _id, int _index, string _type, bool _number, RuntimeCard? _runtimeCard, RuntimePower? _runtimePower)
+    public static string GetKeywordValue(int _id, int _index, string _type, bool _number, RuntimeCard? _runtimeCard,
+        RuntimePower? _runtimePower)
     {
         if (AbilityAt(_id, _index, _runtimeCard, _runtimePower) is not var (_, data))
             return "";

@@ -14,5 +14,6 @@ public sealed class ColorLibrary
     ];
 
     /// <summary>Nothing to see for a belt without a colour.</summary>
-    public Color GetColorRankBelt(RankBelt belt) => BeltRankColor.Find(entry => entry.Belt == belt) is { Belt: > 0 } found ? found.Color : default;
+    public Color GetColorRankBelt(RankBelt belt) =>
+        BeltRankColor.Find(entry => entry.Belt == belt) is { Belt: > 0 } found ? found.Color : default;
 }

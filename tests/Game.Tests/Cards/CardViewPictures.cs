@@ -14,7 +14,8 @@ public sealed class CardViewPictures
     {
         using var table = new CardTable(1280, 720);
         var back = CardBacks.Material(0);
-        var cards = new[] { (9, false), (14, true), (200, false), (400, true), (5, false), (5, true), (311, false), (311, true), (12, false), (13, false) };
+        var cards = new[] { (9, false), (14, true), (200, false), (400, true), (5, false), (5, true), (311, false), (311, true),
+            (12, false), (13, false) };
         table.Wait(cards.Select((card, i) =>
         {
             var view = CardViews.Hand(CardQuality.High).Instantiate<CardRenderHand>();
@@ -37,6 +38,8 @@ public sealed class CardViewPictures
     {
         using var table = new CardTable(1280, 720);
         var views = new List<CardRenderBoard>();
+        List<CardPassivesEnum> keywords =
+            [CardPassivesEnum.Sleep, CardPassivesEnum.Speedy, CardPassivesEnum.Block, CardPassivesEnum.Stealth, CardPassivesEnum.Alpha];
         table.Wait(Enumerable.Range(0, 8).Select(i =>
         {
             var view = CardViews.Board(CardQuality.High).Instantiate<CardRenderBoard>();
@@ -47,7 +50,7 @@ public sealed class CardViewPictures
             var rendered = view.RenderCard(new CardID(new[] { 12, 13, 34, 99, 46, 58, 71, 17 }[i], i > 3));
             view.EnableHighlight(i == 0);
             view.UpdateTriggers(i % 2 == 0 ? ["OnPlay", "OnDeath"] : []);
-            view.UpdatePassives([.. new[] { CardPassivesEnum.Sleep, CardPassivesEnum.Speedy, CardPassivesEnum.Block, CardPassivesEnum.Stealth, CardPassivesEnum.Alpha }.Take(i + 1)]);
+            view.UpdatePassives([.. keywords.Take(i + 1)]);
             return rendered;
         }));
         views[1].SetLife(1, true, 0);

@@ -16,7 +16,8 @@ public sealed class CardServiceTests : IDisposable
     {
         SignIn([Card(10, set: 1), Card(11, set: 2)]);
 
-        Assert.Equal([new(10, false), new(10, true), new(11, false), new CardID(11, true)], table.Cards.catalogCards.allCatalogDataList.Select(entry => entry.id));
+        Assert.Equal([new(10, false), new(10, true), new(11, false), new CardID(11, true)],
+            table.Cards.catalogCards.allCatalogDataList.Select(entry => entry.id));
         Assert.Equal([new(11, false), new CardID(11, true)], table.Cards.catalogCards.catalogBySetsDictionary[2].Select(entry => entry.id));
         Assert.True(table.Cards.GetCard(new CardID(10, true))!.currentId.isGold);
         Assert.Null(table.Cards.GetUICardData(new CardID(12, false)));

@@ -32,15 +32,23 @@ public sealed class CardTextTests : IDisposable
     [InlineData("a[S_2_Damage]b[S_1]c[S_1_Heal]d[T_9]e[T]", "abcde")]
     [InlineData("[X_1_Damage] or x [y z", "UNKNOWN or x UNKNOWN")]
     [InlineData("plain", "plain")]
-    public void Tokens_take_the_values_of_abilities(string text, string filled) => Assert.Equal(filled, KorvuStringGenerator.Fill(text, 7, null, null));
+    public void Tokens_take_the_values_of_abilities(string text, string filled) =>
+        Assert.Equal(filled, KorvuStringGenerator.Fill(text, 7, null, null));
 
     [Fact]
     public void Traits_grant_powers_in_their_own_order_each_once()
     {
         var powers = new AbilityService
         {
-            allKorvuAbilities = new() { playfabData = [new() { korvuPowerID = 3 }, new() { korvuPowerID = 5 }], allLocalAbilities = [new() { id = 3 }, new() { id = 5 }] },
-            allKorvuPowerTraits = new() { allTraits = [new() { id = 3, traits = [12, 41] }, new() { id = 5, traits = [40, 41] }, new() { id = 9, traits = [50] }] },
+            allKorvuAbilities = new()
+            {
+                playfabData = [new() { korvuPowerID = 3 }, new() { korvuPowerID = 5 }],
+                allLocalAbilities = [new() { id = 3 }, new() { id = 5 }],
+            },
+            allKorvuPowerTraits = new()
+            {
+                allTraits = [new() { id = 3, traits = [12, 41] }, new() { id = 5, traits = [40, 41] }, new() { id = 9, traits = [50] }],
+            },
         };
         powers.InitEssentials();
 

@@ -46,7 +46,8 @@ static class Badges
     public static Sprite Trigger(string trigger)
     {
         var icon = Array.Find(TriggerIcons, known => known.Triggers.Contains(trigger)).Icon ?? TriggerIcons[0].Icon;
-        return Of(icon, false, Small, (canvas, center) => Emblems.Badge(canvas, center, Small * 0.42f, icon, Brush.Cream.Shade(0.6f), false));
+        return Of(icon, false, Small, (canvas, center) =>
+            Emblems.Badge(canvas, center, Small * 0.42f, icon, Brush.Cream.Shade(0.6f), false));
     }
 
     static Sprite Of(string name, bool isGold, float size, Action<SKCanvas, SKPoint> paint) =>

@@ -12,8 +12,12 @@ public static class CardBacks
     {
         if (!Painted.TryGetValue(id, out var material))
         {
-            var back = GameTables.Shipped.CardBacks.allLocalCardBackData.Find(row => row.id == id) ?? GameTables.Shipped.CardBacks.allLocalCardBackData[0];
-            Painted[id] = material = new Material("Card Back", Shader.Unlit) { Blend = Blend.Transparent, TwoSided = true, MainTexture = FacePainter.PaintBack(back) };
+            var back = GameTables.Shipped.CardBacks.allLocalCardBackData.Find(row => row.id == id)
+                ?? GameTables.Shipped.CardBacks.allLocalCardBackData[0];
+            Painted[id] = material = new Material("Card Back", Shader.Unlit)
+            {
+                Blend = Blend.Transparent, TwoSided = true, MainTexture = FacePainter.PaintBack(back),
+            };
         }
         return material;
     }

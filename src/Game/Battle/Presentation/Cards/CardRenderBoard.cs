@@ -53,7 +53,9 @@ public sealed class CardRenderBoard : CardRender
         var shown = passives.Where(Badges.Has).Distinct().ToList();
         for (var i = 0; i < shown.Count; i++)
         {
-            var badge = i < passiveBadges.Object.Children.Count ? passiveBadges.Object.Children[i].Get<Image>()! : new SceneObject("Badge", passiveBadges.Object).Add<Image>();
+            var badge = i < passiveBadges.Object.Children.Count
+                ? passiveBadges.Object.Children[i].Get<Image>()!
+                : new SceneObject("Badge", passiveBadges.Object).Add<Image>();
             badge.Sprite = Badges.Keyword(shown[i], IsCardGold());
             // A row over the upper edge, the middle ones a little higher.
             var place = i - (shown.Count - 1) / 2f;
@@ -68,7 +70,12 @@ public sealed class CardRenderBoard : CardRender
         if (triggers.Count > 0)
             triggerIcon.Sprite = Badges.Trigger(triggers[^1]);
         var (attack, life) = triggers.Count > 0 ? (attackOffset, lifeOffset) : (attackInit, lifeInit);
-        foreach (var (part, x) in (ReadOnlySpan<(Graphic, float)>)[(attackIcon, attack), (attackText, attack), (healthIcon, life), (healthText, life)])
+        Move(attackIcon, attack);
+        Move(attackText, attack);
+        Move(healthIcon, life);
+        Move(healthText, life);
+
+        static void Move(Graphic part, float x) =>
             part.RectTransform.AnchoredPosition = part.RectTransform.AnchoredPosition with { X = x * BoardLayout.Width };
     }
 

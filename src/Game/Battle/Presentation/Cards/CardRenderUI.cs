@@ -53,7 +53,8 @@ public sealed class CardRenderUI : Component
     /// <summary>Shows a card of a match as it is now.</summary>
     public void RuntimeRenderCard(RuntimeCard runtimeCard)
     {
-        var card = CardService.instance.GetUICardData(runtimeCard.cardId) ?? throw new KeyNotFoundException($"There is no card {runtimeCard.cardId.id} to show.");
+        var card = CardService.instance.GetUICardData(runtimeCard.cardId)
+            ?? throw new KeyNotFoundException($"There is no card {runtimeCard.cardId.id} to show.");
         SetNumbers(card, card.ManaCost, Value(CardStatsEnum.Attack) ?? card.Attack, Value(CardStatsEnum.Life) ?? card.Life);
         Show(runtimeCard.cardId, card, runtimeCard).Forget();
 
@@ -62,7 +63,9 @@ public sealed class CardRenderUI : Component
 
     public void EnableHighlight(bool active) => highlight.SetActive(active);
 
-    /// <summary>Draws the card in another way, such as one that the player does not own. The material reads its pictures as <c>_MainTex</c>.</summary>
+    /// <summary>
+    /// Draws the card in another way, such as one that the player does not own. The material reads its pictures as <c>_MainTex</c>.
+    /// </summary>
     public void SetImageMaterials(Material? mat) => Picture.Cover(mat);
 
     public void SetDefaultImageMaterials() => SetImageMaterials(null);

@@ -45,7 +45,8 @@ public sealed class CardRenderer : Component
     {
         if (string.IsNullOrEmpty(spriteName))
             return null;
-        if (!sprites.TryGetValue((spriteName, cardSetID), out var sprite) || sprite is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
+        if (!sprites.TryGetValue((spriteName, cardSetID), out var sprite)
+            || sprite is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
             var look = GameTables.Shipped.CardSetLooks[cardSetID];
             sprites[(spriteName, cardSetID)] = sprite = Task.Run(() => FacePainter.PaintFigure(spriteName, look));
@@ -86,7 +87,8 @@ public sealed class CardRenderer : Component
             Figure = card.ImageString.Length > 0 ? card.ImageString : card.backgroundString,
             Name = KorvuStringGenerator.GetCardName(cardId.id, runtimeCard),
             Description = hasText ? KorvuStringGenerator.GetCardDesc(cardId.id, runtimeCard) : "",
-            Keywords = [.. Keywords(card, runtimeCard).Select(keyword => (KorvuStringGenerator.GetPassiveName(keyword.currentId), keyword.cardPassiveType))],
+            Keywords = [.. Keywords(card, runtimeCard)
+                .Select(keyword => (KorvuStringGenerator.GetPassiveName(keyword.currentId), keyword.cardPassiveType))],
             Frame = frame,
         };
     }
@@ -94,5 +96,6 @@ public sealed class CardRenderer : Component
     /// <summary>Each once, and without the states Stun and Sleep, which are none of the table.</summary>
     static IEnumerable<Passive> Keywords(UI_CardData card, RuntimeCard? runtimeCard) => runtimeCard is null
         ? card.Keywords
-        : runtimeCard.GetPassivesIds().Distinct().Select(id => CardService.instance.m_cardPassives.keywords.Find(row => row.currentId == id)).OfType<Passive>();
+        : runtimeCard.GetPassivesIds().Distinct()
+            .Select(id => CardService.instance.m_cardPassives.keywords.Find(row => row.currentId == id)).OfType<Passive>();
 }

@@ -10,8 +10,10 @@ namespace Korvu.Cards;
 /// <summary>The templates of the three ways to show a card.</summary>
 public static class CardViews
 {
-    static readonly Sprite HandGlow = Glow(HandLayout.Width, HandLayout.Height, canvas => canvas.AddRoundRect(new SKRoundRect(HandLayout.Edge, 30)));
-    static readonly Sprite BoardGlow = Glow(BoardLayout.Width, BoardLayout.Height, canvas => canvas.AddOval(SKRect.Inflate(BoardLayout.Edge, 6, 6)));
+    static readonly Sprite HandGlow =
+        Glow(HandLayout.Width, HandLayout.Height, canvas => canvas.AddRoundRect(new SKRoundRect(HandLayout.Edge, 30)));
+    static readonly Sprite BoardGlow =
+        Glow(BoardLayout.Width, BoardLayout.Height, canvas => canvas.AddOval(SKRect.Inflate(BoardLayout.Edge, 6, 6)));
     static readonly Sprite Veil = new(HandLayout.Width, HandLayout.Height, canvas =>
     {
         using var shape = Brush.Path(builder => builder.AddRoundRect(new SKRoundRect(SKRect.Inflate(HandLayout.Edge, 4, 4), 32)));
@@ -50,12 +52,14 @@ public static class CardViews
         var face = front.Add<RawImage>(image => image.RaycastTarget = false);
         root.Add<CardRenderBoard>(view =>
         {
-            (view.quality, view.renderType, view.Canvas, view.front, view.highlightBoard) = (quality, RenderType.Board, canvas, front, highlight.Object);
+            (view.quality, view.renderType, view.Canvas, view.front, view.highlightBoard) =
+                (quality, RenderType.Board, canvas, front, highlight.Object);
             view.Picture = canvas.Object.Add<CardPicture>(picture => picture.Face = face);
             view.passiveBadges = RectTransform.Of(new SceneObject("Badges", front)).At(new(0.5f, 1), new(0, -34), default, new(0.5f));
-            (view.attackIcon, view.healthIcon, view.triggerIcon) = (AddBadge(Badges.Attack(false)), AddBadge(Badges.Life(false)), AddBadge(Badges.Trigger("")));
+            (view.attackIcon, view.healthIcon, view.triggerIcon) =
+                (AddBadge(Badges.Attack(false)), AddBadge(Badges.Life(false)), AddBadge(Badges.Trigger("")));
             (view.attackText, view.healthText) = (AddNumber(front), AddNumber(front));
-            foreach (var part in (ReadOnlySpan<Graphic>)[view.attackIcon, view.healthIcon, view.triggerIcon, view.attackText, view.healthText])
+            foreach (var part in new Graphic[] { view.attackIcon, view.healthIcon, view.triggerIcon, view.attackText, view.healthText })
                 part.RectTransform.At(new(0.5f, 1), new(0, -BoardLayout.Stats), part.RectTransform.SizeDelta, new(0.5f));
             (view.attackOffset, view.attackInit, view.lifeOffset, view.lifeInit) = (-0.37f, -0.33f, 0.37f, 0.33f);
             view.UpdateTriggers([]);
@@ -78,7 +82,8 @@ public static class CardViews
         var numbers = AddNumbers(content).ConvertAll(number => number.Object.Add<UILocLabelTextMesh>());
         root.Add<CardRenderUI>(view =>
         {
-            (view.cardQuality, view.fadeIn, view.highlight, view.content, view.contentCanvasGroup) = (quality, fadeIn, highlight.Object, content, group);
+            (view.cardQuality, view.fadeIn, view.highlight, view.content, view.contentCanvasGroup) =
+                (quality, fadeIn, highlight.Object, content, group);
             view.Picture = root.Add<CardPicture>(picture => (picture.Face, picture.Portrait) = (face, portrait));
             (view.costText, view.attackText, view.healthText) = (numbers[0], numbers[1], numbers[2]);
         });
@@ -111,13 +116,15 @@ public static class CardViews
 
     static Image AddImage(SceneObject parent, string name, Sprite sprite)
     {
-        var image = new SceneObject(name, parent) { Layer = parent.Layer }.Add<Image>(image => (image.Sprite, image.RaycastTarget) = (sprite, false));
+        var image = new SceneObject(name, parent) { Layer = parent.Layer }.Add<Image>(image =>
+            (image.Sprite, image.RaycastTarget) = (sprite, false));
         image.RectTransform.At(new(0.5f), default, sprite.Size);
         return image;
     }
 
     /// <summary>Cost, attack and life.</summary>
-    static List<TextMesh> AddNumbers(SceneObject parent) => new List<SKPoint> { HandLayout.CostSign, HandLayout.AttackSign, HandLayout.LifeSign }.ConvertAll(place =>
+    static List<TextMesh> AddNumbers(SceneObject parent) =>
+        new List<SKPoint> { HandLayout.CostSign, HandLayout.AttackSign, HandLayout.LifeSign }.ConvertAll(place =>
     {
         var number = AddNumber(parent);
         number.RectTransform.At(new(0, 1), new(place.X, -place.Y), number.RectTransform.SizeDelta, new(0.5f));
@@ -127,7 +134,8 @@ public static class CardViews
     static TextMesh AddNumber(SceneObject parent)
     {
         var number = new SceneObject("Number", parent) { Layer = parent.Layer }.Add<TextMesh>(number =>
-            (number.Size, number.SmallestSize, number.Font, number.Material, number.WordWrap) = (68, 30, Font.ExtraBold, TextMaterial.Stroked, false));
+            (number.Size, number.SmallestSize, number.Font, number.Material, number.WordWrap) =
+                (68, 30, Font.ExtraBold, TextMaterial.Stroked, false));
         number.RectTransform.SizeDelta = new(92);
         return number;
     }
@@ -161,11 +169,15 @@ public static class CardViews
         {
             canvas.Translate(reach, reach);
             using var path = Brush.Path(shape);
-            foreach (var (spread, blur, color) in (ReadOnlySpan<(float, float, SKColor)>)[(34, 13, new(120, 255, 110, 230)), (16, 4, new(232, 255, 190))])
+            Shine(34, 13, new(120, 255, 110, 230));
+            Shine(16, 4, new(232, 255, 190));
+
+            void Shine(float spread, float blur, SKColor color)
             {
                 using var paint = new SKPaint
                 {
-                    IsAntialias = true, Color = color, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = spread, StrokeJoin = SKStrokeJoin.Round,
+                    IsAntialias = true, Color = color, Style = SKPaintStyle.StrokeAndFill,
+                    StrokeWidth = spread, StrokeJoin = SKStrokeJoin.Round,
                     MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur),
                 };
                 canvas.DrawPath(path, paint);

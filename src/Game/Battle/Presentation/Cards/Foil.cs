@@ -13,7 +13,8 @@ static class Foil
             vec2 chance = fract(sin(vec2(dot(cell, vec2(127.1, 311.7)), dot(cell, vec2(269.5, 183.3)))) * 43758.5453);
             float twinkle = pow(0.5 + 0.5 * sin(_Time * (1.5 + chance.x * 2.0) + chance.y * 6.2832), 12.0);
             vec2 away = abs(fract(place) - 0.25 - chance * 0.5);
-            return twinkle * step(0.72, chance.x) * clamp(0.012 / (away.x * away.y + 0.01) - 0.18, 0.0, 1.0) * smoothstep(0.34, 0.1, length(away));
+            float cross = clamp(0.012 / (away.x * away.y + 0.01) - 0.18, 0.0, 1.0);
+            return twinkle * step(0.72, chance.x) * cross * (1.0 - smoothstep(0.1, 0.34, length(away)));
         }
 
         vec4 shade() {

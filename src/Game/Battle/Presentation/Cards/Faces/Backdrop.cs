@@ -44,19 +44,23 @@ static class Backdrop
     {
         const int scale = 6;
         var (frame, glow) = (SKColor.Parse(look.Frame), SKColor.Parse(look.Glow));
-        using var small = new SKBitmap(new SKImageInfo((int)area.Width / scale, (int)area.Height / scale, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var small = new SKBitmap(
+            new SKImageInfo((int)area.Width / scale, (int)area.Height / scale, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         using (var painter = new SKCanvas(small))
         {
             painter.Scale(1f / scale);
             painter.Translate(-area.Left, -area.Top);
-            using var light = SKShader.CreateRadialGradient(center, reach, [glow.Light(0.45f), glow, glow.Mix(frame, 0.62f), frame.Shade(0.42f)], [0, 0.24f, 0.62f, 1], SKShaderTileMode.Clamp);
+            using var light = SKShader.CreateRadialGradient(center, reach,
+                [glow.Light(0.45f), glow, glow.Mix(frame, 0.62f), frame.Shade(0.42f)], [0, 0.24f, 0.62f, 1], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = light };
             painter.DrawRect(area, paint);
         }
         canvas.DrawBitmap(small, area, new SKSamplingOptions(SKFilterMode.Linear));
     }
 
-    /// <summary>The motif, repeated all over. Tiles that fit the pixels are copied, which is many times faster than painting icons.</summary>
+    /// <summary>
+    /// The motif, repeated all over. Tiles that fit the pixels are copied, which is many times faster than painting icons.
+    /// </summary>
     static void Wallpaper(SKCanvas canvas, CardSetLook look, SKRect area, float strength)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
@@ -107,7 +111,8 @@ static class Backdrop
             var radius = width * (0.2f + i * 0.1f);
             (paint.Color, paint.StrokeWidth) = (color.Fade(0.62f - i * 0.1f), 13 - i * 1.6f);
             var (from, gap) = (random.Next(360), random.Next(60, 130));
-            canvas.DrawArc(new SKRect(center.X - radius, center.Y - radius, center.X + radius, center.Y + radius), from, 360 - gap, false, paint);
+            var circle = new SKRect(center.X - radius, center.Y - radius, center.X + radius, center.Y + radius);
+            canvas.DrawArc(circle, from, 360 - gap, useCenter: false, paint);
         }
     }
 
@@ -129,7 +134,9 @@ static class Backdrop
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            var place = new SKPoint(area.MidX + side * area.Width * (0.36f + random.NextSingle() * 0.07f), area.Top + area.Height * (0.2f + random.NextSingle() * 0.5f));
+            var place = new SKPoint(
+                area.MidX + side * area.Width * (0.36f + random.NextSingle() * 0.07f),
+                area.Top + area.Height * (0.2f + random.NextSingle() * 0.5f));
             var (size, turn) = (area.Width * (0.26f + random.NextSingle() * 0.12f), side * random.Next(4, 26));
             canvas.Icon(face.Look.Motif, new(place.X + 3, place.Y + 5), size, Brush.Ink.Fade(0.2f), turn);
             canvas.Icon(face.Look.Motif, place, size, frame.Light(0.12f).Fade(0.9f), turn);
@@ -157,7 +164,8 @@ static class Backdrop
         {
             for (var i = 0; i < count; i++)
             {
-                var (x, y, size) = (area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height * 0.8f, 4 + random.NextSingle() * 8);
+                var (x, y) = (area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height * 0.8f);
+                var size = 4 + random.NextSingle() * 8;
                 builder.MoveTo(x, y - size);
                 builder.QuadTo(new(x, y), new(x + size * 0.7f, y));
                 builder.QuadTo(new(x, y), new(x, y + size));

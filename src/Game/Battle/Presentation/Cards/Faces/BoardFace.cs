@@ -45,8 +45,10 @@ static class BoardFace
         builder.MoveTo(area.Left, area.Top + 26);
         builder.QuadTo(new(area.Left + area.Width * 0.28f, area.Top + 22), new(area.MidX, area.Top));
         builder.QuadTo(new(area.Right - area.Width * 0.28f, area.Top + 22), new(area.Right, area.Top + 26));
-        builder.CubicTo(new(area.Right + 6, area.Top + area.Height * 0.62f), new(area.Right - area.Width * 0.1f, area.Bottom - area.Height * 0.14f), new(area.MidX, area.Bottom + 6));
-        builder.CubicTo(new(area.Left + area.Width * 0.1f, area.Bottom - area.Height * 0.14f), new(area.Left - 6, area.Top + area.Height * 0.62f), new(area.Left, area.Top + 26));
+        builder.CubicTo(new(area.Right + 6, area.Top + area.Height * 0.62f),
+            new(area.Right - area.Width * 0.1f, area.Bottom - area.Height * 0.14f), new(area.MidX, area.Bottom + 6));
+        builder.CubicTo(new(area.Left + area.Width * 0.1f, area.Bottom - area.Height * 0.14f),
+            new(area.Left - 6, area.Top + area.Height * 0.62f), new(area.Left, area.Top + 26));
         builder.Close();
     });
 

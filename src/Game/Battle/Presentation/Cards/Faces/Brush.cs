@@ -33,14 +33,19 @@ static class Brush
         for (var i = 0; i < steps; i++)
             ramp.SetPixel(0, i, top.Mix(bottom, (i + 0.5f) / steps));
         var bounds = path.Bounds;
-        using var shader = ramp.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKMatrix(1, 0, 0, 0, bounds.Height / steps, bounds.Top, 0, 0, 1));
+        using var shader = ramp.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
+            new SKMatrix(1, 0, 0, 0, bounds.Height / steps, bounds.Top, 0, 0, 1));
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawPath(path, paint);
     }
 
     public static void Stroke(this SKCanvas canvas, SKPath path, SKColor color, float width)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Color = color, Style = SKPaintStyle.Stroke,
+            StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round,
+        };
         canvas.DrawPath(path, paint);
     }
 

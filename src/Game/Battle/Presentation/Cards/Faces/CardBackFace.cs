@@ -7,8 +7,9 @@ static class CardBackFace
 {
     static readonly SKColor[] Colors =
     [
-        new(226, 84, 62), new(46, 98, 190), new(180, 98, 52), new(24, 138, 132), new(206, 148, 24), new(92, 150, 62), new(180, 46, 66), new(232, 128, 42), new(122, 58, 168),
-        new(142, 92, 60), new(52, 48, 66), new(64, 132, 108), new(98, 84, 200), new(86, 112, 176), new(44, 62, 112), new(126, 116, 132), new(200, 154, 30),
+        new(226, 84, 62), new(46, 98, 190), new(180, 98, 52), new(24, 138, 132), new(206, 148, 24), new(92, 150, 62),
+        new(180, 46, 66), new(232, 128, 42), new(122, 58, 168), new(142, 92, 60), new(52, 48, 66), new(64, 132, 108),
+        new(98, 84, 200), new(86, 112, 176), new(44, 62, 112), new(126, 116, 132), new(200, 154, 30),
     ];
 
     public static void Paint(SKCanvas canvas, LocalCardBackData back)

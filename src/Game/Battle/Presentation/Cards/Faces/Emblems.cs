@@ -33,8 +33,10 @@ static class Emblems
         using var heart = Brush.Path(builder =>
         {
             builder.MoveTo(center.X, center.Y + r * 1.08f);
-            builder.CubicTo(new(center.X - r * 1.9f, center.Y - r * 0.1f), new(center.X - r * 0.95f, center.Y - r * 1.45f), new(center.X, center.Y - r * 0.7f));
-            builder.CubicTo(new(center.X + r * 0.95f, center.Y - r * 1.45f), new(center.X + r * 1.9f, center.Y - r * 0.1f), new(center.X, center.Y + r * 1.08f));
+            builder.CubicTo(new(center.X - r * 1.9f, center.Y - r * 0.1f), new(center.X - r * 0.95f, center.Y - r * 1.45f),
+                new(center.X, center.Y - r * 0.7f));
+            builder.CubicTo(new(center.X + r * 0.95f, center.Y - r * 1.45f), new(center.X + r * 1.9f, center.Y - r * 0.1f),
+                new(center.X, center.Y + r * 1.08f));
             builder.Close();
         });
         Body(canvas, heart, Red);
@@ -59,7 +61,12 @@ static class Emblems
     public static void Gem(SKCanvas canvas, SKPoint center, CardFace face)
     {
         var color = Of(face.Rarity);
-        var (points, size, inner) = face.Rarity switch { CardRarityEnum.Legendary => (6, 28f, 20f), CardRarityEnum.Epic => (3, 22, 22), _ => (2, 20, 20) };
+        var (points, size, inner) = face.Rarity switch
+        {
+            CardRarityEnum.Legendary => (6, 28f, 20f),
+            CardRarityEnum.Epic => (3, 22, 22),
+            _ => (2, 20, 20),
+        };
         using var gem = Star(center, points, size, inner);
         if (face.IsDiscipline)
         {
@@ -76,7 +83,7 @@ static class Emblems
 
     /// <summary>Legendary cards wear it on their frame.</summary>
     public static void Crown(SKCanvas canvas, SKPoint center) =>
-        Figure.Paint(canvas, "queen-crown", SKRect.Create(center.X - 40, center.Y - 27, 80, 54), new SKColor(255, 240, 176), Brush.Gold.Shade(0.08f));
+        Figure.Paint(canvas, "queen-crown", SKRect.Create(center.X - 40, center.Y - 27, 80, 54), Brush.Gold.Light(0.6f), Brush.Gold);
 
     public static void Family(SKCanvas canvas, SKPoint center, CardFace face, SKColor frame) =>
         Badge(canvas, center, 25, face.IsDiscipline ? face.Look.Motif : FamilyIcon(face.Family), frame, face.IsGold);

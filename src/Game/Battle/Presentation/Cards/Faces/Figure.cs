@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.Battle.Presentation.Cards.Faces;
 
-/// <summary>Makes a flat silhouette a figure: inked all around, lit from the upper left, its parts in two colours, a shadow behind it.</summary>
+/// <summary>
+/// Makes a flat silhouette a figure: inked all around, lit from the upper left, its parts in two colours, a shadow behind it.
+/// </summary>
 static class Figure
 {
     /// <summary>How far ink and shadow reach beyond the silhouette, in parts of its size.</summary>
@@ -44,7 +46,10 @@ static class Figure
 
     static void PaintInk(SKCanvas canvas, SKPath path, SKColor color)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = color, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = InkWidth, StrokeJoin = SKStrokeJoin.Round };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Color = color, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = InkWidth, StrokeJoin = SKStrokeJoin.Round,
+        };
         canvas.DrawPath(path, paint);
     }
 

@@ -18,7 +18,7 @@ static class HandFace
     {
         var frame = SKColor.Parse(face.Look.Frame);
         PaintFrame(canvas, face, frame);
-        PaintPicture(canvas, face, frame);
+        PaintPicture(canvas, face);
         PaintParchment(canvas, face, frame);
         PaintRibbon(canvas, face, frame);
         PaintStats(canvas, face);
@@ -50,7 +50,7 @@ static class HandFace
         }
     }
 
-    static void PaintPicture(SKCanvas canvas, CardFace face, SKColor frame)
+    static void PaintPicture(SKCanvas canvas, CardFace face)
     {
         using var window = Shape(face.Type, Picture, 0);
         canvas.Save();
@@ -121,7 +121,8 @@ static class HandFace
         });
         canvas.Fill(ribbon, cloth.Light(0.2f), cloth);
         canvas.Stroke(ribbon, Brush.Ink, 6);
-        Write(canvas, face.Name, NameArea, new TextFormat(Font.ExtraBold, 33) { SmallestSize = 21, WordWrap = false }, Color.White, TextMaterial.Stroked);
+        Write(canvas, face.Name, NameArea, new TextFormat(Font.ExtraBold, 33) { SmallestSize = 21, WordWrap = false }, Color.White,
+            TextMaterial.Stroked);
     }
 
     static void PaintStats(SKCanvas canvas, CardFace face)

@@ -25,6 +25,7 @@ static class Stamps
         var place = pose.MapPoint(center);
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.ResetMatrix();
-        canvas.DrawBitmap(stamp, MathF.Round(place.X - stamp.Width / 2f), MathF.Round(place.Y - stamp.Height / 2f), default(SKSamplingOptions));
+        canvas.DrawBitmap(stamp, MathF.Round(place.X - stamp.Width / 2f), MathF.Round(place.Y - stamp.Height / 2f),
+            default(SKSamplingOptions));
     }
 }

@@ -36,7 +36,8 @@ sealed class CardPage
     public void Write(string text, float size, SKPoint center)
     {
         var label = new SceneObject("Label", canvas.Object).Add<PlainText>(label =>
-            (label.Text, label.Size, label.Font, label.Material, label.WordWrap) = (text, size, Font.ExtraBold, TextMaterial.Stroked, false));
+            (label.Text, label.Size, label.Font, label.Material, label.WordWrap) =
+                (text, size, Font.ExtraBold, TextMaterial.Stroked, false));
         label.RectTransform.At(new(0, 1), new(center.X, -center.Y), new(10, size), new(0.5f));
     }
 

@@ -53,7 +53,8 @@ public static class CardPagesCommand
         {
             Console.WriteLine(name);
             var rig = new SceneObject(name).Add<CardRenderDebug>(rig => (rig.boardCard, rig.goldCard) = (isBoard, isGold));
-            await rig.Generate(0, GameTables.Shipped.CardCatalogue.Max(card => card.currentId), CardRenderDebugType.Multi, Path.Combine(folder, name));
+            var last = GameTables.Shipped.CardCatalogue.Max(card => card.currentId);
+            await rig.Generate(0, last, CardRenderDebugType.Multi, Path.Combine(folder, name));
             rig.Object.Destroy();
         }
     }

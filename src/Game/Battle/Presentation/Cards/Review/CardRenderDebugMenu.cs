@@ -73,7 +73,8 @@ public sealed class CardRenderDebugMenu : Component
 
         void AddButton(string name, int place, Action onClick)
         {
-            Object.AddPill(Tone.Gold, onClick, out var face).Area.At(new(0.68f, 0), new(place * 390 - 390, 24), new(370, Look.RowHeight), new(0.5f, 0));
+            Object.AddPill(Tone.Gold, onClick, out var face).Area
+                .At(new(0.68f, 0), new(place * 390 - 390, 24), new(370, Look.RowHeight), new(0.5f, 0));
             face.AddText(name, TypeStyle.Button);
         }
     }
@@ -97,7 +98,8 @@ public sealed class CardRenderDebugMenu : Component
         var run = rig.Generate(minCardID, maxCardID, type);
         var (picture, room) = (rig.GetRenderTexture(), RectTransform.Of(displayImage.Object.Parent!).Size);
         (displayImage.Texture, displayImage.Enabled) = (picture, true);
-        displayImage.RectTransform.SizeDelta = new Vector2(picture.Width, picture.Height) * MathF.Min(room.X / picture.Width, room.Y / picture.Height);
+        displayImage.RectTransform.SizeDelta = new Vector2(picture.Width, picture.Height)
+            * MathF.Min(room.X / picture.Width, room.Y / picture.Height);
         await run;
     }
 
