@@ -31,6 +31,8 @@ public sealed class GameWindow : IDisposable
         if (!Raylib.IsWindowReady())
             throw new NoDisplayException();
         Raylib.SetExitKey(KeyboardKey.Null);
+        // Only a Mac tells the pointer's place in points. The window library's own scale is wrong as soon as the window changes its size.
+        Raylib.SetMouseScale(1, 1);
         Gpu.Open();
         FollowSize();
         painter = new Painter(world);
@@ -69,8 +71,7 @@ public sealed class GameWindow : IDisposable
     public void Step(float seconds)
     {
         FollowSize();
-        var pixels = world.Screen.Density;
-        var pointer = Raylib.GetMousePosition() * pixels;
+        var pointer = Raylib.GetMousePosition() * (OperatingSystem.IsMacOS() ? world.Screen.Density : 1);
         world.Input.FeedPointer(new Vector2(pointer.X, world.Screen.Height - pointer.Y), Raylib.IsMouseButtonDown(MouseButton.Left),
             Raylib.GetMouseWheelMove());
         FeedKeys();
@@ -112,7 +113,7 @@ public sealed class GameWindow : IDisposable
             world.Input.FeedText(utf16[..new Rune(character).EncodeToUtf16(utf16)]);
     }
 
-    void FollowSize() => world.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight(), (float)Raylib.GetRenderWidth() / Math.Max(Raylib.GetScreenWidth(), 1));
+    void FollowSize() => world.Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight(), Raylib.GetWindowScaleDPI().X);
 
     void Draw()
     {
