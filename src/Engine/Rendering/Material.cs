@@ -61,6 +61,8 @@ public sealed class Material(string name, Shader shader)
     public void Set(string uniform, Texture? texture)
     {
         Version++;
+        if (uniform == "_MainTexture")
+            SetKeyword("HAS_PICTURE", texture is not null);
         for (var i = 0; i < textures.Count; i++)
         {
             if (textures[i].Name != uniform)

@@ -35,7 +35,7 @@ public sealed class Painter : IDisposable
         (stage, canvases, screen, clock) = (world.Stage, world.Canvases, world.Screen, world.Clock);
         white.SetPixels([255, 255, 255, 255]);
         foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(-1, -1), (-1, 1), (1, 1), (1, -1)])
-            backdrop.AddVertex(new Vertex(new Vector3(x, y, 0), uv: new Vector2(x + 1, y + 1) / 2));
+            backdrop.AddVertex(new Vertex(new Vector3(x, y, 1), uv: new Vector2(x + 1, y + 1) / 2));
         backdrop.AddTriangle(0, 1, 2);
         backdrop.AddTriangle(0, 2, 3);
     }
@@ -95,8 +95,6 @@ public sealed class Painter : IDisposable
         if (lighting.ShadowRadius > 0)
             shadows.Draw(this, visible, lighting);
         Begin(camera);
-        if (camera.Background == Background.Color)
-            DrawBackdrop(camera);
         Rlgl.EnableDepthTest();
         SetBlend(Blend.Opaque);
         foreach (var (_, renderer) in visible.Opaque)
@@ -104,6 +102,8 @@ public sealed class Painter : IDisposable
         DrawOutlines();
         // What is transparent covers but does not hide: the order decides, not the depth.
         Rlgl.DisableDepthMask();
+        if (camera.Background == Background.Color)
+            DrawBackdrop(camera);
         foreach (var (_, renderer) in visible.Transparent)
             renderer.Draw(this);
         Rlgl.EnableDepthMask();
@@ -191,12 +191,11 @@ public sealed class Painter : IDisposable
         DrawFlat(backdropMaterial);
     }
 
-    /// <summary>Covers the whole view.</summary>
+    /// <summary>Fills the view, behind everything that has a depth.</summary>
     internal void DrawFlat(Material material)
     {
         var seen = viewProjection;
         BeginView(Matrix4x4.Identity, mirrored);
-        Rlgl.DisableDepthTest();
         Draw(backdrop, material, Matrix4x4.Identity);
         viewProjection = seen;
         view++;

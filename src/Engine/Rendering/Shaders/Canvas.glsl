@@ -4,7 +4,7 @@ vec4 shade() {
     vec4 texel = texture(_MainTexture, uv);
     vec2 across = dFdx(uv) * vec2(textureSize(_MainTexture, 0));
     if (normal.x <= 0.0)
-        return texel * tint();
+        return texel * tint;
     float softness = length(across) * normal.y;
-    return tint() * clamp((texel.a - normal.x) / softness + 0.5, 0.0, 1.0);
+    return tint * clamp((texel.a - normal.x) / softness + 0.5, 0.0, 1.0);
 }

@@ -6,5 +6,5 @@ vec4 shade() {
     vec2 fromCenter = abs((uv - _Area.xy) / (_Area.zw - _Area.xy) - 0.5) * _Shape.xy;
     vec2 fromCorner = fromCenter - _Shape.xy * 0.5 + _Shape.z;
     float beyond = length(max(fromCorner, 0.0)) + min(max(fromCorner.x, fromCorner.y), 0.0) - _Shape.z;
-    return texture(_MainTexture, uv) * tint() * clamp(0.5 - beyond / fwidth(beyond), 0.0, 1.0);
+    return texture(_MainTexture, uv) * tint * clamp(0.5 - beyond / fwidth(beyond), 0.0, 1.0);
 }

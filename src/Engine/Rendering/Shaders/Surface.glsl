@@ -3,10 +3,9 @@ in vec3 position;
 in vec3 normal;
 in vec3 towardsEye;
 in vec2 uv;
-in vec4 vertexColor;
+in vec4 tint;
 in vec2 shadowUv;
 
-uniform vec4 _ColorTint;
 uniform float _OpacityPercent;
 uniform sampler2D _MainTexture;
 uniform vec4 _OutlineColor;
@@ -22,10 +21,13 @@ out vec4 _result;
 
 vec4 shade();
 
-// The colour of vertices and material.
-vec4 tint() {
-    vec4 color = vertexColor * _ColorTint;
-    return vec4(color.rgb * color.a, color.a);
+// The colour of the surface: its picture, where it has one, tinted. Looking up a white one would cost as much as all the light.
+vec4 surface() {
+#ifdef HAS_PICTURE
+    return texture(_MainTexture, uv) * tint;
+#else
+    return tint;
+#endif
 }
 
 // Two tones of light, a small highlight and a thin rim. Lengths are compared squared: a root for each pixel costs a processor that

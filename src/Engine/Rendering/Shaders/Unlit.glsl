@@ -1,4 +1,4 @@
 vec4 shade() {
-    vec4 color = texture(_MainTexture, uv) * tint();
+    vec4 color = surface();
     return vec4(shadowed(color.rgb), color.a);
 }

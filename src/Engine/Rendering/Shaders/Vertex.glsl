@@ -11,12 +11,14 @@ uniform mat4 _World;
 uniform mat4 _ViewProjection;
 uniform mat4 _ShadowProjection;
 uniform vec3 _Eye;
+uniform vec4 _ColorTint;
 
 out vec3 position;
 out vec3 normal;
 out vec3 towardsEye;
 out vec2 uv;
-out vec4 vertexColor;
+// The colour of vertex and material.
+out vec4 tint;
 out vec2 shadowUv;
 
 #ifdef SKINNED
@@ -66,7 +68,8 @@ void main() {
 #endif
     towardsEye = normalize(_Eye - position);
     uv = _uv;
-    vertexColor = _color;
+    tint = _color * _ColorTint;
+    tint.rgb *= tint.a;
     shadowUv = (vec4(position, 1.0) * _ShadowProjection).xy * 0.5 + 0.5;
 #endif
     gl_Position = vec4(position, 1.0) * _ViewProjection;

@@ -18,7 +18,7 @@ static class Foil
         }
 
         vec4 shade() {
-            vec4 face = texture(_MainTex, uv) * tint();
+            vec4 face = texture(_MainTex, uv) * tint;
             float brightness = dot(face.rgb, vec3(0.3, 0.59, 0.11));
             // Ink stays dark, and paper plain, so that the words can be read.
             float metal = smoothstep(0.12, 0.45, brightness) * (1.0 - 0.9 * smoothstep(0.86, 0.93, brightness));

@@ -10,7 +10,7 @@ static class KorvuMaterials
         uniform float _Gloss;
 
         vec4 shade() {
-            vec4 color = tint();
+            vec4 color = tint;
             vec3 lit = toon(color.rgb, _Gloss);
         #ifdef SHIMMER
             float band = fract((position.x + position.y * 0.6) * 0.35 - _Time * 0.3);
