@@ -31,6 +31,26 @@ sealed class Facets
         }
     }
 
+    /// <summary>
+    /// On an edge the body looks two ways, and a normal that takes either side by chance makes light and outline jump.
+    /// There the mean of the triangles around is taken.
+    /// </summary>
+    internal void RoundEdges()
+    {
+        const float sameDirection = 0.94f;
+        var means = new Vector3[Points.Count];
+        foreach (var (a, b, c, _) in Triangles)
+        {
+            var direction = Vector3.Cross(Points[b] - Points[a], Points[c] - Points[a]);
+            means[a] += direction;
+            means[b] += direction;
+            means[c] += direction;
+        }
+        for (var i = 0; i < means.Length; i++)
+            if (Vector3.Dot(means[i], Normals[i]) < sameDirection * means[i].Length())
+                Normals[i] = Vector3.Normalize(means[i]);
+    }
+
     /// <summary>Gives a new coat to what lies inside a region, with an edge as fine as the detail says.</summary>
     internal void Paint(Field region, int coat, float detail)
     {

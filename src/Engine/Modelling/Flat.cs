@@ -78,5 +78,6 @@ public static class Flat
     public static Field Heart(float x, float y, float size) =>
         Circle(x - size * 0.24f, y + size * 0.14f, size * 0.28f)
             .Or(Circle(x + size * 0.24f, y + size * 0.14f, size * 0.28f))
-            .Or(Shape(new(x - size * 0.48f, y + size * 0.02f), new(x, y + size * 0.28f), new(x + size * 0.48f, y + size * 0.02f), new(x, y - size * 0.52f)));
+            .Or(Shape(new(x - size * 0.48f, y + size * 0.02f), new(x, y + size * 0.28f), new(x + size * 0.48f, y + size * 0.02f),
+                new(x, y - size * 0.52f)));
 }

@@ -49,6 +49,7 @@ static class SurfaceNets
         foreach (var block in blocks)
             foreach (var (corner, _, _) in block.Cut)
                 Connect(facets, values, pointOf, size, corner);
+        facets.RoundEdges();
         return facets;
     }
 

@@ -25,10 +25,15 @@ sealed class Splash : Component
         (camera.TopColor, camera.BottomColor) = (Color.Parse("#FFD98A"), Color.Parse("#F58E5B"));
         (camera.Lighting.ShadowCenter, camera.Lighting.ShadowRadius) = (new(0, 0.5f, 0), 2.6f);
 
-        Show("Sun", root, Shapes.Card(), new Material("Sun", Shader.Unlit) { MainTexture = Sunburst(), Blend = Blend.Transparent }, new(0, 1.2f, 6), new(26, 26, 1));
-        Show("Plinth", root, Shapes.Lathe("Plinth", 56, [new(0, 0), new(1.3f, 0), new(1.38f, -0.04f), new(1.42f, -0.13f), new(1.42f, -0.34f), new(1.36f, -0.42f), new(1.36f, -0.42f), new(1.26f, -0.46f), new(1.3f, -1.5f), new(0, -1.5f)]), Toon("#F7E3BE", 0.02f), default, Vector3.One);
-        Show("Ring", root, Shapes.Lathe("Ring", 56, [new(0, 0.006f), new(1.1f, 0.006f), new(1.1f, 0.006f), new(1.1f, 0)]), Toon("#E2705A", 0), default, Vector3.One);
-        Show("Mat", root, Shapes.Lathe("Mat", 56, [new(0, 0.012f), new(1, 0.012f), new(1, 0.012f), new(1, 0)]), Toon("#FBEFD2", 0), default, Vector3.One);
+        Show("Sun", root, Shapes.Card(), new Material("Sun", Shader.Unlit) { MainTexture = Sunburst(), Blend = Blend.Transparent }, new(0, 1.2f, 6),
+            new(26, 26, 1));
+        Show("Plinth", root, Shapes.Lathe("Plinth", 56,
+            [new(0, 0), new(1.3f, 0), new(1.38f, -0.04f), new(1.42f, -0.13f), new(1.42f, -0.34f), new(1.36f, -0.42f), new(1.36f, -0.42f),
+                new(1.26f, -0.46f), new(1.3f, -1.5f), new(0, -1.5f)]), Toon("#F7E3BE", 0.02f), default, Vector3.One);
+        Show("Ring", root, Shapes.Lathe("Ring", 56, [new(0, 0.006f), new(1.1f, 0.006f), new(1.1f, 0.006f), new(1.1f, 0)]), Toon("#E2705A", 0),
+            default, Vector3.One);
+        Show("Mat", root, Shapes.Lathe("Mat", 56, [new(0, 0.012f), new(1, 0.012f), new(1, 0.012f), new(1, 0)]), Toon("#FBEFD2", 0), default,
+            Vector3.One);
         root.Add<Splash>();
 
         var canvas = new SceneObject("Canvas", root).Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
@@ -36,7 +41,8 @@ sealed class Splash : Component
         Label("KORVU", 230, new(0.5f, 1), new(0, 0), Color.Parse("#FFF6E0"));
         Label("", 30, new(1, 0), new(-36, 22), Color.White).Object.Add<Quorvell.VersionNumber>();
 
-        TextMesh Label(string text, float size, Vector2 corner, Vector2 position, Color color) => new SceneObject("Label", canvas.Object).Add<TextMesh>(label =>
+        TextMesh Label(string text, float size, Vector2 corner, Vector2 position, Color color) => new SceneObject("Label", canvas.Object)
+            .Add<TextMesh>(label =>
         {
             (label.Text, label.Size, label.Color, label.Material, label.Font) = (text, size, color, TextMaterial.Stroked, Font.ExtraBold);
             label.Alignment = corner.X == 1 ? TextAlignment.BottomRight : TextAlignment.Top;
@@ -49,13 +55,15 @@ sealed class Splash : Component
         await TraitMeshes.Prepare(Host);
         if (!this.IsAlive())
             return;
-        var creature = KorvuModel.Template(KorvuAreas.MainMenu, startingState: GameEnums.KorvuAnimationType.PreBattleTransition).Instantiate<KorvuController>(Object);
+        var creature = KorvuModel.Template(KorvuAreas.MainMenu, startingState: GameEnums.KorvuAnimationType.PreBattleTransition)
+            .Instantiate<KorvuController>(Object);
         creature.Object.LocalAngles = new(0, 180 + 14, 0);
         creature.KorvuBuilderManager.BuildFullKorvu(Host, force: false);
     }
 
     static void Show(string name, SceneObject root, Mesh mesh, Material material, Vector3 place, Vector3 scale) =>
-        new SceneObject(name, root) { LocalPosition = place, LocalScale = scale }.Add<MeshRenderer>(made => (made.Mesh, made.Material) = (mesh, material));
+        new SceneObject(name, root) { LocalPosition = place, LocalScale = scale }
+            .Add<MeshRenderer>(made => (made.Mesh, made.Material) = (mesh, material));
 
     static Material Toon(string color, float outline) =>
         new(color, Shader.Toon) { Color = Color.Parse(color), Outline = outline, Shadow = Shadow.Receive };
@@ -63,7 +71,8 @@ sealed class Splash : Component
     static Texture Sunburst() => Texture.Paint("Sunburst", 1024, 1024, canvas =>
     {
         using var paint = new SKPaint { IsAntialias = true };
-        paint.Shader = SKShader.CreateRadialGradient(new(512, 512), 512, [new SKColor(255, 246, 205, 210), new SKColor(255, 246, 205, 0)], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateRadialGradient(new(512, 512), 512, [new SKColor(255, 246, 205, 210), new SKColor(255, 246, 205, 0)],
+            SKShaderTileMode.Clamp);
         const int rays = 14;
         using var path = new SKPathBuilder();
         for (var i = 0; i < rays; i++)

@@ -56,10 +56,14 @@ public sealed class CreaturePictureTests : IDisposable
     {
         (KorvuAnimationType Kind, int Variant, float Seconds)[] films =
         [
-            (KorvuAnimationType.Idle, 0, 4), (KorvuAnimationType.DrawCard, 0, 1), (KorvuAnimationType.PreBattle, 0, 2.6f), (KorvuAnimationType.PreBattle, 1, 1.2f),
-            (KorvuAnimationType.SoftHit, 0, 0.7f), (KorvuAnimationType.Defeat, 0, 2.6f), (KorvuAnimationType.Victory, 0, 1.5f), (KorvuAnimationType.Emote, 0, 1.6f),
-            (KorvuAnimationType.HardHit, 0, 1.4f), (KorvuAnimationType.TraitReveal, 0, 1.5f), (KorvuAnimationType.Attack_Bark, 0, 1.1f), (KorvuAnimationType.Attack_Bite, 0, 1.2f),
-            (KorvuAnimationType.Attack_Paw, 0, 1.1f), (KorvuAnimationType.Attack_Tail, 0, 1.4f), (KorvuAnimationType.PreBattleTransition, 0, 1.4f), (KorvuAnimationType.Pat, 0, 1.6f),
+            (KorvuAnimationType.Idle, 0, 4), (KorvuAnimationType.DrawCard, 0, 1), (KorvuAnimationType.PreBattle, 0, 2.6f),
+                (KorvuAnimationType.PreBattle, 1, 1.2f),
+            (KorvuAnimationType.SoftHit, 0, 0.7f), (KorvuAnimationType.Defeat, 0, 2.6f), (KorvuAnimationType.Victory, 0, 1.5f),
+                (KorvuAnimationType.Emote, 0, 1.6f),
+            (KorvuAnimationType.HardHit, 0, 1.4f), (KorvuAnimationType.TraitReveal, 0, 1.5f), (KorvuAnimationType.Attack_Bark, 0, 1.1f),
+                (KorvuAnimationType.Attack_Bite, 0, 1.2f),
+            (KorvuAnimationType.Attack_Paw, 0, 1.1f), (KorvuAnimationType.Attack_Tail, 0, 1.4f), (KorvuAnimationType.PreBattleTransition, 0, 1.4f),
+                (KorvuAnimationType.Pat, 0, 1.6f),
             (KorvuAnimationType.Sitting, 0, 3.6f), (KorvuAnimationType.Attack_Howl, 0, 2.3f),
         ];
         studio.Frame = (1.35f, 3.4f);
@@ -128,7 +132,8 @@ public sealed class CreaturePictureTests : IDisposable
             for (var j = 0; j < i; j++)
             {
                 var difference = Difference(cells[i].Picture, cells[j].Picture);
-                Assert.True(difference > leastDifference, $"'{cells[i].Name}' looks like '{cells[j].Name}': only {difference:P1} of the picture differs.");
+                Assert.True(difference > leastDifference,
+                    $"'{cells[i].Name}' looks like '{cells[j].Name}': only {difference:P1} of the picture differs.");
             }
     }
 

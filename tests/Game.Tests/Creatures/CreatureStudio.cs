@@ -36,7 +36,8 @@ public sealed class CreatureStudio : IDisposable
     public static Korvu_LocalData Look(Random random) => new()
     {
         fur = Any(AttributeTraits.Fur, random), eyes = Any(AttributeTraits.Eyes, random), mouth = Any(AttributeTraits.Mouth, random),
-        clothes = Any(AttributeTraits.Clothes, random), headwear = Any(AttributeTraits.Headwear, random), accessory = Any(AttributeTraits.Accessory, random),
+        clothes = Any(AttributeTraits.Clothes, random), headwear = Any(AttributeTraits.Headwear, random),
+            accessory = Any(AttributeTraits.Accessory, random),
     };
 
     static string Any(string category, Random random)

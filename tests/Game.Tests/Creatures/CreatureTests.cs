@@ -138,7 +138,8 @@ public sealed class CreatureTests : IDisposable
             new()
             {
                 boneData = [new(KorvuBones.Mouth, particle)],
-                animationData = [new() { allAllowedAreas = [KorvuAreas.InGame], animationActivation = KorvuAnimationType.Sitting, activeChance = 1, activeDuration = new(0.5f, 0.5f) }],
+                animationData = [new() { allAllowedAreas = [KorvuAreas.InGame], animationActivation = KorvuAnimationType.Sitting, activeChance = 1,
+                    activeDuration = new(0.5f, 0.5f) }],
             },
         ]);
         part.AssignController(Builder);

@@ -9,7 +9,8 @@ public static class KorvuRenderRig
 {
     public static Template Template { get; } = new("Korvu render", root =>
     {
-        var creature = KorvuModel.Template(KorvuAreas.Armory, KorvuLayerMasks.KorvuRender, KorvuAnimationType.None).Instantiate<KorvuController>(root);
+        var creature = KorvuModel.Template(KorvuAreas.Armory, KorvuLayerMasks.KorvuRender, KorvuAnimationType.None)
+            .Instantiate<KorvuController>(root);
         creature.Object.LocalAngles = new(0, 180 - 18, 0);
         var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 1.86f, -7.1f), LocalAngles = new(2.2f, 0, 0) }.Add<Camera>();
         camera.FieldOfView = 20;

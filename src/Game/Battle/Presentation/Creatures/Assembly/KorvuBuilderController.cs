@@ -70,7 +70,8 @@ public sealed class KorvuBuilderController : Component
     void RememberBareModel()
     {
         if (undressed.Count == 0)
-            undressed.AddRange((controller.GetKorvuRenderData(KorvuRenders.All) ?? []).Select(renderer => (renderer, renderer.Mesh, renderer.Material)));
+            undressed.AddRange((controller.GetKorvuRenderData(KorvuRenders.All) ?? [])
+                .Select(renderer => (renderer, renderer.Mesh, renderer.Material)));
     }
 
     void LoadTrait(string category, string value)

@@ -44,14 +44,10 @@ public sealed class KorvuTraitBuilder_TraitAnimationOverlay : KorvuTraitBuilderB
             Switch(true);
             return;
         }
-        Switch(animationActivation.Exists(entry => Allows(entry, area)
-            && (entry.type == KorvuAnimationType.None || (entry.type == state && (entry.subStates.Count == 0 || entry.subStates.Contains(subState))))));
+        Switch(animationActivation.Exists(entry => entry.Matches(state, subState, area)));
         if (enforceSubStateMask && state == subStateMask.type)
-            animationController!.SetRandomAnimStatesMask(subStateMask.allAllowedAreas.Count == 0 || subStateMask.allAllowedAreas.Contains(area) ? subStateMask.subStates : []);
+            animationController!.SetRandomAnimStatesMask(subStateMask.AllowsArea(area) ? subStateMask.subStates : []);
     }
-
-    static bool Allows(KorvuTraitActivationAnimations entry, KorvuAreas area) =>
-        area == KorvuAreas.Editor || entry.allAllowedAreas.Count == 0 || entry.allAllowedAreas.Contains(area);
 
     void Switch(bool on)
     {

@@ -54,6 +54,8 @@ public static class Anatomy
 
     public static Field Arm { get; } = Stick(new(0.24f, 0.82f, 0), new(0.45f, 0.7f, 0), 0.125f, 0.115f);
 
+    public static Field Shoulders { get; } = Trunk.Or(Arm.Mirrored(), 0.08f);
+
     public static Field Forearm { get; } = Stick(new(0.45f, 0.7f, 0), new(0.56f, 0.6f, 0.01f), 0.115f, 0.105f);
 
     public static Field Paw { get; } = Egg(new(0.62f, 0.54f, 0.03f), new(0.145f, 0.15f, 0.15f));
@@ -83,7 +85,8 @@ public static class Anatomy
     public static Skin Skin { get; } = SkinWith(sleeves: 0);
 
     /// <summary>The same for clothes with wide sleeves, which belong to the arms as soon as they are beside the trunk.</summary>
-    public static Skin SkinWith(float sleeves) => new(Softness, [.. Flesh.Select(part => (part.Bone, part.Bone.EndsWith("arm", StringComparison.OrdinalIgnoreCase)
+    public static Skin SkinWith(float sleeves) =>
+        new(Softness, [.. Flesh.Select(part => (part.Bone, part.Bone.EndsWith("arm", StringComparison.OrdinalIgnoreCase)
         ? p => part.Lump(p) - sleeves * Math.Clamp((MathF.Abs(p.X) - 0.33f) * 12, 0, 1) * Math.Clamp((p.Y - 0.47f) * 12, 0, 1)
         : part.Lump))]);
 

@@ -44,7 +44,8 @@ public static class Eyes
                 .Paint(Ink, Line(0.03f, 0.015f, left + new Vector2(-0.1f, -0.01f), left + new Vector2(-0.16f, 0.03f)))).Done();
         },
 
-        ["Crossed"] = () => new Gaze { Outline = Circle(0, 0, 0.135f), PupilSize = 0.62f, Look = new(-0.075f, -0.015f), Brow = KindBrow }.Both(Parse("#5FB84E")).Done(),
+        ["Crossed"] = () => new Gaze { Outline = Circle(0, 0, 0.135f), PupilSize = 0.62f, Look = new(-0.075f, -0.015f), Brow = KindBrow }
+            .Both(Parse("#5FB84E")).Done(),
 
         ["Teary"] = () => new Gaze
         {
@@ -63,7 +64,8 @@ public static class Eyes
         ["Starry"] = () => new Gaze
         {
             Outline = Oval(0, 0, 0.26f, 0.31f), PupilSize = 1.25f, Brow = KindBrow, HasLights = false,
-            OnPupil = (eye, at) => eye.Paint(Parse("#FFD94A"), Star(at.X, at.Y + 0.005f, 0.085f, waist: 0.5f)).Paint(White, Circle(at.X - 0.045f, at.Y + 0.065f, 0.018f)),
+            OnPupil = (eye, at) => eye.Paint(Parse("#FFD94A"), Star(at.X, at.Y + 0.005f, 0.085f, waist: 0.5f))
+                .Paint(White, Circle(at.X - 0.045f, at.Y + 0.065f, 0.018f)),
         }.Both(Parse("#7A52D6")).Done(),
 
         ["Cyber"] = Cyber,
@@ -79,7 +81,8 @@ public static class Eyes
         ["Ember"] = () => new Gaze
         {
             White = Parse("#FFE08A"), Outline = Oval(0, 0, 0.22f, 0.27f).Or(Shape(new(0.02f, 0.12f), new(0.15f, 0.22f), new(0.11f, 0.02f))),
-            PupilSize = 0.85f, Brow = Shape(new(-0.1f, 0.15f), new(-0.02f, 0.2f), new(0.02f, 0.29f), new(0.07f, 0.21f), new(0.15f, 0.27f), new(0.13f, 0.17f)),
+            PupilSize = 0.85f, Brow = Shape(new(-0.1f, 0.15f), new(-0.02f, 0.2f), new(0.02f, 0.29f), new(0.07f, 0.21f), new(0.15f, 0.27f),
+                new(0.13f, 0.17f)),
             BrowColor = Parse("#FF6A2A"),
         }.Both(Parse("#FF5A1F")).Done(),
 

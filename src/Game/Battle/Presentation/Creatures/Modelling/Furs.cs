@@ -45,7 +45,8 @@ public static class Furs
         ["Spotted"] = () => Spotted(),
 
         ["Tiger"] = () => new Pelt("Tiger", Parse("#F5A63D"), Parse("#FFF4DC"))
-            .RoundEars(0.17f, Parse("#FFF4DC")).Tail(Parse("#4A2B33"), 0.07f, 0.07f, 0.08f, new(0, 0.42f, -0.28f), new(0, 0.52f, -0.56f), new(0, 0.86f, -0.66f), new(0, 1.02f, -0.56f))
+            .RoundEars(0.17f, Parse("#FFF4DC"))
+            .Tail(Parse("#4A2B33"), 0.07f, 0.07f, 0.08f, new(0, 0.42f, -0.28f), new(0, 0.52f, -0.56f), new(0, 0.86f, -0.66f), new(0, 1.02f, -0.56f))
             .Paint(Parse("#4A2B33"), TigerStripes).Belly().Done(),
 
         ["Curly"] = () => Curly(),
@@ -70,9 +71,12 @@ public static class Furs
         foreach (var (x, y, z, size) in (ReadOnlySpan<(float, float, float, float)>)
         [
             (-0.28f, 1.86f, 0.2f, 0.11f), (0.12f, 1.9f, 0.16f, 0.07f), (0.46f, 1.56f, 0.28f, 0.1f), (-0.52f, 1.28f, 0.2f, 0.08f),
-            (0.3f, 1.1f, 0.3f, 0.07f), (0.2f, 1.7f, -0.4f, 0.13f), (-0.25f, 1.5f, -0.42f, 0.12f), (0.1f, 1.3f, -0.42f, 0.09f), (-0.05f, 1.85f, -0.2f, 0.1f),
-            (0.2f, 0.66f, 0.24f, 0.07f), (-0.16f, 0.42f, 0.28f, 0.08f), (0.05f, 0.6f, -0.3f, 0.1f), (-0.3f, 0.7f, 0, 0.08f), (0.34f, 0.4f, -0.05f, 0.09f),
-            (0.42f, 0.78f, 0.06f, 0.07f), (-0.5f, 0.7f, 0.08f, 0.07f), (-0.62f, 0.5f, 0.14f, 0.06f), (0.2f, 0.14f, 0.22f, 0.07f), (-0.26f, 0.2f, 0.1f, 0.06f),
+            (0.3f, 1.1f, 0.3f, 0.07f), (0.2f, 1.7f, -0.4f, 0.13f), (-0.25f, 1.5f, -0.42f, 0.12f), (0.1f, 1.3f, -0.42f, 0.09f),
+                (-0.05f, 1.85f, -0.2f, 0.1f),
+            (0.2f, 0.66f, 0.24f, 0.07f), (-0.16f, 0.42f, 0.28f, 0.08f), (0.05f, 0.6f, -0.3f, 0.1f), (-0.3f, 0.7f, 0, 0.08f),
+                (0.34f, 0.4f, -0.05f, 0.09f),
+            (0.42f, 0.78f, 0.06f, 0.07f), (-0.5f, 0.7f, 0.08f, 0.07f), (-0.62f, 0.5f, 0.14f, 0.06f), (0.2f, 0.14f, 0.22f, 0.07f),
+                (-0.26f, 0.2f, 0.1f, 0.06f),
         ])
             pelt.Paint(Parse("#3A2C3E"), Ball(new(x, y, z), size));
         return pelt.Done();
@@ -104,9 +108,11 @@ public static class Furs
     {
         Color moss = Parse("#7DB35A"), leaf = Parse("#4E8A4B");
         var pelt = new Pelt("Moss", moss, Parse("#DDEBA6"))
-            .HangingEars(0.28f, 0.13f, leaf).Tail(leaf, 0.06f, 0.08f, 0.12f, new(0, 0.42f, -0.28f), new(0, 0.6f, -0.48f), new(0, 0.82f, -0.5f), new(0, 1.05f, -0.42f))
+            .HangingEars(0.28f, 0.13f, leaf)
+            .Tail(leaf, 0.06f, 0.08f, 0.12f, new(0, 0.42f, -0.28f), new(0, 0.6f, -0.48f), new(0, 0.82f, -0.5f), new(0, 1.05f, -0.42f))
             .Belly().Paint(leaf, p => MathF.Sin(p.X * 11 + 1) * 0.04f + MathF.Sin(p.Z * 9) * 0.04f + 1.78f - p.Y).Socks(Parse("#8A6A4A"));
-        foreach (var place in (ReadOnlySpan<Vector3>)[new(-0.5f, 1.24f, 0.2f), new(0.44f, 1.66f, 0.22f), new(0.3f, 1.5f, -0.42f), new(-0.2f, 1.3f, -0.42f), new(-0.3f, 0.5f, -0.2f), new(0.6f, 0.6f, 0.13f), new(-0.62f, 0.52f, 0.17f)])
+        foreach (var place in (ReadOnlySpan<Vector3>)[new(-0.5f, 1.24f, 0.2f), new(0.44f, 1.66f, 0.22f), new(0.3f, 1.5f, -0.42f),
+            new(-0.2f, 1.3f, -0.42f), new(-0.3f, 0.5f, -0.2f), new(0.6f, 0.6f, 0.13f), new(-0.62f, 0.52f, 0.17f)])
         {
             for (var petal = 0; petal < 5; petal++)
             {
@@ -127,7 +133,8 @@ public static class Furs
         pelt.Belly();
         // The tail is a flash of lightning.
         pelt.Tail(flash, 0.06f, 0.07f, 0.06f, new(0, 0.42f, -0.28f), new(0.14f, 0.62f, -0.5f), new(-0.1f, 0.72f, -0.54f), new(0.1f, 1.06f, -0.6f));
-        Vector2[] bolt = [new(0.03f, 2.05f), new(-0.13f, 1.74f), new(-0.02f, 1.75f), new(-0.07f, 1.55f), new(0.13f, 1.82f), new(0.02f, 1.82f), new(0.12f, 2.05f)];
+        Vector2[] bolt = [new(0.03f, 2.05f), new(-0.13f, 1.74f), new(-0.02f, 1.75f), new(-0.07f, 1.55f), new(0.13f, 1.82f), new(0.02f, 1.82f),
+            new(0.12f, 2.05f)];
         return pelt.Paint(flash, Pelt.InFront(Flat.Shape(bolt))).Socks(pale).Done();
     }
 

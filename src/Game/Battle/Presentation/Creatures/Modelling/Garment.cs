@@ -45,6 +45,10 @@ public sealed class Garment(string name, float cell = 0.04f)
     public Garment Band(Color color, float y, float half = 0.045f, float thickness = 0.065f) =>
         Add(color, Anatomy.Trunk.Grow(thickness).And(p => MathF.Abs(p.Y - y) - half, Edge), 0.01f);
 
+    /// <summary>Two straps over the shoulders, down to a height at the front and the back.</summary>
+    public Garment Braces(Color color, float bottom, float thickness) => Add(color, Anatomy.Shoulders.Grow(thickness)
+        .And(p => MathF.Abs(MathF.Abs(p.X) - 0.14f) - 0.034f).And(p => bottom - p.Y).And(p => p.Y - 1));
+
     /// <summary>A belt of the dojo with its knot and two loose ends.</summary>
     public Garment Belt(Color color)
     {
@@ -64,7 +68,8 @@ public sealed class Garment(string name, float cell = 0.04f)
 
     /// <summary>Two edges that cross over the chest.</summary>
     public Garment Lapels(Color color, float width = 0.07f, float bottom = 0.56f) =>
-        Paint(color, Pelt.InFront(Flat.Line(width, width, new(0.2f, 1), new(-0.03f, bottom)).Or(Flat.Line(width, width, new(-0.2f, 1), new(0.03f, bottom)))));
+        Paint(color, Pelt.InFront(Flat.Line(width, width, new(0.2f, 1), new(-0.03f, bottom))
+            .Or(Flat.Line(width, width, new(-0.2f, 1), new(0.03f, bottom)))));
 
     public Garment Buttons(Color color, float x, params float[] heights)
     {

@@ -63,7 +63,8 @@ public sealed class Gaze
 
         if (Brow is not null)
             Draw(side + "Brow", middle + new Vector2(0, 0.2f), 0.4f, 0.016f).Paint(BrowColor, At(side == "Right" ? Brow : Brow.Flipped(), middle, 1));
-        Draw(side + "Lid", middle, 0.34f, 0.02f).Paint(Color.Ink, Arc(0.034f, 0.012f, middle + new Vector2(-0.11f, 0.01f), middle + new Vector2(0.11f, 0.01f), 0.07f));
+        Draw(side + "Lid", middle, 0.34f, 0.02f)
+            .Paint(Color.Ink, Arc(0.034f, 0.012f, middle + new Vector2(-0.11f, 0.01f), middle + new Vector2(0.11f, 0.01f), 0.07f));
         return this;
     }
 

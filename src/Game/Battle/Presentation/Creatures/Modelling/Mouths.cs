@@ -26,13 +26,16 @@ public static class Mouths
         ["TongueOut"] = () =>
         [
             Mouth().Paint(Ink, Smile.Or(OpenSmile.Grow(0.018f))).Paint(Throat, OpenSmile),
-            new Sculpture("Tongue", 0.028f).Add("Tongue", TongueColor, Stick(new(0.03f, 1.16f, 0.585f), new(0.06f, 0.99f, 0.64f), 0.065f, 0.075f).Stretched(new(0, 1.1f, 0.6f), new(1, 1, 0.45f)))
+            new Sculpture("Tongue", 0.028f)
+                .Add("Tongue", TongueColor, Stick(new(0.03f, 1.16f, 0.585f), new(0.06f, 0.99f, 0.64f), 0.065f, 0.075f)
+                .Stretched(new(0, 1.1f, 0.6f), new(1, 1, 0.45f)))
                 .Paint(Parse("#D9566E"), Line(0.016f, 0.012f, new(0.035f, 1.16f), new(0.055f, 1.02f))),
         ],
 
         ["Growl"] = () => [Mouth().Paint(Ink, Teeth(0.018f)).Paint(Tooth, Teeth(0))
             .Paint(Ink, Line(0.014f, 0.014f, new(-0.15f, 1.17f), new(-0.07f, 1.19f), new(0, 1.165f), new(0.07f, 1.19f), new(0.15f, 1.17f)))
-            .Paint(Ink, Line(0.012f, 0.012f, new(-0.07f, 1.24f), new(-0.07f, 1.1f)).Or(Line(0.012f, 0.012f, new(0.07f, 1.24f), new(0.07f, 1.1f))).Or(Line(0.012f, 0.012f, new(0, 1.24f), new(0, 1.1f))).And(Teeth(0)))],
+            .Paint(Ink, Line(0.012f, 0.012f, new(-0.07f, 1.24f), new(-0.07f, 1.1f)).Or(Line(0.012f, 0.012f, new(0.07f, 1.24f), new(0.07f, 1.1f)))
+            .Or(Line(0.012f, 0.012f, new(0, 1.24f), new(0, 1.1f))).And(Teeth(0)))],
 
         ["Pout"] = () => [Mouth().Paint(Ink, Arc(0.036f, 0.018f, new(-0.12f, 1.16f), new(0.12f, 1.16f), -0.06f))
             .Paint(Parse("#C98A7A"), Arc(0.022f, 0.012f, new(-0.05f, 1.125f), new(0.05f, 1.125f), 0.015f))],
@@ -42,7 +45,8 @@ public static class Mouths
 
         ["Drool"] = () =>
         [
-            Mouth().Paint(Ink, Smile.Or(OpenSmile.Grow(0.018f))).Paint(Throat, OpenSmile).Paint(TongueColor, OpenSmile.And(Oval(0, 1.09f, 0.2f, 0.12f))),
+            Mouth().Paint(Ink, Smile.Or(OpenSmile.Grow(0.018f))).Paint(Throat, OpenSmile)
+                .Paint(TongueColor, OpenSmile.And(Oval(0, 1.09f, 0.2f, 0.12f))),
             new Sculpture("Drool", 0.024f).Add("Mouth", Parse("#9EDCF7"), Stick(new(0.11f, 1.16f, 0.57f), new(0.12f, 1.03f, 0.6f), 0.02f, 0.026f))
                 .Add("Tongue", Parse("#9EDCF7"), Ball(new(0.12f, 0.98f, 0.61f), 0.048f), 0.03f),
         ],
@@ -62,7 +66,9 @@ public static class Mouths
         [
             Mouth().Paint(Ink, Smile),
             new Sculpture("Moustache", 0.03f) { Softness = 0.2f }
-                .Add("Mouth", Parse("#FBF7F0"), Rope(0.075f, 0.018f, new(0.03f, 1.26f, 0.62f), new(0.2f, 1.22f, 0.56f), new(0.34f, 1.1f, 0.5f), new(0.4f, 0.94f, 0.5f)).Mirrored(), 0)
+                .Add("Mouth", Parse("#FBF7F0"),
+                    Rope(0.075f, 0.018f, new(0.03f, 1.26f, 0.62f), new(0.2f, 1.22f, 0.56f), new(0.34f, 1.1f, 0.5f), new(0.4f, 0.94f, 0.5f))
+                    .Mirrored(), 0)
                 .Add("Mouth", Parse("#FBF7F0"), Stick(new(0, 1.08f, 0.56f), new(0, 0.84f, 0.55f), 0.08f, 0.02f), 0.03f),
         ],
 
@@ -73,11 +79,14 @@ public static class Mouths
                 .Paint(Parse("#FFD1EA"), Egg(new(-0.04f, 1.22f, 0.88f), new(0.035f, 0.045f, 0.04f))),
         ],
 
-        ["Howl"] = () => [Mouth().Paint(Ink, Oval(0, 1.165f, 0.17f, 0.2f)).Paint(Throat, Oval(0, 1.165f, 0.135f, 0.165f)).Paint(TongueColor, Oval(0, 1.115f, 0.1f, 0.07f))],
+        ["Howl"] = () => [Mouth().Paint(Ink, Oval(0, 1.165f, 0.17f, 0.2f)).Paint(Throat, Oval(0, 1.165f, 0.135f, 0.165f))
+            .Paint(TongueColor, Oval(0, 1.115f, 0.1f, 0.07f))],
 
         ["GoldTooth"] = () => [Mouth().Paint(Ink, Smile.Or(OpenSmile.Grow(0.018f))).Paint(Tooth, OpenSmile)
-            .Paint(Ink, OpenSmile.And(Line(0.012f, 0.012f, new(-0.09f, 1.3f), new(-0.09f, 1)).Or(Line(0.012f, 0.012f, new(-0.01f, 1.3f), new(-0.01f, 1))).Or(Line(0.012f, 0.012f, new(0.075f, 1.3f), new(0.075f, 1)))))
-            .Paint(Parse("#FFC021"), OpenSmile.And(Box(new(0.033f, 1.16f, 0), new(0.037f, 0.2f, 9), 0.005f))).Paint(White, Star(0.05f, 1.19f, 0.03f, 4, 0.3f))],
+            .Paint(Ink, OpenSmile.And(Line(0.012f, 0.012f, new(-0.09f, 1.3f), new(-0.09f, 1))
+            .Or(Line(0.012f, 0.012f, new(-0.01f, 1.3f), new(-0.01f, 1))).Or(Line(0.012f, 0.012f, new(0.075f, 1.3f), new(0.075f, 1)))))
+            .Paint(Parse("#FFC021"), OpenSmile.And(Box(new(0.033f, 1.16f, 0), new(0.037f, 0.2f, 9), 0.005f)))
+            .Paint(White, Star(0.05f, 1.19f, 0.03f, 4, 0.3f))],
 
         ["DragonBreath"] = () =>
         [
@@ -85,7 +94,8 @@ public static class Mouths
             // It blows to one side, where it does not hide the face.
             new Sculpture("Flame", 0.03f) { Softness = 0.3f }
                 .Add("Tongue", Parse("#FF6A2A"), Stick(new(-0.05f, 1.14f, 0.58f), new(-0.32f, 1.07f, 0.8f), 0.04f, 0.115f))
-                .Add("Tongue", Parse("#FF6A2A"), Rope(0.09f, 0.012f, new(-0.34f, 1.1f, 0.82f), new(-0.47f, 1.2f, 0.86f), new(-0.54f, 1.34f, 0.88f)), 0.05f)
+                .Add("Tongue", Parse("#FF6A2A"), Rope(0.09f, 0.012f, new(-0.34f, 1.1f, 0.82f), new(-0.47f, 1.2f, 0.86f), new(-0.54f, 1.34f, 0.88f)),
+                    0.05f)
                 .Add("Tongue", Parse("#FF6A2A"), Stick(new(-0.36f, 1.06f, 0.82f), new(-0.62f, 1.1f, 0.92f), 0.09f, 0.012f), 0.05f)
                 .Add("Tongue", Parse("#FF6A2A"), Stick(new(-0.34f, 1.02f, 0.82f), new(-0.53f, 0.92f, 0.88f), 0.08f, 0.012f), 0.05f)
                 .Paint(Parse("#FFD84A"), Egg(new(-0.3f, 1.08f, 0.86f), new(0.14f, 0.07f, 0.1f))),

@@ -73,9 +73,9 @@ public sealed class Pelt
     /// <summary>Ears that hang beside the cheeks.</summary>
     public Pelt HangingEars(float length, float width, Color color)
     {
-        Vector3 root = new(0.43f, 1.76f, 0), knee = new(0.6f, 1.66f, 0.02f), end = new(0.69f, 1.66f - length, 0.05f);
-        AddPair("Ear", color, Stick(root, knee, width * 0.5f, width * 0.62f).Stretched(root, new(1, 1, 0.8f)), 0.05f);
-        AddPair("EarFlop", color, Stick(knee, end, width * 0.6f, width), 0.06f);
+        Vector3 root = new(0.4f, 1.74f, 0), knee = new(0.57f, 1.63f, 0.02f), end = new(0.68f, 1.62f - length, 0.05f);
+        AddPair("Ear", color, Stick(root, knee, width * 0.38f, width * 0.55f).Stretched(root, new(1, 1, 0.8f)), 0.05f);
+        AddPair("EarFlop", color, Stick(knee, end, width * 0.55f, width * 1.05f), 0.06f);
         return this;
     }
 
@@ -101,7 +101,8 @@ public sealed class Pelt
         Tail(tip, 0.07f * size, 0.1f * size, 0.11f * size, new(0, 0.42f, -0.28f), new(0, 0.62f, -0.47f), new(0, 0.83f, -0.4f), new(0, 0.78f, -0.3f));
 
     public Pelt PlumeTail(Color tip, float size = 1) =>
-        Tail(tip, 0.07f * size, 0.13f * size, 0.16f * size, new(0, 0.42f, -0.28f), new(0, 0.55f, -0.52f), new(0, 0.84f, -0.64f), new(0, 1.08f, -0.56f));
+        Tail(tip, 0.07f * size, 0.13f * size, 0.16f * size, new(0, 0.42f, -0.28f), new(0, 0.55f, -0.52f), new(0, 0.84f, -0.64f),
+            new(0, 1.08f, -0.56f));
 
     public Pelt ThinTail(Color tip) =>
         Tail(tip, 0.055f, 0.05f, 0.045f, new(0, 0.42f, -0.28f), new(0, 0.56f, -0.5f), new(0, 0.84f, -0.56f), new(0, 1, -0.48f));

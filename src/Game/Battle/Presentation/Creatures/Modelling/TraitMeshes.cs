@@ -30,7 +30,8 @@ public static class TraitMeshes
     static (string Category, string Value) BareBody => ("Body", "Bare");
 
     public static Mesh Get(string category, string value) =>
-        Made.GetOrAdd((category, value), static key => new Lazy<Mesh>(() => Store.Value.GetOrMake(key.Category + " " + key.Value, () => Make(key.Category, key.Value)))).Value;
+        Made.GetOrAdd((category, value), static key =>
+            new Lazy<Mesh>(() => Store.Value.GetOrMake(key.Category + " " + key.Value, () => Make(key.Category, key.Value)))).Value;
 
     /// <summary>Makes what a look needs on other threads, so that dressing a creature does not hold up the game.</summary>
     public static Task Prepare(Korvu_LocalData look) => Task.WhenAll(AttributeTraits.attributes

@@ -14,7 +14,8 @@ public static class KorvuMotions
     /// <summary>The bones that swing by themselves, parents first.</summary>
     public static readonly string[] Loose =
     [
-        "RightEar", "LeftEar", "RightEarTip", "LeftEarTip", "RightEarFlop", "LeftEarFlop", "HatTip", "HatTail", "Tail", "TailMid", "TailTip", "RightSash", "LeftSash", "RightWing", "LeftWing",
+        "RightEar", "LeftEar", "RightEarTip", "LeftEarTip", "RightEarFlop", "LeftEarFlop", "HatTip", "HatTail", "Tail", "TailMid", "TailTip",
+            "RightSash", "LeftSash", "RightWing", "LeftWing",
     ];
 
     public static AnimatorController Controller { get; } = Create();
@@ -83,7 +84,8 @@ public static class KorvuMotions
             var choice = body.AddState("Idle Choice", Clips.Idle).With<Ani_SetRandomSubStateChance>(chance =>
                 chance.allSubStateChances = [new(1, 39), new(2, 69), new(3, 100)]);
             idle.To(choice, 0).After(2);
-            foreach (var (id, clip) in (ReadOnlySpan<(int, Clip)>)[(1, Clips.LookAround), (2, Clips.Stretching), (3, Clips.Shadowboxing), (5, Clips.EarFlick)])
+            foreach (var (id, clip) in (ReadOnlySpan<(int, Clip)>)[(1, Clips.LookAround), (2, Clips.Stretching), (3, Clips.Shadowboxing),
+                (5, Clips.EarFlick)])
             {
                 var variant = State("Idle " + id, clip, Idle, id);
                 choice.To(variant, 0.2f).When(RandomSubStateIDPrefix, id);
@@ -95,17 +97,29 @@ public static class KorvuMotions
 
     static void AddOverlays(AnimatorController controller)
     {
-        Overlay(KorvuTraitAnimationOverlays.Smirk, new Clip("Smirk", 3, loops: true).Turn("Mouth", (0, new(0, 0, 5)), (1.5f, new(0, 0, 9)), (3, new(0, 0, 5))).Turn("RightBrow", (0, new(0, 0, 10))).Move("RightBrow", (0, new(0, 0.03f, 0))));
+        Overlay(KorvuTraitAnimationOverlays.Smirk, new Clip("Smirk", 3, loops: true)
+            .Turn("Mouth", (0, new(0, 0, 5)), (1.5f, new(0, 0, 9)), (3, new(0, 0, 5))).Turn("RightBrow", (0, new(0, 0, 10)))
+            .Move("RightBrow", (0, new(0, 0.03f, 0))));
         Overlay(KorvuTraitAnimationOverlays.CrossEyed, new Clip("Cross-eyed", 3.4f, loops: true)
-            .Move("RightPupil", (0, default), (1, new(-0.01f, 0.02f, 0)), (1.8f, new(0.03f, -0.015f, 0)), (3.4f, default)).Move("LeftPupil", (0, default), (0.7f, new(0.01f, -0.02f, 0)), (2.2f, new(-0.025f, 0.02f, 0)), (3.4f, default)));
-        Overlay(KorvuTraitAnimationOverlays.Growl, new Clip("Growl", 0.24f, loops: true).Turn("Mouth", (0, new(0, 0, -1.5f)), (0.12f, new(0, 0, 1.5f)), (0.24f, new(0, 0, -1.5f))).Both("Brow", 1, (0, new(0, 0, 14))));
-        Overlay(KorvuTraitAnimationOverlays.LookUp, new Clip("Look up", 4, loops: true).Move("RightPupil", (0, default), (1, new(0, 0.022f, 0)), (3, new(0, 0.022f, 0)), (4, default)).Move("LeftPupil", (0, default), (1, new(0, 0.022f, 0)), (3, new(0, 0.022f, 0)), (4, default)));
-        Overlay(KorvuTraitAnimationOverlays.TongueOut, new Clip("Panting", 0.5f, loops: true).Turn("Tongue", (0, new(-5, 0, 0)), (0.25f, new(9, 0, 0)), (0.5f, new(-5, 0, 0))).Stretch("Tongue", (0, new(1)), (0.25f, new(1, 1.08f, 1)), (0.5f, new(1))));
-        Overlay(KorvuTraitAnimationOverlays.Wink, new Clip("Wink", 5, loops: true).Move("RightBrow", (0, default), (4, default), (4.2f, new(0, 0.05f, 0)), (4.7f, new(0, 0.05f, 0)), (5, default)).Turn("Head", (0, default), (4, default), (4.2f, new(0, 0, 6)), (4.7f, new(0, 0, 6)), (5, default)));
+            .Move("RightPupil", (0, default), (1, new(-0.01f, 0.02f, 0)), (1.8f, new(0.03f, -0.015f, 0)), (3.4f, default))
+            .Move("LeftPupil", (0, default), (0.7f, new(0.01f, -0.02f, 0)), (2.2f, new(-0.025f, 0.02f, 0)), (3.4f, default)));
+        Overlay(KorvuTraitAnimationOverlays.Growl, new Clip("Growl", 0.24f, loops: true)
+            .Turn("Mouth", (0, new(0, 0, -1.5f)), (0.12f, new(0, 0, 1.5f)), (0.24f, new(0, 0, -1.5f))).Both("Brow", 1, (0, new(0, 0, 14))));
+        Overlay(KorvuTraitAnimationOverlays.LookUp, new Clip("Look up", 4, loops: true)
+            .Move("RightPupil", (0, default), (1, new(0, 0.022f, 0)), (3, new(0, 0.022f, 0)), (4, default))
+            .Move("LeftPupil", (0, default), (1, new(0, 0.022f, 0)), (3, new(0, 0.022f, 0)), (4, default)));
+        Overlay(KorvuTraitAnimationOverlays.TongueOut, new Clip("Panting", 0.5f, loops: true)
+            .Turn("Tongue", (0, new(-5, 0, 0)), (0.25f, new(9, 0, 0)), (0.5f, new(-5, 0, 0)))
+            .Stretch("Tongue", (0, new(1)), (0.25f, new(1, 1.08f, 1)), (0.5f, new(1))));
+        Overlay(KorvuTraitAnimationOverlays.Wink, new Clip("Wink", 5, loops: true)
+            .Move("RightBrow", (0, default), (4, default), (4.2f, new(0, 0.05f, 0)), (4.7f, new(0, 0.05f, 0)), (5, default))
+            .Turn("Head", (0, default), (4, default), (4.2f, new(0, 0, 6)), (4.7f, new(0, 0, 6)), (5, default)));
         Overlay(KorvuTraitAnimationOverlays.ClosedMouth, new Clip("Closed mouth", 1).Stretch("Mouth", (0, new(0.94f, 0.94f, 1))));
-        Overlay(KorvuTraitAnimationOverlays.Classic, new Clip("Classic", 2.4f, loops: true).Stretch("Mouth", (0, new(1)), (1.2f, new(1.05f, 1.04f, 1)), (2.4f, new(1))));
+        Overlay(KorvuTraitAnimationOverlays.Classic, new Clip("Classic", 2.4f, loops: true)
+            .Stretch("Mouth", (0, new(1)), (1.2f, new(1.05f, 1.04f, 1)), (2.4f, new(1))));
         // What hangs has to come back to its place each frame before it can swing.
-        controller.AddLayer("Loose", additive: true).AddState("At rest", Loose.Aggregate(new Clip("At rest", 1), (clip, bone) => clip.Turn(bone, (0, default))));
+        controller.AddLayer("Loose", additive: true)
+            .AddState("At rest", Loose.Aggregate(new Clip("At rest", 1), (clip, bone) => clip.Turn(bone, (0, default))));
 
         void Overlay(KorvuTraitAnimationOverlays kind, Clip clip)
         {
