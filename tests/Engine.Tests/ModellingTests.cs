@@ -1,0 +1,90 @@
+using System.Numerics;
+using Korvu.Engine.Modelling;
+using Korvu.Engine.Rendering;
+
+namespace Korvu.Engine.Tests;
+
+public sealed class ModellingTests
+{
+    static readonly Color Red = Color.Parse("#FF0000"), Blue = Color.Parse("#0000FF");
+    static readonly Rig Bones = new Rig().Add("Low", null, new(0, 0.5f, 0)).Add("High", "Low", new(0, 1.2f, 0));
+
+    /// <summary>Two balls with a stripe, and a box that gives them hard edges.</summary>
+    static Sculpture Figure() => new Sculpture("figure") { ShadedBy = _ => 9 }
+        .Add("Low", Red, Solids.Ball(new(0, 0.5f, 0), 0.4f))
+        .Add("High", Red, Solids.Ball(new(0, 1.2f, 0), 0.3f), 0.2f)
+        .Add("High", Red, Solids.Box(new(0, 1.5f, 0), new(0.5f, 0.06f, 0.5f), 0))
+        .Paint(Blue, p => MathF.Abs(p.Y - 0.5f) - 0.05f);
+
+    [Fact]
+    public void A_body_is_closed_looks_outwards_and_lies_on_its_surface_near_and_far()
+    {
+        var figure = Figure();
+        var body = figure.Body;
+        var near = figure.Build(Bones);
+        foreach (var (mesh, error) in new[] { (near, 0.015f), (near.Distant!, 0.04f) })
+        {
+            Assert.All(mesh.Vertices, vertex => Assert.InRange(body(vertex.Position), -error, error));
+            var edges = new Dictionary<(Vector3, Vector3), int>();
+            for (var i = 0; i < mesh.Triangles.Count; i += 3)
+            {
+                var corners = mesh.Triangles.Skip(i).Take(3).Select(index => mesh.Vertices[index].Position).ToArray();
+                for (var side = 0; side < 3; side++)
+                    edges[(corners[side], corners[(side + 1) % 3])] = edges.GetValueOrDefault((corners[side], corners[(side + 1) % 3])) + 1;
+            }
+            Assert.All(edges, edge => Assert.Equal(edge.Value, edges.GetValueOrDefault((edge.Key.Item2, edge.Key.Item1))));
+            Assert.True(Volume(mesh) > 0.3f);
+        }
+        Assert.True(near.Distant!.Vertices.Count < near.Vertices.Count);
+    }
+
+    [Fact]
+    public void Paint_ends_where_its_region_does_and_points_follow_the_bones_they_are_near()
+    {
+        var mesh = Figure().Build(Bones);
+        float FromStripe(Vertex vertex) => MathF.Abs(vertex.Position.Y - 0.5f) - 0.05f;
+        Assert.InRange(mesh.Vertices.Where(vertex => vertex.Color == (Color32)Blue).Max(FromStripe), -0.005f, 0.005f);
+        Assert.InRange(mesh.Vertices.Where(vertex => vertex.Color != (Color32)Blue).Min(FromStripe), -0.005f, 0.005f);
+        var lowest = mesh.Vertices.MinBy(vertex => vertex.Position.Y);
+        Assert.Equal(("Low", 255u), (mesh.Bones[(int)(lowest.Bones & 0xFF)], lowest.Weights & 0xFF));
+    }
+
+    [Fact]
+    public void A_kept_mesh_is_read_again_and_a_damaged_one_made_anew()
+    {
+        var folder = Directory.CreateTempSubdirectory("korvu-meshes-").FullName;
+        try
+        {
+            var made = 0;
+            Mesh Get() => new MeshStore(folder, "1").GetOrMake("figure", () =>
+            {
+                made++;
+                return Figure().Build(Bones);
+            });
+            var (first, second) = (Get(), Get());
+            Assert.Equal(1, made);
+            Assert.Equal(first.Vertices, second.Vertices);
+            Assert.Equal(first.Distant!.Triangles, second.Distant!.Triangles);
+
+            var file = Directory.GetFiles(folder, "*.mesh", SearchOption.AllDirectories).Single();
+            File.WriteAllBytes(file, File.ReadAllBytes(file)[..100]);
+            Assert.Equal(first.Vertices, Get().Vertices);
+            Assert.Equal(2, made);
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    static float Volume(Mesh mesh)
+    {
+        var volume = 0f;
+        for (var i = 0; i < mesh.Triangles.Count; i += 3)
+        {
+            var (a, b, c) = (mesh.Vertices[mesh.Triangles[i]].Position, mesh.Vertices[mesh.Triangles[i + 1]].Position, mesh.Vertices[mesh.Triangles[i + 2]].Position);
+            volume += Vector3.Dot(a, Vector3.Cross(b, c)) / 6;
+        }
+        return volume;
+    }
+}
