@@ -38,9 +38,15 @@ public sealed class AlertTests
         Assert.False(dialogue.Object.IsActive);
 
         dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
+        Wait(screen, 1);
         screen.Panels.Hide(dialogue);
+        Tap(screen);
+        Assert.Equal(2, heard.Count(word => word == "end"));
+        dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
         Wait(screen, 1);
         Assert.Equal(2, heard.Count(word => word == "end"));
+        Tap(screen);
+        Assert.Equal(3, heard.Count(word => word == "end"));
         PNL_DialoguePopup.OnVoiceStarted -= Hear;
 
         void Hear(string voice) => heard.Add(voice);

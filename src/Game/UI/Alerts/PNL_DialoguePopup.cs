@@ -9,7 +9,9 @@ namespace Korvu.Game.UI.Alerts;
 public sealed partial class PNL_DialoguePopup : UIPanel_Popup
 {
     readonly Queue<DialogueInfo> queuedDialogue = [];
-    bool dialogueRunning, listeningForTap;
+    bool dialogueRunning;
+    int dialogues;
+    Routine? listening;
     string? voice;
 
     /// <summary>Raised when the player has tapped through the last line.</summary>
@@ -30,11 +32,12 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
         if (dialogueRunning)
             return;
         dialogueRunning = true;
+        var number = ++dialogues;
         ShowLine(queuedDialogue.Dequeue());
-        ShowPopup(result =>
+        ShowPopup(_ =>
         {
-            // Closed by someone else: whoever waits for the end of the dialogue must not wait forever.
-            if (result == PopupResult_Cancel && dialogueRunning)
+            // Taken back before it was shown.
+            if (dialogueRunning && number == dialogues)
                 End();
         });
         // It may still be leaving after the dialogue before.
@@ -48,21 +51,24 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
             ListenForTap();
     }
 
-    protected override void OnDisable() => listeningForTap = false;
+    protected override void OnTurnOff()
+    {
+        // Closed by someone else: whoever waits for the end of the dialogue must not wait forever.
+        if (dialogueRunning)
+            End();
+    }
 
     void ListenForTap()
     {
-        if (!listeningForTap)
-            StartRoutine(ListenForTapRoutine());
+        StopRoutine(listening);
+        listening = StartRoutine(ListenForTapRoutine());
     }
 
     IEnumerator ListenForTapRoutine()
     {
-        listeningForTap = true;
         yield return Wait.Seconds(SkipDelay);
         while (!Input.JustTouchedDown)
             yield return null;
-        listeningForTap = false;
         NextLine();
         EventManager.Fire(this, new Au_Skip());
     }
@@ -75,6 +81,7 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
             ListenForTap();
             return;
         }
+        dialogueRunning = false;
         UI_ClosePopup_Confirm();
         End();
     }
@@ -82,6 +89,7 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
     void End()
     {
         dialogueRunning = false;
+        StopRoutine(listening);
         queuedDialogue.Clear();
         OnDialogueFinished?.Invoke();
     }
