@@ -3,10 +3,8 @@ using Korvu.Engine.Diagnostics;
 using Korvu.Game.Battle.Presentation.Cards.Faces;
 using Korvu.Game.Collection;
 using Korvu.Gameplay;
-using Korvu.Records.Content;
 using Korvu.Records.Texts;
 using SkiaSharp;
-using Varnkit;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;
 
@@ -51,14 +49,5 @@ public sealed class CardFaceTests
         var face = CardRenderer.Describe(card.cardId, runtimeCard: card);
         Assert.Empty(face.Description);
         Assert.Equal([CardPassivesEnum.Tough, CardPassivesEnum.Block], face.Keywords.Select(keyword => keyword.Kind));
-    }
-
-    sealed class Spectator : IMatchEnvironment
-    {
-        public MatchTables tables { get; } = new(GameTables.Shipped);
-
-        public FullCatalogCard? GetFullCatalogCard(CardID cardID) => CardService.instance.catalogCards.GetFullCatalogCard(cardID);
-
-        public void ReportFailure(Exception failure) => throw failure;
     }
 }

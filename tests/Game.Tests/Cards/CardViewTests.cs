@@ -1,7 +1,9 @@
 using Korvu.Cards;
 using Korvu.Engine.Scenes;
 using Korvu.Game.Collection;
+using Korvu.Gameplay;
 using static Korvu.Records.Backend.PlayfabDataClasses;
+using static Korvu.Records.GameEnums;
 
 namespace Korvu.Game.Tests.Cards;
 
@@ -40,6 +42,20 @@ public sealed class CardViewTests : IDisposable
         view.Object.SetActive(true);
         table.Wait(view.RenderCard(new CardID(9, true)));
         Assert.True(view is { CardRendered: true, CurrentlyRendering: false });
+    }
+
+    [Fact]
+    public void A_card_of_a_match_shows_what_it_has_become()
+    {
+        var card = new RuntimeCard(new Spectator()) { cardId = new CardID(12, false) };
+        card.SetUp(card.definition.stats, card.definition.keywords);
+        card.namedStats[CardStatsEnum.Attack].baseValue = 9;
+        var view = CardViews.Menu(fadeIn: false).Instantiate<CardRenderUI>();
+        view.RuntimeRenderCard(card);
+        table.PlayUntil(() => !view.CurrentlyRendering);
+
+        Assert.Equal(["4", "9", "5"], new[] { view.costText, view.attackText, view.healthText }.Select(label => label!.TextMesh.Text));
+        Assert.True(view.content.IsActive);
     }
 
     [Fact]

@@ -1,0 +1,17 @@
+using Korvu.Game.Collection;
+using Korvu.Gameplay;
+using Korvu.Records.Content;
+using Varnkit;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Game.Tests.Cards;
+
+/// <summary>Lets cards of the catalogue be in a match that nobody plays.</summary>
+sealed class Spectator : IMatchEnvironment
+{
+    public MatchTables tables { get; } = new(GameTables.Shipped);
+
+    public FullCatalogCard? GetFullCatalogCard(CardID cardID) => CardService.instance.catalogCards.GetFullCatalogCard(cardID);
+
+    public void ReportFailure(Exception failure) => throw failure;
+}
