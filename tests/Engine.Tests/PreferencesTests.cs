@@ -31,6 +31,7 @@ public sealed class PreferencesTests : IDisposable
     [InlineData("rubbish")]
     [InlineData("[1,2]")]
     [InlineData("")]
+    [InlineData("{\"count\":3,\"count\":4}")]
     public void A_damaged_file_falls_back_to_the_copy_before_it(string damage)
     {
         using (var world = new World(File))

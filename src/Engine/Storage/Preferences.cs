@@ -11,6 +11,9 @@ public sealed class Preferences
 {
     const double WriteDelay = 0.75;
 
+    // Otherwise a name that comes twice would pass here and fail at the first look into the values.
+    static readonly JsonDocumentOptions Strict = new() { AllowDuplicateProperties = false };
+
     readonly string? path;
     readonly GameClock clock;
     readonly JsonObject values;
@@ -21,7 +24,7 @@ public sealed class Preferences
     {
         this.clock = clock;
         this.path = path;
-        values = path is null ? [] : SafeFile.Read(path, bytes => JsonNode.Parse(bytes) as JsonObject) ?? [];
+        values = path is null ? [] : SafeFile.Read(path, bytes => JsonNode.Parse(bytes, documentOptions: Strict) as JsonObject) ?? [];
     }
 
     public bool Has(string key) => values.ContainsKey(key);
