@@ -24,12 +24,21 @@ public static class Icons
 
     static Dictionary<string, Lazy<SKPath>> Read()
     {
-        using var file = JsonDocument.Parse(File.ReadAllBytes(Resources.File("art/icons/game-icons.json")));
-        return file.RootElement.GetProperty("icons").EnumerateObject().ToDictionary(icon => icon.Name, icon =>
+        const string name = "art/icons/game-icons.json";
+        var content = File.ReadAllBytes(Resources.File(name));
+        try
         {
-            var drawing = icon.Value.GetProperty("body").GetString()!;
-            return new Lazy<SKPath>(() => Parse(drawing));
-        });
+            using var file = JsonDocument.Parse(content);
+            return file.RootElement.GetProperty("icons").EnumerateObject().ToDictionary(icon => icon.Name, icon =>
+            {
+                var drawing = icon.Value.GetProperty("body").GetString()!;
+                return new Lazy<SKPath>(() => Parse(drawing));
+            });
+        }
+        catch (JsonException)
+        {
+            throw new AssetException(name, "is damaged");
+        }
     }
 
     /// <summary>Every drawing is a single path.</summary>

@@ -200,19 +200,20 @@ public sealed class World : IDisposable
         scenes.Add(scene);
         if (!load.Additive)
             ActiveScene = scene;
+        var active = ActiveScene;
+        ActiveScene = scene;
         try
         {
-            var active = ActiveScene;
-            ActiveScene = scene;
             builders[load.SceneName](scene);
             ActiveScene = active;
+            SceneLoaded?.Invoke(scene);
         }
         catch (Exception error) when (error is not AssetException)
         {
+            ActiveScene = active;
             load.Fail(error);
             return;
         }
-        SceneLoaded?.Invoke(scene);
         load.Finish();
     }
 
