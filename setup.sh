@@ -1,10 +1,12 @@
 # Sourced by run and test: makes sure that this machine has what the game needs, and does nothing slow when it does.
 need() {
-    local missing=()
+    # Debian hides ldconfig from ordinary users.
+    local missing=() libraries
+    libraries=$(PATH=$PATH:/sbin:/usr/sbin ldconfig -p)
     for pair in "$@"; do
         local probe=${pair%%=*} package=${pair#*=}
         case $probe in
-            *.so*) ldconfig -p | grep -q "$probe" || missing+=("$package") ;;
+            *.so*) [[ $libraries == *"$probe"* ]] || missing+=("$package") ;;
             *) command -v "$probe" >/dev/null || missing+=("$package") ;;
         esac
     done
