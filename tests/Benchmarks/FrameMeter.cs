@@ -23,7 +23,7 @@ static class FrameMeter
 
         var times = new double[Frames];
         var process = Process.GetCurrentProcess();
-        var (allocated, busy) = (GC.GetAllocatedBytesForCurrentThread(), process.TotalProcessorTime);
+        var (busy, allocated) = (process.TotalProcessorTime, GC.GetAllocatedBytesForCurrentThread());
         for (var i = 0; i < Frames; i++)
         {
             var start = Stopwatch.GetTimestamp();
