@@ -21,6 +21,6 @@ need() {
 
 if [ "$(uname)" = Linux ]; then
     need npm=npm libGL.so.1=libgl1 libX11.so.6=libx11-6 libXrandr.so.2=libxrandr2 libXinerama.so.1=libxinerama1 \
-        libXcursor.so.1=libxcursor1 libXi.so.6=libxi6 libicuuc.so=libicu-dev
+        libXcursor.so.1=libxcursor1 libXi.so.6=libxi6 libfontconfig.so.1=libfontconfig1 libicuuc.so=libicu-dev
     command -v dotnet >/dev/null || { echo "Please install the .NET 10 SDK." >&2; exit 1; }
 fi

@@ -28,6 +28,17 @@ public sealed class TextLayoutTests : IDisposable
         Assert.Equal(text.Text.Length, text.Layout.CharacterCount);
     }
 
+    [Theory]
+    [InlineData("Яі")]
+    [InlineData("Ωι")]
+    public void Scripts_that_the_font_lacks_come_from_the_machines_own_fonts(string name)
+    {
+        text.Text = name;
+        var (wide, narrow) = (text.Layout.Characters[0], text.Layout.Characters[1]);
+        // The box that stands for a missing sign has one width.
+        Assert.True(wide.Right - wide.Left > 1.3f * (narrow.Right - narrow.Left));
+    }
+
     [Fact]
     public void What_an_effect_writes_stays_until_the_text_is_set_anew()
     {

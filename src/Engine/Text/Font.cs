@@ -1,4 +1,6 @@
+using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
+using System.Text;
 using HarfBuzzSharp;
 using Korvu.Engine.Storage;
 using SkiaSharp;
@@ -16,6 +18,7 @@ public sealed class Font
     static readonly Feature[] NoLigatures = [new Feature(Tag.Parse("liga"), 0), new Feature(Tag.Parse("clig"), 0)];
 
     readonly Dictionary<GlyphKey, Glyph?> glyphs = [];
+    readonly ConcurrentDictionary<Rune, Font> substitutes = [];
     readonly Buffer buffer = new();
     readonly Face face;
     readonly HarfBuzzSharp.Font shaper;
@@ -75,6 +78,28 @@ public sealed class Font
             Loaded[name] = font = new Font(name, typeface);
             return true;
         }
+    }
+
+    /// <summary>
+    /// The font for the first character of a text: this one or, where it lacks the sign, one that the player's machine has.
+    /// People write their names in all scripts.
+    /// </summary>
+    internal Font Covering(ReadOnlySpan<char> text)
+    {
+        if (char.IsAscii(text[0]))
+            return this;
+        Rune.DecodeFromUtf16(text, out var character, out _);
+        return substitutes.TryGetValue(character, out var font) ? font : substitutes[character] = Find(character);
+    }
+
+    Font Find(Rune character)
+    {
+        if (outlines.ContainsGlyph(character.Value) || Rune.IsWhiteSpace(character)
+            || SKFontManager.Default.MatchCharacter(null, Typeface.FontStyle, null, character.Value) is not { } typeface)
+            return this;
+        var name = $"{typeface.FamilyName} {typeface.FontWeight}";
+        lock (Loaded)
+            return Loaded.TryGetValue(name, out var known) ? known : Loaded[name] = new Font(name, typeface);
     }
 
     /// <summary>Appends the clusters of a run of one script, in the order in which they are read.</summary>
@@ -137,7 +162,7 @@ public sealed class Font
         {
             if (infos.Length == 1 && positions[0] is { XOffset: 0, YOffset: 0 })
                 return new GlyphKey(infos[0].Codepoint, null);
-            var others = new System.Text.StringBuilder();
+            var others = new StringBuilder();
             for (var i = 0; i < infos.Length; i++)
                 others.Append($"{infos[i].Codepoint},{positions[i].XOffset},{positions[i].YOffset},{positions[i].XAdvance};");
             return new GlyphKey(infos[0].Codepoint, others.ToString());

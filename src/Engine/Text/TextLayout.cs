@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 
 namespace Korvu.Engine.Text;
@@ -49,14 +50,18 @@ public sealed class TextLayout
         var styles = CollectionsMarshal.AsSpan(markup.Styles);
         for (int start = 0, end; start < span.Length; start = end)
         {
-            var (font, script) = (styles[start].Font, ScriptOf(span[start]));
-            for (end = start + 1; end < span.Length && styles[end].Font == font; end++)
+            var (font, script) = (styles[start].Font.Covering(span[start..]), ScriptOf(span[start]));
+            for (end = start + 1; end < span.Length && styles[end].Font == styles[start].Font; end++)
+            {
+                if (!JoinsLast(span[end]) && styles[end].Font.Covering(span[end..]) != font)
+                    break;
                 if (ScriptOf(span[end]) is var next && next != script && next != WritingSystem.Any)
                 {
                     if (script != WritingSystem.Any)
                         break;
                     script = next;
                 }
+            }
             font.Shape(span, start, end - start, format.RightToLeft, clusters);
         }
     }
@@ -295,6 +300,10 @@ public sealed class TextLayout
         meshes.Add(new TextVertices(font));
         return meshes.Count - 1;
     }
+
+    /// <summary>Whether a character is a part of the one before it, and so in the same font.</summary>
+    static bool JoinsLast(char character) => char.IsLowSurrogate(character) || char.GetUnicodeCategory(character)
+        is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format;
 
     static WritingSystem ScriptOf(char character) => character switch
     {
