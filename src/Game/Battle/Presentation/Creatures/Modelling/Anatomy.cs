@@ -65,7 +65,7 @@ public static class Anatomy
     public static Field Foot { get; } = Egg(new(0.2f, 0.11f, 0.08f), new(0.16f, 0.115f, 0.21f)).And(p => -p.Y);
 
     /// <summary>How far neighbouring bones share what lies between them; clothes and body must agree on it.</summary>
-    public const float Softness = 0.2f;
+    public const float Softness = 0.18f;
 
     /// <summary>All lumps with their bones, and how softly each joins those before it.</summary>
     public static (string Bone, Field Lump, float Blend)[] Flesh { get; } =
@@ -82,19 +82,25 @@ public static class Anatomy
     ];
 
     /// <summary>Moves what is worn as the body below it moves.</summary>
-    public static Skin Skin { get; } = SkinWith(sleeves: 0);
+    public static Skin Skin { get; } = SkinOf(_ => true);
 
-    /// <summary>The same for clothes with wide sleeves, which belong to the arms as soon as they are beside the trunk.</summary>
-    public static Skin SkinWith(float sleeves) =>
-        new(Softness, [.. Flesh.Select(part => (part.Bone, part.Bone.EndsWith("arm", StringComparison.OrdinalIgnoreCase)
-        ? p => part.Lump(p) - sleeves * Math.Clamp((MathF.Abs(p.X) - 0.33f) * 12, 0, 1) * Math.Clamp((p.Y - 0.47f) * 12, 0, 1)
-        : part.Lump))]);
+    /// <summary>For sleeves, which leave the trunk when the arms do. They bend over their whole length, since wide ones would fold into themselves.</summary>
+    public static Skin ArmSkin { get; } = SkinOf(bone => IsArm(bone) && !bone.EndsWith("Paw", StringComparison.Ordinal), softness: 0.3f);
+
+    /// <summary>For what is worn on the trunk and stays there when an arm is raised.</summary>
+    public static Skin TrunkSkin { get; } = SkinOf(bone => !IsArm(bone));
 
     /// <summary>All of it without the head.</summary>
     public static Field Figure { get; } = Flesh.Where(part => part.Bone != "Head")
         .Aggregate((Field)(_ => 9), (body, part) => part.Blend == 0 ? part.Lump : body.Or(part.Lump, part.Blend));
 
     public static Field Body { get; } = Figure.Or(Head);
+
+    static Skin SkinOf(Func<string, bool> moves, float softness = Softness) =>
+        new(softness, [.. Flesh.Where(part => moves(part.Bone)).Select(part => (part.Bone, part.Lump))]);
+
+    static bool IsArm(string bone) => bone.EndsWith("Arm", StringComparison.Ordinal) || bone.EndsWith("Forearm", StringComparison.Ordinal)
+        || bone.EndsWith("Paw", StringComparison.Ordinal);
 
     static (string, Field, float)[] Pair(string bone, Field lump, float blend) =>
         [("Right" + bone, lump, blend), ("Left" + bone, lump.Flipped(), blend)];

@@ -13,9 +13,11 @@ public sealed class Garment(string name, float cell = 0.04f)
 
     static readonly Vector3 Shoulder = new(0.24f, 0.82f, 0), Wrist = new(0.56f, 0.6f, 0.01f);
 
-    public Sculpture Cloth { get; } = new(name, cell) { Skin = Anatomy.Skin, ShadedBy = Anatomy.Body };
-
+    readonly Sculpture arms = new(name + " sleeves", cell) { Skin = Anatomy.ArmSkin, ShadedBy = Anatomy.Body };
     readonly List<IModelled> extras = [];
+    bool hasSleeves;
+
+    public Sculpture Cloth { get; } = new(name, cell) { Skin = Anatomy.TrunkSkin, ShadedBy = Anatomy.Body };
 
     /// <summary>The trunk from the neck down to the hem.</summary>
     public Garment Vest(Color color, float hem = 0.3f, float thickness = 0.045f) =>
@@ -25,11 +27,16 @@ public sealed class Garment(string name, float cell = 0.04f)
     public Garment Sleeves(Color color, float length = 1, float thickness = 0.045f, float flare = 0.015f)
     {
         var end = Vector3.Lerp(Shoulder, Wrist, length);
-        var sleeve = Stick(Shoulder, end, 0.135f + thickness, 0.12f + thickness + flare)
-            .Or(Anatomy.Figure.Grow(thickness).And(Stick(Shoulder, Wrist, 0.2f + thickness)))
-            .And(Below(end, Wrist - Shoulder), Edge);
-        Cloth.Skin = Anatomy.SkinWith(sleeves: flare * 2 + 0.08f);
-        return Add(color, sleeve.Mirrored(), 0.05f);
+        return OnArms(color, Stick(Shoulder, end, 0.135f + thickness, 0.12f + thickness + flare)
+            .Or(Anatomy.Arm.Or(Anatomy.Forearm, 0.06f).Grow(thickness)).And(Below(end, Wrist - Shoulder), Edge).Mirrored());
+    }
+
+    /// <summary>Adds a piece that goes where the arms go.</summary>
+    public Garment OnArms(Color color, Field piece)
+    {
+        hasSleeves = true;
+        arms.Add("RightArm", color, piece);
+        return this;
     }
 
     public Garment Trousers(Color color, float hem = 0.19f, float thickness = 0.045f, float flare = 0) =>
@@ -91,6 +98,8 @@ public sealed class Garment(string name, float cell = 0.04f)
     public Garment Paint(Color color, Field region)
     {
         Cloth.Paint(color, region);
+        if (hasSleeves)
+            arms.Paint(color, region);
         return this;
     }
 
@@ -101,5 +110,5 @@ public sealed class Garment(string name, float cell = 0.04f)
         return this;
     }
 
-    public IModelled[] Done() => [Cloth, .. extras];
+    public IModelled[] Done() => hasSleeves ? [Cloth, arms, .. extras] : [Cloth, .. extras];
 }

@@ -80,7 +80,7 @@ public static class Outfits
             .Paint(Parse("#4B8FE0"), InFront(Flat.Line(0.032f, 0.032f, new(-0.17f, 0.5f), new(-0.17f, 0.43f)))).Done(),
 
         ["Tuxedo"] = () => new Garment("Tuxedo").Vest(Dusk, 0.32f, 0.045f).Sleeves(Dusk, 0.94f).Trousers(Dusk, 0.15f)
-            .Add(Linen, Stick(new(0.51f, 0.63f, 0), new(0.545f, 0.605f, 0), 0.15f).And(Below(new(0.55f, 0.6f, 0), new(0.32f, -0.22f, 0)))
+            .OnArms(Linen, Stick(new(0.51f, 0.63f, 0), new(0.545f, 0.605f, 0), 0.15f).And(Below(new(0.55f, 0.6f, 0), new(0.32f, -0.22f, 0)))
             .And(Below(new(0.515f, 0.63f, 0), new(-0.32f, 0.22f, 0))).Mirrored())
             .Neckline(Linen, 0.44f, 0.19f).Lapels(Parse("#5C5078"), 0.055f, 0.44f).Buttons(Dusk, 0, 0.72f, 0.6f)
             .With(BowTie(Red)).Done(),
@@ -99,7 +99,7 @@ public static class Outfits
         ["Poncho"] = () =>
         {
             Color sand = Parse("#E3873D");
-            return new Garment("Poncho").Add(sand, Anatomy.Figure.Grow(0.06f).And(p => 0.62f - p.Y))
+            return new Garment("Poncho") { Cloth = { Skin = Anatomy.Skin } }.Add(sand, Anatomy.Figure.Grow(0.06f).And(p => 0.62f - p.Y))
                 .Add(sand, Drum(new(0, 0.69f, 0), 0.6f, 0.2f, 0.27f, 0.04f).Stretched(default, new(1, 1, 0.78f)), 0.08f)
                 .Paint(Parse("#7B3B5E"), p => MathF.Abs(p.Y - 0.5f - Zigzag(p)) - 0.045f)
                 .Paint(Parse("#FFE4A8"), p => MathF.Abs(p.Y - 0.64f - Zigzag(p)) - 0.025f)
@@ -110,7 +110,7 @@ public static class Outfits
         {
             Color night = Parse("#434A78"), cloth = Parse("#E0434B");
             return new Garment("ShinobiSuit").Vest(night, 0.3f).Sleeves(night, 0.62f, 0.045f, 0.03f).Trousers(night, 0.24f, 0.05f, 0.02f)
-                .Add(Parse("#C9CDE6"), Anatomy.Forearm.Grow(0.025f).Mirrored())
+                .OnArms(Parse("#C9CDE6"), Anatomy.Forearm.Grow(0.025f).Mirrored())
                 .Paint(Parse("#8E95BF"), p => MathF.Abs(p.X) < 0.44f ? 1 : MathF.Abs(MathF.Sin((MathF.Abs(p.X) - p.Y) * 42)) * 0.02f - 0.007f)
                 .Lapels(Parse("#2C3157"), 0.07f).Belt(cloth).Collar(cloth, 0.94f, 0.22f, 0.09f)
                 .With(new Sculpture("ScarfTails", 0.035f) { Softness = 0.25f }
@@ -129,7 +129,7 @@ public static class Outfits
                 .Mirrored())
                 .Add(lacquer, Box(new(0.2f, 0.36f, -0.26f), new(0.13f, 0.14f, 0.045f), 0.03f).Turned(new(0.2f, 0.48f, -0.26f), x: 14, y: -28)
                 .Mirrored())
-                .Add(lacquer, Box(new(0.46f, 0.78f, 0), new(0.05f, 0.17f, 0.17f), 0.04f).Turned(new(0.42f, 0.9f, 0), z: 32).Mirrored())
+                .OnArms(lacquer, Box(new(0.46f, 0.78f, 0), new(0.05f, 0.17f, 0.17f), 0.04f).Turned(new(0.42f, 0.9f, 0), z: 32).Mirrored())
                 .Paint(cord, p => MathF.Abs(p.X) > 0.35f && p.Y > 0.6f ? MathF.Abs(p.Y - 0.72f + (MathF.Abs(p.X) - 0.45f) * 0.6f) - 0.014f : 1)
                 .Paint(cord, p => MathF.Abs(p.Y - 0.29f) - 0.016f + (p.Y < 0.22f ? 1 : 0)).Band(dark, 0.5f, 0.04f, 0.075f)
                 .With(new Sculpture("Crest", 0.03f).Add("Chest", Gold, Egg(new(0, 0.72f, 0.32f), new(0.07f, 0.07f, 0.03f)))).Done();
@@ -139,7 +139,7 @@ public static class Outfits
         {
             Color steel = Parse("#B9C8DC"), light = Parse("#E4EDF7"), blue = Parse("#3E6FD1");
             return new Garment("KnightArmor").Vest(steel, 0.44f, 0.065f).Sleeves(steel, 1, 0.03f).Trousers(steel, 0.12f, 0.035f)
-                .Add(light, Egg(new(0.38f, 0.84f, 0), new(0.2f, 0.16f, 0.19f)).Mirrored()).Collar(light, 0.94f, 0.21f, 0.055f)
+                .OnArms(light, Egg(new(0.38f, 0.84f, 0), new(0.2f, 0.16f, 0.19f)).Mirrored()).Collar(light, 0.94f, 0.21f, 0.055f)
                 .Paint(blue, InFront(Flat.Shape(new(-0.13f, 0.83f), new(0.13f, 0.83f), new(0.13f, 0.66f), new(0, 0.53f), new(-0.13f, 0.66f))))
                 .Paint(Gold, InFront(Flat.Line(0.045f, 0.045f, new(0, 0.83f), new(0, 0.57f))
                 .Or(Flat.Line(0.045f, 0.045f, new(-0.1f, 0.74f), new(0.1f, 0.74f)))))
