@@ -78,13 +78,18 @@ public sealed class WorldTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Switching_an_object_off_ends_its_routines_and_runs_their_finally_blocks()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Switching_an_object_off_ends_its_routines_and_runs_their_finally_blocks(int offInStep)
     {
         var host = new SceneObject("host").Add<Probe>();
         var cleaned = false;
         var routine = host.StartRoutine(Steps());
-        host.Object.SetActive(false);
+        world.Step(0.1f);
+        if (offInStep == 0)
+            host.Object.SetActive(false);
         Assert.True(cleaned);
         Assert.True(routine.IsDone);
 
@@ -92,8 +97,12 @@ public sealed class WorldTests : IDisposable
         {
             try
             {
-                while (true)
+                for (var step = 1; ; step++)
+                {
+                    if (step == offInStep)
+                        host.Object.SetActive(false);
                     yield return null;
+                }
             }
             finally
             {

@@ -14,11 +14,18 @@ public sealed class MeshStore
     public MeshStore(string parent, string version)
     {
         folder = Path.Combine(parent, version);
-        Directory.CreateDirectory(folder);
-        Directory.SetLastWriteTimeUtc(folder, DateTime.UtcNow);
-        foreach (var other in new DirectoryInfo(parent).EnumerateDirectories())
-            if (DateTime.UtcNow - other.LastWriteTimeUtc > KeepUnused)
-                other.Delete(recursive: true);
+        try
+        {
+            Directory.CreateDirectory(folder);
+            Directory.SetLastWriteTimeUtc(folder, DateTime.UtcNow);
+            foreach (var other in new DirectoryInfo(parent).EnumerateDirectories())
+                if (DateTime.UtcNow - other.LastWriteTimeUtc > KeepUnused)
+                    other.Delete(recursive: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"'{folder}' cannot be used, so meshes are made anew each time: {error.Message}");
+        }
     }
 
     public Mesh GetOrMake(string name, Func<Mesh> make)
@@ -29,7 +36,7 @@ public sealed class MeshStore
             if (File.Exists(file))
                 return Read(new BinaryReader(new MemoryStream(File.ReadAllBytes(file))));
         }
-        catch (Exception error) when (error is IOException or FormatException or UnauthorizedAccessException)
+        catch (Exception error)
         {
             Log.Warning($"'{file}' cannot be read and is made anew: {error.Message}");
         }

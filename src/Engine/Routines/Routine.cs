@@ -72,7 +72,11 @@ public sealed class Routine
         var level = steps.Peek();
         var moved = level.MoveNext();
         if (IsDone)
+        {
+            // It stopped itself; its finally blocks could not run while it did.
+            (level as IDisposable)?.Dispose();
             return;
+        }
         if (!moved)
         {
             steps.Pop();

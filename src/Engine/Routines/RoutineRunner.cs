@@ -11,6 +11,9 @@ sealed class RoutineRunner(World world)
     {
         var routine = new Routine(owner, steps);
         routine.Step(world.Clock.Frame);
+        // The first step may have switched the owner off.
+        if (owner.Destroyed || !owner.Object.IsActive)
+            routine.Stop();
         if (!routine.IsDone)
             running.Add(routine);
         return routine;
