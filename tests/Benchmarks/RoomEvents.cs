@@ -18,14 +18,14 @@ public sealed class RoomEvents : IBenchmark
 
     public string Run()
     {
+        using var server = ServerProcess.StartAsync().GetAwaiter().GetResult();
         var result = "";
-        TestThread.Run(async thread => result = await RunAsync(thread), secondsAtMost: 300);
+        TestThread.Run(async thread => result = await RunAsync(thread, server), secondsAtMost: 80);
         return result;
     }
 
-    private static async Task<string> RunAsync(TestThread thread)
+    private static async Task<string> RunAsync(TestThread thread, ServerProcess server)
     {
-        using var server = await ServerProcess.StartAsync();
         using var http = new HttpClient();
         var players = new BackendConnection[Matches * 2];
         await Parallel.ForAsync(0, players.Length, new ParallelOptions { MaxDegreeOfParallelism = 16 }, async (i, _) =>
@@ -87,5 +87,7 @@ public sealed class RoomEvents : IBenchmark
     private sealed class Listener(Action hear) : IRealtimeCallbacks
     {
         public void OnEvent(EventData data) => hear();
+
+        public void OnDisconnected(DisconnectCause cause) => throw new InvalidOperationException($"A player lost his connection: {cause}");
     }
 }

@@ -143,14 +143,18 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         one.Diary.Clear();
         two.Diary.Clear();
 
-        cable.PullOut();
         for (var i = 0; i < 50; i++)
         {
+            if (i % 10 == 5)
+                cable.PullOut();
             two.Client.Raise((byte)i);
             one.Client.Raise((byte)i);
+            if (i % 10 == 9)
+            {
+                cable.PlugIn();
+                await thread.UntilAsync(() => one.Events.Count == i + 1 && two.Events.Count == i + 1);
+            }
         }
-        cable.PlugIn();
-        await thread.UntilAsync(() => one.Events.Count == 50 && two.Events.Count == 50);
 
         Assert.Equal(Enumerable.Range(0, 50), one.Events.Select(data => (int)data.Code));
         Assert.Equal(Enumerable.Range(0, 50), two.Events.Select(data => (int)data.Code));
