@@ -85,10 +85,10 @@ public static class Anatomy
     public static Skin Skin { get; } = SkinOf(_ => true);
 
     /// <summary>For sleeves, which leave the trunk when the arms do. They bend over their whole length, since wide ones would fold into themselves.</summary>
-    public static Skin ArmSkin { get; } = SkinOf(bone => IsArm(bone) && !bone.EndsWith("Paw", StringComparison.Ordinal), softness: 0.3f);
+    public static Skin ArmSkin { get; } = SkinOf(IsArm, softness: 0.3f);
 
     /// <summary>For what is worn on the trunk and stays there when an arm is raised.</summary>
-    public static Skin TrunkSkin { get; } = SkinOf(bone => !IsArm(bone));
+    public static Skin TrunkSkin { get; } = SkinOf(bone => !IsArm(bone) && !bone.EndsWith("Paw", StringComparison.Ordinal));
 
     /// <summary>All of it without the head.</summary>
     public static Field Figure { get; } = Flesh.Where(part => part.Bone != "Head")
@@ -99,8 +99,7 @@ public static class Anatomy
     static Skin SkinOf(Func<string, bool> moves, float softness = Softness) =>
         new(softness, [.. Flesh.Where(part => moves(part.Bone)).Select(part => (part.Bone, part.Lump))]);
 
-    static bool IsArm(string bone) => bone.EndsWith("Arm", StringComparison.Ordinal) || bone.EndsWith("Forearm", StringComparison.Ordinal)
-        || bone.EndsWith("Paw", StringComparison.Ordinal);
+    static bool IsArm(string bone) => bone.EndsWith("arm", StringComparison.OrdinalIgnoreCase);
 
     static (string, Field, float)[] Pair(string bone, Field lump, float blend) =>
         [("Right" + bone, lump, blend), ("Left" + bone, lump.Flipped(), blend)];

@@ -19,15 +19,16 @@ public sealed class Garment(string name, float cell = 0.04f)
 
     public Sculpture Cloth { get; } = new(name, cell) { Skin = Anatomy.TrunkSkin, ShadedBy = Anatomy.Body };
 
-    /// <summary>The trunk from the neck down to the hem.</summary>
+    /// <summary>The trunk from the neck down to the hem. It is wide below the arms, where the body stretches when they go up.</summary>
     public Garment Vest(Color color, float hem = 0.3f, float thickness = 0.045f) =>
-        Add(color, Anatomy.Trunk.Grow(thickness).And(p => hem - p.Y, Edge).And(p => p.Y - 0.96f));
+        Add(color, Anatomy.Trunk.Or(Egg(new(0.3f, 0.67f, 0), new(0.11f, 0.15f, 0.14f)).Mirrored(), 0.06f).Grow(thickness)
+            .And(p => hem - p.Y, Edge).And(p => p.Y - 0.96f));
 
     /// <summary>Sleeves that cover this share of the arms; the cuff may be wider than the arm.</summary>
     public Garment Sleeves(Color color, float length = 1, float thickness = 0.045f, float flare = 0.015f)
     {
         var end = Vector3.Lerp(Shoulder, Wrist, length);
-        return OnArms(color, Stick(Shoulder, end, 0.135f + thickness, 0.12f + thickness + flare)
+        return OnArms(color, Stick(Shoulder, end, 0.155f + thickness, 0.12f + thickness + flare)
             .Or(Anatomy.Arm.Or(Anatomy.Forearm, 0.06f).Grow(thickness)).And(Below(end, Wrist - Shoulder), Edge).Mirrored());
     }
 

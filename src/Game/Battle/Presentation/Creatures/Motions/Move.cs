@@ -86,8 +86,13 @@ static class Move
         return clip;
     }
 
-    /// <summary>Turns the arcs of closed eyes from sleepy to happy.</summary>
-    public static Clip Happy(this Clip clip) => clip.Turn("RightLid", (0, new(0, 0, 180))).Turn("LeftLid", (0, new(0, 0, 180)));
+    /// <summary>Turns the arcs of closed eyes from sleepy to happy, a little before the face, whose curve they no longer follow.</summary>
+    public static Clip Happy(this Clip clip)
+    {
+        foreach (var lid in (ReadOnlySpan<string>)["RightLid", "LeftLid"])
+            clip.Turn(lid, (0, new(0, 0, 180))).Move(lid, (0, new(0, 0, 0.035f)));
+        return clip;
+    }
 
     /// <summary>Opens the mouth wider, or draws it together.</summary>
     public static Clip Mouth(this Clip clip, params ReadOnlySpan<(float Time, float Size)> keys)
