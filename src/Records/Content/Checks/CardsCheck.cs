@@ -19,7 +19,7 @@ static class CardsCheck
     {
         var cards = content.Files.Cards;
         content.Exactly(Table, cards, card => card.id, content.Family("CardNameID_").Select(text => text.Number), "card name");
-        content.Unique([.. cards.Where(row => row.Value.icon.Length > 0)], card => (card.set, card.icon), "set and icon");
+        content.Unique([.. cards.Where(row => row.Value.icon.Length > 0)], card => card.icon, "icon");
         foreach (var (at, set) in content.Files.CardSets)
         {
             content.IconExists(at, set.motif);

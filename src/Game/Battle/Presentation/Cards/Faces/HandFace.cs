@@ -77,11 +77,20 @@ static class HandFace
             room.Top = PaintKeywords(canvas, face.Keywords, room) + 2;
         if (face.Description.Length == 0)
         {
-            var size = MathF.Min(room.Height - 6, 84);
-            canvas.Icon("paw", new(room.MidX, room.MidY + 4), size, frame.Mix(new SKColor(246, 226, 190), 0.55f));
+            PaintSeal(canvas, face.Look.Motif, frame, room);
             return;
         }
         Write(canvas, face.Description, room, new TextFormat(Font.SemiBold, 28) { SmallestSize = 18 }, Color.Ink, TextMaterial.Normal);
+    }
+
+    /// <summary>What a card without a text shows: a paw between two signs of its set, stamped in the set's colour.</summary>
+    static void PaintSeal(SKCanvas canvas, string motif, SKColor frame, SKRect room)
+    {
+        var size = MathF.Min(room.Height, 104);
+        var stamp = frame.Shade(0.12f);
+        canvas.Icon("paw-print", new(room.MidX, room.MidY + 2), size, stamp.Fade(0.85f));
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+            canvas.Icon(motif, new(room.MidX + side * size * 0.95f, room.MidY + 2), size * 0.56f, stamp.Fade(0.42f), side * 12);
     }
 
     /// <summary>A row of labels, and answers with where it ends.</summary>
