@@ -14,6 +14,8 @@ public static partial class LocManager
     /// <summary>Changes the language without remembering it.</summary>
     public static void SetLanguage(LocLanguages _language)
     {
+        // The tables bring the stored language with them, which would replace this one if they came later.
+        _ = AllLanguageStrings;
         CurrentLanguage = _language;
         RefreshAllLocalizedText();
     }
