@@ -107,7 +107,7 @@ public static class Hats
             return [made];
         },
 
-        ["Halo"] = () => [Make("Halo").Add(Tip, Parse("#FFE36B"), Ring(default, 0.34f, 0.05f).Turned(default, x: -14).MovedBy(new(0, 2.26f, -0.04f)))
+        ["Halo"] = () => [Make("Halo").Add(Hat, Parse("#FFE36B"), Ring(default, 0.34f, 0.05f).Turned(default, x: -14).MovedBy(new(0, 2.26f, -0.04f)))
             .Paint(Parse("#FFF9D8"), Ring(default, 0.335f, 0.03f).Turned(default, x: -14).MovedBy(new(0, 2.29f, -0.04f)))],
     };
 
