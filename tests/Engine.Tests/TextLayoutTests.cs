@@ -29,14 +29,14 @@ public sealed class TextLayoutTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Яі")]
-    [InlineData("Ωι")]
+    [InlineData("Яа")]
+    [InlineData("Ωα")]
     public void Scripts_that_the_font_lacks_come_from_the_machines_own_fonts(string name)
     {
         text.Text = name;
-        var (wide, narrow) = (text.Layout.Characters[0], text.Layout.Characters[1]);
-        // The box that stands for a missing sign has one width.
-        Assert.True(wide.Right - wide.Left > 1.3f * (narrow.Right - narrow.Left));
+        var (capital, small) = (text.Layout.Characters[0], text.Layout.Characters[1]);
+        // The boxes that stand for missing signs are all of one height.
+        Assert.True(capital.TopLeft.Y > small.TopLeft.Y + text.Layout.Size / 20);
     }
 
     [Fact]

@@ -167,7 +167,7 @@ public sealed class World : IDisposable
         {
             Updated?.Invoke();
         }
-        catch (Exception error)
+        catch (Exception error) when (error is not AssetException)
         {
             Log.Unhandled(error);
         }
