@@ -72,16 +72,22 @@ public sealed class CardViewTests : IDisposable
     }
 
     [Fact]
-    public void Every_view_shows_its_card_anew_in_another_language()
+    public void Another_language_changes_the_faces_that_are_seen_and_nothing_else()
     {
         var view = CardViews.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
         table.Wait(view.RenderCard(new CardID(9, false)));
         table.Wait(view.RenderCard(new CardID(10, false)));
+        view.SetAttack(7, 0);
+        view.EnableHighlight(true);
+        var hidden = CardViews.Menu().Instantiate<CardRenderUI>();
+        table.Wait(hidden.RenderCard(new CardID(9, false)));
+        hidden.Object.SetActive(false);
         var before = view.Picture.Face.Texture;
 
         table.Wait(CardService.CardRenderer.ReRenderAllCards());
+        Assert.False(hidden.CurrentlyRendering);
         table.PlayUntil(() => view.Picture.Face.Texture != before);
-        Assert.Equal(10, view.cardId.id);
+        Assert.Equal((10, "7", true), (view.cardId.id, view.attackText.Text, view.highlight.IsActive));
     }
 
     [Fact]

@@ -30,8 +30,7 @@ public sealed class CardRenderHand : CardRender
         var card = cardData!;
         costText.Text = card.ManaCost.ToString();
         attackText.Enabled = healthText.Enabled = card.Type?.cardTypeEnum != CardTypesEnum.Spell;
-        if (await Picture.Show(cardId, card, IsCardGold(), renderType, quality))
-            Turn();
+        await ShowFace(cardId);
     }
 
     public override void SetLife(int amount, bool displayStatChange, float lerpTime) => healthText.Text = amount.ToString();
@@ -66,8 +65,19 @@ public sealed class CardRenderHand : CardRender
             CardService.CardRenderer.ReRenderAction -= ReRender;
     }
 
+    async Task ShowFace(CardID id)
+    {
+        if (await Picture.Show(id, cardData!, IsCardGold(), renderType, quality))
+            Turn();
+    }
+
     /// <summary>Only one side can be seen.</summary>
     void Turn() => front.SetActive(Picture.IsShown && !back.IsActiveSelf);
 
-    void ReRender() => RenderCard(cardId).Forget();
+    /// <summary>Only the face: the numbers and the light around a card are those of the match.</summary>
+    void ReRender()
+    {
+        if (Object.IsActive)
+            ShowFace(cardId).Forget();
+    }
 }

@@ -139,7 +139,12 @@ public sealed class CardRenderUI : Component
         }
     }
 
-    void ReRender() => RenderCard(CardId).Forget();
+    /// <summary>A hidden card has no face, and gets one from who shows it again.</summary>
+    void ReRender()
+    {
+        if (Object.IsActive)
+            RenderCard(CardId).Forget();
+    }
 
     /// <summary>The card is laid out in units of its own and scaled as a whole.</summary>
     void Fit()
