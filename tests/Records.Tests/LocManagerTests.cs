@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.Loader;
 using LocalisationOverrides;
 using static Korvu.Records.Texts.LocManager;
 
@@ -85,5 +86,17 @@ public sealed class LocManagerTests : IDisposable
         Assert.Equal((LocLanguages.Hindi, 4), (CurrentLanguage, SaveSystem.GetInt(Configuration.SelectedLanguagePlayerPrefsKey, -1)));
         LocNotifier.ChangeToNextLanguage();
         Assert.Equal(LocLanguages.English, CurrentLanguage);
+    }
+
+    [Fact]
+    public void A_language_that_is_chosen_before_the_first_text_is_read_stays()
+    {
+        // A second copy of the class, since this one has read its tables long ago.
+        var copy = new AssemblyLoadContext(null).LoadFromAssemblyPath(typeof(LocManager).Assembly.Location)
+            .GetType(typeof(LocManager).FullName!)!;
+        var language = copy.GetProperty(nameof(CurrentLanguage))!;
+        copy.GetMethod(nameof(SetLanguage))!.Invoke(null, [Enum.Parse(language.PropertyType, nameof(LocLanguages.Hindi))]);
+        Assert.NotNull(copy.GetProperty(nameof(AllLanguageStrings))!.GetValue(null));
+        Assert.Equal(nameof(LocLanguages.Hindi), language.GetValue(null)!.ToString());
     }
 }
