@@ -5,13 +5,8 @@ namespace Korvu.Engine.Modelling;
 /// <summary>Joins sculptures and drawings into one mesh, which is drawn at once.</summary>
 public static class Model
 {
-    public static Mesh Join(string name, Rig rig, params IEnumerable<IModelled> pieces)
-    {
-        var meshes = pieces.Select(piece => piece.Build(rig)).ToList();
-        var joined = Join(name, rig, meshes);
-        joined.Distant = Join(name + " from afar", rig, meshes.Select(mesh => mesh.Distant ?? mesh).ToList());
-        return joined;
-    }
+    public static Mesh Join(string name, Rig rig, params IEnumerable<IModelled> pieces) =>
+        Join(name, rig, pieces.Select(piece => piece.Build(rig)).ToList());
 
     static Mesh Join(string name, Rig rig, List<Mesh> meshes)
     {
@@ -25,6 +20,8 @@ public static class Model
             for (var i = 0; i < mesh.Triangles.Count; i += 3)
                 joined.AddTriangle(start + mesh.Triangles[i], start + mesh.Triangles[i + 1], start + mesh.Triangles[i + 2]);
         }
+        if (meshes.Exists(mesh => mesh.Distant is not null))
+            joined.Distant = Join(name + " from afar", rig, meshes.ConvertAll(mesh => mesh.Distant ?? mesh));
         return joined;
 
         uint Renumber(uint packed, string[] old)

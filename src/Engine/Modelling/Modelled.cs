@@ -14,7 +14,7 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
     public Skin? Skin { get; set; }
 
     /// <summary>How long the edges between two colours may run straight.</summary>
-    public float Detail { get; set; } = 0.028f;
+    public float Detail { get; set; } = 0.014f;
 
     /// <summary>What takes the light away where it comes close, such as the body below a garment.</summary>
     public Field? ShadedBy { get; set; }
@@ -41,11 +41,17 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
         facets.Remove(0);
         if (CoveredBy is not null)
             facets.RemoveInside(CoveredBy);
-        new Thinning(facets, surfaceError: 0.004f, edgeError: 0.002f, leastTurn: 0.96f).Run();
-        var mesh = ToMesh(facets, rig);
-        new Thinning(facets, surfaceError: 0.016f, edgeError: 0.009f, leastTurn: 0.84f).Run();
-        mesh.Distant = ToMesh(facets, rig);
-        return mesh;
+        // Close up every bend of an outline and of the light shows, so that little may go; from afar only the shape counts.
+        var near = Thinned(surfaceError: 0.001f, edgeError: 0.0006f, leastTurn: 0.99f);
+        near.Distant = Thinned(surfaceError: 0.004f, edgeError: 0.002f, leastTurn: 0.96f);
+        near.Distant.Distant = Thinned(surfaceError: 0.016f, edgeError: 0.009f, leastTurn: 0.84f);
+        return near;
+
+        Mesh Thinned(float surfaceError, float edgeError, float leastTurn)
+        {
+            new Thinning(facets, surfaceError, edgeError, leastTurn).Run();
+            return ToMesh(facets, rig);
+        }
     }
 
     private protected abstract Facets Shape();

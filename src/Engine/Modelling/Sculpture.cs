@@ -6,7 +6,7 @@ namespace Korvu.Engine.Modelling;
 /// A smooth body of coloured lumps, joined one after another. Lumps follow their bones, unless the sculpture
 /// has a <see cref="Modelled{T}.Skin"/> of its own.
 /// </summary>
-public sealed class Sculpture(string name, float cell = 0.045f) : Modelled<Sculpture>(name)
+public sealed class Sculpture(string name, float cell = 0.032f) : Modelled<Sculpture>(name)
 {
     readonly List<(string Bone, Field Body, float Blend)> lumps = [];
     Color? firstColor;

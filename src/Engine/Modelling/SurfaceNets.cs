@@ -35,7 +35,7 @@ static class SurfaceNets
                 if (!IsCut(values, size, corner))
                     continue;
                 var point = Place(block.Body, values, size, origin, corner, cell);
-                block.Cut.Add((corner, point, Facets.NormalAt(block.Body, point, cell * 0.4f)));
+                block.Cut.Add((corner, point, Facets.NormalAt(block.Body, point, cell * 0.8f)));
             }
         });
 

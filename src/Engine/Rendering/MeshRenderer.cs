@@ -12,8 +12,10 @@ public class MeshRenderer : Renderer
 
     internal void ChooseDetail(float pixelsPerUnit)
     {
-        const float enoughForAll = 95;
-        Shown = pixelsPerUnit < enoughForAll && Mesh!.Distant is { } distant ? distant : Mesh!;
+        Shown = Mesh!;
+        // Each simpler mesh is good enough up to half the size of the one before it.
+        for (var enough = 190f; pixelsPerUnit < enough && Shown.Distant is { } distant; enough /= 2)
+            Shown = distant;
     }
 
     internal sealed override bool IsFor(Camera camera) => Mesh is not null && Material is not null && base.IsFor(camera);

@@ -107,6 +107,27 @@ public sealed class CreaturePictureTests : IDisposable
         CreatureStudio.SaveSheet("portraits", 5, cells);
     }
 
+    /// <summary>As large as the splash and the main menu show them, where every flaw shows too.</summary>
+    [Fact]
+    public void Close_ups_of_six_creatures()
+    {
+        studio.Frame = (1.2f, 2.5f);
+        (string Fur, string Eyes, string Mouth, string Clothes, string Headwear, string Accessory)[] looks =
+        [
+            ("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), ("Snow", "Fierce", "Smirk", "Tracksuit", "", "Medal"),
+            ("Ginger", "Puppy", "TongueOut", "Hoodie", "Beanie", ""), ("Patchwork", "Focused", "Buckteeth", "Bathrobe", "StrawHat", "BellCollar"),
+            ("Golden", "Starry", "Growl", "Tuxedo", "TopHat", ""), ("Midnight", "OddPair", "Pout", "KnightArmor", "Crown", "Bandana"),
+        ];
+        var cells = new List<(string, SKBitmap)>();
+        foreach (var (fur, eyes, mouth, clothes, headwear, accessory) in looks)
+            cells.Add((fur, Shoot(new Korvu_LocalData
+            {
+                fur = fur, eyes = eyes, mouth = mouth, clothes = clothes, headwear = headwear, accessory = accessory,
+            }, 600, 600)));
+        AssertAllDiffer(cells, leastDifference: 0.04f);
+        CreatureStudio.SaveSheet("close-ups", 3, cells);
+    }
+
     SKBitmap Shoot(Korvu_LocalData look, int width, int height)
     {
         var creature = studio.Stand(look);

@@ -73,4 +73,9 @@ void main() {
     shadowUv = (vec4(position, 1.0) * _ShadowProjection).xy * 0.5 + 0.5;
 #endif
     gl_Position = vec4(position, 1.0) * _ViewProjection;
+#ifdef OUTLINE
+    // Where one thing lies close upon another, ink would come through in broken threads: it gives way by a few times its width.
+    vec4 behind = vec4(position - normalize(_Eye - position) * _OutlineWidth * 3.0, 1.0) * _ViewProjection;
+    gl_Position.z = behind.z / behind.w * gl_Position.w;
+#endif
 }

@@ -33,7 +33,7 @@ static class KorvuMaterials
     /// <summary>Drawings on the face have their ink painted on.</summary>
     public static Material Eyes { get; } = Make("Eyes", Fur, 0, 0);
 
-    public static Material Worn { get; } = Make("Worn", Fur, 0.3f, 0.015f);
+    public static Material Worn { get; } = Make("Worn", Fur, 0.15f, 0.015f);
 
     static Material Make(string name, Shader shader, float gloss, float outline)
     {

@@ -51,7 +51,7 @@ public static class Eyes
         {
             Outline = Oval(0, 0, 0.24f, 0.29f), PupilSize = 1.15f, Brow = Line(0.045f, 0.025f, new(-0.09f, 0.23f), new(0.07f, 0.16f)),
             OnEye = (eye, at) => eye.Paint(Parse("#8FD8F5"), Oval(at.X, at.Y - 0.12f, 0.26f, 0.12f)),
-        }.Both(Parse("#4E7FD0")).Add(new Sculpture("Tears", 0.025f)
+        }.Both(Parse("#4E7FD0")).Add(new Sculpture("Tears", 0.017f)
             .Add("Head", Parse("#7CCBF2"), Egg(new(0.33f, 1.23f, 0.41f), new(0.05f, 0.055f, 0.04f)))
             .Add("Head", Parse("#7CCBF2"), Stick(new(0.33f, 1.24f, 0.42f), new(0.31f, 1.32f, 0.43f), 0.03f, 0.006f), 0.02f)).Done(),
 
@@ -102,7 +102,7 @@ public static class Eyes
     {
         Color dark = Parse("#2C2F4A"), lit = Parse("#4DF3E8");
         var band = Anatomy.Skull.Grow(0.06f).And(p => MathF.Abs(p.Y - 1.47f) - 0.16f).And(p => 0.1f - p.Z).Without(Anatomy.Skull.Grow(-0.04f));
-        var visor = new Sculpture("Visor", 0.03f).Add("Head", dark, band)
+        var visor = new Sculpture("Visor", 0.021f).Add("Head", dark, band)
             .Paint(Parse("#5B6290"), p => MathF.Abs(p.Y - 1.47f) < 0.13f ? 1 : -1);
         var ground = Anatomy.Skull.Grow(0.06f);
         return

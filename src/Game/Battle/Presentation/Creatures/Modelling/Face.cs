@@ -7,5 +7,5 @@ namespace Korvu.Game.Battle.Presentation.Creatures.Modelling;
 static class Face
 {
     internal static Drawing Draw(string bone, Vector2 middle, Vector2 size, float lift = 0.01f, float cell = 0.017f) =>
-        new(bone, Anatomy.Head, new Vector3(middle, 0.4f), size, lift, cell) { Skin = Skin.Of(bone) };
+        new(bone, Anatomy.Head, new Vector3(middle, 0.4f), size, lift, cell) { Skin = Skin.Of(bone), Detail = 0.009f };
 }

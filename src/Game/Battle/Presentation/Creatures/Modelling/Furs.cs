@@ -141,7 +141,7 @@ public static class Furs
     static Sculpture Lava()
     {
         Color rock = Parse("#4B3440"), hot = Parse("#FF7A2A"), bright = Parse("#FFD34F");
-        var pelt = new Pelt("Lava", rock, hot, 0.036f)
+        var pelt = new Pelt("Lava", rock, hot, 0.025f)
             .PointedEars(0.34f, 0.2f, 0.14f, hot, hot);
         // A crust of plates with fire between them.
         static float Cracks(Vector3 p) =>
@@ -157,7 +157,7 @@ public static class Furs
     static Sculpture Galaxy()
     {
         Color low = Parse("#5B3FA8"), high = Parse("#251C5C"), glow = Parse("#E98BE0"), star = Parse("#FFF6C9");
-        var pelt = new Pelt("Galaxy", low, glow, 0.034f)
+        var pelt = new Pelt("Galaxy", low, glow, 0.024f)
             .PointedEars(0.42f, 0.18f, 0.1f, glow).PlumeTail(glow, 1.1f).CheekTufts(low);
         pelt.Paint(p => Lerp(low, high, (p.Y - 0.5f) / 1.4f), p => p.Y > 1.6f || p.Y < 1.7f ? -1 : 1);
         pelt.Paint(p => Lerp(glow, Parse("#7BD4F0"), p.Y - 0.4f), p => MathF.Abs(MathF.Sin(p.X * 2.2f + p.Y * 3 + p.Z * 2)) * 0.2f - 0.05f);

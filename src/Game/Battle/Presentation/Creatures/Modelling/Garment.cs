@@ -6,7 +6,7 @@ using static Korvu.Engine.Modelling.Solids;
 namespace Korvu.Game.Battle.Presentation.Creatures.Modelling;
 
 /// <summary>Something worn on the body: it lies a little outside it, and moves with the same bones.</summary>
-public sealed class Garment(string name, float cell = 0.04f)
+public sealed class Garment(string name, float cell = 0.028f)
 {
     /// <summary>Hems are rounded, as thick cloth is.</summary>
     const float Edge = 0.02f;
@@ -61,7 +61,7 @@ public sealed class Garment(string name, float cell = 0.04f)
     public Garment Belt(Color color)
     {
         Band(color, 0.52f, 0.05f);
-        extras.Add(new Sculpture("Knot", 0.032f) { Softness = 0.08f }
+        extras.Add(new Sculpture("Knot", 0.022f) { Softness = 0.08f }
             .Add("Knot", color, Egg(new(0, 0.52f, 0.4f), new(0.075f, 0.06f, 0.055f)))
             .Add("RightSash", color, Strip(new(0.03f, 0.5f, 0.4f), new(0.13f, 0.27f, 0.4f)), 0.02f)
             .Add("LeftSash", color, Strip(new(-0.03f, 0.5f, 0.4f), new(-0.1f, 0.24f, 0.4f)), 0.02f));

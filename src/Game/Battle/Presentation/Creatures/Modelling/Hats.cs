@@ -18,7 +18,7 @@ public static class Hats
         ["Headband"] = () =>
         [
             Make("Headband").Add(Hat, Red, Rim(1.72f, 0.1f, 0.065f, 0.05f))
-                .Paint(Linen, Pelt.InFront(Flat.Circle(0, 1.77f, 0.05f)))
+                .Paint(Linen, Pelt.InFront(Flat.Circle(0, 1.725f, 0.04f)))
                 .Add(Hat, Red, Egg(new(0, 1.67f, -0.5f), new(0.07f, 0.06f, 0.06f)), 0.02f)
                 .Add("HatTail", Red, Ribbon(new(0.05f, 1.66f, -0.52f), new(0.34f, 1.42f, -0.74f)), 0.02f)
                 .Add("HatTail", Red, Ribbon(new(-0.03f, 1.66f, -0.52f), new(0.1f, 1.3f, -0.74f)), 0.02f),
@@ -29,7 +29,7 @@ public static class Hats
         ["StrawHat"] = () =>
         {
             var straw = Parse("#F2CB6B");
-            return [Make("StrawHat", 0.042f).Add(Hat, straw, Drum(new(0, 1.94f, -0.02f), 0.74f, 0.1f, 0.17f, 0.035f).Turned(new(0, 1.8f, 0), x: -6))
+            return [Make("StrawHat", 0.029f).Add(Hat, straw, Drum(new(0, 1.94f, -0.02f), 0.74f, 0.1f, 0.17f, 0.035f).Turned(new(0, 1.8f, 0), x: -6))
                 .Paint(Parse("#D49A3E"), p => MathF.Abs(Radius(p) - 0.6f) - 0.02f).Paint(Parse("#D49A3E"), p => MathF.Abs(Radius(p) - 0.46f) - 0.015f)
                 .Paint(Red, p => MathF.Abs(Radius(p) - 0.3f) - 0.045f)];
         },
@@ -97,7 +97,7 @@ public static class Hats
         {
             var crown = Drum(new(0, 2.02f, 0), 0.3f, 0.38f, 0.17f, 0.02f).Without(Drum(new(0, 2.1f, 0), 0.24f, 0.33f, 0.2f, 0))
                 .Without(Points, 0.02f);
-            var made = Make("Crown", 0.03f).Add(Hat, Gold, crown).Add(Hat, Parse("#E89B23"), Ring(new(0, 1.88f, 0), 0.31f, 0.045f));
+            var made = Make("Crown", 0.021f).Add(Hat, Gold, crown).Add(Hat, Parse("#E89B23"), Ring(new(0, 1.88f, 0), 0.31f, 0.045f));
             for (var i = 0; i < 5; i++)
             {
                 var (sine, cosine) = MathF.SinCos(i * MathF.Tau / 5);
@@ -111,7 +111,7 @@ public static class Hats
             .Paint(Parse("#FFF9D8"), Ring(default, 0.335f, 0.03f).Turned(default, x: -14).MovedBy(new(0, 2.29f, -0.04f)))],
     };
 
-    static Sculpture Make(string name, float cell = 0.036f) => new(name, cell);
+    static Sculpture Make(string name, float cell = 0.025f) => new(name, cell);
 
     /// <summary>A soft band around the head, which rises towards the front with its tilt.</summary>
     static Field Rim(float height, float tilt, float halfWidth, float thickness) => p =>
@@ -136,7 +136,7 @@ public static class Hats
 
     static IModelled[] FlowerCrown()
     {
-        var crown = Make("FlowerCrown", 0.03f)
+        var crown = Make("FlowerCrown", 0.021f)
             .Add(Hat, Leaf, Ring(default, 0.43f, 0.045f).Stretched(default, new(1, 1, 0.92f)).Turned(default, x: 6).MovedBy(new(0, 1.79f, 0)));
         Color[] petals = [Parse("#FF7FA8"), Parse("#FFF3F6"), Parse("#FFB03B"), Parse("#9C7BF0"), Parse("#FFF3F6"), Parse("#FF7FA8"),
             Parse("#FFB03B"), Parse("#9C7BF0")];
@@ -181,7 +181,7 @@ public static class Hats
     static IModelled[] AntlerCrown()
     {
         var wood = Parse("#A26A42");
-        return [Make("AntlerCrown", 0.034f)
+        return [Make("AntlerCrown", 0.024f)
             .Add(Hat, wood, Rope(0.065f, 0.035f, new(0.17f, 1.88f, 0.04f), new(0.34f, 2.18f, 0), new(0.62f, 2.4f, -0.02f), new(0.66f, 2.68f, 0))
             .Mirrored())
             .Add(Hat, wood, Stick(new(0.34f, 2.18f, 0), new(0.26f, 2.48f, 0.02f), 0.05f, 0.025f)

@@ -26,7 +26,7 @@ public static class Mouths
         ["TongueOut"] = () =>
         [
             Mouth().Paint(Ink, Smile.Or(OpenSmile.Grow(0.018f))).Paint(Throat, OpenSmile),
-            new Sculpture("Tongue", 0.028f)
+            new Sculpture("Tongue", 0.02f)
                 .Add("Tongue", TongueColor, Stick(new(0.03f, 1.16f, 0.585f), new(0.06f, 0.99f, 0.64f), 0.065f, 0.075f)
                 .Stretched(new(0, 1.1f, 0.6f), new(1, 1, 0.45f)))
                 .Paint(Parse("#D9566E"), Line(0.016f, 0.012f, new(0.035f, 1.16f), new(0.055f, 1.02f))),
@@ -47,7 +47,7 @@ public static class Mouths
         [
             Mouth().Paint(Ink, Smile.Or(OpenSmile.Grow(0.018f))).Paint(Throat, OpenSmile)
                 .Paint(TongueColor, OpenSmile.And(Oval(0, 1.09f, 0.2f, 0.12f))),
-            new Sculpture("Drool", 0.024f).Add("Mouth", Parse("#9EDCF7"), Stick(new(0.11f, 1.16f, 0.57f), new(0.12f, 1.03f, 0.6f), 0.02f, 0.026f))
+            new Sculpture("Drool", 0.017f).Add("Mouth", Parse("#9EDCF7"), Stick(new(0.11f, 1.16f, 0.57f), new(0.12f, 1.03f, 0.6f), 0.02f, 0.026f))
                 .Add("Tongue", Parse("#9EDCF7"), Ball(new(0.12f, 0.98f, 0.61f), 0.048f), 0.03f),
         ],
 
@@ -65,7 +65,7 @@ public static class Mouths
         ["Whiskers"] = () =>
         [
             Mouth().Paint(Ink, Smile),
-            new Sculpture("Moustache", 0.03f) { Softness = 0.2f }
+            new Sculpture("Moustache", 0.021f) { Softness = 0.2f }
                 .Add("Mouth", Parse("#FBF7F0"),
                     Rope(0.075f, 0.018f, new(0.03f, 1.26f, 0.62f), new(0.2f, 1.22f, 0.56f), new(0.34f, 1.1f, 0.5f), new(0.4f, 0.94f, 0.5f))
                     .Mirrored(), 0)
@@ -75,7 +75,7 @@ public static class Mouths
         ["Bubblegum"] = () =>
         [
             Mouth().Paint(Ink, Smile),
-            new Sculpture("Bubble", 0.035f).Add("Tongue", Parse("#FF8FC7"), Ball(new(0.03f, 1.15f, 0.76f), 0.15f))
+            new Sculpture("Bubble", 0.025f).Add("Tongue", Parse("#FF8FC7"), Ball(new(0.03f, 1.15f, 0.76f), 0.15f))
                 .Paint(Parse("#FFD1EA"), Egg(new(-0.04f, 1.22f, 0.88f), new(0.035f, 0.045f, 0.04f))),
         ],
 
@@ -92,7 +92,7 @@ public static class Mouths
         [
             Mouth().Paint(Ink, Smile.Or(OpenSmile.Grow(0.018f))).Paint(Parse("#FF8A2A"), OpenSmile),
             // It blows to one side, where it does not hide the face.
-            new Sculpture("Flame", 0.03f) { Softness = 0.3f }
+            new Sculpture("Flame", 0.021f) { Softness = 0.3f }
                 .Add("Tongue", Parse("#FF6A2A"), Stick(new(-0.05f, 1.14f, 0.58f), new(-0.32f, 1.07f, 0.8f), 0.04f, 0.115f))
                 .Add("Tongue", Parse("#FF6A2A"), Rope(0.09f, 0.012f, new(-0.34f, 1.1f, 0.82f), new(-0.47f, 1.2f, 0.86f), new(-0.54f, 1.34f, 0.88f)),
                     0.05f)
@@ -114,7 +114,7 @@ public static class Mouths
     {
         var blue = Parse("#3E7BE0");
         Vector3 head = new(-0.5f, 1.06f, 0.62f);
-        return new Sculpture("Note", 0.024f).Add("Tongue", blue, Egg(head, new(0.062f, 0.048f, 0.035f)))
+        return new Sculpture("Note", 0.017f).Add("Tongue", blue, Egg(head, new(0.062f, 0.048f, 0.035f)))
             .Add("Tongue", blue, Stick(head + new Vector3(0.05f, 0, 0), head + new Vector3(0.05f, 0.2f, 0), 0.018f))
             .Add("Tongue", blue, Stick(head + new Vector3(0.05f, 0.2f, 0), head + new Vector3(0.13f, 0.13f, 0), 0.022f));
     }

@@ -66,7 +66,7 @@ public static class Outfits
             return new Garment("SailorSuit").Vest(Linen, 0.36f, 0.045f).Sleeves(Linen, 0.7f, 0.04f, 0.02f).Skirt(navy, 0.26f, 0.43f, 0.5f)
                 .Add(navy, Anatomy.Shoulders.Grow(0.065f).And(SailorCollar).And(p => p.Y - 0.97f))
                 .Paint(Linen, p => MathF.Abs(SailorCollar(p) + 0.035f) - 0.011f)
-                .With(new Sculpture("Neckerchief", 0.03f).Add("Chest", Red, Egg(new(0, 0.73f, 0.32f), new(0.05f, 0.045f, 0.04f)))
+                .With(new Sculpture("Neckerchief", 0.021f).Add("Chest", Red, Egg(new(0, 0.73f, 0.32f), new(0.05f, 0.045f, 0.04f)))
                     .Add("Chest", Red, Stick(new(0.02f, 0.72f, 0.32f), new(0.09f, 0.58f, 0.36f), 0.02f, 0.055f).Mirrored(), 0.02f)).Done();
         },
 
@@ -113,7 +113,7 @@ public static class Outfits
                 .OnArms(Parse("#C9CDE6"), Anatomy.Forearm.Grow(0.025f).Mirrored())
                 .Paint(Parse("#8E95BF"), p => MathF.Abs(p.X) < 0.44f ? 1 : MathF.Abs(MathF.Sin((MathF.Abs(p.X) - p.Y) * 42)) * 0.02f - 0.007f)
                 .Lapels(Parse("#2C3157"), 0.07f).Belt(cloth).Collar(cloth, 0.94f, 0.22f, 0.09f)
-                .With(new Sculpture("ScarfTails", 0.035f) { Softness = 0.25f }
+                .With(new Sculpture("ScarfTails", 0.025f) { Softness = 0.25f }
                     .Add("Back", cloth, Stick(new(0.08f, 0.94f, -0.27f), new(0.2f, 0.68f, -0.58f), 0.06f, 0.09f)
                     .Stretched(new(0.1f, 0.9f, -0.3f), new(1, 1, 0.6f)))
                     .Add("Back", cloth, Stick(new(-0.02f, 0.94f, -0.27f), new(-0.05f, 0.6f, -0.52f), 0.06f, 0.08f)
@@ -132,7 +132,7 @@ public static class Outfits
                 .OnArms(lacquer, Box(new(0.46f, 0.78f, 0), new(0.05f, 0.17f, 0.17f), 0.04f).Turned(new(0.42f, 0.9f, 0), z: 32).Mirrored())
                 .Paint(cord, p => MathF.Abs(p.X) > 0.35f && p.Y > 0.6f ? MathF.Abs(p.Y - 0.72f + (MathF.Abs(p.X) - 0.45f) * 0.6f) - 0.014f : 1)
                 .Paint(cord, p => MathF.Abs(p.Y - 0.29f) - 0.016f + (p.Y < 0.22f ? 1 : 0)).Band(dark, 0.5f, 0.04f, 0.075f)
-                .With(new Sculpture("Crest", 0.03f).Add("Chest", Gold, Egg(new(0, 0.72f, 0.32f), new(0.07f, 0.07f, 0.03f)))).Done();
+                .With(new Sculpture("Crest", 0.021f).Add("Chest", Gold, Egg(new(0, 0.72f, 0.32f), new(0.07f, 0.07f, 0.03f)))).Done();
         },
 
         ["KnightArmor"] = () =>
@@ -173,7 +173,7 @@ public static class Outfits
         },
     };
 
-    internal static Sculpture BowTie(Color color) => new Sculpture("BowTie", 0.028f)
+    internal static Sculpture BowTie(Color color) => new Sculpture("BowTie", 0.02f)
         .Add("Chest", color, Stick(new(0.04f, 0.87f, 0.3f), new(0.13f, 0.87f, 0.3f), 0.03f, 0.062f).Stretched(new(0, 0.87f, 0.3f), new(1, 1, 0.7f))
         .Mirrored())
         .Add("Chest", Lerp(color, Black, 0.25f), Egg(new(0, 0.87f, 0.315f), new(0.04f, 0.042f, 0.035f)));

@@ -12,7 +12,7 @@ public sealed class Pelt
 
     readonly Color coat;
 
-    public Pelt(string name, Color coat, Color light, float cell = 0.045f)
+    public Pelt(string name, Color coat, Color light, float cell = 0.032f)
     {
         this.coat = coat;
         Light = light;
@@ -62,8 +62,9 @@ public sealed class Pelt
     {
         Vector3 root = new(0.34f, 1.76f, -0.02f), top = root + new Vector3(lean, height, -0.02f);
         var ear = Ear(root, top, width);
-        AddEar("Ear", ear.And(Below(Vector3.Lerp(root, top, 0.5f), top - root)));
-        AddEar("EarTip", ear.Without(Below(Vector3.Lerp(root, top, 0.5f), top - root)));
+        // The halves overlap, so that no seam shows.
+        AddEar("Ear", ear.And(Below(Vector3.Lerp(root, top, 0.65f), top - root)));
+        AddPair("EarTip", coat, ear.Without(Below(Vector3.Lerp(root, top, 0.35f), top - root)), 0);
         if (tip is { } color)
             Body.Paint(color, Below(Vector3.Lerp(root, top, 0.6f), root - top).And(p => 1.7f - p.Y).Mirrored());
         Body.Paint(inside, Ear(root + new Vector3(0, 0.03f, 0), Vector3.Lerp(root, top, 0.82f), width * 0.62f).MovedBy(new(0, 0, 0.07f)).Mirrored());
@@ -74,8 +75,8 @@ public sealed class Pelt
     public Pelt HangingEars(float length, float width, Color color)
     {
         Vector3 root = new(0.4f, 1.74f, 0), knee = new(0.57f, 1.63f, 0.02f), end = new(0.68f, 1.62f - length, 0.05f);
-        AddPair("Ear", color, Stick(root, knee, width * 0.38f, width * 0.55f).Stretched(root, new(1, 1, 0.8f)), 0.05f);
-        AddPair("EarFlop", color, Stick(knee, end, width * 0.55f, width * 1.05f), 0.06f);
+        AddPair("Ear", color, Stick(root, knee, width * 0.38f, width * 0.55f).Stretched(root, new(1, 1, 0.8f)), 0.1f);
+        AddPair("EarFlop", color, Stick(knee, end, width * 0.55f, width * 1.05f), 0.1f);
         return this;
     }
 
@@ -130,7 +131,7 @@ public sealed class Pelt
     }
 
     static Field Ear(Vector3 root, Vector3 top, float width) =>
-        Stick(root, top, width, 0.045f).Stretched(root, new(1, 1, 0.55f));
+        Stick(root, top, width, 0.06f).Stretched(root, new(1, 1, 0.55f));
 
     void AddEar(string bone, Field ear) => AddPair(bone, coat, ear, 0.03f);
 

@@ -17,14 +17,14 @@ public static class Trinkets
         ["Scarf"] = () =>
         {
             Color wool = Parse("#F2B632"), stripe = Parse("#D9473F");
-            return [new Sculpture("Scarf", 0.036f).Add("Chest", wool, Neck(0.27f, 0.1f))
+            return [new Sculpture("Scarf", 0.025f).Add("Chest", wool, Neck(0.27f, 0.1f))
                 .Paint(stripe, p => MathF.Abs(MathF.Sin(MathF.Atan2(p.X, p.Z) * 4)) * 0.1f - 0.035f)
                 .Add("Chest", wool, Stick(new(0.17f, 0.9f, 0.32f), new(0.24f, 0.52f, 0.44f), 0.075f, 0.09f)
                 .Stretched(new(0.2f, 0.9f, 0.34f), new(1, 1, 0.6f)), 0.02f)
-                .Paint(stripe, p => p.Y < 0.8f ? MathF.Abs(MathF.Sin(p.Y * 24)) * 0.04f - 0.014f : 1)];
+                .Paint(stripe, p => p.Y < 0.76f ? MathF.Abs(MathF.Sin(p.Y * 24)) * 0.04f - 0.014f : 1)];
         },
 
-        ["BellCollar"] = () => [new Sculpture("BellCollar", 0.034f).Add("Chest", Red, Neck(0.27f, 0.05f))
+        ["BellCollar"] = () => [new Sculpture("BellCollar", 0.024f).Add("Chest", Red, Neck(0.27f, 0.05f))
             .Add("Chest", Gold, Ball(new(0, 0.85f, 0.37f), 0.1f))
             .Paint(Dusk, Flat.Line(0.022f, 0.022f, new(-0.06f, 0.83f), new(0.06f, 0.83f)).Or(Flat.Circle(0, 0.8f, 0.022f)).And(p => 0.38f - p.Z))],
 
@@ -33,11 +33,11 @@ public static class Trinkets
             var red = Parse("#E5484D");
             var cloth = Anatomy.Figure.Grow(0.1f).And(Pelt.InFront(Flat.Shape(new(-0.34f, 0.99f), new(0.34f, 0.99f), new(0, 0.58f))), 0.03f)
                 .And(p => p.Y - 0.96f);
-            var bandana = new Sculpture("Bandana", 0.036f).Add("Chest", red, Neck(0.26f, 0.065f)).Add("Chest", red, cloth, 0.03f);
+            var bandana = new Sculpture("Bandana", 0.025f).Add("Chest", red, Neck(0.26f, 0.065f)).Add("Chest", red, cloth, 0.03f);
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0, 0.68f), (-0.09f, 0.78f), (0.09f, 0.78f), (0, 0.87f), (0.19f, 0.87f),
                 (-0.19f, 0.87f)])
                 bandana.Paint(Linen, Pelt.InFront(Flat.Circle(x, y, 0.028f)));
-            return [bandana, new Sculpture("BandanaKnot", 0.034f)
+            return [bandana, new Sculpture("BandanaKnot", 0.024f)
                 .Add("Back", red, Stick(new(0.03f, 0.93f, -0.3f), new(0.17f, 0.8f, -0.42f), 0.04f, 0.055f).Mirrored())];
         },
 
@@ -45,7 +45,7 @@ public static class Trinkets
         {
             var (eye, frame) = (Anatomy.Rig["RightEye"], Parse("#F25C54"));
             var rim = Ring(default, 0.17f, 0.03f).Turned(default, x: 90).Turned(default, y: 20).MovedBy(eye with { Z = 0.49f });
-            return [new Sculpture("Glasses", 0.026f).Add("Head", frame, rim.Mirrored())
+            return [new Sculpture("Glasses", 0.018f).Add("Head", frame, rim.Mirrored())
                 .Add("Head", frame, Stick(new(-0.1f, 1.44f, 0.545f), new(0.1f, 1.44f, 0.545f), 0.022f))
                 .Add("Head", frame, Stick(new(0.4f, 1.44f, 0.43f), new(0.56f, 1.5f, 0.1f), 0.02f).Mirrored())];
         },
@@ -53,12 +53,12 @@ public static class Trinkets
         ["Backpack"] = () =>
         {
             Color canvas = Parse("#B5713C"), strap = Parse("#7A4630"), mat = Parse("#4F9D69");
-            return [new Sculpture("Backpack", 0.042f).Add("Back", canvas, Box(new(0, 0.74f, -0.47f), new(0.34f, 0.32f, 0.19f), 0.1f))
+            return [new Sculpture("Backpack", 0.029f).Add("Back", canvas, Box(new(0, 0.74f, -0.47f), new(0.34f, 0.32f, 0.19f), 0.1f))
                 .Add("Back", strap, Box(new(0, 0.62f, -0.66f), new(0.2f, 0.13f, 0.07f), 0.05f), 0.02f)
                 .Add("Back", mat, Stick(new(-0.66f, 1.1f, -0.5f), new(0.66f, 1.1f, -0.5f), 0.13f))
                 .Paint(strap, p => p.Y > 0.96f ? MathF.Abs(MathF.Abs(p.X) - 0.27f) - 0.035f : 1)
                 .Paint(Parse("#CDE8B8"), p => p.Y > 0.96f ? 0.61f - MathF.Abs(p.X) : 1),
-                new Sculpture("Straps", 0.036f) { Skin = Anatomy.Skin }
+                new Sculpture("Straps", 0.025f) { Skin = Anatomy.Skin }
                     .Add("Chest", strap, Anatomy.Figure.Grow(0.095f).And(p => MathF.Abs(MathF.Abs(p.X) - 0.2f) - 0.042f, 0.03f)
                     .And(p => 0.58f - p.Y, 0.03f).And(p => p.Y - 0.97f))];
         },
@@ -66,7 +66,7 @@ public static class Trinkets
         ["BoneNecklace"] = () =>
         {
             var bone = Parse("#FFF3DC");
-            return [new Sculpture("BoneNecklace", 0.028f)
+            return [new Sculpture("BoneNecklace", 0.02f)
                 .Add("Chest", Parse("#7A4630"), Ring(default, 0.3f, 0.026f).Turned(default, x: 24).MovedBy(new(0, 0.9f, 0.06f)))
                 .Add("Chest", bone, Stick(new(-0.1f, 0.73f, 0.41f), new(0.1f, 0.73f, 0.41f), 0.038f))
                 .Add("Chest", bone, Ball(new(0.125f, 0.765f, 0.41f), 0.048f).Or(Ball(new(0.125f, 0.695f, 0.41f), 0.048f)).Mirrored(), 0.02f)];
@@ -75,7 +75,7 @@ public static class Trinkets
         ["Headphones"] = () =>
         {
             Color shell = Parse("#35C3D6"), pad = Parse("#2E3550");
-            return [new Sculpture("Headphones", 0.038f)
+            return [new Sculpture("Headphones", 0.027f)
                 .Add("Head", pad, Ring(default, 0.62f, 0.05f).Turned(default, x: 90).Stretched(default, new(1, 0.93f, 1))
                 .MovedBy(new(0, 1.45f, 0.04f)).And(p => 1.5f - p.Y))
                 .Add("Head", pad, Drum(default, 0.2f, 0.2f, 0.06f, 0.04f).Turned(default, z: 90).MovedBy(new(0.6f, 1.42f, 0.04f)).Mirrored())
@@ -85,7 +85,7 @@ public static class Trinkets
 
         ["Camera"] = () =>
         [
-            new Sculpture("Camera", 0.032f).Add("Chest", Dusk, Box(new(0, 0.64f, 0.46f), new(0.17f, 0.11f, 0.07f), 0.035f))
+            new Sculpture("Camera", 0.022f).Add("Chest", Dusk, Box(new(0, 0.64f, 0.46f), new(0.17f, 0.11f, 0.07f), 0.035f))
                 .Add("Chest", Dusk, Box(new(0.01f, 0.76f, 0.46f), new(0.07f, 0.04f, 0.05f), 0.02f), 0.02f)
                 .Add("Chest", Steel, Drum(default, 0.09f, 0.085f, 0.05f, 0.02f).Turned(default, x: 90).MovedBy(new(0, 0.64f, 0.55f)))
                 .Paint(Parse("#5BC0F0"), Flat.Circle(0, 0.64f, 0.055f).And(p => 0.58f - p.Z))
@@ -99,15 +99,15 @@ public static class Trinkets
             Vector3 top = new(-0.62f, 1.86f, -0.62f);
             var dome = Egg(default, new(0.66f, 0.42f, 0.66f)).And(p => -p.Y, 0.02f).Without(Egg(new(0, -0.08f, 0), new(0.57f, 0.36f, 0.57f)), 0.02f);
             Field Lean(Field body) => body.Turned(default, x: 28, z: 24).MovedBy(top);
-            return [new Sculpture("Umbrella", 0.046f).Add("Back", canopy, Lean(dome))
+            return [new Sculpture("Umbrella", 0.032f).Add("Back", canopy, Lean(dome))
                 .Paint(other, Lean(p => MathF.Sin(MathF.Atan2(p.X, p.Z) * 4) * 0.1f * MathF.Sqrt(p.X * p.X + p.Z * p.Z))),
-                new Sculpture("Stick", 0.032f).Add("Back", Parse("#8A5A3C"),
+                new Sculpture("Stick", 0.022f).Add("Back", Parse("#8A5A3C"),
                     Stick(Vector3.Transform(new(0, 0.5f, 0), Turn) + top, Vector3.Transform(new(0, -1.25f, 0), Turn) + top, 0.038f))];
         },
 
         ["Medal"] = () =>
         [
-            new Sculpture("Medal", 0.03f).Add("Chest", Parse("#3F74E0"), Stick(new(0.23f, 0.96f, 0.22f), new(0.02f, 0.72f, 0.42f), 0.045f)
+            new Sculpture("Medal", 0.021f).Add("Chest", Parse("#3F74E0"), Stick(new(0.23f, 0.96f, 0.22f), new(0.02f, 0.72f, 0.42f), 0.045f)
                 .Stretched(new(0, 0.8f, 0.36f), new(1, 1, 0.7f)).Mirrored())
                 .Add("Chest", Gold, Drum(default, 0.13f, 0.13f, 0.035f, 0.025f).Turned(default, x: 90).MovedBy(new(0, 0.62f, 0.44f)))
                 .Paint(Parse("#E8941F"), Flat.Star(0, 0.62f, 0.085f).And(p => 0.455f - p.Z)),
@@ -116,7 +116,7 @@ public static class Trinkets
         ["JetPack"] = () =>
         {
             Color flame = Parse("#FF9A2E");
-            return [new Sculpture("JetPack", 0.042f).Add("Back", Steel, Stick(new(0.44f, 0.62f, -0.42f), new(0.5f, 1.06f, -0.42f), 0.19f).Mirrored())
+            return [new Sculpture("JetPack", 0.029f).Add("Back", Steel, Stick(new(0.44f, 0.62f, -0.42f), new(0.5f, 1.06f, -0.42f), 0.19f).Mirrored())
                 .Add("Back", Dusk, Box(new(0, 0.8f, -0.4f), new(0.3f, 0.14f, 0.1f), 0.04f))
                 .Paint(Red, p => 1.08f - p.Y)
                 .Add("Back", Red, Box(new(0.9f, 1.02f, -0.42f), new(0.26f, 0.13f, 0.045f), 0.04f).Turned(new(0.62f, 0.95f, -0.42f), z: 24)
@@ -140,7 +140,7 @@ public static class Trinkets
     static Sculpture Wing(string side, bool mirrored)
     {
         Color pale = Parse("#FFFDF6"), shade = Parse("#BFE3F7");
-        var wing = new Sculpture(side, 0.042f);
+        var wing = new Sculpture(side, 0.029f);
         foreach (var (x, y, width, color) in (ReadOnlySpan<(float, float, float, Color)>)
             [(0.72f, 0.56f, 0.09f, shade), (0.94f, 0.72f, 0.1f, shade), (1.1f, 0.94f, 0.11f, pale), (1.16f, 1.2f, 0.12f, pale),
                 (1.08f, 1.44f, 0.13f, pale)])
@@ -154,7 +154,7 @@ public static class Trinkets
     static Sculpture Wisp(string bone, float x, Color outer, Color inner)
     {
         var side = MathF.Sign(x);
-        return new Sculpture(bone, 0.034f).Add(bone, outer, Ball(new(x, 1, 0.1f), 0.14f))
+        return new Sculpture(bone, 0.024f).Add(bone, outer, Ball(new(x, 1, 0.1f), 0.14f))
             .Add(bone, outer, Rope(0.12f, 0.015f, new(x, 1.04f, 0.1f), new(x + 0.05f * side, 1.2f, 0.1f), new(x - 0.02f * side, 1.36f, 0.1f)), 0.04f)
             .Add(bone, outer, Stick(new(x - 0.06f * side, 1.02f, 0.1f), new(x - 0.13f * side, 1.22f, 0.1f), 0.07f, 0.012f), 0.04f)
             .Paint(inner, Egg(new(x, 0.97f, 0.22f), new(0.075f, 0.1f, 0.08f)));
