@@ -9,7 +9,7 @@ public class UIPanel_Popup : UIPanel
 
     public UILocLabelBase? PopupTitle { get; set; }
 
-    public UILocLabelBase? PopupBody { get; set; }
+    public UILocLabelBase? PopupBodyText { get; set; }
 
     public UIPanel_Popup SetTitle(LocID _locId) => SetTitle(new LocStruct(_locId));
 
@@ -45,13 +45,13 @@ public class UIPanel_Popup : UIPanel
     {
         base.Init();
         defaultPopupTitleLocId = PopupTitle?.AssignedLocID ?? 0;
-        defaultPopupBodyTextLocId = PopupBody?.AssignedLocID ?? 0;
+        defaultPopupBodyTextLocId = PopupBodyText?.AssignedLocID ?? 0;
     }
 
     public override void ApplyPopupSettings(PopupSettings _settings)
     {
         Apply(_settings.TitleLocStruct, PopupTitle, defaultPopupTitleLocId, "popupTitle");
-        Apply(_settings.BodyTextLocStruct, PopupBody, defaultPopupBodyTextLocId, "popupBodyText");
+        Apply(_settings.BodyTextLocStruct, PopupBodyText, defaultPopupBodyTextLocId, "popupBodyText");
     }
 
     void Apply(LocStruct? wanted, UILocLabelBase? label, LocID standard, string field)

@@ -18,7 +18,7 @@ public static partial class Kit
             frame.Area.SizeDelta = size;
             var body = frame.Object.AddLabel(text, TypeStyle.Body);
             body.Area.Fill(Look.Margin, Look.Margin + Look.RowHeight + Look.Gap, Look.Margin, 90);
-            (popup.PopupTitle, popup.PopupBody) = (titleLabel, body);
+            (popup.PopupTitle, popup.PopupBodyText) = (titleLabel, body);
             popup.Object.Add<UIPanelTweenAnimator>(animator =>
                 (animator.OnOpen, animator.OnClose) = (new(Motions.PopupIn), new(Motions.PopupOut)));
             return frame;
