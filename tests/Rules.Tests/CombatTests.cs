@@ -97,7 +97,7 @@ public class CombatTests
     {
         var answer = Ability(TriggerTypes.OnPowercast, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 1));
         var card = battle.Play(battle.Us, battle.Fighter(0, 1, answer));
-        var power = new RuntimePower(3, new KorvuPowerPlayfabData
+        var rules = new KorvuPowerPlayfabData
         {
             abilities =
             [
@@ -105,7 +105,8 @@ public class CombatTests
                 Ability(TriggerTypes.OnPlay, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 9)),
                 Ability(TriggerTypes.OnPlay, AbilityEffect.Scry, EffectTarget.Hero_Player),
             ],
-        });
+        };
+        var power = new RuntimePower(3, new() { playfabData = rules });
         battle.Solver.ActivateAbility(battle.Us, power, null);
         Assert.Equal((2, 28, 1), (power.abilities.Count, battle.Them.Life(), card.Attack()));
     }

@@ -42,7 +42,7 @@ public class TriggerTests
         Try("spell", () => battle.Cast(battle.Us, AbilityEffect.Disarm, EffectTarget.Hero_Player, null));
         Try("fighter", () => battle.Put(battle.Us, 1, 1));
         Try("enemy", () => battle.Put(battle.Them, 0, 1));
-        Try("power", () => battle.Solver.ActivateAbility(battle.Us, new RuntimePower(1, new KorvuPowerPlayfabData()), null));
+        Try("power", () => battle.Solver.ActivateAbility(battle.Us, new RuntimePower(1, new()), null));
         battle.Us.CreateCardAndAddToDeck(new CardID(battle.Fighter(1, 1), false));
         Try("draw", () => battle.Solver.DrawCards(battle.Us.photonID, 1, null));
         Try("attacked", () => battle.Solver.FightCreature(battle.Them.photonID, battle.Put(battle.Them, 2, 9), card));

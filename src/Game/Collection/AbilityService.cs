@@ -39,7 +39,7 @@ public sealed class AbilityService : IServiceStandard
     }
 
     /// <summary>A power as a match uses it.</summary>
-    public RuntimePower CreateRuntimePower(int powerID) => new(powerID, GetKorvPowerData(powerID).playfabData);
+    public RuntimePower CreateRuntimePower(int powerID) => new(powerID, GetKorvPowerData(powerID));
 
     /// <summary>
     /// The powers that these traits grant, in the order of the traits. Each trait grants that of the first group that lists it.

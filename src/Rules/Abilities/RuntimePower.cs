@@ -1,14 +1,18 @@
+using Korvu.Records.Tables;
+
 namespace Korvu.Gameplay;
 
 /// <summary>A creature power in a match.</summary>
-public class RuntimePower(int powerID, KorvuPowerPlayfabData definition)
+public class RuntimePower(int powerID, FullKorvuPowerItem definition)
 {
+    public readonly FullKorvuPowerItem powerReference = definition;
     public int korvuPowerID = powerID;
 
     /// <summary>In mana.</summary>
-    public int korvuPowerCost = definition.korvuPowerCost;
+    public int korvuPowerCost = definition.playfabData.korvuPowerCost;
+
     public List<RuntimeAbility> abilities =
-        [.. (definition.abilities ?? []).Select(data => new RuntimeAbility(data)).Where(ability => ability.effect != null)];
+        [.. (definition.playfabData.abilities ?? []).Select(data => new RuntimeAbility(data)).Where(ability => ability.effect != null)];
 
     public List<int> GetKeywordIds() => abilities.ConvertAll(ability => (int)ability.abilityEffectType);
 }

@@ -34,7 +34,7 @@ public class MatchCopy : IMatchEnvironment
         {
             var player = new PlayerInfo(this, new Seat(id, isMine: id == viewer));
             player.SetUp(withSharedZones: false);
-            player.korvPower = new RuntimePower(id, pool.powers[(seed + id & int.MaxValue) % pool.powers.Length]);
+            player.korvPower = new RuntimePower(id, new() { playfabData = pool.powers[(seed + id & int.MaxValue) % pool.powers.Length] });
             state.players[id] = player;
         }
         if (viewer is { } own) (state.currentPlayer, state.currentOpponent) = (state.players[own], state.GetOppositePlayer(own));
