@@ -25,5 +25,6 @@ class MatchCards(GameTables content)
 
     public int CostOf(int id) => cards[id].card.costs[0].value;
 
-    public RuntimePower PowerOf(KorvPower power) => new((int)power, content.KorvPowers.playfabData.Find(row => row.korvuPowerID == (int)power)!);
+    public RuntimePower PowerOf(KorvPower power) =>
+        new((int)power, new() { playfabData = content.KorvPowers.playfabData.Find(row => row.korvuPowerID == (int)power)! });
 }
