@@ -37,7 +37,7 @@ sealed class Facets
     /// </summary>
     internal void RoundEdges()
     {
-        const float sameDirection = 0.94f;
+        const float sameDirection = 0.8f;
         var means = new Vector3[Points.Count];
         foreach (var (a, b, c, _) in Triangles)
         {

@@ -4,13 +4,11 @@ namespace Korvu.Engine.Modelling;
 /// Takes out points that the shape does not need: flat stretches keep few, bends and the edges between colours keep many.
 /// Points are merged into a neighbour, in rounds within which no two merges touch. The errors say how far a point may lie from where
 /// the surface, or the edge of a colour, runs without it; the turn is the cosine of how far the surface may bend along one side.
+/// Longer sides than given would bend badly at the joints, and stretch soft shade into streaks.
 /// </summary>
-sealed class Thinning(Facets facets, float surfaceError, float edgeError, float leastTurn)
+sealed class Thinning(Facets facets, float surfaceError, float edgeError, float leastTurn, float longestSide)
 {
     const int Rounds = 10;
-
-    /// <summary>Longer sides would bend badly at the joints.</summary>
-    const float LongestSide = 0.24f;
 
     readonly List<Vector3> points = facets.Points;
     readonly List<Vector3> normals = facets.Normals;
@@ -126,7 +124,7 @@ sealed class Thinning(Facets facets, float surfaceError, float edgeError, float 
     }
 
     bool IsLong(Facets.Triangle t) => MathF.Max(Vector3.DistanceSquared(points[t.A], points[t.B]),
-        MathF.Max(Vector3.DistanceSquared(points[t.B], points[t.C]), Vector3.DistanceSquared(points[t.C], points[t.A]))) > LongestSide * LongestSide;
+        MathF.Max(Vector3.DistanceSquared(points[t.B], points[t.C]), Vector3.DistanceSquared(points[t.C], points[t.A]))) > longestSide * longestSide;
 
     Vector3 Direction(Facets.Triangle t) => Vector3.Cross(points[t.B] - points[t.A], points[t.C] - points[t.A]);
 

@@ -13,9 +13,9 @@ public class MeshRenderer : Renderer
     internal void ChooseDetail(float pixelsPerUnit)
     {
         Shown = Mesh!;
-        // Each simpler mesh is good enough up to half the size of the one before it.
-        for (var enough = 190f; pixelsPerUnit < enough && Shown.Distant is { } distant; enough /= 2)
-            Shown = distant;
+        foreach (var enough in (ReadOnlySpan<float>)[130, 95])
+            if (pixelsPerUnit < enough && Shown.Distant is { } distant)
+                Shown = distant;
     }
 
     internal sealed override bool IsFor(Camera camera) => Mesh is not null && Material is not null && base.IsFor(camera);

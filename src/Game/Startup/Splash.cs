@@ -20,7 +20,7 @@ sealed class Splash : Component
 
     public static void Build(SceneObject root)
     {
-        var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 2.1f, -8.2f), LocalAngles = new(4, 0, 0) }.Add<Camera>();
+        var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 1.87f, -6.9f), LocalAngles = new(4, 0, 0) }.Add<Camera>();
         camera.FieldOfView = 30;
         (camera.TopColor, camera.BottomColor) = (Color.Parse("#FFD98A"), Color.Parse("#F58E5B"));
         (camera.Lighting.ShadowCenter, camera.Lighting.ShadowRadius) = (new(0, 0.5f, 0), 2.6f);

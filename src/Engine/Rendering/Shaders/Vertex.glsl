@@ -75,7 +75,7 @@ void main() {
     gl_Position = vec4(position, 1.0) * _ViewProjection;
 #ifdef OUTLINE
     // Where one thing lies close upon another, ink would come through in broken threads: it gives way by a few times its width.
-    vec4 behind = vec4(position - normalize(_Eye - position) * _OutlineWidth * 3.0, 1.0) * _ViewProjection;
+    vec4 behind = vec4(position - normalize(_Eye - position) * _OutlineWidth * 2.5, 1.0) * _ViewProjection;
     gl_Position.z = behind.z / behind.w * gl_Position.w;
 #endif
 }

@@ -9,7 +9,7 @@ namespace Korvu.Game.Battle.Presentation.Creatures.Modelling;
 public sealed class Garment(string name, float cell = 0.028f)
 {
     /// <summary>Hems are rounded, as thick cloth is.</summary>
-    const float Edge = 0.02f;
+    const float Edge = 0.035f;
 
     static readonly Vector3 Shoulder = new(0.24f, 0.82f, 0), Wrist = new(0.56f, 0.6f, 0.01f);
 

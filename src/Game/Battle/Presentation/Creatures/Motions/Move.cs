@@ -78,7 +78,7 @@ static class Move
         for (var i = 0; i < keys.Length; i++)
         {
             var (time, open) = keys[i];
-            eyes[i] = (time, new(open < 0.02f ? 0.01f : 1, MathF.Max(open, 0.01f), 1));
+            eyes[i] = (time, new(1, MathF.Max(open, 0.002f), 1));
             lids[i] = (time, new(open < 0.02f ? 1 / KorvuMotions.HiddenScale : 1));
         }
         foreach (var side in (ReadOnlySpan<string>)["Right", "Left"])
