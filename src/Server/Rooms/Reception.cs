@@ -27,10 +27,14 @@ public sealed class Reception(RoomStore rooms, IHubContext<RoomHub> hub, ServerO
         Interlocked.Increment(ref connected);
     }
 
-    public async Task DepartAsync(string connection)
+    /// <summary>Whoever left has left his room too. Whoever lost his connection by a fault may come back to it.</summary>
+    public async Task DepartAsync(string connection, bool byFault)
     {
         Interlocked.Decrement(ref connected);
-        await TellAsync(await rooms.DisconnectAsync(connection));
+        if (byFault)
+            await rooms.AbandonAsync(connection);
+        else
+            await TellAsync(await rooms.DisconnectAsync(connection));
     }
 
     /// <summary>Tells the room's members how it is now.</summary>

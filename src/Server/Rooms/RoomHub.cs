@@ -16,7 +16,9 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
 
     public override Task OnConnectedAsync() => reception.ArriveAsync(Context.ConnectionId);
 
-    public override Task OnDisconnectedAsync(Exception? exception) => reception.DepartAsync(Context.ConnectionId);
+    // A client that fell silent had its time already. Anything else is a fault, such as half a message from a socket that broke.
+    public override Task OnDisconnectedAsync(Exception? exception) =>
+        reception.DepartAsync(Context.ConnectionId, byFault: exception is not (null or OperationCanceledException));
 
     /// <summary>The game asks all the time, also to know that the server is there.</summary>
     public int CountPlayers() => reception.PlayersOnMaster;

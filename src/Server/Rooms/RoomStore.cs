@@ -29,6 +29,12 @@ public sealed class RoomStore(Database database, TimeProvider time)
         return news;
     });
 
+    /// <summary>Keeps the seat of a broken connection for a while: it becomes its own node, which dies like any that is not heard of.</summary>
+    public Task AbandonAsync(string connection) => database.WriteAsync(db => db.ExecuteAsync($"""
+        {NodeLives};
+        UPDATE connections SET node = @node WHERE id = @node
+        """, new { node = connection, now = time.GetUtcNow().ToUnixTimeMilliseconds() }));
+
     /// <summary>Opens a room and seats the player in it. Nothing when the name is taken.</summary>
     public Task<RoomNews?> CreateAsync(string connection, string playerId, Visitor visitor, EnterRoomParams request) => SeatAsync(connection, async db =>
     {

@@ -187,6 +187,24 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
+    public void A_message_that_the_server_cannot_read_costs_nobody_his_seat() => TestThread.Run(async thread =>
+    {
+        var (one, two) = await MeetAsync(thread);
+        one.Diary.Clear();
+        two.Diary.Clear();
+        one.WhenDisconnected = _ => one.Client.ReconnectAndRejoin();
+
+        one.Client.Raise(1, new string('x', 100_000));
+        await one.HearsAsync("joined");
+
+        Assert.Equal(["disconnected: ClientTimeout", "joined"], one.Diary);
+        Assert.True(one.Client.IsMasterClient);
+        one.Client.Raise(2);
+        await thread.UntilAsync(() => two.Events.Count == 1);
+        Assert.Empty(two.Diary);
+    });
+
+    [Fact]
     public void A_player_who_disconnects_has_left() => TestThread.Run(async thread =>
     {
         var (one, two) = await MeetAsync(thread);
