@@ -247,6 +247,8 @@ public sealed class RealtimeClient : IRoomListener
                 Arrive(mine);
             cause = await mine.Closed;
         }
+        else if (State == ClientState.Disconnecting)
+            cause = DisconnectCause.DisconnectByClientLogic;
         else if (isReturning && cause == DisconnectCause.ExceptionOnConnect)
             cause = DisconnectCause.ClientTimeout;
         if (link == mine)

@@ -36,6 +36,9 @@ public sealed class RoomEvents : IBenchmark
             Ticket = () => player.Session!.Ticket,
         }));
 
+        foreach (var client in clients)
+            client.AddCallbacks(new Witness());
+
         foreach (var group in clients.Chunk(50))
         {
             foreach (var client in group)
@@ -87,7 +90,13 @@ public sealed class RoomEvents : IBenchmark
     private sealed class Listener(Action hear) : IRealtimeCallbacks
     {
         public void OnEvent(EventData data) => hear();
+    }
 
-        public void OnDisconnected(DisconnectCause cause) => throw new InvalidOperationException($"A player lost his connection: {cause}");
+    /// <summary>Ends the measurement when it can no longer succeed; it would wait for the lost player.</summary>
+    private sealed class Witness : IRealtimeCallbacks
+    {
+        public void OnDisconnected(DisconnectCause cause) => throw new InvalidOperationException($"A player has no connection: {cause}");
+        public void OnCreateRoomFailed(string message) => throw new InvalidOperationException(message);
+        public void OnJoinRoomFailed(string message) => throw new InvalidOperationException(message);
     }
 }

@@ -36,6 +36,8 @@ public sealed class ServerProcess : IDisposable
             RedirectStandardOutput = true,
         })!;
         var greeting = await process.StandardOutput.ReadLineAsync() ?? throw new InvalidOperationException("The server did not start.");
+        // Whatever else it says is wanted too, and a full pipe would stop it.
+        _ = process.StandardOutput.BaseStream.CopyToAsync(Console.OpenStandardError());
         return new ServerProcess(process, folder, greeting.Split(' ').Single(word => word.StartsWith("http")).TrimEnd('.'));
     }
 

@@ -64,6 +64,8 @@ public sealed class KilledServerTests : IDisposable
             RedirectStandardOutput = true,
         })!;
         var greeting = await process.StandardOutput.ReadLineAsync();
+        // A full pipe would stop the server.
+        _ = process.StandardOutput.BaseStream.CopyToAsync(Stream.Null);
         return greeting!.Split(' ').Single(word => word.StartsWith("http")).TrimEnd('.');
     }
 

@@ -16,6 +16,10 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
         await one.HearsAsync("disconnected: MaxCcuReached");
         await two.HearsAsync("disconnected: ExceptionOnConnect");
         Assert.Equal(ClientState.Disconnected, one.Client.State);
+
+        two.Client.Connect();
+        two.Client.Disconnect();
+        await two.HearsAsync("disconnected: DisconnectByClientLogic");
     });
 
     [Fact]
