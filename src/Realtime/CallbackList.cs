@@ -6,7 +6,7 @@ namespace Korvu.Realtime;
 internal sealed class CallbackList(SynchronizationContext thread)
 {
     // Replaced, never changed, so that a listener may come or go while all are being told.
-    private IRealtimeCallbacks[] targets = [];
+    IRealtimeCallbacks[] targets = [];
 
     public void Add(IRealtimeCallbacks target) => targets = [.. targets, target];
 

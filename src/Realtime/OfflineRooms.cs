@@ -6,9 +6,9 @@ namespace Korvu.Realtime;
 /// </summary>
 internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
 {
-    private const int Actor = 1;
+    const int Actor = 1;
 
-    private Room? room;
+    Room? room;
 
     public Task CreateAsync(Visitor visitor, EnterRoomParams request)
     {
@@ -41,13 +41,13 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
 
     public Task RemoveObjectAsync(int viewId) => Change(room => room.RemoveObject(Actor, viewId));
 
-    private Task Refuse()
+    Task Refuse()
     {
         listener.NotEntered("There are no other rooms offline.");
         return Task.CompletedTask;
     }
 
-    private Task Change(Func<Room, Room> change)
+    Task Change(Func<Room, Room> change)
     {
         if (room == null)
             return Task.CompletedTask;

@@ -6,17 +6,17 @@ namespace Korvu.Realtime;
 /// </summary>
 public sealed class RealtimeClient : IRoomListener
 {
-    private readonly RealtimeSettings settings;
-    private readonly SynchronizationContext thread;
-    private readonly CallbackList callbacks;
-    private ServerLink? link;
-    private IRoomService? service;
-    private Room? room;
-    private int actor;
-    private Room? early;
-    private bool isCreating;
-    private bool isReturning;
-    private Action<string> refused = _ => { };
+    readonly RealtimeSettings settings;
+    readonly SynchronizationContext thread;
+    readonly CallbackList callbacks;
+    ServerLink? link;
+    IRoomService? service;
+    Room? room;
+    int actor;
+    Room? early;
+    bool isCreating;
+    bool isReturning;
+    Action<string> refused = _ => { };
 
     /// <summary>Belongs to the thread whose synchronisation context is current.</summary>
     public RealtimeClient(RealtimeSettings settings)
@@ -207,9 +207,9 @@ public sealed class RealtimeClient : IRoomListener
             callbacks.Tell(target => target.OnEvent(data));
     }
 
-    private Visitor Visitor => new(settings.Ticket(), NickName, settings.AppVersion);
+    Visitor Visitor => new(settings.Ticket(), NickName, settings.AppVersion);
 
-    private bool Enter(Func<IRoomService, Task> ask, Action<string> whenRefused)
+    bool Enter(Func<IRoomService, Task> ask, Action<string> whenRefused)
     {
         if (State != ClientState.ConnectedToMaster)
             return false;
@@ -219,7 +219,7 @@ public sealed class RealtimeClient : IRoomListener
         return true;
     }
 
-    private bool InRoom(Func<IRoomService, Task> act)
+    bool InRoom(Func<IRoomService, Task> act)
     {
         if (State != ClientState.Joined)
             return false;
@@ -227,7 +227,7 @@ public sealed class RealtimeClient : IRoomListener
         return true;
     }
 
-    private ServerLink NewLink()
+    ServerLink NewLink()
     {
         ServerLink mine = null!;
         return mine = new ServerLink(settings, tell => thread.Post(_ =>
@@ -237,7 +237,7 @@ public sealed class RealtimeClient : IRoomListener
         }, null));
     }
 
-    private async Task KeepConnectionAsync(ServerLink mine)
+    async Task KeepConnectionAsync(ServerLink mine)
     {
         SetState(ClientState.Connecting);
         var cause = await mine.OpenAsync();
@@ -255,7 +255,7 @@ public sealed class RealtimeClient : IRoomListener
             End(cause);
     }
 
-    private void Arrive(ServerLink mine)
+    void Arrive(ServerLink mine)
     {
         service = mine;
         SetState(ClientState.ConnectedToMaster);
@@ -264,7 +264,7 @@ public sealed class RealtimeClient : IRoomListener
             JoinRoom(room.Name);
     }
 
-    private void End(DisconnectCause cause)
+    void End(DisconnectCause cause)
     {
         DropLink();
         service = null;
@@ -283,14 +283,14 @@ public sealed class RealtimeClient : IRoomListener
             LoseRoom();
     }
 
-    private void DropLink()
+    void DropLink()
     {
         if (link != null)
             _ = link.CloseAsync();
         link = null;
     }
 
-    private void LoseRoom()
+    void LoseRoom()
     {
         if (room == null)
             return;
@@ -298,7 +298,7 @@ public sealed class RealtimeClient : IRoomListener
         callbacks.Tell(target => target.OnLeftRoom());
     }
 
-    private void Forget()
+    void Forget()
     {
         var objects = room?.Objects ?? [];
         room = null;
@@ -306,7 +306,7 @@ public sealed class RealtimeClient : IRoomListener
             callbacks.Tell(target => target.OnObjectDestroyed(item));
     }
 
-    private void Show(Room next)
+    void Show(Room next)
     {
         if (room is not { } old || next.Version <= old.Version)
             return;
@@ -314,7 +314,7 @@ public sealed class RealtimeClient : IRoomListener
         callbacks.TellChanges(old, next);
     }
 
-    private void SetState(ClientState state)
+    void SetState(ClientState state)
     {
         var previous = State;
         State = state;

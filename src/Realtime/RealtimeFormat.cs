@@ -21,7 +21,7 @@ public static class RealtimeFormat
     /// <summary>The value as it will arrive, which whoever sent it can no longer change. Fails for what cannot be sent.</summary>
     public static T Copy<T>(T value) => Read<T>(Write(value));
 
-    private sealed class ValueFormatter : IMessagePackFormatter<object?>
+    sealed class ValueFormatter : IMessagePackFormatter<object?>
     {
         public void Serialize(ref MessagePackWriter writer, object? value, MessagePackSerializerOptions options)
         {

@@ -14,16 +14,16 @@ namespace Korvu.Realtime;
 /// </summary>
 internal sealed class ServerLink : IRoomService
 {
-    private static readonly TimeSpan Pulse = TimeSpan.FromSeconds(1.5);
+    static readonly TimeSpan Pulse = TimeSpan.FromSeconds(1.5);
 
-    private readonly RealtimeSettings settings;
-    private readonly HubConnection connection;
-    private readonly Channel<(string Method, object?[] Arguments)> outbox = Channel.CreateUnbounded<(string, object?[])>();
-    private readonly TaskCompletionSource<DisconnectCause> closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
-    private readonly CancellationTokenSource end = new();
-    private Task sending = Task.CompletedTask;
-    private bool hasOpened;
-    private DisconnectCause? lossCause;
+    readonly RealtimeSettings settings;
+    readonly HubConnection connection;
+    readonly Channel<(string Method, object?[] Arguments)> outbox = Channel.CreateUnbounded<(string, object?[])>();
+    readonly TaskCompletionSource<DisconnectCause> closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    readonly CancellationTokenSource end = new();
+    Task sending = Task.CompletedTask;
+    bool hasOpened;
+    DisconnectCause? lossCause;
 
     /// <summary>Whatever the server says is passed on with <paramref name="tell"/>, in order.</summary>
     public ServerLink(RealtimeSettings settings, Action<Action<IRoomListener>> tell)
@@ -104,14 +104,14 @@ internal sealed class ServerLink : IRoomService
     public Task AddObjectAsync(string template, object?[] data) => Send(nameof(AddObjectAsync), template, data);
     public Task RemoveObjectAsync(int viewId) => Send(nameof(RemoveObjectAsync), viewId);
 
-    private Task Send(string method, params object?[] arguments)
+    Task Send(string method, params object?[] arguments)
     {
         outbox.Writer.TryWrite((method, arguments));
         return Task.CompletedTask;
     }
 
     // One after the other, since the connection itself does not promise to keep the order of calls made at once.
-    private async Task SendAsync()
+    async Task SendAsync()
     {
         try
         {
@@ -124,7 +124,7 @@ internal sealed class ServerLink : IRoomService
         }
     }
 
-    private async Task AskRegularlyAsync()
+    async Task AskRegularlyAsync()
     {
         try
         {
@@ -140,14 +140,14 @@ internal sealed class ServerLink : IRoomService
         }
     }
 
-    private async Task AskAsync()
+    async Task AskAsync()
     {
         PlayersOnMaster = await connection.InvokeAsync<int>("CountPlayers", end.Token).ConfigureAwait(false);
         LastAnswer = Environment.TickCount;
     }
 
     // Called for the first socket and for each that replaces a broken one.
-    private async ValueTask<WebSocket> OpenSocketAsync(WebSocketConnectionContext request, CancellationToken cancel)
+    async ValueTask<WebSocket> OpenSocketAsync(WebSocketConnectionContext request, CancellationToken cancel)
     {
         lossCause = DisconnectCause.ClientTimeout;
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(cancel);
@@ -179,6 +179,6 @@ internal sealed class ServerLink : IRoomService
         }
     }
 
-    private DisconnectCause Explain(Exception? error) =>
+    DisconnectCause Explain(Exception? error) =>
         lossCause ?? (error == null ? DisconnectCause.DisconnectByServerLogic : DisconnectCause.ClientTimeout);
 }

@@ -12,11 +12,11 @@ namespace Korvu.Server;
 public sealed class GameServer : IAsyncDisposable
 {
     // Some hundred decks.
-    private const long LargestRequest = 1_000_000;
+    const long LargestRequest = 1_000_000;
 
-    private readonly WebApplication app;
+    readonly WebApplication app;
 
-    private GameServer(WebApplication app) => this.app = app;
+    GameServer(WebApplication app) => this.app = app;
 
     /// <summary>Where it listens, with the port that it was given.</summary>
     public string Address => Services.GetRequiredService<ServerAddress>().Local;

@@ -20,7 +20,7 @@ public sealed class ServerAddress(ServerOptions options)
         Local = uri.Uri.GetLeftPart(UriPartial.Authority);
     }
 
-    private static IPAddress OwnAddress() => NetworkInterface.GetAllNetworkInterfaces()
+    static IPAddress OwnAddress() => NetworkInterface.GetAllNetworkInterfaces()
         .Where(network => network.OperationalStatus == OperationalStatus.Up && network.NetworkInterfaceType != NetworkInterfaceType.Loopback)
         .SelectMany(network => network.GetIPProperties().UnicastAddresses)
         .Select(address => address.Address)

@@ -9,10 +9,10 @@ namespace Korvu.Server.Accounts;
 /// <summary>The players' accounts and the ways to sign in to them.</summary>
 public sealed class AccountStore(Database database, Sessions sessions, Passwords passwords, TimeProvider time)
 {
-    private const int FailuresBeforeLock = 10;
-    private static readonly TimeSpan LockTime = TimeSpan.FromMinutes(15);
+    const int FailuresBeforeLock = 10;
+    static readonly TimeSpan LockTime = TimeSpan.FromMinutes(15);
 
-    private long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
+    long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
     public async Task<SignedIn> SignInWithDeviceAsync(SignInWithDevice call)
     {
@@ -155,7 +155,7 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
     public Task DeleteAsync(string playerId) => database.WriteAsync(connection =>
         connection.ExecuteAsync("DELETE FROM players WHERE id = @playerId", new { playerId }));
 
-    private static void CheckDeviceId(string deviceId)
+    static void CheckDeviceId(string deviceId)
     {
         if (deviceId is not { Length: >= 16 and <= 200 })
             throw new CallException(CallError.InvalidRequest, "A device id has 16 to 200 characters.");

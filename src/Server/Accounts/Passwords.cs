@@ -6,8 +6,8 @@ namespace Korvu.Server.Accounts;
 /// <summary>Checks passwords without ever keeping one.</summary>
 public sealed class Passwords
 {
-    private readonly PasswordHasher<object> hasher = new();
-    private readonly Lazy<string> nobodysHash;
+    readonly PasswordHasher<object> hasher = new();
+    readonly Lazy<string> nobodysHash;
 
     public Passwords() => nobodysHash = new(() => Hash(Secret.Create()));
 

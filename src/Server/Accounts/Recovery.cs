@@ -9,12 +9,12 @@ namespace Korvu.Server.Accounts;
 /// <summary>Lets a player who forgot the password choose a new one, through a link sent by mail.</summary>
 public sealed class Recovery(Database database, Passwords passwords, Postman postman, ServerAddress address, ServerTables tables, TimeProvider time)
 {
-    private static readonly TimeSpan Life = TimeSpan.FromHours(1);
+    static readonly TimeSpan Life = TimeSpan.FromHours(1);
 
     // Nobody can fill a stranger's mailbox.
-    private static readonly TimeSpan BetweenMails = TimeSpan.FromMinutes(2);
+    static readonly TimeSpan BetweenMails = TimeSpan.FromMinutes(2);
 
-    private long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
+    long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
     public async Task SendMailAsync(SendRecoveryMail call)
     {

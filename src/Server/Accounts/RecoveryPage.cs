@@ -35,15 +35,15 @@ public static class RecoveryPage
         });
     }
 
-    private static string Form(RecoveryTexts texts) => $"""
+    static string Form(RecoveryTexts texts) => $"""
         <form method="post"><label>{WebUtility.HtmlEncode(texts.label)}
         <input name="password" type="password" minlength="8" maxlength="200" autocomplete="new-password" required autofocus></label>
         <button>{WebUtility.HtmlEncode(texts.save)}</button></form>
         """;
 
-    private static string Text(string text) => $"<p>{WebUtility.HtmlEncode(text)}</p>";
+    static string Text(string text) => $"<p>{WebUtility.HtmlEncode(text)}</p>";
 
-    private static IResult Page(RecoveryTexts texts, string content, int status = StatusCodes.Status200OK) => Results.Content($$"""
+    static IResult Page(RecoveryTexts texts, string content, int status = StatusCodes.Status200OK) => Results.Content($$"""
         <!doctype html><html lang="{{texts.language}}"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
         <meta name="referrer" content="no-referrer"><title>Korvu</title><style>
         body { font: 1.2rem system-ui; max-width: 24rem; margin: 4rem auto; padding: 0 1rem; color: #2b1b2e; background: #fff3dc }

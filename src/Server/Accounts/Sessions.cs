@@ -8,7 +8,7 @@ namespace Korvu.Server.Accounts;
 /// <summary>Who is signed in. A ticket proves it until it expires or the account is gone.</summary>
 public sealed class Sessions(Database database, TimeProvider time)
 {
-    private static readonly TimeSpan Life = TimeSpan.FromDays(7);
+    static readonly TimeSpan Life = TimeSpan.FromDays(7);
 
     public async Task<SignedIn> StartAsync(string playerId, bool newlyCreated = false)
     {

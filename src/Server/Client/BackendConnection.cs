@@ -10,9 +10,9 @@ namespace Korvu.Server.Client;
 public sealed class BackendConnection(HttpClient http, string address) : IDisposable
 {
     // The slowest call waits some seconds for the opponent; who waits longer has no connection.
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
-    private readonly string address = address.TrimEnd('/');
+    readonly string address = address.TrimEnd('/');
 
     public BackendConnection(string address) : this(new HttpClient { Timeout = Patience }, address) { }
 
@@ -42,7 +42,7 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
 
     public void Dispose() => http.Dispose();
 
-    private async Task<string> PostAsync(string path, string body)
+    async Task<string> PostAsync(string path, string body)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, $"{address}/{path}");
         request.Content = new StringContent(body, Encoding.UTF8, "application/json");
@@ -60,10 +60,10 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
         }
     }
 
-    private static CallFailure Unreachable => new(CallError.ServerError, "The server cannot be reached.");
+    static CallFailure Unreachable => new(CallError.ServerError, "The server cannot be reached.");
 
     // Something between the game and the server may answer in words of its own.
-    private static CallFailure ReadFailure(string text)
+    static CallFailure ReadFailure(string text)
     {
         try
         {

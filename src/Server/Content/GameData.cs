@@ -11,11 +11,11 @@ namespace Korvu.Server.Content;
 /// <summary>The tables as the server's rules look things up in them.</summary>
 public sealed class GameData
 {
-    private readonly ServerTables server;
-    private readonly ServerOptions options;
-    private readonly Dictionary<string, string> titleData;
-    private readonly Dictionary<string, int> traitSets;
-    private readonly ILookup<(int Rarity, bool IsGold), PlayfabCardData> collectible;
+    readonly ServerTables server;
+    readonly ServerOptions options;
+    readonly Dictionary<string, string> titleData;
+    readonly Dictionary<string, int> traitSets;
+    readonly ILookup<(int Rarity, bool IsGold), PlayfabCardData> collectible;
 
     public IReadOnlyDictionary<int, PlayfabCardData> Cards { get; }
     public IReadOnlyDictionary<int, Korvu_LocalData> Looks { get; }
@@ -87,7 +87,7 @@ public sealed class GameData
         [.. AttributeTraits.attributes.Select(category => traitSets.GetValueOrDefault(look.GetUniqueTraitName(category)))];
 
     // Only a key that this server was given lets a developer past a closed door.
-    private ServerStatusData Status()
+    ServerStatusData Status()
     {
         var status = server.Status.Value;
         return new()

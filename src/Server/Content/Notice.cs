@@ -8,10 +8,10 @@ namespace Korvu.Server.Content;
 /// </summary>
 public sealed class Notice<T> where T : new()
 {
-    private readonly string folder;
-    private readonly string name;
-    private readonly ILogger log;
-    private volatile Reading last;
+    readonly string folder;
+    readonly string name;
+    readonly ILogger log;
+    volatile Reading last;
 
     public Notice(string contentFolder, string name, ILogger log)
     {
@@ -35,9 +35,9 @@ public sealed class Notice<T> where T : new()
         }
     }
 
-    private DateTime Written => File.GetLastWriteTimeUtc(Path.Combine(folder, name));
+    DateTime Written => File.GetLastWriteTimeUtc(Path.Combine(folder, name));
 
-    private Reading Read()
+    Reading Read()
     {
         var faults = new List<ContentFault>();
         var written = Written;
@@ -45,5 +45,5 @@ public sealed class Notice<T> where T : new()
         return new Reading(written, rows.Count > 0 ? rows[0].Value : new T(), faults);
     }
 
-    private sealed record Reading(DateTime Written, T Value, List<ContentFault> Faults);
+    sealed record Reading(DateTime Written, T Value, List<ContentFault> Faults);
 }

@@ -7,8 +7,8 @@ namespace Korvu.Server.Content;
 /// <summary>The tables that only the server reads: prices, odds, rewards. A fault in them stops the server at its start.</summary>
 public sealed class ServerTables
 {
-    private readonly string folder;
-    private readonly List<ContentFault> faults = [];
+    readonly string folder;
+    readonly List<ContentFault> faults = [];
 
     public XPSystemData Levels { get; }
     public List<ChestRewardData> Chests { get; }
@@ -39,8 +39,8 @@ public sealed class ServerTables
         CommunityMessage = new(contentFolder, "CommunityMessage", log);
     }
 
-    private T Row<T>(string name) where T : new() => Rows<T>(name) is [var row] ? row : new T();
+    T Row<T>(string name) where T : new() => Rows<T>(name) is [var row] ? row : new T();
 
-    private List<T> Rows<T>(string name) =>
+    List<T> Rows<T>(string name) =>
         TableFile.Read<T>(Path.Combine(folder, $"{name}.json"), $"server/{name}.json", faults.Add).ConvertAll(row => row.Value);
 }

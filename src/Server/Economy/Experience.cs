@@ -9,7 +9,7 @@ namespace Korvu.Server.Economy;
 public sealed class Experience(GameData data, Rewards rewards)
 {
     // Who leaves a match open overnight has not played all night.
-    private static readonly TimeSpan LongestMatch = TimeSpan.FromMinutes(25);
+    static readonly TimeSpan LongestMatch = TimeSpan.FromMinutes(25);
 
     /// <summary>What a match of this length brings.</summary>
     public int ForMatch(TimeSpan length, GameModeType mode)
@@ -48,7 +48,7 @@ public sealed class Experience(GameData data, Rewards rewards)
         return unlocked;
     }
 
-    private void Grant(Player player, XPSystemData.XPSystemDataItem level, RewardUnlockData unlocked)
+    void Grant(Player player, XPSystemData.XPSystemDataItem level, RewardUnlockData unlocked)
     {
         unlocked.unlockRewards.Add(rewards.Zozove(player, level.zozoveReward));
         switch ((XPRewardType)level.rewardType)

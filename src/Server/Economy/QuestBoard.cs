@@ -10,9 +10,9 @@ namespace Korvu.Server.Economy;
 /// <summary>Hands out the quests of the day and of the week, which change at midnight where the player is.</summary>
 public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
 {
-    private const int QuestsPerPeriod = 4;
+    const int QuestsPerPeriod = 4;
 
-    private DateTime Now => time.GetUtcNow().UtcDateTime;
+    DateTime Now => time.GetUtcNow().UtcDateTime;
 
     /// <summary>Replaces the quests whose time is over.</summary>
     public AllTrackedQuestData Refresh(Player player)
@@ -68,7 +68,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
 
     // One quest for each statistic at most, since progress is kept by statistic. Some follow on others, and those for a
     // discipline are for players with a creature of it.
-    private Quest? Draw(Player player, QuestTypes type, AllTrackedQuestData.TrackedQuestType period)
+    Quest? Draw(Player player, QuestTypes type, AllTrackedQuestData.TrackedQuestType period)
     {
         var disciplines = player.Creatures.All.Select(creature => (GameEnums.DisciplineEnum)creature.diciplineID).ToHashSet();
         var done = player.Milestones.QuestsOthersWaitFor;
@@ -80,7 +80,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         return quests.Count == 0 ? null : random.Pick(quests);
     }
 
-    private static GameEnums.DisciplineEnum? DisciplineOf(GameEnums.QuestTrackedStat stat) => stat switch
+    static GameEnums.DisciplineEnum? DisciplineOf(GameEnums.QuestTrackedStat stat) => stat switch
     {
         GameEnums.QuestTrackedStat.PlayasRaderidaz or GameEnums.QuestTrackedStat.WinasRaderidaz => GameEnums.DisciplineEnum.Raderidaz,
         GameEnums.QuestTrackedStat.PlayasTaekwonDoje or GameEnums.QuestTrackedStat.WinasTaekwonDoje => GameEnums.DisciplineEnum.Taekwondoje,
@@ -92,7 +92,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
     };
 
     // Weeks begin on Monday. Whoever travels, or says so, gets no second set of quests within a day.
-    private DateTime NextMidnight(Player player, QuestTypes type, DateTime after)
+    DateTime NextMidnight(Player player, QuestTypes type, DateTime after)
     {
         var difference = player.TimeZone.timeDifference;
         var earliest = after == default || Now - after > TimeSpan.FromDays(1) ? Now : after.AddHours(20);

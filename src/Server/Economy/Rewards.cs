@@ -9,7 +9,7 @@ namespace Korvu.Server.Economy;
 /// <summary>Gives things to a player, and says what it gave in the form that the game shows.</summary>
 public sealed class Rewards(GameData data, Random random, TimeProvider time)
 {
-    private DateTime Now => time.GetUtcNow().UtcDateTime;
+    DateTime Now => time.GetUtcNow().UtcDateTime;
 
     public RewardData Zozove(Player player, int amount)
     {
@@ -63,7 +63,7 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
 
     // What is still missing comes first, and among that what the player's creatures can use, so that a draw is
     // rarely for nothing. Legendary cards come from anywhere: they are what one hopes for.
-    private CardID Draw(Player player, CardPool pool, HashSet<int> sets)
+    CardID Draw(Player player, CardPool pool, HashSet<int> sets)
     {
         var chance = random.Pick(pool.CardPoolChance, row => row.chance);
         var candidates = data.Collectible(chance.cardRarity, chance.goldCard);

@@ -10,7 +10,7 @@ namespace Korvu.Server.Economy;
 /// <summary>Sells the items of the catalogues, and unpacks what comes in bundles.</summary>
 public sealed class Shop(GameData data, TimeProvider time)
 {
-    private static readonly string[] OncePerPlayer = [catalogItemClass_bundleKey, catalogItemClass_cardBackKey];
+    static readonly string[] OncePerPlayer = [catalogItemClass_bundleKey, catalogItemClass_cardBackKey];
 
     public Done Buy(Player player, PurchaseItem call)
     {
@@ -37,7 +37,7 @@ public sealed class Shop(GameData data, TimeProvider time)
         data.Catalogues.GetValueOrDefault(version) ?? throw new CallException(CallError.NotFound, "There is no such catalogue.");
 
     // What is bought once stays in the inventory as the proof of it; of the rest only the contents do.
-    private void Unpack(Player player, CatalogueItem item, IReadOnlyDictionary<string, CatalogueItem> catalogue)
+    void Unpack(Player player, CatalogueItem item, IReadOnlyDictionary<string, CatalogueItem> catalogue)
     {
         foreach (var (currency, amount) in item.BundledCurrencies ?? [])
             player.Wallet.Earn(currency, (int)amount);

@@ -45,10 +45,10 @@ public sealed class WonChests(GameData data)
         return seconds <= 0 ? 0 : (int)MathF.Round(chest.costToUnlock * ((float)seconds / chest.timeToOpen));
     }
 
-    private static bool HasRoom(Player player, int creatureId) => player.Creatures.Find(creatureId) != null
+    static bool HasRoom(Player player, int creatureId) => player.Creatures.Find(creatureId) != null
         && (player.Chests.allKorvuChestsData.GetValueOrDefault(creatureId)?.allChests.Count ?? 0) < ServerConstants.MAX_CHESTS;
 
-    private static RewardData Give(Player player, TrackedChest chest)
+    static RewardData Give(Player player, TrackedChest chest)
     {
         var others = player.Chests.allKorvuChestsData.GetValueOrDefault(chest.korvID)?.allChests ?? [];
         chest.chestID = others.Select(other => other.chestID).DefaultIfEmpty().Max() + 1;

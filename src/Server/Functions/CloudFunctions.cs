@@ -6,7 +6,7 @@ namespace Korvu.Server.Functions;
 /// <summary>All functions by name.</summary>
 public sealed class CloudFunctions(IEnumerable<CloudFunction> functions)
 {
-    private readonly Dictionary<string, CloudFunction> byName = functions.ToDictionary(function => function.GetType().Name);
+    readonly Dictionary<string, CloudFunction> byName = functions.ToDictionary(function => function.GetType().Name);
 
     public Task<string> RunAsync(string name, string playerId, string parameter) =>
         byName.TryGetValue(name, out var function)

@@ -23,7 +23,7 @@ public sealed class DismantleCards(PlayerStore players, GameData data) : PlayerF
         return result;
     }
 
-    private static void Cut(PlayfabDeck deck, CardID card, int owned)
+    static void Cut(PlayfabDeck deck, CardID card, int owned)
     {
         foreach (var entry in deck.allCards.Where(entry => entry.id == card))
             entry.amount = Math.Min(entry.amount, owned);

@@ -11,7 +11,7 @@ namespace Korvu.Server.Functions;
 /// <summary>Ends the match that was started, once, with experience, rank and a chest for the winner.</summary>
 public sealed class EndMatchResults(PlayerStore players, OnlineMatches matches, Experience experience, WonChests chests, TimeProvider time) : CloudFunction
 {
-    private const int GamesRemembered = 20;
+    const int GamesRemembered = 20;
 
     // The game reads the record whatever the outcome, so a report without a match gets the record as it stands.
     public override async Task<string> RunAsync(string playerId, string parameter)
@@ -35,7 +35,7 @@ public sealed class EndMatchResults(PlayerStore players, OnlineMatches matches, 
         return RecordJson.Write(new ResultsData { returningData = RecordJson.Write(result) });
     }
 
-    private EndMatchResultsData End(Player player, EndMatchRequestData request, MatchVerdict verdict)
+    EndMatchResultsData End(Player player, EndMatchRequestData request, MatchVerdict verdict)
     {
         var won = verdict == MatchVerdict.Won;
         var now = time.GetUtcNow().UtcDateTime;
@@ -68,7 +68,7 @@ public sealed class EndMatchResults(PlayerStore players, OnlineMatches matches, 
         };
     }
 
-    private static void Remember(Player player, EndMatchRequestData request, GameModeType mode, bool won, DateTime start, DateTime end)
+    static void Remember(Player player, EndMatchRequestData request, GameModeType mode, bool won, DateTime start, DateTime end)
     {
         var games = player.RecentGames;
         games.recentGames.Insert(0, new()

@@ -8,7 +8,7 @@ namespace Korvu.Server.Functions;
 /// <summary>Opens packs. Some kinds hold something special every so many packs, counted over the player's whole life.</summary>
 public sealed class OpenCardPack(PlayerStore players, GameData data, Rewards rewards) : PlayerFunction<OpenPackRequest>(players)
 {
-    private const int MostAtOnce = 5;
+    const int MostAtOnce = 5;
 
     protected override object? Run(Player player, OpenPackRequest request)
     {
@@ -18,7 +18,7 @@ public sealed class OpenCardPack(PlayerStore players, GameData data, Rewards rew
         return Enumerable.Range(0, request.amount).SelectMany(_ => Open(player, request.packItemID)).ToList();
     }
 
-    private List<RewardData> Open(Player player, string packId)
+    List<RewardData> Open(Player player, string packId)
     {
         var count = player.OpenedPacks.AddOpenedCount(packId);
         var contents = data.Packs.Where(pack => pack.packItemID == packId)

@@ -8,7 +8,7 @@ namespace Korvu.Server.Functions;
 /// <summary>Buys several of one item at once, or none, and tells what the player owns then.</summary>
 public sealed class PurchaseItem(PlayerStore players, Shop shop) : CloudFunction
 {
-    private const int MostAtOnce = 100;
+    const int MostAtOnce = 100;
 
     public override Task<string> RunAsync(string playerId, string parameter)
     {
@@ -24,7 +24,7 @@ public sealed class PurchaseItem(PlayerStore players, Shop shop) : CloudFunction
         });
     }
 
-    private sealed class Order
+    sealed class Order
     {
         public string itemId { get; init; } = "";
         public string currencyCode { get; init; } = "";

@@ -10,7 +10,7 @@ public static class Request
     public static T Read<T>(string parameter) => RecordJson.ReadRequest<T>(WithoutNulls(JToken.Parse(parameter)).ToString(Formatting.None));
 
     // Built anew: taking them out one by one would let a single request of nothing but nulls keep the server busy for long.
-    private static JToken WithoutNulls(JToken token) => token switch
+    static JToken WithoutNulls(JToken token) => token switch
     {
         JObject record => new JObject(record.Properties().Where(property => property.Value.Type != JTokenType.Null)
             .Select(property => new JProperty(property.Name, WithoutNulls(property.Value)))),

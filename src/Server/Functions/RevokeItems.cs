@@ -18,12 +18,12 @@ public sealed class RevokeItems(PlayerStore players) : CloudFunction
         });
     }
 
-    private sealed class Order
+    sealed class Order
     {
         public List<Line> items { get; init; } = [];
     }
 
-    private sealed class Line
+    sealed class Line
     {
         public string itemInstanceId { get; init; } = "";
         public int count { get; init; }

@@ -9,8 +9,8 @@ namespace Korvu.Server.Functions;
 /// <summary>Stores all the player's decks. Unfinished ones are welcome, cards that the player does not own are not.</summary>
 public sealed class UpdateDecksData(PlayerStore players, GameData data) : PlayerFunction<List<PlayfabDeck>>(players)
 {
-    private const int MostDecks = 200;
-    private const int MostCards = 40;
+    const int MostDecks = 200;
+    const int MostCards = 40;
 
     // The list comes alone or inside its record.
     protected override List<PlayfabDeck> ReadRequest(string parameter) => JToken.Parse(parameter) is JObject
@@ -28,7 +28,7 @@ public sealed class UpdateDecksData(PlayerStore players, GameData data) : Player
         return null;
     }
 
-    private void Check(Player player, PlayfabDeck deck)
+    void Check(Player player, PlayfabDeck deck)
     {
         player.Creatures.Get(deck.kavomariID);
         if (deck.name.Length > 40)

@@ -7,7 +7,7 @@ namespace Korvu.Server.Functions;
 /// <summary>Stores the few numbers that the game counts itself. What was spent, the server knows.</summary>
 public sealed class UpdatePlayerStatistics(PlayerStore players) : PlayerFunction<PlayerStatisticsData>(players)
 {
-    private const int TutorialDone = 4;
+    const int TutorialDone = 4;
 
     protected override object? Run(Player player, PlayerStatisticsData request)
     {

@@ -11,7 +11,7 @@ namespace Korvu.Server.Matches;
 public sealed class OnlineMatches(Database database, IRoomDirectory rooms, TimeProvider time)
 {
     // Both sides report when the match ends on their screens, which is moments apart.
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     /// <summary>Notes the player's part in a match that begins now, or answers nothing when there is no opponent but the computer.</summary>
     public async Task<OnlineMatch?> BeginAsync(string playerId)
@@ -49,14 +49,14 @@ public sealed class OnlineMatches(Database database, IRoomDirectory rooms, TimeP
         };
     }
 
-    private Task ReportAsync(OnlineMatch match, string playerId, bool victory) => database.WriteAsync(connection => connection.ExecuteAsync(
+    Task ReportAsync(OnlineMatch match, string playerId, bool victory) => database.WriteAsync(connection => connection.ExecuteAsync(
         "UPDATE match_parts SET victory = @victory WHERE room_id = @RoomId AND game = @Game AND player_id = @playerId AND victory IS NULL",
         new { match.RoomId, match.Game, playerId, victory = victory ? 1 : 0 }));
 
-    private Task<Part?> FindOpponentAsync(OnlineMatch match) => database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<Part?>(
+    Task<Part?> FindOpponentAsync(OnlineMatch match) => database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<Part?>(
         "SELECT victory FROM match_parts WHERE room_id = @RoomId AND game = @Game AND player_id = @OpponentId", match));
 
-    private sealed class Part
+    sealed class Part
     {
         public int? Victory { get; init; }
     }

@@ -36,9 +36,9 @@ public readonly struct CardCollection(List<PlayFabInventoryCardData> rows)
             rows.Remove(row);
     }
 
-    private PlayFabInventoryCardData? Find(int cardId) => rows.Find(row => row.itemId == cardId);
+    PlayFabInventoryCardData? Find(int cardId) => rows.Find(row => row.itemId == cardId);
 
-    private static void Change(PlayFabInventoryCardData row, bool isGold, int copies)
+    static void Change(PlayFabInventoryCardData row, bool isGold, int copies)
     {
         if (isGold)
             row.countGold += copies;

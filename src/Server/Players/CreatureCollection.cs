@@ -14,6 +14,6 @@ public readonly struct CreatureCollection(List<Dictionary<int, KavomariCharacter
 
     public void Add(KavomariCharacterPlayfabData creature) => BlockOf(creature.kavomariID).Add(creature.kavomariID, creature);
 
-    private Dictionary<int, KavomariCharacterPlayfabData> BlockOf(int id) =>
+    Dictionary<int, KavomariCharacterPlayfabData> BlockOf(int id) =>
         blocks[UserDataKeys.GetAllCollectionKeys().IndexOf(UserDataKeys.GetKorvuDataSlot(id))];
 }

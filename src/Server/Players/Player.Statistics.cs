@@ -32,6 +32,6 @@ public sealed partial class Player
         GameStart.startTime = default;
     }
 
-    private void Count(string statistic, int amount) =>
+    void Count(string statistic, int amount) =>
         Statistics[statistic] = (int)Math.Min((long)Statistics.GetValueOrDefault(statistic) + amount, int.MaxValue);
 }

@@ -8,7 +8,7 @@ namespace Korvu.Server.Players;
 /// </summary>
 public sealed partial class Player(string id, long version, long created, IReadOnlyDictionary<string, string> stored)
 {
-    private readonly Dictionary<string, (object Record, string Before)> opened = [];
+    readonly Dictionary<string, (object Record, string Before)> opened = [];
 
     public string Id { get; } = id;
 
@@ -26,7 +26,7 @@ public sealed partial class Player(string id, long version, long created, IReadO
         [.. opened.Select(entry => (entry.Key, Value: RecordJson.Write(entry.Value.Record)))
             .Where(entry => entry.Value != opened[entry.Key].Before)];
 
-    private T Record<T>(string key) where T : class, new()
+    T Record<T>(string key) where T : class, new()
     {
         if (!opened.TryGetValue(key, out var entry))
         {

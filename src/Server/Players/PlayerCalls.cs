@@ -28,6 +28,6 @@ public static class PlayerCalls
         app.MapCall<GetServerTime, DateTime>((_, _) => Task.FromResult(time.GetUtcNow().UtcDateTime));
     }
 
-    private static Dictionary<string, string> Present(IEnumerable<string> keys, Func<string, string?> find) =>
+    static Dictionary<string, string> Present(IEnumerable<string> keys, Func<string, string?> find) =>
         (from key in keys.Distinct() where key != null let text = find(key) where text != null select (key, text)).ToDictionary(row => row.key, row => row.text);
 }

@@ -10,7 +10,7 @@ namespace Korvu.Server.Players;
 /// </summary>
 public sealed class PlayerStore(Database database, Beginnings beginnings)
 {
-    private readonly SemaphoreSlim[] turns = [.. Enumerable.Range(0, 1024).Select(_ => new SemaphoreSlim(1))];
+    readonly SemaphoreSlim[] turns = [.. Enumerable.Range(0, 1024).Select(_ => new SemaphoreSlim(1))];
 
     public async Task<T> ChangeAsync<T>(string playerId, Func<Player, T> change)
     {
@@ -49,7 +49,7 @@ public sealed class PlayerStore(Database database, Beginnings beginnings)
         return await ReadAsync(playerId);
     }
 
-    private async Task<bool> SaveAsync(Player player)
+    async Task<bool> SaveAsync(Player player)
     {
         var changes = player.Changes();
         return changes.Count == 0 || await database.WriteAsync(async connection =>

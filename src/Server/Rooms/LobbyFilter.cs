@@ -8,11 +8,11 @@ namespace Korvu.Server.Rooms;
 /// </summary>
 public sealed partial class LobbyFilter
 {
-    private const string Band = " BETWEEN (-?[0-9]{1,9}) AND (-?[0-9]{1,9})";
+    const string Band = " BETWEEN (-?[0-9]{1,9}) AND (-?[0-9]{1,9})";
 
-    private readonly (string Key, int Low, int High)[] bands;
+    readonly (string Key, int Low, int High)[] bands;
 
-    private LobbyFilter((string, int, int)[] bands) => this.bands = bands;
+    LobbyFilter((string, int, int)[] bands) => this.bands = bands;
 
     /// <summary>Nothing when the text is no filter.</summary>
     public static LobbyFilter? Parse(string text) => Whole().IsMatch(text)

@@ -8,13 +8,13 @@ namespace Korvu.Server.Rooms;
 /// </summary>
 public sealed class Reception(RoomStore rooms, IHubContext<RoomHub> hub, ServerOptions options, ILogger<Reception> log) : BackgroundService
 {
-    private static readonly TimeSpan Round = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan Round = TimeSpan.FromSeconds(5);
 
     // Players of a dead node have as long to come back as others whose connection broke.
-    private static readonly TimeSpan Patience = 3 * Round;
+    static readonly TimeSpan Patience = 3 * Round;
 
-    private readonly string node = Guid.NewGuid().ToString();
-    private int connected;
+    readonly string node = Guid.NewGuid().ToString();
+    int connected;
 
     /// <summary>Players on all nodes who are in no room, as of a few seconds ago.</summary>
     public int PlayersOnMaster { get; private set; }

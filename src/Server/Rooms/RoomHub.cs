@@ -11,8 +11,8 @@ namespace Korvu.Server.Rooms;
 /// </summary>
 public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessions, RateLimits limits) : Hub, IRoomService
 {
-    private const int LongestName = 100;
-    private const string Caller = "playerId";
+    const int LongestName = 100;
+    const string Caller = "playerId";
 
     public override Task OnConnectedAsync() => reception.ArriveAsync(Context.ConnectionId);
 
@@ -85,7 +85,7 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
         };
     }
 
-    private async Task EnterAsync(Visitor visitor, Func<string, Task<RoomNews?>> enter, string refusal)
+    async Task EnterAsync(Visitor visitor, Func<string, Task<RoomNews?>> enter, string refusal)
     {
         RoomNews? news = null;
         try
@@ -111,11 +111,11 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
         await reception.TellAsync(news, except: Context.ConnectionId);
     }
 
-    private async Task ChangeAsync(Func<Room, int, Room> change)
+    async Task ChangeAsync(Func<Room, int, Room> change)
     {
         CountCall();
         await reception.TellAsync(await rooms.ChangeAsync(Context.ConnectionId, change));
     }
 
-    private void CountCall() => limits.CountCall((string?)Context.Items[Caller] ?? Context.ConnectionId);
+    void CountCall() => limits.CountCall((string?)Context.Items[Caller] ?? Context.ConnectionId);
 }

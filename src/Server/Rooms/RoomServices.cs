@@ -7,7 +7,7 @@ namespace Korvu.Server.Rooms;
 /// <summary>The rooms in which players meet: everything that is said over a lasting connection.</summary>
 public static class RoomServices
 {
-    private const int LargestMessage = 64 * 1024;
+    const int LargestMessage = 64 * 1024;
 
     public static void AddRooms(this IServiceCollection services, ServerOptions options)
     {

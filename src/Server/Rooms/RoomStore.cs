@@ -12,9 +12,9 @@ namespace Korvu.Server.Rooms;
 public sealed class RoomStore(Database database, TimeProvider time)
 {
     // Many times what a match needs.
-    private const int LargestRoom = 256 * 1024;
+    const int LargestRoom = 256 * 1024;
 
-    private const string NodeLives = "INSERT INTO nodes (id, seen) VALUES (@node, @now) ON CONFLICT (id) DO UPDATE SET seen = excluded.seen";
+    const string NodeLives = "INSERT INTO nodes (id, seen) VALUES (@node, @now) ON CONFLICT (id) DO UPDATE SET seen = excluded.seen";
 
     public Task ConnectAsync(string connection, string node) => database.WriteAsync(db => db.ExecuteAsync($"""
         {NodeLives};
@@ -93,10 +93,10 @@ public sealed class RoomStore(Database database, TimeProvider time)
     });
 
     // A connection has one seat at a time.
-    private Task<RoomNews?> SeatAsync(string connection, Func<DbConnection, Task<RoomNews?>> enter) => database.WriteAsync(async db =>
+    Task<RoomNews?> SeatAsync(string connection, Func<DbConnection, Task<RoomNews?>> enter) => database.WriteAsync(async db =>
         await FindSeatAsync(db, connection) is { Room: null } ? await enter(db) : null);
 
-    private static async Task<RoomNews?> EnterAsync(DbConnection db, string connection, string playerId, Visitor visitor, string name)
+    static async Task<RoomNews?> EnterAsync(DbConnection db, string connection, string playerId, Visitor visitor, string name)
     {
         if (await LockAsync(db, name) is not { } room || room.AppVersion != visitor.AppVersion)
             return null;
@@ -115,7 +115,7 @@ public sealed class RoomStore(Database database, TimeProvider time)
         return await SaveAsync(db, room) with { Actor = actor, Replaced = replaced };
     }
 
-    private static async Task<RoomNews?> LeaveAsync(DbConnection db, string connection)
+    static async Task<RoomNews?> LeaveAsync(DbConnection db, string connection)
     {
         if (await FindSeatAsync(db, connection) is not { Room: { } name } seat || await LockAsync(db, name) is not { } room)
             return null;
@@ -123,16 +123,16 @@ public sealed class RoomStore(Database database, TimeProvider time)
         return await SaveAsync(db, room.Leave(seat.Actor));
     }
 
-    private static Task<(string? Room, int Actor)> FindSeatAsync(DbConnection db, string connection) =>
+    static Task<(string? Room, int Actor)> FindSeatAsync(DbConnection db, string connection) =>
         db.QuerySingleOrDefaultAsync<(string?, int)>("SELECT room, actor FROM connections WHERE id = @connection", new { connection });
 
     // An update that changes nothing makes whoever wants the same room wait until this change is done.
-    private static async Task<Room?> LockAsync(DbConnection db, string name) =>
+    static async Task<Room?> LockAsync(DbConnection db, string name) =>
         await db.QuerySingleOrDefaultAsync<byte[]?>("UPDATE rooms SET master = master WHERE name = @name RETURNING state", new { name }) is { } state
             ? RealtimeFormat.Read<Room>(state)
             : null;
 
-    private static async Task<RoomNews> SaveAsync(DbConnection db, Room room)
+    static async Task<RoomNews> SaveAsync(DbConnection db, Room room)
     {
         room = room with { Version = room.Version + 1 };
         var state = RealtimeFormat.Write(room);

@@ -15,7 +15,7 @@ public static class FriendCalls
             (await friends.ListAsync(playerId)).ConvertAll(friend => new FriendEntry(friend.Id, friend.DisplayName, [Tag(friend.Status)])));
     }
 
-    private static string Tag(FriendStatus status) => status switch
+    static string Tag(FriendStatus status) => status switch
     {
         FriendStatus.RequestReceived => "Requester",
         FriendStatus.RequestPending => "Requestee",

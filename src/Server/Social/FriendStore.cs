@@ -12,7 +12,7 @@ namespace Korvu.Server.Social;
 /// <summary>Who is friends with whom, who has asked and who is blocked. Each side of a friendship has a row of its own.</summary>
 public sealed class FriendStore(Database database, Inbox inbox, TimeProvider time)
 {
-    private long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
+    long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
     public Task<FriendSystemResponse> RequestAsync(string playerId, string otherId) => database.WriteAsync(async connection =>
     {
@@ -126,13 +126,13 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             WHERE id = @roomId AND (invited_id = @playerId OR creator_id = @playerId)
             """, new { playerId, roomId }));
 
-    private async Task<FriendSystemResponse> BefriendAsync(DbConnection connection, string playerId, string otherId)
+    async Task<FriendSystemResponse> BefriendAsync(DbConnection connection, string playerId, string otherId)
     {
         await SetAsync(connection, playerId, otherId, FriendStatus.ConfirmedFriend, FriendStatus.ConfirmedFriend);
         return FriendSystemResponse.Success;
     }
 
-    private async Task SetAsync(DbConnection connection, string playerId, string otherId, FriendStatus mine, FriendStatus theirs)
+    async Task SetAsync(DbConnection connection, string playerId, string otherId, FriendStatus mine, FriendStatus theirs)
     {
         await connection.ExecuteAsync("""
             INSERT INTO friends (player_id, friend_id, status) VALUES (@playerId, @otherId, @mine), (@otherId, @playerId, @theirs)
@@ -141,7 +141,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
         await NotifyAsync(connection, playerId, otherId);
     }
 
-    private async Task<int> PartAsync(DbConnection connection, string playerId, string otherId)
+    async Task<int> PartAsync(DbConnection connection, string playerId, string otherId)
     {
         var parted = await connection.ExecuteAsync("""
             DELETE FROM friends WHERE (player_id = @playerId AND friend_id = @otherId) OR (player_id = @otherId AND friend_id = @playerId)
@@ -151,26 +151,26 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
         return parted;
     }
 
-    private async Task NotifyAsync(DbConnection connection, string playerId, string otherId)
+    async Task NotifyAsync(DbConnection connection, string playerId, string otherId)
     {
         await inbox.SendAsync(connection, playerId, otherId, NotificationType.FriendSync, "");
         await inbox.SendAsync(connection, otherId, playerId, NotificationType.FriendSync, "");
     }
 
-    private static Task<FriendStatus> StatusAsync(DbConnection connection, string playerId, string otherId) =>
+    static Task<FriendStatus> StatusAsync(DbConnection connection, string playerId, string otherId) =>
         connection.QuerySingleOrDefaultAsync<FriendStatus>(
             "SELECT status FROM friends WHERE player_id = @playerId AND friend_id = @otherId", new { playerId, otherId });
 
-    private static Task<int> CountAsync(DbConnection connection, string playerId) =>
+    static Task<int> CountAsync(DbConnection connection, string playerId) =>
         connection.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM friends WHERE player_id = @playerId", new { playerId });
 
-    private static async Task<bool> HaveMetAsync(DbConnection connection, string playerId, string otherId) =>
+    static async Task<bool> HaveMetAsync(DbConnection connection, string playerId, string otherId) =>
         await connection.ExecuteScalarAsync<int>("""
             SELECT COUNT(*) FROM match_parts mine JOIN match_parts theirs USING (room_id, game)
             WHERE mine.player_id = @playerId AND theirs.player_id = @otherId
             """, new { playerId, otherId }) > 0;
 
-    private static async Task<bool> IsBlockedAsync(DbConnection connection, string playerId, string otherId) =>
+    static async Task<bool> IsBlockedAsync(DbConnection connection, string playerId, string otherId) =>
         await connection.ExecuteScalarAsync<int>("""
             SELECT COUNT(*) FROM blocks
             WHERE (player_id = @playerId AND blocked_id = @otherId) OR (player_id = @otherId AND blocked_id = @playerId)

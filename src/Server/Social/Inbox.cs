@@ -9,7 +9,7 @@ namespace Korvu.Server.Social;
 /// <summary>Messages from the server to players, each delivered once.</summary>
 public sealed class Inbox(Database database, TimeProvider time)
 {
-    private long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
+    long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
     /// <summary>
     /// Sends as part of the transaction that is the reason for the message. It takes the place of one that says the same or

@@ -7,7 +7,7 @@ namespace Korvu.Server.Social;
 /// <summary>What players are doing. The game says so every half minute; who misses three turns is offline.</summary>
 public sealed class Presence(Database database, TimeProvider time)
 {
-    private static readonly TimeSpan Fresh = TimeSpan.FromSeconds(90);
+    static readonly TimeSpan Fresh = TimeSpan.FromSeconds(90);
 
     public Task SetAsync(string playerId, FriendGameState state) => database.WriteAsync(connection => connection.ExecuteAsync("""
         INSERT INTO presence (player_id, state, seen) VALUES (@playerId, @state, @now)

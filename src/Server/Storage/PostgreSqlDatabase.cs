@@ -6,7 +6,7 @@ namespace Korvu.Server.Storage;
 /// <summary>A database server of its own, for one or several nodes.</summary>
 public sealed class PostgreSqlDatabase(string connectionString) : Database
 {
-    private readonly NpgsqlDataSource source = NpgsqlDataSource.Create(connectionString);
+    readonly NpgsqlDataSource source = NpgsqlDataSource.Create(connectionString);
 
     public override ValueTask DisposeAsync() => source.DisposeAsync();
 

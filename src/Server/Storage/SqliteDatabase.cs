@@ -7,11 +7,11 @@ namespace Korvu.Server.Storage;
 /// <summary>One file in the data folder, for a player at home or a single machine.</summary>
 public sealed class SqliteDatabase : Database
 {
-    private readonly string connectionString;
+    readonly string connectionString;
 
     // The file takes one writer at a time. In this queue the next one follows on the same thread; with a lock it would
     // hold everybody up until a thread is free. Whoever waited for his change goes on elsewhere, since he may block.
-    private readonly TaskFactory writer = new(
+    readonly TaskFactory writer = new(
         CancellationToken.None, TaskCreationOptions.HideScheduler | TaskCreationOptions.RunContinuationsAsynchronously,
         TaskContinuationOptions.None, new ConcurrentExclusiveSchedulerPair().ExclusiveScheduler);
 

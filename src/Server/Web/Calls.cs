@@ -11,7 +11,7 @@ namespace Korvu.Server.Web;
 public static class Calls
 {
     // Whatever a call's type promises is there; nobody has to look for nulls again.
-    private static readonly System.Text.Json.JsonSerializerOptions Strict = new()
+    static readonly System.Text.Json.JsonSerializerOptions Strict = new()
     {
         RespectNullableAnnotations = true,
         RespectRequiredConstructorParameters = true,
@@ -73,7 +73,7 @@ public static class Calls
         await http.Response.WriteAsync(text);
     }
 
-    private static async Task<string> FindCallerAsync(HttpContext http)
+    static async Task<string> FindCallerAsync(HttpContext http)
     {
         var limits = http.RequestServices.GetRequiredService<RateLimits>();
         var ticket = http.Request.Headers.Authorization.ToString();
@@ -87,18 +87,18 @@ public static class Calls
         throw new CallException(CallError.NotSignedIn, "Please sign in.");
     }
 
-    private static async Task<TCall> ReadAsync<TCall>(HttpContext http) =>
+    static async Task<TCall> ReadAsync<TCall>(HttpContext http) =>
         System.Text.Json.JsonSerializer.Deserialize<TCall>(await ReadTextAsync(http), Strict)
         ?? throw new CallException(CallError.InvalidRequest, "There is no request.");
 
-    private static async Task<string> ReadTextAsync(HttpContext http)
+    static async Task<string> ReadTextAsync(HttpContext http)
     {
         using var reader = new StreamReader(http.Request.Body, Encoding.UTF8);
         return await reader.ReadToEndAsync();
     }
 
     // What went wrong inside is for the log; the caller learns only that it did.
-    private static CallFailure Explain(HttpContext http, Exception error)
+    static CallFailure Explain(HttpContext http, Exception error)
     {
         switch (error)
         {

@@ -6,14 +6,14 @@ namespace Korvu.Server.Web;
 /// <summary>Keeps any one address from trying out accounts, and any one player from crowding out the others.</summary>
 public sealed class RateLimits(ServerOptions options) : IDisposable
 {
-    private readonly PartitionedRateLimiter<string> strangers = PartitionedRateLimiter.Create<string, string>(address =>
+    readonly PartitionedRateLimiter<string> strangers = PartitionedRateLimiter.Create<string, string>(address =>
         RateLimitPartition.GetFixedWindowLimiter(address, _ => new()
         {
             PermitLimit = options.SignInsPerMinute,
             Window = TimeSpan.FromMinutes(1),
         }));
 
-    private readonly PartitionedRateLimiter<string> players = PartitionedRateLimiter.Create<string, string>(player =>
+    readonly PartitionedRateLimiter<string> players = PartitionedRateLimiter.Create<string, string>(player =>
         RateLimitPartition.GetTokenBucketLimiter(player, _ => new()
         {
             TokenLimit = options.CallsPerSecond * 10,
@@ -32,7 +32,7 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
         players.Dispose();
     }
 
-    private static void Count(PartitionedRateLimiter<string> limiter, string who)
+    static void Count(PartitionedRateLimiter<string> limiter, string who)
     {
         using var lease = limiter.AttemptAcquire(who);
         if (!lease.IsAcquired)
