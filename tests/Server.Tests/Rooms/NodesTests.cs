@@ -23,6 +23,7 @@ public sealed class NodesTests
         one.Client.CreateRoom(new(Lobbies.Ranked, new()));
         await one.HearsAsync("joined");
         two.Client.JoinRandomRoom(new(Lobbies.Ranked));
+        await two.HearsAsync("joined");
         await one.HearsAsync("2 entered");
 
         for (var i = 0; i < 100; i++)

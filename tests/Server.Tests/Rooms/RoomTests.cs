@@ -71,6 +71,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         one.Client.CreateRoom(new(Lobbies.Unranked, new()));
         await one.HearsAsync("joined");
         two.Client.JoinRandomRoom(new(Lobbies.Unranked));
+        await two.HearsAsync("joined");
         await one.HearsAsync("2 entered");
         two.Client.CreateObject(null!, []);
         two.Client.CreateObject("Player", []);
