@@ -116,7 +116,7 @@ public sealed class CreaturePictureTests : IDisposable
         [
             ("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), ("Snow", "Fierce", "Smirk", "Tracksuit", "", "Medal"),
             ("Ginger", "Puppy", "TongueOut", "Hoodie", "Beanie", ""), ("Patchwork", "Focused", "Buckteeth", "Bathrobe", "StrawHat", "BellCollar"),
-            ("Golden", "Starry", "Growl", "Tuxedo", "TopHat", ""), ("Midnight", "OddPair", "Pout", "KnightArmor", "Crown", "Bandana"),
+            ("Golden", "Starry", "Growl", "Tuxedo", "FeatherCap", "Glasses"), ("Midnight", "OddPair", "Pout", "KnightArmor", "Crown", "Bandana"),
         ];
         var cells = new List<(string, SKBitmap)>();
         foreach (var (fur, eyes, mouth, clothes, headwear, accessory) in looks)

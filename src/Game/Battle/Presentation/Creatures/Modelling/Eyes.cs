@@ -103,7 +103,7 @@ public static class Eyes
         Color dark = Parse("#2C2F4A"), lit = Parse("#4DF3E8");
         var band = Anatomy.Skull.Grow(0.06f).And(p => MathF.Abs(p.Y - 1.47f) - 0.16f).And(p => 0.1f - p.Z).Without(Anatomy.Skull.Grow(-0.04f));
         var visor = new Sculpture("Visor", 0.021f).Add("Head", dark, band)
-            .Paint(Parse("#5B6290"), p => MathF.Abs(p.Y - 1.47f) < 0.13f ? 1 : -1);
+            .Paint(Parse("#5B6290"), p => 0.13f - MathF.Abs(p.Y - 1.47f));
         var ground = Anatomy.Skull.Grow(0.06f);
         return
         [

@@ -44,10 +44,10 @@ public static class Trinkets
         ["Glasses"] = () =>
         {
             var (eye, frame) = (Anatomy.Rig["RightEye"], Parse("#F25C54"));
-            var rim = Ring(default, 0.17f, 0.03f).Turned(default, x: 90).Turned(default, y: 20).MovedBy(eye with { Z = 0.49f });
+            var rim = Ring(default, 0.17f, 0.03f).Turned(default, x: 90).Turned(default, y: 20).Turned(default, x: -12).MovedBy(eye with { Z = 0.54f });
             return [new Sculpture("Glasses", 0.018f).Add("Head", frame, rim.Mirrored())
-                .Add("Head", frame, Stick(new(-0.1f, 1.44f, 0.545f), new(0.1f, 1.44f, 0.545f), 0.022f))
-                .Add("Head", frame, Stick(new(0.4f, 1.44f, 0.43f), new(0.56f, 1.5f, 0.1f), 0.02f).Mirrored())];
+                .Add("Head", frame, Stick(new(-0.1f, 1.44f, 0.6f), new(0.1f, 1.44f, 0.6f), 0.022f))
+                .Add("Head", frame, Stick(new(0.4f, 1.44f, 0.48f), new(0.58f, 1.5f, 0.1f), 0.022f).Mirrored())];
         },
 
         ["Backpack"] = () =>
@@ -59,7 +59,7 @@ public static class Trinkets
                 .Paint(strap, p => p.Y > 0.96f ? MathF.Abs(MathF.Abs(p.X) - 0.27f) - 0.035f : 1)
                 .Paint(Parse("#CDE8B8"), p => p.Y > 0.96f ? 0.61f - MathF.Abs(p.X) : 1),
                 new Sculpture("Straps", 0.025f) { Skin = Anatomy.Skin }
-                    .Add("Chest", strap, Anatomy.Figure.Grow(0.095f).And(p => MathF.Abs(MathF.Abs(p.X) - 0.2f) - 0.042f, 0.03f)
+                    .Add("Chest", strap, Anatomy.Figure.Grow(0.115f).And(p => MathF.Abs(MathF.Abs(p.X) - 0.2f) - 0.05f, 0.03f)
                     .And(p => 0.58f - p.Y, 0.03f).And(p => p.Y - 0.97f))];
         },
 

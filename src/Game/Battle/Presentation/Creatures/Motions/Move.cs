@@ -97,10 +97,16 @@ static class Move
     /// <summary>Opens the mouth wider, or draws it together.</summary>
     public static Clip Mouth(this Clip clip, params ReadOnlySpan<(float Time, float Size)> keys)
     {
-        var sizes = new (float, Vector3)[keys.Length];
+        // It grows downwards, away from the nose.
+        const float fromNose = 0.14f;
+        var (sizes, drops) = (new (float, Vector3)[keys.Length], new (float, Vector3)[keys.Length]);
         for (var i = 0; i < keys.Length; i++)
-            sizes[i] = (keys[i].Time, new(float.Lerp(1, keys[i].Size, 0.4f), keys[i].Size, 1));
-        return clip.Stretch("Mouth", sizes);
+        {
+            var (time, size) = keys[i];
+            sizes[i] = (time, new(float.Lerp(1, size, 0.4f), size, 1));
+            drops[i] = (time, new(0, (1 - size) * fromNose, 0));
+        }
+        return clip.Stretch("Mouth", sizes).Move("Mouth", drops);
     }
 
     static (float, Vector3)[] Along(ReadOnlySpan<(float Time, float Value)> keys, Vector3 axis)

@@ -6,7 +6,7 @@ namespace Korvu.Game.Battle.Presentation.Creatures.Motions;
 /// <summary>Lets ears, tails and sashes trail behind what the animator does, and swing out.</summary>
 public sealed class Springs : Component
 {
-    const float Stiffness = 130, Damping = 9, Length = 0.25f, MostDegrees = 28;
+    const float Stiffness = 130, Damping = 12, Length = 0.25f, MostDegrees = 22;
 
     // A slow frame is played in steps that the springs stay calm in.
     const float LongestStep = 1 / 60f;
