@@ -53,7 +53,17 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
 
     public async Task LeaveAsync()
     {
-        await reception.TellAsync(await rooms.LeaveAsync(Context.ConnectionId));
+        try
+        {
+            CountCall();
+            await reception.TellAsync(await rooms.LeaveAsync(Context.ConnectionId));
+        }
+        catch
+        {
+            // He would wait for the answer without end. Without the connection he is out as well.
+            Context.Abort();
+            throw;
+        }
         await Clients.Caller.SendAsync(nameof(IRoomListener.Left));
     }
 

@@ -43,6 +43,22 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     });
 
     [Fact]
+    public void Whoever_cannot_leave_his_room_is_disconnected() => TestThread.Run(async thread =>
+    {
+        await using var strict = await StartNodeAsync(new() { CallsPerSecond = 1 });
+        var guest = await new Guest(thread, strict.Address, await server.NewPlayerAsync()).ConnectAsync();
+        guest.Client.CreateRoom(new(Lobbies.Unranked, new()));
+        await guest.HearsAsync("joined");
+
+        for (var i = 0; i < 100; i++)
+            guest.Client.Raise(1);
+        guest.Client.LeaveRoom();
+
+        await thread.UntilAsync(() => guest.Client.State == ClientState.Disconnected);
+        Assert.Equal("left", guest.Diary[^2]);
+    });
+
+    [Fact]
     public void Players_learn_that_the_server_shuts_down() => TestThread.Run(async thread =>
     {
         var node = await StartNodeAsync(new());
