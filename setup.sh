@@ -1,4 +1,5 @@
 # Sourced by run and test: makes sure that this machine has what the game needs, and does nothing slow when it does.
+# Whoever needs more than the game names it in "more" before, so that everything missing is told at once.
 need() {
     # Debian hides ldconfig from ordinary users.
     local missing=() libraries
@@ -16,11 +17,11 @@ need() {
         echo "Some packages are missing. Please run: sudo apt-get install ${missing[*]}" >&2
         exit 1
     fi
-    apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${missing[@]}" >/dev/null
+    apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${missing[@]}" >/dev/null || exit 1
 }
 
 if [ "$(uname)" = Linux ]; then
     need npm=npm libGL.so.1=libgl1 libX11.so.6=libx11-6 libXrandr.so.2=libxrandr2 libXinerama.so.1=libxinerama1 \
-        libXcursor.so.1=libxcursor1 libXi.so.6=libxi6 libfontconfig.so.1=libfontconfig1 libicuuc.so=libicu-dev
+        libXcursor.so.1=libxcursor1 libXi.so.6=libxi6 libfontconfig.so.1=libfontconfig1 libicuuc.so=libicu-dev "${more[@]}"
     command -v dotnet >/dev/null || { echo "Please install the .NET 10 SDK." >&2; exit 1; }
 fi
