@@ -38,7 +38,7 @@ sealed class Splash : Component
 
         var canvas = new SceneObject("Canvas", root).Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();
-        Label("KORVU", 230, new(0.5f, 1), new(0, 0), Color.Parse("#FFF6E0"));
+        Label("KORVU", 230, new(0.5f, 1), new(0, 0), Color.Parse("#FFF6E0")).Arranged += Arch;
         Label("", 30, new(1, 0), new(-36, 22), Color.White).Object.Add<Quorvell.VersionNumber>();
 
         TextMesh Label(string text, float size, Vector2 corner, Vector2 position, Color color) => new SceneObject("Label", canvas.Object)
@@ -48,6 +48,21 @@ sealed class Splash : Component
             label.Alignment = corner.X == 1 ? TextAlignment.BottomRight : TextAlignment.Top;
             label.RectTransform.At(corner, position, new(1400, size * 1.3f), corner);
         });
+    }
+
+    /// <summary>Sets the letters of the title on a bow, and lets them glow from below.</summary>
+    static void Arch(TextLayout title)
+    {
+        const float bow = 0.00016f;
+        foreach (var letter in title.Characters)
+        {
+            var (positions, colors) = (title.Meshes[letter.MaterialIndex].Positions, title.Meshes[letter.MaterialIndex].Colors);
+            var middle = new Vector3((letter.Left + letter.Right) / 2, letter.Baseline, 0);
+            var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -2 * bow * middle.X);
+            foreach (ref var corner in positions.AsSpan(letter.FirstVertex, 4))
+                corner = middle + Vector3.Transform(corner - middle, turn) - new Vector3(0, bow * middle.X * middle.X, 0);
+            colors[letter.FirstVertex] = colors[letter.FirstVertex + 3] = Color.Parse("#FFB43A");
+        }
     }
 
     protected override async void Start()

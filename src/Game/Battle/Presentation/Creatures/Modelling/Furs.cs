@@ -159,7 +159,7 @@ public static class Furs
         Color low = Parse("#5B3FA8"), high = Parse("#251C5C"), glow = Parse("#E98BE0"), star = Parse("#FFF6C9");
         var pelt = new Pelt("Galaxy", low, glow, 0.024f)
             .PointedEars(0.42f, 0.18f, 0.1f, glow).PlumeTail(glow, 1.1f).CheekTufts(low);
-        pelt.Paint(p => Lerp(low, high, (p.Y - 0.5f) / 1.4f), p => p.Y > 1.6f || p.Y < 1.7f ? -1 : 1);
+        pelt.Paint(p => Lerp(low, high, (p.Y - 0.5f) / 1.4f), _ => -1);
         pelt.Paint(p => Lerp(glow, Parse("#7BD4F0"), p.Y - 0.4f), p => MathF.Abs(MathF.Sin(p.X * 2.2f + p.Y * 3 + p.Z * 2)) * 0.2f - 0.05f);
         pelt.Paint(Parse("#F3D4F7"), Pelt.InFront(Flat.Oval(0, 1.17f, 0.56f, 0.34f)));
         var random = new Random(7);

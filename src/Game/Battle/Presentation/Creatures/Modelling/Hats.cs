@@ -75,8 +75,8 @@ public static class Hats
                 .Add(Hat, green, Stick(new(0, 1.98f, -0.1f), new(0, 1.88f, 0.26f), 0.2f, 0.12f).Stretched(new(0, 1.9f, 0), new(1.2f, 0.75f, 1)), 0.1f)
                 .Add(Hat, Parse("#2F6E47"), Rim(1.83f, -0.1f, 0.06f, 0.085f), 0.01f)
                 .Add(Tip, feather, Stick(new(0.3f, 1.9f, 0.1f), new(0.44f, 2.2f, -0.02f), 0.035f)
-                    .Or(Egg(new(0.5f, 2.42f, -0.1f), new(0.1f, 0.31f, 0.05f)).Turned(new(0.5f, 2.42f, -0.1f), x: -22, z: -16), 0.06f))
-                .Paint(Parse("#FFB08A"), Flat.Line(0.024f, 0.01f, new(0.43f, 2.2f), new(0.57f, 2.64f)).And(p => 2.18f - p.Y))];
+                    .Or(Egg(new(0.49f, 2.37f, -0.09f), new(0.1f, 0.25f, 0.05f)).Turned(new(0.49f, 2.37f, -0.09f), x: -22, z: -16), 0.06f))
+                .Paint(Parse("#FFB08A"), Flat.Line(0.024f, 0.01f, new(0.43f, 2.2f), new(0.55f, 2.54f)).And(p => 2.18f - p.Y))];
         },
 
         ["TopHat"] = () =>
