@@ -67,6 +67,8 @@ sealed class Splash : Component
 
     protected override async void Start()
     {
+        // The very first start models the creature, with every core. The player sees the title before that begins.
+        await World.MainThread.NextFrame();
         await TraitMeshes.Prepare(Host);
         if (!this.IsAlive())
             return;
