@@ -1,23 +1,12 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>The active canvases of a world, from the lowest to the highest.</summary>
-public sealed class CanvasSet
+public sealed class CanvasSet(Stage stage)
 {
     /// <summary>More than layouts are ever nested; two that contradict each other stop here until the next frame.</summary>
     const int MaxRounds = 10;
 
     readonly List<Canvas> canvases = [];
-    readonly Stage stage;
-
-    internal CanvasSet(Stage stage)
-    {
-        this.stage = stage;
-        stage.Overlay += painter =>
-        {
-            for (var i = 0; i < canvases.Count; i++)
-                canvases[i].DrawOver(painter);
-        };
-    }
 
     internal IReadOnlyList<Canvas> All => canvases;
 
@@ -50,6 +39,13 @@ public sealed class CanvasSet
         for (var i = 0; i < canvases.Count; i++)
             canvases[i].Build();
         Atlas.Upload();
+    }
+
+    /// <summary>Draws what lies over all cameras, in pixels from the lower left corner of the screen.</summary>
+    internal void DrawOver(Painter painter)
+    {
+        for (var i = 0; i < canvases.Count; i++)
+            canvases[i].DrawOver(painter);
     }
 
     internal void Add(Canvas canvas) => canvases.Add(canvas);

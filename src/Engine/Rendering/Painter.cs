@@ -45,18 +45,6 @@ public sealed class Painter : IDisposable
     /// <summary>Draws a mesh now. In an overlay the mesh is in pixels from the lower left corner, and what comes later covers what came before.</summary>
     public void Draw(Mesh mesh, Material material, in Matrix4x4 pose) => Draw(mesh, material, material.Program(skinned: false), pose, []);
 
-    /// <summary>Draws only within this rectangle of the screen until the next call; null for everywhere.</summary>
-    public void Clip((float Left, float Bottom, float Width, float Height)? area)
-    {
-        if (area is not { } clip)
-        {
-            Rlgl.DisableScissorTest();
-            return;
-        }
-        Rlgl.EnableScissorTest();
-        Rlgl.Scissor((int)MathF.Floor(clip.Left), (int)MathF.Floor(clip.Bottom), (int)MathF.Ceiling(MathF.Max(clip.Width, 0)), (int)MathF.Ceiling(MathF.Max(clip.Height, 0)));
-    }
-
     public void Dispose()
     {
         white.Dispose();
@@ -83,8 +71,7 @@ public sealed class Painter : IDisposable
         }
         screenBuffer.CopyTo(0);
         BeginOverlay();
-        stage.DrawOverlay(this);
-        Clip(null);
+        canvases.DrawOver(this);
         EndView();
     }
 

@@ -1,11 +1,8 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>What a world shows: its cameras, the shapes before them, and what is drawn flat over both.</summary>
+/// <summary>What a world shows: its cameras and the shapes before them.</summary>
 public sealed class Stage
 {
-    /// <summary>Draws over all cameras that draw to the screen, in pixels from the lower left corner. The canvases draw here.</summary>
-    public event Action<Painter>? Overlay;
-
     /// <summary>The first to draw among the cameras that show the screen, or null.</summary>
     public Camera? MainCamera
     {
@@ -30,6 +27,4 @@ public sealed class Stage
 
     /// <summary>Grows with each drawing, between which things may have moved.</summary>
     internal int Drawings { get; set; }
-
-    internal void DrawOverlay(Painter painter) => Overlay?.Invoke(painter);
 }
