@@ -52,34 +52,24 @@ sealed class ShaderProgram
             Rlgl.SetUniformMatrix(location, value);
     }
 
-    public unsafe void Set(string uniform, Vector4 value)
-    {
-        if (Locate(uniform) is >= 0 and var location)
-            Rlgl.SetUniform(location, &value, (int)ShaderUniformDataType.Vec4, 1);
-    }
+    public void Set(string uniform, Vector4 value) => Set(uniform, value, ShaderUniformDataType.Vec4);
 
-    public unsafe void Set(string uniform, Vector3 value)
-    {
-        if (Locate(uniform) is >= 0 and var location)
-            Rlgl.SetUniform(location, &value, (int)ShaderUniformDataType.Vec3, 1);
-    }
+    public void Set(string uniform, Vector3 value) => Set(uniform, value, ShaderUniformDataType.Vec3);
 
-    public unsafe void Set(string uniform, float value)
-    {
-        if (Locate(uniform) is >= 0 and var location)
-            Rlgl.SetUniform(location, &value, (int)ShaderUniformDataType.Float, 1);
-    }
+    public void Set(string uniform, float value) => Set(uniform, value, ShaderUniformDataType.Float);
 
-    public unsafe void SetSlot(string uniform, int slot)
-    {
-        if (Locate(uniform) is >= 0 and var location)
-            Rlgl.SetUniform(location, &slot, (int)ShaderUniformDataType.Int, 1);
-    }
+    public void SetSlot(string uniform, int slot) => Set(uniform, slot, ShaderUniformDataType.Int);
 
     public unsafe void SetBones(ReadOnlySpan<Vector4> rows)
     {
         fixed (Vector4* values = rows)
             Rlgl.SetUniform(Bones, values, (int)ShaderUniformDataType.Vec4, rows.Length);
+    }
+
+    unsafe void Set<T>(string uniform, T value, ShaderUniformDataType type) where T : unmanaged
+    {
+        if (Locate(uniform) is >= 0 and var location)
+            Rlgl.SetUniform(location, &value, (int)type, 1);
     }
 
     static byte[] Zeroed(string text) => Encoding.UTF8.GetBytes(text + '\0');
