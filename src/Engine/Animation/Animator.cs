@@ -65,8 +65,6 @@ public sealed class Animator : Component
 
     public bool IsBlending(int layer = 0) => layers[layer].IsBlending;
 
-    public void SetLayerWeight(int layer, float weight) => layers[layer].Weight = weight;
-
     /// <summary>This animator's own copy of a behaviour; the first one of the type.</summary>
     public T? GetBehaviour<T>() where T : StateBehaviour => GetBehaviours<T>().FirstOrDefault();
 

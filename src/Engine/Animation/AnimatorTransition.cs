@@ -4,7 +4,8 @@ namespace Korvu.Engine.Animation;
 public sealed class AnimatorTransition
 {
     readonly AnimatorController controller;
-    readonly List<(int Parameter, Test Test, int Value)> conditions = [];
+    /// <summary>A parameter and the value that it must have; a trigger has none.</summary>
+    readonly List<(int Parameter, int? Value)> conditions = [];
     float exitTime;
 
     internal AnimatorTransition(AnimatorController controller, AnimatorState target, float blend) =>
@@ -15,13 +16,11 @@ public sealed class AnimatorTransition
     internal float Blend { get; }
 
     /// <summary>Asks for a trigger, which taking the way uses up.</summary>
-    public AnimatorTransition OnTrigger(string name) => Add(name, Test.Triggered, 0);
+    public AnimatorTransition OnTrigger(string name) => Add(name, null);
 
-    public AnimatorTransition When(string name, bool value) => Add(name, Test.Equal, value ? 1 : 0);
+    public AnimatorTransition When(string name, bool value) => Add(name, value ? 1 : 0);
 
-    public AnimatorTransition When(string name, int value) => Add(name, Test.Equal, value);
-
-    public AnimatorTransition WhenNot(string name, int value) => Add(name, Test.Different, value);
+    public AnimatorTransition When(string name, int value) => Add(name, value);
 
     /// <summary>Waits for this part of the clip, as a rule its end; 2 is the end of a second round.</summary>
     public AnimatorTransition After(float normalizedTime = 1)
@@ -34,37 +33,22 @@ public sealed class AnimatorTransition
     {
         if (normalizedTime < exitTime)
             return false;
-        foreach (var (parameter, test, value) in conditions)
-        {
-            var holds = test switch
-            {
-                Test.Triggered => parameters[parameter] != 0,
-                Test.Equal => parameters[parameter] == value,
-                _ => parameters[parameter] != value,
-            };
-            if (!holds)
+        foreach (var (parameter, value) in conditions)
+            if (value is null ? parameters[parameter] == 0 : parameters[parameter] != value)
                 return false;
-        }
         return true;
     }
 
     internal void UseTriggers(Span<int> parameters)
     {
-        foreach (var (parameter, test, _) in conditions)
-            if (test == Test.Triggered)
+        foreach (var (parameter, value) in conditions)
+            if (value is null)
                 parameters[parameter] = 0;
     }
 
-    AnimatorTransition Add(string name, Test test, int value)
+    AnimatorTransition Add(string name, int? value)
     {
-        conditions.Add((controller.Parameter(name), test, value));
+        conditions.Add((controller.Parameter(name), value));
         return this;
-    }
-
-    enum Test
-    {
-        Triggered,
-        Equal,
-        Different,
     }
 }

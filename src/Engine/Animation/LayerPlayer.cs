@@ -17,7 +17,6 @@ sealed class LayerPlayer
         this.animator = animator;
         this.index = index;
         layer = controller.Layers[index];
-        Weight = layer.Weight;
         behaviours = layer.States.ToDictionary(state => state, state => state.Behaviours.Select(make => make()).ToArray());
         pose = new BoneOffset[controller.Bones.Count];
         frozen = new BoneOffset[controller.Bones.Count];
@@ -28,8 +27,6 @@ sealed class LayerPlayer
 
     /// <summary>Rounds of the clip since the state began.</summary>
     public float Time { get; private set; }
-
-    public float Weight { get; set; }
 
     public bool IsBlending => blended < blend;
 
@@ -76,7 +73,7 @@ sealed class LayerPlayer
         if (layer.IsAdditive)
         {
             for (var i = 0; i < pose.Length; i++)
-                below[i] = BoneOffset.Add(below[i], BoneOffset.Lerp(BoneOffset.None, pose[i], Weight));
+                below[i] = BoneOffset.Add(below[i], BoneOffset.Lerp(BoneOffset.None, pose[i], layer.Weight));
             return;
         }
         if (index == 0)
@@ -90,7 +87,7 @@ sealed class LayerPlayer
             // What neither state moves belongs to the layers below.
             var share = (Moves(State, i) ? arrived : 0) + (IsBlending && Moves(leaving, i) ? 1 - arrived : 0);
             if (share > 0)
-                below[i] = BoneOffset.Lerp(below[i], pose[i], share * Weight);
+                below[i] = BoneOffset.Lerp(below[i], pose[i], share * layer.Weight);
         }
     }
 

@@ -12,9 +12,6 @@ public abstract class Graphic : Component
     /// <summary>Whether the pointer stops here.</summary>
     public bool RaycastTarget { get; set; }
 
-    /// <summary>The size at which it looks as meant.</summary>
-    public Vector2 PreferredSize => SizeFor(float.PositiveInfinity);
-
     /// <summary>The size at which it looks as meant when it may be this wide.</summary>
     public virtual Vector2 SizeFor(float width) => Vector2.Zero;
 

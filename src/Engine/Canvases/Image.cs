@@ -17,9 +17,6 @@ public sealed class Image : Graphic
 
     public override Vector2 SizeFor(float width) => Sprite.Size - new Vector2(Sprite.Overhang.X + Sprite.Overhang.Z, Sprite.Overhang.Y + Sprite.Overhang.W);
 
-    /// <summary>Takes the size of the sprite.</summary>
-    public void SetNativeSize() => RectTransform.Resize(PreferredSize);
-
     protected internal override void Draw(QuadBatcher quads)
     {
         // An invisible one is there for the pointer.

@@ -54,18 +54,6 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
 
     public void Stop() => (velocity, isGliding) = (Vector2.Zero, false);
 
-    /// <summary>Moves smoothly until an item is fully in the window.</summary>
-    public void ScrollTo(RectTransform item)
-    {
-        if (!Content.IsAlive())
-            return;
-        var (rect, window) = (item.Rect, Window);
-        var (a, b) = (Object.ToLocal(item.Object.ToWorld(new Vector3(rect.Min, 0))), Object.ToLocal(item.Object.ToWorld(new Vector3(rect.Max, 0))));
-        var before = Vector2.Max(window.Min - new Vector2(a.X, a.Y), Vector2.Zero);
-        var beyond = Vector2.Min(window.Max - new Vector2(b.X, b.Y), Vector2.Zero);
-        GlideTo(At + before + beyond);
-    }
-
     public virtual void DragBegan(in PointerEvent pointer)
     {
         if (!Content.IsAlive() || Get<RectTransform>()!.FromScreen(pointer.Position) is not { } point)

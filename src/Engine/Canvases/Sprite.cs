@@ -9,11 +9,10 @@ namespace Korvu.Engine.Canvases;
 public sealed class Sprite(float width, float height, Action<SKCanvas> paint)
 {
     readonly AtlasRegion?[] regions = new AtlasRegion?[3];
+    int inset;
 
     /// <summary>One white point: an image without a picture is a plain rectangle.</summary>
     public static Sprite White { get; } = new(4, 4, canvas => canvas.Clear(SKColors.White)) { inset = 1 };
-
-    int inset;
 
     public Vector2 Size { get; } = new(width, height);
 

@@ -117,9 +117,6 @@ public static class Solids
 
     public static Field Grow(this Field body, float by) => p => body(p) - by;
 
-    /// <summary>Only the skin of a body, reaching half its thickness in and out.</summary>
-    public static Field Shell(this Field body, float thickness) => p => MathF.Abs(body(p)) - thickness / 2;
-
     /// <summary>The body and its mirror image on the other side of x = 0. Describe the side where x is positive.</summary>
     public static Field Mirrored(this Field body) => p => body(p with { X = MathF.Abs(p.X) });
 

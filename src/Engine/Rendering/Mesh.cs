@@ -85,26 +85,6 @@ public sealed class Mesh(string name)
         Triangles.Clear();
     }
 
-    /// <summary>Gives every vertex the mean direction of the triangles around it.</summary>
-    public void CalculateNormals()
-    {
-        var vertices = CollectionsMarshal.AsSpan(Vertices);
-        foreach (ref var vertex in vertices)
-            vertex.Normal = Vector3.Zero;
-        for (var i = 0; i < Triangles.Count; i += 3)
-        {
-            ref var a = ref vertices[Triangles[i]];
-            ref var b = ref vertices[Triangles[i + 1]];
-            ref var c = ref vertices[Triangles[i + 2]];
-            var normal = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
-            a.Normal += normal;
-            b.Normal += normal;
-            c.Normal += normal;
-        }
-        foreach (ref var vertex in vertices)
-            vertex.Normal = vertex.Normal == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(vertex.Normal);
-    }
-
     /// <summary>
     /// Prepares the mesh for an ink outline: vertices at one place share one direction, so that the outline does not tear at hard edges.
     /// Without this call the outline follows the normals, which is right for round shapes.

@@ -3,16 +3,13 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Rendering;
 
-/// <summary>A texture that cameras draw into. Its storage is made when first drawn into, and again after <see cref="ReleaseStorage"/>.</summary>
+/// <summary>A texture that cameras draw into. Its storage is made when first drawn into.</summary>
 public sealed class RenderTexture(string name, int width, int height) : Texture(name, width, height)
 {
     uint framebuffer;
     int session;
 
     public override long Bytes => framebuffer == 0 ? 0 : base.Bytes;
-
-    /// <summary>Gives the graphics memory back; the next drawing takes it anew.</summary>
-    public void ReleaseStorage() => Free();
 
     /// <summary>Copies what was drawn.</summary>
     public unsafe SKBitmap Read()

@@ -60,8 +60,6 @@ public abstract class Component : EngineObject
 
     public void StopRoutine(Routine? routine) => routine?.Stop();
 
-    public void StopAllRoutines() => World.Routines.StopAll(this);
-
     public T? Get<T>() where T : class => Object.Get<T>();
 
     public void Destroy(float after = 0) => World.DestroyLater(this, after);

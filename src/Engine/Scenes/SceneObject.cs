@@ -27,8 +27,6 @@ public sealed class SceneObject : EngineObject
 
     public string Name { get; set; }
 
-    public string Tag { get; set; } = "";
-
     /// <summary>A bit number; cameras and rays choose objects by a mask of them.</summary>
     public int Layer { get; set; }
 

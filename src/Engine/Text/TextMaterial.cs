@@ -12,7 +12,7 @@ public sealed record TextMaterial
     /// <summary>The ink around the letters, up to about 0.14; 0 for none.</summary>
     public float OutlineWidth { get; init; }
 
-    public Color OutlineColor { get; init; } = Color.Parse("#2B1B2E");
+    public Color OutlineColor { get; init; } = Color.Ink;
 
     /// <summary>Moves the outline under the letters; a little downwards gives them a foot to stand on.</summary>
     public Vector2 OutlineOffset { get; init; }

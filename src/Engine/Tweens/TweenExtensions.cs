@@ -67,12 +67,6 @@ public static class TweenExtensions
         return amount => graphic.Color = graphic.Color.WithAlpha(from + (alpha - from) * amount);
     });
 
-    public static Tween TintTo(this Graphic graphic, Color color, float seconds) => Tween.Of(graphic.Object, seconds, () =>
-    {
-        var from = graphic.Color;
-        return amount => graphic.Color = Color.Lerp(from, color, amount);
-    });
-
     public static Tween MoveAnchoredTo(this RectTransform rect, Vector2 position, float seconds) => Tween.Of(rect.Object, seconds, () =>
     {
         var from = rect.AnchoredPosition;
