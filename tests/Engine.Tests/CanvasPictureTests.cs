@@ -172,8 +172,8 @@ public sealed class CanvasPictureTests : IDisposable
         Hud(above, 1, "#FFB432", "flat, in front").RectTransform.AnchoredPosition += new Vector2(860, -40);
         Hud(above, 0, "#58C878", "flat, behind").RectTransform.AnchoredPosition += new Vector2(800, 0);
 
+        window.Save(PictureFile("world-canvases"));
         using var picture = window.Capture();
-        Save(picture, "world-canvases");
         var point = camera.WorldToScreen(card.Object.ToWorld(new(-80, -120, 0)));
         Assert.Equal(new SKColor(255, 180, 50), picture.GetPixel((int)point.X, picture.Height - 1 - (int)point.Y));
         var overlap = camera.WorldToScreen(front.Object.ToWorld(new(10, -10, 0)));
@@ -191,12 +191,6 @@ public sealed class CanvasPictureTests : IDisposable
         image.RectTransform.At(new(0, 1), new(60, -60), new(400, 100));
         Label(image.Object, text, 48, TextMaterial.Stroked);
         return image;
-    }
-
-    static void Save(SKBitmap picture, string name)
-    {
-        using var file = File.Create(PictureFile(name));
-        picture.Encode(file, SKEncodedImageFormat.Png, 100);
     }
 
     static TextMesh Label(SceneObject parent, string text, float size, TextMaterial material)

@@ -14,7 +14,7 @@ public static class Wait
     /// <summary>Seconds that pass also while the game's time stands still.</summary>
     public static WaitCondition RealSeconds(double seconds) => new Until(World.Current.Clock, seconds, real: true);
 
-    public static WaitCondition For(Func<bool> condition) => new Condition(() => !condition());
+    public static WaitCondition For(Func<bool> condition) => new Condition(condition);
 
     sealed class Until(GameClock clock, double seconds, bool real) : WaitCondition
     {
@@ -25,6 +25,6 @@ public static class Wait
 
     sealed class Condition(Func<bool> condition) : WaitCondition
     {
-        public override bool KeepWaiting => condition();
+        public override bool KeepWaiting => !condition();
     }
 }

@@ -27,7 +27,7 @@ public sealed class SceneObject : EngineObject
 
     public string Name { get; set; }
 
-    /// <summary>A bit number; cameras and rays choose objects by a mask of them.</summary>
+    /// <summary>A bit number; cameras choose objects by a mask of them.</summary>
     public int Layer { get; set; }
 
     public Scene Scene { get; private set; }

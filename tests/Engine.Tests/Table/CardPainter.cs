@@ -1,16 +1,13 @@
-using System.Text.Json;
-using System.Text.RegularExpressions;
-using Korvu.Engine.Storage;
+using Korvu.Engine.Rendering;
 using Korvu.Engine.Text;
 using SkiaSharp;
 
 namespace Korvu.Engine.Tests.Table;
 
 /// <summary>Paints simple cards and fighters, as large and as busy as the game's own.</summary>
-sealed partial class CardPainter(SKCanvas canvas)
+sealed class CardPainter(SKCanvas canvas)
 {
     static readonly SKColor Ink = new(43, 27, 46), Parchment = new(255, 244, 220);
-    static readonly JsonElement Icons = JsonDocument.Parse(File.ReadAllText(Resources.File("art/icons/game-icons.json"))).RootElement.GetProperty("icons");
 
     readonly SKPaint paint = new() { IsAntialias = true };
 
@@ -119,16 +116,14 @@ sealed partial class CardPainter(SKCanvas canvas)
 
     static SKPath Icon(string name, float x, float y, float size)
     {
-        var outline = SKPath.ParseSvgPathData(Outline().Match(Icons.GetProperty(name).GetProperty("body").GetString()!).Groups[1].Value)!;
-        outline.Transform(SKMatrix.CreateScale(size / 512, size / 512).PostConcat(SKMatrix.CreateTranslation(x - size / 2, y - size / 2)));
+        var outline = new SKPath();
+        var scale = size / Icons.Size;
+        Icons.Get(name).Transform(SKMatrix.CreateScale(scale, scale).PostConcat(SKMatrix.CreateTranslation(x - size / 2, y - size / 2)), outline);
         return outline;
     }
 
     static SKColor Mix(SKColor from, SKColor to, float amount) => new(
         (byte)float.Lerp(from.Red, to.Red, amount), (byte)float.Lerp(from.Green, to.Green, amount), (byte)float.Lerp(from.Blue, to.Blue, amount));
-
-    [GeneratedRegex("d=\"([^\"]+)\"")]
-    private static partial Regex Outline();
 
     public sealed record Face(string Name, string Rules, int Cost, int Attack, int Life, string Icon, SKColor Frame);
 }

@@ -26,7 +26,7 @@ sealed class Pup
         foreach (var (_, parent, at) in Skeleton)
             rest.Add(Matrix4x4.CreateTranslation(at) * (parent is null ? Matrix4x4.Identity : rest[Index(parent)]));
         mesh = new Mesh("Pup") { Bones = [.. Skeleton.Select(bone => bone.Name)], BindPoses = [.. rest.Select(pose => Matrix4x4.Invert(pose, out var inverse) ? inverse : default)] };
-        var (ball, dark) = (Shapes.Ball(16), Color.Parse("#2B1B2E"));
+        var (ball, dark) = (Shapes.Ball(16), Color.Ink);
         var body = Shapes.Lathe("Body", 20, [new(0, 0.62f), new(0.3f, 0.58f), new(0.5f, 0.4f), new(0.62f, 0), new(0.66f, -0.3f), new(0.56f, -0.52f), new(0, -0.6f)]);
         Add("Hips", body, new(0, 0.3f, 0), new(1.15f, 1.1f, 1), coat);
         Add("Hips", Shapes.Lathe("Belt", 20, [new(0.64f, 0.1f), new(0.72f, 0.07f), new(0.72f, -0.07f), new(0.64f, -0.1f)]), new(0, 0.1f, 0), new(1.13f, 1.2f, 1), belt);

@@ -127,16 +127,20 @@ public sealed class ServiceProviderTests : IDisposable
 
     Exception Throws(Task start)
     {
-        for (var frame = 0; frame < 100 && !start.IsCompleted; frame++)
-            world.Step(0.01f);
+        Finish(start);
         return Assert.Single(start.Exception!.InnerExceptions);
     }
 
     void Run(Task start)
     {
+        Finish(start);
+        Assert.True(start.IsCompletedSuccessfully, start.Exception?.ToString());
+    }
+
+    void Finish(Task start)
+    {
         for (var frame = 0; frame < 100 && !start.IsCompleted; frame++)
             world.Step(0.01f);
-        Assert.True(start.IsCompletedSuccessfully, start.Exception?.ToString());
     }
 
     interface IServer;
