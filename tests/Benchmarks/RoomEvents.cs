@@ -9,12 +9,12 @@ namespace Korvu.Benchmarks;
 /// <summary>How long an event takes from one player to the other while many matches go on, on a server of its own process.</summary>
 public sealed class RoomEvents : IBenchmark
 {
-    private const int Matches = 500;
-    private const int EventsPerMatch = 20;
-    private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(500);
+    const int Matches = 500;
+    const int EventsPerMatch = 20;
+    static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(500);
 
     // As large as a card that is played.
-    private static readonly object?[] Content = [1001, 17, 1, 2, 3, new object?[] { true, 2001, false, 23 }, new object?[] { new object?[] { 17, 0 }, new object?[] { 21, 1 } }];
+    static readonly object?[] Content = [1001, 17, 1, 2, 3, new object?[] { true, 2001, false, 23 }, new object?[] { new object?[] { 17, 0 }, new object?[] { 21, 1 } }];
 
     public string Run()
     {
@@ -24,7 +24,7 @@ public sealed class RoomEvents : IBenchmark
         return result;
     }
 
-    private static async Task<string> RunAsync(TestThread thread, ServerProcess server)
+    static async Task<string> RunAsync(TestThread thread, ServerProcess server)
     {
         using var http = new HttpClient();
         var players = new BackendConnection[Matches * 2];
@@ -87,13 +87,13 @@ public sealed class RoomEvents : IBenchmark
         }
     }
 
-    private sealed class Listener(Action hear) : IRealtimeCallbacks
+    sealed class Listener(Action hear) : IRealtimeCallbacks
     {
         public void OnEvent(EventData data) => hear();
     }
 
     /// <summary>Ends the measurement when it can no longer succeed; it would wait for the lost player.</summary>
-    private sealed class Witness : IRealtimeCallbacks
+    sealed class Witness : IRealtimeCallbacks
     {
         public void OnDisconnected(DisconnectCause cause) => throw new InvalidOperationException($"A player has no connection: {cause}");
         public void OnCreateRoomFailed(string message) => throw new InvalidOperationException(message);

@@ -9,12 +9,12 @@ namespace Korvu.Benchmarks;
 /// <summary>How many calls a server of its own process answers while a thousand players are signed in.</summary>
 public sealed class ServerCalls : IBenchmark
 {
-    private const int Players = 1000;
-    private const int CallsPerPlayer = 20;
+    const int Players = 1000;
+    const int CallsPerPlayer = 20;
 
     public string Run() => RunAsync().GetAwaiter().GetResult();
 
-    private static async Task<string> RunAsync()
+    static async Task<string> RunAsync()
     {
         using var server = await ServerProcess.StartAsync();
         using var http = new HttpClient();
@@ -44,7 +44,7 @@ public sealed class ServerCalls : IBenchmark
     }
 
     // What the game asks for in the menus and after matches; every other call changes the player.
-    private static Task<string?> CallAsync(BackendConnection player, int turn) => (turn % 6) switch
+    static Task<string?> CallAsync(BackendConnection player, int turn) => (turn % 6) switch
     {
         0 => player.RunFunctionAsync("UpdateQuestData", new UpdatedQuestData { updatedStatData = new() { [0] = 1, [3] = 2, [8] = 1 } }),
         1 => player.RunFunctionAsync("GetNotifications"),

@@ -5,10 +5,10 @@ namespace Korvu.Benchmarks;
 /// <summary>The server as a program of its own, with an empty database.</summary>
 public sealed class ServerProcess : IDisposable
 {
-    private readonly Process process;
-    private readonly DirectoryInfo folder;
+    readonly Process process;
+    readonly DirectoryInfo folder;
 
-    private ServerProcess(Process process, DirectoryInfo folder, string address) =>
+    ServerProcess(Process process, DirectoryInfo folder, string address) =>
         (this.process, this.folder, Address) = (process, folder, address);
 
     public string Address { get; }

@@ -10,7 +10,7 @@ public sealed class ServerStart : IBenchmark
 {
     public string Run() => RunAsync().GetAwaiter().GetResult();
 
-    private static async Task<string> RunAsync()
+    static async Task<string> RunAsync()
     {
         var folder = Directory.CreateTempSubdirectory("korvu-benchmark-");
         var clock = Stopwatch.StartNew();
