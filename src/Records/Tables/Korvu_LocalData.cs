@@ -42,6 +42,9 @@ public class Korvu_LocalData
         disciplineID = opponent.DisciplineId;
     }
 
+    /// <summary>The six trait values, in the order of their categories.</summary>
+    public IEnumerable<string> GetTraitNames() => AttributeTraits.attributes.Select(GetUniqueTraitName);
+
     /// <summary>The trait value of a category, empty for a name that is no category.</summary>
     public string GetUniqueTraitName(string? traitType) => traitType switch
     {

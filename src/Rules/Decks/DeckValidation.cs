@@ -48,7 +48,6 @@ public static class DeckValidation
     {
         if (owner.GetKorvu(korvuID) is { } korvu) return [.. korvu.kavomariAttributes, korvu.diciplineID];
         if (owner.GetKorvuLook(korvuID) is not { } look) return [];
-        string[] traits = [look.fur, look.eyes, look.mouth, look.clothes, look.headwear, look.accessory];
-        return [.. traits.Select(owner.GetCardSetIDFromTrait), look.disciplineID];
+        return [.. look.GetTraitNames().Select(owner.GetCardSetIDFromTrait), look.disciplineID];
     }
 }

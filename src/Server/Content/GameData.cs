@@ -26,6 +26,7 @@ public sealed class GameData
     public IReadOnlyList<ChestTablesData> ChestTables => server.ChestTables;
     public IReadOnlyList<PackRewardData> Packs => server.Packs;
     public CommunityMessageClientData CommunityMessage => server.CommunityMessage.Value;
+    public int DeckSize { get; }
     public NewPlayer NewPlayer => server.NewPlayer;
 
     /// <summary>The items of each catalogue. "0" lists the cards' items, of which there are none: cards are records.</summary>
@@ -38,6 +39,7 @@ public sealed class GameData
         Looks = tables.KorvuLooks.korvuLocalData.ToDictionary(look => look.id);
         Disciplines = tables.Disciplines.allDisciplines.ToDictionary(discipline => discipline.id);
         Forging = tables.CardForging.cardForgingData.ToDictionary(row => row.cardRarityID);
+        DeckSize = tables.MatchSettings.MaxNumCardsInDeck;
         Quests = tables.Quests.allPlayfabQuestData;
 
         var sets = tables.CardSets.allCardSets;
@@ -84,7 +86,7 @@ public sealed class GameData
         Cards.TryGetValue(card.id, out var data) && collectible[(data.cardRarityID, card.isGold)].Contains(data);
 
     public List<int> TraitSets(Korvu_LocalData look) =>
-        [.. AttributeTraits.attributes.Select(category => traitSets.GetValueOrDefault(look.GetUniqueTraitName(category)))];
+        [.. look.GetTraitNames().Select(trait => traitSets.GetValueOrDefault(trait))];
 
     // Only a key that this server was given lets a developer past a closed door.
     ServerStatusData Status()

@@ -10,7 +10,6 @@ namespace Korvu.Server.Functions;
 public sealed class UpdateDecksData(PlayerStore players, GameData data) : PlayerFunction<List<PlayfabDeck>>(players)
 {
     const int MostDecks = 200;
-    const int MostCards = 40;
 
     // The list comes alone or inside its record.
     protected override List<PlayfabDeck> ReadRequest(string parameter) => JToken.Parse(parameter) is JObject
@@ -33,8 +32,8 @@ public sealed class UpdateDecksData(PlayerStore players, GameData data) : Player
         player.Creatures.Get(deck.kavomariID);
         if (deck.name.Length > 40)
             throw new Refusal("The deck's name is too long.");
-        if (deck.allCards.Any(entry => entry.amount < 1) || deck.allCards.Sum(entry => (long)entry.amount) > MostCards)
-            throw new Refusal("A deck holds at most 40 cards.");
+        if (deck.allCards.Any(entry => entry.amount < 1) || deck.allCards.Sum(entry => (long)entry.amount) > data.DeckSize)
+            throw new Refusal($"A deck holds at most {data.DeckSize} cards.");
         if (deck.allCards.GroupBy(entry => entry.id.id).Any(copies =>
             !data.Cards.TryGetValue(copies.Key, out var card) || copies.Sum(entry => entry.amount) > card.maxCopies))
             throw new Refusal("The deck holds too many copies of a card.");

@@ -13,7 +13,7 @@ class DeckBuilder(ContentFiles files, GameTables content)
     public Contestant Roll(DisciplineEnum discipline, Random random)
     {
         var look = content.KorvuLooks.korvuLocalData[random.Next(content.KorvuLooks.korvuLocalData.Count)];
-        var traits = AttributeTraits.attributes.Select(look.GetUniqueTraitName).ToList();
+        var traits = look.GetTraitNames().ToList();
         var set = content.CardSets.allCardSets.Find(set => set.currentId == (int)discipline)!.name;
         var pool = traits.Append(set)
             .SelectMany(name => cardsBySet[name])

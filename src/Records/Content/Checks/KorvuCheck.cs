@@ -68,14 +68,14 @@ static class KorvuCheck
     {
         var looks = content.Files.KorvuLooks;
         content.Exactly("tables/KorvuLooks.tsv", looks, look => look.id, Enumerable.Range(1, Looks), "creature");
-        content.Unique(looks, look => string.Join(", ", Traits(look)), "look");
+        content.Unique(looks, look => string.Join(", ", look.GetTraitNames()), "look");
 
         // A stored power of 0 means that none was chosen, so the power of that number can't be the only one.
         var granting = content.Files.Powers.Where(row => row.Value.id != 0).SelectMany(row => row.Value.grantedBy).ToHashSet();
         foreach (var (at, look) in looks)
         {
             content.TraitsExist(at, look);
-            if (!Traits(look).Any(granting.Contains))
+            if (!look.GetTraitNames().Any(granting.Contains))
                 content.Fault(at, "No trait grants it a power.");
         }
     }
@@ -96,7 +96,7 @@ static class KorvuCheck
             void Check(Dictionary<string, int> copiesOf, string what)
             {
                 var lacking = content.Files.KorvuLooks
-                    .Select(row => (row.At, Copies: Traits(row.Value).Append(set.name).Distinct().Sum(copiesOf.GetValueOrDefault)))
+                    .Select(row => (row.At, Copies: row.Value.GetTraitNames().Append(set.name).Distinct().Sum(copiesOf.GetValueOrDefault)))
                     .Where(look => look.Copies < content.DeckSize)
                     .ToList();
                 if (lacking.Count == 0)
@@ -113,6 +113,4 @@ static class KorvuCheck
             .GroupBy(card => card.set)
             .ToDictionary(cards => cards.Key, cards => cards.Sum(card => card.maxCopies));
     }
-
-    static IEnumerable<string> Traits(Korvu_LocalData look) => AttributeTraits.attributes.Select(look.GetUniqueTraitName);
 }

@@ -53,7 +53,7 @@ static class OpponentsCheck
     {
         content.Check(at, master.deck.Length == content.DeckSize,
             $"The deck has {master.deck.Length} cards in place of {content.DeckSize}.");
-        var sets = AttributeTraits.attributes.Select(LookOf(master).GetUniqueTraitName).ToHashSet();
+        var sets = LookOf(master).GetTraitNames().ToHashSet();
         foreach (var (id, copies) in master.deck.CountBy(id => id))
         {
             if (!content.CardById.TryGetValue(id, out var card))
