@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using Dapper;
 using Korvu.Records.Calls;
+using Korvu.Records.Texts;
 using Korvu.Server.Storage;
 using Korvu.Server.Web;
 
@@ -129,8 +130,8 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
 
     public async Task SetLanguageAsync(string playerId, string language)
     {
-        if (language is not ("en" or "de" or "it" or "es" or "hi"))
-            throw new CallException(CallError.InvalidRequest, "The languages are en, de, it, es and hi.");
+        if (!LocLanguagesInfo.SystemLangToLocLang.ContainsKey(language))
+            throw new CallException(CallError.InvalidRequest, $"The languages are {string.Join(", ", LocLanguagesInfo.SystemLangToLocLang.Keys)}.");
         await database.WriteAsync(connection => connection.ExecuteAsync(
             "UPDATE players SET language = @language WHERE id = @playerId", new { playerId, language }));
     }

@@ -14,11 +14,7 @@ public static class ShopCalls
         var options = app.Services.GetRequiredService<ServerOptions>();
 
         app.MapCall<GetCatalogue, List<CatalogueItem>>((call, _) => Task.FromResult(shop.Catalogue(call.CatalogueVersion).Values.ToList()));
-        app.MapCall<GetInventory, Inventory>(async (_, playerId) =>
-        {
-            var player = await players.ReadAsync(playerId);
-            return new Inventory(player.Items.Items, player.Wallet.Balances);
-        });
+        app.MapCall<GetInventory, Inventory>(async (_, playerId) => (await players.ReadAsync(playerId)).Inventory);
         app.MapCall<PurchaseItem, Done>((call, playerId) => players.ChangeAsync(playerId, player => shop.Buy(player, call)));
         app.MapCall<GrantCurrency, Done>((call, playerId) => players.ChangeAsync(playerId, player =>
         {

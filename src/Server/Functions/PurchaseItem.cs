@@ -20,7 +20,7 @@ public sealed class PurchaseItem(PlayerStore players, Shop shop) : CloudFunction
             var price = (int)item.Prices.GetValueOrDefault(order.currencyCode);
             for (var i = 0; i < order.amount; i++)
                 shop.Buy(player, new Records.Calls.PurchaseItem(order.catalogVersion, order.itemId, order.currencyCode, price));
-            return JsonConvert.SerializeObject(new Inventory(player.Items.Items, player.Wallet.Balances));
+            return JsonConvert.SerializeObject(player.Inventory);
         });
     }
 

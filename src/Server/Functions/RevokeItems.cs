@@ -14,7 +14,7 @@ public sealed class RevokeItems(PlayerStore players) : CloudFunction
         {
             foreach (var line in order.items)
                 player.Items.Use(player.Items.Items.Find(item => item.ItemInstanceId == line.itemInstanceId)?.ItemId ?? "", line.count);
-            return JsonConvert.SerializeObject(new Inventory(player.Items.Items, player.Wallet.Balances));
+            return JsonConvert.SerializeObject(player.Inventory);
         });
     }
 

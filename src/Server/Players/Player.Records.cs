@@ -1,4 +1,5 @@
 using Korvu.Records.Backend;
+using Korvu.Records.Calls;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Players;
@@ -27,6 +28,7 @@ public sealed partial class Player
     // Known to the server alone.
     public Wallet Wallet => Record<Wallet>("Wallet");
     public ItemCollection Items => Record<ItemCollection>("Items");
+    public Inventory Inventory => new(Items.Items, Wallet.Balances);
     public Dictionary<string, int> Statistics => Record<Dictionary<string, int>>("Statistics");
     public Milestones Milestones => Record<Milestones>("Milestones");
 

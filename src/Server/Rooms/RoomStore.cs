@@ -14,12 +14,14 @@ public sealed class RoomStore(Database database, TimeProvider time)
     // Many times what a match needs.
     const int LargestRoom = 256 * 1024;
 
-    const string NodeLives = "INSERT INTO nodes (id, seen) VALUES (@node, @now) ON CONFLICT (id) DO UPDATE SET seen = excluded.seen";
+    const string NodeLives = "INSERT INTO nodes (id, seen) VALUES (@node, @Now) ON CONFLICT (id) DO UPDATE SET seen = excluded.seen";
+
+    long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
     public Task ConnectAsync(string connection, string node) => database.WriteAsync(db => db.ExecuteAsync($"""
         {NodeLives};
         INSERT INTO connections (id, node) VALUES (@connection, @node)
-        """, new { connection, node, now = time.GetUtcNow().ToUnixTimeMilliseconds() }));
+        """, new { connection, node, Now }));
 
     /// <summary>Forgets the connection, and answers with what has become of its room.</summary>
     public Task<RoomNews?> DisconnectAsync(string connection) => database.WriteAsync(async db =>
@@ -33,15 +35,15 @@ public sealed class RoomStore(Database database, TimeProvider time)
     public Task AbandonAsync(string connection) => database.WriteAsync(db => db.ExecuteAsync($"""
         {NodeLives};
         UPDATE connections SET node = @node WHERE id = @node
-        """, new { node = connection, now = time.GetUtcNow().ToUnixTimeMilliseconds() }));
+        """, new { node = connection, Now }));
 
     /// <summary>Opens a room and seats the player in it. Nothing when the name is taken.</summary>
     public Task<RoomNews?> CreateAsync(string connection, string playerId, Visitor visitor, EnterRoomParams request) => SeatAsync(connection, async db =>
     {
-        var isNew = await db.ExecuteAsync("INSERT INTO rooms (name, created, state) VALUES (@Name, @now, @state) ON CONFLICT DO NOTHING", new
+        var isNew = await db.ExecuteAsync("INSERT INTO rooms (name, created, state) VALUES (@Name, @Now, @state) ON CONFLICT DO NOTHING", new
         {
             request.Name,
-            now = time.GetUtcNow().ToUnixTimeMilliseconds(),
+            Now,
             state = RealtimeFormat.Write(Room.Create(request, visitor.AppVersion)),
         }) == 1;
         return isNew ? await EnterAsync(db, connection, playerId, visitor, request.Name) : null;
@@ -83,7 +85,7 @@ public sealed class RoomStore(Database database, TimeProvider time)
     public Task<int> ReportAsync(string node) => database.WriteAsync(db => db.QuerySingleAsync<int>($"""
         {NodeLives};
         SELECT COUNT(*) FROM connections WHERE room IS NULL
-        """, new { node, now = time.GetUtcNow().ToUnixTimeMilliseconds() }));
+        """, new { node, Now }));
 
     /// <summary>The connections of nodes that ended without taking leave.</summary>
     public Task<IEnumerable<string>> FindOrphansAsync(TimeSpan patience) => database.WriteAsync(async db =>

@@ -18,7 +18,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
     {
         if (playerId == otherId || await IsBlockedAsync(connection, playerId, otherId))
             return FriendSystemResponse.Failure;
-        if (await connection.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM players WHERE id = @otherId", new { otherId }) == 0)
+        if (!await ExistsAsync(connection, otherId))
             return FriendSystemResponse.UserNotFound;
         switch (await StatusAsync(connection, playerId, otherId))
         {
@@ -53,7 +53,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
     {
         if (playerId == otherId)
             return FriendSystemResponse.Failure;
-        if (await connection.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM players WHERE id = @otherId", new { otherId }) == 0)
+        if (!await ExistsAsync(connection, otherId))
             return FriendSystemResponse.UserNotFound;
         var blocked = await connection.ExecuteAsync(
             "INSERT INTO blocks (player_id, blocked_id) VALUES (@playerId, @otherId) ON CONFLICT DO NOTHING", new { playerId, otherId });
@@ -156,6 +156,9 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
         await inbox.SendAsync(connection, playerId, otherId, NotificationType.FriendSync, "");
         await inbox.SendAsync(connection, otherId, playerId, NotificationType.FriendSync, "");
     }
+
+    static async Task<bool> ExistsAsync(DbConnection connection, string playerId) =>
+        await connection.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM players WHERE id = @playerId", new { playerId }) > 0;
 
     static Task<FriendStatus> StatusAsync(DbConnection connection, string playerId, string otherId) =>
         connection.QuerySingleOrDefaultAsync<FriendStatus>(
