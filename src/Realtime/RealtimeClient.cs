@@ -186,7 +186,7 @@ public sealed class RealtimeClient : IRoomListener
 
     void IRoomListener.Left()
     {
-        // Nobody is in a room here who did not ask to leave it, except when the seat was taken over by the same player elsewhere.
+        // It comes unasked when the same player has taken the seat over from another device.
         SetState(ClientState.ConnectedToMaster);
         Forget();
         callbacks.Tell(target => target.OnLeftRoom());

@@ -18,8 +18,7 @@ class MatchCards(GameTables content)
 
     public int ManaCoin { get; } = content.MatchSettings.ManaCoinCardID;
 
-    public MatchTables Tables { get; } =
-        new(content.PlayerStats.definitionStats, content.CardStats.definitionStats, content.GameZones.gameZoneTypes, content.CardTypes.allCardTypes);
+    public MatchTables Tables { get; } = new(content);
 
     public FullCatalogCard? Find(int id) => cards.GetValueOrDefault(id);
 

@@ -69,8 +69,8 @@ class SensiblePlayer(GameState state, PlayerInfo own)
 
     /// <summary>Mana that a card gives for this turn only. Such a card goes first, in a turn in which its mana buys something.</summary>
     static int ManaFrom(RuntimeCard card) => card.runtimeAbilities
-        .Where(ability => ability.data.data.Exists(value => value.id == (int)AbilityKeywords.Duration))
-        .Sum(ability => ability.data.data.Find(value => value.id == (int)AbilityKeywords.Mana)?.value ?? 0);
+        .Where(ability => ability.Names(AbilityKeywords.Duration))
+        .Sum(ability => ability.Get(AbilityKeywords.Mana, 0));
 
     bool BuysSomething(int mana, List<RuntimeCard> hand) =>
         hand.Exists(card => card.definition.costs[0].value > Mana && card.definition.costs[0].value <= Mana + mana);
@@ -120,7 +120,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
     }
 
     static bool HelpsToAttack(RuntimePower power) =>
-        power.abilities.Exists(ability => Harm(ability) is not null || ability.data.data.Exists(value => value.id == (int)AbilityKeywords.Attack));
+        power.abilities.Exists(ability => Harm(ability) is not null || ability.Names(AbilityKeywords.Attack));
 
     bool UsePower()
     {
@@ -168,7 +168,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
     /// <summary>The damage of a harmful ability, 0 when it harms in another way, null when it helps.</summary>
     static int? Harm(RuntimeAbility ability)
     {
-        int Value(AbilityKeywords key) => ability.data.data.Find(value => value.id == (int)key)?.value ?? 0;
+        int Value(AbilityKeywords key) => ability.Get(key, 0);
         return ability.abilityEffectType switch
         {
             AbilityEffect.ChangeStats when Value(AbilityKeywords.Life) < 0 && Value(AbilityKeywords.Attack) <= 0 => -Value(AbilityKeywords.Life),

@@ -7,5 +7,5 @@ public class IncreasePlayerStatAction : GameAction
     public required Value value;
 
     public override void Resolve(GameState state, PlayerInfo player, RuntimeCard? card, RuntimeCard? intialCard, int abilityID) =>
-        player.stats[statId].baseValue = player.stats[statId].baseValue + value.GetValue(state, player, card, intialCard, abilityID);
+        player.stats[statId].baseValue += value.GetValue(state, player, card, intialCard, abilityID);
 }
