@@ -1,5 +1,7 @@
 using Korvu.Records;
 using Korvu.Records.Backend;
+using Korvu.Server.Content;
+using Microsoft.Extensions.DependencyInjection;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;
@@ -30,7 +32,7 @@ public sealed class MatchTests(TestServer server) : IClassFixture<TestServer>
         var player = await server.NewPlayerAsync();
         var creature = await player.RecruitAsync();
         // Level 2 is a chest, 3 a card, 4 a chest and 5 a discipline with its creature.
-        var table = server.Game.Services.GetService(typeof(Content.GameData)) is Content.GameData data ? data.Levels.xpSystemLevelInfo : [];
+        var table = server.Game.Services.GetRequiredService<GameData>().Levels.xpSystemLevelInfo;
         Assert.Equal([XPRewardType.Chest, XPRewardType.SingleCardFoil, XPRewardType.Chest, XPRewardType.Discipline], table[1..5].Select(row => (XPRewardType)row.rewardType));
         await player.GrantAsync(VirtualCurrencies.XPBoost, 1000);
 

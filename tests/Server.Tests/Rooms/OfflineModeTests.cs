@@ -5,9 +5,9 @@ namespace Korvu.Server.Tests.Rooms;
 public sealed class OfflineModeTests
 {
     [Fact]
-    public void Offline_everything_is_answered_inside_the_call() => TestThread.Run(_ =>
+    public void Offline_everything_is_answered_inside_the_call() => TestThread.Run(thread =>
     {
-        var guest = new Guest(_, "http://127.0.0.1:1", player: null);
+        var guest = new Guest(thread, "http://127.0.0.1:1", player: null);
         var client = guest.Client;
         Assert.False(client.Raise(1, receivers: ReceiverGroup.All));
 
