@@ -7,7 +7,7 @@ using Quorvell.GameFramework;
 namespace Korvu.Game.Collection;
 
 /// <summary>Every card of the game and those that the player owns, built anew whenever the server's data is fresh.</summary>
-public sealed partial class CardService : Component, IServiceStandard
+public sealed class CardService : Component, IServiceStandard
 {
     public static CardService instance = null!;
 
@@ -114,6 +114,10 @@ public sealed partial class CardService : Component, IServiceStandard
             return card.stats.Find(stat => stat.statId == id)?.originalValue ?? 0;
         }
     }
+
+    /// <summary>For a view, which has nothing to show without the card.</summary>
+    internal UI_CardData GetShownCard(CardID cardID) =>
+        GetUICardData(cardID) ?? throw new KeyNotFoundException($"There is no card {cardID.id} to show.");
 
     /// <summary>Joins an owned stack with its card; null with a warning where the catalogue does not know it.</summary>
     internal FullInventoryCard? WithCatalogCard(PlayFabInventoryCardData owned)

@@ -32,7 +32,7 @@ public abstract class CardRender : Component
     public virtual Task RenderCard(CardID cardId)
     {
         this.cardId = new CardID(cardId.id, cardId.isGold || isGoldOverride);
-        cardData = CardService.instance.GetUICardData(cardId) ?? throw new KeyNotFoundException($"There is no card {cardId.id} to show.");
+        cardData = CardService.instance.GetShownCard(cardId);
         return RenderCard(cardData);
     }
 

@@ -45,7 +45,7 @@ public sealed class CardRenderUI : Component
             addedToReRender = true;
             CardService.CardRenderer.ReRenderAction += ReRender;
         }
-        var card = CardService.instance.GetUICardData(cardId) ?? throw new KeyNotFoundException($"There is no card {cardId.id} to show.");
+        var card = CardService.instance.GetShownCard(cardId);
         SetNumbers(card, card.ManaCost, card.Attack, card.Life);
         await Show(cardId, card, null);
     }
@@ -53,8 +53,7 @@ public sealed class CardRenderUI : Component
     /// <summary>Shows a card of a match as it is now.</summary>
     public void RuntimeRenderCard(RuntimeCard runtimeCard)
     {
-        var card = CardService.instance.GetUICardData(runtimeCard.cardId)
-            ?? throw new KeyNotFoundException($"There is no card {runtimeCard.cardId.id} to show.");
+        var card = CardService.instance.GetShownCard(runtimeCard.cardId);
         SetNumbers(card, card.ManaCost, Value(CardStatsEnum.Attack) ?? card.Attack, Value(CardStatsEnum.Life) ?? card.Life);
         Show(runtimeCard.cardId, card, runtimeCard).Forget();
 

@@ -71,7 +71,7 @@ public sealed class CardRenderer : Component
     /// <summary>Collects what the face shows; a card in a match has its own keywords and abilities.</summary>
     internal static CardFace Describe(CardID cardId, OverrideFrame frame = OverrideFrame.None, RuntimeCard? runtimeCard = null)
     {
-        var card = CardService.instance.GetUICardData(cardId) ?? throw new KeyNotFoundException($"There is no card {cardId.id} to paint.");
+        var card = CardService.instance.GetShownCard(cardId);
         if (card.Type?.cardTypeEnum is not (CardTypesEnum.Fighter or CardTypesEnum.Weapon or CardTypesEnum.Spell))
             Log.Info("Card Type Wrong.");
         var hasText = !string.IsNullOrWhiteSpace(card.BodyText) && runtimeCard is not { runtimeAbilities.Count: 0 };
