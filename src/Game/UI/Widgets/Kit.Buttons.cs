@@ -44,7 +44,7 @@ public static partial class Kit
         public Toggle AddToggle(LocID text, bool isOn = false, Action<bool>? onChanged = null)
         {
             var item = parent.AddPart("Toggle");
-            item.Add<Image>(image => image.Color = Engine.Rendering.Color.Clear).Area.SizeDelta = new(560, Look.RowHeight - Look.Lip);
+            item.AddTouchArea().Area.SizeDelta = new(560, Look.RowHeight - Look.Lip);
             var track = item.AddImage(Painted.DarkHollow, "Track");
             track.Area.At(new(1, 0.5f), default, new(148, 76));
             var on = track.Object.AddImage(Painted.Filling(Tone.Green), "On");

@@ -28,8 +28,7 @@ public static partial class Kit
         public Slider AddSlider(float value = 0, Action<float>? onChanged = null)
         {
             var item = parent.AddPart("Slider");
-            // The pointer finds the whole height, not only the thin track.
-            item.Add<Image>(image => image.Color = Engine.Rendering.Color.Clear).Area.SizeDelta = new(620, Look.RowHeight - Look.Lip);
+            item.AddTouchArea().Area.SizeDelta = new(620, Look.RowHeight - Look.Lip);
             var track = item.AddImage(Painted.DarkHollow, "Track");
             track.Area.Between(new(0, 0.5f), new(1, 0.5f), -10, -22, -10, -22);
             var run = item.AddArea("Run");
@@ -51,7 +50,7 @@ public static partial class Kit
         public ScrollView AddScroll()
         {
             var item = parent.AddPart("Scroll");
-            item.Add<Image>(image => image.Color = Engine.Rendering.Color.Clear);
+            item.AddTouchArea();
             var window = item.AddArea("Window");
             window.Fill(0, 0, 34);
             window.Object.Add<ClipRect>();

@@ -65,6 +65,9 @@ public static partial class Kit
             return label;
         }
 
+        /// <summary>Lets the pointer find the whole rectangle, not only what is painted in it.</summary>
+        Image AddTouchArea() => parent.Add<Image>(image => image.Color = Color.Clear);
+
         SceneObject AddPart(string name) => new(name, parent) { Layer = Layers.UI };
     }
 }

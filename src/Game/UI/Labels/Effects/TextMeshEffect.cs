@@ -46,12 +46,16 @@ public abstract class TextMeshEffect
     protected static void Place(TextLayout text, in TextCharacter character, float scale, Vector3 offset)
     {
         var corners = text.Meshes[character.MaterialIndex].Positions.AsSpan(character.FirstVertex, 4);
-        var centre = (character.BottomLeft + character.TopLeft + character.TopRight + character.BottomRight) / 4;
+        var centre = Centre(character);
         corners[0] = centre + (character.BottomLeft - centre) * scale + offset;
         corners[1] = centre + (character.TopLeft - centre) * scale + offset;
         corners[2] = centre + (character.TopRight - centre) * scale + offset;
         corners[3] = centre + (character.BottomRight - centre) * scale + offset;
     }
+
+    /// <summary>Where the layout has put the middle of a character.</summary>
+    protected static Vector3 Centre(in TextCharacter character) =>
+        (character.BottomLeft + character.TopLeft + character.TopRight + character.BottomRight) / 4;
 
     /// <summary>The characters of a range that are there.</summary>
     protected static Span<TextCharacter> Range(TextLayout text, int start, int end)

@@ -16,8 +16,7 @@ public sealed class TextSizeMeshEffect : TextMeshEffect
         {
             if (!character.IsVisible)
                 continue;
-            var centre = (character.BottomLeft + character.TopLeft + character.TopRight + character.BottomRight) / 4;
-            Place(_textInfo, character, TextScale * TextScale, centre * (TextScale - 1));
+            Place(_textInfo, character, TextScale * TextScale, Centre(character) * (TextScale - 1));
             Tint(_textInfo, character, TextColour);
         }
     }
