@@ -8,8 +8,7 @@ static class FigureColors
 {
     static readonly SKColor Orange = new(255, 140, 50), Red = new(240, 78, 78), Gold = new(255, 196, 48), Green = new(110, 200, 92),
         Blue = new(84, 178, 255), Steel = new(150, 172, 206), Brown = new(202, 140, 88), Pink = new(255, 136, 186),
-        Violet = new(172, 130, 255),
-        Bone = new(236, 214, 172), Teal = new(52, 204, 184);
+        Violet = new(172, 130, 255), Bone = new(236, 214, 172), Teal = new(52, 204, 184);
 
     static readonly Dictionary<string, SKColor> ByWord = new[]
     {
@@ -19,7 +18,7 @@ static class FigureColors
         (Red, "stop speaker octopus umbrella bandana curtains kimono hot"),
         (Gold, "star sun sunbeams sunrise gold crown lightning thunder thunderball electric chain bell bee banana cash medal"),
         (Gold, "treasure holy trophy podium carillon gong comet spark light bulb candle angel popcorn piggy grail fried duck"),
-        (Gold, "hat-straw daisy trumpet throne"),
+        (Gold, "daisy trumpet throne"),
         (Green, "leaf leaves tree oak sprout shamrock bamboo beanstalk vines cactus tortoise frog croc pickle peas herbs forest"),
         (Green, "palm growth dinosaur totem ursa willow sprig robin valley"),
         (Blue, "ice snow snowflake snowman water wave droplets rain raining whale bubbles bathtub spray skis skate winter"),

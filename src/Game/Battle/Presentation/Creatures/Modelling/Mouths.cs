@@ -18,14 +18,17 @@ public static class Mouths
     static readonly Field OpenSmile = Shape(new(-0.15f, 1.23f), new(-0.07f, 1.205f), new(0, 1.225f), new(0.07f, 1.205f), new(0.15f, 1.23f),
         new(0.12f, 1.14f), new(0.06f, 1.085f), new(-0.06f, 1.085f), new(-0.12f, 1.14f)).Grow(0.008f);
 
+    /// <summary>The ink of a smile that is open.</summary>
+    static readonly Field OpenMouth = Smile.Or(OpenSmile.Grow(0.018f));
+
     public static readonly Dictionary<string, Func<IModelled[]>> All = new()
     {
-        ["Grin"] = () => [Mouth().Paint(Ink, Smile.Or(OpenSmile.Grow(0.018f))).Paint(Throat, OpenSmile)
+        ["Grin"] = () => [Mouth().Paint(Ink, OpenMouth).Paint(Throat, OpenSmile)
             .Paint(Tooth, OpenSmile.And(p => 1.17f - p.Y)).Paint(TongueColor, OpenSmile.And(Oval(0, 1.08f, 0.16f, 0.1f)))],
 
         ["TongueOut"] = () =>
         [
-            Mouth().Paint(Ink, Smile.Or(OpenSmile.Grow(0.018f))).Paint(Throat, OpenSmile),
+            Mouth().Paint(Ink, OpenMouth).Paint(Throat, OpenSmile),
             new Sculpture("Tongue", 0.02f)
                 .Add("Tongue", TongueColor, Stick(new(0.03f, 1.16f, 0.585f), new(0.06f, 0.99f, 0.64f), 0.065f, 0.075f)
                 .Stretched(new(0, 1.1f, 0.6f), new(1, 1, 0.45f)))
@@ -45,7 +48,7 @@ public static class Mouths
 
         ["Drool"] = () =>
         [
-            Mouth().Paint(Ink, Smile.Or(OpenSmile.Grow(0.018f))).Paint(Throat, OpenSmile)
+            Mouth().Paint(Ink, OpenMouth).Paint(Throat, OpenSmile)
                 .Paint(TongueColor, OpenSmile.And(Oval(0, 1.09f, 0.2f, 0.12f))),
             new Sculpture("Drool", 0.017f).Add("Mouth", Parse("#9EDCF7"), Stick(new(0.11f, 1.16f, 0.57f), new(0.12f, 1.03f, 0.6f), 0.02f, 0.026f))
                 .Add("Tongue", Parse("#9EDCF7"), Ball(new(0.12f, 0.98f, 0.61f), 0.048f), 0.03f),
@@ -82,7 +85,7 @@ public static class Mouths
         ["Howl"] = () => [Mouth().Paint(Ink, Oval(0, 1.165f, 0.17f, 0.2f)).Paint(Throat, Oval(0, 1.165f, 0.135f, 0.165f))
             .Paint(TongueColor, Oval(0, 1.115f, 0.1f, 0.07f))],
 
-        ["GoldTooth"] = () => [Mouth().Paint(Ink, Smile.Or(OpenSmile.Grow(0.018f))).Paint(Tooth, OpenSmile)
+        ["GoldTooth"] = () => [Mouth().Paint(Ink, OpenMouth).Paint(Tooth, OpenSmile)
             .Paint(Ink, OpenSmile.And(Line(0.012f, 0.012f, new(-0.09f, 1.3f), new(-0.09f, 1))
             .Or(Line(0.012f, 0.012f, new(-0.01f, 1.3f), new(-0.01f, 1))).Or(Line(0.012f, 0.012f, new(0.075f, 1.3f), new(0.075f, 1)))))
             .Paint(Parse("#FFC021"), OpenSmile.And(Box(new(0.033f, 1.16f, 0), new(0.037f, 0.2f, 9), 0.005f)))
@@ -90,7 +93,7 @@ public static class Mouths
 
         ["DragonBreath"] = () =>
         [
-            Mouth().Paint(Ink, Smile.Or(OpenSmile.Grow(0.018f))).Paint(Parse("#FF8A2A"), OpenSmile),
+            Mouth().Paint(Ink, OpenMouth).Paint(Parse("#FF8A2A"), OpenSmile),
             // It blows to one side, where it does not hide the face.
             new Sculpture("Flame", 0.021f) { Softness = 0.3f }
                 .Add("Tongue", Parse("#FF6A2A"), Stick(new(-0.05f, 1.14f, 0.58f), new(-0.32f, 1.07f, 0.8f), 0.04f, 0.115f))
