@@ -1,6 +1,7 @@
 using Korvu.Cards;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Scenes;
+using Korvu.Game.Tests.UI;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;
 
@@ -64,8 +65,7 @@ public sealed class CardViewPictures
     public void Cards_on_a_screen()
     {
         using var table = new CardTable(1280, 720);
-        var canvas = new SceneObject("Canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
-        canvas.Object.Add<CanvasScaler>();
+        var canvas = Studio.AddCanvas();
         table.Wait(Enumerable.Range(0, 10).Select(i =>
         {
             var view = CardViews.Menu().Instantiate<CardRenderUI>(canvas.Object);
@@ -81,8 +81,7 @@ public sealed class CardViewPictures
     public void Cards_under_review()
     {
         using var table = new CardTable(1280, 720);
-        var canvas = new SceneObject("Canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
-        canvas.Object.Add<CanvasScaler>();
+        var canvas = Studio.AddCanvas();
         canvas.Object.Add<CardRenderDebugMenu>();
         var folder = Directory.CreateTempSubdirectory("cards");
         var rig = new SceneObject("Rig").Add<CardRenderDebug>(rig => rig.nameCharacterLimit = 14);

@@ -90,7 +90,7 @@ public sealed class CreatureStudio : IDisposable
             canvas.DrawText(cells[i].Name, x + width / 2f, y + height - 5, SKTextAlign.Center, font, ink);
             cells[i].Picture.Dispose();
         }
-        var file = Path.Combine(Repository(), "pictures", name + ".png");
+        var file = Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png");
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         using var stream = File.Create(file);
         sheet.Encode(stream, SKEncodedImageFormat.Png, 100);
@@ -100,13 +100,5 @@ public sealed class CreatureStudio : IDisposable
     {
         window.Dispose();
         world.Dispose();
-    }
-
-    static string Repository()
-    {
-        var folder = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(folder, "Korvu.slnx")))
-            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("The tests run outside their repository.");
-        return folder;
     }
 }

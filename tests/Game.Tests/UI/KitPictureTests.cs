@@ -15,7 +15,7 @@ public sealed class KitPictureTests
     public void Every_widget_in_every_state()
     {
         using var studio = new Studio(1920, 1080);
-        var screen = studio.AddCanvas().Object;
+        var screen = Studio.AddCanvas().Object;
         Tone[] tones = [Tone.Gold, Tone.Green, Tone.Blue, Tone.Red, Tone.Plum];
         LocID[] texts = [LocIDs.Confirm_Next, LocIDs.Confirm_Yes, LocIDs.Settings_LinkAccount, LocIDs.Settings_Logout, LocIDs.Confirm_Cancel];
         for (var row = 0; row < tones.Length; row++)

@@ -20,7 +20,7 @@ sealed class Studio : IDisposable
 
     public World World { get; } = new();
 
-    public Canvas AddCanvas()
+    public static Canvas AddCanvas()
     {
         var canvas = new SceneObject("Canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();
