@@ -6,7 +6,7 @@ namespace Korvu.Server.Tests;
 
 public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
 {
-    private const string Password = "sit, stay, roll over";
+    const string Password = "sit, stay, roll over";
 
     [Fact]
     public async Task A_device_reaches_its_account_again_also_when_its_first_sign_ins_cross()
@@ -119,10 +119,10 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         await AssertRefusedAsync(CallError.NotSignedIn, old.CallAsync(new GetInventory()));
     }
 
-    private static string NewDevice() => $"Device-{Guid.NewGuid()}";
+    static string NewDevice() => $"Device-{Guid.NewGuid()}";
 
-    private static string NewAddress() => $"{Guid.NewGuid():N}@example.org";
+    static string NewAddress() => $"{Guid.NewGuid():N}@example.org";
 
-    private static async Task AssertRefusedAsync(CallError code, Task call) =>
+    static async Task AssertRefusedAsync(CallError code, Task call) =>
         Assert.Equal(code, (await Assert.ThrowsAsync<CallFailedException>(() => call)).Code);
 }

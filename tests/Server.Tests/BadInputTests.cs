@@ -83,7 +83,7 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
         }
     }
 
-    private async Task<HttpResponseMessage> PostAsync(TestPlayer player, string path, string body)
+    async Task<HttpResponseMessage> PostAsync(TestPlayer player, string path, string body)
     {
         using var http = new HttpClient();
         http.DefaultRequestHeaders.Authorization = new("Bearer", player.Connection.Session!.Ticket);

@@ -8,7 +8,7 @@ namespace Korvu.Server.Tests;
 
 public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
 {
-    private GameData Data => server.Game.Services.GetRequiredService<GameData>();
+    GameData Data => server.Game.Services.GetRequiredService<GameData>();
 
     [Fact]
     public async Task Crafting_costs_what_the_tables_say_and_stops_at_a_full_set()
@@ -93,18 +93,18 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         await player.AssertRefusedAsync("OpenCardPack", new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 });
     }
 
-    private int Pick(GameEnums.CardRarityEnum rarity) => Data.Collectible((int)rarity, isGold: false)[0].currentId;
+    int Pick(GameEnums.CardRarityEnum rarity) => Data.Collectible((int)rarity, isGold: false)[0].currentId;
 
-    private static async Task<(int Standard, int Gold)> CountAsync(TestPlayer player, int card)
+    static async Task<(int Standard, int Gold)> CountAsync(TestPlayer player, int card)
     {
         var row = (await player.ReadCardsAsync()).allInventoryCards.Single(row => row.itemId == card);
         return (row.countStandard, row.countGold);
     }
 
-    private static async Task<List<PlayfabDeck>> DecksAsync(TestPlayer player) =>
+    static async Task<List<PlayfabDeck>> DecksAsync(TestPlayer player) =>
         (await player.ReadAsync<UserDecksOwnedData>(UserDataKeys.OwnedDecksKey)).allOwnedDecks;
 
-    private static CardCraftingData Order(params (int Id, bool IsGold, int Amount)[] cards) => new()
+    static CardCraftingData Order(params (int Id, bool IsGold, int Amount)[] cards) => new()
     {
         cardIds = [.. cards.Select(card => card.Id)],
         cardInstanceIds = [.. cards.Select(_ => "")],

@@ -74,6 +74,6 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
         Assert.NotNull((await player.PlayAsync(creature, victory: true)).chestReward);
     }
 
-    private static async Task<TrackedChest> WinAsync(TestPlayer player, int creature) =>
+    static async Task<TrackedChest> WinAsync(TestPlayer player, int creature) =>
         (await player.PlayAsync(creature, victory: true)).chestReward!.chestItem!.newChestData;
 }

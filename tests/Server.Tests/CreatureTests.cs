@@ -68,6 +68,6 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal(new HashSet<int> { first, second }, slots.Select(slot => slot.korvuID).Where(id => id != 0).ToHashSet());
     }
 
-    private static SelectDisciplineRequestData Choice(KavomariCharacterPlayfabData creature, GameEnums.DisciplineEnum discipline) =>
+    static SelectDisciplineRequestData Choice(KavomariCharacterPlayfabData creature, GameEnums.DisciplineEnum discipline) =>
         new() { korvuID = creature.kavomariID, disciplineID = (int)discipline };
 }

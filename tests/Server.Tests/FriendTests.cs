@@ -108,27 +108,27 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal("4094", await friends[200].RunAsync("SendFriendRequest", To(full.Id)));
     }
 
-    private static FriendRequestData To(string id) => new() { userID = id };
+    static FriendRequestData To(string id) => new() { userID = id };
 
-    private async Task<TestPlayer> NewPlayerAsync(string name)
+    async Task<TestPlayer> NewPlayerAsync(string name)
     {
         var player = await server.NewPlayerAsync();
         await player.CallAsync(new SetDisplayName($"{name}#{Random.Shared.Next(9999)}"));
         return player;
     }
 
-    private static async Task BefriendAsync(TestPlayer one, TestPlayer two)
+    static async Task BefriendAsync(TestPlayer one, TestPlayer two)
     {
         await one.RunAsync("SendFriendRequest", To(two.Id));
         await two.RunAsync("SendFriendRequest", To(one.Id));
     }
 
-    private static async Task<(FriendStatus, FriendGameState)> StateAsync(TestPlayer player)
+    static async Task<(FriendStatus, FriendGameState)> StateAsync(TestPlayer player)
     {
         var friend = JsonConvert.DeserializeObject<List<FriendReply>>(await player.RunAsync("GetFriendsList"))!.Single();
         return (friend.Status, friend.GameState);
     }
 
-    private static async Task<List<Notification>> MessagesAsync(TestPlayer player) =>
+    static async Task<List<Notification>> MessagesAsync(TestPlayer player) =>
         JsonConvert.DeserializeObject<List<Notification>>(await player.RunAsync("GetNotifications"))!;
 }

@@ -11,12 +11,12 @@ namespace Korvu.Server.Tests;
 /// <summary>The program itself, killed without a warning in the middle of its work.</summary>
 public sealed class KilledServerTests : IDisposable
 {
-    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("korvu-killed-server-");
-    private readonly List<int> commons = GameTables.Shipped.CardCatalogue
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("korvu-killed-server-");
+    readonly List<int> commons = GameTables.Shipped.CardCatalogue
         .Where(card => card is { cardRarityID: 0, baseDisciplineCard: false, cardSetID: > 0 and < 88 })
         .Select(card => card.currentId).ToList();
-    private Process? process;
-    private string? postgreSql;
+    Process? process;
+    string? postgreSql;
 
     [Fact]
     public async Task Every_answered_call_is_kept_and_no_other_is_half_done()
@@ -50,7 +50,7 @@ public sealed class KilledServerTests : IDisposable
         folder.Delete(recursive: true);
     }
 
-    private async Task<string> StartAsync()
+    async Task<string> StartAsync()
     {
         postgreSql ??= await TestDatabase.CreateAsync() ?? "";
         process = Process.Start(new ProcessStartInfo("dotnet")
@@ -70,9 +70,9 @@ public sealed class KilledServerTests : IDisposable
     }
 
     /// <summary>What a player has, as far as shopping changes it.</summary>
-    private sealed record Belongings(int Zozove, int Essence, int Packs, int Cards);
+    sealed record Belongings(int Zozove, int Essence, int Packs, int Cards);
 
-    private sealed class Shopper(BackendConnection connection, Action onAnswer)
+    sealed class Shopper(BackendConnection connection, Action onAnswer)
     {
         /// <summary>What the last answer left, and what the call without an answer would have made of it.</summary>
         public Belongings Last { get; private set; } = null!;
@@ -122,7 +122,7 @@ public sealed class KilledServerTests : IDisposable
                 inventory.Items.Sum(item => item.RemainingUses ?? 0), cards.Sum(row => row.countStandard + row.countGold));
         }
 
-        private async Task DoAsync(Belongings next, Func<Task<bool>> call)
+        async Task DoAsync(Belongings next, Func<Task<bool>> call)
         {
             Next = next;
             // A full set of that card refuses the crafting, which changes nothing.
@@ -132,7 +132,7 @@ public sealed class KilledServerTests : IDisposable
             onAnswer();
         }
 
-        private async Task<bool> RunAsync(string function, object parameter) =>
+        async Task<bool> RunAsync(string function, object parameter) =>
             RecordJson.Read<ResultsData>(await connection.RunFunctionAsync(function, parameter) ?? throw new IOException("No answer.")).results == ResultsType.Success;
     }
 }

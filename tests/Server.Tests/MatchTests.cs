@@ -106,6 +106,6 @@ public sealed class MatchTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal(0, (await leaves.ReportAsync(1, victory: true)).playerStats!.playerStatsData.gamesWon);
     }
 
-    private static (int, int, int) Counts(EndMatchResultsData result) =>
+    static (int, int, int) Counts(EndMatchResultsData result) =>
         (result.playerStats!.playerStatsData.gamesPlayed, result.playerStats.playerStatsData.gamesWon, result.playerStats.playerStatsData.victoryStreak);
 }

@@ -15,10 +15,10 @@ namespace Korvu.Server.Tests;
 /// </summary>
 public sealed class MonthOfPlayTests(ITestOutputHelper output) : IAsyncLifetime
 {
-    private const DisciplineEnum Discipline = DisciplineEnum.Raderidaz;
+    const DisciplineEnum Discipline = DisciplineEnum.Raderidaz;
 
     // What a match of eight minutes adds to the quests' counts.
-    private static readonly Dictionary<QuestTrackedStat, int> PerMatch = new()
+    static readonly Dictionary<QuestTrackedStat, int> PerMatch = new()
     {
         [QuestTrackedStat.GamesPlayed] = 1, [QuestTrackedStat.DamageDealt] = 45, [QuestTrackedStat.DamageToEnemyHeroes] = 25,
         [QuestTrackedStat.CardsPlayed] = 16, [QuestTrackedStat.FightersKilled] = 7, [QuestTrackedStat.PowersUsed] = 3,
@@ -30,9 +30,9 @@ public sealed class MonthOfPlayTests(ITestOutputHelper output) : IAsyncLifetime
     };
 
     // The same luck every time, so that a change of the tables shows.
-    private readonly TestServer server = new() { Random = new Random(1) };
+    readonly TestServer server = new() { Random = new Random(1) };
 
-    private GameData Data => server.Game.Services.GetRequiredService<GameData>();
+    GameData Data => server.Game.Services.GetRequiredService<GameData>();
 
     public Task InitializeAsync() => server.InitializeAsync();
 
@@ -70,7 +70,7 @@ public sealed class MonthOfPlayTests(ITestOutputHelper output) : IAsyncLifetime
         Assert.InRange(wholeOn, 20, 40);
     }
 
-    private async Task PlayAsync(TestPlayer player, int creature, bool victory)
+    async Task PlayAsync(TestPlayer player, int creature, bool victory)
     {
         await player.RunAsync("SetGameStartTime");
         server.Time.Now += TimeSpan.FromMinutes(8);
@@ -90,20 +90,20 @@ public sealed class MonthOfPlayTests(ITestOutputHelper output) : IAsyncLifetime
         });
     }
 
-    private static Task CountAsync(TestPlayer player, Dictionary<QuestTrackedStat, int> counts) =>
+    static Task CountAsync(TestPlayer player, Dictionary<QuestTrackedStat, int> counts) =>
         player.RunAsync<AllTrackedQuestData>("UpdateQuestData", new UpdatedQuestData { updatedStatData = counts.ToDictionary(row => (int)row.Key, row => row.Value) });
 
-    private static async Task ClaimQuestsAsync(TestPlayer player)
+    static async Task ClaimQuestsAsync(TestPlayer player)
     {
         var quests = (await player.RunAsync<AllTrackedQuestData>("GetQuestData", "")).allQuests.Values.SelectMany(period => period.allActiveQuests.Values);
         foreach (var quest in quests.Where(quest => !quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount))
             await player.RunAsync<ClaimQuestResultData>("ClaimQuestReward", quest.playfabQuestData!.questID);
     }
 
-    private static async Task<List<TrackedChest>> ChestsAsync(TestPlayer player) =>
+    static async Task<List<TrackedChest>> ChestsAsync(TestPlayer player) =>
         [.. (await player.ReadAsync<AllTrackedChestData>(UserDataKeys.ChestData)).allKorvuChestsData.Values.SelectMany(chests => chests.allChests)];
 
-    private async Task<int> OpenReadyChestsAsync(TestPlayer player)
+    async Task<int> OpenReadyChestsAsync(TestPlayer player)
     {
         var ready = (await ChestsAsync(player)).Where(chest => chest.unlockTimer != default && chest.unlockTimer <= server.Time.Now).ToList();
         foreach (var chest in ready)
@@ -112,14 +112,14 @@ public sealed class MonthOfPlayTests(ITestOutputHelper output) : IAsyncLifetime
         return ready.Count;
     }
 
-    private static async Task StartChestAsync(TestPlayer player)
+    static async Task StartChestAsync(TestPlayer player)
     {
         var chests = await ChestsAsync(player);
         if (chests.Count > 0 && chests.All(chest => chest.unlockTimer == default))
             await player.RunAsync<DateTime>("StartUnlockingChest", chests[0]);
     }
 
-    private static async Task<int> OpenPacksAsync(TestPlayer player)
+    static async Task<int> OpenPacksAsync(TestPlayer player)
     {
         while (await player.BalanceAsync("KB") >= 100)
             await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardpack1", "KB", 100));
@@ -131,7 +131,7 @@ public sealed class MonthOfPlayTests(ITestOutputHelper output) : IAsyncLifetime
     }
 
     // Burns the plain cards that no creature of the player can use, and saves for what the discipline lacks.
-    private async Task CraftMissingAsync(TestPlayer player)
+    async Task CraftMissingAsync(TestPlayer player)
     {
         var creatures = new List<KavomariCharacterPlayfabData>();
         foreach (var key in UserDataKeys.GetAllCollectionKeys())
@@ -150,12 +150,12 @@ public sealed class MonthOfPlayTests(ITestOutputHelper output) : IAsyncLifetime
                 await player.RunAsync<CraftCardsResultData>("CraftCards", new CardCraftingData([new CardIDData(card.currentId, false, "", false)], [1]));
     }
 
-    private async Task<(int Have, int All)> CountDisciplineAsync(TestPlayer player)
+    async Task<(int Have, int All)> CountDisciplineAsync(TestPlayer player)
     {
         var cards = Data.Cards.Values.Where(card => card.cardSetID == (int)Discipline).Select(card => card.currentId).ToList();
         return ((await player.ReadCardsAsync()).allInventoryCards.Count(row => cards.Contains(row.itemId)), cards.Count);
     }
 
-    private static async Task<int> LevelAsync(TestPlayer player) =>
+    static async Task<int> LevelAsync(TestPlayer player) =>
         (await player.ReadAsync<UserCoreData>(UserDataKeys.UserDataKey)).playerExperienceData.playerLevel;
 }

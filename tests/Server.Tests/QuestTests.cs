@@ -61,8 +61,8 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal(2, (await RerollAsync(quest.playfabQuestData!.questID)).state);
     }
 
-    private static async Task<AllTrackedQuestData.TrackedQuestData> FirstQuestAsync(TestPlayer player) =>
+    static async Task<AllTrackedQuestData.TrackedQuestData> FirstQuestAsync(TestPlayer player) =>
         (await player.RunAsync<AllTrackedQuestData>("GetQuestData", "")).allQuests[QuestTypes.Daily].allActiveQuests.Values.First();
 
-    private static UpdatedQuestData Progress(int stat, int amount) => new() { updatedStatData = new() { [stat] = amount } };
+    static UpdatedQuestData Progress(int stat, int amount) => new() { updatedStatData = new() { [stat] = amount } };
 }

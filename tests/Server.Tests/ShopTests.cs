@@ -91,9 +91,9 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal(before + message.unlockRewards.Single().SimpleInt!.rewardValue, await player.BalanceAsync(VirtualCurrencies.Zozove));
     }
 
-    private static async Task<CatalogueItem> FindAsync(TestPlayer player, string id) =>
+    static async Task<CatalogueItem> FindAsync(TestPlayer player, string id) =>
         (await player.CallAsync(new GetCatalogue("Shop"))).Single(item => item.ItemId == id);
 
-    private static Task<Done> BuyAsync(TestPlayer player, CatalogueItem item) =>
+    static Task<Done> BuyAsync(TestPlayer player, CatalogueItem item) =>
         player.CallAsync(new PurchaseItem("Shop", item.ItemId, "KB", (int)item.Prices["KB"]));
 }

@@ -9,9 +9,9 @@ namespace Korvu.Server.Tests;
 /// <summary>A signed-in player who calls the server as the game does.</summary>
 public sealed class TestPlayer
 {
-    private readonly string device = $"Device-{Guid.NewGuid()}";
+    readonly string device = $"Device-{Guid.NewGuid()}";
 
-    private TestPlayer(BackendConnection connection) => Connection = connection;
+    TestPlayer(BackendConnection connection) => Connection = connection;
 
     public BackendConnection Connection { get; }
     public string Id => Connection.Session!.PlayerId;

@@ -6,7 +6,7 @@ namespace Korvu.Server.Tests;
 /// <summary>Rooms that tests fill.</summary>
 public sealed class TestRooms : IRoomDirectory
 {
-    private readonly Dictionary<string, RoomSeat> seats = [];
+    readonly Dictionary<string, RoomSeat> seats = [];
 
     public Task<RoomSeat?> FindAsync(string playerId) => Task.FromResult(seats.GetValueOrDefault(playerId));
 

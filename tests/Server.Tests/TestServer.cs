@@ -10,7 +10,7 @@ namespace Korvu.Server.Tests;
 /// </summary>
 public sealed class TestServer : IAsyncLifetime
 {
-    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("korvu-server-tests-");
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("korvu-server-tests-");
 
     public GameServer Game { get; private set; } = null!;
     public ManualTime Time { get; } = new();

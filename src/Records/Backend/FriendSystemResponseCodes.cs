@@ -17,7 +17,7 @@ public static class FriendSystemResponseCodes
         OtherFriendsListFull = 4094,
     }
 
-    private static readonly Dictionary<string, FriendSystemResponse> byText =
+    static readonly Dictionary<string, FriendSystemResponse> byText =
         Enum.GetValues<FriendSystemResponse>().ToDictionary(GetResponseString);
 
     public static string GetResponseString(FriendSystemResponse response) =>

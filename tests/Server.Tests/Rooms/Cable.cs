@@ -6,10 +6,10 @@ namespace Korvu.Server.Tests.Rooms;
 /// <summary>Stands between a client and the server, to be pulled out.</summary>
 public sealed class Cable : IDisposable
 {
-    private readonly TcpListener listener = new(IPAddress.Loopback, 0);
-    private readonly List<Socket> sockets = [];
-    private readonly int serverPort;
-    private bool isOut;
+    readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    readonly List<Socket> sockets = [];
+    readonly int serverPort;
+    bool isOut;
 
     public Cable(string serverAddress)
     {
@@ -40,7 +40,7 @@ public sealed class Cable : IDisposable
         listener.Dispose();
     }
 
-    private async Task AcceptAsync()
+    async Task AcceptAsync()
     {
         while (true)
         {
@@ -61,7 +61,7 @@ public sealed class Cable : IDisposable
         }
     }
 
-    private static async Task CopyAsync(Socket from, Socket to)
+    static async Task CopyAsync(Socket from, Socket to)
     {
         try
         {

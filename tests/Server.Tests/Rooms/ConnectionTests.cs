@@ -68,7 +68,7 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     });
 
     /// <summary>Another server with the same players.</summary>
-    private Task<GameServer> StartNodeAsync(ServerOptions options, TimeSpan? patience = null)
+    Task<GameServer> StartNodeAsync(ServerOptions options, TimeSpan? patience = null)
     {
         options.DataFolder = server.DataFolder;
         options.PostgreSql = server.Options.PostgreSql;

@@ -5,7 +5,7 @@ namespace Korvu.Server.Tests.Rooms;
 /// <summary>A player in front of the rooms, who writes down what he is told.</summary>
 public sealed class Guest : IRealtimeCallbacks
 {
-    private readonly TestThread thread;
+    readonly TestThread thread;
 
     public Guest(TestThread thread, string address, TestPlayer? player, TimeSpan? patience = null)
     {

@@ -16,7 +16,7 @@ public sealed class NodesTests
         await first.DisposeAsync();
     }
 
-    private static async Task MeetAsync(TestThread thread, TestServer first, string secondAddress)
+    static async Task MeetAsync(TestThread thread, TestServer first, string secondAddress)
     {
         var one = await new Guest(thread, first.Game.Address, await first.NewPlayerAsync()).ConnectAsync();
         var two = await new Guest(thread, secondAddress, await first.NewPlayerAsync()).ConnectAsync();

@@ -46,7 +46,7 @@ public sealed class OfflineModeTests
         Assert.Equal(["created", "joined"], guest!.Diary);
     }
 
-    private sealed class Clumsy : IRealtimeCallbacks
+    sealed class Clumsy : IRealtimeCallbacks
     {
         public void OnJoinedRoom() => throw new FormatException();
     }

@@ -7,9 +7,9 @@ namespace Korvu.Server.Tests.Rooms;
 /// <summary>A Redis of its own for one test.</summary>
 public sealed class RedisServer : IDisposable
 {
-    private readonly Process process;
+    readonly Process process;
 
-    private RedisServer(Process process, string address) => (this.process, Address) = (process, address);
+    RedisServer(Process process, string address) => (this.process, Address) = (process, address);
 
     public string Address { get; }
 
@@ -32,7 +32,7 @@ public sealed class RedisServer : IDisposable
         process.Dispose();
     }
 
-    private static int FindFreePort()
+    static int FindFreePort()
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();

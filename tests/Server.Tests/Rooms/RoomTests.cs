@@ -7,7 +7,7 @@ namespace Korvu.Server.Tests.Rooms;
 
 public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
 {
-    private static readonly RoomOptions Level10 = new()
+    static readonly RoomOptions Level10 = new()
     {
         Properties = new Dictionary<string, object?> { ["C1"] = 10, ["C0"] = 40 },
         LobbyProperties = ["C1", "C0"],
@@ -238,11 +238,11 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         Assert.True(guest.Client.IsMasterClient);
     });
 
-    private async Task<Guest> EnterAsync(TestThread thread, TestPlayer? player = null, string? address = null, TimeSpan? patience = null) =>
+    async Task<Guest> EnterAsync(TestThread thread, TestPlayer? player = null, string? address = null, TimeSpan? patience = null) =>
         await new Guest(thread, address ?? server.Game.Address, player ?? await server.NewPlayerAsync(), patience).ConnectAsync();
 
     /// <summary>Two players in one room; the first is master.</summary>
-    private async Task<(Guest, Guest)> MeetAsync(
+    async Task<(Guest, Guest)> MeetAsync(
         TestThread thread, TestPlayer? first = null, TestPlayer? second = null, string? firstAddress = null, TimeSpan? patience = null)
     {
         var (one, two) = (await EnterAsync(thread, first, firstAddress, patience), await EnterAsync(thread, second));

@@ -6,8 +6,8 @@ namespace Korvu.Server.Tests.Rooms;
 /// <summary>A thread to play on, as the game's main thread is: whatever clients tell a test comes here, one after the other.</summary>
 public sealed class TestThread : SynchronizationContext
 {
-    private readonly BlockingCollection<(SendOrPostCallback Work, object? State)> queue = [];
-    private readonly List<(Func<bool> IsTrue, TaskCompletionSource Source)> waiting = [];
+    readonly BlockingCollection<(SendOrPostCallback Work, object? State)> queue = [];
+    readonly List<(Func<bool> IsTrue, TaskCompletionSource Source)> waiting = [];
 
     /// <summary>Runs a test on the current thread until it ends, or fails when it seems that it never will.</summary>
     public static void Run(Func<TestThread, Task> test, int secondsAtMost = 20)
@@ -43,7 +43,7 @@ public sealed class TestThread : SynchronizationContext
 
     public override void Post(SendOrPostCallback work, object? state) => queue.Add((work, state));
 
-    private void Step()
+    void Step()
     {
         if (queue.TryTake(out var item, TimeSpan.FromSeconds(1)))
             item.Work(item.State);
