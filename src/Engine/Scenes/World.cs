@@ -104,7 +104,7 @@ public sealed class World : IDisposable
         ContinueLoads();
         Pointer.Update();
         Behaviours.Update(this);
-        RaiseUpdated();
+        Guard(this, static world => world.Updated?.Invoke());
         Tweens.Step(Clock.Delta);
         Routines.Step();
         Behaviours.LateUpdate(this);
@@ -149,23 +149,11 @@ public sealed class World : IDisposable
     internal void DestroyLater(EngineObject target, float after) => doomed.Add((target, Clock.Now + after));
 
     /// <summary>Runs a hook; what it throws is logged, and the others go on.</summary>
-    internal void Guard(Component component, Action<Component> hook)
+    internal void Guard<T>(T subject, Action<T> hook)
     {
         try
         {
-            hook(component);
-        }
-        catch (Exception error) when (error is not AssetException)
-        {
-            Log.Unhandled(error);
-        }
-    }
-
-    void RaiseUpdated()
-    {
-        try
-        {
-            Updated?.Invoke();
+            hook(subject);
         }
         catch (Exception error) when (error is not AssetException)
         {
