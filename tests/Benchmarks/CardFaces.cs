@@ -2,7 +2,7 @@ using System.Diagnostics;
 using Korvu.Cards;
 using Korvu.Engine.Scenes;
 using Korvu.Game.Backend;
-using Korvu.Game.Battle.Presentation.Cards.Faces;
+using Korvu.Game.Cards.Faces;
 using Korvu.Game.Collection;
 
 namespace Korvu.Benchmarks;

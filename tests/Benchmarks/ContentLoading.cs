@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using Korvu.Records.Content;
-using Korvu.Records.Texts;
+using Korvu.Texts;
 
 namespace Korvu.Benchmarks;
 

@@ -1,7 +1,7 @@
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
-using Korvu.Game.Battle.Presentation.Creatures;
-using Korvu.Game.Battle.Presentation.Creatures.Assembly;
+using Korvu.Game.Creatures;
+using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Tests.Creatures;
 
 namespace Korvu.Benchmarks;

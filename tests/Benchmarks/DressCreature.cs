@@ -1,8 +1,8 @@
 using System.Diagnostics;
 using Korvu.Engine.Scenes;
-using Korvu.Game.Battle.Presentation.Creatures;
-using Korvu.Game.Battle.Presentation.Creatures.Assembly;
-using Korvu.Game.Battle.Presentation.Creatures.Modelling;
+using Korvu.Game.Creatures;
+using Korvu.Game.Creatures.Assembly;
+using Korvu.Game.Creatures.Modelling;
 using Korvu.Game.Tests.Creatures;
 
 namespace Korvu.Benchmarks;

@@ -5,7 +5,7 @@ using Korvu.Engine.Scenes;
 using Korvu.Engine.Tasks;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Widgets;
-using Korvu.Records.Texts;
+using Korvu.Texts;
 using Quorvell.GameFramework;
 using Quorvell.UIPanels;
 

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Korvu.Realtime;
 using Korvu.Records.Calls;
-using Korvu.Server.Client;
 using Korvu.Server.Tests.Rooms;
 
 namespace Korvu.Benchmarks;

@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using Korvu.Records.Backend;
 using Korvu.Records.Calls;
-using Korvu.Server.Client;
+using Korvu.Realtime;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Benchmarks;

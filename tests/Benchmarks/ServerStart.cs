@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using Korvu.Records.Calls;
 using Korvu.Server;
-using Korvu.Server.Client;
+using Korvu.Realtime;
 
 namespace Korvu.Benchmarks;
 

@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 using Korvu.Records.Calls;
-using Korvu.Server.Client;
+using Korvu.Realtime;
 
 namespace Korvu.Server.Tests;
 

@@ -1,3 +1,4 @@
+using Korvu.Realtime;
 using System.Net;
 using System.Text;
 using Korvu.Records;
@@ -73,7 +74,7 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
         try
         {
             var attempts = await Task.WhenAll(Enumerable.Range(0, 1000).Select(async _ =>
-                (await Assert.ThrowsAsync<Client.CallFailedException>(() => strict.Connect().CallAsync(new SignInWithDevice("Device-that-nobody-has", false)))).Code));
+                (await Assert.ThrowsAsync<CallFailedException>(() => strict.Connect().CallAsync(new SignInWithDevice("Device-that-nobody-has", false)))).Code));
             Assert.Equal(20, attempts.Count(code => code == CallError.NotFound));
             Assert.Equal(980, attempts.Count(code => code == CallError.TooManyCalls));
         }

@@ -1,6 +1,6 @@
 using Korvu.Records.Backend;
 using Korvu.Records.Calls;
-using Korvu.Server.Client;
+using Korvu.Realtime;
 using Newtonsoft.Json;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 

@@ -1,4 +1,4 @@
-using Korvu.Server.Client;
+using Korvu.Realtime;
 using Korvu.Server.Matches;
 using Microsoft.Extensions.DependencyInjection;
 

@@ -1,6 +1,6 @@
 using Korvu.Engine.Scenes;
 using Korvu.Game.Battle.Match;
-using Korvu.Game.Battle.Presentation.Creatures.Assembly;
+using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.UI.Tweening.Slots;
 using Quorvell.GameFramework;
 

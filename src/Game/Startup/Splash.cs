@@ -3,9 +3,9 @@ using Korvu.Engine.Canvases;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Text;
-using Korvu.Game.Battle.Presentation.Creatures;
-using Korvu.Game.Battle.Presentation.Creatures.Assembly;
-using Korvu.Game.Battle.Presentation.Creatures.Modelling;
+using Korvu.Game.Creatures;
+using Korvu.Game.Creatures.Assembly;
+using Korvu.Game.Creatures.Modelling;
 using SkiaSharp;
 
 namespace Korvu.Game.Startup;

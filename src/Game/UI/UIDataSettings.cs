@@ -1,5 +1,5 @@
 using Korvu.Engine.Canvases;
-using Korvu.Game.Battle.Presentation.Cards.Faces;
+using Korvu.Game.Cards.Faces;
 using SkiaSharp;
 
 namespace Korvu.Game.UI;

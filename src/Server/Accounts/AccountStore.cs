@@ -1,7 +1,6 @@
 using System.Security.Cryptography;
 using Dapper;
 using Korvu.Records.Calls;
-using Korvu.Records.Texts;
 using Korvu.Server.Storage;
 using Korvu.Server.Web;
 

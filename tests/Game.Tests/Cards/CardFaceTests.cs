@@ -1,9 +1,10 @@
 using Korvu.Cards;
 using Korvu.Engine.Diagnostics;
-using Korvu.Game.Battle.Presentation.Cards.Faces;
+using Korvu.Game.Cards.Faces;
 using Korvu.Game.Collection;
 using Korvu.Gameplay;
-using Korvu.Records.Texts;
+using Korvu.Records;
+using Korvu.Texts;
 using SkiaSharp;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;

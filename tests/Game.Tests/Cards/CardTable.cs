@@ -4,7 +4,8 @@ using Korvu.Engine.Scenes;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.UI;
-using Korvu.Records.Texts;
+using Korvu.Records;
+using Korvu.Texts;
 
 namespace Korvu.Game.Tests.Cards;
 

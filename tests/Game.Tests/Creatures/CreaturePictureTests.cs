@@ -1,6 +1,6 @@
 using Korvu.Engine.Rendering;
-using Korvu.Game.Battle.Presentation.Creatures;
-using Korvu.Game.Battle.Presentation.Creatures.Modelling;
+using Korvu.Game.Creatures;
+using Korvu.Game.Creatures.Modelling;
 using Korvu.Records.Tables;
 using SkiaSharp;
 using static Korvu.Records.GameEnums;

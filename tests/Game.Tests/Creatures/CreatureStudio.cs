@@ -1,9 +1,9 @@
 using System.Numerics;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
-using Korvu.Game.Battle.Presentation.Creatures;
-using Korvu.Game.Battle.Presentation.Creatures.Assembly;
-using Korvu.Game.Battle.Presentation.Creatures.Modelling;
+using Korvu.Game.Creatures;
+using Korvu.Game.Creatures.Assembly;
+using Korvu.Game.Creatures.Modelling;
 using Korvu.Records;
 using Korvu.Records.Tables;
 using SkiaSharp;

@@ -1,8 +1,8 @@
 using Korvu.Engine.Animation;
 using Korvu.Engine.Scenes;
-using Korvu.Game.Battle.Presentation.Creatures;
-using Korvu.Game.Battle.Presentation.Creatures.Assembly;
-using Korvu.Game.Battle.Presentation.Creatures.Motions;
+using Korvu.Game.Creatures;
+using Korvu.Game.Creatures.Assembly;
+using Korvu.Game.Creatures.Motions;
 using Korvu.Records.Tables;
 using static Korvu.Records.GameEnums;
 

@@ -6,7 +6,7 @@ using Korvu.Engine.Scenes;
 using Korvu.Engine.Tasks;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
-using Korvu.Records.Texts;
+using Korvu.Texts;
 using Quorvell.Events;
 using Quorvell.GameFramework;
 using Quorvell.UIPanels;

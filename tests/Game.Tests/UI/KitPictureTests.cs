@@ -3,7 +3,7 @@ using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Scenes;
 using Korvu.Game.UI.Widgets;
-using Korvu.Records.Texts;
+using Korvu.Texts;
 using Quorvell.UIPanels;
 
 namespace Korvu.Game.Tests.UI;

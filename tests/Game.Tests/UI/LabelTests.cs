@@ -6,7 +6,8 @@ using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Labels.Effects;
 using Korvu.Game.UI.Widgets;
-using Korvu.Records.Texts;
+using Korvu.Records;
+using Korvu.Texts;
 
 namespace Korvu.Game.Tests.UI;
 

@@ -4,7 +4,8 @@ using Korvu.Engine.Text;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
 using Korvu.Game.UI.Widgets;
-using Korvu.Records.Texts;
+using Korvu.Records;
+using Korvu.Texts;
 using Quorvell.UIPanels;
 
 namespace Korvu.Game.Tests.UI;

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Korvu.Records.Texts;
 using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Content.Checks;

@@ -1,9 +1,0 @@
-namespace Korvu.Game.Battle.Presentation.Creatures.Assembly;
-
-/// <summary>Particles that come and go together.</summary>
-public sealed class ParticleTraitData
-{
-    public bool alwaysActive;
-    public List<ParticleTraitBoneData> boneData = [];
-    public List<ParticleTraitAnimationData> animationData = [];
-}

@@ -1,0 +1,55 @@
+using System.Collections.Concurrent;
+using Korvu.Engine.Canvases;
+using Korvu.Game.Cards.Faces;
+using SkiaSharp;
+
+namespace Korvu.Cards;
+
+/// <summary>The small pictures around a fighter on the board, each painted once.</summary>
+static class Badges
+{
+    const float Stat = 112, Small = 68;
+
+    static readonly ConcurrentDictionary<(string Icon, bool IsGold), Sprite> Painted = [];
+
+    /// <summary>What fires an ability, by the names of triggers; the first sign stands for all others.</summary>
+    static readonly (string Icon, string[] Triggers)[] TriggerIcons =
+    [
+        ("star-formation", []),
+        ("tombstone", ["OnDeath"]),
+        ("aura", ["WhileActive"]),
+        ("crossed-swords", ["OnAttack", "Deathblow"]),
+        ("enrage", ["Frenzy", "Enrage", "OnDamaged", "OnCardAttacked", "OnKavomariAttacked"]),
+        ("magic-swirl", ["Spellburst", "Imbue", "Inspire", "OnPowercast", "OnEnemySpell"]),
+        ("card-draw", ["OnDraw", "OnCardDrawn"]),
+        ("megaphone", ["OnRecruit", "OnEnemyRecruit"]),
+    ];
+
+    public static Sprite Attack(bool isGold) => Of("attack", isGold, Stat, (canvas, center) => Emblems.Attack(canvas, center));
+
+    public static Sprite Life(bool isGold) => Of("life", isGold, Stat, (canvas, center) => Emblems.Life(canvas, center));
+
+    /// <summary>What stands behind a number that pops up.</summary>
+    public static Sprite Damage => Of("damage", false, 220, (canvas, center) => Emblems.Burst(canvas, center, 104, new(240, 66, 54)));
+
+    public static Sprite Healing => Of("healing", false, 220, (canvas, center) => Emblems.Burst(canvas, center, 104, new(84, 200, 92)));
+
+    /// <summary>States such as sleep are shown in other ways.</summary>
+    public static bool Has(CardPassivesEnum keyword) => keyword > 0;
+
+    public static Sprite Keyword(CardPassivesEnum keyword, bool isGold)
+    {
+        var (color, icon) = KeywordLook.Of(keyword);
+        return Of(icon, isGold, Small, (canvas, center) => Emblems.Badge(canvas, center, Small * 0.42f, icon, color, isGold));
+    }
+
+    public static Sprite Trigger(string trigger)
+    {
+        var icon = Array.Find(TriggerIcons, known => known.Triggers.Contains(trigger)).Icon ?? TriggerIcons[0].Icon;
+        return Of(icon, false, Small, (canvas, center) =>
+            Emblems.Badge(canvas, center, Small * 0.42f, icon, Brush.Cream.Shade(0.6f), false));
+    }
+
+    static Sprite Of(string name, bool isGold, float size, Action<SKCanvas, SKPoint> paint) =>
+        Painted.GetOrAdd((name, isGold), _ => new Sprite(size, size, canvas => paint(canvas, new(size / 2, size / 2))));
+}

@@ -1,0 +1,24 @@
+using Korvu.Game.Cards.Faces;
+using Korvu.Records.Content;
+
+namespace Korvu.Cards;
+
+/// <summary>The backs of cards, as surfaces for cards that lie face down. Each is painted once.</summary>
+public static class CardBacks
+{
+    static readonly Dictionary<int, Material> Painted = [];
+
+    public static Material Material(int id)
+    {
+        if (!Painted.TryGetValue(id, out var material))
+        {
+            var back = GameTables.Shipped.CardBacks.allLocalCardBackData.Find(row => row.id == id)
+                ?? GameTables.Shipped.CardBacks.allLocalCardBackData[0];
+            Painted[id] = material = new Material("Card Back", Shader.Unlit)
+            {
+                Blend = Blend.Transparent, TwoSided = true, MainTexture = FacePainter.PaintBack(back),
+            };
+        }
+        return material;
+    }
+}

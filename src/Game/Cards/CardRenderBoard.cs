@@ -1,0 +1,104 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.Collection;
+using Quorvell.GameFramework;
+
+namespace Korvu.Cards;
+
+/// <summary>A fighter on the board. Its numbers count up and down, and badges tell its keywords.</summary>
+public sealed class CardRenderBoard : CardRender
+{
+    public Image attackIcon = null!, healthIcon = null!, triggerIcon = null!;
+    public TextMesh attackText = null!, healthText = null!;
+    public BoardStatChangeController statChangeController = null!;
+
+    /// <summary>Holds the badges.</summary>
+    public RectTransform passiveBadges = null!;
+    public SceneObject? highlightBoard;
+
+    /// <summary>How far from the middle the numbers stand, in widths of the card: beside the trigger's icon, and without one.</summary>
+    public float attackOffset = -0.45f, attackInit = -0.35f, lifeOffset = 0.45f, lifeInit = 0.35f;
+
+    public OverrideFrame overrideFrame = OverrideFrame.None;
+
+    int previousLife, previousAttack;
+
+    public override async Task RenderCard(UI_CardData cardData)
+    {
+        await base.RenderCard(cardData);
+        (attackIcon.Sprite, healthIcon.Sprite) = (Badges.Attack(IsCardGold()), Badges.Life(IsCardGold()));
+        if (await Picture.Show(cardData.Card.currentId, cardData, IsCardGold(), renderType, quality, overrideFrame))
+            front.SetActive(true);
+    }
+
+    public override void SetLife(int amount, bool displayStatChange, float lerpTime)
+    {
+        Write(healthText, previousLife, amount, lerpTime);
+        if (displayStatChange && previousLife != 0 && amount != previousLife)
+            statChangeController.SetHealth(amount - previousLife);
+        previousLife = amount;
+    }
+
+    public override void SetAttack(int amount, float lerpTime)
+    {
+        Write(attackText, previousAttack, amount, lerpTime);
+        previousAttack = amount;
+    }
+
+    public override void UpdatePassives(List<CardPassivesEnum> passives)
+    {
+        foreach (var badge in passiveBadges.Object.Children)
+            badge.SetActive(false);
+        var shown = passives.Where(Badges.Has).Distinct().ToList();
+        for (var i = 0; i < shown.Count; i++)
+        {
+            var badge = i < passiveBadges.Object.Children.Count
+                ? passiveBadges.Object.Children[i].Get<Image>()!
+                : new SceneObject("Badge", passiveBadges.Object).Add<Image>();
+            badge.Sprite = Badges.Keyword(shown[i], IsCardGold());
+            // A row over the upper edge, the middle ones a little higher.
+            var place = i - (shown.Count - 1) / 2f;
+            badge.RectTransform.At(new Vector2(0.5f), new Vector2(place * 66, -place * place * 7), badge.Sprite.Size);
+            badge.Object.SetActive(true);
+        }
+    }
+
+    public override void UpdateTriggers(List<string> triggers)
+    {
+        triggerIcon.Enabled = triggers.Count > 0;
+        if (triggers.Count > 0)
+            triggerIcon.Sprite = Badges.Trigger(triggers[^1]);
+        var (attack, life) = triggers.Count > 0 ? (attackOffset, lifeOffset) : (attackInit, lifeInit);
+        Move(attackIcon, attack);
+        Move(attackText, attack);
+        Move(healthIcon, life);
+        Move(healthText, life);
+
+        static void Move(Graphic part, float x) =>
+            part.RectTransform.AnchoredPosition = part.RectTransform.AnchoredPosition with { X = x * BoardLayout.Width };
+    }
+
+    public override void EnableHighlight(bool active) => highlightBoard?.SetActive(active);
+
+    public override void SetOverrideFrame(OverrideFrame overrideFrame) => this.overrideFrame = overrideFrame;
+
+    static void Write(TextMesh label, int from, int to, float seconds)
+    {
+        if (seconds == 0)
+            label.Text = to.ToString();
+        else
+            GlobalCoroutine.StartGlobalCoroutine(Count(label, from, to, seconds));
+    }
+
+    static IEnumerator Count(TextMesh label, int from, int to, float seconds)
+    {
+        for (var passed = 0f; passed <= seconds && label.IsAlive(); passed += label.Time.Delta)
+        {
+            label.Text = ((int)MathF.Floor(float.Lerp(from, to, passed / seconds))).ToString();
+            yield return null;
+        }
+        if (label.IsAlive())
+            label.Text = to.ToString();
+    }
+}

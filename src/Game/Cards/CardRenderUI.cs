@@ -1,0 +1,157 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using LocalisationOverrides;
+
+namespace Korvu.Cards;
+
+/// <summary>A card on a screen. It fills the width of its rectangle.</summary>
+public sealed class CardRenderUI : Component
+{
+    public CardQuality cardQuality;
+    public bool fadeIn;
+    public float fadeInTime = 0.3f;
+
+    /// <summary>Any may be missing.</summary>
+    public UILocLabelTextMesh? costText, attackText, healthText;
+    public CardPicture Picture = null!;
+    public SceneObject highlight = null!;
+
+    /// <summary>All that there is to see; hidden while a face is being painted.</summary>
+    public SceneObject content = null!;
+    public CanvasGroup contentCanvasGroup = null!;
+
+    bool addedToReRender;
+    int requests;
+    Tween? fadeTween;
+    int fittedSize = -1;
+
+    /// <summary>Whether the card that was asked for last is still to come.</summary>
+    public bool CurrentlyRendering { get; private set; }
+
+    public CardID CardId { get; private set; }
+
+    public bool CardRendered => Picture.IsShown;
+
+    /// <summary>Shows a card of the catalogue once it is painted.</summary>
+    public async Task RenderCard(CardID cardId)
+    {
+        CardId = cardId;
+        if (!addedToReRender)
+        {
+            addedToReRender = true;
+            CardService.CardRenderer.ReRenderAction += ReRender;
+        }
+        var card = CardService.instance.GetShownCard(cardId);
+        SetNumbers(card, card.ManaCost, card.Attack, card.Life);
+        await Show(cardId, card, null);
+    }
+
+    /// <summary>Shows a card of a match as it is now.</summary>
+    public void RuntimeRenderCard(RuntimeCard runtimeCard)
+    {
+        var card = CardService.instance.GetShownCard(runtimeCard.cardId);
+        SetNumbers(card, card.ManaCost, Value(CardStatsEnum.Attack) ?? card.Attack, Value(CardStatsEnum.Life) ?? card.Life);
+        Show(runtimeCard.cardId, card, runtimeCard).Forget();
+
+        int? Value(CardStatsEnum stat) => runtimeCard.namedStats.TryGetValue(stat, out var found) ? found.effectiveValue : null;
+    }
+
+    public void EnableHighlight(bool active) => highlight.SetActive(active);
+
+    /// <summary>
+    /// Draws the card in another way, such as one that the player does not own. The material reads its pictures as <c>_MainTex</c>.
+    /// </summary>
+    public void SetImageMaterials(Material? mat) => Picture.Cover(mat);
+
+    public void SetDefaultImageMaterials() => SetImageMaterials(null);
+
+    public void SetMaterialColours(Color baseImageColour, Color fighterPortaitImageColour) =>
+        (Picture.Face.Color, Picture.Portrait!.Color) = (baseImageColour, fighterPortaitImageColour);
+
+    public void SetDefaultMaterialColours() => SetMaterialColours(Color.White, Color.White);
+
+    public void SetTextSettings(Color vertexColour, LocalisationFontTypes fontType)
+    {
+        foreach (var label in (ReadOnlySpan<UILocLabelTextMesh?>)[costText, attackText, healthText])
+        {
+            if (label is null)
+                continue;
+            (label.TextColour, label.AssignedFontStyle) = (vertexColour, fontType);
+            label.Refresh();
+        }
+    }
+
+    public void CleanRawImage() => Picture.Clear();
+
+    protected override void OnEnable() => Fit();
+
+    protected override void LateUpdate() => Fit();
+
+    protected override void OnDisable()
+    {
+        requests++;
+        CurrentlyRendering = false;
+        content.SetActive(false);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (addedToReRender)
+            CardService.CardRenderer.ReRenderAction -= ReRender;
+    }
+
+    async Task Show(CardID id, UI_CardData card, RuntimeCard? runtimeCard)
+    {
+        var request = ++requests;
+        CurrentlyRendering = true;
+        fadeTween?.Kill();
+        content.SetActive(false);
+        Picture.Clear();
+        try
+        {
+            if (!await Picture.Show(id, card, id.isGold, RenderType.UI, cardQuality, runtimeCard: runtimeCard))
+                return;
+            contentCanvasGroup.Alpha = fadeIn ? 0 : 1;
+            content.SetActive(true);
+            if (fadeIn)
+                fadeTween = contentCanvasGroup.FadeTo(1, fadeInTime);
+        }
+        finally
+        {
+            if (request == requests)
+                CurrentlyRendering = false;
+        }
+    }
+
+    void SetNumbers(UI_CardData card, int cost, int attack, int life)
+    {
+        var hasStats = card.Type?.cardTypeEnum != CardTypesEnum.Spell;
+        costText?.SetTextDirectly(cost.ToString());
+        foreach (var (label, number) in (ReadOnlySpan<(UILocLabelTextMesh?, int)>)[(attackText, attack), (healthText, life)])
+        {
+            label?.SetTextDirectly(number.ToString());
+            label?.Object.SetActive(hasStats);
+        }
+    }
+
+    /// <summary>A hidden card has no face, and gets one from who shows it again.</summary>
+    void ReRender()
+    {
+        if (Object.IsActive)
+            RenderCard(CardId).Forget();
+    }
+
+    /// <summary>The card is laid out in units of its own and scaled as a whole.</summary>
+    void Fit()
+    {
+        var area = RectTransform.Of(Object);
+        if (fittedSize == area.SizeVersion)
+            return;
+        fittedSize = area.SizeVersion;
+        content.LocalScale = new Vector3(area.Size.X / HandLayout.Width);
+    }
+}

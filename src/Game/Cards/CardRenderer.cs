@@ -1,0 +1,101 @@
+using Korvu.Engine.Diagnostics;
+using Korvu.Engine.Scenes;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.Collection;
+using Korvu.Records.Content;
+
+namespace Korvu.Cards;
+
+/// <summary>
+/// The studio that paints every card face. A face is a texture of its own, which belongs to who asked for it; the numbers that change
+/// in a match are drawn over it. Painting happens beside the game, one face after the other, so that no frame waits for it.
+/// </summary>
+public sealed class CardRenderer : Component
+{
+    static readonly SemaphoreSlim semaphoreSlim = new(1, 1);
+
+    readonly Dictionary<(string Name, int CardSetID), Task<Texture>> sprites = [];
+
+    /// <summary>Raised when every card view has to render again.</summary>
+    public event Action? ReRenderAction;
+
+    /// <summary>Stands in for a face whose request was cancelled when its turn had come.</summary>
+    public Texture canceledReturn { get; } = Texture.Paint("Cancelled Face", 1, 1, _ => { });
+
+    /// <summary>Paints a card. A request that is cancelled while it waits for its turn ends as cancelled.</summary>
+    public async Task<Texture> GenerateCard(CardID cardId, RenderType renderType, CancellationToken cancellationToken,
+        OverrideFrame overrideFrame = OverrideFrame.None, CardQuality cardQuality = CardQuality.Low, RuntimeCard? runtimeOverride = null)
+    {
+        await semaphoreSlim.WaitAsync(cancellationToken);
+        try
+        {
+            if (cancellationToken.IsCancellationRequested)
+                return canceledReturn;
+            var face = Describe(cardId, overrideFrame, runtimeOverride);
+            return await Task.Run(() => FacePainter.Paint(face, renderType, cardQuality), CancellationToken.None);
+        }
+        finally
+        {
+            semaphoreSlim.Release();
+        }
+    }
+
+    /// <summary>The figure of that name in the colours of a card set; null without a name.</summary>
+    public async Task<Texture?> AsyncLoadSprite(string? spriteName, int cardSetID = 0)
+    {
+        if (string.IsNullOrEmpty(spriteName))
+            return null;
+        if (!sprites.TryGetValue((spriteName, cardSetID), out var sprite)
+            || sprite is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
+        {
+            var look = GameTables.Shipped.CardSetLooks[cardSetID];
+            sprites[(spriteName, cardSetID)] = sprite = Task.Run(() => FacePainter.PaintFigure(spriteName, look));
+        }
+        return await sprite;
+    }
+
+    /// <summary>Frees the faces and figures that nobody shows any more.</summary>
+    public Task UnloadAllRenders()
+    {
+        Textures.UnloadUnused();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>For a change that every face shows, such as another language.</summary>
+    public async Task ReRenderAllCards()
+    {
+        await UnloadAllRenders();
+        ReRenderAction?.Invoke();
+    }
+
+    /// <summary>Collects what the face shows; a card in a match has its own keywords and abilities.</summary>
+    internal static CardFace Describe(CardID cardId, OverrideFrame frame = OverrideFrame.None, RuntimeCard? runtimeCard = null)
+    {
+        var card = CardService.instance.GetShownCard(cardId);
+        if (card.Type?.cardTypeEnum is not (CardTypesEnum.Fighter or CardTypesEnum.Weapon or CardTypesEnum.Spell))
+            Log.Info("Card Type Wrong.");
+        var hasText = !string.IsNullOrWhiteSpace(card.BodyText) && runtimeCard is not { runtimeAbilities.Count: 0 };
+        return new CardFace
+        {
+            CardId = cardId.id,
+            Look = GameTables.Shipped.CardSetLooks[card.Card.cardSetID],
+            Type = card.Type?.cardTypeEnum ?? CardTypesEnum.None,
+            Rarity = card.Rarity?.rarityType ?? CardRarityEnum.None,
+            IsGold = cardId.isGold,
+            IsDiscipline = card.Set?.type == "Discipline",
+            Family = card.Set?.type ?? "",
+            Figure = card.ImageString.Length > 0 ? card.ImageString : card.backgroundString,
+            Name = KorvuStringGenerator.GetCardName(cardId.id, runtimeCard),
+            Description = hasText ? KorvuStringGenerator.GetCardDesc(cardId.id, runtimeCard) : "",
+            Keywords = [.. Keywords(card, runtimeCard)
+                .Select(keyword => (KorvuStringGenerator.GetPassiveName(keyword.currentId), keyword.cardPassiveType))],
+            Frame = frame,
+        };
+    }
+
+    /// <summary>Each once, and without the states Stun and Sleep, which are none of the table.</summary>
+    static IEnumerable<Passive> Keywords(UI_CardData card, RuntimeCard? runtimeCard) => runtimeCard is null
+        ? card.Keywords
+        : runtimeCard.GetPassivesIds().Distinct()
+            .Select(id => CardService.instance.m_cardPassives.keywords.Find(row => row.currentId == id)).OfType<Passive>();
+}

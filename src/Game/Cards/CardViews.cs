@@ -1,0 +1,187 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.UI.Labels;
+using SkiaSharp;
+
+namespace Korvu.Cards;
+
+/// <summary>The templates of the three ways to show a card.</summary>
+public static class CardViews
+{
+    static readonly Sprite HandGlow =
+        Glow(HandLayout.Width, HandLayout.Height, canvas => canvas.AddRoundRect(new SKRoundRect(HandLayout.Edge, 30)));
+    static readonly Sprite BoardGlow =
+        Glow(BoardLayout.Width, BoardLayout.Height, canvas => canvas.AddOval(SKRect.Inflate(BoardLayout.Edge, 6, 6)));
+    static readonly Sprite Veil = new(HandLayout.Width, HandLayout.Height, canvas =>
+    {
+        using var shape = Brush.Path(builder => builder.AddRoundRect(new SKRoundRect(SKRect.Inflate(HandLayout.Edge, 4, 4), 32)));
+        canvas.Fill(shape, Brush.Ink.Fade(0.4f));
+    });
+
+    /// <summary>A card one unit wide, for hands and libraries.</summary>
+    public static Template Hand(CardQuality quality = CardQuality.Medium) => new("Hand Card", root =>
+    {
+        var canvas = AddCanvas(root, HandLayout.Width, HandLayout.Height);
+        var highlight = AddImage(canvas.Object, "Highlight", HandGlow);
+        highlight.Object.SetActive(false);
+        var front = AddSheet(canvas.Object, "Front", active: false);
+        var (face, portrait) = AddPicture(front);
+        var numbers = AddNumbers(front);
+        var veil = AddImage(front, "Too Expensive", Veil);
+        veil.Object.SetActive(false);
+        var back = AddSheet(canvas.Object, "Back", active: false);
+        var backImage = back.Add<RawImage>(image => image.RaycastTarget = false);
+        root.Add<CardRenderHand>(view =>
+        {
+            (view.quality, view.Canvas, view.front) = (quality, canvas, front);
+            view.Picture = canvas.Object.Add<CardPicture>(picture => (picture.Face, picture.Portrait) = (face, portrait));
+            (view.costText, view.attackText, view.healthText) = (numbers[0], numbers[1], numbers[2]);
+            (view.highlight, view.manaDisabled, view.back, view.cardBackMesh) = (highlight.Object, veil.Object, back, backImage);
+        });
+    });
+
+    /// <summary>A fighter one unit wide.</summary>
+    public static Template Board(CardQuality quality = CardQuality.Medium) => new("Board Card", root =>
+    {
+        var canvas = AddCanvas(root, BoardLayout.Width, BoardLayout.Height);
+        var highlight = AddImage(canvas.Object, "Highlight", BoardGlow);
+        highlight.Object.SetActive(false);
+        var front = AddSheet(canvas.Object, "Front", active: false);
+        var face = front.Add<RawImage>(image => image.RaycastTarget = false);
+        root.Add<CardRenderBoard>(view =>
+        {
+            (view.quality, view.renderType, view.Canvas, view.front, view.highlightBoard) =
+                (quality, RenderType.Board, canvas, front, highlight.Object);
+            view.Picture = canvas.Object.Add<CardPicture>(picture => picture.Face = face);
+            view.passiveBadges = RectTransform.Of(new SceneObject("Badges", front)).At(new(0.5f, 1), new(0, -34), default, new(0.5f));
+            (view.attackIcon, view.healthIcon, view.triggerIcon) =
+                (AddBadge(Badges.Attack(false)), AddBadge(Badges.Life(false)), AddBadge(Badges.Trigger("")));
+            (view.attackText, view.healthText) = (AddNumber(front), AddNumber(front));
+            foreach (var part in new Graphic[] { view.attackIcon, view.healthIcon, view.triggerIcon, view.attackText, view.healthText })
+                part.RectTransform.At(new(0.5f, 1), new(0, -BoardLayout.Stats), part.RectTransform.SizeDelta, new(0.5f));
+            (view.attackOffset, view.attackInit, view.lifeOffset, view.lifeInit) = (-0.37f, -0.33f, 0.37f, 0.33f);
+            view.UpdateTriggers([]);
+            view.statChangeController = AddStatChange(front);
+        });
+
+        Image AddBadge(Sprite sprite) => AddImage(front, "Badge", sprite);
+    });
+
+    /// <summary>A card that fills the width of a rectangle on a screen.</summary>
+    public static Template Menu(CardQuality quality = CardQuality.Medium, bool fadeIn = true) => new("Menu Card", root =>
+    {
+        RectTransform.Of(root).SizeDelta = new(HandLayout.Width, HandLayout.Height);
+        var content = new SceneObject("Content", root, active: false) { Layer = Layers.UI };
+        RectTransform.Of(content).At(new(0.5f), default, new(HandLayout.Width, HandLayout.Height));
+        var group = content.Add<CanvasGroup>();
+        var highlight = AddImage(content, "Highlight", HandGlow);
+        highlight.Object.SetActive(false);
+        var (face, portrait) = AddPicture(content);
+        var numbers = AddNumbers(content).ConvertAll(number => number.Object.Add<UILocLabelTextMesh>());
+        root.Add<CardRenderUI>(view =>
+        {
+            (view.cardQuality, view.fadeIn, view.highlight, view.content, view.contentCanvasGroup) =
+                (quality, fadeIn, highlight.Object, content, group);
+            view.Picture = root.Add<CardPicture>(picture => (picture.Face, picture.Portrait) = (face, portrait));
+            (view.costText, view.attackText, view.healthText) = (numbers[0], numbers[1], numbers[2]);
+        });
+    });
+
+    static Canvas AddCanvas(SceneObject root, float width, float height)
+    {
+        var item = new SceneObject("Canvas", root) { LocalScale = new(1 / width) };
+        var canvas = item.Add<Canvas>(canvas => (canvas.Mode, canvas.ReceivesPointer) = (CanvasMode.World, false));
+        canvas.RectTransform.SizeDelta = new(width, height);
+        return canvas;
+    }
+
+    /// <summary>An object as large as its parent.</summary>
+    static SceneObject AddSheet(SceneObject parent, string name, bool active)
+    {
+        var sheet = new SceneObject(name, parent, active) { Layer = parent.Layer };
+        RectTransform.Of(sheet).Fill();
+        return sheet;
+    }
+
+    static (RawImage Face, RawImage Portrait) AddPicture(SceneObject parent)
+    {
+        var face = AddSheet(parent, "Face", active: true).Add<RawImage>(image => image.RaycastTarget = false);
+        var portrait = new SceneObject("Portrait", parent) { Layer = parent.Layer }.Add<RawImage>(image => image.RaycastTarget = false);
+        var area = HandLayout.FigureArea;
+        portrait.RectTransform.At(new(0, 1), new(area.Left, -area.Top), new(area.Width, area.Height));
+        return (face, portrait);
+    }
+
+    static Image AddImage(SceneObject parent, string name, Sprite sprite)
+    {
+        var image = new SceneObject(name, parent) { Layer = parent.Layer }.Add<Image>(image =>
+            (image.Sprite, image.RaycastTarget) = (sprite, false));
+        image.RectTransform.At(new(0.5f), default, sprite.Size);
+        return image;
+    }
+
+    /// <summary>Cost, attack and life.</summary>
+    static List<TextMesh> AddNumbers(SceneObject parent) =>
+        new List<SKPoint> { HandLayout.CostSign, HandLayout.AttackSign, HandLayout.LifeSign }.ConvertAll(place =>
+    {
+        var number = AddNumber(parent);
+        number.RectTransform.At(new(0, 1), new(place.X, -place.Y), number.RectTransform.SizeDelta, new(0.5f));
+        return number;
+    });
+
+    static TextMesh AddNumber(SceneObject parent)
+    {
+        var number = new SceneObject("Number", parent) { Layer = parent.Layer }.Add<TextMesh>(number =>
+            (number.Size, number.SmallestSize, number.Font, number.Material, number.WordWrap) =
+                (68, 30, Font.ExtraBold, TextMaterial.Stroked, false));
+        number.RectTransform.SizeDelta = new(92);
+        return number;
+    }
+
+    static BoardStatChangeController AddStatChange(SceneObject parent)
+    {
+        var (damaged, damagedText) = Add("Damage", Badges.Damage);
+        var (healed, healedText) = Add("Healing", Badges.Healing);
+        return parent.Add<BoardStatChangeController>(change =>
+        {
+            (change.damagedGroup, change.damagedText) = (damaged, damagedText);
+            (change.healedGroup, change.healedText) = (healed, healedText);
+        });
+
+        (SceneObject, TextMesh) Add(string name, Sprite sprite)
+        {
+            var image = AddImage(parent, name, sprite);
+            image.Object.SetActive(false);
+            var text = AddNumber(image.Object);
+            text.RectTransform.Fill();
+            text.Size = 96;
+            return (image.Object, text);
+        }
+    }
+
+    /// <summary>Soft light around a shape.</summary>
+    static Sprite Glow(float width, float height, Action<SKPathBuilder> shape)
+    {
+        const float reach = 40;
+        return new Sprite(width + 2 * reach, height + 2 * reach, canvas =>
+        {
+            canvas.Translate(reach, reach);
+            using var path = Brush.Path(shape);
+            Shine(34, 13, new(120, 255, 110, 230));
+            Shine(16, 4, new(232, 255, 190));
+
+            void Shine(float spread, float blur, SKColor color)
+            {
+                using var paint = new SKPaint
+                {
+                    IsAntialias = true, Color = color, Style = SKPaintStyle.StrokeAndFill,
+                    StrokeWidth = spread, StrokeJoin = SKStrokeJoin.Round,
+                    MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur),
+                };
+                canvas.DrawPath(path, paint);
+            }
+        });
+    }
+}

@@ -1,0 +1,71 @@
+using SkiaSharp;
+
+namespace Korvu.Game.Cards.Faces;
+
+/// <summary>Short words for what faces are painted with.</summary>
+static class Brush
+{
+    public static readonly SKColor Ink = new(43, 27, 46), Cream = new(255, 246, 224), Gold = new(255, 205, 74);
+
+    public static SKColor Mix(this SKColor from, SKColor to, float amount) => new(
+        (byte)(from.Red + (to.Red - from.Red) * amount), (byte)(from.Green + (to.Green - from.Green) * amount),
+        (byte)(from.Blue + (to.Blue - from.Blue) * amount), (byte)(from.Alpha + (to.Alpha - from.Alpha) * amount));
+
+    /// <summary>Darker and towards violet, as shade is everywhere in the game.</summary>
+    public static SKColor Shade(this SKColor color, float amount) => color.Mix(new SKColor(52, 22, 74), amount);
+
+    public static SKColor Light(this SKColor color, float amount) => color.Mix(new SKColor(255, 250, 226), amount);
+
+    public static SKColor Fade(this SKColor color, float alpha) => color.WithAlpha((byte)(alpha * 255));
+
+    public static void Fill(this SKCanvas canvas, SKPath path, SKColor color)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = color };
+        canvas.DrawPath(path, paint);
+    }
+
+    /// <summary>From the upper colour to the lower one, over the height of the shape.</summary>
+    public static void Fill(this SKCanvas canvas, SKPath path, SKColor top, SKColor bottom)
+    {
+        // Skia takes ten times as long to reckon a gradient as to look it up.
+        const int steps = 64;
+        using var ramp = new SKBitmap(new SKImageInfo(1, steps, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        for (var i = 0; i < steps; i++)
+            ramp.SetPixel(0, i, top.Mix(bottom, (i + 0.5f) / steps));
+        var bounds = path.Bounds;
+        using var shader = ramp.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
+            new SKMatrix(1, 0, 0, 0, bounds.Height / steps, bounds.Top, 0, 0, 1));
+        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
+        canvas.DrawPath(path, paint);
+    }
+
+    public static void Stroke(this SKCanvas canvas, SKPath path, SKColor color, float width)
+    {
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Color = color, Style = SKPaintStyle.Stroke,
+            StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round,
+        };
+        canvas.DrawPath(path, paint);
+    }
+
+    /// <summary>A flat icon around a point.</summary>
+    public static void Icon(this SKCanvas canvas, string name, SKPoint center, float size, SKColor color, float turn = 0)
+    {
+        if (!Icons.TryGet(name, out var path))
+            return;
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.Translate(center.X, center.Y);
+        canvas.RotateDegrees(turn);
+        canvas.Scale(size / Icons.Size);
+        canvas.Translate(-Icons.Size / 2f, -Icons.Size / 2f);
+        canvas.Fill(path, color);
+    }
+
+    public static SKPath Path(Action<SKPathBuilder> draw)
+    {
+        using var builder = new SKPathBuilder();
+        draw(builder);
+        return builder.Detach();
+    }
+}

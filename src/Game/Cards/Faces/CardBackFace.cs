@@ -1,0 +1,39 @@
+using SkiaSharp;
+
+namespace Korvu.Game.Cards.Faces;
+
+/// <summary>The back of a card: its sign on a medal, over a pattern of itself.</summary>
+static class CardBackFace
+{
+    static readonly SKColor[] Colors =
+    [
+        new(226, 84, 62), new(46, 98, 190), new(180, 98, 52), new(24, 138, 132), new(206, 148, 24), new(92, 150, 62),
+        new(180, 46, 66), new(232, 128, 42), new(122, 58, 168), new(142, 92, 60), new(52, 48, 66), new(64, 132, 108),
+        new(98, 84, 200), new(86, 112, 176), new(44, 62, 112), new(126, 116, 132), new(200, 154, 30),
+    ];
+
+    public static void Paint(SKCanvas canvas, LocalCardBackData back)
+    {
+        var color = Colors[back.id % Colors.Length];
+        var look = new CardSetLook(color.ToString(), color.Light(0.55f).ToString(), "#FFF6E0", back.ImageName);
+        using var outer = Brush.Path(builder => builder.AddRoundRect(new SKRoundRect(HandLayout.Edge, 30)));
+        var field = SKRect.Inflate(HandLayout.Edge, -20, -20);
+        using var inner = Brush.Path(builder => builder.AddRoundRect(new SKRoundRect(field, 18)));
+        canvas.Stroke(outer, Brush.Ink, 9);
+        canvas.Fill(outer, Brush.Cream, Brush.Cream.Shade(0.18f));
+        canvas.Save();
+        canvas.ClipPath(inner, antialias: false);
+        Backdrop.PaintPattern(canvas, look, field);
+        canvas.Restore();
+        canvas.Stroke(inner, Brush.Ink, 7);
+
+        var center = new SKPoint(field.MidX, field.MidY);
+        using var rays = Emblems.Star(center, 16, 138, 118);
+        canvas.Stroke(rays, Brush.Ink, 14);
+        canvas.Fill(rays, Brush.Gold.Light(0.4f), Brush.Gold.Shade(0.2f));
+        using var medal = Brush.Path(builder => builder.AddCircle(center.X, center.Y, 104));
+        canvas.Stroke(medal, Brush.Ink, 7);
+        canvas.Fill(medal, color.Light(0.25f), color.Shade(0.35f));
+        Figure.Paint(canvas, back.ImageName, SKRect.Create(center.X - 82, center.Y - 82, 164, 164), look);
+    }
+}

@@ -1,0 +1,152 @@
+using SkiaSharp;
+
+namespace Korvu.Game.Cards.Faces;
+
+/// <summary>The small signs of a card: the discs under its numbers, its rarity and its family.</summary>
+static class Emblems
+{
+    static readonly SKColor Blue = new(58, 140, 240), Orange = new(246, 148, 34), Red = new(226, 56, 68), Steel = new(126, 140, 168);
+
+    public static SKColor Of(CardRarityEnum rarity) => rarity switch
+    {
+        CardRarityEnum.Rare => new(64, 150, 255),
+        CardRarityEnum.Epic => new(186, 84, 240),
+        CardRarityEnum.Legendary => new(255, 168, 28),
+        _ => new(214, 218, 232),
+    };
+
+    public static void Cost(SKCanvas canvas, SKPoint center)
+    {
+        Disc(canvas, center, Blue);
+        canvas.Icon("paw-print", new(center.X, center.Y), 78, Blue.Shade(0.35f).Fade(0.6f));
+    }
+
+    public static void Attack(SKCanvas canvas, SKPoint center)
+    {
+        Disc(canvas, center, Orange);
+        canvas.Icon("claw-slashes", center, 70, Orange.Shade(0.35f).Fade(0.55f));
+    }
+
+    public static void Life(SKCanvas canvas, SKPoint center)
+    {
+        const float r = HandLayout.Disc;
+        using var heart = Brush.Path(builder =>
+        {
+            builder.MoveTo(center.X, center.Y + r * 1.08f);
+            builder.CubicTo(new(center.X - r * 1.9f, center.Y - r * 0.1f), new(center.X - r * 0.95f, center.Y - r * 1.45f),
+                new(center.X, center.Y - r * 0.7f));
+            builder.CubicTo(new(center.X + r * 0.95f, center.Y - r * 1.45f), new(center.X + r * 1.9f, center.Y - r * 0.1f),
+                new(center.X, center.Y + r * 1.08f));
+            builder.Close();
+        });
+        Body(canvas, heart, Red);
+    }
+
+    /// <summary>What a weapon has in place of life.</summary>
+    public static void Durability(SKCanvas canvas, SKPoint center)
+    {
+        const float r = HandLayout.Disc;
+        using var shield = Brush.Path(builder =>
+        {
+            builder.MoveTo(center.X - r, center.Y - r * 0.82f);
+            builder.QuadTo(new(center.X, center.Y - r * 1.2f), new(center.X + r, center.Y - r * 0.82f));
+            builder.QuadTo(new(center.X + r * 1.05f, center.Y + r * 0.55f), new(center.X, center.Y + r * 1.08f));
+            builder.QuadTo(new(center.X - r * 1.05f, center.Y + r * 0.55f), new(center.X - r, center.Y - r * 0.82f));
+            builder.Close();
+        });
+        Body(canvas, shield, Steel);
+    }
+
+    /// <summary>Rarer gems have more facets; those of disciplines are round, those of traits pointed.</summary>
+    public static void Gem(SKCanvas canvas, SKPoint center, CardFace face)
+    {
+        var color = Of(face.Rarity);
+        var (points, size, inner) = face.Rarity switch
+        {
+            CardRarityEnum.Legendary => (6, 28f, 20f),
+            CardRarityEnum.Epic => (3, 22, 22),
+            _ => (2, 20, 20),
+        };
+        using var gem = Star(center, points, size, inner);
+        if (face.IsDiscipline)
+        {
+            using var mount = Brush.Path(builder => builder.AddCircle(center.X, center.Y, size + 3));
+            Body(canvas, mount, color.Shade(0.45f), 5);
+        }
+        Body(canvas, gem, color, 5);
+        canvas.Save();
+        canvas.ClipPath(gem, antialias: true);
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha(110), IsAntialias = true };
+        canvas.DrawRect(center.X - size, center.Y - size, size, size, paint);
+        canvas.Restore();
+    }
+
+    /// <summary>Legendary cards wear it on their frame.</summary>
+    public static void Crown(SKCanvas canvas, SKPoint center) =>
+        Figure.Paint(canvas, "queen-crown", SKRect.Create(center.X - 40, center.Y - 27, 80, 54), Brush.Gold.Light(0.6f), Brush.Gold);
+
+    public static void Family(SKCanvas canvas, SKPoint center, CardFace face, SKColor frame) =>
+        Badge(canvas, center, 25, face.IsDiscipline ? face.Look.Motif : FamilyIcon(face.Family), frame, face.IsGold);
+
+    /// <summary>An icon on a small disc.</summary>
+    public static void Badge(SKCanvas canvas, SKPoint center, float radius, string icon, SKColor color, bool isGold)
+    {
+        using var disc = Brush.Path(builder => builder.AddCircle(center.X, center.Y, radius));
+        Body(canvas, disc, color, 5);
+        if (isGold)
+            canvas.Stroke(disc, Brush.Gold, 3);
+        canvas.Icon(icon, center, radius * 1.4f, SKColors.White);
+    }
+
+    /// <summary>A star as comics draw it around a blow.</summary>
+    public static void Burst(SKCanvas canvas, SKPoint center, float reach, SKColor color)
+    {
+        using var star = Star(center, 12, reach * 0.92f, reach * 0.68f);
+        Body(canvas, star, color, 6);
+    }
+
+    /// <summary>A star, or a regular shape where both distances are the same.</summary>
+    public static SKPath Star(SKPoint center, int points, float outer, float inner) => Brush.Path(builder =>
+    {
+        for (var i = 0; i < points * 2; i++)
+        {
+            var (sine, cosine) = MathF.SinCos(i * MathF.PI / points);
+            var reach = i % 2 == 0 ? outer : inner;
+            var point = new SKPoint(center.X + sine * reach, center.Y - cosine * reach);
+            if (i == 0)
+                builder.MoveTo(point);
+            else
+                builder.LineTo(point);
+        }
+        builder.Close();
+    });
+
+    static string FamilyIcon(string category) => category switch
+    {
+        AttributeTraits.Fur => "animal-hide",
+        AttributeTraits.Eyes => "semi-closed-eye",
+        AttributeTraits.Mouth => "lips",
+        AttributeTraits.Clothes => "shirt",
+        AttributeTraits.Headwear => "fedora",
+        AttributeTraits.Accessory => "gem-necklace",
+        _ => "paw-print",
+    };
+
+    static void Disc(SKCanvas canvas, SKPoint center, SKColor color)
+    {
+        using var disc = Brush.Path(builder => builder.AddCircle(center.X, center.Y, HandLayout.Disc));
+        Body(canvas, disc, color);
+    }
+
+    /// <summary>Every sign is inked, lighter above than below, with a bright upper edge.</summary>
+    static void Body(SKCanvas canvas, SKPath shape, SKColor color, float ink = 8)
+    {
+        canvas.Stroke(shape, Brush.Ink, ink * 2);
+        canvas.Fill(shape, color.Light(0.25f), color.Shade(0.2f));
+        canvas.Save();
+        canvas.ClipPath(shape, antialias: true);
+        canvas.Translate(0, ink * 0.35f);
+        canvas.Stroke(shape, color.Light(0.7f).Fade(0.55f), ink * 0.6f);
+        canvas.Restore();
+    }
+}

@@ -1,0 +1,83 @@
+using System.Collections.Concurrent;
+using Korvu.Records.Tables;
+using SkiaSharp;
+
+namespace Korvu.Game.Cards.Faces;
+
+/// <summary>
+/// Makes a flat silhouette a figure: inked all around, lit from the upper left, its parts in two colours, a shadow behind it.
+/// </summary>
+static class Figure
+{
+    /// <summary>How far ink and shadow reach beyond the silhouette, in parts of its size.</summary>
+    const float Margin = 0.07f;
+
+    const float InkWidth = 30;
+
+    static readonly ConcurrentDictionary<SKPath, SKPath> Details = [];
+
+    /// <summary>A figure on a card of that set.</summary>
+    public static void Paint(SKCanvas canvas, string icon, SKRect area, CardSetLook look) =>
+        Paint(canvas, icon, area, SKColor.Parse(look.Figure), FigureColors.Of(icon, look));
+
+    public static void Paint(SKCanvas canvas, string icon, SKRect area, SKColor light, SKColor accent)
+    {
+        var silhouette = Icons.TryGet(icon, out var found) ? found : Icons.Get("uncertainty");
+        using var restored = new SKAutoCanvasRestore(canvas);
+        var bounds = silhouette.TightBounds;
+        canvas.Translate(area.MidX, area.MidY);
+        canvas.Scale(MathF.Min(area.Width / bounds.Width, area.Height / bounds.Height) * (1 - 2 * Margin));
+        canvas.Translate(-bounds.MidX, -bounds.MidY);
+
+        canvas.Translate(16, 24);
+        PaintInk(canvas, silhouette, Brush.Ink.Fade(0.34f));
+        canvas.Translate(-16, -24);
+        PaintInk(canvas, silhouette, Brush.Ink);
+
+        // What the light does not reach shows along the lower right edges.
+        canvas.Fill(silhouette, accent.Mix(light, 0.25f).Shade(0.22f), accent.Shade(0.4f));
+        canvas.ClipPath(silhouette, antialias: true);
+        canvas.Translate(-9, -13);
+        canvas.Fill(silhouette, light.Light(0.4f), light.Mix(accent, 0.5f));
+        var details = Details.GetOrAdd(silhouette, FindDetails);
+        if (!details.IsEmpty)
+            canvas.Fill(details, accent.Light(0.3f), accent);
+    }
+
+    static void PaintInk(SKCanvas canvas, SKPath path, SKColor color)
+    {
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Color = color, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = InkWidth, StrokeJoin = SKStrokeJoin.Round,
+        };
+        canvas.DrawPath(path, paint);
+    }
+
+    /// <summary>The smaller pieces of a silhouette, and those that lie inside a larger one: buttons, eyes, labels.</summary>
+    static SKPath FindDetails(SKPath silhouette)
+    {
+        var pieces = new List<SKPath>();
+        using (var measure = new SKPathMeasure(silhouette, forceClosed: true))
+            do
+            {
+                using var piece = new SKPathBuilder();
+                if (measure.GetSegment(0, measure.Length, piece, startWithMoveTo: true))
+                    pieces.Add(piece.Detach());
+            }
+            while (measure.NextContour());
+
+        var largest = pieces.Max(Area);
+        return Brush.Path(builder =>
+        {
+            foreach (var piece in pieces)
+            {
+                var start = piece.GetPoint(0);
+                var depth = pieces.Count(other => other != piece && other.Contains(start.X, start.Y));
+                if (depth % 2 == 0 && (depth > 0 || Area(piece) < largest * 0.4f))
+                    builder.AddPath(piece);
+            }
+        });
+
+        static float Area(SKPath path) => path.Bounds.Width * path.Bounds.Height;
+    }
+}

@@ -1,0 +1,181 @@
+using System.Numerics;
+using Korvu.Engine.Diagnostics;
+using Korvu.Engine.Text;
+using SkiaSharp;
+using static Korvu.Game.Cards.Faces.HandLayout;
+
+namespace Korvu.Game.Cards.Faces;
+
+/// <summary>
+/// The face of a card in the hand and in menus. The numbers, and the figure of a fighter, are drawn over it by who shows it.
+/// </summary>
+static class HandFace
+{
+    [ThreadStatic]
+    static TextPainter? text;
+
+    public static void Paint(SKCanvas canvas, CardFace face)
+    {
+        var frame = SKColor.Parse(face.Look.Frame);
+        PaintFrame(canvas, face, frame);
+        PaintPicture(canvas, face);
+        PaintParchment(canvas, face, frame);
+        PaintRibbon(canvas, face, frame);
+        PaintStats(canvas, face);
+        Emblems.Family(canvas, FamilySign, face, frame);
+        Emblems.Gem(canvas, GemSign, face);
+        if (face.IsLegendary)
+            Stamps.Draw(canvas, "crown", CrownSign, 84, Emblems.Crown);
+    }
+
+    static void PaintFrame(SKCanvas canvas, CardFace face, SKColor frame)
+    {
+        using var outer = Shape(face.Type, Edge, 0);
+        using var inner = Shape(face.Type, Edge, 6);
+        canvas.Stroke(outer, Brush.Ink, 9);
+        var metal = face.IsGold ? Brush.Gold : frame;
+        // Most of the card lies under its picture and its text.
+        using var ring = Brush.Path(builder =>
+        {
+            builder.FillType = SKPathFillType.EvenOdd;
+            builder.AddPath(outer);
+            builder.AddRect(SKRect.Inflate(Picture with { Bottom = Parchment.Bottom }, -40, -40));
+        });
+        canvas.Fill(ring, metal.Light(0.4f), metal.Shade(face.IsGold ? 0.3f : 0.36f));
+        canvas.Stroke(inner, metal.Light(0.62f).Fade(0.75f), 3);
+        if (face.IsGold || face.IsLegendary)
+        {
+            using var band = Shape(face.Type, Edge, 11);
+            canvas.Stroke(band, face.IsGold ? frame.Shade(0.25f) : Brush.Gold, face.IsGold ? 3 : 7);
+        }
+    }
+
+    static void PaintPicture(SKCanvas canvas, CardFace face)
+    {
+        using var window = Shape(face.Type, Picture, 0);
+        canvas.Save();
+        // Ink covers the rough edge, and a smooth one would cost as much as the picture.
+        canvas.ClipPath(window, antialias: false);
+        Backdrop.Paint(canvas, face, Picture);
+        canvas.Restore();
+        canvas.Stroke(window, Brush.Ink, 8);
+        if (face.Type != CardTypesEnum.Fighter && face.Figure.Length > 0)
+            Figure.Paint(canvas, face.Figure, FigureArea, face.Look);
+    }
+
+    static void PaintParchment(SKCanvas canvas, CardFace face, SKColor frame)
+    {
+        using var sheet = Brush.Path(builder => builder.AddRoundRect(new SKRoundRect(Parchment, 16)));
+        canvas.Fill(sheet, new SKColor(255, 250, 234), new SKColor(246, 226, 190));
+        canvas.Stroke(sheet, Brush.Ink, 5);
+
+        var room = TextArea;
+        // The discs take the lower corners.
+        if (face.Type != CardTypesEnum.Spell)
+            room.Bottom = AttackSign.Y - Disc - 6;
+        if (face.Keywords.Count > 0)
+            room.Top = PaintKeywords(canvas, face.Keywords, room) + 2;
+        if (face.Description.Length == 0)
+        {
+            PaintSeal(canvas, face.Look.Motif, frame, room);
+            return;
+        }
+        Write(canvas, face.Description, room, new TextFormat(Font.SemiBold, 28) { SmallestSize = 18 }, Color.Ink, TextMaterial.Normal);
+    }
+
+    /// <summary>What a card without a text shows: a paw between two signs of its set, stamped in the set's colour.</summary>
+    static void PaintSeal(SKCanvas canvas, string motif, SKColor frame, SKRect room)
+    {
+        var size = MathF.Min(room.Height, 104);
+        var stamp = frame.Shade(0.12f);
+        canvas.Icon("paw-print", new(room.MidX, room.MidY + 2), size, stamp.Fade(0.85f));
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+            canvas.Icon(motif, new(room.MidX + side * size * 0.95f, room.MidY + 2), size * 0.56f, stamp.Fade(0.42f), side * 12);
+    }
+
+    /// <summary>A row of labels, and answers with where it ends.</summary>
+    static float PaintKeywords(SKCanvas canvas, IReadOnlyList<(string Name, CardPassivesEnum Kind)> keywords, SKRect room)
+    {
+        const float height = 36, gap = 6;
+        var width = MathF.Min((room.Width - gap * (keywords.Count - 1)) / keywords.Count, 200);
+        var left = room.MidX - (width * keywords.Count + gap * (keywords.Count - 1)) / 2;
+        foreach (var (name, kind) in keywords)
+        {
+            var (color, icon) = KeywordLook.Of(kind);
+            var area = SKRect.Create(left, room.Top, width, height);
+            using var pill = Brush.Path(builder => builder.AddRoundRect(new SKRoundRect(area, height / 2)));
+            canvas.Fill(pill, color.Light(0.15f), color.Shade(0.15f));
+            canvas.Stroke(pill, Brush.Ink, 3.5f);
+            canvas.Icon(icon, new(area.Left + 20, area.MidY), 26, SKColors.White);
+            Write(canvas, name, new SKRect(area.Left + 34, area.Top, area.Right - 10, area.Bottom),
+                new TextFormat(Font.ExtraBold, 25) { SmallestSize = 13, WordWrap = false }, Color.White, TextMaterial.Stroked);
+            left += width + gap;
+        }
+        return room.Top + height;
+    }
+
+    static void PaintRibbon(SKCanvas canvas, CardFace face, SKColor frame)
+    {
+        var cloth = face.IsGold ? frame.Shade(0.35f) : frame.Shade(0.45f);
+        using var ribbon = Brush.Path(builder =>
+        {
+            var (area, bend) = (Ribbon, 7f);
+            builder.MoveTo(area.Left, area.Top + bend);
+            builder.QuadTo(new(area.MidX, area.Top - bend), new(area.Right, area.Top + bend));
+            builder.LineTo(area.Right - 9, area.MidY + bend / 2);
+            builder.LineTo(area.Right, area.Bottom);
+            builder.QuadTo(new(area.MidX, area.Bottom - bend * 2), new(area.Left, area.Bottom));
+            builder.LineTo(area.Left + 9, area.MidY + bend / 2);
+            builder.Close();
+        });
+        canvas.Fill(ribbon, cloth.Light(0.2f), cloth);
+        canvas.Stroke(ribbon, Brush.Ink, 6);
+        Write(canvas, face.Name, NameArea, new TextFormat(Font.ExtraBold, 33) { SmallestSize = 21, WordWrap = false }, Color.White,
+            TextMaterial.Stroked);
+    }
+
+    static void PaintStats(SKCanvas canvas, CardFace face)
+    {
+        const float size = Disc * 2.6f;
+        Stamps.Draw(canvas, "cost", CostSign, size, Emblems.Cost);
+        if (face.Type is CardTypesEnum.Spell)
+            return;
+        Stamps.Draw(canvas, "attack", AttackSign, size, Emblems.Attack);
+        if (face.Type == CardTypesEnum.Weapon)
+            Stamps.Draw(canvas, "durability", LifeSign, size, Emblems.Durability);
+        else
+            Stamps.Draw(canvas, "life", LifeSign, size, Emblems.Life);
+    }
+
+    /// <summary>Shrinks a text until it fits, and tells the log of one that does not.</summary>
+    static void Write(SKCanvas canvas, string words, SKRect area, in TextFormat format, Color color, TextMaterial material)
+    {
+        var set = (text ??= new TextPainter()).Paint(canvas, words, area, format, color, material);
+        if (set.Size <= format.SmallestSize * 1.02f)
+            Log.Warning($"This is too long for a card: {words}");
+    }
+
+    /// <summary>Fighters have round corners, weapons cut ones, and spells stand under an arch.</summary>
+    static SKPath Shape(CardTypesEnum type, SKRect area, float inset) => Brush.Path(builder =>
+    {
+        area.Inflate(-inset, -inset);
+        var corner = MathF.Max(30 - inset, 4);
+        if (type == CardTypesEnum.Weapon)
+        {
+            builder.MoveTo(area.Left + corner, area.Top);
+            builder.LineTo(area.Right - corner, area.Top);
+            builder.LineTo(area.Right, area.Top + corner);
+            builder.LineTo(area.Right, area.Bottom - corner);
+            builder.LineTo(area.Right - corner, area.Bottom);
+            builder.LineTo(area.Left + corner, area.Bottom);
+            builder.LineTo(area.Left, area.Bottom - corner);
+            builder.LineTo(area.Left, area.Top + corner);
+            builder.Close();
+            return;
+        }
+        var shape = new SKRoundRect();
+        var above = type == CardTypesEnum.Spell ? new SKPoint(area.Width * 0.42f, 62 - inset) : new SKPoint(corner, corner);
+        shape.SetRectRadii(area, [above, above, new(corner, corner), new(corner, corner)]);
+        builder.AddRoundRect(shape);
+    });
+}

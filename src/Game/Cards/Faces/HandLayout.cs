@@ -1,0 +1,19 @@
+using SkiaSharp;
+
+namespace Korvu.Game.Cards.Faces;
+
+/// <summary>Where everything stands on a card in the hand or in a menu. Painters and views share it; y counts downwards.</summary>
+static class HandLayout
+{
+    public const float Width = 400, Height = 560;
+
+    public static readonly SKRect Edge = new(14, 14, 386, 546), Picture = new(32, 32, 368, 316), FigureArea = new(62, 30, 338, 300);
+    public static readonly SKRect Ribbon = new(18, 288, 382, 344), NameArea = new(42, 291, 358, 337);
+    public static readonly SKRect Parchment = new(32, 320, 368, 526), TextArea = new(44, 350, 356, 484);
+
+    public static readonly SKPoint CostSign = new(52, 52), AttackSign = new(54, 508), LifeSign = new(346, 508);
+    public static readonly SKPoint GemSign = new(200, 518), CrownSign = new(200, 29), FamilySign = new(350, 50);
+
+    /// <summary>The radius of the discs under the numbers.</summary>
+    public const float Disc = 44;
+}

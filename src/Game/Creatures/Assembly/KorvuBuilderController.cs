@@ -1,0 +1,105 @@
+using Korvu.Engine.Diagnostics;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Storage;
+using Korvu.Game.Audio;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Game.Creatures.Assembly;
+
+/// <summary>Dresses the base model in the six traits of a look.</summary>
+public sealed class KorvuBuilderController : Component
+{
+    public const string path = "AllKorvuTraits/";
+
+    public KorvuController controller = null!;
+    public AccessoryBinder accessoryBinder = null!;
+    public KorvuLayerMasks maskID;
+    public SceneObject parentModel = null!;
+    public Korvu_LocalData? currentKorvuAssigned;
+    public List<KorvuTraitBuilderManager> korvuTraitObjects = [];
+    public Au_KorvuID? korvuAudio;
+
+    readonly List<(MeshRenderer Renderer, Mesh? Mesh, Material? Material)> undressed = [];
+
+    /// <summary>Builds the whole creature; the look that it already has is built again only by force.</summary>
+    public void BuildFullKorvu(Korvu_LocalData look, bool force)
+    {
+        if (look == currentKorvuAssigned && !force)
+            return;
+        currentKorvuAssigned = look;
+        CleanUp();
+        korvuAudio = Get<Au_KorvuID>();
+        var traits = AttributeTraits.attributes.Select(category => (Category: category, Value: look.GetUniqueTraitName(category))).ToList();
+        foreach (var (category, value) in traits)
+            LoadTrait(category, value);
+        if (korvuAudio is not null)
+        {
+            korvuAudio.equippedItems = [.. traits.Select(trait => trait.Value)];
+            korvuAudio.UpdateItems();
+        }
+        Finish();
+    }
+
+    public void RebuildKorvu()
+    {
+        if (currentKorvuAssigned is { } look)
+            BuildFullKorvu(look, force: true);
+    }
+
+    /// <summary>Adds one trait to what the creature wears, as when traits are revealed one by one.</summary>
+    public void BuildKorvuIndividually(Korvu_LocalData look, string category)
+    {
+        currentKorvuAssigned = look;
+        LoadTrait(category, look.GetUniqueTraitName(category));
+        Finish();
+    }
+
+    public void CleanUp()
+    {
+        foreach (var trait in korvuTraitObjects)
+            trait.RemoveTrait();
+        korvuTraitObjects = [];
+        // Traits change the body itself too; the next ones must find it bare.
+        foreach (var (renderer, mesh, material) in undressed)
+            (renderer.Mesh, renderer.Material) = (mesh, material);
+    }
+
+    protected override void OnCreate() => RememberBareModel();
+
+    void RememberBareModel()
+    {
+        if (undressed.Count == 0)
+            undressed.AddRange((controller.GetKorvuRenderData(KorvuRenders.All) ?? [])
+                .Select(renderer => (renderer, renderer.Mesh, renderer.Material)));
+    }
+
+    void LoadTrait(string category, string value)
+    {
+        RememberBareModel();
+        if (value == "")
+            return;
+        if (Resources.Load<Template>(path + category + "/" + value) is not { } template)
+        {
+            Log.Warning($"No creature can wear '{value}' as {category}.");
+            return;
+        }
+        var trait = template.Instantiate<KorvuTraitBuilderManager>(parentModel);
+        SetLayer(trait.Object, Object.Layer);
+        trait.BuildTrait(this);
+        korvuTraitObjects.Add(trait);
+    }
+
+    void Finish()
+    {
+        accessoryBinder.SetRootBone();
+        SetLayer(Object, (int)maskID);
+    }
+
+    static void SetLayer(SceneObject item, int layer)
+    {
+        item.Layer = layer;
+        foreach (var child in item.Children)
+            SetLayer(child, layer);
+    }
+}

@@ -1,0 +1,5 @@
+using Korvu.Engine.Rendering;
+
+namespace Korvu.Game.Creatures.Assembly;
+
+public sealed record KorvuTextureSwap(KorvuRenders ren, Material newMaterial);

@@ -1,0 +1,31 @@
+using Korvu.Engine.Diagnostics;
+using Korvu.Engine.Scenes;
+
+namespace Korvu.Game.Creatures.Assembly;
+
+/// <summary>The root of a trait part, with all that the trait changes on its wearer.</summary>
+public sealed class KorvuTraitBuilderManager : Component
+{
+    public List<KorvuTraitBuilderBase?> allTraitElements = [];
+
+    public void BuildTrait(KorvuBuilderController builder) => ForEachElement(element => element.AssignController(builder));
+
+    public void RemoveTrait()
+    {
+        ForEachElement(element => element.CleanUp());
+        // It goes at the end of the frame, and must not be seen or bound until then.
+        Object.SetActive(false);
+        Object.Destroy();
+    }
+
+    void ForEachElement(Action<KorvuTraitBuilderBase> act)
+    {
+        foreach (var element in allTraitElements)
+        {
+            if (element.IsAlive())
+                act(element);
+            else
+                Log.Warning("KorvuTraitBuilder element missing: " + Object.Name);
+        }
+    }
+}

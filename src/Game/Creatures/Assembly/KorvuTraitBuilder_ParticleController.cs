@@ -1,0 +1,95 @@
+using System.Collections;
+using System.Numerics;
+using Korvu.Engine.Routines;
+using Korvu.Engine.Scenes;
+
+namespace Korvu.Game.Creatures.Assembly;
+
+/// <summary>Hangs a trait's particles on the creature's bones, and shows them always or now and then.</summary>
+public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
+{
+    public List<ParticleTraitData> allParticleData = [];
+    public bool setup;
+    public List<SceneObject> allLinkedAssets = [];
+
+    public override void Setup()
+    {
+        foreach (var data in allParticleData)
+        {
+            foreach (var (bone, particle) in data.boneData)
+            {
+                particle.SetParent(builderController.controller.GetKorvuBoneData(bone), keepWorldPose: false);
+                particle.LocalPosition = Vector3.Zero;
+                particle.LocalRotation = Quaternion.Identity;
+                particle.SetActive(false);
+                allLinkedAssets.Add(particle);
+            }
+            CheckActivation(data);
+        }
+        setup = true;
+    }
+
+    public override void CleanUp()
+    {
+        foreach (var particle in allLinkedAssets)
+            particle.Destroy();
+        allLinkedAssets = [];
+    }
+
+    protected override void OnEnable()
+    {
+        // Its routines ended when it was switched off.
+        if (setup)
+            allParticleData.ForEach(CheckActivation);
+    }
+
+    void CheckActivation(ParticleTraitData data)
+    {
+        Show(data, data.alwaysActive);
+        if (!data.alwaysActive && Object.IsActive)
+            StartRoutine(ShowByChance(data));
+    }
+
+    IEnumerator ShowByChance(ParticleTraitData data)
+    {
+        var (shown, duration) = (0f, 0f);
+        while (builderController.IsAlive() && builderController.Object.IsActive)
+        {
+            if (data.boneData is [{ particle: { IsActiveSelf: true } }, ..])
+            {
+                shown += Time.Delta;
+                if (shown >= duration)
+                {
+                    (shown, duration) = (0, 0);
+                    Show(data, false);
+                }
+                yield return null;
+            }
+            if (Draw(data) is { } chosen)
+            {
+                Show(data, true);
+                duration = float.Lerp(chosen.activeDuration.X, chosen.activeDuration.Y, Random.Shared.NextSingle());
+            }
+            if (duration == 0)
+            {
+                Show(data, false);
+                yield return Wait.Seconds(1);
+            }
+            yield return null;
+        }
+    }
+
+    ParticleTraitAnimationData? Draw(ParticleTraitData data)
+    {
+        var roll = Random.Shared.NextSingle();
+        var controller = builderController.controller;
+        return data.animationData.Find(entry => entry.allAllowedAreas.Contains(controller.korvuArea) && entry.activeChance >= roll
+            && entry.animationActivation == controller.korvuAnimationController.currentState);
+    }
+
+    static void Show(ParticleTraitData data, bool active)
+    {
+        foreach (var (_, particle) in data.boneData)
+            particle.SetActive(active);
+    }
+}

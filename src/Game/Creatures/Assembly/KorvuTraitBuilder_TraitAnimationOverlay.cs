@@ -1,0 +1,60 @@
+using Korvu.Engine.Scenes;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Game.Creatures.Assembly;
+
+/// <summary>Lays an expression over the face, always or while the creature does certain things.</summary>
+public sealed class KorvuTraitBuilder_TraitAnimationOverlay : KorvuTraitBuilderBase
+{
+    public KorvuTraitAnimationOverlays AnimationOverlay;
+    public List<KorvuTraitActivationAnimations> animationActivation = [];
+    public List<SceneObject> toggleObjectsOnAnimationState = [];
+
+    /// <summary>Whether the expression also limits the variants that chance may choose.</summary>
+    public bool enforceSubStateMask;
+    public KorvuTraitActivationAnimations subStateMask = new();
+
+    public bool setup;
+    public KorvuAnimationController? animationController;
+
+    public override void Setup()
+    {
+        animationController = builderController.Get<KorvuAnimationController>();
+        if (animationController is null)
+            return;
+        animationController.OnStateChanged += Evaluate;
+        Evaluate(animationController.currentState, animationController.uniqueSubStateID, animationController.controller.korvuArea);
+        setup = true;
+    }
+
+    public override void CleanUp()
+    {
+        if (animationController is null)
+            return;
+        animationController.OnStateChanged -= Evaluate;
+        Switch(false);
+        if (enforceSubStateMask)
+            animationController.SetRandomAnimStatesMask([]);
+    }
+
+    void Evaluate(KorvuAnimationType state, int subState, KorvuAreas area)
+    {
+        if (animationActivation.Count == 0)
+        {
+            Switch(true);
+            return;
+        }
+        Switch(animationActivation.Exists(entry => entry.Matches(state, subState, area)));
+        if (enforceSubStateMask && state == subStateMask.type)
+            animationController!.SetRandomAnimStatesMask(subStateMask.AllowsArea(area) ? subStateMask.subStates : []);
+    }
+
+    void Switch(bool on)
+    {
+        animationController!.SetSwitchState(AnimationOverlay, on);
+        if (!setup)
+            return;
+        foreach (var item in toggleObjectsOnAnimationState)
+            item.SetActive(on);
+    }
+}

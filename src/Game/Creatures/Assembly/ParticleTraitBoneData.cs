@@ -1,0 +1,5 @@
+using Korvu.Engine.Scenes;
+
+namespace Korvu.Game.Creatures.Assembly;
+
+public sealed record ParticleTraitBoneData(KorvuBones bone, SceneObject particle);

@@ -1,0 +1,57 @@
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Storage;
+using Korvu.Game.Creatures.Modelling;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Game.Creatures.Assembly;
+
+/// <summary>Makes every trait part known as an asset.</summary>
+public static class TraitTemplates
+{
+    static readonly Dictionary<string, string> Makeup = new() { ["Golden"] = "SHIMMER", ["Lava"] = "EMBERS", ["Galaxy"] = "TWINKLE" };
+
+    /// <summary>Faces that never quite rest.</summary>
+    static readonly Dictionary<string, KorvuTraitAnimationOverlays> Expressions = new()
+    {
+        ["Crossed"] = KorvuTraitAnimationOverlays.CrossEyed,
+        ["Puppy"] = KorvuTraitAnimationOverlays.LookUp,
+        ["Wink"] = KorvuTraitAnimationOverlays.Wink,
+        ["Smirk"] = KorvuTraitAnimationOverlays.Smirk,
+        ["Growl"] = KorvuTraitAnimationOverlays.Growl,
+        ["TongueOut"] = KorvuTraitAnimationOverlays.TongueOut,
+        ["Pout"] = KorvuTraitAnimationOverlays.ClosedMouth,
+        ["Grin"] = KorvuTraitAnimationOverlays.Classic,
+    };
+
+    public static void Register()
+    {
+        foreach (var (category, values) in TraitMeshes.Values)
+            foreach (var value in values)
+            {
+                var template = new Template(value, root => Build(root, category, value));
+                Resources.Register(KorvuBuilderController.path + category + "/" + value, () => template);
+            }
+    }
+
+    static void Build(SceneObject root, string category, string value)
+    {
+        var elements = new List<KorvuTraitBuilderBase?>();
+        var mesh = TraitMeshes.Get(category, value);
+        if (category == AttributeTraits.Fur)
+            Swap(KorvuRenders.Body);
+        else if (category == AttributeTraits.Eyes)
+            Swap(KorvuRenders.Eyes);
+        else
+            root.Add<SkinnedMeshRenderer>(worn => (worn.Mesh, worn.Material, worn.Order) = (mesh, KorvuMaterials.Worn, 1));
+
+        if (Makeup.TryGetValue(value, out var keyword))
+            elements.Add(root.Add<KorvuTraitBuilder_Makeup>(makeup => makeup.allEnabledMaterialProperties = [keyword]));
+        if (Expressions.TryGetValue(value, out var expression))
+            elements.Add(root.Add<KorvuTraitBuilder_TraitAnimationOverlay>(overlay => overlay.AnimationOverlay = expression));
+        root.Add<KorvuTraitBuilderManager>(manager => manager.allTraitElements = elements);
+
+        void Swap(KorvuRenders group) =>
+            elements.Add(root.Add<KorvuTraitBuilder_MeshSwap>(swap => (swap.ren, swap.newMesh) = (group, mesh)));
+    }
+}

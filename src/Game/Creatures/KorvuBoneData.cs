@@ -1,0 +1,5 @@
+using Korvu.Engine.Scenes;
+
+namespace Korvu.Game.Creatures;
+
+public sealed record KorvuBoneData(KorvuBones type, SceneObject transform);

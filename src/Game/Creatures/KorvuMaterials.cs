@@ -1,0 +1,44 @@
+using Korvu.Engine.Rendering;
+
+namespace Korvu.Game.Creatures;
+
+/// <summary>What creatures are made of.</summary>
+static class KorvuMaterials
+{
+    // Makeup is a keyword each: a band of light that wanders over gold, embers that breathe, stars that twinkle.
+    static readonly Shader Fur = new("Fur", """
+        uniform float _Gloss;
+
+        vec4 shade() {
+            vec4 color = tint;
+            vec3 lit = toon(color.rgb, _Gloss);
+        #ifdef SHIMMER
+            float band = fract((position.x + position.y * 0.6) * 0.35 - _Time * 0.3);
+            lit += vec3(1.0, 0.9, 0.55) * smoothstep(0.06, 0.0, abs(band - 0.5)) * 0.45;
+        #endif
+        #ifdef EMBERS
+            float heat = smoothstep(0.55, 0.95, color.r) * smoothstep(0.2, 0.5, color.r - color.b);
+            lit = mix(lit, color.rgb * (1.05 + 0.2 * sin(_Time * 2.4 + position.y * 5.0)), heat);
+        #endif
+        #ifdef TWINKLE
+            float star = smoothstep(0.75, 0.95, color.g);
+            lit = mix(lit, vec3(1.0, 0.97, 0.8) * (0.85 + 0.35 * sin(_Time * 3.0 + position.x * 19.0 + position.y * 23.0)), star);
+        #endif
+            return vec4(lit, color.a);
+        }
+        """);
+
+    public static Material Body { get; } = Make("Fur", Fur, 0.45f, 0.016f);
+
+    /// <summary>Drawings on the face have their ink painted on.</summary>
+    public static Material Eyes { get; } = Make("Eyes", Fur, 0, 0);
+
+    public static Material Worn { get; } = Make("Worn", Fur, 0.15f, 0.015f);
+
+    static Material Make(string name, Shader shader, float gloss, float outline)
+    {
+        var material = new Material(name, shader) { Outline = outline, Shadow = Shadow.Cast };
+        material.Set("_Gloss", gloss);
+        return material;
+    }
+}

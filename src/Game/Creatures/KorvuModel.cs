@@ -1,0 +1,53 @@
+using Korvu.Engine.Animation;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using Korvu.Game.Audio;
+using Korvu.Game.Creatures.Assembly;
+using Korvu.Game.Creatures.Modelling;
+using Korvu.Game.Creatures.Motions;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Game.Creatures;
+
+/// <summary>The creature before it is dressed: skeleton, bare body, and all that moves and dresses it.</summary>
+public static class KorvuModel
+{
+    /// <summary>A model for one place in the game. Its feet stand at the origin, its face looks along z; it is 2.3 high with its ears.</summary>
+    public static Template Template(KorvuAreas area, KorvuLayerMasks layer = KorvuLayerMasks.Default,
+        KorvuAnimationType startingState = KorvuAnimationType.Idle) => new("Korvu", root => Build(root, area, layer, startingState));
+
+    static void Build(SceneObject root, KorvuAreas area, KorvuLayerMasks layer, KorvuAnimationType startingState)
+    {
+        var model = new SceneObject("Model", root);
+        var bones = Anatomy.Rig.Build(model);
+        var skeleton = new Skeleton(bones);
+        foreach (var lid in (ReadOnlySpan<string>)["RightLid", "LeftLid"])
+            skeleton[lid]!.LocalScale = new System.Numerics.Vector3(KorvuMotions.HiddenScale);
+        var body = AddSurface("Body", TraitMeshes.Bare, KorvuMaterials.Body);
+        var eyes = AddSurface("Eyes", null, KorvuMaterials.Eyes);
+
+        var controller = root.Add<KorvuController>(made =>
+        {
+            made.korvuArea = area;
+            made.allKorvuBoneData =
+            [
+                new(KorvuBones.Mouth, skeleton["Mouth"]!), new(KorvuBones.LeftEye, skeleton["LeftEye"]!),
+                    new(KorvuBones.RightEye, skeleton["RightEye"]!),
+                new(KorvuBones.RightPaw, skeleton["RightPaw"]!), new(KorvuBones.LeftPaw, skeleton["LeftPaw"]!),
+            ];
+            made.allKorvuRendersData = [new(KorvuRenders.Body, [body]), new(KorvuRenders.Eyes, [eyes]), new(KorvuRenders.All, [body, eyes])];
+        });
+        var animator = model.Add<Animator>(made => made.Controller = KorvuMotions.Controller);
+        model.Add<Springs>(springs => springs.Bones = [.. KorvuMotions.Loose.Select(name => skeleton[name]!)]);
+        model.Add<Au_KorvuID>();
+        var binder = model.Add<AccessoryBinder>(made => made.rootBone = bones);
+        controller.KorvuBuilderManager = model.Add<KorvuBuilderController>(made =>
+            (made.controller, made.accessoryBinder, made.maskID, made.parentModel) = (controller, binder, layer, model));
+        controller.korvuAnimationController = model.Add<KorvuAnimationController>(made =>
+            (made.controller, made.animator, made.startingState) = (controller, animator, startingState));
+        binder.SetRootBone();
+
+        SkinnedMeshRenderer AddSurface(string name, Mesh? mesh, Material material) =>
+            new SceneObject(name, model).Add<SkinnedMeshRenderer>(made => (made.Mesh, made.Material) = (mesh, material));
+    }
+}

@@ -1,0 +1,5 @@
+using Korvu.Engine.Rendering;
+
+namespace Korvu.Game.Creatures;
+
+public sealed record KorvuRendersData(KorvuRenders type, List<MeshRenderer> renderer);

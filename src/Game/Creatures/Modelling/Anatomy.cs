@@ -1,0 +1,106 @@
+using System.Numerics;
+using Korvu.Engine.Modelling;
+using static Korvu.Engine.Modelling.Solids;
+
+namespace Korvu.Game.Creatures.Modelling;
+
+/// <summary>The one skeleton of all Korvu, and the bodies that every part is fitted to. They face along z; the feet stand at y = 0.</summary>
+public static class Anatomy
+{
+    public static Rig Rig { get; } = new Rig()
+        .Add("Hips", null, new(0, 0.42f, 0))
+        .Add("Spine", "Hips", new(0, 0.56f, 0))
+        .Add("Chest", "Spine", new(0, 0.76f, 0))
+        .Add("Head", "Chest", new(0, 0.98f, 0))
+        .AddPair("Ear", "Head", new(0.36f, 1.78f, -0.02f))
+        .AddPair("EarTip", "Ear", new(0.5f, 2.02f, -0.04f))
+        .AddPair("EarFlop", "Ear", new(0.62f, 1.6f, 0))
+        .AddPair("Eye", "Head", new(0.25f, 1.41f, 0.5f))
+        .AddPair("Pupil", "Eye", new(0.25f, 1.41f, 0.5f))
+        .AddPair("Lid", "Head", new(0.25f, 1.41f, 0.5f))
+        .AddPair("Brow", "Head", new(0.25f, 1.64f, 0.46f))
+        .Add("Mouth", "Head", new(0, 1.14f, 0.6f))
+        .Add("Tongue", "Mouth", new(0, 1.1f, 0.6f))
+        .Add("Hat", "Head", new(0, 1.86f, 0))
+        .Add("HatTip", "Hat", new(0, 2.2f, 0))
+        .Add("HatTail", "Hat", new(0, 1.67f, -0.5f))
+        .AddPair("Arm", "Chest", new(0.27f, 0.82f, 0))
+        .AddPair("Forearm", "Arm", new(0.45f, 0.7f, 0))
+        .AddPair("Paw", "Forearm", new(0.58f, 0.58f, 0.02f))
+        .AddPair("Leg", "Hips", new(0.17f, 0.38f, 0))
+        .AddPair("Foot", "Leg", new(0.19f, 0.14f, 0.02f))
+        .Add("Tail", "Hips", new(0, 0.42f, -0.28f))
+        .Add("TailMid", "Tail", new(0, 0.58f, -0.46f))
+        .Add("TailTip", "TailMid", new(0, 0.82f, -0.52f))
+        .Add("Knot", "Hips", new(0, 0.52f, 0.36f))
+        .AddPair("Sash", "Knot", new(0.06f, 0.48f, 0.38f))
+        .Add("Back", "Chest", new(0, 0.8f, -0.3f))
+        .AddPair("Wing", "Back", new(0.1f, 0.82f, -0.34f));
+
+    public static Field Skull { get; } = Egg(new(0, 1.48f, 0), new(0.56f, 0.48f, 0.48f))
+        .Or(Egg(new(0.25f, 1.28f, 0.06f), new(0.35f, 0.26f, 0.35f)).Mirrored(), 0.2f);
+
+    public static Field Muzzle { get; } = Egg(new(0, 1.235f, 0.42f), new(0.24f, 0.18f, 0.22f));
+
+    public static Field Head { get; } = Skull.Or(Muzzle, 0.1f);
+
+    public static Field Belly { get; } = Egg(new(0, 0.5f, 0), new(0.35f, 0.25f, 0.31f));
+
+    public static Field Waist { get; } = Egg(new(0, 0.63f, 0), new(0.32f, 0.24f, 0.28f));
+
+    public static Field Chest { get; } = Egg(new(0, 0.82f, -0.01f), new(0.265f, 0.22f, 0.225f));
+
+    public static Field Trunk { get; } = Belly.Or(Waist, 0.15f).Or(Chest, 0.15f);
+
+    public static Field Arm { get; } = Stick(new(0.24f, 0.82f, 0), new(0.45f, 0.7f, 0), 0.125f, 0.115f);
+
+    public static Field Shoulders { get; } = Trunk.Or(Arm.Mirrored(), 0.08f);
+
+    public static Field Forearm { get; } = Stick(new(0.45f, 0.7f, 0), new(0.56f, 0.6f, 0.01f), 0.115f, 0.105f);
+
+    public static Field Paw { get; } = Egg(new(0.62f, 0.54f, 0.03f), new(0.145f, 0.15f, 0.15f));
+
+    public static Field Leg { get; } = Stick(new(0.17f, 0.38f, 0), new(0.19f, 0.14f, 0.01f), 0.17f, 0.14f);
+
+    public static Field Foot { get; } = Egg(new(0.2f, 0.11f, 0.08f), new(0.16f, 0.115f, 0.21f)).And(p => -p.Y);
+
+    /// <summary>How far neighbouring bones share what lies between them; clothes and body must agree on it.</summary>
+    public const float Softness = 0.18f;
+
+    /// <summary>All lumps with their bones, and how softly each joins those before it.</summary>
+    public static (string Bone, Field Lump, float Blend)[] Flesh { get; } =
+    [
+        ("Hips", Belly, 0),
+        ("Spine", Waist, 0.15f),
+        ("Chest", Chest, 0.15f),
+        ("Head", Head, 0.06f),
+        .. Pair("Arm", Arm, 0.08f),
+        .. Pair("Forearm", Forearm, 0.06f),
+        .. Pair("Paw", Paw, 0.05f),
+        .. Pair("Leg", Leg, 0.08f),
+        .. Pair("Foot", Foot, 0.06f),
+    ];
+
+    /// <summary>Moves what is worn as the body below it moves.</summary>
+    public static Skin Skin { get; } = SkinOf(_ => true);
+
+    /// <summary>For sleeves, which leave the trunk when the arms do. They bend over their whole length, since wide ones would fold into themselves.</summary>
+    public static Skin ArmSkin { get; } = SkinOf(IsArm, softness: 0.3f);
+
+    /// <summary>For what is worn on the trunk and stays there when an arm is raised.</summary>
+    public static Skin TrunkSkin { get; } = SkinOf(bone => !IsArm(bone) && !bone.EndsWith("Paw", StringComparison.Ordinal));
+
+    /// <summary>All of it without the head.</summary>
+    public static Field Figure { get; } = Flesh.Where(part => part.Bone != "Head")
+        .Aggregate((Field)(_ => 9), (body, part) => part.Blend == 0 ? part.Lump : body.Or(part.Lump, part.Blend));
+
+    public static Field Body { get; } = Figure.Or(Head);
+
+    static Skin SkinOf(Func<string, bool> moves, float softness = Softness) =>
+        new(softness, [.. Flesh.Where(part => moves(part.Bone)).Select(part => (part.Bone, part.Lump))]);
+
+    static bool IsArm(string bone) => bone.EndsWith("arm", StringComparison.OrdinalIgnoreCase);
+
+    static (string, Field, float)[] Pair(string bone, Field lump, float blend) =>
+        [("Right" + bone, lump, blend), ("Left" + bone, lump.Flipped(), blend)];
+}

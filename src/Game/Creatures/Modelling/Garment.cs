@@ -1,0 +1,115 @@
+using System.Numerics;
+using Korvu.Engine.Modelling;
+using Korvu.Engine.Rendering;
+using static Korvu.Engine.Modelling.Solids;
+
+namespace Korvu.Game.Creatures.Modelling;
+
+/// <summary>Something worn on the body: it lies a little outside it, and moves with the same bones.</summary>
+public sealed class Garment(string name, float cell = 0.028f)
+{
+    /// <summary>Hems are rounded, as thick cloth is.</summary>
+    const float Edge = 0.035f;
+
+    static readonly Vector3 Shoulder = new(0.24f, 0.82f, 0), Wrist = new(0.56f, 0.6f, 0.01f);
+
+    readonly Sculpture arms = new(name + " sleeves", cell) { Skin = Anatomy.ArmSkin, ShadedBy = Anatomy.Body };
+    readonly List<IModelled> extras = [];
+    bool hasSleeves;
+
+    public Sculpture Cloth { get; } = new(name, cell) { Skin = Anatomy.TrunkSkin, ShadedBy = Anatomy.Body };
+
+    /// <summary>The trunk from the neck down to the hem. It is wide below the arms, where the body stretches when they go up.</summary>
+    public Garment Vest(Color color, float hem = 0.3f, float thickness = 0.045f) =>
+        Add(color, Anatomy.Trunk.Or(Egg(new(0.3f, 0.67f, 0), new(0.11f, 0.15f, 0.14f)).Mirrored(), 0.06f).Grow(thickness)
+            .And(p => hem - p.Y, Edge).And(p => p.Y - 0.96f));
+
+    /// <summary>Sleeves that cover this share of the arms; the cuff may be wider than the arm.</summary>
+    public Garment Sleeves(Color color, float length = 1, float thickness = 0.045f, float flare = 0.015f)
+    {
+        var end = Vector3.Lerp(Shoulder, Wrist, length);
+        return OnArms(color, Stick(Shoulder, end, 0.155f + thickness, 0.12f + thickness + flare)
+            .Or(Anatomy.Arm.Or(Anatomy.Forearm, 0.06f).Grow(thickness)).And(Below(end, Wrist - Shoulder), Edge).Mirrored());
+    }
+
+    /// <summary>Adds a piece that goes where the arms go.</summary>
+    public Garment OnArms(Color color, Field piece)
+    {
+        hasSleeves = true;
+        arms.Add("RightArm", color, piece);
+        return this;
+    }
+
+    public Garment Trousers(Color color, float hem = 0.19f, float thickness = 0.045f, float flare = 0) =>
+        Add(color, Anatomy.Trunk.Or(Anatomy.Leg.Mirrored(), 0.1f).Grow(thickness)
+            .Or(Stick(new(0.17f, 0.38f, 0.01f), new(0.19f, hem, 0.02f), 0.17f + thickness, 0.17f + thickness + flare).Mirrored(), 0.04f)
+            .And(p => hem - p.Y, Edge).And(p => p.Y - 0.56f), 0.03f);
+
+    /// <summary>A skirt or a coat's tails, from the waist down.</summary>
+    public Garment Skirt(Color color, float hem, float width, float waist = 0.6f) =>
+        Add(color, Drum(new(0, (waist + hem) / 2, 0), width, 0.3f, (waist - hem) / 2, 0.03f).Stretched(default, new(1, 1, 0.92f)), 0.04f);
+
+    /// <summary>A band around the trunk.</summary>
+    public Garment Band(Color color, float y, float half = 0.045f, float thickness = 0.065f) =>
+        Add(color, Anatomy.Trunk.Grow(thickness).And(p => MathF.Abs(p.Y - y) - half, Edge), 0.01f);
+
+    /// <summary>Two straps over the shoulders, down to a height at the front and the back.</summary>
+    public Garment Braces(Color color, float bottom, float thickness) => Add(color, Anatomy.Shoulders.Grow(thickness)
+        .And(p => MathF.Abs(MathF.Abs(p.X) - 0.14f) - 0.034f).And(p => bottom - p.Y).And(p => p.Y - 1));
+
+    /// <summary>A belt of the dojo with its knot and two loose ends.</summary>
+    public Garment Belt(Color color)
+    {
+        Band(color, 0.52f, 0.05f);
+        extras.Add(new Sculpture("Knot", 0.022f) { Softness = 0.08f }
+            .Add("Knot", color, Egg(new(0, 0.52f, 0.4f), new(0.075f, 0.06f, 0.055f)))
+            .Add("RightSash", color, Strip(new(0.03f, 0.5f, 0.4f), new(0.13f, 0.27f, 0.4f)), 0.02f)
+            .Add("LeftSash", color, Strip(new(-0.03f, 0.5f, 0.4f), new(-0.1f, 0.24f, 0.4f)), 0.02f));
+        return this;
+
+        static Field Strip(Vector3 from, Vector3 to) => Stick(from, to, 0.042f, 0.052f).Stretched(from, new(1, 1, 0.45f));
+    }
+
+    /// <summary>Lets the chest show in a wedge, or paints it as the shirt below.</summary>
+    public Garment Neckline(Color color, float bottom = 0.62f, float width = 0.17f) =>
+        Paint(color, Pelt.InFront(Flat.Shape(new(-width, 1.05f), new(width, 1.05f), new(0, bottom))));
+
+    /// <summary>Two edges that cross over the chest.</summary>
+    public Garment Lapels(Color color, float width = 0.07f, float bottom = 0.56f) =>
+        Paint(color, Pelt.InFront(Flat.Line(width, width, new(0.2f, 1), new(-0.03f, bottom))
+            .Or(Flat.Line(width, width, new(-0.2f, 1), new(0.03f, bottom)))));
+
+    public Garment Buttons(Color color, float x, params float[] heights)
+    {
+        foreach (var y in heights)
+            Paint(color, Pelt.InFront(Flat.Circle(x, y, 0.026f)));
+        return this;
+    }
+
+    /// <summary>A thick ring around the neck: a collar, a scarf, a hood that is down.</summary>
+    public Garment Collar(Color color, float y = 0.95f, float radius = 0.22f, float thickness = 0.07f) =>
+        Add(color, Ring(new(0, y, 0), radius, thickness), 0.02f);
+
+    public Garment Add(Color color, Field piece, float blend = 0)
+    {
+        Cloth.Add("Chest", color, piece, blend);
+        return this;
+    }
+
+    public Garment Paint(Color color, Field region)
+    {
+        Cloth.Paint(color, region);
+        if (hasSleeves)
+            arms.Paint(color, region);
+        return this;
+    }
+
+    /// <summary>Adds a piece that moves in its own way.</summary>
+    public Garment With(IModelled piece)
+    {
+        extras.Add(piece);
+        return this;
+    }
+
+    public IModelled[] Done() => hasSleeves ? [Cloth, arms, .. extras] : [Cloth, .. extras];
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Korvu.Engine.Modelling;
+using Korvu.Engine.Rendering;
+using static Korvu.Engine.Modelling.Flat;
+
+namespace Korvu.Game.Creatures.Modelling;
+
+/// <summary>
+/// A pair of eyes, each a white, a pupil that can wander, a brow, and the arc of a closed eye that shows when the animator
+/// shuts it. Shapes are described for the eye where x is positive, with the eye's middle as their origin.
+/// </summary>
+public sealed class Gaze
+{
+    static readonly Vector2 Middle = new(Anatomy.Rig["RightEye"].X, Anatomy.Rig["RightEye"].Y);
+
+    readonly List<IModelled> pieces = [];
+
+    public Color White { get; init; } = Color.Parse("#FFFDF8");
+
+    public Field Outline { get; init; } = Oval(0, 0, 0.21f, 0.28f);
+
+    /// <summary>Cuts the eye off, as a lid does that hangs or frowns.</summary>
+    public Field? Cover { get; init; }
+
+    public Field? Brow { get; init; }
+
+    public Color BrowColor { get; init; } = Color.Ink;
+
+    public float PupilSize { get; init; } = 1;
+
+    /// <summary>Where the pupils rest; positive x squints outwards.</summary>
+    public Vector2 Look { get; init; } = new(-0.015f, 0);
+
+    /// <summary>Draws on the pupil after its black and before its lights.</summary>
+    public Action<Drawing, Vector2>? OnPupil { get; init; }
+
+    public Action<Drawing, Vector2>? OnEye { get; init; }
+
+    public bool HasLights { get; init; } = true;
+
+    public Gaze Eye(string side, Color iris, float size = 1)
+    {
+        var middle = side == "Right" ? Middle : Middle with { X = -Middle.X };
+        Field Place(Field shape) => At(side == "Right" ? shape : shape.Flipped(), middle, size);
+
+        var open = Place(Outline);
+        if (Cover is not null)
+            open = open.Without(Place(Cover));
+        var eye = Draw(side + "Eye", middle, 0.46f, 0.008f).Paint(Color.Ink, open.Grow(0.016f)).Paint(White, open);
+        OnEye?.Invoke(eye, middle);
+
+        var look = new Vector2(side == "Right" ? Look.X : -Look.X, Look.Y);
+        var pupil = middle + look;
+        var scale = PupilSize * size;
+        var seen = open.Grow(-0.004f);
+        var drawing = Draw(side + "Pupil", middle, 0.4f, 0.014f)
+            .Paint(iris, Oval(pupil.X, pupil.Y, 0.165f * scale, 0.225f * scale).And(seen))
+            .Paint(Color.Ink, Oval(pupil.X, pupil.Y, 0.115f * scale, 0.165f * scale).And(seen));
+        OnPupil?.Invoke(drawing, pupil);
+        if (HasLights)
+            drawing.Paint(Color.White, Circle(pupil.X - 0.03f * scale, pupil.Y + 0.055f * scale, 0.033f * scale).And(seen))
+                .Paint(Color.White, Circle(pupil.X + 0.03f * scale, pupil.Y - 0.045f * scale, 0.021f * scale).And(seen));
+
+        if (Brow is not null)
+            Draw(side + "Brow", middle + new Vector2(0, 0.2f), 0.4f, 0.016f).Paint(BrowColor, At(side == "Right" ? Brow : Brow.Flipped(), middle, 1));
+        Draw(side + "Lid", middle, 0.34f, 0.02f)
+            .Paint(Color.Ink, Arc(0.034f, 0.012f, middle + new Vector2(-0.11f, 0.01f), middle + new Vector2(0.11f, 0.01f), 0.07f));
+        return this;
+    }
+
+    public Gaze Both(Color iris) => Eye("Right", iris).Eye("Left", iris);
+
+    public Gaze Add(IModelled piece)
+    {
+        pieces.Add(piece);
+        return this;
+    }
+
+    public IModelled[] Done() => [.. pieces];
+
+    static Field At(Field shape, Vector2 middle, float size) => p => shape((p - new Vector3(middle, 0)) / size) * size;
+
+    Drawing Draw(string bone, Vector2 middle, float size, float lift)
+    {
+        var drawing = Face.Draw(bone, middle, new Vector2(size), lift);
+        pieces.Add(drawing);
+        return drawing;
+    }
+}

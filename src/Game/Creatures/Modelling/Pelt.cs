@@ -1,0 +1,139 @@
+using System.Numerics;
+using Korvu.Engine.Modelling;
+using Korvu.Engine.Rendering;
+using static Korvu.Engine.Modelling.Solids;
+
+namespace Korvu.Game.Creatures.Modelling;
+
+/// <summary>The body in its fur: colours and markings, and the ears and the tail that go with them.</summary>
+public sealed class Pelt
+{
+    static readonly Color Nose = Color.Parse("#33202F");
+
+    readonly Color coat;
+
+    public Pelt(string name, Color coat, Color light, float cell = 0.032f)
+    {
+        this.coat = coat;
+        Light = light;
+        Body = new Sculpture(name, cell) { Softness = Anatomy.Softness };
+        foreach (var (bone, lump, blend) in Anatomy.Flesh)
+            Body.Add(bone, coat, lump, blend);
+    }
+
+    public Sculpture Body { get; }
+
+    /// <summary>The colour of muzzle, belly and the like.</summary>
+    public Color Light { get; }
+
+    public static Field InFront(Field flat) => flat.And(p => 0.05f - p.Z);
+
+    /// <summary>The usual light parts: muzzle with the lower cheeks, and belly.</summary>
+    public Pelt Belly()
+    {
+        Body.Paint(Light, InFront(Flat.Oval(0, 1.16f, 0.74f, 0.42f)));
+        Body.Paint(Light, InFront(Flat.Oval(0, 0.52f, 0.46f, 0.62f)));
+        return this;
+    }
+
+    public Pelt Socks(Color color)
+    {
+        Body.Paint(color, p => 0.535f - MathF.Abs(p.X) + MathF.Max(0, p.Y - 0.8f) * 9);
+        Body.Paint(color, p => p.Y - 0.13f);
+        return this;
+    }
+
+    public Pelt EyeDots(Color color) => Paint(color, InFront(Flat.Oval(0.2f, 1.66f, 0.15f, 0.1f, 15).Mirrored()));
+
+    public Pelt Paint(Color color, Field region)
+    {
+        Body.Paint(color, region);
+        return this;
+    }
+
+    public Pelt Paint(Func<Vector3, Color> color, Field region)
+    {
+        Body.Paint(color, region);
+        return this;
+    }
+
+    /// <summary>Upright ears; a lean above zero spreads them.</summary>
+    public Pelt PointedEars(float height, float width, float lean, Color inside, Color? tip = null)
+    {
+        Vector3 root = new(0.34f, 1.76f, -0.02f), top = root + new Vector3(lean, height, -0.02f);
+        var ear = Ear(root, top, width);
+        // The halves overlap, so that no seam shows.
+        AddEar("Ear", ear.And(Below(Vector3.Lerp(root, top, 0.65f), top - root)));
+        AddPair("EarTip", coat, ear.Without(Below(Vector3.Lerp(root, top, 0.35f), top - root)), 0);
+        if (tip is { } color)
+            Body.Paint(color, Below(Vector3.Lerp(root, top, 0.6f), root - top).And(p => 1.7f - p.Y).Mirrored());
+        Body.Paint(inside, Ear(root + new Vector3(0, 0.03f, 0), Vector3.Lerp(root, top, 0.82f), width * 0.62f).MovedBy(new(0, 0, 0.07f)).Mirrored());
+        return this;
+    }
+
+    /// <summary>Ears that hang beside the cheeks.</summary>
+    public Pelt HangingEars(float length, float width, Color color)
+    {
+        Vector3 root = new(0.4f, 1.74f, 0), knee = new(0.57f, 1.63f, 0.02f), end = new(0.68f, 1.62f - length, 0.05f);
+        AddPair("Ear", color, Stick(root, knee, width * 0.38f, width * 0.55f).Stretched(root, new(1, 1, 0.8f)), 0.1f);
+        AddPair("EarFlop", color, Stick(knee, end, width * 0.55f, width * 1.05f), 0.1f);
+        return this;
+    }
+
+    public Pelt RoundEars(float size, Color inside)
+    {
+        Vector3 middle = new(0.42f, 1.86f, -0.02f);
+        AddEar("Ear", Egg(middle, new(size, size, size * 0.55f)));
+        Body.Paint(inside, Egg(middle + new Vector3(0.01f, 0.01f, size * 0.5f), new(size * 0.62f, size * 0.62f, size * 0.5f)).Mirrored());
+        return this;
+    }
+
+    /// <summary>A tail as a rope of three bones, from thin to thick as the radii say.</summary>
+    public Pelt Tail(Color tip, float root, float middle, float end, params Vector3[] path)
+    {
+        AddTail("Tail", coat, Stick(path[0], path[1], root, middle));
+        AddTail("TailMid", coat, Stick(path[1], path[2], middle, end));
+        AddTail("TailTip", tip, path.Length == 3 ? Ball(path[2], end) : Stick(path[2], path[3], end, end * 0.5f));
+        return this;
+    }
+
+    /// <summary>The rolled tail of a spitz.</summary>
+    public Pelt CurledTail(Color tip, float size = 1) =>
+        Tail(tip, 0.07f * size, 0.1f * size, 0.11f * size, new(0, 0.42f, -0.28f), new(0, 0.62f, -0.47f), new(0, 0.83f, -0.4f), new(0, 0.78f, -0.3f));
+
+    public Pelt PlumeTail(Color tip, float size = 1) =>
+        Tail(tip, 0.07f * size, 0.13f * size, 0.16f * size, new(0, 0.42f, -0.28f), new(0, 0.55f, -0.52f), new(0, 0.84f, -0.64f),
+            new(0, 1.08f, -0.56f));
+
+    public Pelt ThinTail(Color tip) =>
+        Tail(tip, 0.055f, 0.05f, 0.045f, new(0, 0.42f, -0.28f), new(0, 0.56f, -0.5f), new(0, 0.84f, -0.56f), new(0, 1, -0.48f));
+
+    /// <summary>Pointed fur at the cheeks.</summary>
+    public Pelt CheekTufts(Color color, float size = 1)
+    {
+        AddPair("Head", color, Stick(new(0.46f, 1.26f, 0.05f), new(0.46f + 0.24f * size, 1.3f, 0), 0.13f, 0.03f), 0.05f);
+        AddPair("Head", color, Stick(new(0.42f, 1.16f, 0.05f), new(0.42f + 0.2f * size, 1.1f, 0), 0.12f, 0.03f), 0.05f);
+        return this;
+    }
+
+    /// <summary>Finishes the face; nothing is painted over the nose.</summary>
+    public Sculpture Done()
+    {
+        Body.Add("Head", Nose, Egg(new(0, 1.35f, 0.6f), new(0.09f, 0.062f, 0.065f)));
+        return Body;
+    }
+
+    public void AddPair(string bone, Color color, Field lump, float blend)
+    {
+        var isPaired = Anatomy.Rig.Names.Contains("Right" + bone);
+        Body.Add(isPaired ? "Right" + bone : bone, color, lump, blend);
+        Body.Add(isPaired ? "Left" + bone : bone, color, lump.Flipped(), blend);
+    }
+
+    static Field Ear(Vector3 root, Vector3 top, float width) =>
+        Stick(root, top, width, 0.06f).Stretched(root, new(1, 1, 0.55f));
+
+    void AddEar(string bone, Field ear) => AddPair(bone, coat, ear, 0.03f);
+
+    void AddTail(string bone, Color color, Field piece) => Body.Add(bone, color, piece, 0.05f);
+}

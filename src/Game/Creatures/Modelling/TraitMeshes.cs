@@ -1,0 +1,63 @@
+using System.Collections.Concurrent;
+using Korvu.Engine.Modelling;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Storage;
+
+namespace Korvu.Game.Creatures.Modelling;
+
+/// <summary>The mesh of every trait value, made when it is first worn and kept for the next start.</summary>
+public static class TraitMeshes
+{
+    static readonly Lazy<MeshStore> Store = new(() => new MeshStore(Path.Combine(DataFolder.Path, "meshes"),
+        $"{typeof(TraitMeshes).Module.ModuleVersionId:N}-{typeof(Mesh).Module.ModuleVersionId:N}"));
+
+    static readonly ConcurrentDictionary<(string Category, string Value), Lazy<Mesh>> Made = new();
+
+    /// <summary>The values of each category that can be worn.</summary>
+    public static IReadOnlyDictionary<string, IReadOnlyCollection<string>> Values { get; } = new Dictionary<string, IReadOnlyCollection<string>>
+    {
+        [AttributeTraits.Fur] = Furs.All.Keys,
+        [AttributeTraits.Eyes] = Eyes.All.Keys,
+        [AttributeTraits.Mouth] = Mouths.All.Keys,
+        [AttributeTraits.Clothes] = Outfits.All.Keys,
+        [AttributeTraits.Headwear] = Hats.All.Keys,
+        [AttributeTraits.Accessory] = Trinkets.All.Keys,
+    };
+
+    /// <summary>The body before it has any fur.</summary>
+    public static Mesh Bare => Get(BareBody.Category, BareBody.Value);
+
+    static (string Category, string Value) BareBody => ("Body", "Bare");
+
+    public static Mesh Get(string category, string value) =>
+        Made.GetOrAdd((category, value), static key =>
+            new Lazy<Mesh>(() => Store.Value.GetOrMake(key.Category + " " + key.Value, () => Make(key.Category, key.Value)))).Value;
+
+    /// <summary>Makes what a look needs on other threads, so that dressing a creature does not hold up the game.</summary>
+    public static Task Prepare(Korvu_LocalData look) => Task.WhenAll(AttributeTraits.attributes
+        .Select(category => (Category: category, Value: look.GetUniqueTraitName(category)))
+        .Where(trait => Values[trait.Category].Contains(trait.Value))
+        .Append(BareBody)
+        .Select(trait => Task.Run(() => Get(trait.Category, trait.Value))));
+
+    static Mesh Make(string category, string value)
+    {
+        var pieces = Pieces(category, value);
+        // Bodies are solid, so much of a hat or a bag reaches into the creature, where nobody sees it. Sleeves must stay whole: arms move.
+        if (category is AttributeTraits.Mouth or AttributeTraits.Headwear or AttributeTraits.Accessory)
+            foreach (var worn in pieces.OfType<Sculpture>())
+                worn.CoveredBy = Anatomy.Body;
+        return Model.Join(category + " " + value, Anatomy.Rig, pieces);
+    }
+
+    static IModelled[] Pieces(string category, string value) => category switch
+    {
+        AttributeTraits.Fur => [Furs.All[value]()],
+        AttributeTraits.Eyes => Eyes.All[value](),
+        AttributeTraits.Mouth => Mouths.All[value](),
+        AttributeTraits.Clothes => Outfits.All[value](),
+        AttributeTraits.Headwear => Hats.All[value](),
+        AttributeTraits.Accessory => Trinkets.All[value](),
+        _ => [new Pelt("Bare", Color.Parse("#D9C4CF"), Color.Parse("#EBDDE4")).Belly().Done()],
+    };
+}

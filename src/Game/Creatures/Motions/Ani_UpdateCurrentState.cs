@@ -1,0 +1,18 @@
+using Korvu.Engine.Animation;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Game.Creatures.Motions;
+
+/// <summary>Tells the creature which state its animator has entered.</summary>
+public sealed class Ani_UpdateCurrentState : StateBehaviour
+{
+    public KorvuAnimationType state = KorvuAnimationType.None;
+    public int stateID;
+    public KorvuAnimationController? animationController;
+
+    public override void OnEnter(Animator animator, AnimatorState entered, int layer)
+    {
+        animationController ??= animator.Object.GetInParents<KorvuAnimationController>();
+        animationController?.ChangeState(state, stateID);
+    }
+}

@@ -1,0 +1,127 @@
+using System.Numerics;
+using Korvu.Engine.Animation;
+
+namespace Korvu.Game.Creatures.Motions;
+
+/// <summary>
+/// The words in which the motions of a creature are written. Angles are those of the right side and are mirrored for the left one:
+/// positive x nods, positive y turns to the creature's right, positive z lifts an arm.
+/// </summary>
+static class Move
+{
+    const float HipHeight = 0.42f;
+
+    /// <summary>Relaxed, with the paws up a little, as someone stands who could start at any moment.</summary>
+    public static Clip Stance(this Clip clip, float guard = 1) => clip
+        .Arms(guard, (0, new(0, -28, -22)))
+        .Forearms(guard, (0, new(0, -38, 26)))
+        .Turn("RightLeg", (0, new(0, 8, 4))).Turn("LeftLeg", (0, new(0, -8, -4)));
+
+    public static Clip Arms(this Clip clip, float share, params ReadOnlySpan<(float, Vector3)> keys) => clip.Both("Arm", share, keys);
+
+    public static Clip Forearms(this Clip clip, float share, params ReadOnlySpan<(float, Vector3)> keys) => clip.Both("Forearm", share, keys);
+
+    public static Clip Both(this Clip clip, string bone, float share, params ReadOnlySpan<(float, Vector3)> keys) =>
+        clip.Turn("Right" + bone, Scaled(keys, new Vector3(share))).Turn("Left" + bone, Scaled(keys, new Vector3(share, -share, -share)));
+
+    /// <summary>Makes the whole creature flatter (below 1) or longer (above 1) without changing how much of it there is.</summary>
+    public static Clip Squash(this Clip clip, params ReadOnlySpan<(float Time, float Height)> keys)
+    {
+        var (stretch, move) = (new (float, Vector3)[keys.Length], new (float, Vector3)[keys.Length]);
+        for (var i = 0; i < keys.Length; i++)
+        {
+            var (time, height) = keys[i];
+            var width = 1 / MathF.Sqrt(height);
+            stretch[i] = (time, new(width, height, width));
+            move[i] = (time, new(0, HipHeight * (height - 1), 0));
+        }
+        return clip.Stretch("Hips", stretch).Move("Hips", move);
+    }
+
+    /// <summary>Lifts the whole creature off the ground.</summary>
+    public static Clip Jump(this Clip clip, params ReadOnlySpan<(float Time, float Height)> keys) => clip.Move("Hips", Along(keys, Vector3.UnitY));
+
+    /// <summary>Steps forwards, or backwards with a distance below zero.</summary>
+    public static Clip Lunge(this Clip clip, params ReadOnlySpan<(float Time, float Distance)> keys) => clip.Move("Hips", Along(keys, Vector3.UnitZ));
+
+    public static Clip Nod(this Clip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) => clip.Turn("Head", Along(keys, Vector3.UnitX));
+
+    public static Clip Lean(this Clip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) => clip.Turn("Spine", Along(keys, Vector3.UnitX));
+
+    public static Clip Spin(this Clip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) => clip.Turn("Hips", Along(keys, Vector3.UnitY));
+
+    /// <summary>Wags from side to side.</summary>
+    public static Clip Wag(this Clip clip, float degrees, int times)
+    {
+        var keys = new (float, Vector3)[times * 2 + 1];
+        for (var i = 0; i < keys.Length; i++)
+            keys[i] = (clip.Length * i / (keys.Length - 1), new(0, i % 2 == 0 ? degrees : -degrees, 0));
+        return clip.Turn("Tail", keys);
+    }
+
+    public static Clip Blink(this Clip clip, params ReadOnlySpan<float> times)
+    {
+        Span<(float, float)> keys = stackalloc (float, float)[times.Length * 4 + 1];
+        keys[0] = (0, 1);
+        for (var i = 0; i < times.Length; i++)
+        {
+            var at = times[i];
+            (keys[i * 4 + 1], keys[i * 4 + 2], keys[i * 4 + 3], keys[i * 4 + 4]) = ((at, 1), (at + 0.05f, 0), (at + 0.11f, 0), (at + 0.17f, 1));
+        }
+        return clip.Open(keys);
+    }
+
+    /// <summary>How far the eyes are open; at 0 an arc takes their place.</summary>
+    public static Clip Open(this Clip clip, params ReadOnlySpan<(float Time, float Share)> keys)
+    {
+        var (eyes, lids) = (new (float, Vector3)[keys.Length], new (float, Vector3)[keys.Length]);
+        for (var i = 0; i < keys.Length; i++)
+        {
+            var (time, open) = keys[i];
+            eyes[i] = (time, new(1, MathF.Max(open, 0.002f), 1));
+            lids[i] = (time, new(open < 0.02f ? 1 / KorvuMotions.HiddenScale : 1));
+        }
+        foreach (var side in (ReadOnlySpan<string>)["Right", "Left"])
+            clip.Stretch(side + "Eye", eyes).Stretch(side + "Lid", lids);
+        return clip;
+    }
+
+    /// <summary>Turns the arcs of closed eyes from sleepy to happy, a little before the face, whose curve they no longer follow.</summary>
+    public static Clip Happy(this Clip clip)
+    {
+        foreach (var lid in (ReadOnlySpan<string>)["RightLid", "LeftLid"])
+            clip.Turn(lid, (0, new(0, 0, 180))).Move(lid, (0, new(0, 0, 0.035f)));
+        return clip;
+    }
+
+    /// <summary>Opens the mouth wider, or draws it together.</summary>
+    public static Clip Mouth(this Clip clip, params ReadOnlySpan<(float Time, float Size)> keys)
+    {
+        // It grows downwards, away from the nose.
+        const float fromNose = 0.14f;
+        var (sizes, drops) = (new (float, Vector3)[keys.Length], new (float, Vector3)[keys.Length]);
+        for (var i = 0; i < keys.Length; i++)
+        {
+            var (time, size) = keys[i];
+            sizes[i] = (time, new(float.Lerp(1, size, 0.4f), size, 1));
+            drops[i] = (time, new(0, (1 - size) * fromNose, 0));
+        }
+        return clip.Stretch("Mouth", sizes).Move("Mouth", drops);
+    }
+
+    static (float, Vector3)[] Along(ReadOnlySpan<(float Time, float Value)> keys, Vector3 axis)
+    {
+        var along = new (float, Vector3)[keys.Length];
+        for (var i = 0; i < keys.Length; i++)
+            along[i] = (keys[i].Time, axis * keys[i].Value);
+        return along;
+    }
+
+    static (float, Vector3)[] Scaled(ReadOnlySpan<(float Time, Vector3 Angles)> keys, Vector3 by)
+    {
+        var scaled = new (float, Vector3)[keys.Length];
+        for (var i = 0; i < keys.Length; i++)
+            scaled[i] = (keys[i].Time, keys[i].Angles * by);
+        return scaled;
+    }
+}

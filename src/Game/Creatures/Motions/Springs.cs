@@ -1,0 +1,69 @@
+using System.Numerics;
+using Korvu.Engine.Scenes;
+
+namespace Korvu.Game.Creatures.Motions;
+
+/// <summary>Lets ears, tails and sashes trail behind what the animator does, and swing out.</summary>
+public sealed class Springs : Component
+{
+    const float Stiffness = 130, Damping = 12, Length = 0.25f, MostDegrees = 22;
+
+    // A slow frame is played in steps that the springs stay calm in.
+    const float LongestStep = 1 / 60f;
+
+    Tip[] tips = [];
+
+    /// <summary>Parents before their children.</summary>
+    public SceneObject[] Bones { set => tips = [.. value.Select(bone => new Tip { Bone = bone })]; }
+
+    protected override void OnEnable()
+    {
+        foreach (ref var tip in tips.AsSpan())
+            tip.IsMoving = false;
+    }
+
+    protected override void LateUpdate()
+    {
+        var steps = Math.Clamp((int)MathF.Ceiling(Time.Delta / LongestStep), 1, 8);
+        foreach (ref var tip in tips.AsSpan())
+            Swing(ref tip, MathF.Min(Time.Delta, steps * LongestStep) / steps, steps);
+    }
+
+    static void Swing(ref Tip tip, float seconds, int steps)
+    {
+        var bone = tip.Bone;
+        // The animator has posed the bone anew, unless it does not move it at all.
+        if (bone.LocalRotation != tip.Written)
+            tip.Posed = bone.LocalRotation;
+        bone.LocalRotation = tip.Posed;
+        var scale = new Vector3(bone.WorldMatrix.M21, bone.WorldMatrix.M22, bone.WorldMatrix.M23).Length();
+        var (root, aim) = (bone.Position, bone.ToWorld(tip.Direction * Length));
+        if (!tip.IsMoving || Vector3.DistanceSquared(tip.Place, aim) > scale * scale)
+            (tip.Place, tip.Speed, tip.IsMoving) = (aim, Vector3.Zero, true);
+        for (var i = 0; i < steps; i++)
+        {
+            tip.Speed += ((aim - tip.Place) * Stiffness - tip.Speed * Damping) * seconds;
+            tip.Place += tip.Speed * seconds;
+        }
+
+        var (from, to) = (Vector3.Normalize(aim - root), Vector3.Normalize(tip.Place - root));
+        var axis = Vector3.Cross(from, to);
+        if (axis.LengthSquared() > 1e-8f)
+        {
+            var angle = MathF.Min(MathF.Acos(Math.Clamp(Vector3.Dot(from, to), -1, 1)), MostDegrees * MathF.PI / 180);
+            bone.Rotation = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), angle) * bone.Rotation;
+        }
+        tip.Written = bone.LocalRotation;
+    }
+
+    struct Tip
+    {
+        public SceneObject Bone;
+        public Quaternion Posed, Written;
+        public Vector3 Place, Speed;
+        public bool IsMoving;
+
+        /// <summary>Away from the parent, as the bone itself lies.</summary>
+        public readonly Vector3 Direction => Bone.LocalPosition.LengthSquared() < 1e-6f ? Vector3.UnitY : Vector3.Normalize(Bone.LocalPosition);
+    }
+}

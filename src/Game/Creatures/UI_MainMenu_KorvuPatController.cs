@@ -1,0 +1,69 @@
+using System.Collections;
+using System.Numerics;
+using Korvu.Engine.Animation;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Routines;
+using Korvu.Engine.Scenes;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Game.Creatures;
+
+/// <summary>Lets the player stroke the creature on the main menu.</summary>
+public sealed class UI_MainMenu_KorvuPatController : Component
+{
+    const float RestSeconds = 0.075f, MovementThreshold = 0.05f;
+
+    public KorvuController korvuController = null!;
+
+    /// <summary>What rises while the creature is stroked.</summary>
+    public SceneObject fxPat = null!;
+    public Animator korvuAnimator = null!;
+
+    Routine? detection;
+
+    /// <summary>Raised once for each stroke, however long it lasts: quests count them.</summary>
+    public event Action? OnPat;
+
+    public void SetKorvuAnimController() => korvuAnimator = korvuController.korvuAnimationController.animator!;
+
+    public void PatKavomari()
+    {
+        StopRoutine(detection);
+        detection = StartRoutine(Detect());
+    }
+
+    public void StopPatKavomari()
+    {
+        StopRoutine(detection);
+        korvuAnimator.SetBool(KorvuAnimationController.PatStateActive, false);
+        fxPat.SetActive(false);
+    }
+
+    IEnumerator Detect()
+    {
+        var input = World.Input;
+        while (input.TouchCount > 0 && input.GetTouch(0).Phase != TouchPhase.Ended)
+        {
+            var before = input.PointerPosition;
+            yield return Wait.Seconds(RestSeconds);
+            SetPatState(Vector2.DistanceSquared(before, input.PointerPosition) > MovementThreshold);
+        }
+        SetPatState(false);
+    }
+
+    void SetPatState(bool active)
+    {
+        if (active && !korvuAnimator.GetBool(KorvuAnimationController.PatStateActive)
+            && korvuAnimator.CurrentState()?.Name != KorvuAnimationController.PatEntry)
+        {
+            fxPat.SetActive(true);
+            korvuController.korvuAnimationController.PlayAnimation(KorvuAnimationType.Pat, 0, true);
+            OnPat?.Invoke();
+        }
+        korvuAnimator.SetBool(KorvuAnimationController.PatStateActive, active);
+        if (active)
+            return;
+        korvuController.korvuAnimationController.ResetTrigger(KorvuAnimationType.Pat);
+        fxPat.SetActive(false);
+    }
+}

@@ -1,0 +1,77 @@
+using System.Net.Http.Headers;
+using System.Text;
+using Korvu.Records;
+using Korvu.Records.Calls;
+using Newtonsoft.Json;
+
+namespace Korvu.Realtime;
+
+/// <summary>The game's line to the server. After a sign-in, every call is made as the player who signed in.</summary>
+public sealed class BackendConnection(HttpClient http, string address) : IDisposable
+{
+    // The slowest call waits some seconds for the opponent; who waits longer has no connection.
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    readonly string address = address.TrimEnd('/');
+
+    public BackendConnection(string address) : this(new HttpClient { Timeout = Patience }, address) { }
+
+    public SignedIn? Session { get; set; }
+
+    /// <summary>Fails with a <see cref="CallFailedException"/> when the server refuses or cannot be reached.</summary>
+    public async Task<TReply> CallAsync<TReply>(ICall<TReply> call)
+    {
+        var reply = JsonConvert.DeserializeObject<TReply>(await PostAsync($"call/{call.GetType().Name}", JsonConvert.SerializeObject(call)))!;
+        if (reply is SignedIn session)
+            Session = session;
+        return reply;
+    }
+
+    /// <summary>Runs a cloud function and returns its text, which may be empty; nothing when the call failed.</summary>
+    public async Task<string?> RunFunctionAsync(string name, object? parameter = null)
+    {
+        try
+        {
+            return await PostAsync($"function/{name}", RecordJson.WriteRequest(parameter ?? ""));
+        }
+        catch (CallFailedException)
+        {
+            return null;
+        }
+    }
+
+    public void Dispose() => http.Dispose();
+
+    async Task<string> PostAsync(string path, string body)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Post, $"{address}/{path}");
+        request.Content = new StringContent(body, Encoding.UTF8, "application/json");
+        if (Session != null)
+            request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", Session.Ticket);
+        try
+        {
+            using var response = await http.SendAsync(request);
+            var text = await response.Content.ReadAsStringAsync();
+            return response.IsSuccessStatusCode ? text : throw new CallFailedException(ReadFailure(text));
+        }
+        catch (Exception error) when (error is HttpRequestException or TaskCanceledException)
+        {
+            throw new CallFailedException(Unreachable);
+        }
+    }
+
+    static CallFailure Unreachable => new(CallError.ServerError, "The server cannot be reached.");
+
+    // Something between the game and the server may answer in words of its own.
+    static CallFailure ReadFailure(string text)
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<CallFailure>(text) ?? Unreachable;
+        }
+        catch (JsonException)
+        {
+            return Unreachable;
+        }
+    }
+}

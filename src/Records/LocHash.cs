@@ -1,0 +1,26 @@
+namespace Korvu.Records;
+
+/// <summary>
+/// Turns the name of a text into its id. Names are hashed when the constants are generated and again at run time, so the
+/// function must never change.
+/// </summary>
+public static class LocHash
+{
+    /// <summary>The name of the empty text, whose id is 0 by definition.</summary>
+    public const string EmptyName = "Empty_Loc_String";
+
+    public static int Of(string name)
+    {
+        if (name == EmptyName)
+            return 0;
+        uint even = 5381, odd = 5381;
+        for (var i = 0; i < name.Length && name[i] != 0; i += 2)
+        {
+            even = (even * 33) ^ name[i];
+            if (i + 1 == name.Length || name[i + 1] == 0)
+                break;
+            odd = (odd * 33) ^ name[i + 1];
+        }
+        return unchecked((int)(even + odd * 1566083941));
+    }
+}

@@ -1,4 +1,0 @@
-namespace Korvu.Records.Texts;
-
-/// <summary>A string table as it was read from disk.</summary>
-public record LocTextAsset(string name, string text);

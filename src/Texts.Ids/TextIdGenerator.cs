@@ -1,0 +1,57 @@
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Text;
+using Korvu.Records;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp;
+
+namespace Korvu.Texts.Ids;
+
+/// <summary>Writes LocIDs, one constant for each text, and the rows in which their texts stand.</summary>
+[Generator]
+public class TextIdGenerator : IIncrementalGenerator
+{
+    static readonly DiagnosticDescriptor badId = new(
+        "TEXT1", "Bad text id", "Loc_Strings.tsv: {0}", "Texts", DiagnosticSeverity.Error, isEnabledByDefault: true);
+
+    public void Initialize(IncrementalGeneratorInitializationContext context)
+    {
+        // Only the id column counts: a changed translation generates nothing anew.
+        var ids = context.AdditionalTextsProvider
+            .Where(file => Path.GetFileName(file.Path) == "Loc_Strings.tsv")
+            .Select((file, cancel) => string.Join("\n", file.GetText(cancel)!.Lines
+                .Select(line => line.ToString())
+                .Where(line => line.Trim().Length > 0)
+                .Select(line => line.Split('\t')[0])));
+        context.RegisterSourceOutput(ids, Write);
+    }
+
+    static void Write(SourceProductionContext context, string idColumn)
+    {
+        var names = idColumn.Split('\n');
+        var nameOf = new Dictionary<int, string>();
+        foreach (var name in names)
+        {
+            var problem =
+                !SyntaxFacts.IsValidIdentifier(name) ? $"\"{name}\" is no name for a text."
+                : nameOf.TryGetValue(LocHash.Of(name), out var other) ? $"\"{name}\" has the same id as \"{other}\"."
+                : null;
+            if (problem is null)
+                nameOf.Add(LocHash.Of(name), name);
+            else
+                context.ReportDiagnostic(Diagnostic.Create(badId, null, problem));
+        }
+
+        var source = new StringBuilder("namespace Korvu.Texts;\n\n/// <summary>The id of every text.</summary>\npublic static class LocIDs\n{\n");
+        foreach (var entry in nameOf)
+            source.Append($"    public const int {entry.Value} = {entry.Key};\n");
+        source.Append("}\n\npublic static partial class LocIdsHelper\n{\n    /// <summary>The row of every text.</summary>\n    public enum MasterLocStrings_RowIds\n    {\n");
+        foreach (var entry in nameOf)
+            source.Append($"        {entry.Value},\n");
+        source.Append("    }\n\n    static System.ReadOnlySpan<int> IdsInRowOrder =>\n    [\n        ");
+        source.Append(string.Join(", ", nameOf.Keys));
+        source.Append("\n    ];\n}\n");
+        context.AddSource("LocIDs.g.cs", source.ToString());
+    }
+}

@@ -1,0 +1,20 @@
+namespace Korvu.Texts;
+
+/// <summary>Finds the row of a text, so that no look-up has to read the id column.</summary>
+public static partial class LocIdsHelper
+{
+    public static readonly int MasterLocStrings_TotalLocIdsCount = IdsInRowOrder.Length;
+
+    public static readonly Dictionary<int, int> MasterLocStrings_HashValueToRowId = MasterLocStrings_Get();
+
+    /// <summary>One map for each string table.</summary>
+    public static readonly Dictionary<int, int>[] HashToRowsDictionaryReferences = [MasterLocStrings_HashValueToRowId];
+
+    public static Dictionary<int, int> MasterLocStrings_Get()
+    {
+        var rows = new Dictionary<int, int>(MasterLocStrings_TotalLocIdsCount);
+        foreach (var id in IdsInRowOrder)
+            rows.Add(id, rows.Count);
+        return rows;
+    }
+}

@@ -1,0 +1,105 @@
+namespace Korvu.Texts;
+
+// Hindi in the encoding of the legacy font Kruti Dev 010, whose signs sit where other fonts have Latin letters.
+public static partial class LocManager
+{
+    const char Halant = '\u094D', ShortI = '\u093F';
+    const string Reph = "\u0930\u094D";
+
+    /// <summary>Signs that belong to the syllable before them, so that a reph is drawn behind them.</summary>
+    const string SyllableSigns = "\u093E\u093F\u0940\u0941\u0942\u0943\u0947\u0948\u094B\u094C\u0902:\u0901\u0945";
+
+    /// <summary>Replaced one after the other: a longer sequence stands before those that are parts of it.</summary>
+    static readonly (string Letters, string Signs)[] KrutiDev =
+    [
+        // Punctuation
+        ("‘", "^"), ("’", "*"), ("“", "Þ"), ("”", "ß"), ("(", "¼"), (")", "½"), ("{", "¿"), ("}", "À"), ("=", "¾"),
+        ("।", "A"), ("?", "\\"), ("-", "&"), ("µ", "&"), ("॰", "Œ"), (",", "]"), (".", "-"), ("\u094D ", "~ "),
+        // Digits
+        ("०", "å"), ("१", "ƒ"), ("२", "„"), ("३", "…"), ("४", "†"), ("५", "‡"), ("६", "ˆ"), ("७", "‰"), ("८", "Š"),
+        ("९", "‹"),
+        // What looks Latin
+        ("x", "Û"), (":", "%"),
+        // Joined letters
+        ("ल्म", "Ye"), ("ङ", "³"), ("ऩ", "u+"), ("ऱ", "j+"), ("य़", ";+"), ("ग़", "x+"), ("ड़", "M+"), ("ढ़", "<+"),
+        ("ख़्य", "[+;"), ("ख़्", "[+"), ("ख़", "[k+"), ("क़्य", "D+;"), ("क़्", "D+"), ("क़", "d+"), ("फ़्", "¶+"),
+        ("फ़", "Q+"), ("ज़्य", "T+;"), ("ज़्", "T+"), ("ज़", "t+"), ("त्त्", "Ù"), ("त्त", "Ùk"), ("क्त", "Dr"),
+        ("दृ", "–"), ("कृ", "—"), ("ह्न", "à"), ("ह्य", "á"), ("हृ", "â"), ("ह्म", "ã"), ("ह्र", "ºz"), ("ह्", "º"),
+        ("द्द", "í"), ("क्ष्", "{"), ("क्ष", "{k"), ("त्र्", "«"), ("त्र", "="), ("ज्ञ", "K"), ("छ्य", "Nî"),
+        ("ट्य", "Vî"), ("ठ्य", "Bî"), ("ड्य", "Mî"), ("ढ्य", "<î"), ("द्य", "|"), ("द्व", "}"), ("श्र", "J"),
+        ("ट्र", "Vª"), ("ड्र", "Mª"), ("ढ्र", "<ªª"), ("छ्र", "Nª"), ("क्र", "Ø"), ("फ्र", "Ý"), ("द्र", "æ"),
+        ("प्र", "ç"), ("ग्र", "xz"), ("रु", "#"), ("रू", ":"), ("\u094Dर", "z"),
+        // Vowels that stand alone
+        ("ओ", "vks"), ("औ", "vkS"), ("आ", "vk"), ("अ", "v"), ("ई", "bZ"), ("इ", "b"), ("उ", "m"), ("ऊ", "Å"),
+        ("ऐ", ",s"), ("ए", ","), ("ऋ", "_"),
+        // Consonants, each half form before its full one
+        ("क्", "D"), ("क", "d"), ("क्क", "ô"), ("ख्", "["), ("ख", "[k"), ("ग्", "X"), ("ग", "x"), ("घ्", "?"),
+        ("घ", "?k"), ("ङ", "³"), ("चै", "pkS"), ("च्", "P"), ("च", "p"), ("छ", "N"), ("ज्", "T"), ("ज", "t"),
+        ("झ्", "÷"), ("झ", ">"), ("ञ", "¥"), ("ट्ट", "ê"), ("ट्ठ", "ë"), ("ट", "V"), ("ठ", "B"), ("ड्ड", "ì"),
+        ("ड्ढ", "ï"), ("ड", "M"), ("ढ", "<"), ("ण्", "."), ("ण", ".k"), ("त्", "R"), ("त", "r"), ("थ्", "F"),
+        ("थ", "Fk"), ("द्ध", ")"), ("द", "n"), ("ध्", "/"), ("ध", "/k"), ("न्", "U"), ("न", "u"), ("प्", "I"),
+        ("प", "i"), ("फ्", "¶"), ("फ", "Q"), ("ब्", "C"), ("ब", "c"), ("भ्", "H"), ("भ", "Hk"), ("म्", "E"), ("म", "e"),
+        ("य्", "¸"), ("य", ";"), ("र", "j"), ("ल्", "Y"), ("ल", "y"), ("ळ", "G"), ("व्", "O"), ("व", "o"), ("श्", "'"),
+        ("श", "'k"), ("ष्", "\""), ("ष", "\"k"), ("स्", "L"), ("स", "l"), ("ह", "g"),
+        // Signs
+        ("ऑ", "v‚"), ("\u0949", "‚"), ("\u094B", "ks"), ("\u094C", "kS"), ("\u093E", "k"), ("\u0940", "h"),
+        ("\u0941", "q"), ("\u0942", "w"), ("\u0943", "`"), ("\u0947", "s"), ("\u0948", "S"), ("\u0902", "a"),
+        ("\u0901", "¡"), ("\u0903", "%"), ("\u0945", "W"), ("ऽ", "·"), ("\u094D ", "~ "), ("\u094D", "~"),
+    ];
+
+    /// <summary>Rewrites Unicode text, which is in the order of speech, into the signs of the font, in the order of writing.</summary>
+    public static string GetCorrectedHindiText(string unicode_substring)
+    {
+        var text = Alternate(unicode_substring, '\'', '^', '*');
+        text = Alternate(text, '"', 'ß', 'Þ');
+        text = MoveShortI(text);
+        text = MoveReph(text);
+        foreach (var (letters, signs) in KrutiDev)
+            text = text.Replace(letters, signs);
+        return text;
+    }
+
+    /// <summary>Straight quotes open and close by turns.</summary>
+    static string Alternate(string text, char quote, char opening, char closing)
+    {
+        var opens = false;
+        return string.Concat(text.Select(sign => sign != quote ? sign : (opens = !opens) ? opening : closing));
+    }
+
+    /// <summary>The short i is spoken after its consonants and written before them.</summary>
+    static string MoveShortI(string text)
+    {
+        for (var at = text.IndexOf(ShortI); at >= 0; at = text.IndexOf(ShortI, at + 1))
+        {
+            if (at == 0)
+                continue;
+            var consonant = text[at - 1];
+            text = text.Replace($"{consonant}{ShortI}", $"f{consonant}");
+            for (int half; (half = text.IndexOf($"{Halant}f{consonant}", StringComparison.Ordinal)) > 0;)
+                text = text.Replace($"{text[half - 1]}{Halant}f{consonant}", $"f{text[half - 1]}{Halant}{consonant}");
+        }
+        return text;
+    }
+
+    /// <summary>An r without vowel is spoken before its syllable and written as a hook behind it.</summary>
+    static string MoveReph(string text)
+    {
+        for (var at = text.IndexOf(Reph, StringComparison.Ordinal); at > 0; at = text.IndexOf(Reph, at, StringComparison.Ordinal))
+        {
+            var (start, end) = (at + 2, at + 3);
+            // At the end of a word there is no syllable to hang the hook on.
+            if (start >= text.Length || char.IsWhiteSpace(text[start]))
+            {
+                at = start;
+                continue;
+            }
+            if (end + 1 < text.Length && text[end] == Halant)
+                end += 2;
+            while (end < text.Length && SyllableSigns.Contains(text[end]))
+                end++;
+            var syllable = text[start..end];
+            text = text.Replace(Reph + syllable, syllable + "Z");
+        }
+        return text;
+    }
+}

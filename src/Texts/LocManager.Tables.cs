@@ -1,0 +1,126 @@
+using Korvu.Records.Content;
+using LocalisationOverrides;
+
+namespace Korvu.Texts;
+
+// The string tables: one row for each text, one column for each language.
+public static partial class LocManager
+{
+    const string LocStringsTableFullFileName = "Loc_Strings.csv";
+
+    static readonly LocIDsToRowIDsInterpreter locIDsToRowIDsInterpreter = new();
+    static readonly int[] locLanguageCellIndexIds = new int[Enum.GetValues<LocLanguages>().Length];
+    static LanguageStrings[]?[]? allLanguageStrings;
+
+    public static int LocTablesCount { get; } = TableNames.Length;
+
+    /// <summary>The rows of each table, read at first use.</summary>
+    public static LanguageStrings[]?[] AllLanguageStrings
+    {
+        get
+        {
+            if (allLanguageStrings is null)
+                LoadShippedTables();
+            return allLanguageStrings!;
+        }
+    }
+
+    static string[] TableNames => Configuration.LocStringsTablesFilePaths;
+
+    /// <summary>Takes the given tables in place of those that ship.</summary>
+    public static void RuntimeInitialise(IReadOnlyList<LocTextAsset> _locStringsCSVFiles)
+    {
+        allLanguageStrings = new LanguageStrings[_locStringsCSVFiles.Count][];
+        for (var i = 0; i < _locStringsCSVFiles.Count; i++)
+        {
+            locIDsToRowIDsInterpreter.ParseLocStringsFile(i, _locStringsCSVFiles[i]);
+            allLanguageStrings[i] = LoadLanguageStringsFromLocTable(_locStringsCSVFiles[i]);
+        }
+        ApplyStartLanguage();
+    }
+
+    /// <summary>Reads the rows of a table, and from its header which column belongs to which language.</summary>
+    public static LanguageStrings[] LoadLanguageStringsFromLocTable(LocTextAsset _textAsset)
+    {
+        var lines = Lines(_textAsset.text);
+        var languages = locLanguageCellIndexIds.Length;
+        var checksColumns = true;
+        var rows = new List<LanguageStrings>(lines.Length);
+        for (var i = 0; i < lines.Length; i++)
+        {
+            if (!IsRow(lines[i]))
+                continue;
+            var cells = lines[i][(lines[i].IndexOf('\t') + 1)..].Split('\t');
+            if (checksColumns && cells.Length < languages)
+            {
+                if (i == 0)
+                    checksColumns = false;
+                else
+                    Debug.Error($"Error parsing '{_textAsset.name}.csv' line {i}: Incorrect number of columns "
+                        + $"(has {cells.Length}, expected {languages})\n{lines[i]}");
+            }
+            for (var cell = 0; cell < cells.Length; cell++)
+                cells[cell] = cells[cell].Replace("\\n", "\n");
+            rows.Add(new LanguageStrings(cells));
+        }
+
+        if (rows.Count > 0)
+            FindColumns(rows[0].strings);
+        return [.. rows];
+    }
+
+    /// <summary>The lines of a table that are rows of it.</summary>
+    internal static IEnumerable<string> Rows(string table) => Lines(table).Where(IsRow);
+
+    static string[] Lines(string table) => table.Replace("\r\n", "\n").Split('\n');
+
+    static bool IsRow(string line) => line == " " || !string.IsNullOrWhiteSpace(line);
+
+    static void FindColumns(string[] header)
+    {
+        foreach (var language in Enum.GetValues<LocLanguages>())
+        {
+            var column = language == LocLanguages.English
+                ? 0
+                : Array.FindIndex(header, cell => cell.Equals(language.ToString(), StringComparison.OrdinalIgnoreCase));
+            if (column < 0)
+                Debug.Error($"Could not find \"{language}\" in the Localisation Strings file. Did you rename this language? "
+                    + $"Please ensure both it and the entry in {nameof(LocLanguages)} match up. Defaulting to English text for this language.");
+            locLanguageCellIndexIds[(int)language] = Math.Max(column, 0);
+        }
+    }
+
+    static void LoadShippedTables()
+    {
+        // Stored before it is filled: what reads a text while the tables load must not load them again.
+        allLanguageStrings = new LanguageStrings[LocTablesCount][];
+        for (var i = 0; i < LocTablesCount; i++)
+        {
+            var path = Path.Combine(ContentFiles.DefaultFolder, "texts", $"{TableNames[i]}.tsv");
+            if (!File.Exists(path))
+                throw new FileNotFoundException($"Could not open Loc Table file Resources/{TableNames[i]}: "
+                    + $"it has to be a text file at {path}, and may have to be imported again.", path);
+            allLanguageStrings[i] = LoadLanguageStringsFromLocTable(new LocTextAsset(TableNames[i], File.ReadAllText(path)));
+        }
+        ApplyStartLanguage();
+    }
+
+    static bool TryFindRow(int id, out int table, out int row)
+    {
+        if (locIDsToRowIDsInterpreter.TryGetRowID(id, out table, out row))
+            return true;
+        for (table = 0; table < LocTablesCount; table++)
+            if (LocIdsHelper.HashToRowsDictionaryReferences[table].TryGetValue(id, out row))
+                return true;
+        return false;
+    }
+
+    /// <summary>One text in all languages.</summary>
+    public class LanguageStrings(string[] strings)
+    {
+        public string[] strings = strings;
+
+        /// <summary>Empty where the row has no text for the language.</summary>
+        public string Get(LocLanguages language) => strings.ElementAtOrDefault(locLanguageCellIndexIds[(int)language]) ?? "";
+    }
+}

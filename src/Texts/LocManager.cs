@@ -1,0 +1,102 @@
+using System.Numerics;
+
+namespace Korvu.Texts;
+
+/// <summary>
+/// Answers every request for a text. A failed look-up answers with a message in place of the text, so that it is seen on the
+/// screen and nothing stops. For the main thread only.
+/// </summary>
+public static partial class LocManager
+{
+    /// <summary>What a text is called whose id is in no table.</summary>
+    public const string MissingText = "LocIDNULL";
+
+    public enum LocStatus { Success = 0, BadLocHashId = 1, BadLocTableLine = 2, NoTextFoundForLanguage = 3 }
+
+    public static string GetTextViaLocHashID(int _locHashId) => GetTextViaLocHashID(_locHashId, CurrentLanguage);
+
+    public static string GetTextViaLocHashID(int _locHashId, LocLanguages _language) =>
+        GetTextViaLocHashID(new LocStruct(new LocID(_locHashId)), _language);
+
+    public static string GetTextViaLocHashID(LocStruct _locStruct) => GetTextViaLocHashID(_locStruct, CurrentLanguage);
+
+    public static string GetTextViaLocHashID(LocStruct _locStruct, LocLanguages _language)
+    {
+        TryGetTextViaLocHashID(_locStruct, _language, out var text);
+        return text;
+    }
+
+    public static LocStatus TryGetTextViaLocHashID(int _locHashId, out string _output) =>
+        TryGetTextViaLocHashID(new LocStruct(new LocID(_locHashId)), CurrentLanguage, out _output);
+
+    public static LocStatus TryGetTextViaLocHashID(LocStruct _locStruct, out string _textOutput) =>
+        TryGetTextViaLocHashID(_locStruct, CurrentLanguage, out _textOutput);
+
+    public static LocStatus TryGetTextViaLocHashID(LocStruct _locStruct, LocLanguages _language, out string _textOutput)
+    {
+        var status = FindText(_locStruct.locId, _language, out _textOutput);
+        if (status != LocStatus.Success)
+            return status;
+        if (_locStruct.locSubstrings is { } substrings)
+            _textOutput = Substitute(_textOutput, substrings);
+        if (_locStruct.highlightedTextColours is { } colours)
+            _textOutput = Highlight(_textOutput, colours);
+        return status;
+    }
+
+    /// <summary>Lets a text from outside, such as a player's name, show as it was written: no part of it counts as markup.</summary>
+    public static string Literal(string text) => text.Replace("<", "<\u2060").Replace("{", "{\u2060");
+
+    static LocStatus FindText(int id, LocLanguages language, out string text)
+    {
+        if (!TryFindRow(id, out var table, out var row))
+        {
+            text = MissingText;
+            return LocStatus.BadLocHashId;
+        }
+        if (row == 0)
+        {
+            text = "";
+            return LocStatus.Success;
+        }
+
+        var rows = AllLanguageStrings.ElementAtOrDefault(table);
+        if (rows is null || row >= rows.Length)
+        {
+            text = $"Bad Row ID. Searched for Row {row}, but could not find it in the {TableNames[table]}.csv file. "
+                + "Please double check you haven't removed it. You can likely fix this issue by reimporting the Localisation Table File from Google.";
+            return LocStatus.BadLocTableLine;
+        }
+
+        text = rows[row].Get(language);
+        if (text.Length > 0)
+            return LocStatus.Success;
+        text = $"Row {row} does not contain any text for Language [{language}] in the {LocStringsTableFullFileName} file. "
+            + "Please insert some data. You might be able to fix this issue by reimporting the Localisation Table File from Google.";
+        return LocStatus.NoTextFoundForLanguage;
+    }
+
+    /// <summary>In order, so that a value may itself hold a later placeholder. An empty value leaves its placeholder.</summary>
+    static string Substitute(string text, LocSubstring[] substrings)
+    {
+        for (var i = 0; i < substrings.Length; i++)
+        {
+            var value = substrings[i].IsLiteral ? Literal(substrings[i].SubString) : substrings[i].SubString;
+            if (value.Length > 0)
+                text = text.Replace($"[{i}]", value);
+        }
+        return text;
+    }
+
+    static string Highlight(string text, Vector4[] colours)
+    {
+        for (var i = 0; i < colours.Length; i++)
+        {
+            var colour = colours[i];
+            text = text.Replace($"{{{i}}}", $"<color=#{Hex(colour.X)}{Hex(colour.Y)}{Hex(colour.Z)}{Hex(colour.W)}>");
+        }
+        return text.Replace("{/}", "</color>");
+
+        static string Hex(float part) => ((int)MathF.Ceiling(part * 255)).ToString("X2");
+    }
+}

@@ -1,0 +1,18 @@
+namespace Korvu.Texts;
+
+/// <summary>Steps through the languages, round and round, and remembers the choice.</summary>
+public static class LocNotifier
+{
+    public static void ChangeToNextLanguage() => ChangeLanguage(true);
+
+    public static void ChangeToPreviousLanguage() => ChangeLanguage(false);
+
+    public static void ChangeLanguage(bool increase) => ChangeLanguage((int)LocManager.CurrentLanguage + (increase ? 1 : -1));
+
+    public static void ChangeLanguage(int a_language)
+    {
+        var count = Enum.GetValues<LocLanguages>().Length;
+        LocManager.SetLanguage((LocLanguages)(a_language >= count ? 0 : a_language < 0 ? count - 1 : a_language));
+        LocManager.SaveLanguageSelection();
+    }
+}

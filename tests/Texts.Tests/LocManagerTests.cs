@@ -1,0 +1,102 @@
+using System.Numerics;
+using System.Runtime.Loader;
+using LocalisationOverrides;
+using static Korvu.Texts.LocManager;
+
+namespace Korvu.Records.Tests;
+
+/// <summary>The tables and the language are shared, so each test begins with a small table of its own.</summary>
+public sealed class LocManagerTests : IDisposable
+{
+    readonly List<string> errors = [];
+    readonly Action<string> console = Debug.Error;
+
+    public LocManagerTests()
+    {
+        Debug.Error = errors.Add;
+        Load("""
+            Empty_Loc_String	English	GERMAN	Spanish	hindi	Italian
+            Hello	Hi [0],\n[1]	Hallo [0]	Hola [0]	नमस्ते [0]	Ciao [0]
+            
+            Praise	{0}Good{/} dog		{0}Buen{/} perro	{0}अच्छा{/}	{0}Bravo{/}
+            """);
+        SetLanguage(LocLanguages.English);
+    }
+
+    public void Dispose() => Debug.Error = console;
+
+    static void Load(string table) => RuntimeInitialise([new("Test", table.Replace("\n", "\r\n"))]);
+
+    static LocID Id(string name) => new(name);
+
+    [Theory]
+    [InlineData("abc", 1099313834)]
+    [InlineData("", 371857150)]
+    [InlineData("Empty_Loc_String", 0)]
+    [InlineData("CardNameID_25", LocIDs.CardNameID_25)]
+    public void A_name_has_the_same_id_at_run_time_and_as_a_constant(string name, int id) => Assert.Equal(id, new LocID(name).locId);
+
+    [Fact]
+    public void A_text_takes_its_values_and_leaves_the_place_of_an_empty_one()
+    {
+        Assert.Equal("Hi Rex,\n[1]", GetTextViaLocHashID(new LocStruct(Id("Hello"), ["Rex", ""])));
+        Assert.Equal("Ciao Rex", GetTextViaLocHashID(new LocStruct(Id("Hello"), ["Rex"]), LocLanguages.Italian));
+    }
+
+    [Fact]
+    public void A_value_that_is_a_text_follows_the_current_language()
+    {
+        SetLanguage(LocLanguages.Spanish);
+        Assert.Equal("Hallo {0}Buen{/} perro", GetTextViaLocHashID(new LocStruct(Id("Hello"), [Id("Praise")]), LocLanguages.German));
+    }
+
+    [Fact]
+    public void Highlights_become_colour_tags_when_there_are_colours()
+    {
+        Assert.Equal("<color=#FF8000FF>Good</color> dog", GetTextViaLocHashID(new LocStruct(Id("Praise"), [new Vector4(1, 0.5f, 0, 1)])));
+        Assert.Equal("{0}Good</color> dog", GetTextViaLocHashID(new LocStruct(Id("Praise"), Array.Empty<Vector4>())));
+        Assert.Equal("{0}Good{/} dog", GetTextViaLocHashID(Id("Praise")));
+    }
+
+    [Fact]
+    public void A_failed_look_up_says_what_is_missing()
+    {
+        Assert.Equal(LocStatus.BadLocHashId, TryGetTextViaLocHashID(Id("Nonsense"), out string text));
+        Assert.Equal(MissingText, text);
+        Assert.Equal(LocStatus.NoTextFoundForLanguage, TryGetTextViaLocHashID(Id("Praise"), LocLanguages.German, out text));
+        Assert.StartsWith("Row 2 does not contain any text for Language [German]", text);
+        Assert.Equal((LocStatus.Success, ""), (TryGetTextViaLocHashID(0, out text), text));
+    }
+
+    [Fact]
+    public void A_short_row_and_a_missing_language_are_reported()
+    {
+        Load("Empty_Loc_String\tEnglish\tGerman\tItalian\tHindi\tKlingon\nHello\tHi\nBye\tBye\tb\tc\td\te");
+
+        Assert.Equal("Bye", GetTextViaLocHashID(Id("Bye"), LocLanguages.Spanish));
+        Assert.Collection(errors,
+            error => Assert.StartsWith("Error parsing 'Test.csv' line 1: Incorrect number of columns (has 1, expected 5)", error),
+            error => Assert.StartsWith("Could not find \"Spanish\"", error));
+    }
+
+    [Fact]
+    public void Languages_are_stepped_round_and_remembered()
+    {
+        LocNotifier.ChangeToPreviousLanguage();
+        Assert.Equal((LocLanguages.Hindi, 4), (CurrentLanguage, SaveSystem.GetInt(Configuration.SelectedLanguagePlayerPrefsKey, -1)));
+        LocNotifier.ChangeToNextLanguage();
+        Assert.Equal(LocLanguages.English, CurrentLanguage);
+    }
+
+    [Fact]
+    public void A_language_that_is_chosen_before_the_first_text_is_read_stays()
+    {
+        // A second copy of the class, since this one has read its tables long ago.
+        var copy = new AssemblyLoadContext(null).LoadFromAssemblyPath(typeof(LocManager).Assembly.Location)
+            .GetType(typeof(LocManager).FullName!)!;
+        var language = copy.GetProperty(nameof(CurrentLanguage))!;
+        copy.GetMethod(nameof(SetLanguage))!.Invoke(null, [Enum.Parse(language.PropertyType, nameof(LocLanguages.Hindi))]);
+        Assert.NotNull(copy.GetProperty(nameof(AllLanguageStrings))!.GetValue(null));
+        Assert.Equal(nameof(LocLanguages.Hindi), language.GetValue(null)!.ToString());
+    }
+}
