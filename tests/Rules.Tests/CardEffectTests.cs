@@ -109,4 +109,18 @@ public class CardEffectTests
         Assert.Equal(27, battle.Them.Life());
         Assert.Empty(battle.Us.Cards(GameZonesEnum.Weapon));
     }
+
+    /// <summary>The old one lives on a bonus that does not change hands, the new one is forged to pieces.</summary>
+    [Fact]
+    public void A_weapon_that_arrives_worn_out_breaks()
+    {
+        var blade = battle.Define(CardTypesEnum.Weapon, 3, 2);
+        var worn = battle.Play(battle.Them, blade);
+        worn.namedStats[CardStatsEnum.Life].AddModifier(new StatModifier(2, StatModifier.PERMANENT, 0, false), true);
+        worn.namedStats[CardStatsEnum.Life].baseValue -= 3;
+        battle.Play(battle.Us, battle.Fighter(1, 1, Ability(TriggerTypes.OnPlay, AbilityEffect.StealWeapon, EffectTarget.Hero_Enemy)));
+        battle.Cast(battle.Us, Equip, EffectTarget.Hero_Enemy, null, (AbilityKeywords.CardID, blade), (Life, -5));
+        Assert.Empty(battle.Us.Cards(GameZonesEnum.Weapon));
+        Assert.Empty(battle.Them.Cards(GameZonesEnum.Weapon));
+    }
 }

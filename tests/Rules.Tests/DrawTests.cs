@@ -53,6 +53,20 @@ public class DrawTests
     }
 
     [Fact]
+    public void A_draw_that_fails_takes_no_other_with_it()
+    {
+        var id = new CardID(battle.Fighter(1, 1), false);
+        for (var i = 0; i < 3; i++) battle.Us.CreateCardAndAddToDeck(id);
+        var isBroken = true;
+        battle.Us.namedZones[GameZonesEnum.Hand].onZoneChanged += _ => { if (isBroken) throw new InvalidOperationException(); };
+        Assert.Throws<InvalidOperationException>(() => battle.Solver.DrawCards(battle.Us.photonID, 1, null));
+
+        isBroken = false;
+        battle.Solver.DrawCards(battle.Us.photonID, 2, null);
+        Assert.Equal(3, battle.Us.Cards(GameZonesEnum.Hand).Count);
+    }
+
+    [Fact]
     public void Devices_do_not_draw()
     {
         var device = new Battle(isReferee: false);

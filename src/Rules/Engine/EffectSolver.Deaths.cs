@@ -12,13 +12,13 @@ public partial class EffectSolver
         }
 
         if (card.cardType == CardTypesEnum.Weapon)
-            card.namedStats[CardStatsEnum.Life].onValueChanged += (_, life, _) => { if (life.effectiveValue <= 0) OnWeaponWornOut(card); };
+            card.namedStats[CardStatsEnum.Life].onValueChanged += (_, _, _) => BreakIfWornOut(card);
     }
 
-    /// <summary>Something else than its attack has used the weapon up.</summary>
-    void OnWeaponWornOut(RuntimeCard weapon)
+    /// <summary>Breaks a weapon that something else than its attack has used up, or that arrives without any use left.</summary>
+    void BreakIfWornOut(RuntimeCard weapon)
     {
-        if (weapon != swungWeapon && weapon.ownerPlayer!.namedZones[GameZonesEnum.Weapon].cards.Contains(weapon)) BreakWeapon(weapon);
+        if (LifeOf(weapon) <= 0 && weapon != swungWeapon && weapon.ownerPlayer!.weapon == weapon) BreakWeapon(weapon);
     }
 
     void Die(RuntimeCard card)

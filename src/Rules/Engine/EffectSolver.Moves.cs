@@ -55,6 +55,7 @@ public partial class EffectSolver
             destination.RemoveCard(card);
             player.namedZones[environment.tables.GetZone(type.zoneId).gameZoneType].AddCard(card);
         }
+        if (card.cardType == CardTypesEnum.Weapon) BreakIfWornOut(card);
         return true;
     }
 

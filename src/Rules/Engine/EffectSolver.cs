@@ -19,7 +19,6 @@ public partial class EffectSolver
 
     /// <summary>Tells the outermost operations apart.</summary>
     int operationNumber;
-    int turnsStarted;
 
     public EffectSolver(GameState gameState, int rngSeed)
     {
@@ -37,10 +36,10 @@ public partial class EffectSolver
     /// <summary>From <paramref name="min"/> up to, not including, <paramref name="max"/>.</summary>
     public int GetRandomNumber(int min, int max, bool nonRandom) => nonRandom ? min : min + rng.Next(max - min);
 
-    /// <summary>The generator starts over with each turn, so that copies that drew apart meet again.</summary>
+    /// <summary>The generator starts over with each turn, so that copies that drew apart, or were built anew, meet again.</summary>
     public void OnTurnStarted(int playerID)
     {
-        rng.Reseed(rngSeed, ++turnsStarted);
+        rng.Reseed(rngSeed, gameState.turn);
         movesSetOff = 0;
 
         using var operation = BeginOperation();
@@ -86,6 +85,20 @@ public partial class EffectSolver
         if (operations == 0) BeginOperation().Dispose();
     }
 
+    /// <summary>One draw that fails takes no other with it.</summary>
+    void RunAlone(Action draw)
+    {
+        operationNumber++;
+        try
+        {
+            draw();
+        }
+        catch (Exception failure)
+        {
+            environment.ReportFailure(failure);
+        }
+    }
+
     /// <summary>Both players see the cards of such a zone, and they change.</summary>
     bool IsOpen(RuntimeZone zone) =>
         environment.tables.GetZone(zone.zoneId) is { type: ZoneType.Dynamic, opponentVisibility: ZoneOpponentVisibility.Visible };
@@ -94,12 +107,14 @@ public partial class EffectSolver
     {
         public void Dispose()
         {
-            while (solver.operations == 1 && solver.afterOperation.TryDequeue(out var next))
+            try
             {
-                solver.operationNumber++;
-                next();
+                while (solver.operations == 1 && solver.afterOperation.TryDequeue(out var next)) solver.RunAlone(next);
             }
-            if (--solver.operations == 0) solver.giftsInOperation = 0;
+            finally
+            {
+                if (--solver.operations == 0) solver.giftsInOperation = 0;
+            }
         }
     }
 }

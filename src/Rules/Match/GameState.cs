@@ -15,6 +15,9 @@ public class GameState(IMatchEnvironment environment)
 
     readonly List<RuntimeCard> cardsInOrder = [];
 
+    /// <summary>The number of the turn, as the referee counts them. It has to be set before the rules engine starts the turn.</summary>
+    public int turn;
+
     /// <summary>Whole seconds left in the turn.</summary>
     public int timeRemaining;
 

@@ -119,6 +119,7 @@ public class SimulatedMatch
         var state = referee.state;
         (state.currentPlayer, state.currentOpponent) = (state.players[id], state.GetOppositePlayer(id));
         state.currentPlayer.numTurn++;
+        foreach (var copy in copies) copy.state.turn = Turns + 1;
         foreach (var copy in devices) copy.state.SetActivePlayer(id);
 
         // The devices learn of the new Mana from the referee, and of the draw by its announcement.

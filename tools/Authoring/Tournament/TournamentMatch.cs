@@ -43,6 +43,7 @@ class TournamentMatch : IMatchEnvironment
         {
             var player = players[Turns % 2];
             (state.currentPlayer, state.currentOpponent) = (player.Own, player.Enemy);
+            state.turn = Turns + 1;
             player.Own.numTurn++;
             foreach (var action in rules.turnStartActions)
                 action.Execute(state);
