@@ -1,3 +1,5 @@
+using Korvu.Engine.Tweens;
+
 namespace Korvu.Engine.Animation;
 
 /// <summary>
@@ -7,8 +9,11 @@ public sealed class Curve
 {
     readonly float[] times, values, slopes;
 
-    /// <summary>With <paramref name="loops"/> the last point joins the first without a jolt.</summary>
-    public Curve(ReadOnlySpan<(float Time, float Value)> points, bool loops = false)
+    /// <summary>
+    /// With <paramref name="loops"/> the last point joins the first without a jolt. Else the curve rests at both, unless it is told how
+    /// steeply it begins and ends.
+    /// </summary>
+    public Curve(ReadOnlySpan<(float Time, float Value)> points, bool loops = false, float startSlope = 0, float endSlope = 0)
     {
         if (points.IsEmpty)
             throw new ArgumentException("A curve needs a point.", nameof(points));
@@ -21,6 +26,7 @@ public sealed class Curve
             if (i > 0 && times[i] <= times[i - 1])
                 throw new ArgumentException($"The points of a curve must run forward in time; {times[i]} follows {times[i - 1]}.", nameof(points));
         }
+        (slopes[0], slopes[^1]) = (startSlope, endSlope);
         for (var i = 1; i < points.Length - 1; i++)
             slopes[i] = Slope(i - 1, i, i, i + 1);
         if (loops && points.Length > 2)
@@ -28,7 +34,7 @@ public sealed class Curve
     }
 
     /// <summary>A straight line from 0 to 1.</summary>
-    public static Curve Linear { get; } = new([(0, 0), (1, 1)]) { slopes = { [0] = 1, [1] = 1 } };
+    public static Curve Linear { get; } = new([(0, 0), (1, 1)], startSlope: 1, endSlope: 1);
 
     public float Length => times[^1];
 
@@ -50,6 +56,9 @@ public sealed class Curve
                 + (3 * t2 - 2 * t3) * values[next] + (t3 - t2) * span * slopes[next];
         }
     }
+
+    /// <summary>A curve from 0 to 1 can ease a change.</summary>
+    public static implicit operator EaseDelegate(Curve curve) => time => curve[time];
 
     /// <summary>The slope between two pieces: none at a high or low, else one that does not overshoot either piece.</summary>
     float Slope(int from, int to, int nextFrom, int nextTo)

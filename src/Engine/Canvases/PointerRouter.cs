@@ -1,9 +1,13 @@
+using Korvu.Engine.Colliders;
 using Korvu.Engine.Inputs;
 
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Tells components on canvases what the pointer does to them: the topmost graphic decides, its parents answer where it does not.</summary>
-public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases)
+/// <summary>
+/// Tells components what the pointer does to them: the topmost graphic decides, or the collider behind all graphics; its parents answer
+/// where it does not.
+/// </summary>
+public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases, ColliderSet colliders)
 {
     /// <summary>How far a press may wander and still be a click, as a part of the screen's height.</summary>
     const float DragThreshold = 0.012f;
@@ -14,7 +18,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
 
     delegate void Message(Component target, in PointerEvent pointer);
 
-    /// <summary>The object whose graphic is under the pointer, or null where no canvas is in the way.</summary>
+    /// <summary>The object whose graphic or collider is under the pointer, or null where there is none.</summary>
     public SceneObject? Hit { get; private set; }
 
     /// <summary>What the keyboard writes to.</summary>
@@ -36,7 +40,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         for (var i = canvases.All.Count - 1; i >= 0; i--)
             if (canvases.All[i] is { ReceivesPointer: true } canvas && Find(canvas.Object, canvas.RayThrough(position)) is { } hit)
                 return hit;
-        return null;
+        return colliders.Find(position)?.Collider.Object;
     }
 
     internal void Update()

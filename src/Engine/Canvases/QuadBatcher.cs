@@ -32,9 +32,10 @@ public sealed class QuadBatcher
 
     /// <summary>
     /// Adds a convex shape, clockwise. <paramref name="ink"/> tells the shader how to read the distances of a glyph:
-    /// the one at the edge, and how much they change from one texel to the next; zero for a picture.
+    /// the one at the edge, and how much they change from one texel to the next; zero for a picture. With a <paramref name="glow"/> of 1
+    /// a picture adds its light to what is behind, with 0 it covers it.
     /// </summary>
-    public void Add(Material material, ReadOnlySpan<Corner> corners, Vector2 ink = default)
+    public void Add(Material material, ReadOnlySpan<Corner> corners, Vector2 ink = default, float glow = 0)
     {
         // Clipping adds at most one corner for each of the four edges.
         Span<Corner> shape = stackalloc Corner[corners.Length + 4];
@@ -53,7 +54,7 @@ public sealed class QuadBatcher
         CollectionsMarshal.SetCount(mesh.Vertices, first + count);
         var vertices = CollectionsMarshal.AsSpan(mesh.Vertices)[first..];
         for (var i = 0; i < count; i++)
-            vertices[i] = new Vertex(shape[i].Position, new Vector3(ink, 0), shape[i].Uv) { Color = shape[i].Color };
+            vertices[i] = new Vertex(shape[i].Position, new Vector3(ink, glow), shape[i].Uv) { Color = shape[i].Color };
         for (var i = 2; i < count; i++)
             mesh.AddTriangle(first, first + i - 1, first + i);
     }
@@ -66,6 +67,9 @@ public sealed class QuadBatcher
 
     /// <summary>Sets what holds for the following quads: from their space into the canvas's, their opacity, and where they end.</summary>
     internal void Enter(in Matrix4x4 toCanvas, float opacity, Rect? within) => (pose, alpha, clip) = (toCanvas, opacity, within);
+
+    /// <summary>The next quads come in another space, from which a matrix leads into the one that was entered.</summary>
+    internal void EnterFrom(in Matrix4x4 space) => pose = space * pose;
 
     internal void Draw(Painter painter, in Matrix4x4 canvasPose)
     {

@@ -90,10 +90,12 @@ public sealed class Camera : Component
     public Vector3 ScreenToWorld(Vector3 point) => ViewportToWorld(point / new Vector3(TargetSize, 1));
 
     /// <summary>The line of sight through a point of the screen, from the near plane on.</summary>
-    public Ray ScreenToRay(Vector2 point)
+    public Ray ScreenToRay(Vector2 point) => ViewportToRay(point / TargetSize);
+
+    public Ray ViewportToRay(Vector2 point)
     {
-        var origin = ScreenToWorld(new Vector3(point, Near));
-        return new Ray(origin, Vector3.Normalize(ScreenToWorld(new Vector3(point, Near + 1)) - origin));
+        var origin = ViewportToWorld(new Vector3(point, Near));
+        return new Ray(origin, Vector3.Normalize(ViewportToWorld(new Vector3(point, Near + 1)) - origin));
     }
 
     /// <summary>Draws into its texture once, now, whether the camera is enabled or not. Without a window it does nothing.</summary>

@@ -42,6 +42,9 @@ public sealed class Painter : IDisposable
 
     internal bool HasSmoothEdges { get; set; } = true;
 
+    /// <summary>The camera for which it draws just now.</summary>
+    internal Camera Viewer { get; private set; } = null!;
+
     /// <summary>Draws a mesh now. In an overlay the mesh is in pixels from the lower left corner, and what comes later covers what came before.</summary>
     public void Draw(Mesh mesh, Material material, in Matrix4x4 pose) => Draw(mesh, material, material.Program(skinned: false), pose, []);
 
@@ -77,6 +80,7 @@ public sealed class Painter : IDisposable
 
     internal void Draw(Camera camera)
     {
+        Viewer = camera;
         visible.Collect(stage.Renderers, camera);
         lighting = camera.Lighting;
         if (lighting.ShadowRadius > 0)

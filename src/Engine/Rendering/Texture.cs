@@ -50,10 +50,10 @@ public class Texture : IDisposable
     public virtual long Bytes => (long)Width * Height * 4 * (Mipmaps ? 4 : 3) / 3;
 
     /// <summary>Paints a new texture with Skia. One that is shown at its size or larger needs no mipmaps, which take time to draw.</summary>
-    public static Texture Paint(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true)
+    public static Texture Paint(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true, bool repeats = false)
     {
         var pixels = SkiaPixels.Paint(width, height, paint);
-        return new Texture(name, width, height) { Mipmaps = mipmaps, waiting = pixels };
+        return new Texture(name, width, height) { Mipmaps = mipmaps, Repeats = repeats, waiting = pixels };
     }
 
     /// <summary>Replaces the whole picture: four bytes a pixel, colours multiplied by opacity, the top row first.</summary>

@@ -1,4 +1,5 @@
 using Korvu.Engine.Canvases;
+using Korvu.Engine.Colliders;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Storage;
@@ -31,7 +32,8 @@ public sealed class World : IDisposable
         Routines = new RoutineRunner(this);
         SynchronizationContext.SetSynchronizationContext(MainThread);
         Canvases = new CanvasSet(Stage);
-        Pointer = new PointerRouter(Input, Screen, Canvases);
+        Colliders = new ColliderSet(Stage);
+        Pointer = new PointerRouter(Input, Screen, Canvases, Colliders);
         PersistentScene = new Scene(this, "Persistent");
         ActiveScene = new Scene(this, "Empty");
         scenes.Add(ActiveScene);
@@ -52,7 +54,9 @@ public sealed class World : IDisposable
 
     public CanvasSet Canvases { get; }
 
-    /// <summary>What the pointer does on the canvases.</summary>
+    public ColliderSet Colliders { get; }
+
+    /// <summary>What the pointer does on the canvases, and to the colliders behind them.</summary>
     public PointerRouter Pointer { get; }
 
     public TweenRunner Tweens { get; } = new();

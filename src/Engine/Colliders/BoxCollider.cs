@@ -1,0 +1,24 @@
+namespace Korvu.Engine.Colliders;
+
+public sealed class BoxCollider : Collider
+{
+    public Vector3 Size { get; set; } = Vector3.One;
+
+    private protected override float? Meet(Vector3 origin, Vector3 direction)
+    {
+        var (enter, leave) = (0f, float.MaxValue);
+        for (var axis = 0; axis < 3; axis++)
+        {
+            var half = Size[axis] / 2;
+            if (direction[axis] == 0)
+            {
+                if (MathF.Abs(origin[axis]) > half)
+                    return null;
+                continue;
+            }
+            var (a, b) = ((-half - origin[axis]) / direction[axis], (half - origin[axis]) / direction[axis]);
+            (enter, leave) = (MathF.Max(enter, MathF.Min(a, b)), MathF.Min(leave, MathF.Max(a, b)));
+        }
+        return enter <= leave ? enter : null;
+    }
+}

@@ -1,0 +1,33 @@
+namespace Korvu.Engine.Colliders;
+
+/// <summary>The active colliders of a world.</summary>
+public sealed class ColliderSet(Stage stage)
+{
+    readonly List<Collider> colliders = [];
+
+    /// <summary>The nearest collider on a ray, among those on the layers of the mask.</summary>
+    public RayHit? Cast(in Ray ray, uint mask = uint.MaxValue, float reach = 100)
+    {
+        RayHit? nearest = null;
+        foreach (var collider in colliders)
+            if ((mask & 1u << collider.Object.Layer) != 0 && collider.Meet(ray) is { } distance && distance <= (nearest?.Distance ?? reach))
+                nearest = new RayHit(collider, ray.At(distance), distance);
+        return nearest;
+    }
+
+    /// <summary>What the player sees at a point of the screen: the nearest collider of the uppermost camera that shows one there.</summary>
+    public RayHit? Find(Vector2 screenPoint, uint mask = uint.MaxValue)
+    {
+        RayHit? found = null;
+        var depth = float.MinValue;
+        foreach (var camera in stage.Cameras)
+            if (camera.Target is null && (found is null || camera.Depth > depth)
+                && Cast(camera.ScreenToRay(screenPoint), mask & camera.Mask, camera.Far) is { } hit)
+                (found, depth) = (hit, camera.Depth);
+        return found;
+    }
+
+    internal void Add(Collider collider) => colliders.Add(collider);
+
+    internal void Remove(Collider collider) => colliders.Remove(collider);
+}

@@ -1,0 +1,19 @@
+using Korvu.Engine.Canvases;
+
+namespace Korvu.Engine.Effects;
+
+/// <summary>Draws a particle system as one of the graphics of a canvas.</summary>
+sealed class ParticleGraphic : Graphic
+{
+    public ParticleSystem System { get; set; } = null!;
+
+    public Canvas? Canvas { get; set; }
+
+    protected internal override void Draw(QuadBatcher quads)
+    {
+        if (System.Particles.IsEmpty || !Canvas.IsAlive() || !Matrix4x4.Invert(Object.WorldMatrix, out var fromWorld))
+            return;
+        quads.EnterFrom(fromWorld);
+        System.Draw(quads, Sight.Of(Canvas));
+    }
+}

@@ -1,0 +1,31 @@
+using Korvu.Engine.Canvases;
+
+namespace Korvu.Engine.Effects;
+
+/// <summary>A band through points, whose broad side turns towards who looks.</summary>
+static class Ribbon
+{
+    /// <param name="seen">The way from a point of the band to the eye, or to the sky for one that lies flat.</param>
+    public static void Add(QuadBatcher quads, Material material, ReadOnlySpan<RibbonPoint> points, in Sight sight, Vector3? seen = null, float glow = 0)
+    {
+        var (before, left, right) = (default(RibbonPoint), Vector3.Zero, Vector3.Zero);
+        var side = sight.Right;
+        for (var i = 0; i < points.Length; i++)
+        {
+            var point = points[i];
+            var along = points[Math.Min(i + 1, points.Length - 1)].Place - points[Math.Max(i - 1, 0)].Place;
+            var across = Vector3.Cross(seen ?? sight.TowardsEye(point.Place), along);
+            // Where the line points at the eye it keeps the side it had.
+            if (across.LengthSquared() > 1e-12f)
+                side = Vector3.Normalize(across);
+            var (newLeft, newRight) = (point.Place - side * point.Width / 2, point.Place + side * point.Width / 2);
+            if (i > 0 && (before.Color.A > 0 || point.Color.A > 0))
+                quads.Add(material,
+                [
+                    new Corner(left, before.UvLeft, before.Color), new Corner(newLeft, point.UvLeft, point.Color),
+                    new Corner(newRight, point.UvRight, point.Color), new Corner(right, before.UvRight, before.Color),
+                ], default, glow);
+            (before, left, right) = (point, newLeft, newRight);
+        }
+    }
+}

@@ -1,0 +1,20 @@
+namespace Korvu.Engine.Rendering;
+
+/// <summary>A colour that changes from 0 to 1 through given ones.</summary>
+public sealed class Gradient(params (float At, Color Color)[] stops)
+{
+    /// <summary>Stays white and vanishes.</summary>
+    public static Gradient Fade { get; } = new((0, Color.White), (1, Color.Clear));
+
+    public Color this[float amount]
+    {
+        get
+        {
+            for (var i = 0; i < stops.Length; i++)
+                if (stops[i].At > amount)
+                    return i == 0 ? stops[0].Color
+                        : Color.Lerp(stops[i - 1].Color, stops[i].Color, (amount - stops[i - 1].At) / (stops[i].At - stops[i - 1].At));
+            return stops[^1].Color;
+        }
+    }
+}

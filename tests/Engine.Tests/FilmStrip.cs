@@ -1,0 +1,42 @@
+using Korvu.Engine.Rendering;
+using SkiaSharp;
+
+namespace Korvu.Engine.Tests;
+
+/// <summary>Shows a motion in one picture: its frames side by side, to be looked at.</summary>
+public sealed class FilmStrip(GameWindow window, int columns)
+{
+    readonly List<SKBitmap> frames = [];
+
+    /// <summary>Plays on, and keeps a frame each time this many seconds are over.</summary>
+    public FilmStrip Take(int count, float apart)
+    {
+        const float step = 1 / 60f;
+        for (var i = 0; i < count; i++)
+        {
+            for (var left = apart; left > step / 2; left -= step)
+                window.Step(step);
+            frames.Add(window.Capture());
+        }
+        return this;
+    }
+
+    /// <summary>Saves the frames beside the other pictures of the tests, smaller where they are large.</summary>
+    public void Save(string name, int frameWidth = 480)
+    {
+        var size = frames[0].Info.Size;
+        var frameHeight = frameWidth * size.Height / size.Width;
+        using var sheet = new SKBitmap(columns * (frameWidth + 2), (frames.Count + columns - 1) / columns * (frameHeight + 2));
+        using (var canvas = new SKCanvas(sheet))
+            for (var i = 0; i < frames.Count; i++)
+            {
+                using var frame = SKImage.FromBitmap(frames[i]);
+                canvas.DrawImage(frame, SKRect.Create(i % columns * (frameWidth + 2), i / columns * (frameHeight + 2), frameWidth, frameHeight),
+                    new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            }
+        frames.ForEach(frame => frame.Dispose());
+        frames.Clear();
+        using var file = File.Create(Path.Combine(Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName, name + ".png"));
+        sheet.Encode(file, SKEncodedImageFormat.Png, 100);
+    }
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using Korvu.Engine.Effects;
+using Korvu.Engine.Scenes;
+
+namespace Korvu.Engine.Tests;
+
+public sealed class ParticleTests : IDisposable
+{
+    readonly World world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void An_effect_ends_when_the_last_particle_below_it_is_gone_and_begins_anew_when_switched_on()
+    {
+        var effect = new SceneObject("effect");
+        var root = effect.Add<ParticleSystem>(system => (system.Bursts, system.Lifetime, system.AtEnd) = ([new(0, 5), new(0.5f, 2)], 0.2f, ParticleEnd.SwitchOff));
+        var child = new SceneObject("smoke", effect).Add<ParticleSystem>(system => (system.Rate, system.Lifetime) = (10, 1));
+        Play(0.1f);
+        Assert.Equal(5, root.Particles.Length);
+        Play(0.5f);
+        Assert.Equal(2, root.Particles.Length);
+        Play(1.3f);
+        Assert.True(effect.IsActive && root.IsOver(withChildren: false) && !root.IsOver());
+        Play(0.3f);
+        Assert.False(effect.IsActive);
+        effect.SetActive(true);
+        Assert.Empty(child.Particles.ToArray());
+        Play(0.1f);
+        Assert.Equal(5, root.Particles.Length);
+    }
+
+    [Fact]
+    public void Live_particles_can_be_led_to_a_target()
+    {
+        var coins = new SceneObject("coins") { LocalScale = new(2) }.Add<ParticleSystem>(system => (system.Speed, system.Size) = (3, 0.5f));
+        coins.Emit(5);
+        Assert.All(coins.Particles.ToArray(), coin => Assert.Equal((6, 1), (MathF.Round(coin.Velocity.Length(), 3), coin.Size)));
+        foreach (ref var coin in coins.Particles)
+            (coin.Position, coin.Velocity) = (Vector3.One, Vector3.Zero);
+        Play(0.5f);
+        Assert.All(coins.Particles.ToArray(), coin => Assert.Equal((Vector3.One, 0.5f), (coin.Position, MathF.Round(coin.Remaining, 2))));
+    }
+
+    [Fact]
+    public void A_missile_leaves_particles_all_along_its_way()
+    {
+        var missile = new SceneObject("missile");
+        var smoke = missile.Add<ParticleSystem>(system => (system.RatePerUnit, system.Speed) = (2, 0));
+        Play(0.05f);
+        missile.Position = new(10, 0, 0);
+        Play(0.05f);
+        var places = smoke.Particles.ToArray().Select(particle => particle.Position.X).Order().ToArray();
+        Assert.Equal((20, 0.5f, 10), (places.Length, places[0], places[^1]));
+    }
+
+    void Play(float seconds)
+    {
+        for (; seconds > 0.01f; seconds -= 0.05f)
+            world.Step(0.05f);
+    }
+}

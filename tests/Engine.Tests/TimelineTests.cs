@@ -1,0 +1,68 @@
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Timelines;
+using Korvu.Engine.Tweens;
+
+namespace Korvu.Engine.Tests;
+
+public sealed class TimelineTests : IDisposable
+{
+    readonly World world = new();
+    readonly Timeline timeline;
+    string heard = "";
+    float height = -1, late = -1;
+
+    public TimelineTests()
+    {
+        timeline = new SceneObject("director").Add<Timeline>()
+            .Over(0, 1, amount => height = amount, Ease.Linear)
+            .Over(2, 3, amount => late = amount, Ease.Linear)
+            .At(1, "chest", "gold")
+            .At(0, () => heard += "start ")
+            .At(2, () => heard += "late ");
+        timeline.Signalled += (name, argument) => heard += $"{name}:{argument} ";
+        timeline.Stopped += () => heard += "stopped ";
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Changes_follow_the_time_and_markers_call_once_until_it_stops()
+    {
+        Play(0.5f);
+        Assert.Equal((-1, ""), (height, heard));
+        timeline.Play();
+        Play(0.5f);
+        Assert.Equal((0.5f, 0, "start "), (height, late, heard));
+        Play(3);
+        Assert.Equal((1, 1, "start chest:gold late stopped "), (height, late, heard));
+        Assert.Equal((0, false), (timeline.Elapsed, timeline.IsPlaying));
+    }
+
+    [Fact]
+    public void A_jump_shows_what_it_passes_but_does_not_call()
+    {
+        timeline.Play();
+        timeline.Elapsed = 2.5f;
+        Assert.Equal((1, 0.5f, ""), (height, late, heard));
+        timeline.Elapsed = 0.25f;
+        Assert.Equal((0.25f, 0, ""), (height, late, heard));
+        Play(1);
+        Assert.Equal("chest:gold ", heard);
+    }
+
+    [Fact]
+    public void A_marker_can_pause_the_sequence_at_its_own_time()
+    {
+        timeline.At(1, timeline.Pause).At(1, () => heard += "after ");
+        timeline.Play();
+        Play(5);
+        Assert.Equal((1, "start chest:gold "), (timeline.Elapsed, heard));
+        timeline.Play();
+        Play(0.1f);
+        timeline.Stop();
+        timeline.Stop();
+        Assert.Equal("start chest:gold after stopped ", heard);
+    }
+
+    void Play(float seconds) => world.Step(seconds);
+}
