@@ -1,3 +1,4 @@
+using Korvu.Engine.Audio;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Storage;
@@ -14,6 +15,7 @@ try
     Korvu.Game.UI.TextLookup.Connect(world);
     Korvu.Game.Startup.InitScene.Open(world);
     using var window = new GameWindow(world);
+    using var speakers = new AudioDevice(world.Audio);
     window.Run();
     return 0;
 }

@@ -1,3 +1,4 @@
+using Korvu.Engine.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Colliders;
 using Korvu.Engine.Inputs;
@@ -27,6 +28,7 @@ public sealed class World : IDisposable
     {
         current = this;
         Clock = new GameClock();
+        Audio = new AudioPlayer(Clock);
         MainThread = new MainThread(Clock);
         Preferences = new Preferences(Clock, preferencesFile);
         Routines = new RoutineRunner(this);
@@ -60,6 +62,8 @@ public sealed class World : IDisposable
     public PointerRouter Pointer { get; }
 
     public TweenRunner Tweens { get; } = new();
+
+    public AudioPlayer Audio { get; }
 
     public Preferences Preferences { get; }
 

@@ -1,3 +1,4 @@
+using Korvu.Game.Audio;
 using Korvu.Game.Collection;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
@@ -15,6 +16,7 @@ static class Settings
         [
             TextAlertService.Prefab,
             ServicePrefab.Of<CardService>(),
+            AudioService.Prefab,
             GamePanels.Prefab,
         ],
     };

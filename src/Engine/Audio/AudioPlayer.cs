@@ -1,0 +1,98 @@
+namespace Korvu.Engine.Audio;
+
+/// <summary>
+/// Plays items by their ids. An id that no active bank defines is silence. Without a sound device nothing is decoded,
+/// and only loops count as playing.
+/// </summary>
+public sealed class AudioPlayer
+{
+    const float MusicFade = 1.5f;
+
+    readonly Dictionary<string, AudioItem> items = [];
+    readonly Dictionary<string, MixerGroup> categories = [];
+    readonly MixerGroup master;
+    readonly GameClock clock;
+    LoopVoice? music;
+
+    internal AudioPlayer(GameClock clock)
+    {
+        this.clock = clock;
+        categories["Master"] = master = Mixer.AddGroup("Master", Mixer.Output);
+    }
+
+    /// <summary>Tells each item that starts, and who asked for it.</summary>
+    public event Action<string, string?>? Played;
+
+    public Mixer Mixer { get; } = new();
+
+    /// <summary>Whether somebody takes the samples of the mixer.</summary>
+    public bool IsHeard { get; set; }
+
+    /// <summary>The loudness of the whole game, from 0 to 1.</summary>
+    public float Volume
+    {
+        get => Mixer.Output.Volume;
+        set => Mixer.Output.Volume = value;
+    }
+
+    /// <summary>The group of all items of a category, made where it is new.</summary>
+    public MixerGroup Category(string name) =>
+        categories.TryGetValue(name, out var group) ? group : categories[name] = Mixer.AddGroup(name, master);
+
+    public void SetCategoryVolume(string category, float volume) => Category(category).Volume = volume;
+
+    public bool Has(string id) => items.ContainsKey(id);
+
+    public AudioItem? Find(string id) => items.GetValueOrDefault(id);
+
+    public bool IsPlaying(string id) => Mixer.Any(voice => voice.IsPlaying && voice.Item.Id == id);
+
+    /// <summary>Plays an item beside everything else.</summary>
+    public void Play(string id, string? caller = null)
+    {
+        if (!items.TryGetValue(id, out var item) || clock.RealNow - item.LastStart < item.Gap)
+            return;
+        item.LastStart = clock.RealNow;
+        if (item.IsLoop)
+            Mixer.Start(new LoopVoice(item, Category(item.Category)));
+        else if (IsHeard)
+        {
+            var next = item.Next();
+            Mixer.Start(new SoundVoice(item, Category(item.Category), next.Load(), next.PitchShift));
+        }
+        Played?.Invoke(id, caller);
+    }
+
+    /// <summary>Plays a loop in place of the music before, and lets one fade into the other.</summary>
+    /// <param name="restart">whether it begins anew where it plays already</param>
+    public void PlayMusic(string id, bool restart = true)
+    {
+        if (!items.TryGetValue(id, out var item) || (!restart && IsPlaying(id)))
+            return;
+        var next = new LoopVoice(item, Category(item.Category));
+        if (music is { IsPlaying: true })
+        {
+            music.FadeOut(MusicFade);
+            next.FadeIn(MusicFade);
+        }
+        Mixer.Start(music = next);
+        Played?.Invoke(id, null);
+    }
+
+    /// <summary>Turns a layer of the present music up or down; the first one has the number 0.</summary>
+    public void SetMusicLayer(int layer, float loudness, float seconds) => music?.SetLayer(layer, loudness, seconds);
+
+    public void Stop(string id, float fadeOut = 0.05f) => Mixer.ForEach(voice =>
+    {
+        if (voice.Item.Id == id)
+            voice.FadeOut(fadeOut);
+    });
+
+    internal void Add(AudioItem item) => items[item.Id] = item;
+
+    internal void Remove(AudioItem item)
+    {
+        if (items.GetValueOrDefault(item.Id) == item)
+            items.Remove(item.Id);
+    }
+}

@@ -1,0 +1,58 @@
+using NVorbis;
+
+namespace Korvu.Engine.Audio;
+
+/// <summary>
+/// Plays a long file over and over, decoding as it goes. Several files are layers of one piece: they stay together sample by
+/// sample, and each has its own loudness.
+/// </summary>
+sealed class LoopVoice : Voice
+{
+    readonly List<string> files;
+    readonly Fade[] layers;
+    readonly float[] layer = new float[Mixer.Block * 2];
+    Task<VorbisReader[]>? opening;
+
+    public LoopVoice(AudioItem item, MixerGroup group) : base(item, group)
+    {
+        files = item.SubItems.ConvertAll(sub => sub.File ?? throw new ArgumentException($"The loop '{item.Id}' has a part without a file."));
+        layers = [.. files.Select((_, index) => new Fade(index == 0 ? 1 : 0))];
+    }
+
+    public void SetLayer(int index, float loudness, float seconds)
+    {
+        if (index < layers.Length)
+            layers[index].To(loudness, seconds);
+    }
+
+    protected override bool Read(Span<float> block)
+    {
+        // The compressed data stays in memory: the sound device must never wait for a disk.
+        opening ??= Task.Run(() => files.Select(file => Sound.Open(new MemoryStream(File.ReadAllBytes(file)), file)).ToArray());
+        if (!opening.IsCompletedSuccessfully)
+            return !opening.IsCompleted;
+        for (var l = 0; l < layers.Length; l++)
+        {
+            ReadLayer(opening.Result[l]);
+            for (var i = 0; i < block.Length; i += 2)
+            {
+                var loudness = layers[l].Next();
+                block[i] += layer[i] * loudness;
+                block[i + 1] += layer[i + 1] * loudness;
+            }
+        }
+        return true;
+    }
+
+    /// <summary>Behind the last sample comes the first.</summary>
+    void ReadLayer(VorbisReader reader)
+    {
+        for (var rest = layer.AsSpan(); rest.Length > 0;)
+        {
+            var read = reader.ReadSamples(rest);
+            if (read == 0)
+                reader.SeekTo(0);
+            rest = rest[read..];
+        }
+    }
+}

@@ -1,0 +1,26 @@
+namespace Korvu.Engine.Audio;
+
+/// <summary>Takes the brightness away, as a wall or a wet nose against the ear does.</summary>
+public sealed class LowPass : MixerEffect
+{
+    const float Open = 20000;
+
+    float left, right, left2, right2;
+
+    /// <summary>The pitch from which on sounds get softer, in Hz.</summary>
+    public float Cutoff { get; set; } = Open;
+
+    protected internal override void Apply(Span<float> block)
+    {
+        if (Cutoff >= Open)
+            return;
+        var share = 1 - MathF.Exp(-MathF.Tau * Math.Max(20, Cutoff) / Sound.Rate);
+        for (var i = 0; i < block.Length; i += 2)
+        {
+            left += (block[i] - left) * share;
+            right += (block[i + 1] - right) * share;
+            block[i] = left2 += (left - left2) * share;
+            block[i + 1] = right2 += (right - right2) * share;
+        }
+    }
+}

@@ -1,0 +1,75 @@
+using NVorbis;
+
+namespace Korvu.Engine.Audio;
+
+/// <summary>A short piece of sound, ready to be played at any speed.</summary>
+public sealed class Sound
+{
+    /// <summary>Samples a second, of everything that the game plays.</summary>
+    public const int Rate = 48000;
+
+    readonly short[] samples;
+    readonly int channels;
+
+    Sound(short[] samples, int channels) => (this.samples, this.channels) = (samples, channels);
+
+    /// <summary>How many samples each side has.</summary>
+    public int Length => samples.Length / channels;
+
+    /// <summary>Takes samples between -1 and 1, the sides in turn.</summary>
+    public static Sound From(ReadOnlySpan<float> samples, int channels)
+    {
+        var rounded = new short[samples.Length];
+        for (var i = 0; i < rounded.Length; i++)
+            rounded[i] = (short)Math.Clamp(samples[i] * short.MaxValue, short.MinValue, short.MaxValue);
+        return new Sound(rounded, channels);
+    }
+
+    /// <summary>Decodes an Ogg Vorbis file.</summary>
+    public static Sound Read(string file)
+    {
+        using var reader = Open(File.OpenRead(file), file);
+        var samples = new float[reader.TotalSamples * reader.Channels];
+        var read = 0;
+        while (read < samples.Length && reader.ReadSamples(samples.AsSpan(read)) is > 0 and var more)
+            read += more;
+        return From(samples.AsSpan(0, read), reader.Channels);
+    }
+
+    /// <summary>Opens Ogg Vorbis data for reading bit by bit.</summary>
+    internal static VorbisReader Open(Stream data, string file)
+    {
+        try
+        {
+            var reader = new VorbisReader(data) { ClipSamples = false };
+            if (reader.SampleRate != Rate)
+                throw new AssetException(file, $"has {reader.SampleRate} samples a second instead of {Rate}");
+            return reader;
+        }
+        catch (ArgumentException)
+        {
+            throw new AssetException(file, "holds no sound");
+        }
+    }
+
+    /// <summary>The sound at a place between two samples.</summary>
+    internal (float Left, float Right) At(double place)
+    {
+        var index = (int)place;
+        var share = (float)(place - index);
+        var left = Side(index, share, 0);
+        return (left, channels == 1 ? left : Side(index, share, 1));
+    }
+
+    /// <summary>A curve through four neighbours: a straight line between two would dull a shifted sound.</summary>
+    float Side(int index, float share, int side)
+    {
+        float before = Sample(index - 1), here = Sample(index), next = Sample(index + 1), after = Sample(index + 2);
+        var slope = (next - before) / 2;
+        var bend = before - 2.5f * here + 2 * next - 0.5f * after;
+        var twist = 1.5f * (here - next) + (after - before) / 2;
+        return (((twist * share + bend) * share + slope) * share + here) / short.MaxValue;
+
+        float Sample(int at) => at >= 0 && at < Length ? samples[at * channels + side] : 0;
+    }
+}

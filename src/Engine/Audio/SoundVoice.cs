@@ -1,0 +1,19 @@
+namespace Korvu.Engine.Audio;
+
+/// <summary>Plays a sound once, from the moment it is decoded.</summary>
+sealed class SoundVoice(AudioItem item, MixerGroup group, Task<Sound> sound, float pitchShift) : Voice(item, group)
+{
+    readonly double speed = Math.Pow(2, pitchShift / 12);
+    double place;
+
+    protected override bool Read(Span<float> block)
+    {
+        if (!sound.IsCompletedSuccessfully)
+            return !sound.IsCompleted;
+        var played = sound.Result;
+        var step = speed * Group.Pitch;
+        for (var i = 0; i < block.Length && place < played.Length; i += 2, place += step)
+            (block[i], block[i + 1]) = played.At(place);
+        return place < played.Length;
+    }
+}

@@ -1,0 +1,18 @@
+namespace Korvu.Game.Audio;
+
+/// <summary>What the sounds of a card depend on.</summary>
+public class Au_Card : Component
+{
+    public int manaCost;
+    public RuntimeCard card = null!;
+    public string nameText = "";
+    public string bodyText = "";
+
+    public virtual void PopulateWithInfo(RuntimeCard _card)
+    {
+        card = _card;
+        nameText = _card.definition.name;
+        bodyText = _card.definition.bodyText;
+        manaCost = _card.definition.costs.Select(cost => cost.value).FirstOrDefault();
+    }
+}

@@ -1,0 +1,29 @@
+using Korvu.Engine.Animation;
+
+namespace Korvu.Game.Audio;
+
+/// <summary>Knows at which frame of its animation a state is.</summary>
+public abstract class Au_FrameSounds : StateBehaviour
+{
+    public const int frameRate = 30;
+    public int currentFrame;
+    public float totalFrames;
+    public float normTime;
+
+    /// <summary>Whether its items stop when the state ends.</summary>
+    public bool useStopEvent;
+    public float stopFadeTime;
+
+    public override void OnEnter(Animator animator, AnimatorState state, int layer) =>
+        totalFrames = (state.Clip?.Length ?? 1) * frameRate * state.Speed;
+
+    public override void OnUpdate(Animator animator, AnimatorState state, int layer)
+    {
+        normTime = animator.NormalizedTime(layer);
+        currentFrame = (int)(normTime * totalFrames);
+    }
+
+    protected static void Play(Animator animator, string item) => animator.World.Audio.Play(item);
+
+    protected void Stop(Animator animator, string item) => animator.World.Audio.Stop(item, stopFadeTime);
+}

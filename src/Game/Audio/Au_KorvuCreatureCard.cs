@@ -1,0 +1,18 @@
+namespace Korvu.Game.Audio;
+
+/// <summary>The facts of a fighter, as text.</summary>
+public sealed class Au_KorvuCreatureCard : Component
+{
+    public string abilityData = "";
+    public string keywords = "";
+    public string currentID = "";
+    public string cardType = "";
+
+    public void UpdateCard(RuntimeCard card)
+    {
+        abilityData = $"{card.definition.abilityData}";
+        keywords = $"{card.keywords}";
+        currentID = $"{card.cardId}";
+        cardType = $"{card.definition.cardType?.name}";
+    }
+}

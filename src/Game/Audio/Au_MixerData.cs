@@ -1,0 +1,23 @@
+using Korvu.Engine.Audio;
+
+namespace Korvu.Game.Audio;
+
+/// <summary>Lists what the mixer has, for whoever looks into a running game.</summary>
+public sealed class Au_MixerData : Component
+{
+    public Mixer audioMixer = null!;
+    public MixerGroup[] AudioMixerGroups = [];
+    public List<string> ExposedParams = [];
+    public List<string>[] GroupEffects = [];
+    public Au_EffectController? effectController;
+
+    protected override void Start()
+    {
+        effectController = Get<Au_EffectController>();
+        AudioMixerGroups = [.. audioMixer.Groups.Where(IsBelowMaster)];
+        GroupEffects = [.. AudioMixerGroups.Select(group => group.Effects.ConvertAll(effect => effect.GetType().Name))];
+        ExposedParams = [.. audioMixer.Parameters];
+    }
+
+    static bool IsBelowMaster(MixerGroup? group) => group is not null && (group.Name == "Master" || IsBelowMaster(group.Parent));
+}

@@ -1,0 +1,15 @@
+namespace Korvu.Game.Audio;
+
+/// <summary>Plays an item when its object starts.</summary>
+public sealed class Au_SendToATK : Component
+{
+    public string atkString = "";
+    public bool sendDebug;
+
+    protected override void Start()
+    {
+        World.Audio.Play(atkString);
+        if (sendDebug)
+            Engine.Diagnostics.Log.Info(atkString + " was told to play");
+    }
+}

@@ -1,0 +1,22 @@
+using Korvu.Engine.Animation;
+
+namespace Korvu.Game.Audio;
+
+/// <summary>Plays one item at a frame of an animation.</summary>
+public sealed class Au_SingleAnimEvent : Au_FrameSounds
+{
+    public Au_AudioEvent? audioEvent;
+
+    public override void OnUpdate(Animator animator, AnimatorState state, int layer)
+    {
+        base.OnUpdate(animator, state, layer);
+        if (audioEvent?.audioEvent is { } planned && planned.frameNumber == currentFrame)
+            Play(animator, planned.eventName);
+    }
+
+    public override void OnExit(Animator animator, AnimatorState state, int layer)
+    {
+        if (useStopEvent && audioEvent is not null)
+            Stop(animator, audioEvent.audioEvent.eventName);
+    }
+}

@@ -1,0 +1,126 @@
+using Korvu.Engine.Audio;
+using Korvu.Engine.Scenes;
+
+namespace Korvu.Engine.Tests;
+
+/// <summary>Listens to the mixer without a sound device.</summary>
+public sealed class AudioTests : IDisposable
+{
+    readonly World world = new();
+
+    public AudioTests() => world.Audio.IsHeard = true;
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Items_play_while_their_bank_is_active()
+    {
+        var bank = AddBank(Item("Hit", 0.5f));
+        world.Audio.Play("Hit");
+        Assert.Equal(0.5f, Loudest(), 0.02f);
+        Assert.False(world.Audio.IsPlaying("Hit"));
+        bank.Object.SetActive(false);
+        Step();
+        world.Audio.Play("Hit");
+        Assert.False(world.Audio.Has("Hit"));
+        Assert.Equal(0, Loudest());
+    }
+
+    [Fact]
+    public void A_category_and_the_whole_game_have_a_volume()
+    {
+        AddBank(Item("Hit", 0.5f));
+        world.Audio.SetCategoryVolume("Sfx", 0.4f);
+        Listen(0.01f);
+        world.Audio.Play("Hit");
+        Assert.Equal(0.2f, Loudest(), 0.02f);
+        world.Audio.Volume = 0;
+        Listen(0.01f);
+        Step();
+        world.Audio.Play("Hit");
+        Assert.Equal(0, Loudest());
+    }
+
+    [Fact]
+    public void Many_loud_sounds_stay_below_the_limit()
+    {
+        AddBank([.. Enumerable.Range(0, 12).Select(i => Item($"Hit{i}", 0.8f))]);
+        for (var i = 0; i < 12; i++)
+            world.Audio.Play($"Hit{i}");
+        Assert.InRange(Loudest(), 0.5f, 0.89f);
+    }
+
+    [Fact]
+    public void Takes_never_repeat_at_once_and_a_sequence_starts_anew_when_asked()
+    {
+        AudioSubItem[] takes = [Take(0.2f), Take(0.4f), Take(0.6f)];
+        AddBank(new AudioItem("Chance", "Sfx", [.. takes]), new AudioItem("Scale", "Sfx", [.. takes]) { IsSequence = true });
+        var before = 0f;
+        for (var i = 0; i < 20; i++)
+        {
+            var heard = Hear("Chance");
+            Assert.NotEqual(before, heard, 0.05f);
+            before = heard;
+        }
+        Assert.Equal(0.2f, Hear("Scale"), 0.02f);
+        Assert.Equal(0.4f, Hear("Scale"), 0.02f);
+        world.Audio.Find("Scale")!.ResetSequence();
+        Assert.Equal(0.2f, Hear("Scale"), 0.02f);
+
+        float Hear(string item)
+        {
+            Step();
+            world.Audio.Play(item);
+            return Loudest();
+        }
+    }
+
+    [Fact]
+    public void A_higher_pitch_is_a_shorter_sound()
+    {
+        var take = Take(0.5f);
+        take.PitchShift = 12;
+        AddBank(new AudioItem("High", "Sfx", [take]));
+        world.Audio.Play("High");
+        Listen(0.06f);
+        Assert.False(world.Audio.IsPlaying("High"));
+    }
+
+    [Fact]
+    public void An_echo_answers_and_its_strength_has_a_name()
+    {
+        AddBank(Item("Hit", 0.5f));
+        var echo = new Echo(0.2f);
+        var group = world.Audio.Category("Sfx");
+        group.Effects.Add(echo);
+        group.Mixer.Expose("WetMix", value => echo.Wet = value);
+        Assert.True(group.Mixer.SetFloat("WetMix", 1));
+        Assert.False(group.Mixer.SetFloat("Unknown", 1));
+        world.Audio.Play("Hit");
+        Listen(0.15f);
+        Assert.InRange(Loudest(), 0.1f, 0.6f);
+    }
+
+    /// <summary>A tenth of a second of a steady value.</summary>
+    static AudioSubItem Take(float value)
+    {
+        var sound = Task.FromResult(Sound.From([.. Enumerable.Repeat(value, Sound.Rate / 10)], 1));
+        return new AudioSubItem(() => sound);
+    }
+
+    static AudioItem Item(string id, float value) => new(id, "Sfx", [Take(value)]);
+
+    static AudioBank AddBank(params AudioItem[] items) =>
+        new SceneObject("Bank").Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Sfx", [.. items])));
+
+    void Step() => world.Step(0.1f);
+
+    float Loudest() => Listen(0.3f).Max(Math.Abs);
+
+    float[] Listen(float seconds)
+    {
+        var samples = new float[(int)(seconds * Sound.Rate) * 2];
+        world.Audio.Mixer.Render(samples);
+        return samples;
+    }
+}
