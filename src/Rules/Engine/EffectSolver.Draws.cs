@@ -3,6 +3,7 @@ namespace Varnkit;
 /// <remarks>
 /// Only the referee's copy draws, and the devices hear of it when the operation that asked for the cards is over. So it is
 /// over on every copy before a draw does anything; otherwise the same operation would find different hands and numbers.
+/// A device that has asked for cards goes on only when it has heard of them.
 /// </remarks>
 public partial class EffectSolver
 {
@@ -11,7 +12,14 @@ public partial class EffectSolver
     /// <summary>Draws from the top of the deck, one card at a time. An empty deck costs Life.</summary>
     public void DrawCards(int playerNetId, int numCards, List<int>? targetInfo)
     {
-        if (!gameState.isMasterGameState || environment.blocksDrawing) return;
+        if (environment.blocksDrawing) return;
+        if (!gameState.isMasterGameState)
+        {
+            gameState.clock.DrawsAwaited += numCards;
+            return;
+        }
+        // The draw of a new turn. Devices do not know of it beforehand, and have finished by then.
+        if (operations == 0) FinishPending();
         var player = gameState.players[playerNetId];
         AfterOperation(() =>
         {
@@ -23,13 +31,21 @@ public partial class EffectSolver
     public void DrawSpecificCards(PlayerInfo player, List<RuntimeCard> cards)
     {
         // Cards that give cards for being drawn would go on for ever; enough to fill a hand is enough.
-        if (!gameState.isMasterGameState || giftsInOperation++ >= environment.tables.handLimit) return;
-        AfterOperation(() =>
-        {
-            // The opponent can be shown one card at a time.
-            if (cards.Exists(ReactsToBeingDrawn)) cards.ForEach(card => Receive(player, [card]));
-            else Receive(player, cards);
-        });
+        if (giftsInOperation++ >= environment.tables.handLimit) return;
+        // The opponent can be shown one card at a time.
+        var parts = cards.Exists(ReactsToBeingDrawn) ? cards.ConvertAll(card => new List<RuntimeCard> { card }) : [cards];
+        if (gameState.isMasterGameState) AfterOperation(() => parts.ForEach(part => Receive(player, part)));
+        else gameState.clock.DrawsAwaited += parts.Count;
+    }
+
+    /// <summary>Does on a device what the referee tells of a draw, at the point of the match where it happened there.</summary>
+    public void ApplyDraw(Action draw)
+    {
+        var clock = gameState.clock;
+        while (clock.DrawsAwaited == 0 && clock.RunNext()) { }
+        if (clock.DrawsAwaited > 0) clock.DrawsAwaited--;
+        using var operation = BeginOperation();
+        draw();
     }
 
     /// <summary>Fires what a draw fires, on a device when the referee tells of it.</summary>

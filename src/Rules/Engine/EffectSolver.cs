@@ -30,6 +30,17 @@ public partial class EffectSolver
 
     IMatchEnvironment environment => gameState.environment;
 
+    /// <summary>
+    /// Finishes what earlier actions have set off. Every copy does so before a play, an attack or a power, and only then looks
+    /// whether it is still possible: no two copies pause alike, and they must not act in different orders.
+    /// </summary>
+    /// <returns>False on a device that has to hear of a draw first; its player cannot act yet.</returns>
+    public bool FinishPending()
+    {
+        while (gameState.clock.RunNext()) { }
+        return gameState.clock.IsIdle && gameState.clock.DrawsAwaited == 0;
+    }
+
     /// <summary>With <paramref name="nonRandom"/> it is 0, and nothing is drawn.</summary>
     public int GetRandomNumber(int max, bool nonRandom) => GetRandomNumber(0, max, nonRandom);
 
@@ -39,6 +50,8 @@ public partial class EffectSolver
     /// <summary>The generator starts over with each turn, so that copies that drew apart, or were built anew, meet again.</summary>
     public void OnTurnStarted(int playerID)
     {
+        gameState.clock.DrawsAwaited = 0;
+        FinishPending();
         rng.Reseed(rngSeed, gameState.turn);
         movesSetOff = 0;
 
@@ -113,7 +126,7 @@ public partial class EffectSolver
             }
             finally
             {
-                if (--solver.operations == 0) solver.giftsInOperation = 0;
+                if (--solver.operations == 0 && solver.gameState.clock.DrawsAwaited == 0) solver.giftsInOperation = 0;
             }
         }
     }

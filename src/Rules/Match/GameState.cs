@@ -4,7 +4,8 @@ namespace Varnkit;
 
 /// <summary>
 /// One copy of a match. Every device keeps one, the referee one more; they stay equal because each runs the same operations
-/// in the same order with the same random numbers.
+/// in the same order with the same random numbers. For that, <see cref="EffectSolver.FinishPending"/> comes before every action,
+/// and a device applies the draws that it hears of through <see cref="EffectSolver.ApplyDraw"/>.
 /// </summary>
 public class GameState(IMatchEnvironment environment)
 {
@@ -100,7 +101,8 @@ public class GameState(IMatchEnvironment environment)
     /// </summary>
     public void EndTurn(int playerID)
     {
-        using var operation = effectSolver!.BeginOperation();
+        effectSolver!.FinishPending();
+        using var operation = effectSolver.BeginOperation();
         effectSolver.OnTurnEnded(playerID);
 
         var sorted = GetPlayersById();

@@ -9,6 +9,12 @@ public class MatchClock(Action<Exception> reportFailure)
 
     public bool IsIdle => waiting.Count == 0;
 
+    /// <summary>
+    /// Draws that this copy has asked for and that the referee has not told of yet. Until then its time stands still: what
+    /// comes after a draw must not happen before it.
+    /// </summary>
+    public int DrawsAwaited { get; internal set; }
+
     /// <summary>Runs the action once the time has passed. Equal times run in the order of the calls.</summary>
     public void After(int milliseconds, Action action) => waiting.Enqueue(action, (now + milliseconds, order++));
 
@@ -16,14 +22,16 @@ public class MatchClock(Action<Exception> reportFailure)
     public void Advance(int milliseconds)
     {
         var end = now + milliseconds;
-        while (waiting.TryPeek(out _, out var next) && next.due <= end) RunNext();
-        now = end;
+        while (waiting.TryPeek(out _, out var next) && next.due <= end)
+            if (!RunNext())
+                return;
+        if (DrawsAwaited == 0) now = end;
     }
 
-    /// <summary>Moves on to what falls due next and runs that alone. False when nothing waits.</summary>
+    /// <summary>Moves on to what falls due next and runs that alone. False when nothing waits, or the copy waits for a draw.</summary>
     public bool RunNext()
     {
-        if (!waiting.TryDequeue(out var action, out var next)) return false;
+        if (DrawsAwaited > 0 || !waiting.TryDequeue(out var action, out var next)) return false;
         now = next.due;
         try
         {

@@ -18,7 +18,7 @@ public abstract record MatchAction(int Player)
         {
             var player = copy.state.players[Player];
             var card = player.GetZoneCard(GameZonesEnum.Hand, Card);
-            if (copy == referee && referee.HasDevices) played = WireCard.Of(card!);
+            if (copy == referee && referee.Devices.Count > 0) played = WireCard.Of(card!);
             if (card == null)
             {
                 card = played!.Create(copy, player);

@@ -15,8 +15,8 @@ public class MatchCopy : IMatchEnvironment
 
     public readonly GameState state;
 
-    /// <summary>Whether this is a referee whom anybody listens to.</summary>
-    public bool HasDevices { get; init; }
+    /// <summary>Of the referee: the devices that it tells of draws.</summary>
+    public List<MatchCopy> Devices { get; } = [];
 
     /// <summary>The player whose device this is; none for the referee.</summary>
     public readonly int? viewer;
@@ -40,8 +40,8 @@ public class MatchCopy : IMatchEnvironment
         if (viewer is { } own) (state.currentPlayer, state.currentOpponent) = (state.players[own], state.GetOppositePlayer(own));
     }
 
-    /// <summary>What the referee tells the devices.</summary>
-    public Queue<Action<MatchCopy>> Announcements { get; } = new();
+    /// <summary>Of a device: what the referee has told and it has not heard yet.</summary>
+    public Queue<Action<MatchCopy>> Inbox { get; } = new();
 
     public MatchTables tables => pool.tables;
 
@@ -57,29 +57,43 @@ public class MatchCopy : IMatchEnvironment
 
     public void OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player, IReadOnlyList<RuntimeCard> cards)
     {
-        if (!HasDevices) return;
+        if (Devices.Count == 0) return;
         var wire = cards.Select(WireCard.Of).ToList();
-        Announcements.Enqueue(copy =>
+        Tell(copy =>
         {
-            if (copy.Sees(recipient.photonID)) copy.ReceiveDraw(player.photonID, wire);
+            if (copy.Sees(recipient.photonID)) copy.solver.ApplyDraw(() => copy.ReceiveDraw(player.photonID, wire));
         });
     }
 
     public void OnOpponentDrewCards(PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard? attackingCard)
     {
-        if (!HasDevices) return;
+        if (Devices.Count == 0) return;
         var wire = attackingCard == null ? null : WireCard.Of(attackingCard);
-        Announcements.Enqueue(copy =>
+        Tell(copy =>
         {
             if (copy.Sees(player.photonID)) return;
             var drawer = copy.state.players[player.photonID];
-            drawer.namedZones[GameZonesEnum.Hand].numCards += numCards;
-            copy.solver.ResolveDraw(drawer, wire == null ? [] : [wire.Create(copy, drawer)]);
+            copy.solver.ApplyDraw(() =>
+            {
+                drawer.namedZones[GameZonesEnum.Hand].numCards += numCards;
+                copy.solver.ResolveDraw(drawer, wire == null ? [] : [wire.Create(copy, drawer)]);
+            });
         });
     }
 
     public void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) =>
-        Announcements.Enqueue(copy => copy.solver.FailToDraw(copy.state.players[player.photonID], currentFatigueCount));
+        Tell(copy =>
+            copy.solver.ApplyDraw(() => copy.solver.FailToDraw(copy.state.players[player.photonID], currentFatigueCount)));
+
+    /// <summary>Hears of one thing, or does what it has put off next. False when there is neither.</summary>
+    public bool GoOn()
+    {
+        if (!Inbox.TryDequeue(out var news)) return state.clock.RunNext();
+        news(this);
+        return true;
+    }
+
+    void Tell(Action<MatchCopy> news) => Devices.ForEach(device => device.Inbox.Enqueue(news));
 
     void ReceiveDraw(int playerId, List<WireCard> drawn)
     {

@@ -18,7 +18,7 @@ public enum Copies
     HiddenHands,
 }
 
-/// <summary>A whole match between two random players, from a seed. After every step the copies must be equal.</summary>
+/// <summary>A whole match between two random players, from a seed. After every action the copies must be equal.</summary>
 public class SimulatedMatch
 {
     const int First = 11;
@@ -42,10 +42,11 @@ public class SimulatedMatch
         this.seed = seed;
         random = new MatchRandom(~seed);
         int[] players = [First, Second];
-        referee = new MatchCopy(pool, null, true, seed, players) { HasDevices = kind != Copies.RefereeOnly };
+        referee = new MatchCopy(pool, null, true, seed, players);
         devices = kind == Copies.RefereeOnly
             ? []
             : [.. players.Select(id => new MatchCopy(pool, id, kind == Copies.OpenHands, seed, players))];
+        referee.Devices.AddRange(devices);
         copies = [referee, .. devices];
         turnStartActions = properties.turnStartActions;
         endGameConditions = properties.endGameConditions;
@@ -70,10 +71,10 @@ public class SimulatedMatch
             var id = Turns % 2 == 0 ? First : Second;
             StartTurn(id);
             player.StartTurn();
+            var view = devices.Length == 0 ? referee : devices[Turns % 2];
             MatchAction? action = null;
             while (Winner == 0 && action is not MatchAction.EndTurn)
             {
-                var view = devices.Length == 0 ? referee : devices[Turns % 2];
                 action = player.Choose(view.state);
                 Do(copy => action.Execute(copy, referee), action);
             }
@@ -127,37 +128,30 @@ public class SimulatedMatch
         var mana = state.currentPlayer.namedStats[PlayerStatsEnum.Mana].baseValue;
         foreach (var copy in devices) copy.state.players[id].namedStats[PlayerStatsEnum.Mana].baseValue = mana;
         foreach (var action in turnStartActions.Skip(1)) action.Execute(state);
-        Do(copy => { }, "draw");
-        Do(copy => copy.solver.OnTurnStarted(id), "start of turn");
+        Do(copy => copy.solver.OnTurnStarted(id), "the start of the turn");
     }
 
-    /// <summary>Does one thing on every copy, then what follows from it, step by step.</summary>
+    /// <summary>Does one thing on every copy. What follows from it, each copy does at its own pace.</summary>
     void Do(Action<MatchCopy> operation, object name)
     {
-        foreach (var copy in copies) operation(copy);
-        Compare(name);
-        // Players do not always wait for what they have set off.
-        var patience = random.Next(4) == 0 ? random.Next(3) : MostSteps;
-        var steps = 0;
-        while (steps < patience && Step(name))
-            if (++steps == MostSteps) throw new InvalidOperationException($"Match {seed}, turn {Turns}: there is no end to {name}.");
-        Winner = FindWinner();
-    }
-
-    /// <summary>Runs what each copy has put off next. False when nothing is left.</summary>
-    bool Step(object name)
-    {
-        var ran = referee.state.clock.RunNext();
         foreach (var device in devices)
-            if (device.state.clock.RunNext() != ran) throw Difference("what is still to come", name);
-        if (ran) Compare(name);
-        return ran;
+            while (device.Inbox.Count > 0) device.GoOn();
+        foreach (var copy in copies) operation(copy);
+        for (var steps = devices.Length == 0 ? 0 : random.Next(12); steps > 0; steps--) copies[random.Next(copies.Length)].GoOn();
+
+        foreach (var copy in copies)
+        {
+            var steps = 0;
+            while (copy.GoOn())
+                if (++steps == MostSteps) throw new InvalidOperationException($"Match {seed}, turn {Turns}: there is no end to {name}.");
+            if (!copy.solver.FinishPending()) throw Difference("a draw that never came", name);
+        }
+        Compare(name);
+        Winner = FindWinner();
     }
 
     void Compare(object name)
     {
-        while (referee.Announcements.TryDequeue(out var announcement))
-            foreach (var device in devices) announcement(device);
         foreach (var device in devices)
             if (StateHash.Of(device.state, device.Sees) != StateHash.Of(referee.state, device.Sees))
                 throw Difference(StateHash.Difference(referee.state, device.state, device.Sees), name);
