@@ -11,6 +11,9 @@ try
     if (args is ["card-pages", ..])
         return Korvu.Cards.CardPagesCommand.Run(args.ElementAtOrDefault(1));
 
+    if (args is ["show", .. var piece])
+        return Korvu.Game.Showroom.ShowCommand.Run(piece);
+
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
     Korvu.Game.UI.TextLookup.Connect(world);
     Korvu.Game.Startup.InitScene.Open(world);

@@ -7,10 +7,13 @@ public sealed class CanvasSet(Stage stage)
     const int MaxRounds = 10;
 
     readonly List<Canvas> canvases = [];
+    readonly HashSet<SheetKey> missingSheets = [];
 
     internal IReadOnlyList<Canvas> All => canvases;
 
     internal List<LayoutComponent> Layouts { get; } = [];
+
+    internal List<Painting> Paintings { get; } = [];
 
     /// <summary>
     /// The uppermost camera, if it sees nothing but canvases of its own. These are drawn flat over the finished picture,
@@ -34,6 +37,7 @@ public sealed class CanvasSet(Stage stage)
     internal void Build()
     {
         Arrange();
+        PaintedSheets.Serve(Paintings, missingSheets);
         FlatCamera = null;
         FlatCamera = FindFlatCamera();
         for (var i = 0; i < canvases.Count; i++)

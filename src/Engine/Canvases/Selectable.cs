@@ -22,6 +22,9 @@ public abstract class Selectable : Component, IPointerTarget
         }
     }
 
+    /// <summary>Whether it is the one among several that holds now, such as the open tab.</summary>
+    public bool IsChosen { get; set; }
+
     /// <summary>Whether it answers now: switched on, and no group around it forbids it.</summary>
     public bool CanInteract => interactable && IsActiveAndEnabled && CanvasGroup.Allows(Object);
 

@@ -1,3 +1,4 @@
+using Korvu.Game.UI.Materials;
 using System.Collections.Concurrent;
 using Korvu.Engine.Canvases;
 using Korvu.Game.Cards.Faces;

@@ -8,16 +8,18 @@ public static class GamePanels
 {
     public static ServicePrefab Prefab => Service(Settings);
 
+    /// <summary>One line for each panel. Later ones cover earlier ones.</summary>
+    public static IReadOnlyList<UIPanelReference> All =>
+    [
+        PNL_DialoguePopup.Template,
+    ];
+
     static UIPanelSettings Settings => new()
     {
         DefaultCanvas = new UICanvasSettings("Canvas_Panels"),
         // The panels are flat: where the main camera goes is nothing to them.
         LockUICameraToMainCameraPos = false,
-        // One line for each panel. Later ones cover earlier ones.
-        PanelPrefabs =
-        [
-            PNL_DialoguePopup.Template,
-        ],
+        PanelPrefabs = All,
     };
 
     /// <summary>The service with other panels, as tools and tests want it.</summary>

@@ -87,7 +87,7 @@ public sealed class TweenDataTests : IDisposable
     [Fact]
     public void The_pointer_does_not_stop_a_button_that_moves_by_itself()
     {
-        var button = root.AddPill(Tone.Gold, null, out _);
+        var button = root.AddKey(Tone.Gold, null, out _);
         button.Object.Add<TweenAnimator>(animator => animator.Tween = new(Grow()));
         world.Step(0.1f);
         ((IPointerTarget)button).PointerEntered(default);

@@ -1,3 +1,4 @@
+using Korvu.Game.UI.Materials;
 using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;

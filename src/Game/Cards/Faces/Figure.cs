@@ -1,3 +1,4 @@
+using Korvu.Game.UI.Materials;
 using System.Collections.Concurrent;
 using Korvu.Records.Tables;
 using SkiaSharp;

@@ -1,3 +1,4 @@
+using Korvu.Game.UI.Materials;
 using System.Numerics;
 using Korvu.Engine.Diagnostics;
 using Korvu.Engine.Text;

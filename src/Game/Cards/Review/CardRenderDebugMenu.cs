@@ -73,7 +73,7 @@ public sealed class CardRenderDebugMenu : Component
 
         void AddButton(string name, int place, Action onClick)
         {
-            Object.AddPill(Tone.Gold, onClick, out var face).Area
+            Object.AddKey(Tone.Gold, onClick, out var face).Area
                 .At(new(0.68f, 0), new(place * 390 - 390, 24), new(370, Look.RowHeight), new(0.5f, 0));
             face.AddText(name, TypeStyle.Button);
         }

@@ -1,5 +1,6 @@
 using Korvu.Engine.Canvases;
 using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.UI.Widgets;
 
@@ -8,35 +9,48 @@ public static partial class Kit
 {
     extension(SceneObject parent)
     {
-        /// <summary>A pill that sinks when pressed.</summary>
+        /// <summary>A glossy key that sinks when pressed.</summary>
         public Button AddButton(LocID text, Tone tone, Action? onClick = null)
         {
-            var button = parent.AddPill(tone, onClick, out var face);
-            face.AddLabel(text, TypeStyle.Button).Area.Fill(34, 8, 34, 8);
+            var button = parent.AddKey(tone, onClick, out var face);
+            face.AddLabel(text, TypeStyle.Button).Area.Fill(26, 6, 26, 6);
             return button;
         }
 
-        /// <summary>A round button with a silhouette.</summary>
+        /// <summary>A round key with a silhouette.</summary>
         public Button AddIconButton(string icon, Tone tone, Action? onClick = null)
         {
-            var button = parent.AddPill(tone, onClick, out var face);
+            var button = parent.AddKey(tone, onClick, out var face, radius: 200);
             button.Area.SizeDelta = new(Look.RowHeight - Look.Lip, Look.RowHeight);
             face.AddIcon(icon).Area.Fill(17, 17, 17, 17);
             return button;
         }
 
-        /// <summary>A pill whose face the caller furnishes.</summary>
-        public Button AddPill(Tone tone, Action? onClick, out SceneObject face)
+        /// <summary>The one thing of a screen that is most worth pressing: a golden slab, perhaps with a silhouette before its word.</summary>
+        public Button AddSlab(LocID text, string? icon = null, Action? onClick = null)
+        {
+            var button = parent.AddKey(Tone.Gold, onClick, out var face, radius: 52, lip: 22);
+            button.Area.SizeDelta = new(540, 198);
+            var label = face.AddLabel(text, TypeStyle.Headline with { Size = 128 });
+            label.Area.Between(new(icon is null ? 0 : 0.34f, 0), Vector2.One, 30, 12, 30, 12);
+            if (icon is not null)
+                face.AddIcon(icon).Area.Between(Vector2.Zero, new(0.38f, 1), 36, 26, 0, 26);
+            return button;
+        }
+
+        /// <summary>A key whose face the caller furnishes.</summary>
+        public Button AddKey(Tone tone, Action? onClick, out SceneObject face, float radius = Look.KeyRadius, float lip = Look.Lip)
         {
             var item = parent.AddPart("Button");
-            var socket = item.Add<Image>(image => image.Sprite = Painted.Socket(tone));
+            var socket = item.Add<Painting>();
             socket.Area.SizeDelta = new(360, Look.RowHeight);
-            var top = item.AddImage(Painted.Face(tone), "Face");
-            top.Area.Fill(0, Look.Lip, 0, 0);
+            var top = item.AddPart("Face").Add<Painting>();
+            top.RaycastTarget = false;
+            top.Area.Fill(0, lip);
             face = top.Object;
             var button = item.Add<Button>();
             button.OnClick += onClick;
-            item.Add<PressedLook>(look => (look.Face, look.Socket, look.Tone) = (top, socket, tone));
+            item.Add<PressedLook>(look => (look.Face, look.Socket, look.Tone, look.Radius, look.Lip) = (top, socket, tone, radius, lip));
             return button;
         }
 

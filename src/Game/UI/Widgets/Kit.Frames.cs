@@ -1,4 +1,6 @@
 using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.UI.Widgets;
 
@@ -7,17 +9,15 @@ public static partial class Kit
 {
     extension(SceneObject parent)
     {
-        /// <summary>A sheet of paper. The pointer stops at it.</summary>
-        public Image AddFrame() => parent.AddPart("Frame").Add<Image>(image => image.Sprite = Painted.Frame);
+        /// <summary>A lacquered board with paper set into it. The pointer stops at it.</summary>
+        public Painting AddFrame(Color? lacquer = null) => parent.AddPainting(new FramedSheet(lacquer ?? Dyes.Lacquer, Dyes.Cream), "Frame");
 
-        /// <summary>A frame with a title on a ribbon across its upper edge.</summary>
-        public Image AddFrame(LocID title, out Labels.UILocLabelTextMesh label, Tone? tone = null)
+        /// <summary>A frame with a title on a cloth band across its upper edge.</summary>
+        public Painting AddFrame(LocID title, out UILocLabelTextMesh label, Color? dye = null)
         {
             var frame = parent.AddFrame();
-            var ribbon = frame.Object.AddImage(Painted.Ribbon(tone ?? Tone.Plum), "Ribbon");
-            ribbon.Area.Between(new(0.5f, 1), new(0.5f, 1), -360, -52, -360, -52);
-            label = ribbon.Object.AddLabel(title, TypeStyle.Title);
-            label.Area.Fill(60, 10, 60, 2);
+            label = frame.Object.AddBand(title, dye ?? Dyes.Blue);
+            RectTransform.Of(label.Object.Parent!).At(new(0.5f, 1), new(0, -14), new(640, 96), new(0.5f));
             return frame;
         }
 

@@ -15,13 +15,14 @@ public static class Look
     /// <summary>The dark line around everything.</summary>
     public const float Outline = 6;
 
-    public const float FrameRadius = 40;
+    /// <summary>How round the ends of a key are.</summary>
+    public const float KeyRadius = 38;
 
     /// <summary>The height of a usual button or field. Their ends are round up to this height.</summary>
     public const float RowHeight = 104;
 
     /// <summary>How far a button stands out, and so how far it sinks.</summary>
-    public const float Lip = 12;
+    public const float Lip = 13;
 
     /// <summary>The room between neighbours, and from a frame's edge to what it holds.</summary>
     public const float Gap = 24, Margin = 48;

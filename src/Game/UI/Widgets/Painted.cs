@@ -49,17 +49,6 @@ static class Painted
         Shine(canvas, inner, 0.35f);
     }));
 
-    /// <summary>The sheet that a page lies on.</summary>
-    public static Sprite Frame => Once(nameof(Frame), null, () => Round(Look.FrameRadius, new(30, 46, 30, 18), (canvas, body) =>
-    {
-        Shadow(canvas, body, 16, 14);
-        Fill(canvas, body, Look.Ink);
-        var inner = Inset(body, Outline);
-        Fill(canvas, inner, Look.PaperShade);
-        Fill(canvas, Inset(inner, 0, 0, 0, 9), Color.White);
-        Fill(canvas, Inset(inner, 0, 5, 0, 9), Look.Paper);
-    }));
-
     /// <summary>A darker part of a sheet, to hold a group of things.</summary>
     public static Sprite Tray => Once(nameof(Tray), null, () => Round(28, default, (canvas, body) =>
     {
@@ -81,37 +70,6 @@ static class Painted
         Fill(canvas, body, tone.Deep);
         Fill(canvas, Inset(body, 0, 0, 0, 5), Gradient(body, tone.Light, tone.Middle, 0.1f, 0.7f));
     }));
-
-    /// <summary>The ribbon that carries a title over the upper edge of a frame.</summary>
-    public static Sprite Ribbon(Tone tone) => Once(nameof(Ribbon), tone, () => new Sprite(260, 132, canvas =>
-    {
-        Tail();
-        canvas.Save();
-        canvas.Scale(-1, 1, 130, 0);
-        Tail();
-        canvas.Restore();
-        var band = new SKRoundRect(new SKRect(40, 2, 220, 104), 22);
-        Fill(canvas, band, Look.Ink);
-        var inner = Inset(band, Outline);
-        Fill(canvas, inner, tone.Deep);
-        Fill(canvas, Inset(inner, 0, 0, 0, 8), Gradient(inner, tone.Light, tone.Middle, 0, 0.55f));
-
-        void Tail()
-        {
-            using var builder = new SKPathBuilder();
-            builder.MoveTo(4, 34);
-            builder.LineTo(78, 34);
-            builder.LineTo(78, 126);
-            builder.LineTo(4, 126);
-            builder.LineTo(26, 80);
-            builder.Close();
-            using var tail = builder.Detach();
-            using var paint = new SKPaint { IsAntialias = true, Color = Of(tone.Deep) };
-            canvas.DrawPath(tail, paint);
-            (paint.Style, paint.StrokeWidth, paint.StrokeJoin, paint.Color) = (SKPaintStyle.Stroke, Outline, SKStrokeJoin.Round, Of(Look.Ink));
-            canvas.DrawPath(tail, paint);
-        }
-    }) { Border = new(90, 60, 90, 60), Overhang = new(40, 28, 40, 0) });
 
     /// <summary>One of the silhouettes that ship with the game, in white on ink.</summary>
     public static Sprite Icon(string name) => Once(nameof(Icon), name, () => new Sprite(96, 96, canvas =>

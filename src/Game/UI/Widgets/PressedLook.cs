@@ -1,20 +1,33 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
+using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Lets a button rise to the pointer, sink under it, and go grey while it is switched off.</summary>
+/// <summary>
+/// Lets a key rise to the pointer and brighten, sink under it, wear another colour while it is chosen, and turn to stone
+/// while it is switched off.
+/// </summary>
 sealed class PressedLook : Component
 {
     Selectable button = null!;
-    Tone? shown;
+    (Tone? Tone, bool IsLit) shown;
     Tween? sinking, swelling;
 
-    public Image Face { get; set; } = null!;
+    public Painting Face { get; set; } = null!;
 
-    public Image Socket { get; set; } = null!;
+    public Painting Socket { get; set; } = null!;
 
     public Tone Tone { get; set; } = Tone.Gold;
+
+    public Tone ChosenTone { get; set; } = Tone.Orange;
+
+    public float Radius { get; set; }
+
+    public float Lip { get; set; }
+
+    // A panel on its way in answers nobody for a moment. That is no reason for its buttons to lose their colour.
+    (Tone, bool) Wanted => (!button.Interactable ? Tone.Stone : button.IsChosen ? ChosenTone : Tone, button.State == SelectableState.Hovered);
 
     protected override void OnCreate()
     {
@@ -22,14 +35,15 @@ sealed class PressedLook : Component
         button.StateChanged += Move;
     }
 
-    // A panel on its way in answers nobody for a moment. That is no reason for its buttons to lose their colour.
+    protected override void OnEnable() => Update();
+
     protected override void Update()
     {
-        var wanted = button.Interactable ? Tone : Tone.Stone;
-        if (shown == wanted)
+        if (shown == Wanted)
             return;
-        shown = wanted;
-        (Face.Sprite, Socket.Sprite) = (Painted.Face(wanted), Painted.Socket(wanted));
+        shown = Wanted;
+        var tone = shown.Tone!;
+        (Face.Artwork, Socket.Artwork) = (new KeyFace(shown.IsLit ? tone.Lit : tone, Radius), new KeySocket(tone, Radius, Lip));
     }
 
     void Move(SelectableState state)
@@ -40,7 +54,7 @@ sealed class PressedLook : Component
         // Only its own: a screen may have set the button in motion, too.
         sinking?.Kill();
         swelling?.Kill();
-        sinking = Face.RectTransform.MoveAnchoredTo(new(0, isDown ? -Look.Lip / 2 : Look.Lip / 2), isDown ? 0.05f : 0.22f)
+        sinking = Face.RectTransform.MoveAnchoredTo(new(0, isDown ? -Lip / 2 : Lip / 2), isDown ? 0.05f : 0.22f)
             .With(isDown ? Ease.OutQuad : Ease.OutBack);
         swelling = Object.ScaleTo(state == SelectableState.Hovered ? 1.035f : 1, 0.18f).With(Ease.OutBack);
     }

@@ -1,8 +1,8 @@
 using SkiaSharp;
 
-namespace Korvu.Game.Cards.Faces;
+namespace Korvu.Game.UI.Materials;
 
-/// <summary>Short words for what faces are painted with.</summary>
+/// <summary>Short words for painting with Skia.</summary>
 static class Brush
 {
     public static readonly SKColor Ink = new(43, 27, 46), Cream = new(255, 246, 224), Gold = new(255, 205, 74);

@@ -1,0 +1,83 @@
+using System.Collections.Concurrent;
+
+namespace Korvu.Engine.Canvases;
+
+/// <summary>An artwork at one size and fineness.</summary>
+readonly record struct SheetKey(Artwork Artwork, Vector2 Size, float Density);
+
+/// <summary>The pixels of one.</summary>
+sealed record PaintedSheet(SheetKey Key, Texture Texture, Material Material)
+{
+    public bool IsUsable => Texture.Exists;
+}
+
+/// <summary>Paints what paintings want to show, with every core, and keeps it for the next one that wants the same.</summary>
+static class PaintedSheets
+{
+    /// <summary>What nobody shows any more may stay up to this size, so that a screen opens at once the next time.</summary>
+    const long KeptBytes = 192 << 20;
+
+    static readonly float[] Densities = [0.67f, 1, 1.34f, 2];
+
+    static readonly ConcurrentDictionary<SheetKey, PaintedSheet> Sheets = [];
+
+    /// <summary>A few steps, so that a window that is being resized does not ask for new pictures all the time.</summary>
+    public static float Density(float pixelsPerUnit)
+    {
+        foreach (var density in Densities)
+            if (pixelsPerUnit <= density * 1.02f)
+                return density;
+        return Densities[^1];
+    }
+
+    /// <summary>Gives every painting its picture.</summary>
+    public static void Serve(List<Painting> paintings, HashSet<SheetKey> missing)
+    {
+        for (var i = 0; i < paintings.Count; i++)
+            if (paintings[i].Missing() is { } key)
+                if (Sheets.TryGetValue(key, out var sheet) && sheet.IsUsable)
+                    paintings[i].Show(sheet);
+                else
+                    missing.Add(key);
+        if (missing.Count > 0)
+            Paint(paintings, missing);
+    }
+
+    static void Paint(List<Painting> paintings, HashSet<SheetKey> missing)
+    {
+        Parallel.ForEach(missing.OrderByDescending(static key => key.Size.X * key.Size.Y), static key => Sheets[key] = Paint(key));
+        missing.Clear();
+        foreach (var painting in paintings)
+            if (painting.Missing() is { } key && Sheets.TryGetValue(key, out var sheet))
+                painting.Show(sheet);
+        Forget();
+    }
+
+    static PaintedSheet Paint(SheetKey key)
+    {
+        var over = key.Artwork.Overhang;
+        var (width, height) = (key.Size.X + over.X + over.Z, key.Size.Y + over.Y + over.W);
+        var (across, down) = ((int)MathF.Ceiling(width * key.Density), (int)MathF.Ceiling(height * key.Density));
+        var texture = Texture.Paint(key.Artwork.GetType().Name, across, down, canvas =>
+        {
+            canvas.Scale(across / width, down / height);
+            key.Artwork.Paint(canvas, SkiaSharp.SKRect.Create(over.X, over.W, key.Size.X, key.Size.Y));
+        }, mipmaps: false);
+        var material = new Material("Painting", Shader.Canvas) { Blend = Blend.Transparent, TwoSided = true, MainTexture = texture };
+        material.SetKeyword("PLAIN_NORMAL", true);
+        return new PaintedSheet(key, texture, material);
+    }
+
+    /// <summary>Frees the pictures that nobody shows, once they have become too many.</summary>
+    static void Forget()
+    {
+        var idle = Sheets.Values.Where(static sheet => !sheet.Texture.IsHeld).ToList();
+        if (idle.Sum(static sheet => sheet.Texture.Bytes) <= KeptBytes)
+            return;
+        foreach (var sheet in idle)
+        {
+            Sheets.TryRemove(sheet.Key, out _);
+            sheet.Texture.Dispose();
+        }
+    }
+}

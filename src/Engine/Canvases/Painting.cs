@@ -1,0 +1,57 @@
+namespace Korvu.Engine.Canvases;
+
+/// <summary>
+/// Shows an artwork painted for exactly the size it has, so that grain, fibres and seams never stretch. While the size changes
+/// from frame to frame, the last picture stretches, and a new one is painted when the rectangle has come to rest.
+/// </summary>
+public sealed class Painting : Graphic
+{
+    PaintedSheet? sheet;
+    SheetKey wanted;
+
+    public Painting() => RaycastTarget = true;
+
+    public Artwork? Artwork { get; set; }
+
+    protected internal override void Draw(QuadBatcher quads)
+    {
+        if (sheet is null || Color.A <= 0)
+            return;
+        var over = sheet.Key.Artwork.Overhang;
+        quads.Add(sheet.Material, RectTransform.Rect.Shrink(-over.X, -over.Y, -over.Z, -over.W), Vector2.Zero, Vector2.One, Color);
+    }
+
+    /// <summary>What is still to be painted for it, if anything.</summary>
+    internal SheetKey? Missing()
+    {
+        var size = RectTransform.Size;
+        if (Artwork is null || size.X < 1 || size.Y < 1)
+        {
+            Show(null);
+            return null;
+        }
+        var key = new SheetKey(Artwork, size, PaintedSheets.Density(Object.GetInParents<Canvas>()?.PixelsPerUnit ?? 1));
+        var isResting = key.Size == wanted.Size;
+        wanted = key;
+        if (sheet is { IsUsable: true } && (sheet.Key == key || (!isResting && sheet.Key.Artwork == Artwork)))
+            return null;
+        return key;
+    }
+
+    internal void Show(PaintedSheet? next)
+    {
+        if (sheet == next)
+            return;
+        sheet?.Texture.Release(this);
+        sheet = next;
+        sheet?.Texture.Hold(this);
+    }
+
+    protected override void OnEnable() => World.Canvases.Paintings.Add(this);
+
+    protected override void OnDisable()
+    {
+        World.Canvases.Paintings.Remove(this);
+        Show(null);
+    }
+}

@@ -1,0 +1,22 @@
+using System.Reflection;
+using Korvu.Game.UI;
+
+namespace Korvu.Game.Showroom;
+
+/// <summary>Everything that can be looked at alone.</summary>
+static class Exhibits
+{
+    /// <summary>What sets each one up, by name: the marked methods, and every panel.</summary>
+    public static SortedDictionary<string, Action<Room>> All { get; } = new(Marked().Concat(Panels()).ToDictionary(), StringComparer.OrdinalIgnoreCase);
+
+    static IEnumerable<KeyValuePair<string, Action<Room>>> Marked() =>
+        from type in typeof(Exhibits).Assembly.GetTypes()
+        from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+        let mark = method.GetCustomAttribute<ExhibitAttribute>()
+        where mark is not null
+        select KeyValuePair.Create(mark.Name, method.CreateDelegate<Action<Room>>());
+
+    static IEnumerable<KeyValuePair<string, Action<Room>>> Panels() =>
+        from panel in GamePanels.All
+        select KeyValuePair.Create<string, Action<Room>>(panel.PanelId.ToString(), room => room.Panels.Show(panel.PanelId));
+}

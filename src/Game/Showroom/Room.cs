@@ -1,0 +1,42 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Tweening.Slots;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Showroom;
+
+/// <summary>An empty world with a plain wall, in which one exhibit stands. Cards, texts and panels work; nobody is at the server.</summary>
+sealed class Room
+{
+    public Room(World world)
+    {
+        World = world;
+        TextLookup.Connect(world);
+        GameFrameworkBootstrapper.ResetStatics();
+        QVTween.Init(world);
+        Creatures.Assembly.TraitTemplates.Register();
+        Camera = new SceneObject("Camera").Add<Camera>(camera => (camera.TopColor, camera.BottomColor) = (Color.Parse("#F2B48C"), Color.Parse("#8E5A7C")));
+        var settings = new GameSettings { ServicePrefabs = [GamePanels.Prefab, ServicePrefab.Of<CardService>()] };
+        var start = new ServiceProvider([typeof(UIPanelService), typeof(CardService)], false, false, settings).InitServicesAsync();
+        start.Forget();
+        world.Step(0);
+        if (start.IsFaulted)
+            throw start.Exception.InnerException!;
+        ServerService.SignIn(User.FromContent());
+        var canvas = new SceneObject("Canvas").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);
+        canvas.Object.Add<CanvasScaler>();
+        Screen = canvas.Object;
+    }
+
+    public World World { get; }
+
+    /// <summary>Looks at the origin from the front, for pieces that are no part of the interface.</summary>
+    public Camera Camera { get; }
+
+    /// <summary>The sheet of 1920 x 1080 units that widgets are added to.</summary>
+    public SceneObject Screen { get; }
+
+    public UIPanelService Panels => Service.Get<UIPanelService>();
+}

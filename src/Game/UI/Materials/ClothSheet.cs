@@ -1,0 +1,34 @@
+using Korvu.Engine.Canvases;
+using SkiaSharp;
+
+namespace Korvu.Game.UI.Materials;
+
+/// <summary>A piece of dyed cloth with a seam: a curtain, a tab, the cover of a book.</summary>
+sealed record ClothSheet(Color Dye) : Artwork
+{
+    public float Radius { get; init; } = 8;
+
+    public int Folds { get; init; } = 3;
+
+    public bool HasSeam { get; init; } = true;
+
+    public float Shadow { get; init; } = 14;
+
+    /// <summary>How far the lower edge is drawn out to a point in its middle, as that of a pennant.</summary>
+    public float Point { get; init; }
+
+    public override Vector4 Overhang => Shade.Room(7, Shadow);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        using var cloth = Cut(area);
+        canvas.Cloth(cloth, Dye.ToSkia(), Folds, 6, Shadow);
+        if (!HasSeam)
+            return;
+        using var seam = Cut(SKRect.Inflate(area, -11, -11));
+        canvas.Seam(seam, Dye.ToSkia());
+    }
+
+    SKPath Cut(SKRect area) => Point == 0 ? Craft.Round(area, Radius) : Craft.Polygon(new(area.Left, area.Top), new(area.Right, area.Top),
+        new(area.Right, area.Bottom - Point), new(area.MidX, area.Bottom), new(area.Left, area.Bottom - Point));
+}

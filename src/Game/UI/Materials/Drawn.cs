@@ -1,0 +1,13 @@
+using Korvu.Engine.Canvases;
+using SkiaSharp;
+
+namespace Korvu.Game.UI.Materials;
+
+/// <summary>Whatever a static lambda paints: for what only one screen has.</summary>
+/// <param name="Margin">How far it reaches beyond its rectangle.</param>
+sealed record Drawn(Action<SKCanvas, SKRect> Draw, Vector4 Margin = default) : Artwork
+{
+    public override Vector4 Overhang => Margin;
+
+    public override void Paint(SKCanvas canvas, SKRect area) => Draw(canvas, area);
+}

@@ -1,0 +1,26 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Widgets;
+using SkiaSharp;
+
+namespace Korvu.Game.UI.Materials;
+
+/// <summary>The top of what can be pressed: glossy, lit from above.</summary>
+sealed record KeyFace(Tone Tone, float Radius) : Artwork
+{
+    public override Vector4 Overhang => new(7);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        using var face = Craft.Round(area, Radius);
+        canvas.Stroke(face, Craft.Ink, 13);
+        canvas.Fill(face, Tone.Light.ToSkia(), Tone.Middle.ToSkia());
+        using (new SKAutoCanvasRestore(canvas))
+        {
+            canvas.ClipPath(face, antialias: true);
+            // The gleam fades out at its foot and ends before the corners, so that no edge of it shows.
+            using var gleam = Craft.Round(SKRect.Create(area.Left + 8, area.Top + 6, area.Width - 16, area.Height * 0.46f), Radius * 0.8f);
+            canvas.Fill(gleam, SKColors.White.Fade(0.5f), SKColors.White.Fade(0.02f));
+        }
+        canvas.Edges(face, 4, SKColors.White.Fade(0.75f), Tone.Deep.ToSkia().Fade(0.5f));
+    }
+}

@@ -1,0 +1,21 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Widgets;
+using SkiaSharp;
+
+namespace Korvu.Game.UI.Materials;
+
+/// <summary>What a key stands on and sinks into.</summary>
+sealed record KeySocket(Tone Tone, float Radius, float Lip) : Artwork
+{
+    public override Vector4 Overhang => Shade.Room(7, 12);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        // A pressed face covers it wholly.
+        area.Top += Lip;
+        using var body = Craft.Round(area, Radius);
+        canvas.Cast(body, 12, 0.5f);
+        canvas.Stroke(body, Craft.Ink, 13);
+        canvas.Fill(body, Tone.Deep.ToSkia());
+    }
+}

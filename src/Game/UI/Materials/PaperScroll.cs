@@ -1,0 +1,38 @@
+using Korvu.Engine.Canvases;
+using SkiaSharp;
+
+namespace Korvu.Game.UI.Materials;
+
+/// <summary>Paper mounted on cloth between two rods: it hangs from the upper one, or is held open sideways as a hand scroll.</summary>
+sealed record PaperScroll(Color Mount, bool IsSideways = false) : Artwork
+{
+    /// <summary>The breadth of the cloth around the paper.</summary>
+    public const float Rim = 26;
+
+    public Color Rods { get; init; } = Dyes.Beam;
+
+    public override Vector4 Overhang => Shade.Room(8, 36) + new Vector4(30);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        using (var mount = Craft.Round(area, 8))
+            canvas.Cloth(mount, Mount.ToSkia(), 0, 7, 36);
+        using (var sheet = Craft.Round(SKRect.Inflate(area, -Rim, -Rim), 6))
+            canvas.Paper(sheet, ink: 4);
+        if (IsSideways)
+            foreach (var x in (ReadOnlySpan<float>)[area.Left - 20, area.Right - 24])
+                PaintRod(canvas, new(x, area.Top - 16, x + 44, area.Bottom + 16), upright: true);
+        else
+            foreach (var y in (ReadOnlySpan<float>)[area.Top - 18, area.Bottom - 22])
+                PaintRod(canvas, new(area.Left - 10, y, area.Right + 10, y + 40), upright: false);
+    }
+
+    void PaintRod(SKCanvas canvas, SKRect rod, bool upright)
+    {
+        foreach (var end in (ReadOnlySpan<float>)[0, 1])
+            canvas.Knob(upright ? SKRect.Create(rod.Left + 6, end == 0 ? rod.Top - 24 : rod.Bottom - 14, 32, 38)
+                : SKRect.Create(end == 0 ? rod.Left - 18 : rod.Right - 14, rod.Top - 8, 32, 56));
+        using var shape = Craft.Round(rod, 16);
+        canvas.Wood(shape, Rods.ToSkia(), upright, 7, 14);
+    }
+}

@@ -1,0 +1,23 @@
+using Korvu.Engine.Canvases;
+using SkiaSharp;
+
+namespace Korvu.Game.UI.Materials;
+
+/// <summary>A piece of paper: a slip, a label, a page.</summary>
+sealed record PaperSheet(Color Tint) : Artwork
+{
+    public float Radius { get; init; } = 12;
+
+    /// <summary>0 for paper that only lies there and cannot be touched.</summary>
+    public float Ink { get; init; } = 5;
+
+    public float Shadow { get; init; } = 8;
+
+    public override Vector4 Overhang => Shade.Room(Ink, Shadow);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        using var sheet = Craft.Round(area, Radius);
+        canvas.Paper(sheet, Tint.ToSkia(), Ink, Shadow);
+    }
+}

@@ -1,0 +1,23 @@
+using Korvu.Engine.Canvases;
+using SkiaSharp;
+
+namespace Korvu.Game.UI.Materials;
+
+/// <summary>A rope between two ends of its rectangle: left and right, or above and below.</summary>
+sealed record RopeSpan(float Thickness = 12, bool IsUpright = false) : Artwork
+{
+    /// <summary>How far the middle of a level rope hangs down.</summary>
+    public float Sag { get; init; }
+
+    public override Vector4 Overhang => new(Thickness, Thickness + Sag, Thickness, Thickness);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        using var line = Brush.Path(path =>
+        {
+            path.MoveTo(IsUpright ? new(area.MidX, area.Top) : new(area.Left, area.MidY));
+            path.QuadTo(new(area.MidX, area.MidY + Sag * 2), IsUpright ? new(area.MidX, area.Bottom) : new SKPoint(area.Right, area.MidY));
+        });
+        canvas.Rope(line, Thickness);
+    }
+}

@@ -1,0 +1,31 @@
+using Korvu.Engine.Canvases;
+using SkiaSharp;
+
+namespace Korvu.Game.UI.Materials;
+
+/// <summary>A thick piece of lacquered wood: a sign, a shelf, a plate under a name.</summary>
+sealed record WoodBoard(Color Dye) : Artwork
+{
+    public float Radius { get; init; } = 22;
+
+    /// <summary>How far it stands out from what lies behind it.</summary>
+    public float Lip { get; init; } = 10;
+
+    public float Shadow { get; init; } = 20;
+
+    /// <summary>Whether brass nails hold its corners.</summary>
+    public bool HasRivets { get; init; }
+
+    public override Vector4 Overhang => Shade.Room(8, Shadow, Lip);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        canvas.ThickWood(area, Radius, Dye.ToSkia(), Lip, Shadow);
+        if (!HasRivets)
+            return;
+        const float inset = 20;
+        foreach (var x in (ReadOnlySpan<float>)[area.Left + inset, area.Right - inset])
+            foreach (var y in (ReadOnlySpan<float>)[area.Top + inset, area.Bottom - inset])
+                canvas.Rivet(x, y, 7);
+    }
+}

@@ -1,0 +1,22 @@
+using Korvu.Engine.Canvases;
+using SkiaSharp;
+
+namespace Korvu.Game.UI.Materials;
+
+/// <summary>Large wood made of boards side by side: a cabinet, a bench, a wall.</summary>
+sealed record WoodPlanks(Color Dye, bool IsUpright = false) : Artwork
+{
+    public float Breadth { get; init; } = 140;
+
+    public float Radius { get; init; } = 34;
+
+    public float Shadow { get; init; } = 34;
+
+    public override Vector4 Overhang => Shade.Room(8, Shadow);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        using var wood = Craft.Round(area, Radius);
+        canvas.Planks(wood, Dye.ToSkia(), Breadth, IsUpright, shadow: Shadow);
+    }
+}

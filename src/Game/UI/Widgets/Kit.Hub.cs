@@ -1,0 +1,76 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.Game.UI.Widgets;
+
+// What the screens around the battles share.
+public static partial class Kit
+{
+    extension(SceneObject parent)
+    {
+        /// <summary>A red seal with the number of what is new, or "!". Its middle lies on the upper right corner of the parent.</summary>
+        public UILocLabelTextMesh AddSeal(string news)
+        {
+            var seal = parent.AddDrawing(static (canvas, area) =>
+            {
+                using var disc = Craft.Circle(area.MidX, area.MidY, area.Width / 2);
+                canvas.Cast(disc, 6);
+                canvas.Stroke(disc, Craft.Ink, 10);
+                canvas.Fill(disc, Craft.Of("#FF7A6A"), Craft.Of("#D8323F"));
+                canvas.Edges(disc, 4, SKColors.White.Fade(0.5f), Craft.Ink.Fade(0.2f));
+            }, 18, "Seal");
+            seal.Area.At(Vector2.One, new(-8, -8), new(50, 50), new(0.5f));
+            return seal.Object.AddText(news, TypeStyle.Caption);
+        }
+
+        /// <summary>An amount of money on a small board, behind its coin.</summary>
+        public UILocLabelTextMesh AddBalance(Action<SKCanvas, float, float, float> coin)
+        {
+            var board = parent.AddPainting(new WoodBoard(Dyes.Plum) { Radius = 24 }, "Balance");
+            board.Area.SizeDelta = new(220, 76);
+            board.Object.AddDrawing((canvas, area) => coin(canvas, area.MidX, area.MidY, area.Width / 2), 12, "Coin")
+                .Area.At(new(0, 0.5f), new(6, 0), new(80, 80), new(0.5f));
+            var amount = board.Object.AddText("0", TypeStyle.Caption with { Size = 42 });
+            amount.Area.Fill(52, 2, 16, 2);
+            return amount;
+        }
+
+        /// <summary>A picture in a round brass frame, such as somebody's face.</summary>
+        public Painting AddMedal(out RawImage picture, float size = 144)
+        {
+            var medal = parent.AddDrawing(static (canvas, area) =>
+            {
+                using var disc = Craft.Circle(area.MidX, area.MidY, area.Width / 2 - 6);
+                canvas.Cast(disc, 14);
+                canvas.Fill(disc, Craft.Of("#9FE0FF"), Craft.Of("#3F9FE0"));
+                canvas.Rays(area.MidX, area.MidY, area.Width / 2 - 8, SKColors.White, 12, 0.4f);
+            }, 24, "Medal");
+            medal.Area.SizeDelta = new(size);
+            picture = medal.Object.AddPart("Picture").Add<RawImage>(image => (image.Rounding, image.RaycastTarget) = (1, false));
+            picture.Area.Fill(8, 8, 8, 8);
+            medal.Object.AddDrawing(static (canvas, area) => canvas.Ring(area.MidX, area.MidY, area.Width / 2 - 4, 9), 10, "Ring").Area.Fill();
+            return medal;
+        }
+
+        /// <summary>The balances, friends and settings in the upper right corner of all screens of the hub.</summary>
+        public TopBar AddTopBar()
+        {
+            var bar = parent.AddArea("TopBar");
+            bar.At(Vector2.One, new(-24, -24), new(760, 104));
+            return bar.Object.Add<TopBar>();
+        }
+
+        /// <summary>The beam along the lower edge, on which one of several places is open.</summary>
+        public NavigationBeam AddNavigationBeam(params ReadOnlySpan<(string Icon, LocID Name)> places)
+        {
+            var beam = parent.AddPainting(new Drawn(NavigationBeam.PaintBeam, new(20, 20, 20, 30)), "NavigationBeam");
+            beam.Area.Between(Vector2.Zero, new(1, 0), -20, -10, -20, -104);
+            var made = beam.Object.Add<NavigationBeam>();
+            foreach (var (icon, name) in places)
+                made.AddPlace(icon, name);
+            return made;
+        }
+    }
+}

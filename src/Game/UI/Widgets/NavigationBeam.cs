@@ -1,0 +1,86 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.Game.UI.Widgets;
+
+/// <summary>Places side by side on a lacquered beam. The open one is an orange tile that rises above it.</summary>
+public sealed class NavigationBeam : Component
+{
+    const float Step = 300, TileWidth = 280;
+
+    readonly List<Place> places = [];
+    int chosen = -1;
+
+    /// <summary>The player has pressed another place. Nothing opens by itself: set <see cref="Chosen"/> when it does.</summary>
+    public event Action<int>? OnPressed;
+
+    /// <summary>The open place, counted from the left.</summary>
+    public int Chosen
+    {
+        get => chosen;
+        set
+        {
+            if (chosen == value)
+                return;
+            chosen = value;
+            for (var i = 0; i < places.Count; i++)
+                places[i].Show(i == chosen);
+        }
+    }
+
+    /// <summary>One of the places, to switch it off or to give it a seal.</summary>
+    public Button this[int index] => places[index].Button;
+
+    internal static void PaintBeam(SKCanvas canvas, SKRect area)
+    {
+        using (var beam = Craft.Round(area, 0))
+            canvas.Wood(beam, Dyes.Beam.ToSkia(), ink: 6, shadow: 10);
+        using var trim = Craft.Round(SKRect.Create(area.Left, area.Top + 8, area.Width, 6), 0);
+        canvas.Fill(trim, Craft.Of("#FFD98A"), Craft.Of("#E08A3A"));
+    }
+
+    internal void AddPlace(string icon, LocID name)
+    {
+        var index = places.Count;
+        var item = Object.AddArea("Place");
+        var tile = item.Object.AddPainting(new WoodBoard(Dyes.Orange) { Radius = 30, Lip = 0, Shadow = 10 }, "Tile");
+        tile.RaycastTarget = false;
+        tile.Area.Fill(0, -40, 0, -28);
+        var touch = item.Object.Add<Image>(image => image.Color = Color.Clear);
+        var sign = item.Object.AddIcon(icon);
+        var label = item.Object.AddLabel(name, TypeStyle.Caption);
+        var button = touch.Object.Add<Button>();
+        button.OnClick += () => OnPressed?.Invoke(index);
+        var place = new Place(button, tile, sign, label);
+        button.StateChanged += state => place.Move(state);
+        places.Add(place);
+        for (var i = 0; i < places.Count; i++)
+            places[i].Button.Area.At(new(0.5f, 0), new((i - (places.Count - 1) / 2f) * Step, 10), new(TileWidth, 98), new(0.5f, 0));
+        place.Show(false);
+    }
+
+    sealed record Place(Button Button, Painting Tile, Image Sign, UILocLabelTextMesh Label)
+    {
+        public void Show(bool isOpen)
+        {
+            Button.IsChosen = isOpen;
+            Tile.Object.SetActive(isOpen);
+            var size = isOpen ? 84 : 62;
+            Sign.Area.At(new(0.5f, 1), new(0, isOpen ? 22 : -6), new(size, size), new(0.5f, 1));
+            Sign.Color = isOpen ? Color.White : Color.Parse("#FFE6C4");
+            Label.Area.Between(Vector2.Zero, new(1, 0), 6, 0, 6, isOpen ? -46 : -38);
+            if (isOpen)
+                Button.Object.ScaleTo(1, 0.25f).With(Ease.OutBack);
+        }
+
+        public void Move(SelectableState state) => Sign.Object.ScaleTo(state switch
+        {
+            SelectableState.Hovered => 1.14f,
+            SelectableState.Pressed => 0.92f,
+            _ => 1,
+        }, 0.16f).With(Ease.OutBack);
+    }
+}

@@ -1,0 +1,36 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+
+namespace Korvu.Game.UI.Widgets;
+
+/// <summary>What the player owns, and the ways to friends and settings.</summary>
+public sealed class TopBar : Component
+{
+    public UILocLabelTextMesh Zozove { get; private set; } = null!;
+
+    public UILocLabelTextMesh Essence { get; private set; } = null!;
+
+    public Button Friends { get; private set; } = null!;
+
+    /// <summary>How many friends have something new; hide the seal that it stands on where nobody has.</summary>
+    public UILocLabelTextMesh FriendNews { get; private set; } = null!;
+
+    public Button Settings { get; private set; } = null!;
+
+    protected override void OnCreate()
+    {
+        Zozove = Object.AddBalance(Craft.Coin);
+        Essence = Object.AddBalance(Craft.Essence);
+        Friends = Object.AddIconButton("shaking-hands", Tone.Blue);
+        FriendNews = Friends.Object.AddSeal("0");
+        Settings = Object.AddIconButton("big-gear", Tone.Plum);
+        var x = 0f;
+        foreach (var part in (ReadOnlySpan<Component>)[Settings, Friends, Essence, Zozove])
+        {
+            var area = RectTransform.Of(part is UILocLabelTextMesh ? part.Object.Parent! : part.Object);
+            area.At(new(1, 0.5f), new(x, 0), area.SizeDelta);
+            x -= area.SizeDelta.X + (part is UILocLabelTextMesh ? 62 : 22);
+        }
+    }
+}

@@ -1,0 +1,86 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Game.Showroom;
+using Korvu.Game.UI.Materials;
+
+namespace Korvu.Game.UI.Widgets;
+
+/// <summary>The widgets in their states: the quickest way to see what there is, and how it is used.</summary>
+static class WidgetExhibits
+{
+    [Exhibit("buttons")]
+    static void Buttons(Room room)
+    {
+        Tone[] tones = [Tone.Gold, Tone.Green, Tone.Blue, Tone.Red, Tone.Plum];
+        LocID[] texts = [LocIDs.Confirm_Next, LocIDs.Confirm_Yes, LocIDs.Settings_LinkAccount, LocIDs.Settings_Logout, LocIDs.Confirm_Cancel];
+        string[] icons = ["paw-print", "check-mark", "big-gear", "cancel", "speaker"];
+        string[] states = ["Normal", "Hovered", "Pressed", "Chosen", "Disabled"];
+        for (var column = 0; column < states.Length; column++)
+        {
+            room.Screen.AddText(states[column], TypeStyle.Caption).Area.At(new(0, 1), new(60 + column * 300, -20), new(280, 50));
+            for (var row = 0; row < tones.Length; row++)
+            {
+                var key = room.Screen.AddButton(texts[row], tones[row]);
+                key.Area.At(new(0, 1), new(60 + column * 300, -80 - row * 130), new(280, Look.RowHeight));
+                Put(key, column);
+                var icon = room.Screen.AddIconButton(icons[row], tones[row]);
+                icon.Area.At(new(1, 1), new(-60 - (4 - column) * 60, -80 - row * 130), icon.Area.SizeDelta);
+                icon.Object.SetActive(column == 4);
+            }
+        }
+        room.Screen.AddSlab(LocIDs.Battle_Play, "fist").Area.At(Vector2.Zero, new(60, 60), new(540, 198));
+    }
+
+    [Exhibit("materials")]
+    static void Materials(Room room)
+    {
+        var screen = room.Screen;
+        screen.AddPlanks(Dyes.Lacquer, isUpright: true).Area.At(new(0, 1), new(40, -40), new(520, 420));
+        screen.AddRoof(Dyes.Beam).Area.At(new(0, 1), new(10, -20), new(580, 90));
+        screen.AddFrame(LocIDs.Settings_Title, out _).Area.At(new(0, 1), new(640, -80), new(600, 360));
+        screen.AddHangingScroll(Dyes.Rose).Area.At(new(0, 1), new(1310, -50), new(240, 420));
+        screen.AddHandScroll(Dyes.Green).Area.At(new(0, 1), new(1630, -90), new(240, 300));
+        var x = 40;
+        foreach (var dye in (ReadOnlySpan<Color>)[Dyes.Plum, Dyes.Pine, Dyes.Oak, Dyes.Teal, Dyes.Slate, Dyes.Lilac, Dyes.Orange])
+        {
+            screen.AddBoard(dye, hasRivets: true).Area.At(new(0, 1), new(x, -530), new(230, 90));
+            x += 262;
+        }
+        x = 40;
+        foreach (var dye in (ReadOnlySpan<Color>)[Dyes.Blue, Dyes.Rose, Dyes.Red, Dyes.Amber, Dyes.Green, Dyes.Turquoise, Dyes.Violet])
+        {
+            screen.AddCloth(dye).Area.At(new(0, 1), new(x, -660), new(230, 100));
+            x += 262;
+        }
+        screen.AddPaper().Area.At(Vector2.Zero, new(40, 60), new(300, 180));
+        screen.AddPaper(Dyes.Sunny).Area.At(Vector2.Zero, new(370, 60), new(200, 180));
+        screen.AddRope(14, sag: 20).Area.At(Vector2.Zero, new(610, 180), new(420, 14));
+        for (var i = 0; i < 3; i++)
+            screen.AddLantern(new[] { Dyes.Amber, Dyes.Rose, Dyes.Green }[i], "paw-print").Area.At(Vector2.Zero, new(640 + i * 150, 60), new(80, 90));
+        screen.AddSign(Dyes.Lacquer).Area.At(Vector2.Zero, new(1120, 60), new(320, 90));
+        screen.AddPainting(new Strip(Dyes.Green)).Area.At(Vector2.Zero, new(1480, 80), new(400, 88));
+    }
+
+    [Exhibit("hub-frame")]
+    static void HubFrame(Room room)
+    {
+        var top = room.Screen.AddTopBar();
+        top.Zozove.SetTextDirectly("1,240");
+        top.Essence.SetTextDirectly("385");
+        top.FriendNews.SetTextDirectly("2");
+        room.Screen.AddNavigationBeam(("shop", LocIDs.Shop_Title), ("card-random", LocIDs.Quests_Title), ("high-kick", LocIDs.Battle_Title),
+            ("anvil", LocIDs.Armory_Title), ("sitting-dog", LocIDs.Armory_Kavomari)).Chosen = 2;
+        room.Screen.AddMedal(out _).Area.At(new(0, 1), new(40, -40), new(144, 144));
+    }
+
+    /// <summary>Brings a button into a state as the pointer would.</summary>
+    static void Put(Button button, int state)
+    {
+        var target = (IPointerTarget)button;
+        if (state is 1 or 2)
+            target.PointerEntered(default);
+        if (state == 2)
+            target.Pressed(default);
+        (button.IsChosen, button.Interactable) = (state == 3, state != 4);
+    }
+}
