@@ -1,4 +1,5 @@
 using Korvu.Game.Audio;
+using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
@@ -16,6 +17,9 @@ static class Settings
         [
             TextAlertService.Prefab,
             ServicePrefab.Of<CardService>(),
+            ServicePrefab.Of<NetworkingService>(),
+            ServicePrefab.Of<MatchmakingService>(),
+            ServicePrefab.Of<GameplayService>(),
             AudioService.Prefab,
             GamePanels.Prefab,
         ],

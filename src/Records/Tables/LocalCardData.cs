@@ -10,5 +10,4 @@ public class LocalCardData
     public string cardPortrait = "";
     public string cardBackGroundImage = "";
     public string description = "";
-    public CardVisuals visuals = new();
 }

@@ -1,7 +1,30 @@
+using Korvu.Gameplay;
+
 namespace Korvu.Game.Battle.Match;
 
-/// <summary>How players are ranked against each other.</summary>
+/// <summary>How players are ranked against each other: four stars make a degree, five degrees a belt.</summary>
 public static class MatchmakingRanking
 {
+    const int Stars = 4, Degrees = 5, LastBeltRank = 200;
+
     public enum RankBelt { White = 1, Yellow = 2, Gold = 3, Orange = 4, Green = 5, Blue = 6, Purple = 7, Brown = 8, Red = 9, Black = 10, GrandMaster = 11 }
+
+    public readonly record struct RankInfo(int rankInt, RankBelt beltColor, int degree, int stars, int winStreak);
+
+    public static int GetPlayerRankInt() => GameplayService.Account.CoreData?.playerRankData.currentRank ?? 0;
+
+    public static int GetPlayerWinStreak() => GameplayService.Account.CoreData?.playerRankData.rankedWinStreak ?? 0;
+
+    public static RankInfo GetPlayerRankInfo() => GetPlayerRankInfo(GameplayService.Account.CoreData ?? new UserCoreData());
+
+    public static RankInfo GetPlayerRankInfo(UserCoreData data)
+    {
+        var (rank, streak) = (data.playerRankData.currentRank, data.playerRankData.rankedWinStreak);
+        return rank switch
+        {
+            > LastBeltRank => new(rank, RankBelt.GrandMaster, 0, rank - LastBeltRank, streak),
+            < 1 => new(rank, RankBelt.White, 1, 0, streak),
+            _ => new(rank, (RankBelt)(1 + rank / (Stars * Degrees)), 1 + rank / Stars % Degrees, rank % Stars, streak),
+        };
+    }
 }

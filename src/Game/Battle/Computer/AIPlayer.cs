@@ -1,0 +1,157 @@
+using Korvu;
+using Korvu.Audio;
+using Korvu.Gameplay;
+using Quorvell.Events;
+
+/// <summary>The computer opponent. It plays by simple rules, one thing after the other, and asks the referee like anybody.</summary>
+public partial class AIPlayer : Player
+{
+    const float ThinkingTime = 1;
+    const int MostFightersToJoin = 6;
+
+    public PlayerInfo aiPlayer = null!;
+    public PlayerInfo humanPlayer = null!;
+
+    Routine? turn;
+
+    public override void OnStartGame(StartGameMessage msg) => (aiPlayer, humanPlayer) = (State.currentOpponent!, State.currentPlayer!);
+
+    public override void OnStartTurn(StartTurnMessage msg)
+    {
+        if (msg.activePlayer == aiPlayer.photonID)
+            turn = StartRoutine(PerformMove());
+    }
+
+    public override void OnEndTurn(EndTurnMessage msg)
+    {
+        base.OnEndTurn(msg);
+        turn?.Stop();
+    }
+
+    public virtual IEnumerator PerformMove()
+    {
+        yield return Think();
+        foreach (var card in GetCreatureCardsInHand())
+            if (TryToPlayCard(card))
+                yield return Think();
+        foreach (var card in GetSpellCardsInHand())
+            if (TryToPlayCard(card))
+                yield return Think();
+        if (GetWeaponCard() is null && GetWeaponCardsInHand().Exists(TryToPlayCard))
+            yield return Think();
+        yield return Think();
+
+        if (ChoosePowerTarget() is { } target)
+        {
+            yield return ActivatePower(aiPlayer, target);
+            yield return Think();
+        }
+
+        var fighters = GetBoardCreatures();
+        if (GetWeaponCard() is { } weapon && CanHeroAttack())
+        {
+            yield return Attack(weapon);
+            (aiPlayer.avatar as IFighterView)?.IncreaseAttackTakenCount();
+            yield return Think();
+        }
+        foreach (var card in fighters)
+        {
+            if (!CanAttack(card))
+                continue;
+            yield return Attack(card);
+            yield return Think();
+        }
+        yield return Think();
+        GameplayService.Instance!.gameplayController!.StopTurn(State.currentOpponent);
+    }
+
+    /// <summary>Plays a card if that is possible and makes sense.</summary>
+    public bool TryToPlayCard(RuntimeCard card)
+    {
+        var board = aiPlayer.namedZones[GameZonesEnum.Board];
+        if (card.definition.costs is not [var cost, ..]
+            || card.cardType == CardTypesEnum.Fighter && board.cards.Count > MostFightersToJoin
+            || aiPlayer.namedStats[PlayerStatsEnum.Mana].effectiveValue < cost.value)
+            return false;
+        var target = new TargetData();
+        if (card.runtimeAbilities is [var ability, ..] && Effect.IsTargetingRequired(ability))
+        {
+            target = GetAbilityTarget(card, ability);
+            if (!target.hasTarget)
+                return false;
+        }
+
+        var step = GameplayService.steps.Begin(() =>
+            State.effectSolver!.MoveCard(aiPlayer.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target));
+        PayResourceCosts(card);
+        card.boardIndex = card.placementIndex = board.cards.Count;
+        aiPlayer.namedZones[GameZonesEnum.Hand].RemoveCard(card);
+        board.AddCard(card);
+        if (card.cardType == CardTypesEnum.Fighter)
+            Screen.AddCreatureToOpponentBoard(card);
+        else
+            aiPlayer.currentSpellCard = Screen.SpawnOpponentSpellCard(card, card.cardType);
+        SendMoveCardMessage(card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
+        step.Take();
+        Screen.RearrageBoard(isBottom: false);
+        return true;
+    }
+
+    /// <summary>Lets the player follow, and everything come to rest.</summary>
+    static IEnumerator Think()
+    {
+        yield return Wait.Seconds(ThinkingTime);
+        yield return Wait.For(() => GameplayService.steps.IsSettled);
+    }
+
+    /// <summary>Attacks a fighter that stands in the way, or else any, or else the hero.</summary>
+    IEnumerator Attack(RuntimeCard card)
+    {
+        if (GetOpponentCreature(checkForGuardian: true, AnyCard) is { } attacked)
+            yield return AIFightCreature(card, attacked);
+        else if (!card.HasKeyword(CardPassivesEnum.Eager))
+            yield return AIFightPlayer(card);
+    }
+
+    IEnumerator AIFightCreature(RuntimeCard attackingCard, RuntimeCard attackedCard) =>
+        Attack(ViewOf(attackingCard), humanPlayer.GetBoardCreature(attackedCard.instanceId), () =>
+        {
+            var step = SendFightCreatureMessage(attackingCard, attackedCard);
+            EventManager.Fire(this, new Au_FightPlayer(AttackOf(attackingCard)));
+            step.Take();
+        });
+
+    IEnumerator AIFightPlayer(RuntimeCard card) => Attack(ViewOf(card), humanPlayer.avatar, () =>
+    {
+        var step = SendFightPlayerMessage(card, TargetData.Hero(humanPlayer));
+        EventManager.Fire(this, new Au_FightPlayer(AttackOf(card)));
+        step.Take();
+    });
+
+    IBoardCreature? ViewOf(RuntimeCard card) => aiPlayer.GetBoardCreature(card.instanceId) ?? aiPlayer.avatar;
+
+    /// <summary>Where the power is to go; none if it cannot be used.</summary>
+    TargetData? ChoosePowerTarget()
+    {
+        if (aiPlayer.korvPower is not { abilities: [var ability, ..] } power
+            || aiPlayer.namedStats[PlayerStatsEnum.Mana].effectiveValue < power.korvuPowerCost)
+            return null;
+        if (!Effect.IsTargetingRequired(ability))
+            return new TargetData();
+        return GetAbilityTarget(null, ability) is { hasTarget: true } target ? target : null;
+    }
+
+    TargetData GetAbilityTarget(RuntimeCard? card, RuntimeAbility ability)
+    {
+        var found = ability.effect!.AreTargetsAvailable(State, aiPlayer, card, ability, null, actualTargets: false, nonRandom: true);
+        return found.availablePlayers.Count > 0 ? TargetData.Hero(Pick(found.availablePlayers)!)
+            : found.availableCards.Count > 0 ? TargetData.Card(Pick(found.availableCards)!)
+            : new TargetData();
+    }
+
+    bool CanHeroAttack() => aiPlayer.avatar is not IFighterView hero || hero.CardPlayable(checkEndTurnAction: false);
+
+    static bool CanAttack(RuntimeCard card) =>
+        LifeOf(card) > 0 && AttackOf(card) > 0 && !card.HasKeyword(CardPassivesEnum.Stun)
+        && (!card.HasKeyword(CardPassivesEnum.Sleep) || card.HasKeyword(CardPassivesEnum.Eager));
+}

@@ -1,0 +1,19 @@
+namespace Korvu;
+
+/// <summary>The player is busy as long as one of these lives.</summary>
+public sealed class GameBusyToken
+{
+    GameBusyToken() { }
+
+    public static event Action<GameBusyToken>? OnBusyTokenCreate;
+    public static event Action<GameBusyToken>? OnBusyTokenRelease;
+
+    public static GameBusyToken Create()
+    {
+        var token = new GameBusyToken();
+        OnBusyTokenCreate?.Invoke(token);
+        return token;
+    }
+
+    public void Release() => OnBusyTokenRelease?.Invoke(this);
+}

@@ -1,0 +1,182 @@
+using Korvu.Game.Battle.Network;
+using Korvu.Realtime;
+
+namespace Varnkit;
+
+/// <summary>
+/// A device's ear and mouth in a match: it hands every event to whoever applies it, and raises what the device has to say. One
+/// lives with each battle.
+/// </summary>
+public sealed class GameNetworkClient : Component, IRealtimeCallbacks
+{
+    public static GameNetworkClient? Instance { get; private set; }
+
+    /// <summary>How the last match ended for the local player.</summary>
+    public bool localPlayerWon;
+
+    public bool opponentRematchReady;
+
+    static GameState State => GameplayService.gameState;
+
+    static GameplayController Controller => GameplayService.Instance!.gameplayController!;
+
+    protected override void OnCreate()
+    {
+        Instance = this;
+        NetworkingService.Client.AddCallbacks(this);
+    }
+
+    protected override void OnDestroy() => NetworkingService.Client.RemoveCallbacks(this);
+
+    public void RaiseNetworkEvent(List<int>? actorID, byte eventType, ReceiverGroup receiverGroup, object?[]? content) =>
+        NetworkingService.Client.Raise(eventType, content, receiverGroup, [.. actorID ?? []]);
+
+    void IRealtimeCallbacks.OnEvent(EventData data) => OnEvent(data);
+
+    void IRealtimeCallbacks.OnStateChanged(ClientState previous, ClientState state)
+    {
+        if (state == ClientState.Disconnecting && NetworkingService.Client.DisconnectedCause == DisconnectCause.ServerTimeout)
+            GameplayService.Instance!.DisconnectedDuringGame().Forget();
+    }
+
+    void OnEvent(EventData data)
+    {
+        if (NetworkProtocol.IsFromReferee(data.Code) && data.Sender != NetworkingService.Client.Room?.MasterClient)
+            return;
+        switch (data.Code)
+        {
+            case NetworkProtocol.StartGame: OnStartGame(Read<StartGameMessage>()); break;
+            case NetworkProtocol.EndGame: Controller.OnEndGame(Read<EndGameMessage>()); break;
+            case NetworkProtocol.StartTurn: OnStartTurn(Read<StartTurnMessage>()); break;
+            case NetworkProtocol.EndTurn: OnEndTurn(Read<EndTurnMessage>()); break;
+            case NetworkProtocol.ClientPlayerState: OnClientPlayerStateChange(Read<PlayerGameStateMessage>()); break;
+            case NetworkProtocol.CardMoved: OnCardMoved(Read<CardMovedMessage>()); break;
+            case NetworkProtocol.PlayerAttacked: OnPlayerAttacked(Read<PlayerAttackedMessage>()); break;
+            case NetworkProtocol.CreatureAttacked: OnCreatureAttacked(Read<CreatureAttackedMessage>()); break;
+            case NetworkProtocol.ActivateKorvuPower: OnActivateKorvuPower(Read<ActivateKorvuPowerMessage>()); break;
+            case NetworkProtocol.PlayerDrewCards: OnPlayerDrewCards(Read<PlayerDrewCardsMessage>()); break;
+            case NetworkProtocol.OpponentDrewCards: OnOpponentDrewCards(Read<OpponentDrewCardsMessage>()); break;
+            case NetworkProtocol.RematchReadyUp: opponentRematchReady = true; break;
+            case NetworkProtocol.SendEmote: GameplayService.Screen.PlayEmote(Read<SendEmoteMessage>().emoteId); break;
+            case NetworkProtocol.GameReady: OnGameReady(Read<GameReadyMessage>()); break;
+            case NetworkProtocol.GamePause: GameplayService.Screen.PauseGame(Read<GamePausedMessage>().gamePaused != 0); break;
+            case NetworkProtocol.FailedToDrawCard: OnFailedToDrawCard(Read<FailedToDrawCardMessage>()); break;
+            case NetworkProtocol.TurnNearlyOver: WhenActive(GameplayService.Screen.TurnNearlyOver); break;
+            case NetworkProtocol.RequestEndTurn: WhenActive(GameplayService.Screen.EndTurnRequested); break;
+            case NetworkProtocol.ClientPlayerResign: OnPlayerResignedUpdate(Read<PlayerResignMessage>()); break;
+            case NetworkProtocol.PlayerNameMessage: OnPlayerNameReceived(Read<PlayerNameMessage>()); break;
+        }
+
+        T Read<T>() where T : SeralizedMessage, new()
+        {
+            var message = new T();
+            message.DeseralizeData(data.Content);
+            return message;
+        }
+    }
+
+    static bool IsLocal(int netId) => State.currentPlayer?.photonID == netId;
+
+    /// <summary>The networked object of the player who did not act.</summary>
+    static Player? Opposite(int actingNetId) => State.players.ContainsKey(actingNetId) ? State.GetOppositePlayer(actingNetId)?.player as Player : null;
+
+    static void OnStartGame(StartGameMessage msg)
+    {
+        Controller.OnStartGame(msg);
+        var role = NetworkingService.Client.IsMasterClient ? "Master" : "Slave";
+        KorvuLog.Log($"[MatchMaking] {role} Client Started Game", KorvuLog.TextColour.green);
+    }
+
+    static void OnStartTurn(StartTurnMessage msg)
+    {
+        if (State.gameEnded)
+            return;
+        msg.currentPlayerActive = IsLocal(msg.activePlayer);
+        Controller.OnStartTurn(msg);
+    }
+
+    static void OnEndTurn(EndTurnMessage msg)
+    {
+        msg.currentPlayerActive = IsLocal(msg.activePlayer);
+        if (msg.currentPlayerActive)
+            GameplayService.Account.UpdateQuestData(QuestTrackedStat.TurnsTaken, 1);
+        Controller.OnEndTurn(msg);
+        KorvuLog.Log("[MatchMaking] Turn Ended", KorvuLog.TextColour.green);
+    }
+
+    static void OnClientPlayerStateChange(PlayerGameStateMessage msg) => State.GetPlayer(msg.photonId)?.LoadPlayerState(msg.player);
+
+    static void OnCardMoved(CardMovedMessage msg) => Opposite(msg.playerNetId)?.OnCardMoved(msg);
+
+    static void OnPlayerAttacked(PlayerAttackedMessage msg) => Opposite(msg.attackingPlayerNetId)?.OnPlayerAttacked(msg);
+
+    static void OnCreatureAttacked(CreatureAttackedMessage msg) => Opposite(msg.attackingPlayerNetId)?.OnCreatureAttacked(msg);
+
+    void OnActivateKorvuPower(ActivateKorvuPowerMessage msg)
+    {
+        if (Opposite(msg.playerNetId) is { } player)
+            StartRoutine(player.OnActivatePower(msg));
+    }
+
+    static void OnPlayerDrewCards(PlayerDrewCardsMessage msg)
+    {
+        if (State.GetPlayer(msg.playerNetId)?.player is Player player)
+            GameplayService.steps.Hear(() => player.OnPlayerDrewCards(msg));
+    }
+
+    static void OnOpponentDrewCards(OpponentDrewCardsMessage msg)
+    {
+        if (State.GetPlayer(msg.playerNetId)?.player is Player player)
+            GameplayService.steps.Hear(() => player.OnOpponentDrewCards(msg));
+    }
+
+    void OnGameReady(GameReadyMessage msg)
+    {
+        State.SetActivePlayer(msg.activePlayerPhotonID);
+        if (Opposite(msg.recipientNetId) is { } opponent)
+            opponent.OnPlayerDestroyed += OpponentDisconnected;
+    }
+
+    static void OnFailedToDrawCard(FailedToDrawCardMessage msg)
+    {
+        if (State.GetPlayer(msg.playerNetId) is not { } player)
+            return;
+        GameplayService.steps.Hear(() =>
+        {
+            State.effectSolver!.FailToDraw(player, msg.currentFatigueCount);
+            GameplayService.Screen.FailedToDrawCard(IsLocal(msg.playerNetId), msg.currentFatigueCount);
+        });
+    }
+
+    static void WhenActive(Action? action)
+    {
+        if (State.currentPlayer is { isActivePlayer: true })
+            action?.Invoke();
+    }
+
+    static void OnPlayerResignedUpdate(PlayerResignMessage msg)
+    {
+        if (!IsLocal(msg.photonId))
+            GameplayService.Panels.ShowOpponentForfeited(isLocked: true);
+    }
+
+    static void OnPlayerNameReceived(PlayerNameMessage msg)
+    {
+        GameplayService.Instance!.opponentName = msg.adjustedName ?? "";
+        Log.Info($"The opponent is called {msg.adjustedName}.");
+    }
+
+    /// <summary>The opponent has gone, and with him the match unless it was over.</summary>
+    void OpponentDisconnected()
+    {
+        if (!State.gameEnded && this.IsAlive())
+            StartRoutine(Win());
+
+        static IEnumerator Win()
+        {
+            yield return GameplayService.Instance!.OpponentDisconnectedOrForfeited();
+            if (State.currentPlayer is { } winner)
+                MasterServerManager.Instance!.EndGame(winner, EndGameType.Win);
+        }
+    }
+}

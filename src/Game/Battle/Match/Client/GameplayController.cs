@@ -1,0 +1,209 @@
+using Korvu.Game.Battle.Match;
+using Korvu.Game.Battle.Network;
+using Korvu.Realtime;
+
+namespace Korvu.Gameplay;
+
+/// <summary>Does on this device's copy of the match what the referee tells of its course, and lets the player see it.</summary>
+public partial class GameplayController : Component
+{
+    public PlayerInfo playerInfo => GameplayService.gameState.currentPlayer!;
+
+    public PlayerInfo opponentInfo => GameplayService.gameState.currentOpponent!;
+
+    static GameState State => GameplayService.gameState;
+
+    static MatchSteps Steps => GameplayService.steps;
+
+    static IBattleScreen Screen => GameplayService.Screen;
+
+    static Player[] Players => [.. State.players.Values.ToArray().Select(player => player.player).OfType<Player>()];
+
+    public void OnStartGame(StartGameMessage msg)
+    {
+        OnStartLocalPlayer();
+        State.turnDuration = msg.turnDuration;
+        State.gameStarted = true;
+        var solver = new EffectSolver(State, msg.rngSeed);
+        solver.SetTriggers(playerInfo);
+        solver.SetTriggers(opponentInfo);
+        LoadPlayerStates(msg.player, msg.opponent);
+        Screen.BindPlayers(playerInfo, opponentInfo);
+        Screen.OnStartGame(msg.player.viewID, msg.opponent.viewID);
+        ShowOpponentHand();
+        foreach (var player in Players)
+            player.OnStartGame(msg);
+
+        GameplayService.Account.SetGameStartTime();
+        if (GameplayService.matchmakingService.MatchType == GameModeType.Ranked)
+            GameplayService.Account.StartedRankedGame();
+        Screen.UpdateHighlightStates();
+    }
+
+    public void OnStartTurn(StartTurnMessage msg)
+    {
+        var step = StartTurn(msg, Steps.DrawsHeard);
+        if (opponentInfo.player.isHuman)
+            GameplayService.ActionQueue.QueueAction(new ActionQueueItem(step));
+        else
+            StartRoutine(step);
+    }
+
+    /// <summary>Ends the turn on this copy: at once, unless something is still to be seen that came before.</summary>
+    public void OnEndTurn(EndTurnMessage msg)
+    {
+        if (!GameplayService.Account.HasCompletedFTUE && State.GetPlayer(msg.activePlayer) is { player.isHuman: true })
+            GameplayService.Account.CountTutorialTurn();
+        if (msg.currentPlayerActive || GameplayService.ActionQueue.IsIdle)
+            StartRoutine(EndTurn(msg));
+        else
+            GameplayService.ActionQueue.QueueAction(new ActionQueueItem(EndTurn(msg)));
+    }
+
+    public void OnEndGame(EndGameMessage msg)
+    {
+        State.gameStarted = false;
+        State.gameEnded = true;
+        var hasWon = msg.winnerPlayerIndex == playerInfo.photonID;
+        GameNetworkClient.Instance!.localPlayerWon = hasWon;
+        CountResult(hasWon);
+        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(EndGame(msg, hasWon), () => StartRoutine(EndGame(msg, hasWon))));
+    }
+
+    /// <summary>Asks the referee to end the turn. Until he has done so the local player can do no more in it.</summary>
+    public void StopTurn(PlayerInfo? player)
+    {
+        playerInfo.isActivePlayer = false;
+        GameNetworkClient.Instance!.RaiseNetworkEvent(null, NetworkProtocol.StopTurn, ReceiverGroup.MasterClient, null);
+    }
+
+    public bool IsPlayerActivePlayer(int id) => (id == playerInfo.photonID ? playerInfo : opponentInfo).isActivePlayer;
+
+    public void LoadPlayerStates(NetPlayerInfo playerState, NetPlayerInfo opponentState)
+    {
+        State.players[playerState.viewID].LoadPlayerState(playerState);
+        State.players[opponentState.viewID].LoadPlayerState(opponentState);
+    }
+
+    protected override void Update()
+    {
+        if (State.gameStarted)
+            Steps.Advance(Time.Delta);
+    }
+
+    IEnumerator StartTurn(StartTurnMessage msg, int drawsHeard)
+    {
+        State.SetActivePlayer(msg.activePlayer);
+        State.turnDuration = msg.turnDuration;
+        Steps.Take(() => BeginTurn(msg, drawsHeard));
+        LoadPlayerStates(msg.player, msg.opponent);
+        GameplayService.Instance!.StartTurn(msg);
+        ShowOpponentHand();
+
+        var active = State.players[msg.activePlayer];
+        if (msg.currentPlayerActive)
+            Screen.UpdateHighlightStates();
+        foreach (var view in ViewsOf(active))
+            view.OnStartTurn();
+        (active.player as Player)?.OnStartTurn(msg);
+        Screen.EnableEndTurnButtonAction?.Invoke(msg.currentPlayerActive);
+        Screen.UpdateHighlightStates();
+        yield return Wait.EndOfFrame;
+    }
+
+    /// <summary>Does what the referee has done before he told of the turn, in his order.</summary>
+    static void BeginTurn(StartTurnMessage msg, int drawsHeard)
+    {
+        var active = State.players[msg.activePlayer];
+        State.turn = msg.turn;
+        active.numTurn++;
+        foreach (var action in MasterServerManager.Instance!.GetGameProperties.turnStartActions)
+            action.Resolve(State, active, null, null, 0);
+        Steps.Finish();
+        State.effectSolver!.OnTurnStarted(msg.activePlayer);
+        Steps.DrawUpTo(drawsHeard);
+    }
+
+    IEnumerator EndTurn(EndTurnMessage msg)
+    {
+        State.SetActivePlayer(msg.activePlayer);
+        Steps.Take(() => State.EndTurn(msg.activePlayer));
+        var player = State.players[msg.activePlayer];
+        foreach (var view in ViewsOf(player))
+            view.OnEndTurn();
+        if (msg.currentPlayerActive)
+            Screen.DropUnplayed();
+        (player.player as Player)?.OnEndTurn(msg);
+        Screen.UpdateHighlightStates();
+        yield return null;
+    }
+
+    IEnumerator EndGame(EndGameMessage msg, bool hasWon)
+    {
+        GameplayService.ActionQueue.ClearActionQueue();
+        yield return null;
+        foreach (var player in Players)
+        {
+            player.OnEndGame(msg);
+            player.Leave();
+        }
+        Screen.ShowResult(winner: hasWon ? playerInfo : opponentInfo, loser: hasWon ? opponentInfo : playerInfo);
+        GameplayService.Instance!.OnEndGame();
+        GameplayService.Panels.UnloadAllInGameAudioData();
+        yield return null;
+    }
+
+    void ShowOpponentHand()
+    {
+        for (var shown = opponentInfo.HandCards.Count; shown < opponentInfo.namedZones[GameZonesEnum.Hand].numCards; shown++)
+            Screen.AddCardToOpponentHand();
+        Screen.RearrangeHand(isBottom: false);
+    }
+
+    static IEnumerable<IFighterView> ViewsOf(PlayerInfo player) =>
+        player.BoardCards.Append(player.avatar).Append(player.powerHolder).OfType<IFighterView>().ToArray();
+
+    static void CountResult(bool hasWon)
+    {
+        var account = GameplayService.Account;
+        void Count(QuestTrackedStat statistic) => account.UpdateQuestData(statistic, 1);
+
+        Count(QuestTrackedStat.GamesPlayed);
+        if (!hasWon)
+            return;
+        Count(QuestTrackedStat.GamesWon);
+        if (State.currentPlayer!.namedStats.TryGetValue(PlayerStatsEnum.Life, out var life) && life.effectiveValue <= 4)
+            Count(QuestTrackedStat.WinWithLessThan5Health);
+        if (account.GetDiscipline(State.currentPlayer.korvuData?.id ?? 0) is { } learned && WinAs(learned) is { } win)
+            Count(win);
+
+        if (State.currentOpponent!.player.isHuman)
+            return;
+        if (account.IsSelectedAIDojoMaster)
+            Count(QuestTrackedStat.DefeatDojoMasterAI);
+        else if (DefeatOf((DisciplineEnum)(State.currentOpponent.korvuData?.disciplineID ?? 0)) is { } defeat)
+            Count(defeat);
+    }
+
+    static QuestTrackedStat? WinAs(DisciplineEnum discipline) => discipline switch
+    {
+        DisciplineEnum.Raderidaz => QuestTrackedStat.WinasRaderidaz,
+        DisciplineEnum.Taekwondoje => QuestTrackedStat.WinasTaekwonDoje,
+        DisciplineEnum.BiteThai => QuestTrackedStat.WinasBiteThai,
+        DisciplineEnum.Woofchun => QuestTrackedStat.WinasWoofChun,
+        DisciplineEnum.Grellkai => QuestTrackedStat.WinasGrellkai,
+        DisciplineEnum.Shyjitsu => QuestTrackedStat.WinasShyjitsu,
+        _ => null,
+    };
+
+    static QuestTrackedStat? DefeatOf(DisciplineEnum discipline) => discipline switch
+    {
+        DisciplineEnum.Raderidaz => QuestTrackedStat.DefeatRaderidazDisciplineAI,
+        DisciplineEnum.Taekwondoje => QuestTrackedStat.DefeatTaekwonDojeDisciplineAI,
+        DisciplineEnum.BiteThai => QuestTrackedStat.DefeatBiteThaiDisciplineAI,
+        DisciplineEnum.Woofchun => QuestTrackedStat.DefeatWoofChunDisciplineAI,
+        DisciplineEnum.Grellkai => QuestTrackedStat.DefeatGrellkaiDisciplineAI,
+        DisciplineEnum.Shyjitsu => QuestTrackedStat.DefeatShyjitsuDisciplineAI,
+        _ => null,
+    };
+}

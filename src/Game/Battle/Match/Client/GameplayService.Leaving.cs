@@ -1,0 +1,70 @@
+using Korvu.Audio;
+using Korvu.Game.Battle.Network;
+using Quorvell.Events;
+using Quorvell.GameFramework;
+
+namespace Korvu.Gameplay;
+
+// The ways in which a match ends too early.
+public sealed partial class GameplayService
+{
+    /// <summary>Counts the match as lost, and leads back to the menus.</summary>
+    public async Task DisconnectedDuringGame()
+    {
+        if (localPlayerDisconnected || !matchmakingService.InGame)
+            return;
+        localPlayerDisconnected = true;
+        NetworkingService.Client.LeaveRoom();
+        RemovePlayers();
+        Panels.ShowDisconnected();
+        try
+        {
+            var opponent = gameState.currentOpponent;
+            await Account.EndMatchResults(new EndMatchRequestData
+            {
+                victory = false,
+                matchType = (int)matchmakingService.MatchType,
+                korvuID = Account.CurrentPlayerDeck?.kavomariID ?? 0,
+                opponentName = opponent?.playerName ?? "",
+                opponentKorvuId = opponent?.korvuData?.id ?? 0,
+                playerDisconnected = true,
+            });
+        }
+        catch (Exception error)
+        {
+            // The player must get back to the menus all the same.
+            Log.Unhandled(error);
+        }
+        ReturnToHub();
+    }
+
+    public void EndGameWithoutRewards()
+    {
+        EventManager.Fire(this, new Au_PlayerResigned());
+        NetworkingService.Client.LeaveRoom();
+        RemovePlayers();
+        ReturnToHub();
+    }
+
+    protected override void OnQuit()
+    {
+        NetworkingService.Client?.LeaveRoom();
+        base.OnQuit();
+    }
+
+    void OnTimeout() => DisconnectedDuringGame().Forget();
+
+    static void RemovePlayers()
+    {
+        foreach (var player in gameState.players.Values.ToArray())
+            (player.player as Player)?.Leave();
+    }
+
+    static void ReturnToHub()
+    {
+        Panels.UnloadAllInGameAudioData();
+        networkingService.GameFinished();
+        Panels.ShowNavBar();
+        GameFSM.FSM.ChangeState("Hub");
+    }
+}

@@ -1,0 +1,244 @@
+using Korvu.Audio;
+using Korvu.Game.Battle.Match;
+using Korvu.Game.Battle.Network;
+using Korvu.Realtime;
+using Korvu.Records.Content;
+using Korvu.Rules.Match;
+using Quorvell.Events;
+using Quorvell.GameFramework;
+using Quorvell.Singleton;
+
+namespace Korvu.Gameplay;
+
+/// <summary>
+/// Brings a match about on this device and takes it apart again, whichever way it ends. It keeps the copy of the match that the
+/// player sees.
+/// </summary>
+[Inject(typeof(NetworkingService), typeof(MatchmakingService))]
+public sealed partial class GameplayService : MonoSingleton<GameplayService>, IServiceStandard
+{
+    const float RegistrationTime = 0.25f, ResultsDelay = 2, ForfeitPatience = 5;
+    const int FirstAIKorvu = 10000, LastAIKorvu = 99998;
+
+    public static NetworkingService networkingService = null!;
+    public static MatchmakingService matchmakingService = null!;
+
+    // Every match is played by these.
+    public static SO_GameZone_GSImported gameZone_GSImported = GameTables.Shipped.GameZones;
+    public static SO_CardPassives_GSImported passives_GSImported = GameTables.Shipped.CardPassives;
+    public static SO_PlayerStats_GSImported playerStats_GSImported = GameTables.Shipped.PlayerStats;
+    public static SO_CardStats_GSImported cardStats_GSImported = GameTables.Shipped.CardStats;
+    public static SO_CardTypesData_GSImported cardTypes_GSImported = GameTables.Shipped.CardTypes;
+
+    /// <summary>The match as this device knows it.</summary>
+    public static GameState gameState = new(new ShownEnvironment());
+
+    /// <summary>What happens on <see cref="gameState"/>, in its order.</summary>
+    public static MatchSteps steps = new(gameState);
+
+    /// <summary>The kind of the next match.</summary>
+    public static GameplayLaunchContext launchContext { get; private set; }
+
+    public Deck? defaultDeck;
+
+    /// <summary>What the opponent calls himself.</summary>
+    public string opponentName = "";
+
+    /// <summary>The player has lost the match with his connection.</summary>
+    public bool localPlayerDisconnected;
+
+    /// <summary>Each carries the battle screen, the match controller and the action queue.</summary>
+    public Template standardBattle = UnseenBattle.Template;
+    public Template ftueBattle = UnseenBattle.Template;
+
+    /// <summary>How many arenas there are.</summary>
+    public int arenas = 8;
+
+    /// <summary>The arena of the match, as its place in their list.</summary>
+    public int enviornmentID;
+
+    public GameplayController? gameplayController;
+    public GameplayActionQueue? gameplayActionQueue;
+    public IBattleScreen? battleScreen;
+    public Action? StartGameAction;
+    public Action? EndGameAction;
+
+    SceneObject? battle;
+
+    public enum GameplayLaunchContext { Standard = 0, FTUE = 1 }
+
+    /// <summary>Both players are there and registered.</summary>
+    public event Action? GameplayInitalised;
+
+    /// <summary>The opponent has gone, and the player is being told.</summary>
+    public bool gameplayInterrupted { get; private set; }
+
+    internal static IMatchAccount Account => Service.TryGet<IMatchAccount>() ?? Stranger.Instance;
+
+    internal static IMatchPanels Panels => Service.TryGet<IMatchPanels>() ?? Stranger.Instance;
+
+    /// <summary>The screen of the battle; between battles nobody watches.</summary>
+    internal static IBattleScreen Screen => HasInstance && Instance!.battleScreen is { } screen ? screen : Stranger.Instance;
+
+    internal static GameplayActionQueue ActionQueue => Instance!.gameplayActionQueue!;
+
+    public static void SetLaunchContext(GameplayLaunchContext context) => launchContext = context;
+
+    public void InitEssentials() { }
+
+    public void InitFinal() { }
+
+    public void Initialize() { }
+
+    /// <summary>Lays the table for a new match.</summary>
+    public void StartGame()
+    {
+        ResetGame();
+        battle = (launchContext == GameplayLaunchContext.FTUE ? ftueBattle : standardBattle).Instantiate(Object);
+        gameState = new GameState(new ShownEnvironment());
+        steps = new MatchSteps(gameState);
+        opponentName = "";
+        battleScreen = battle.GetInChildren<IBattleScreen>();
+        gameplayController = battle.GetInChildren<GameplayController>();
+        gameplayActionQueue = battle.GetInChildren<GameplayActionQueue>();
+        gameplayActionQueue!.StartActionQueue();
+        Screen.ClearAnimations();
+        networkingService.OnTimeout -= OnTimeout;
+        networkingService.OnTimeout += OnTimeout;
+        Screen.StartGameSetup();
+        StartGameAction?.Invoke();
+        localPlayerDisconnected = false;
+    }
+
+    /// <summary>Tells the other device that this one is ready, and lets the players register.</summary>
+    public void InitialiseGameplay() => GlobalCoroutine.StartGlobalCoroutine(BringPlayersTogether());
+
+    /// <summary>Clears the table.</summary>
+    public void EndGame()
+    {
+        networkingService.OnTimeout -= OnTimeout;
+        localPlayerDisconnected = false;
+        gameplayActionQueue?.StopActionQueue();
+        Screen.OnEndGame();
+        EndGameAction?.Invoke();
+        ResetGame();
+    }
+
+    /// <summary>The creator of a room chooses the arena, the other one finds it there.</summary>
+    public void GetSetNetworkedEnviornment(bool roomOwner, Room room)
+    {
+        if (roomOwner)
+        {
+            enviornmentID = Random.Shared.Next(arenas);
+            if (!room.Properties.ContainsKey(CustomRoomProperties.EnviornmentID))
+                NetworkingService.Client.ChangeRoom(new()
+                {
+                    Properties = new Dictionary<string, object?> { [CustomRoomProperties.EnviornmentID] = enviornmentID },
+                });
+        }
+        else if (room.Properties.GetValueOrDefault(CustomRoomProperties.EnviornmentID) is int chosen)
+            enviornmentID = chosen;
+    }
+
+    public void SetUpRandomAIOpponent()
+    {
+        if (Account.GetRandomAIOpponent() is not { } creature || gameState.currentOpponent is not { } opponent)
+            return;
+        creature.KorvuId = Random.Shared.Next(FirstAIKorvu, LastAIKorvu + 1);
+        opponent.korvuData = new Korvu_LocalData(creature);
+        opponent.playerName = creature.Name;
+        Account.GenerateAIDeckAsCopyOfPlayer(creature.KorvuId);
+    }
+
+    public void StartTurn(StartTurnMessage msg) => Screen.StartTurn(msg);
+
+    /// <summary>The match has been decided, and the player has seen how.</summary>
+    public void OnEndGame()
+    {
+        if (!Object.IsActive)
+            return;
+        Screen.EndInput();
+        StartRoutine(LateOnEndGame());
+    }
+
+    /// <summary>Tells the player that he is alone, until he has read it.</summary>
+    public IEnumerator OpponentDisconnectedOrForfeited()
+    {
+        if (localPlayerDisconnected)
+            yield break;
+        Panels.ShowOpponentForfeited(isLocked: false);
+        gameplayInterrupted = true;
+        for (var time = 0f; Panels.IsOpponentForfeitedShown && time < ForfeitPatience; time += Time.Delta)
+            yield return null;
+        gameplayInterrupted = false;
+        Panels.CloseOpponentForfeited();
+    }
+
+    IEnumerator BringPlayersTogether()
+    {
+        var client = NetworkingService.Client;
+        client.Raise(NetworkProtocol.OnClientLoadedIntoMatch, null, ReceiverGroup.All);
+        if (matchmakingService.GetCurrentSession() is not { } session)
+        {
+            Log.Error("Current matchmaking session is null while loading into FSM_CardGame!");
+            StartRoutine(LeaveWithoutOpponent());
+            yield break;
+        }
+        while (!session.BothClientsInMatch)
+        {
+            if (IsAlone())
+                yield break;
+            yield return null;
+        }
+
+        Panels.UnloadAllRenders();
+        if (Panels.IsTutorialActive)
+            networkingService.SpawnFTUEClientViews();
+        else
+            networkingService.SpawnClientViews();
+        while (networkingService.playersAdded < 2)
+        {
+            if (IsAlone())
+                yield break;
+            yield return null;
+        }
+
+        Log.Info("Gameplay initialized");
+        networkingService.RegisterPlayers();
+        yield return Wait.Seconds(RegistrationTime);
+        networkingService.CleanUpCallBacks();
+        GameplayInitalised?.Invoke();
+
+        bool IsAlone()
+        {
+            if (client.OfflineMode || client.Room is { PlayerCount: >= 2 })
+                return false;
+            StartRoutine(LeaveWithoutOpponent());
+            return true;
+        }
+    }
+
+    IEnumerator LeaveWithoutOpponent()
+    {
+        networkingService.GameFinished();
+        GameplayInitalised = null;
+        matchmakingService.CancelMatchMaking();
+        yield return GameFSM.FSM.ChangeStateAsync("Hub");
+        yield return Wait.For(() => Panels.IsMainMenuShown);
+        Panels.ShowNoOpponent();
+    }
+
+    IEnumerator LateOnEndGame()
+    {
+        yield return Wait.Seconds(ResultsDelay);
+        Panels.ShowResults();
+        EventManager.Fire(this, new Au_ShowPostBattleResults());
+    }
+
+    void ResetGame()
+    {
+        battle?.DestroyNow();
+        battle = null;
+        (battleScreen, gameplayController, gameplayActionQueue) = (null, null, null);
+    }
+}

@@ -1,0 +1,3 @@
+namespace Korvu.Gameplay;
+
+public sealed class HumanPlayer : Player;

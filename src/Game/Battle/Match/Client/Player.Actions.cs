@@ -1,0 +1,201 @@
+using Korvu.Game.Battle.Match;
+using Korvu.Game.Collection;
+
+namespace Korvu.Gameplay;
+
+// What the player does on its own device: shown, done on this copy of the match, and sent to the referee.
+public partial class Player
+{
+    const float BoardSettleTime = 0.2f;
+
+    static IMatchAccount Account => GameplayService.Account;
+
+    /// <summary>Plays a card of the local player's hand, or gives it back if that is not possible.</summary>
+    public void TryPlayCard(IHandCardView card, TargetData? targetData)
+    {
+        if (!card.CardPlayable(checkEndTurnAction: true))
+        {
+            ReturnCard(card);
+            return;
+        }
+        GameplayService.ActionQueue.AddQueuedFighter(card);
+        Screen.TargetingCardPlayedQueue();
+        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayCard(card, targetData ?? new TargetData()), () => ReturnCard(card)));
+    }
+
+    public void TryPlayCard_UpdateQuests(IHandCardView view)
+    {
+        void Count(QuestTrackedStat statistic, int amount = 1) => Account.UpdateQuestData(statistic, amount);
+
+        var (card, cost) = (view.card, view.manaCost);
+        Count(QuestTrackedStat.CardsPlayed);
+        Count(cost % 2 == 0 ? QuestTrackedStat.PlayEvenCostCards : QuestTrackedStat.PlayOddCostCards);
+        Count(QuestTrackedStat.BarksSpent, cost);
+        if (cost <= 3)
+            Count(QuestTrackedStat.PlayCardsThatCost3OrLess);
+        else if (cost >= 7)
+            Count(QuestTrackedStat.PlayCardsThatCosts7ormore);
+        if (card.HasKeyword(CardPassivesEnum.Eager))
+            Count(QuestTrackedStat.PlayFightersWithEager);
+        if (card.HasKeyword(CardPassivesEnum.Beta))
+            Count(QuestTrackedStat.PlayFightersWithBeta);
+
+        QuestTrackedStat? rarity = CardService.instance.GetCardRarity(card.cardId.id)?.rarityType switch
+        {
+            CardRarityEnum.Common => QuestTrackedStat.PlayCommonCards,
+            CardRarityEnum.Rare => QuestTrackedStat.PlayRareCards,
+            CardRarityEnum.Epic => QuestTrackedStat.PlayEpicCards,
+            CardRarityEnum.Legendary => QuestTrackedStat.PlayLegendaryCards,
+            _ => null,
+        };
+        if (rarity is { } counted)
+            Count(counted);
+    }
+
+    public void PayResourceCosts(RuntimeCard card)
+    {
+        foreach (var cost in card.definition.costs)
+            card.ownerPlayer!.stats[cost.statId].baseValue -= cost.value;
+        Screen.UpdateHighlightStates();
+    }
+
+    public void SendMoveCardMessage(RuntimeCard card, GameZonesEnum from, GameZonesEnum to, TargetData? targetInfo)
+    {
+        var owner = card.ownerPlayer!;
+        Send(NetworkProtocol.MoveCard, new MoveCardMessage
+        {
+            playerNetId = owner.photonID,
+            cardInstanceId = card.instanceId,
+            originZoneId = owner.namedZones[from].zoneId,
+            destinationZoneId = owner.namedZones[to].zoneId,
+            boardIndex = card.boardIndex,
+            targetInfo = targetInfo ?? new TargetData(),
+            allIndexs = card.cardType != CardTypesEnum.Fighter
+                ? []
+                : [.. owner.namedZones[GameZonesEnum.Board].cards.Select(other => new AllBoardIndexs { instanceID = other.instanceId, boardIndex = other.boardIndex })],
+        });
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.PlayHandCard, owner.photonID, card.cardId, NoCard, korvPowerUsed: false);
+    }
+
+    /// <summary>Sends an attack on a hero.</summary>
+    /// <returns>What it does to this copy of the match, to be taken when the blow lands.</returns>
+    public MatchStep SendFightPlayerMessage(RuntimeCard attackingCard, TargetData target)
+    {
+        var owner = attackingCard.ownerPlayer!.photonID;
+        if (target.targetPhotonID != NetworkingUtils.GetLocalPlayer()?.viewID)
+            Account.UpdateQuestData(QuestTrackedStat.DamageToEnemyHeroes, attackingCard.namedStats[CardStatsEnum.Attack].effectiveValue);
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackKorvu, owner, attackingCard.cardId, NoCard, korvPowerUsed: false);
+        var step = GameplayService.steps.Begin(() => State.effectSolver!.FightPlayer(owner, attackingCard.instanceId));
+        Send(NetworkProtocol.FightPlayer, new FightPlayerMessage { attackingPlayerNetId = owner, cardInstanceId = attackingCard.instanceId, target = target });
+        return step;
+    }
+
+    /// <summary>Sends an attack on a fighter.</summary>
+    /// <returns>What it does to this copy of the match, to be taken when the blow lands.</returns>
+    public MatchStep SendFightCreatureMessage(RuntimeCard attackingCard, RuntimeCard attackedCard)
+    {
+        var owner = attackingCard.ownerPlayer!.photonID;
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackBoardCreature, owner, attackingCard.cardId, attackedCard.cardId, korvPowerUsed: false);
+        var step = GameplayService.steps.Begin(() => State.effectSolver!.FightCreature(owner, attackingCard, attackedCard));
+        Send(NetworkProtocol.FightCreature, new FightCreatureMessage
+        {
+            attackingPlayerNetId = owner,
+            attackingCardInstanceId = attackingCard.instanceId,
+            attackedCardInstanceId = attackedCard.instanceId,
+        });
+        return step;
+    }
+
+    /// <summary>Uses the power of the player's creature.</summary>
+    public IEnumerator ActivatePower(PlayerInfo activatingPlayer, TargetData targetInfo)
+    {
+        var power = activatingPlayer.korvPower!;
+        var mana = activatingPlayer.namedStats[PlayerStatsEnum.Mana];
+        if (mana.effectiveValue >= power.korvuPowerCost)
+        {
+            var step = GameplayService.steps.Begin(() =>
+            {
+                Send(NetworkProtocol.SendKorvuPower, new ActivateKorvuPowerMessage { playerNetId = activatingPlayer.photonID, targetInfo = targetInfo });
+                State.effectSolver!.ActivateAbility(activatingPlayer, power, targetInfo);
+            });
+            mana.baseValue -= power.korvuPowerCost;
+            yield return Screen.ActivatePowerAnimation(activatingPlayer, power, step.Take, targetInfo);
+            step.Take();
+            OnPowerUsed?.Invoke();
+        }
+        Screen.UpdateHighlightStates();
+    }
+
+    IEnumerator PlayCard(IHandCardView view, TargetData target)
+    {
+        if (!view.CardPlayable(checkEndTurnAction: false))
+        {
+            ReturnCard(view);
+            yield break;
+        }
+        if (isMine)
+            TryPlayCard_UpdateQuests(view);
+        view.card.LoadAudioCardData();
+        if (view.card.cardType == CardTypesEnum.Fighter)
+            yield return PlayFighter(view, target);
+        else if (view.card.cardType is CardTypesEnum.Weapon or CardTypesEnum.Spell)
+            yield return PlaySpell(view, target);
+        GameplayService.ActionQueue.RemoveQueuedFighter(view);
+    }
+
+    IEnumerator PlayFighter(IHandCardView view, TargetData target)
+    {
+        var (card, owner) = (view.card, State.currentPlayer!);
+        if (isMine)
+            Account.UpdateQuestData(QuestTrackedStat.FightersPlayed, 1);
+        var step = GameplayService.steps.Begin(() =>
+            State.effectSolver!.MoveCard(owner.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target));
+        PayResourceCosts(card);
+        owner.HandCards.Remove(view);
+        var board = owner.namedZones[GameZonesEnum.Board];
+        owner.namedZones[GameZonesEnum.Hand].RemoveCard(card);
+        board.AddCard(card);
+        foreach (var other in board.cards)
+            other.boardIndex = other.placementIndex;
+        board.SortBoardIndicies();
+        SendMoveCardMessage(card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
+        yield return Screen.Played(view);
+        Screen.AddCreatureToPlayerBoard(card, view);
+        Screen.UpdateHighlightStates();
+        yield return Wait.Seconds(BoardSettleTime);
+        yield return Screen.RearrageBoard(isBottom: true);
+        step.Take();
+        Screen.RearrangeHand(isBottom: true);
+        Screen.Remove(view);
+    }
+
+    IEnumerator PlaySpell(IHandCardView view, TargetData target)
+    {
+        var (card, owner) = (view.card, State.currentPlayer!);
+        var isWeapon = card.cardType == CardTypesEnum.Weapon;
+        if (isMine)
+            Account.UpdateQuestData(isWeapon ? QuestTrackedStat.WeaponsPlayed : QuestTrackedStat.SpellsPlayed, 1);
+        var step = GameplayService.steps.Begin(() =>
+        {
+            owner.currentSpellCard = view;
+            owner.lastSpellCardPosition = Screen.PositionOf(view);
+            State.effectSolver!.MoveCard(owner.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
+            SendMoveCardMessage(card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
+            owner.currentSpellCard = null;
+        });
+        PayResourceCosts(card);
+        owner.HandCards.Remove(view);
+        if (isWeapon)
+            owner.WeaponCards.Add(view);
+        yield return Screen.Played(view);
+        step.Take();
+        Screen.UpdateHighlightStates();
+        Screen.RearrangeHand(isBottom: true);
+    }
+
+    static void ReturnCard(IHandCardView view)
+    {
+        GameplayService.ActionQueue.RemoveQueuedFighter(view);
+        Screen.ReturnToHand(view);
+    }
+}

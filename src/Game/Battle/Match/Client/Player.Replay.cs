@@ -1,0 +1,167 @@
+using Korvu.Audio;
+using Korvu.Game.Collection;
+using Quorvell.Events;
+
+namespace Korvu.Gameplay;
+
+// What the referee tells of the opponent, done again on this device where the player sees it.
+public partial class Player
+{
+    public void OnCardMoved(CardMovedMessage msg) => GameplayService.ActionQueue.QueueAction(new ActionQueueItem(ReplayCard(msg)));
+
+    public void OnPlayerAttacked(PlayerAttackedMessage msg) => GameplayService.ActionQueue.QueueAction(new ActionQueueItem(ReplayAttack(msg)));
+
+    public void OnCreatureAttacked(CreatureAttackedMessage msg) => GameplayService.ActionQueue.QueueAction(new ActionQueueItem(ReplayAttack(msg)));
+
+    public virtual IEnumerator OnActivatePower(ActivateKorvuPowerMessage msg)
+    {
+        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(ReplayPower(msg)));
+        yield break;
+    }
+
+    /// <summary>The player has drawn. Cards that did not fit into the hand are shown and burn.</summary>
+    public void OnPlayerDrewCards(PlayerDrewCardsMessage msg)
+    {
+        var drawer = State.players[msg.playerNetId];
+        EventManager.Fire(this, new Au_PlayerDrawCards());
+        var hand = drawer.namedZones[GameZonesEnum.Hand];
+        var cards = new List<RuntimeCard>();
+        foreach (var netCard in msg.cards)
+        {
+            if (hand.Find(netCard.instanceId) != null)
+                continue;
+            var card = NetworkingUtils.GetRuntimeCard(drawer, netCard);
+            cards.Add(card);
+            if (!card.markForDeath)
+            {
+                hand.AddCard(card);
+                continue;
+            }
+            Screen.AddCardToHand(card);
+            drawer.namedZones[GameZonesEnum.Graveyard].AddCard(card);
+        }
+        Screen.RearrangeHand(isBottom: true);
+        Screen.UpdateHighlightStates();
+        TakeFromDeck(drawer, msg.cards.Length);
+        State.effectSolver!.ResolveDraw(drawer, cards);
+    }
+
+    /// <summary>The opponent has drawn. Only a card that does something by it is known.</summary>
+    public void OnOpponentDrewCards(OpponentDrewCardsMessage msg)
+    {
+        var drawer = State.players[msg.playerNetId];
+        EventManager.Fire(this, new Au_OpponentDrawCards());
+        for (var i = 0; i < msg.numCards; i++)
+            Screen.AddCardToOpponentHand();
+        Screen.RearrangeHand(isBottom: false);
+        TakeFromDeck(drawer, msg.numCards);
+        drawer.namedZones[GameZonesEnum.Hand].numCards += msg.numCards;
+        var isKnown = msg.attackingCard.instanceId != 0;
+        State.effectSolver!.ResolveDraw(drawer, isKnown ? [NetworkingUtils.GetRuntimeCard(drawer, msg.attackingCard)] : []);
+    }
+
+    static void TakeFromDeck(PlayerInfo drawer, int amount)
+    {
+        var deck = drawer.namedZones[GameZonesEnum.Deck];
+        deck.numCards = Math.Max(0, deck.numCards - amount);
+    }
+
+    IEnumerator ReplayCard(CardMovedMessage msg)
+    {
+        var mover = State.players[msg.playerNetId];
+        var (origin, destination) = (mover.zones[msg.originZoneId], mover.zones[msg.destinationZoneId]);
+        var left = origin.numCards - 1;
+        var card = origin.Find(msg.card.instanceId) ?? NetworkingUtils.GetRuntimeCard(mover, msg.card);
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.PlayHandCard, msg.playerNetId, card.cardId, NoCard, korvPowerUsed: false);
+
+        var step = GameplayService.steps.Begin(() =>
+        {
+            if (card.definition.costs.Count > 0)
+                mover.namedStats[PlayerStatsEnum.Mana].baseValue -= card.definition.costs[0].value;
+            State.effectSolver!.MoveCard(mover.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, msg.targetInfo);
+        });
+        card.boardIndex = card.placementIndex = msg.card.boardIndex;
+        origin.RemoveCard(card);
+        destination.AddCard(card);
+        origin.numCards = left;
+        foreach (var place in msg.allIndexs)
+            if (mover.GetZoneCard(GameZonesEnum.Board, place.instanceID) is { } other)
+                other.boardIndex = other.placementIndex = place.boardIndex;
+        Screen.RearrangeHand(isBottom: false);
+        Screen.SetOpponentHandCardsCountAction?.Invoke(left);
+
+        if (card.cardType is CardTypesEnum.Weapon or CardTypesEnum.Spell)
+            mover.currentSpellCard = Screen.SpawnOpponentSpellCard(card, card.cardType);
+        else if (card.cardType == CardTypesEnum.Fighter)
+        {
+            Screen.AddCreatureToOpponentBoard(card);
+            yield return Wait.Seconds(Screen.OpponentFighterTime);
+            yield return Screen.RearrageBoard(isBottom: false);
+        }
+        step.Take();
+    }
+
+    IEnumerator ReplayAttack(PlayerAttackedMessage msg)
+    {
+        var attacker = State.players[msg.attackingPlayerNetId];
+        var (card, view) = FindAttacker(attacker, msg.attackingCardInstanceId);
+        if (card is null)
+            yield break;
+        var step = GameplayService.steps.Begin(() => State.effectSolver!.FightPlayer(msg.attackingPlayerNetId, card.instanceId));
+        yield return Attack(view, State.GetOppositePlayer(msg.attackingPlayerNetId)!.avatar, step.Take);
+    }
+
+    IEnumerator ReplayAttack(CreatureAttackedMessage msg)
+    {
+        var attacker = State.players[msg.attackingPlayerNetId];
+        var defender = State.GetOppositePlayer(msg.attackingPlayerNetId)!;
+        var (card, view) = FindAttacker(attacker, msg.attackingCardInstanceId);
+        var attacked = defender.GetZoneCard(GameZonesEnum.Board, msg.attackedCardInstanceId);
+        if (card is null || attacked is null)
+        {
+            Log.Error($"Attacking card: {card is not null}. Attacked card {attacked is not null}");
+            yield break;
+        }
+        var step = GameplayService.steps.Begin(() => State.effectSolver!.FightCreature(msg.attackingPlayerNetId, card, attacked));
+        yield return Attack(view, defender.GetBoardCreature(attacked.instanceId), step.Take);
+    }
+
+    /// <summary>A fighter, or the weapon in the hand of its hero.</summary>
+    static (RuntimeCard? Card, IBoardCreature? View) FindAttacker(PlayerInfo attacker, int instanceId) =>
+        attacker.GetZoneCard(GameZonesEnum.Board, instanceId) is { } fighter
+            ? (fighter, attacker.GetBoardCreature(instanceId))
+            : (attacker.GetZoneCard(GameZonesEnum.Weapon, instanceId), attacker.avatar);
+
+    /// <summary>Shows an attack. The blow lands once, even where there is nothing to be seen.</summary>
+    protected IEnumerator Attack(IBoardCreature? attacker, IBoardCreature? target, Action blow)
+    {
+        var hasHit = false;
+        if (attacker is not null && target is not null)
+        {
+            EventManager.Fire(this, new Au_AttackWhoosh());
+            yield return Screen.Attacking(attacker, target, Hit);
+        }
+        Hit();
+
+        void Hit()
+        {
+            if (!hasHit)
+                blow();
+            hasHit = true;
+        }
+    }
+
+    static IEnumerator ReplayPower(ActivateKorvuPowerMessage msg)
+    {
+        var player = State.players[msg.playerNetId];
+        var power = player.korvPower!;
+        var mana = player.namedStats[PlayerStatsEnum.Mana];
+        if (mana.effectiveValue < power.korvuPowerCost)
+            yield break;
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackBoardCreature, msg.playerNetId, NoCard, NoCard, korvPowerUsed: true);
+        var step = GameplayService.steps.Begin(() => State.effectSolver!.ActivateAbility(player, power, msg.targetInfo));
+        mana.baseValue -= power.korvuPowerCost;
+        yield return Screen.ActivatePowerAnimation(player, power, step.Take, msg.targetInfo);
+        step.Take();
+    }
+}

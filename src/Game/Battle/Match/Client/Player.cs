@@ -1,0 +1,128 @@
+using Korvu.Game.Battle.Network;
+using Korvu.Game.Collection;
+using Korvu.Realtime;
+
+namespace Korvu.Gameplay;
+
+/// <summary>Stands for a player of a match on every device that takes part. What a player does reaches the referee through it.</summary>
+public partial class Player : Component, INetworkedPlayer
+{
+    static readonly CardID NoCard = new(-1, false);
+
+    NetworkObject view = null!;
+
+    /// <summary>Whether its player can still act on this device.</summary>
+    public bool isHuman { get; set; }
+
+    public event Action? OnPlayerDestroyed;
+
+    /// <summary>One of the player's creatures attacks.</summary>
+    public Action<IBoardCreature, IBoardCreature>? OnAttacking;
+
+    public Action? OnPowerUsed;
+
+    public int viewID => view.ViewId;
+
+    public bool isMine => view.Owner == NetworkingService.Client.LocalPlayer?.ActorNumber;
+
+    protected static GameState State => GameplayService.gameState;
+
+    protected static IBattleScreen Screen => GameplayService.Screen;
+
+    static NetworkingService Network => GameplayService.networkingService;
+
+    /// <summary>Gives the object its player in this device's copy of the match.</summary>
+    public virtual void OnInstantiate(RoomMember owner, NetworkObject created)
+    {
+        view = created;
+        Object.Name = $"{owner.NickName} {viewID}";
+        var message = new InstantiateMessage();
+        message.DeseralizeData(created.Data[0]);
+        var info = new PlayerInfo(State.environment, this, owner);
+        State.players[viewID] = info;
+        var isLocal = isMine && isHuman;
+        if (isLocal)
+            State.currentPlayer = info;
+        else
+            State.currentOpponent = info;
+
+        if (isHuman)
+            Introduce(info, owner.NickName, message);
+        else if (GameplayService.Account.SelectedMaster >= 0)
+            GameplayService.Account.SetCurrentOpponentToSelectedAIMaster();
+        else
+        {
+            info.korvPower = State.currentPlayer?.korvPower;
+            GameplayService.Instance!.SetUpRandomAIOpponent();
+        }
+        if (isHuman && !isLocal)
+            GameplayService.Account.RecordInteractionWithUser(message.playFabID ?? "", owner.NickName);
+
+        if (isLocal)
+            Screen.SetPlayerCardBacks(info.cardBackId);
+        else
+            Screen.SetOpponentCardBacks(info.cardBackId);
+        Screen.Seat(info, isLocal);
+        if (!isLocal && info.playerName.Length > 0)
+            Screen.SetOpponentNameAction?.Invoke(info.playerName);
+        Network.OnRegisterPlayers += RegisterPlayer;
+        Network.PhotonPlayerInstantiated();
+    }
+
+    public virtual void OnStartGame(StartGameMessage msg) { }
+
+    public virtual void OnStartTurn(StartTurnMessage msg) { }
+
+    public virtual void OnEndTurn(EndTurnMessage msg) { }
+
+    public virtual void OnEndGame(EndGameMessage msg) { }
+
+    public void RegisterPlayer()
+    {
+        if (isMine)
+            RegisterWithServer();
+    }
+
+    public void RegisterWithServer()
+    {
+        var info = State.GetPlayer(viewID)!;
+        Send(NetworkProtocol.RegisterPlayer, new RegisterPlayerMessage
+        {
+            viewID = viewID,
+            isHuman = isHuman,
+            deck = [.. GetDeck()],
+            korvuPowerID = info.korvPower?.korvuPowerID ?? 0,
+            cardBackId = info.cardBackId,
+        });
+    }
+
+    /// <summary>Takes the player out of the match, on all devices if he is this one's.</summary>
+    public void Leave()
+    {
+        if (!this.IsAlive())
+            return;
+        NetworkingService.Client.DestroyObject(viewID);
+        Object.DestroyNow();
+    }
+
+    protected override void OnDestroy() => OnPlayerDestroyed?.Invoke();
+
+    static void Introduce(PlayerInfo info, string name, InstantiateMessage message)
+    {
+        info.playerName = name;
+        info.korvPower = AbilityService.instance.CreateRuntimePower(message.korvuPowerID);
+        info.korvuData = GameplayService.Account.GetAppearance(message.korvuID);
+        info.cardBackId = message.cardBackId;
+    }
+
+    IEnumerable<CardID> GetDeck()
+    {
+        if ((isHuman ? GameplayService.Account.CurrentPlayerDeck : GameplayService.Account.aiDeck) is { } deck)
+            return deck.cards.SelectMany(entry => Enumerable.Repeat(entry.id, entry.amount));
+        var size = isHuman ? 0 : Game.Battle.Match.SettingsManager.Instance.GameInteractionSettings.MaxNumCardsInDeck;
+        return Enumerable.Range(0, size).Select(_ => CardService.instance.GetRandomCardId());
+    }
+
+    static void Send(byte code, SeralizedMessage message) =>
+        GameNetworkClient.Instance!.RaiseNetworkEvent(null, code, ReceiverGroup.MasterClient, message.SeralizeData());
+}

@@ -1,0 +1,18 @@
+using Korvu.Game.Battle.Match;
+using Korvu.Rules.Match;
+
+namespace Korvu.Gameplay;
+
+/// <summary>Around the copy that the player sees: what the rules show goes to the battle screen, what they count to his quests.</summary>
+sealed class ShownEnvironment : MatchEnvironment, IMatchEnvironment
+{
+    void IMatchEnvironment.UpdateQuestData(QuestTrackedStat trackedValue, int amount) => GameplayService.Account.UpdateQuestData(trackedValue, amount);
+
+    void IMatchEnvironment.EmitFX(string _fxType, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 followOffset) =>
+        GameplayService.Screen.EmitFX(_fxType, position, parent, rotation, followOffset);
+
+    void IMatchEnvironment.ShootProjectileFromCard(Vector3 shooter, Vector3 target, RuntimeCard card) =>
+        GameplayService.Screen.ShootProjectileFromCard(shooter, target, card);
+
+    void IMatchEnvironment.Death(ICardView view) => GameplayService.Screen.Death(view);
+}

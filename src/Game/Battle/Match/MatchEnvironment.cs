@@ -1,0 +1,25 @@
+using System.Runtime.ExceptionServices;
+using Korvu.Game.Collection;
+using Korvu.Rules.Match;
+
+namespace Korvu.Game.Battle.Match;
+
+/// <summary>What the rules find around any copy of a match on this device.</summary>
+class MatchEnvironment : IMatchEnvironment
+{
+    public MatchTables tables { get; } = new(GameplayService.playerStats_GSImported.definitionStats, GameplayService.cardStats_GSImported.definitionStats,
+        GameplayService.gameZone_GSImported.gameZoneTypes, GameplayService.cardTypes_GSImported.allCardTypes);
+
+    public FullCatalogCard? GetFullCatalogCard(CardID cardID) => CardService.instance.catalogCards.GetFullCatalogCard(cardID);
+
+    public void ReportFailure(Exception failure) =>
+        World.Current.MainThread.Post(static error => ((ExceptionDispatchInfo)error!).Throw(), ExceptionDispatchInfo.Capture(failure));
+
+    public void LogInfo(string message) => Log.Info(message);
+
+    public void LogWarning(string message) => Log.Warning(message);
+
+    public void LogError(string message) => Log.Error(message);
+
+    public bool blocksDrawing => !GameplayService.Account.HasCompletedFTUE || GameplayService.Screen.ftueBlockDrawingCards;
+}

@@ -1,0 +1,56 @@
+using Korvu.Game.Battle.Network;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Battle.Match;
+
+/// <summary>
+/// What the flow of a match shows beside the battle. A service of the front end answers; where there is none, a match runs all
+/// the same and everybody is content.
+/// </summary>
+public interface IMatchPanels : IService
+{
+    /// <summary>The tutorial's machine is the active one.</summary>
+    bool IsTutorialActive => false;
+
+    bool IsMainMenuShown => true;
+
+    /// <summary>Says that the opponent has gone; one that is locked stays until the match is over.</summary>
+    void ShowOpponentForfeited(bool isLocked) { }
+
+    bool IsOpponentForfeitedShown => false;
+
+    void CloseOpponentForfeited() { }
+
+    void ShowNoOpponent() { }
+
+    /// <summary>Says, and keeps saying, that the local player has lost the match with his connection.</summary>
+    void ShowDisconnected() { }
+
+    /// <summary>Unlocks and shows the way through the menus.</summary>
+    void ShowNavBar() { }
+
+    /// <summary>Leads from the end of a match to its results.</summary>
+    void ShowResults() { }
+
+    /// <summary>Binds the waiting popup to a search, and shows it for a new one.</summary>
+    void ShowSearch(IMatchmakingSession session, bool isNew) { }
+
+    void CloseSearch() { }
+
+    /// <summary>Offers a match against the computer. The answer is whether the player takes it.</summary>
+    void OfferComputer(Action<bool> answered) { }
+
+    void ShowMainMenu() { }
+
+    void BindOutgoingChallenge(PrivateMatchmakingSession session) { }
+
+    void ShowOutgoingChallenge() { }
+
+    void BindIncomingChallenge(PrivateMatchmakingSession session) { }
+
+    void ShowIncomingChallenge() { }
+
+    void UnloadAllRenders() { }
+
+    void UnloadAllInGameAudioData() { }
+}

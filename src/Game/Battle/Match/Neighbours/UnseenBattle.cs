@@ -1,0 +1,87 @@
+namespace Korvu.Gameplay;
+
+/// <summary>A battle that nobody watches: everything has a view that takes its time, and nothing is drawn.</summary>
+public sealed class UnseenBattle : Component, IBattleScreen
+{
+    /// <summary>Seconds that every animation takes.</summary>
+    public static float Pace { get; set; } = 0.5f;
+
+    public static Template Template { get; } = new("Unseen Battle", item =>
+    {
+        item.Add<UnseenBattle>();
+        item.Add<GameplayController>();
+        item.Add<GameplayActionQueue>();
+    });
+
+    static GameState State => GameplayService.gameState;
+
+    float IBattleScreen.OpponentFighterTime => Pace;
+
+    void IBattleScreen.Seat(PlayerInfo player, bool isLocal) => (player.avatar, player.powerHolder) = (new Fighter(null), new Fighter(null));
+
+    void IBattleScreen.AddCardToHand(RuntimeCard card)
+    {
+        if (!card.markForDeath)
+            card.ownerPlayer!.AddCardToHard(new HandCard(card));
+    }
+
+    void IBattleScreen.AddCreatureToPlayerBoard(RuntimeCard card, ICardView played) => Add(card);
+
+    void IBattleScreen.AddCreatureToOpponentBoard(RuntimeCard card) => Add(card);
+
+    void IBattleScreen.CreateCreatureFromEffect(RuntimeCard card) => Add(card);
+
+    ICardView? IBattleScreen.SpawnOpponentSpellCard(RuntimeCard card, CardTypesEnum type) => new HandCard(card);
+
+    object? IBattleScreen.RearrageBoard(bool isBottom)
+    {
+        if ((isBottom ? State.currentPlayer : State.currentOpponent) is { } player)
+            foreach (var card in player.namedZones[GameZonesEnum.Board].cards)
+                card.placementIndex = card.boardIndex;
+        return null;
+    }
+
+    object? IBattleScreen.Played(ICardView view) => Wait.Seconds(Pace);
+
+    object? IBattleScreen.OpponentDragOut(ICardView view) => Wait.Seconds(Pace);
+
+    object? IBattleScreen.Attacking(IBoardCreature attacker, IBoardCreature target, Action onHit) => StartRoutine(Show(onHit));
+
+    object? IBattleScreen.ActivatePowerAnimation(PlayerInfo player, RuntimePower power, Action onHit, TargetData target) => StartRoutine(Show(onHit));
+
+    static void Add(RuntimeCard card) => card.ownerPlayer!.BoardCards.Add(new Fighter(card));
+
+    static IEnumerator Show(Action onHit)
+    {
+        yield return Wait.Seconds(Pace);
+        onHit();
+        yield return Wait.Seconds(Pace);
+    }
+
+    sealed class HandCard(RuntimeCard shown) : IHandCardView
+    {
+        public RuntimeCard card => shown;
+
+        public int manaCost { get; } = shown.definition.costs.Count > 0 ? shown.definition.costs[0].value : 0;
+
+        public bool CardPlayable(bool checkEndTurnAction)
+        {
+            var owner = shown.ownerPlayer!;
+            return owner.isActivePlayer && owner.namedStats[PlayerStatsEnum.Mana].effectiveValue >= manaCost
+                && (shown.cardType != CardTypesEnum.Fighter || owner.namedZones[GameZonesEnum.Board].HasRoom)
+                && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
+                && owner.HandCards.Contains(this);
+        }
+    }
+
+    sealed class Fighter(RuntimeCard? shown) : IBoardCreature
+    {
+        public RuntimeCard? card => shown;
+
+        public Vector3 position => default;
+
+        public Quaternion rotation => Quaternion.Identity;
+
+        public void PlayFX(string name) { }
+    }
+}

@@ -1,0 +1,24 @@
+namespace Varnkit;
+
+/// <summary>The opponent has played a card.</summary>
+public class CardMovedMessage : SeralizedMessage
+{
+    public int playerNetId;
+
+    /// <summary>As the referee holds it when the play arrives.</summary>
+    public NetCard card = new();
+    public int originZoneId;
+    public int destinationZoneId;
+    public TargetData targetInfo = new();
+    public AllBoardIndexs[] allIndexs = [];
+
+    protected internal override void Exchange(WireFields fields)
+    {
+        fields.Field(ref playerNetId);
+        fields.Field(ref card);
+        fields.Field(ref originZoneId);
+        fields.Field(ref destinationZoneId);
+        fields.Field(targetInfo);
+        fields.Field(ref allIndexs);
+    }
+}

@@ -1,0 +1,16 @@
+namespace Varnkit;
+
+/// <summary>The opponent has attacked a fighter.</summary>
+public class CreatureAttackedMessage : SeralizedMessage
+{
+    public int attackingPlayerNetId;
+    public int attackingCardInstanceId;
+    public int attackedCardInstanceId;
+
+    protected internal override void Exchange(WireFields fields)
+    {
+        fields.Field(ref attackingPlayerNetId);
+        fields.Field(ref attackingCardInstanceId);
+        fields.Field(ref attackedCardInstanceId);
+    }
+}

@@ -1,0 +1,13 @@
+namespace Varnkit;
+
+/// <summary>The match is over.</summary>
+public class EndGameMessage : SeralizedMessage
+{
+    /// <summary>The network id of the winner, 0 when there is none.</summary>
+    public int winnerPlayerIndex;
+
+    protected internal override void Exchange(WireFields fields)
+    {
+        fields.Field(ref winnerPlayerIndex);
+    }
+}

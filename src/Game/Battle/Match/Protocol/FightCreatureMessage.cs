@@ -1,0 +1,16 @@
+namespace Varnkit;
+
+/// <summary>A player attacks a fighter.</summary>
+public class FightCreatureMessage : SeralizedMessage
+{
+    public int attackingPlayerNetId;
+    public int attackingCardInstanceId;
+    public int attackedCardInstanceId;
+
+    protected internal override void Exchange(WireFields fields)
+    {
+        fields.Field(ref attackingPlayerNetId);
+        fields.Field(ref attackingCardInstanceId);
+        fields.Field(ref attackedCardInstanceId);
+    }
+}

@@ -1,0 +1,11 @@
+namespace Varnkit;
+
+public class GamePausedMessage : SeralizedMessage
+{
+    public int gamePaused;
+
+    protected internal override void Exchange(WireFields fields)
+    {
+        fields.Field(ref gamePaused);
+    }
+}

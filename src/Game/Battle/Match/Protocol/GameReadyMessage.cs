@@ -1,0 +1,16 @@
+namespace Varnkit;
+
+/// <summary>Both players are there.</summary>
+public class GameReadyMessage : SeralizedMessage
+{
+    public int recipientNetId;
+
+    /// <summary>Who begins.</summary>
+    public int activePlayerPhotonID;
+
+    protected internal override void Exchange(WireFields fields)
+    {
+        fields.Field(ref recipientNetId);
+        fields.Field(ref activePlayerPhotonID);
+    }
+}

@@ -1,0 +1,17 @@
+namespace Varnkit;
+
+public class MoveCardsMessage : SeralizedMessage
+{
+    public int recipientNetId;
+    public string? originZone;
+    public string? destinationZone;
+    public int numCards;
+
+    protected internal override void Exchange(WireFields fields)
+    {
+        fields.Field(ref recipientNetId);
+        fields.Field(ref originZone);
+        fields.Field(ref destinationZone);
+        fields.Field(ref numCards);
+    }
+}

@@ -1,0 +1,15 @@
+namespace Varnkit;
+
+public class NetDynamicZone : WireRecord
+{
+    public int zoneId;
+    public NetCard[] cards = [];
+    public int numCards;
+
+    protected internal override void Exchange(WireFields fields)
+    {
+        fields.Field(ref zoneId);
+        fields.Field(ref cards);
+        fields.Field(ref numCards);
+    }
+}

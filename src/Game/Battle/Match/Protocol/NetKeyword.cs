@@ -1,0 +1,13 @@
+namespace Varnkit;
+
+public class NetKeyword : WireRecord
+{
+    public int keywordId;
+    public int duration;
+
+    protected internal override void Exchange(WireFields fields)
+    {
+        fields.Field(ref keywordId);
+        fields.Field(ref duration);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Varnkit;
+
+/// <summary>A player as the referee sees him.</summary>
+public class NetPlayerInfo : WireRecord
+{
+    public int viewID;
+    public int currentCardInstanceId;
+    public int fatigueCount;
+    public NetStat[] stats = [];
+    public NetStaticZone[] staticZones = [];
+    public NetDynamicZone[] dynamicZones = [];
+
+    protected internal override void Exchange(WireFields fields)
+    {
+        fields.Field(ref viewID);
+        fields.Field(ref currentCardInstanceId);
+        fields.Field(ref fatigueCount);
+        fields.Field(ref stats);
+        fields.Field(ref staticZones);
+        fields.Field(ref dynamicZones);
+    }
+}

@@ -1,0 +1,13 @@
+namespace Varnkit;
+
+public class NetStaticCard : WireRecord
+{
+    public CardID cardId;
+    public int instanceId;
+
+    protected internal override void Exchange(WireFields fields)
+    {
+        fields.Field(ref cardId);
+        fields.Field(ref instanceId);
+    }
+}

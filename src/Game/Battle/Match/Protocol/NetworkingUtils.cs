@@ -1,0 +1,74 @@
+namespace Varnkit;
+
+/// <summary>Turns the rules' objects into what travels, and back.</summary>
+public static class NetworkingUtils
+{
+    public static NetStat GetNetStat(Stat stat) => new()
+    {
+        statId = stat.statId,
+        baseValue = stat.baseValue,
+        originalValue = stat.originalValue,
+        minValue = stat.minValue,
+        maxValue = stat.maxValue,
+        baseZero = stat.baseZero,
+        modifiers = [.. stat.modifiers.Select(entry =>
+            new NetModifier { value = entry.Value.value, duration = entry.Value.duration, delay = entry.Value.delay })],
+    };
+
+    public static NetKeyword GetNetKeyword(RuntimePassive keyword) => new() { keywordId = keyword.passiveId };
+
+    public static NetCard GetNetCard(RuntimeCard card) => new()
+    {
+        cardId = card.cardId,
+        instanceId = card.instanceId,
+        boardIndex = card.boardIndex,
+        stats = [.. card.stats.Select(entry => GetNetStat(entry.Value))],
+        keywords = [.. card.keywords.Select(GetNetKeyword)],
+        markForDeath = card.markForDeath,
+        setId = card.setId,
+    };
+
+    public static Stat GetRuntimeStat(NetStat netStat)
+    {
+        var stat = new Stat
+        {
+            statId = netStat.statId, originalValue = netStat.originalValue, minValue = netStat.minValue, maxValue = netStat.maxValue,
+            baseValue = netStat.baseValue, baseZero = netStat.baseZero,
+        };
+        stat.TakeModifiers(netStat);
+        return stat;
+    }
+
+    public static RuntimePassive GetRuntimeKeyword(NetKeyword netKeyword) => new(netKeyword.keywordId, netKeyword.duration, delay: 0);
+
+    public static RuntimeCard GetRuntimeCard(PlayerInfo owner, NetCard netCard)
+    {
+        var card = new RuntimeCard(GameplayService.gameState.environment)
+        {
+            cardId = netCard.cardId,
+            instanceId = netCard.instanceId,
+            boardIndex = netCard.boardIndex,
+            ownerPlayer = owner,
+            setId = netCard.setId,
+        };
+        foreach (var stat in netCard.stats)
+            card.AddStat(GetRuntimeStat(stat));
+        foreach (var keyword in netCard.keywords)
+            card.AddKeyword(keyword.keywordId, keyword.duration, manuelUpdate: true, delay: 0);
+        card.SetupRuntimeAbilities();
+        card.markForDeath = netCard.markForDeath;
+        return card;
+    }
+
+    /// <summary>The networked object of the human who plays on this device.</summary>
+    public static Player? GetLocalPlayer() => GameplayService.gameState.GetLocalPlayer()?.player as Player;
+
+    public static Player? GetHumanLocalPlayer() => GetLocalPlayer();
+
+    internal static void TakeModifiers(this Stat stat, NetStat netStat)
+    {
+        stat.ClearModifiers();
+        foreach (var modifier in netStat.modifiers)
+            stat.AddModifier(new StatModifier(modifier.value, modifier.duration, modifier.delay, fromAura: false), invokeUpdate: true);
+    }
+}

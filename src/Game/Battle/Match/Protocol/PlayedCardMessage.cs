@@ -1,0 +1,11 @@
+namespace Varnkit;
+
+public class PlayedCardMessage : SeralizedMessage
+{
+    public NetCard card = new();
+
+    protected internal override void Exchange(WireFields fields)
+    {
+        fields.Field(ref card);
+    }
+}

@@ -1,0 +1,14 @@
+namespace Varnkit;
+
+/// <summary>The opponent has attacked the hero.</summary>
+public class PlayerAttackedMessage : SeralizedMessage
+{
+    public int attackingPlayerNetId;
+    public int attackingCardInstanceId;
+
+    protected internal override void Exchange(WireFields fields)
+    {
+        fields.Field(ref attackingPlayerNetId);
+        fields.Field(ref attackingCardInstanceId);
+    }
+}

@@ -1,0 +1,12 @@
+namespace Varnkit;
+
+/// <summary>A player gives up.</summary>
+public class PlayerResignMessage : SeralizedMessage
+{
+    public int photonId;
+
+    protected internal override void Exchange(WireFields fields)
+    {
+        fields.Field(ref photonId);
+    }
+}

@@ -1,0 +1,12 @@
+namespace Varnkit;
+
+/// <summary>A player wants to play again.</summary>
+public class RematchReadyMessage : SeralizedMessage
+{
+    public int playerActorId;
+
+    protected internal override void Exchange(WireFields fields)
+    {
+        fields.Field(ref playerActorId);
+    }
+}

@@ -1,0 +1,13 @@
+namespace Varnkit;
+
+public class SendChatTextMessage : SeralizedMessage
+{
+    public int senderNetId;
+    public string? text;
+
+    protected internal override void Exchange(WireFields fields)
+    {
+        fields.Field(ref senderNetId);
+        fields.Field(ref text);
+    }
+}

@@ -1,0 +1,104 @@
+using Korvu.Rules.Match;
+
+namespace Varnkit;
+
+/// <summary>The state of a player as the referee tells it at the start of the match and of each turn.</summary>
+public static class Snapshots
+{
+    public static NetPlayerInfo Take(PlayerInfo player, MatchTables tables, bool ignoreVisability)
+    {
+        var staticZones = new List<NetStaticZone>();
+        var dynamicZones = new List<NetDynamicZone>();
+        foreach (var (id, zone) in player.zones)
+        {
+            var row = tables.GetZone(id);
+            if (row.type == ZoneType.Static)
+                staticZones.Add(new()
+                {
+                    zoneId = id,
+                    numCards = zone.cards.Count,
+                    cards = row.ownerVisibility == ZoneOwnerVisibility.Visible || ignoreVisability
+                        ? [.. zone.cards.Select(card => new NetStaticCard { cardId = card.cardId, instanceId = card.instanceId })]
+                        : [],
+                });
+            else if (row.type == ZoneType.Dynamic)
+                dynamicZones.Add(new() { zoneId = id, numCards = zone.cards.Count, cards = [.. zone.cards.Select(NetworkingUtils.GetNetCard)] });
+        }
+        return new NetPlayerInfo
+        {
+            viewID = player.photonID,
+            currentCardInstanceId = player.currentCardInstanceId,
+            fatigueCount = player.fatigueCount,
+            stats = [.. player.stats.Select(entry => NetworkingUtils.GetNetStat(entry.Value))],
+            staticZones = [.. staticZones],
+            dynamicZones = [.. dynamicZones],
+        };
+    }
+
+    /// <summary>
+    /// Brings a player of this device's copy up to date. Cards that the copy knows stay as they are: it has changed them as the
+    /// referee has, and their abilities remember what they have done.
+    /// </summary>
+    public static void LoadPlayerState(this PlayerInfo player, NetPlayerInfo netInfo)
+    {
+        player.currentCardInstanceId = netInfo.currentCardInstanceId;
+        player.fatigueCount = netInfo.fatigueCount;
+        foreach (var netStat in netInfo.stats)
+            player.stats[netStat.statId].Load(netStat);
+        foreach (var netZone in netInfo.staticZones)
+            player.zones[netZone.zoneId].Load(netZone.numCards, netZone.cards, card => card.instanceId, card =>
+            {
+                var created = new RuntimeCard(GameplayService.gameState.environment)
+                {
+                    cardId = card.cardId, instanceId = card.instanceId, ownerPlayer = player,
+                };
+                created.SetupRuntimeAbilities();
+                return created;
+            });
+        foreach (var netZone in netInfo.dynamicZones)
+        {
+            var zone = player.zones[netZone.zoneId];
+            zone.Load(netZone.numCards, netZone.cards, card => card.instanceId, card =>
+            {
+                var created = NetworkingUtils.GetRuntimeCard(player, card);
+                if (zone.zoneType is GameZonesEnum.Board or GameZonesEnum.Weapon)
+                {
+                    GameplayService.gameState.effectSolver?.SetDestroyConditions(created);
+                    GameplayService.gameState.effectSolver?.SetTriggers(created);
+                }
+                return created;
+            });
+        }
+    }
+
+    static void Load(this Stat stat, NetStat netStat)
+    {
+        // What has not changed must not look as if it had: cards answer to changes.
+        if (stat.IsLike(netStat))
+            return;
+        var before = stat.effectiveValue;
+        stat.originalValue = netStat.originalValue;
+        stat.baseValue = netStat.baseValue;
+        (stat.minValue, stat.maxValue, stat.baseZero) = (netStat.minValue, netStat.maxValue, netStat.baseZero);
+        stat.TakeModifiers(netStat);
+        stat.NotifyValueChanged(before, null);
+    }
+
+    static bool IsLike(this Stat stat, NetStat netStat) =>
+        stat.baseValue == netStat.baseValue && stat.originalValue == netStat.originalValue && stat.minValue == netStat.minValue
+        && stat.maxValue == netStat.maxValue && stat.baseZero == netStat.baseZero
+        && stat.modifiers.Select(entry => (entry.Value.value, entry.Value.duration, entry.Value.delay))
+            .SequenceEqual(netStat.modifiers.Select(modifier => (modifier.value, modifier.duration, modifier.delay)));
+
+    static void Load<T>(this RuntimeZone zone, int numCards, T[] told, Func<T, int> idOf, Func<T, RuntimeCard> create)
+    {
+        var places = told.Index().ToDictionary(card => idOf(card.Item), card => card.Index);
+        foreach (var card in zone.cards.FindAll(card => !places.ContainsKey(card.instanceId)))
+            zone.RemoveCard(card);
+        foreach (var card in told)
+            if (zone.Find(idOf(card)) == null)
+                zone.AddCard(create(card));
+        zone.cards.Sort((one, other) => places[one.instanceId].CompareTo(places[other.instanceId]));
+        zone.numCards = numCards;
+    }
+}

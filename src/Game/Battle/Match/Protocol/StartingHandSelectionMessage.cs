@@ -1,0 +1,14 @@
+namespace Varnkit;
+
+/// <summary>The cards that a player begins with.</summary>
+public class StartingHandSelectionMessage : SeralizedMessage
+{
+    public int playerNetId;
+    public CardID[] cardIds = [];
+
+    protected internal override void Exchange(WireFields fields)
+    {
+        fields.Field(ref playerNetId);
+        fields.Field(ref cardIds);
+    }
+}

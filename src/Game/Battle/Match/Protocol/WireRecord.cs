@@ -1,0 +1,20 @@
+namespace Varnkit;
+
+/// <summary>
+/// A record as match events carry it: its fields one after the other in an array, records in it as arrays of their own. Each
+/// record names its fields once, for writing and reading alike.
+/// </summary>
+public abstract class WireRecord
+{
+    public virtual object?[]? SeralizeData()
+    {
+        var written = new List<object?>();
+        Exchange(new WireFields(written));
+        return [.. written];
+    }
+
+    /// <summary>Fails for anything but an array with a value of the right type for each field.</summary>
+    public virtual void DeseralizeData(object? data) => Exchange(new WireFields(data));
+
+    protected internal virtual void Exchange(WireFields fields) { }
+}

@@ -1,0 +1,45 @@
+using Korvu.Realtime;
+using Varnkit;
+
+/// <summary>Lets the current player attack.</summary>
+public class CombatHandler(MasterServerManager server) : ServerHandler(server)
+{
+    public override void OnEvent(EventData data)
+    {
+        if (data.Code == NetworkProtocol.FightPlayer)
+            OnFightPlayer(data.Content, data.Sender);
+        else if (data.Code == NetworkProtocol.FightCreature)
+            OnFightCreature(data.Content, data.Sender);
+    }
+
+    public virtual void OnFightPlayer(object? data, int sender)
+    {
+        var message = Read<FightPlayerMessage>(data);
+        if (server.Hear(message.attackingPlayerNetId, sender) is not { } player)
+            return;
+        server.Relay(player, NetworkProtocol.PlayerAttacked, new PlayerAttackedMessage
+        {
+            attackingPlayerNetId = message.attackingPlayerNetId,
+            attackingCardInstanceId = message.cardInstanceId,
+        });
+        server.Apply(solver => solver.FightPlayer(message.attackingPlayerNetId, message.cardInstanceId));
+    }
+
+    public virtual void OnFightCreature(object? data, int sender)
+    {
+        var message = Read<FightCreatureMessage>(data);
+        if (server.Hear(message.attackingPlayerNetId, sender) is not { } player)
+            return;
+        server.Relay(player, NetworkProtocol.CreatureAttacked, new CreatureAttackedMessage
+        {
+            attackingPlayerNetId = message.attackingPlayerNetId,
+            attackingCardInstanceId = message.attackingCardInstanceId,
+            attackedCardInstanceId = message.attackedCardInstanceId,
+        });
+        var attacking = player.GetZoneCard(GameZonesEnum.Board, message.attackingCardInstanceId)
+            ?? player.GetZoneCard(GameZonesEnum.Weapon, message.attackingCardInstanceId);
+        var attacked = server.gameState.GetOppositePlayer(player.photonID)!.GetZoneCard(GameZonesEnum.Board, message.attackedCardInstanceId);
+        if (attacking is not null && attacked is not null)
+            server.Apply(solver => solver.FightCreature(player.photonID, attacking, attacked));
+    }
+}

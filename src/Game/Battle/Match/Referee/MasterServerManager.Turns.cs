@@ -1,0 +1,138 @@
+using Korvu.Game.Battle.Network;
+using Korvu.Realtime;
+
+namespace Varnkit;
+
+// Turns, their time, and the end of the match.
+public partial class MasterServerManager
+{
+    Routine? turnTimer;
+
+    /// <summary>A turn and its time. It lasts until the current player ends it.</summary>
+    public virtual IEnumerator RunTurn()
+    {
+        if (gameFinished)
+            yield break;
+        StartTurn();
+        var timeTaken = 0f;
+        var hasWarned = false;
+        while (!gameFinished && timeTaken <= gameState.turnDuration)
+        {
+            timeTaken += Time.RealDelta;
+            gameState.timeRemaining = gameState.turnDuration - (int)timeTaken;
+            if (!hasWarned && gameState.turnDuration - timeTaken < Settings.ShortendedTurnTime)
+            {
+                hasWarned = true;
+                TurnNearlyOver();
+            }
+            yield return null;
+        }
+        if (gameFinished)
+            yield break;
+        gameState.timeRemaining = 0;
+        Log.Info("It is the end of the turn!0");
+        RequestEndTurn();
+    }
+
+    public virtual void StartTurn()
+    {
+        if (gameFinished)
+            return;
+        currentTurn++;
+        gameState.turn = currentTurn;
+        var player = gameState.currentPlayer = gameState.GetPlayer(currentPlayerID)!;
+        gameState.currentOpponent = gameState.GetOppositePlayer(currentPlayerID);
+        gameState.turnDuration = LengthOfTurn(player);
+        player.hasTakenAnyAction = false;
+        player.numTurn++;
+        Apply(solver =>
+        {
+            Settled?.Invoke();
+            foreach (var action in GetGameProperties.turnStartActions)
+                ExecuteGameAction(action);
+            PerformTurnStartStateInitialization();
+            handlers.ForEach(handler => handler.OnStartTurn());
+            solver.OnTurnStarted(player.photonID);
+        });
+        if (gameFinished)
+            return;
+        TellHumans(NetworkProtocol.StartTurn, recipient => new StartTurnMessage
+        {
+            viewID = recipient.photonID,
+            activePlayer = currentPlayerID,
+            turn = currentTurn,
+            player = GetNetworkState(recipient, ignoreVisability: false),
+            opponent = GetNetworkState(gameState.GetOppositePlayer(recipient.photonID)!, ignoreVisability: false),
+            turnDuration = gameState.turnDuration,
+        });
+    }
+
+    public virtual void PerformTurnStartStateInitialization() { }
+
+    public virtual void EndTurn()
+    {
+        var ended = currentPlayerID;
+        effectSolver!.FinishPending();
+        // The devices end the turn first, like every action; what it makes players draw comes after.
+        TellHumans(NetworkProtocol.EndTurn, recipient => new EndTurnMessage { viewID = recipient.photonID, activePlayer = ended });
+        Apply(_ =>
+        {
+            Settled?.Invoke();
+            foreach (var action in GetGameProperties.turnEndActions)
+                ExecuteGameAction(action);
+            handlers.ForEach(handler => handler.OnEndTurn());
+            gameState.EndTurn(ended);
+        });
+        if (!gameFinished)
+            currentPlayerID = gameState.GetOppositePlayer(ended)!.photonID;
+    }
+
+    public virtual void StopTurn()
+    {
+        if (!this.IsAlive())
+            return;
+        EndTurn();
+        turnTimer?.Stop();
+        BeginNextTurn();
+    }
+
+    /// <summary>Asks the current player's device to end the turn. Until it does no time runs.</summary>
+    public void RequestEndTurn()
+    {
+        if (!this.IsAlive())
+            return;
+        turnTimer?.Stop();
+        TellHumans(NetworkProtocol.RequestEndTurn, recipient => new RequestEndTurnMessage { viewID = recipient.photonID, activePlayer = currentPlayerID });
+    }
+
+    public void TurnNearlyOver() =>
+        RaiseNetworkEvent([gameState.currentPlayer!.playerInfo!.ActorNumber], NetworkProtocol.TurnNearlyOver, null, ReceiverGroup.All);
+
+    /// <summary>Announces the end of the match, once.</summary>
+    public virtual void EndGame(PlayerInfo? player, EndGameType type)
+    {
+        if (gameFinished || NetworkingService.Client.Room is null)
+            return;
+        gameFinished = true;
+        var winner = player is null || type == EndGameType.Win ? player : gameState.GetOppositePlayer(player.photonID);
+        if (winner?.playerInfo is { } member)
+            UpdateCustomRoomRecord(member.ActorNumber);
+        RaiseNetworkEvent(null, NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = winner?.photonID ?? 0 }.SeralizeData(), ReceiverGroup.All);
+    }
+
+    void BeginNextTurn()
+    {
+        if (gameFinished)
+            return;
+        if (gameState.turnDuration <= 0)
+            StartTurn();
+        else
+            turnTimer = StartRoutine(RunTurn());
+    }
+
+    /// <summary>Whoever did nothing in the last turn gets little time for this one.</summary>
+    int LengthOfTurn(PlayerInfo player) =>
+        gameState.turnDuration == 0 ? 0
+        : player.player.isHuman && !player.hasTakenAnyAction ? Settings.ShortendedTurnTime
+        : Settings.TimeToTakeTurn;
+}

@@ -1,0 +1,24 @@
+using Korvu.Realtime;
+
+namespace Korvu.Gameplay;
+
+/// <summary>Lets a player give up, whoever's turn it is.</summary>
+public class ResignHandler(MasterServerManager server) : ServerHandler(server)
+{
+    const int DeadlyDamage = 1000;
+
+    public override void OnEvent(EventData data)
+    {
+        if (data.Code == NetworkProtocol.ServerPlayerResign)
+            OnPlayerStatsChange(data.Content, data.Sender);
+    }
+
+    public virtual void OnPlayerStatsChange(object? data, int sender)
+    {
+        var message = Read<PlayerResignMessage>(data);
+        if (server.gameFinished || server.GetPlayer(message.photonId) is not { } player || !player.BelongsTo(sender))
+            return;
+        server.RaiseNetworkEvent(null, NetworkProtocol.ClientPlayerResign, (object?[]?)data, ReceiverGroup.All);
+        player.namedStats[PlayerStatsEnum.Life].baseValue -= DeadlyDamage;
+    }
+}

@@ -1,0 +1,27 @@
+using Korvu.Game.Battle.Network;
+using Korvu.Realtime;
+
+namespace Varnkit;
+
+/// <summary>Deals with some of the events that players send to the referee.</summary>
+public abstract class ServerHandler(MasterServerManager server) : IRealtimeCallbacks
+{
+    protected readonly MasterServerManager server = server;
+
+    public virtual void RegisterNetworkHandlers() => NetworkingService.Client.AddCallbacks(this);
+
+    public virtual void UnregisterNetworkHandlers() => NetworkingService.Client.RemoveCallbacks(this);
+
+    public virtual void OnStartTurn() { }
+
+    public virtual void OnEndTurn() { }
+
+    public virtual void OnEvent(EventData data) { }
+
+    protected static T Read<T>(object? data) where T : SeralizedMessage, new()
+    {
+        var message = new T();
+        message.DeseralizeData(data);
+        return message;
+    }
+}

@@ -1,0 +1,65 @@
+using Korvu.Realtime;
+
+namespace Korvu.Game.Battle.Network;
+
+/// <summary>Turns what happens to the game's connection into plain events, and keeps the connection up.</summary>
+public abstract class AsyncPunCallback : Component, IRealtimeCallbacks
+{
+    public Action? OnConnectedToMasterEvent;
+    public Action? OnPlayerJoinedRoomEvent;
+    public Action<RoomPlayer>? OnPlayerEnteredRoomEvent;
+    public Action? OnPlayerLeftRoomEvent;
+
+    /// <summary>Raised after every disconnect, whoever wanted it.</summary>
+    public Action? OnPlayerDisconnectedEvent;
+
+    /// <summary>The server has not been heard of for too long.</summary>
+    public Action? OnTimeout;
+
+    /// <summary>The game waits for the end of its connection to play alone.</summary>
+    protected bool setOfflineAfterDisconnect;
+
+    protected abstract RealtimeClient Connection { get; }
+
+    void IRealtimeCallbacks.OnConnectedToMaster() => OnConnectedToMasterEvent?.Invoke();
+
+    void IRealtimeCallbacks.OnJoinedRoom() => OnPlayerJoinedRoomEvent?.Invoke();
+
+    void IRealtimeCallbacks.OnPlayerEnteredRoom(RoomPlayer player) => OnPlayerEnteredRoomEvent?.Invoke(player);
+
+    void IRealtimeCallbacks.OnLeftRoom() => OnPlayerLeftRoomEvent?.Invoke();
+
+    void IRealtimeCallbacks.OnDisconnected(DisconnectCause cause)
+    {
+        switch (cause)
+        {
+            case DisconnectCause.ClientTimeout:
+                Log.Info("Connection timed out: Reconnecting");
+                OnTimeout?.Invoke();
+                Connection.ReconnectAndRejoin();
+                break;
+            case DisconnectCause.MaxCcuReached:
+                Log.Error("Trying to connect, but CCU Limit reached. Please increase CCU Limit!!");
+                Connection.Connect();
+                break;
+            case DisconnectCause.DisconnectByClientLogic:
+                if (setOfflineAfterDisconnect)
+                    Connection.OfflineMode = true;
+                setOfflineAfterDisconnect = false;
+                break;
+            default:
+                Log.Info($"Disconnected: {cause}");
+                Connection.Connect();
+                break;
+        }
+        OnPlayerDisconnectedEvent?.Invoke();
+    }
+
+    void IRealtimeCallbacks.OnObjectCreated(NetworkObject item) => CreateObject(item);
+
+    void IRealtimeCallbacks.OnObjectDestroyed(NetworkObject item) => RemoveObject(item);
+
+    protected abstract void CreateObject(NetworkObject item);
+
+    protected abstract void RemoveObject(NetworkObject item);
+}

@@ -1,0 +1,165 @@
+using Korvu.Game.Battle.Match;
+using Korvu.Realtime;
+using Quorvell;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Battle.Network;
+
+/// <summary>
+/// Owns the game's connection to other players, lets it play alone for a while, and makes the objects that stand for the players
+/// of a match.
+/// </summary>
+public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadingScreenService
+{
+    const string prodVersion = "Prod";
+    const int RandomCardBack = 12, LastLook = 999;
+
+    /// <summary>Where the server is and who is signed in there. Without it the game plays alone.</summary>
+    public static RealtimeSettings? settings;
+
+    public static NetworkingService? instance;
+    public static Action<NetworkingService>? OnNetworkingServiceInitialised;
+
+    public Template playerTemplate = new("HumanPlayer", item => item.Add<HumanPlayer>(player => player.isHuman = true));
+    public Template computerTemplate = new("AIPlayer", item => item.Add<AIPlayer>());
+    public Template ftueComputerTemplate = new("FTUE_AIPlayer", item => item.Add<AIPlayer>());
+
+    /// <summary>Players who have been made for the present match.</summary>
+    public int playersAdded;
+
+    public Action? OnRegisterPlayers;
+
+    /// <summary>A match is over as far as the connection goes.</summary>
+    public Action? OnGameFinished;
+
+    string liveVersion = "1";
+
+    public static RealtimeClient Client { get; private set; } = null!;
+
+    public static bool Ready => instance is not null;
+
+    public static bool IsConnected => Client is { IsConnectedAndReady: true };
+
+    public string EssentialsLoadingMessage => "Connecting to other players...";
+
+    public string FinalLoadingMessage => "Logging in...";
+
+    public string LoadingScreenMessage => "Logging in...";
+
+    public float PercentComplete => 0;
+
+    protected override RealtimeClient Connection => Client;
+
+    public async Task InitEssentials()
+    {
+        liveVersion = CurrentBundleVersion.Version;
+        instance = this;
+        var connection = settings ?? new RealtimeSettings { Address = () => "" };
+        connection.AppVersion = prodVersion + liveVersion;
+        Client = new RealtimeClient(connection);
+        Client.AddCallbacks(this);
+        if (settings is null)
+            Client.OfflineMode = true;
+        await AsyncConnectUsingSettings();
+        Log.Info("Connected to other players.");
+        OnNetworkingServiceInitialised?.Invoke(this);
+    }
+
+    public Task InitFinal() => Task.CompletedTask;
+
+    /// <summary>Connects, and waits for it as long as it takes.</summary>
+    public async Task<bool> AsyncConnectUsingSettings()
+    {
+        Client.Connect();
+        while (!Client.IsConnectedAndReady)
+            await World.MainThread.NextFrame();
+        return true;
+    }
+
+    public void SetOfflineMode(bool _setOffline)
+    {
+        setOfflineAfterDisconnect = false;
+        if (_setOffline && Client.IsConnected && !Client.OfflineMode)
+        {
+            setOfflineAfterDisconnect = true;
+            Client.Disconnect();
+            return;
+        }
+        if (settings is null)
+        {
+            // There is no server to return to.
+            Client.LeaveRoom();
+            return;
+        }
+        var wasOffline = Client.OfflineMode;
+        Client.OfflineMode = _setOffline;
+        if (wasOffline && !Client.IsConnected)
+            AsyncConnectUsingSettings().Forget();
+    }
+
+    public void SpawnClientViews()
+    {
+        var account = GameplayService.Account;
+        var deck = account.CurrentPlayerDeck;
+        var message = new InstantiateMessage
+        {
+            korvuID = deck?.kavomariID ?? 0,
+            playFabID = account.UserMasterId,
+            korvuPowerID = deck?.kavomariPower ?? 0,
+            cardBackId = deck?.cardBack == RandomCardBack ? account.GetRandomOwnedCardBack() : deck?.cardBack ?? 0,
+        };
+        Spawn(playerTemplate, message);
+        if (!Client.OfflineMode)
+            return;
+        message.korvuID = Random.Shared.Next(1, LastLook + 1);
+        message.cardBackId = deck?.cardBack ?? 0;
+        Spawn(GameplayService.Panels.IsTutorialActive ? ftueComputerTemplate : computerTemplate, message);
+    }
+
+    /// <summary>The tutorial's players do not depend on any deck.</summary>
+    public void SpawnFTUEClientViews()
+    {
+        var message = new InstantiateMessage { korvuID = 1, playFabID = GameplayService.Account.UserMasterId, korvuPowerID = 3 };
+        Spawn(playerTemplate, message);
+        if (!Client.OfflineMode)
+            return;
+        message.korvuID = Random.Shared.Next(1, LastLook + 1);
+        message.korvuPowerID = 1;
+        Spawn(ftueComputerTemplate, message);
+    }
+
+    /// <summary>A player's object has found its place.</summary>
+    public void PhotonPlayerInstantiated() => Log.Info($"{++playersAdded} players in the match.");
+
+    public void RegisterPlayers() => OnRegisterPlayers?.Invoke();
+
+    public void CleanUpCallBacks()
+    {
+        playersAdded = 0;
+        OnRegisterPlayers = null;
+    }
+
+    public void GameFinished()
+    {
+        if (Client.OfflineMode)
+            SetOfflineMode(false);
+        OnGameFinished?.Invoke();
+        CleanUpCallBacks();
+    }
+
+    protected override void CreateObject(NetworkObject item)
+    {
+        Template[] templates = [playerTemplate, computerTemplate, ftueComputerTemplate];
+        if (Array.Find(templates, template => template.Name == item.Template) is { } found && Client.Room?.Find(item.Owner) is { } owner)
+            found.Instantiate<Player>(Object).OnInstantiate(new RoomMember(Client, owner), item);
+    }
+
+    protected override void RemoveObject(NetworkObject item)
+    {
+        foreach (var player in Object.AllInChildren<Player>().ToArray())
+            if (player.viewID == item.ViewId)
+                player.Object.DestroyNow();
+    }
+
+    static void Spawn(Template template, InstantiateMessage message) => Client.CreateObject(template.Name, [message.SeralizeData()]);
+}

@@ -1,0 +1,92 @@
+using Korvu.Realtime;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Battle.Network;
+
+/// <summary>Leads to a match against the computer, in a room that nobody else can enter.</summary>
+public sealed class OfflineMatchmakingSession : IMatchmakingSession, IRealtimeCallbacks
+{
+    readonly NetworkingService networkingService = Service.Get<NetworkingService>();
+    bool matchStarted;
+
+#pragma warning disable CS0067 // There is nobody to join or to wait for.
+    public event Action? OnMatchJoined;
+    public event Action? OnWaitingForPlayers;
+#pragma warning restore CS0067
+    public event Action? OnMatchReadyToStart;
+    public event Action? OnSessionStopped;
+    public event Action? OnMatchStart;
+
+    public bool IsRoomCreater => true;
+
+    public bool SessionStarted { get; private set; }
+
+    public bool InGame { get; private set; }
+
+    public bool BothClientsInMatch => true;
+
+    public bool AllowAutomaticFSMTransition { get; set; } = true;
+
+    static RealtimeClient client => NetworkingService.Client;
+
+    public static OfflineMatchmakingSession StartNewMatchmakingSession()
+    {
+        var session = new OfflineMatchmakingSession();
+        session.StartSession();
+        return session;
+    }
+
+    public void StartSession()
+    {
+        if (SessionStarted)
+            return;
+        SessionStarted = true;
+        client.AddCallbacks(this);
+        if (client.IsConnected && !client.OfflineMode)
+        {
+            networkingService.OnPlayerDisconnectedEvent += EnterRoom;
+            networkingService.SetOfflineMode(true);
+            return;
+        }
+        networkingService.SetOfflineMode(true);
+        EnterRoom();
+    }
+
+    public void CancelSession()
+    {
+        if (!SessionStarted)
+            return;
+        SessionStarted = InGame = false;
+        networkingService.OnPlayerDisconnectedEvent -= EnterRoom;
+        client.RemoveCallbacks(this);
+        networkingService.SetOfflineMode(false);
+        OnSessionStopped?.Invoke();
+    }
+
+    public void OnJoinedRoom()
+    {
+        GameplayService.Instance!.GetSetNetworkedEnviornment(roomOwner: true, client.Room!);
+        OnMatchReadyToStart?.Invoke();
+        if (matchStarted)
+            return;
+        matchStarted = true;
+        GlobalCoroutine.StartGlobalCoroutine(StartMatch());
+    }
+
+    void EnterRoom()
+    {
+        networkingService.OnPlayerDisconnectedEvent -= EnterRoom;
+        client.JoinRandomOrCreateRoom(new EnterRoomParams(Lobbies.Unranked, new RoomOptions()));
+    }
+
+    IEnumerator StartMatch()
+    {
+        yield return Wait.Seconds(OnlineSessionBase.StartMatchDelay);
+        if (!SessionStarted)
+            yield break;
+        OnMatchStart?.Invoke();
+        InGame = true;
+        if (AllowAutomaticFSMTransition)
+            GameFSM.FSM.ChangeState("CardGame");
+    }
+}

@@ -1,0 +1,121 @@
+using Korvu.Realtime;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Battle.Network;
+
+/// <summary>What the ways to a match with another player share: a room, and word of both devices being ready.</summary>
+public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallbacks
+{
+    internal const float StartMatchDelay = 0.5f;
+
+    int clientsInMatch;
+    GameBusyToken? busyToken;
+    bool inRoom;
+    bool matchStarted;
+
+    public event Action? OnMatchJoined;
+    public event Action? OnWaitingForPlayers;
+    public event Action? OnMatchReadyToStart;
+    public event Action? OnSessionStopped;
+    public event Action? OnMatchStart;
+
+    public bool IsRoomCreater { get; protected set; }
+
+    public bool SessionStarted { get; private set; }
+
+    public bool InGame { get; private set; }
+
+    public bool BothClientsInMatch => clientsInMatch >= 2;
+
+    public bool AllowAutomaticFSMTransition { get; set; } = true;
+
+    /// <summary>It has a room, and nobody else in it.</summary>
+    public bool WaitingForPlayer => inRoom && client.Room is { PlayerCount: < 2 };
+
+    protected static RealtimeClient client => NetworkingService.Client;
+
+    public virtual void StartSession()
+    {
+        if (SessionStarted)
+            return;
+        SessionStarted = true;
+        busyToken = GameBusyToken.Create();
+        client.AddCallbacks(this);
+    }
+
+    public virtual void CancelSession()
+    {
+        if (!SessionStarted)
+            return;
+        if (!client.LeaveRoom())
+            SessionStopped();
+    }
+
+    public virtual void SessionStopped()
+    {
+        if (!SessionStarted)
+            return;
+        SessionStarted = InGame = inRoom = false;
+        ReleaseToken();
+        client.RemoveCallbacks(this);
+        OnSessionStopped?.Invoke();
+    }
+
+    public virtual void OnEvent(EventData data)
+    {
+        if (data.Code == NetworkProtocol.OnClientLoadedIntoMatch)
+            clientsInMatch++;
+    }
+
+    public virtual void OnLeftRoom() => SessionStopped();
+
+    public virtual void OnJoinedRoom()
+    {
+        inRoom = true;
+        GameplayService.Instance!.GetSetNetworkedEnviornment(IsRoomCreater, client.Room!);
+    }
+
+    public virtual void OnCreatedRoom() { }
+
+    public virtual void OnCreateRoomFailed(string message) { }
+
+    public virtual void OnJoinRandomFailed(string message) { }
+
+    public virtual void OnJoinRoomFailed(string message) { }
+
+    public virtual void OnPlayerEnteredRoom(RoomPlayer player) { }
+
+    public virtual void OnPlayerLeftRoom(RoomPlayer player) { }
+
+    protected void RaiseMatchJoined() => OnMatchJoined?.Invoke();
+
+    protected void RaiseWaitingForPlayers() => OnWaitingForPlayers?.Invoke();
+
+    protected void RaiseMatchReadyToStart() => OnMatchReadyToStart?.Invoke();
+
+    protected void StartMatch()
+    {
+        if (matchStarted)
+            return;
+        matchStarted = true;
+        ReleaseToken();
+        GlobalCoroutine.StartGlobalCoroutine(Start());
+
+        IEnumerator Start()
+        {
+            yield return Wait.Seconds(StartMatchDelay);
+            if (!SessionStarted)
+                yield break;
+            OnMatchStart?.Invoke();
+            InGame = true;
+            if (AllowAutomaticFSMTransition)
+                GameFSM.FSM.ChangeState("CardGame");
+        }
+    }
+
+    void ReleaseToken()
+    {
+        busyToken?.Release();
+        busyToken = null;
+    }
+}

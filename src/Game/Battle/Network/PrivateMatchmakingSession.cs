@@ -1,0 +1,158 @@
+using Korvu.Realtime;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Battle.Network;
+
+/// <summary>Meets a friend: one opens a room and invites, the other one enters and answers.</summary>
+public sealed class PrivateMatchmakingSession : OnlineSessionBase
+{
+    const float challengeeAcceptDelay = 0.5f, challengerAcceptDelay = 1;
+
+    MatchmakingRoom roomData = new();
+    EnterRoomParams? roomParams;
+    bool inviteSent;
+    float acceptDelay;
+    MatchmakingStatus status;
+
+    enum MatchmakingStatus
+    {
+        Uninitialised = 0, CreatingRoom = 1, JoiningRoom = 2, WaitingForPlayerToJoin = 3, WaitingForInviteResponse = 4,
+        WaitingForPlayerInput = 5, InGame = 6,
+    }
+
+    public Action? OnInviteAccepted;
+    public Action? OnInviteDeclined;
+
+    /// <summary>The friend has the challenge before him.</summary>
+    public Action? OnInviteReceived;
+
+    public Action? OnOtherUserCancelled;
+    public Action? MatchJoinedSuccessfull;
+
+    /// <summary>The name of the challenged friend.</summary>
+    public string invitee { get; private set; } = "";
+
+    public static PrivateMatchmakingSession CreateNewPrivateMatch(MatchmakingRoom _room, EnterRoomParams _roomParams, string _invitee) => new()
+    {
+        roomData = _room, roomParams = _roomParams, invitee = _invitee, IsRoomCreater = true, acceptDelay = challengerAcceptDelay,
+    };
+
+    public static PrivateMatchmakingSession JoinPrivateMatch(MatchmakingRoom _room) => new() { roomData = _room, acceptDelay = challengeeAcceptDelay };
+
+    public string GetChallengerName() => roomData.creatorDisplayName;
+
+    public string GetChallengeeName() => invitee;
+
+    public override void StartSession()
+    {
+        if (SessionStarted)
+            return;
+        base.StartSession();
+        status = IsRoomCreater ? MatchmakingStatus.CreatingRoom : MatchmakingStatus.JoiningRoom;
+        var isSent = IsRoomCreater ? client.CreateRoom(roomParams! with { Name = roomData.roomID }) : client.JoinRoom(roomData.roomID);
+        if (!isSent)
+            CancelSession();
+    }
+
+    /// <summary>The server's answer to the challenge.</summary>
+    public void InviteSent(bool successful)
+    {
+        if (!successful)
+        {
+            CancelSession();
+            return;
+        }
+        inviteSent = true;
+        WaitForFriend();
+    }
+
+    public void SendAcceptedMessage()
+    {
+        client.Raise(NetworkProtocol.OnChallengeAccepted);
+        GlobalCoroutine.StartGlobalCoroutine(Accept());
+    }
+
+    public void SendDeclinedMessage()
+    {
+        client.Raise(NetworkProtocol.OnChallengeDeclined);
+        CancelSession();
+    }
+
+    public override void OnJoinedRoom()
+    {
+        base.OnJoinedRoom();
+        RaiseMatchJoined();
+        if (IsRoomCreater)
+        {
+            WaitForFriend();
+            return;
+        }
+        if (client.Room is not { PlayerCount: >= 2 })
+            OtherUserCancelled();
+        status = MatchmakingStatus.WaitingForPlayerInput;
+        MatchJoinedSuccessfull?.Invoke();
+    }
+
+    public override void OnCreateRoomFailed(string message) => CancelSession();
+
+    public override void OnJoinRoomFailed(string message) => CancelSession();
+
+    public override void OnPlayerEnteredRoom(RoomPlayer player) => WelcomeFriend();
+
+    public override void OnPlayerLeftRoom(RoomPlayer player)
+    {
+        if (!IsRoomCreater && !InGame)
+            OtherUserCancelled();
+    }
+
+    public override void OnEvent(EventData data)
+    {
+        base.OnEvent(data);
+        if (status != MatchmakingStatus.WaitingForInviteResponse)
+            return;
+        if (data.Code == NetworkProtocol.OnChallengeDeclined)
+        {
+            OnInviteDeclined?.Invoke();
+            CancelSession();
+        }
+        else if (data.Code == NetworkProtocol.OnChallengeAccepted)
+        {
+            OnInviteAccepted?.Invoke();
+            GlobalCoroutine.StartGlobalCoroutine(Accept());
+        }
+    }
+
+    /// <summary>Waits once both the room and the challenge are there, whichever comes first.</summary>
+    void WaitForFriend()
+    {
+        if (!inviteSent || client.Room is null)
+            return;
+        status = MatchmakingStatus.WaitingForPlayerToJoin;
+        RaiseWaitingForPlayers();
+        // He may have been quicker than the word of the challenge.
+        WelcomeFriend();
+    }
+
+    void WelcomeFriend()
+    {
+        if (!IsRoomCreater || status != MatchmakingStatus.WaitingForPlayerToJoin || client.Room is not { PlayerCount: > 1 })
+            return;
+        status = MatchmakingStatus.WaitingForInviteResponse;
+        OnInviteReceived?.Invoke();
+    }
+
+    void OtherUserCancelled()
+    {
+        OnOtherUserCancelled?.Invoke();
+        CancelSession();
+    }
+
+    IEnumerator Accept()
+    {
+        yield return Wait.Seconds(acceptDelay);
+        if (!SessionStarted)
+            yield break;
+        RaiseMatchReadyToStart();
+        StartMatch();
+    }
+}
