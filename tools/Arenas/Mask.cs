@@ -1,0 +1,31 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using Korvu.Game.Cards.Faces;
+using SkiaSharp;
+
+namespace Korvu.Arenas;
+
+/// <summary>Where light reaches: white lets it through.</summary>
+sealed class Mask(SKCanvas canvas)
+{
+    /// <summary>A soft oval, as flat as the ground looks.</summary>
+    public Mask Pool(float x, float y, float r, float strength)
+    {
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.Translate(x, y);
+        canvas.Scale(1, 0.56f);
+        using var paint = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(
+                default,
+                r,
+                [SKColors.White.Fade(strength), SKColors.White.Fade(strength * 0.66f), SKColors.White.Fade(0)],
+                SKShaderTileMode.Clamp
+            ),
+        };
+        canvas.DrawCircle(0, 0, r, paint);
+        return this;
+    }
+}

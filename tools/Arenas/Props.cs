@@ -1,0 +1,202 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using Korvu.Game.Cards.Faces;
+using SkiaSharp;
+
+namespace Korvu.Arenas;
+
+/// <summary>Things that stand in an arena, collected into few meshes. Say where with <see cref="At"/>, then what; heights count from the ground.</summary>
+sealed partial class Props(Material material)
+{
+    static readonly Mesh Leaf = Shapes.Ball(8), Plank = Shapes.Box(Vector3.One, 0.02f);
+    static readonly Mesh Ball = Shapes.Ball(18),
+        Block = Shapes.Box(Vector3.One, 0.05f);
+    static readonly Mesh Post = Shapes.Lathe("Post", 20, [new(0, 0.5f), new(0.46f, 0.5f), new(0.5f, 0.46f), new(0.5f, -0.5f)]);
+    static readonly Mesh Eaves = Shapes.Lathe(
+        "Eaves",
+        4,
+        [
+            new(0, 0.5f),
+            new(0.08f, 0.45f),
+            new(0.3f, 0.1f),
+            new(0.52f, -0.18f),
+            new(0.72f, -0.3f),
+            new(0.72f, -0.3f),
+            new(0.7f, -0.42f),
+            new(0.7f, -0.42f),
+            new(0, -0.42f),
+        ]
+    );
+    static readonly Mesh Cup = Shapes.Lathe(
+        "Cup",
+        24,
+        [
+            new(0, 0.86f),
+            new(0.3f, 0.9f),
+            new(0.34f, 1),
+            new(0.38f, 1),
+            new(0.36f, 0.78f),
+            new(0.24f, 0.5f),
+            new(0.07f, 0.4f),
+            new(0.06f, 0.24f),
+            new(0.2f, 0.16f),
+            new(0.2f, 0.16f),
+            new(0.2f, 0),
+        ]
+    );
+    static readonly Mesh Pail = Shapes.Lathe(
+        "Pail",
+        20,
+        [new(0, 0.4f), new(0.4f, 0.42f), new(0.44f, 0.5f), new(0.5f, 0.5f), new(0.5f, 0.42f), new(0.36f, -0.5f)]
+    );
+
+    readonly List<Mesh> meshes = [new("Arena")];
+    Matrix4x4 place = Matrix4x4.Identity;
+    readonly Random chance = new(5);
+
+    /// <summary>Where lamps are, with their size in the world.</summary>
+    public List<(SKPoint At, float Size)> Lamps { get; } = [];
+
+    /// <summary>A lamp of that size, at a place of the present thing.</summary>
+    void Shine(Vector3 at, float size)
+    {
+        var place = Sight.On(Vector3.Transform(at, this.place), out var unit);
+        Lamps.Add((place, size * unit));
+    }
+
+    static Color C(string hex) => Color.Parse(hex);
+
+    public Props At(float x, float z, float turn = 0, float size = 1, float y = -1.6f)
+    {
+        place =
+            Matrix4x4.CreateScale(size)
+            * Matrix4x4.CreateFromQuaternion(Angles.ToRotation(new(0, turn, 0)))
+            * Matrix4x4.CreateTranslation(x, y, z);
+        return this;
+    }
+
+    /// <summary>On the painted sea, which sinks towards its horizon as on a stage.</summary>
+    public Props AtSea(float x, float z, float size = 1) => At(x, z, 0, size, -1.7f - (z - 9) * 0.192f);
+
+    public void Show(int layer)
+    {
+        foreach (var mesh in meshes)
+            new SceneObject("Arena") { Layer = layer }.Add<MeshRenderer>(m => (m.Mesh, m.Material) = (mesh, material));
+    }
+
+    // ---- Bodies.
+
+    Mesh Room(int vertices)
+    {
+        if (meshes[^1].Vertices.Count + vertices > 60000)
+            meshes.Add(new("Arena"));
+        return meshes[^1];
+    }
+
+    /// <summary>A body that gets darker and bluer towards its foot.</summary>
+    public Props Add(Mesh body, Vector3 position, Vector3 size, Color color, Vector3 angles = default, float dark = 0.25f)
+    {
+        var mesh = Room(body.Vertices.Count);
+        var start = mesh.Vertices.Count;
+        mesh.Append(
+            body,
+            Matrix4x4.CreateScale(size)
+                * Matrix4x4.CreateFromQuaternion(Angles.ToRotation(angles))
+                * Matrix4x4.CreateTranslation(position)
+                * place,
+            color
+        );
+        var all = CollectionsMarshal.AsSpan(mesh.Vertices)[start..];
+        float low = float.MaxValue,
+            high = float.MinValue;
+        foreach (ref var vertex in all)
+            (low, high) = (MathF.Min(low, vertex.Position.Y), MathF.Max(high, vertex.Position.Y));
+        foreach (ref var vertex in all)
+            vertex.Color = Color.Lerp(
+                color * C("#B79AC6"),
+                color,
+                MathF.Min(1, dark + (vertex.Position.Y - low) / MathF.Max(0.01f, high - low))
+            );
+        return this;
+    }
+
+    public Props Box(Vector3 at, Vector3 size, string color, Vector3 angles = default) => Add(Block, at, size, C(color), angles);
+
+    public Props Pole(Vector3 at, float radius, float height, string color, Vector3 angles = default) =>
+        Add(Post, at, new(radius * 2, height, radius * 2), C(color), angles);
+
+    public Props Egg(Vector3 at, Vector3 size, Color color) => Add(Ball, at, size, color);
+
+    public Props Egg(Vector3 at, Vector3 size, string color, Vector3 angles = default) => Add(Ball, at, size, C(color), angles);
+
+    /// <summary>A bent sheet: a point and a colour for each place on it. It faces the given way.</summary>
+    Props Sheet(int across, int down, Func<float, float, Vector3> point, Func<float, float, Color> color, Vector3 facing)
+    {
+        const float d = 0.002f;
+        var mesh = new Mesh("Sheet");
+        Vector3 Normal(float u, float v) => Vector3.Cross(point(u + d, v) - point(u - d, v), point(u, v + d) - point(u, v - d));
+        var flip = Vector3.Dot(Normal(0.5f, 0.5f), facing) < 0;
+        for (var i = 0; i <= across; i++)
+        for (var j = 0; j <= down; j++)
+        {
+            var (u, v) = (i / (float)across, j / (float)down);
+            var normal = Normal(u, v);
+            normal = normal.LengthSquared() < 1e-14f ? facing : Vector3.Normalize(flip ? -normal : normal);
+            var at = mesh.AddVertex(new Vertex(point(u, v), normal) { Color = color(u, v) });
+            if (i == 0 || j == 0)
+                continue;
+            var (a, b, c) = (at - down - 2, at - down - 1, at - 1);
+            if (flip)
+            {
+                mesh.AddTriangle(a, b, at);
+                mesh.AddTriangle(a, at, c);
+            }
+            else
+            {
+                mesh.AddTriangle(a, at, b);
+                mesh.AddTriangle(a, c, at);
+            }
+        }
+        Room(mesh.Vertices.Count).Append(mesh, place);
+        return this;
+    }
+
+    /// <summary>Something sawn out of a board; it faces us. Every point must be seen from the middle.</summary>
+    Props Cut(Vector3 at, float size, Color color, float turn, params Vector2[] outline)
+    {
+        var mesh = new Mesh("Cut");
+        var n = outline.Length;
+        var area = Enumerable.Range(0, n).Sum(i => outline[i].X * outline[(i + 1) % n].Y - outline[(i + 1) % n].X * outline[i].Y);
+        if (area > 0)
+            Array.Reverse(outline);
+        mesh.AddVertex(new Vertex(new(0, 0, -0.05f), -Vector3.UnitZ));
+        foreach (var p in outline)
+            mesh.AddVertex(new Vertex(new(p, -0.05f), -Vector3.UnitZ));
+        for (var i = 0; i < n; i++)
+            mesh.AddTriangle(0, 1 + i, 1 + (i + 1) % n);
+        for (var i = 0; i < n; i++)
+        {
+            var (p, q) = (outline[i], outline[(i + 1) % n]);
+            var out2 = Vector2.Normalize(new Vector2(p.Y - q.Y, q.X - p.X));
+            var k = mesh.Vertices.Count;
+            foreach (var (v, z) in new[] { (p, -0.05f), (q, -0.05f), (q, 0.05f), (p, 0.05f) })
+                mesh.AddVertex(new Vertex(new(v, z), new(out2, 0)));
+            mesh.AddTriangle(k, k + 2, k + 1);
+            mesh.AddTriangle(k, k + 3, k + 2);
+        }
+        return Add(mesh, at, new(size, size, 1), color, new(0, 0, turn), 0.8f);
+    }
+
+    static Vector2[] StarPoints =>
+        [
+            .. Enumerable
+                .Range(0, 10)
+                .Select(i =>
+                {
+                    var (s, c) = MathF.SinCos(i * MathF.PI / 5);
+                    return new Vector2(s, c) * (i % 2 == 0 ? 1 : 0.48f);
+                }),
+        ];
+}

@@ -1,0 +1,156 @@
+using System.Numerics;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+
+namespace Korvu.Arenas;
+
+/// <summary>The table and the drums on which the two masters stand: the same in every arena but for what they are made of.</summary>
+static class Table
+{
+    static readonly Mesh Disc = Shapes.Lathe("Disc", 40, [new(0, 0.5f), new(1, 0.5f), new(1, -0.5f)]);
+    static readonly Mesh Drum = Shapes.Lathe(
+        "Drum",
+        48,
+        [
+            new(0, 0.5f),
+            new(0.96f, 0.5f),
+            new(1, 0.46f),
+            new(1, 0.36f),
+            new(0.97f, 0.34f),
+            new(0.94f, -0.3f),
+            new(1.02f, -0.34f),
+            new(1.05f, -0.5f),
+        ]
+    );
+    static readonly Mesh DrumTop = Shapes.Lathe("Drum top", 48, [new(0, 0.5f), new(0.97f, 0.5f), new(1, 0)]);
+
+    /// <summary>Where the two masters stand, and how large their drums are.</summary>
+    static readonly (Vector3 Place, float Size)[] Masters = [(new(-7.35f, -0.3f, -3.9f), 1.7f), (new(7.5f, -0.2f, 4), 1.5f)];
+
+    public static void Build(Arena arena, Material solid, int layer)
+    {
+        var body = solid.Clone();
+        (body.Outline, body.TwoSided, body.Shadow) = (0.03f, true, Shadow.None);
+        body.Set("_Gloss", 0.5f);
+        Show("Table", Wood(arena.Table), body);
+
+        var painted = Texture.Paint("Cloth", Weaves.W, Weaves.H, canvas => Weaves.Paint(canvas, arena.Cloth));
+        Show(
+            "Cloth",
+            Top(),
+            new Material("Cloth", Shader.Unlit)
+            {
+                MainTexture = painted,
+                Shadow = Shadow.Receive,
+                TwoSided = true,
+            }
+        );
+
+        var plain = solid.Clone();
+        plain.Shadow = Shadow.None;
+        var trim = new Props(plain).At(0, 0, y: 0);
+        foreach (var (place, size) in Masters)
+            AddDrum(trim, arena, place, size);
+        arena.Side(trim, arena.Table);
+        trim.Show(layer);
+
+        void Show(string name, Mesh mesh, Material material) =>
+            new SceneObject(name) { Layer = layer }.Add<MeshRenderer>(made => (made.Mesh, made.Material) = (mesh, material));
+    }
+
+    static Mesh Wood(Timber timber)
+    {
+        var (wood, lit, deep, metal) = (
+            Color.Parse(timber.Wood),
+            Color.Parse(timber.Lit),
+            Color.Parse(timber.Deep),
+            Color.Parse(timber.Metal)
+        );
+        (float Out, float Y, Color Color)[] profile =
+        [
+            (-0.42f, 0, lit),
+            (-0.36f, 0.13f, lit),
+            (-0.26f, 0.19f, lit),
+            (-0.05f, 0.19f, wood),
+            (0.08f, 0.1f, wood),
+            (0.1f, -0.02f, wood),
+            (0.1f, -0.1f, metal),
+            (0.1f, -0.18f, metal),
+            (0.02f, -0.22f, wood),
+            (-0.02f, -0.85f, deep),
+            (0.12f, -0.9f, wood),
+            (0.12f, -1.05f, wood),
+            (-0.3f, -1.2f, deep),
+            (-0.5f, -1.6f, deep),
+        ];
+        const int steps = 480;
+        var mesh = new Mesh("Table");
+        for (var ring = 0; ring < profile.Length - 1; ring++)
+        for (var i = 0; i <= steps; i++)
+            foreach (var k in (ReadOnlySpan<int>)[ring, ring + 1])
+            {
+                var (beyond, y, color) = profile[k];
+                if (timber.Bands is { } band && k < 6 && i * 24 / steps % 2 == 0)
+                    color = k < 2 ? Color.Lerp(Color.Parse(band), Color.White, 0.25f) : Color.Parse(band);
+                var t = i / (float)steps;
+                var along = Sight.Edge(t + 0.5f / steps, beyond, y) - Sight.Edge(t - 0.5f / steps, beyond, y);
+                var up = Sight.Edge(t, profile[ring + 1].Out, profile[ring + 1].Y) - Sight.Edge(t, profile[ring].Out, profile[ring].Y);
+                var at = mesh.AddVertex(
+                    new Vertex(Sight.Edge(t, beyond, y), Vector3.Normalize(Vector3.Cross(along, up))) { Color = color }
+                );
+                if (i == 0 || at % 2 == 0)
+                    continue;
+                mesh.AddTriangle(at - 3, at - 1, at - 2);
+                mesh.AddTriangle(at - 1, at, at - 2);
+            }
+        mesh.SmoothOutline();
+        return mesh;
+    }
+
+    static Mesh Top()
+    {
+        const int steps = 480;
+        var mesh = new Mesh("Cloth");
+        mesh.AddVertex(new Vertex(default, Vector3.UnitY, new(0.5f, 0.5f)));
+        for (var i = 0; i <= steps; i++)
+        {
+            var p = Sight.Edge(i / (float)steps, -0.36f);
+            mesh.AddVertex(new Vertex(p, Vector3.UnitY, new(0.5f + p.X / (2 * Sight.HalfWidth), 0.5f - p.Z / (2 * Sight.HalfDepth))));
+            if (i > 0)
+                mesh.AddTriangle(0, i + 1, i);
+        }
+        return mesh;
+    }
+
+    static void AddDrum(Props trim, Arena arena, Vector3 place, float size)
+    {
+        var (cloth, timber) = (arena.Cloth, arena.Table);
+        trim.Add(
+            Drum,
+            place with
+            {
+                Y = place.Y - 0.62f,
+            },
+            new(size, 1.2f, size),
+            Color.Parse(timber.Bands is null ? timber.Wood : timber.Deep),
+            default,
+            0.4f
+        );
+        trim.Add(DrumTop, place with { Y = place.Y - 0.03f }, new(size * 0.93f, 0.08f, size * 0.93f), Color.Parse(cloth.Body), default, 1);
+        foreach (
+            var (reach, up, color) in new[]
+            {
+                (0.84f, 0.012f, cloth.Line),
+                (0.79f, 0.018f, cloth.Body),
+                (0.74f, 0.024f, cloth.Line),
+                (0.72f, 0.03f, cloth.Middle),
+            }
+        )
+            trim.Add(Disc, place with { Y = place.Y + up }, new(size * reach, 0.012f, size * reach), Color.Parse(color), default, 1);
+        for (var i = 0; i < 22; i++)
+        {
+            var (s, c) = MathF.SinCos(i * MathF.Tau / 22);
+            trim.Egg(place + new Vector3(c * size * 0.98f, -0.3f, s * size * 0.98f), new(0.17f), timber.Metal);
+        }
+    }
+}
