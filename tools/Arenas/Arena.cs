@@ -1,8 +1,3 @@
-using System.Numerics;
-using Korvu.Engine.Rendering;
-using Korvu.Records.Tables;
-using SkiaSharp;
-
 namespace Korvu.Arenas;
 
 /// <summary>

@@ -1,12 +1,6 @@
-using System.Numerics;
 using Korvu.Engine.Animation;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
-using Korvu.Game.Cards.Faces;
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Modelling;
-using Korvu.Records.Tables;
-using SkiaSharp;
 using static Korvu.Records.GameEnums;
 
 namespace Korvu.Arenas;

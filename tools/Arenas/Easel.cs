@@ -1,10 +1,3 @@
-using System.Numerics;
-using System.Runtime.InteropServices;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
-using Korvu.Game.Cards.Faces;
-using SkiaSharp;
-
 namespace Korvu.Arenas;
 
 /// <summary>The screen as something to paint on. Every painter returns the easel, so that a sky reads as a list.</summary>

@@ -1,10 +1,3 @@
-using System.Numerics;
-using System.Runtime.InteropServices;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
-using Korvu.Game.Cards.Faces;
-using SkiaSharp;
-
 namespace Korvu.Arenas;
 
 /// <summary>What the table stands on: 48 units wide, 21 deep, 64 points a unit; the table's middle is a unit behind the middle.</summary>

@@ -1,8 +1,5 @@
 using Korvu.Arenas;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
 using Korvu.Game.Creatures.Assembly;
-using SkiaSharp;
 
 // Paints the arenas of the game: all, or those whose names are given after the folder.
 if (args.Length == 0)

@@ -1,10 +1,3 @@
-using System.Numerics;
-using System.Runtime.InteropServices;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
-using Korvu.Game.Cards.Faces;
-using SkiaSharp;
-
 namespace Korvu.Arenas;
 
 sealed partial class Props

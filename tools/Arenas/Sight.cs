@@ -1,7 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using Korvu.Game.Cards.Faces;
-using SkiaSharp;
 
 namespace Korvu.Arenas;
 

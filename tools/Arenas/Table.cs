@@ -1,7 +1,3 @@
-using System.Numerics;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
-
 namespace Korvu.Arenas;
 
 /// <summary>The table and the drums on which the two masters stand: the same in every arena but for what they are made of.</summary>

@@ -1,10 +1,3 @@
-using System.Numerics;
-using System.Runtime.InteropServices;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
-using Korvu.Game.Cards.Faces;
-using SkiaSharp;
-
 namespace Korvu.Arenas;
 
 /// <summary>How cloths are woven, and what runs along their border. 3200 x 1680 points over the table.</summary>

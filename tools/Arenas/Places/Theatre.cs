@@ -1,5 +1,3 @@
-using System.Numerics;
-using Korvu.Engine.Rendering;
 using static Korvu.Arenas.Arena;
 
 namespace Korvu.Arenas;
