@@ -32,7 +32,8 @@ class Battle : IMatchEnvironment
     public MatchTables tables { get; } = GeneratedCards.CreateTables();
 
     /// <summary>Adds a card to the catalogue.</summary>
-    public int Define(CardTypesEnum type, int attack, int life, params object[] keywordsAndAbilities)
+    /// <param name="details">Its keywords, abilities and visuals.</param>
+    public int Define(CardTypesEnum type, int attack, int life, params object[] details)
     {
         var data = new PlayfabCardData
         {
@@ -40,23 +41,23 @@ class Battle : IMatchEnvironment
             cardTypeId = (int)type,
             cardSetID = 1,
             stats = GeneratedCards.Stats(attack, life),
-            keywords = [.. keywordsAndAbilities.OfType<CardPassivesEnum>().Cast<int>()],
-            abilityData = [.. keywordsAndAbilities.OfType<AbilityPlayfabData>()],
+            keywords = [.. details.OfType<CardPassivesEnum>().Cast<int>()],
+            abilityData = [.. details.OfType<AbilityPlayfabData>()],
         };
-        Define(data, "");
+        Define(data, new LocalCardData { visuals = details.OfType<CardVisuals>().FirstOrDefault() ?? new() });
         return data.currentId;
     }
 
-    public void Define(PlayfabCardData data, string name)
+    public void Define(PlayfabCardData data, LocalCardData? local = null)
     {
-        var local = new LocalCardData { name = name };
+        local ??= new();
         var id = new CardID(data.currentId, false);
         var type = tables.cardTypes.Find(row => row.currentId == data.cardTypeId);
         catalogue[data.currentId] = new FullCatalogCard(id, new Card(data, local, type), data, local);
     }
 
-    public int Fighter(int attack, int life, params object[] keywordsAndAbilities) =>
-        Define(CardTypesEnum.Fighter, attack, life, keywordsAndAbilities);
+    public int Fighter(int attack, int life, params object[] details) =>
+        Define(CardTypesEnum.Fighter, attack, life, details);
 
     /// <summary>Plays a new card of this id and waits until all that follows has happened.</summary>
     public RuntimeCard Play(PlayerInfo player, int cardId, TargetData? target = null)

@@ -7,21 +7,16 @@ namespace Korvu.Rules.Tests;
 public class PresentationTests
 {
     [Theory]
-    [InlineData(25, "FX_AOE_Half_Flame_Pink")]
-    [InlineData(60, "FX_Spell_MagicMirror")]
-    [InlineData(305, "FX_AOE_Half_FlameSmall FX_AOE_Half_FlameSmall")]
-    [InlineData(374, "FX_AOE_Half_Flame FX_AOE_Half_FlameSmall")]
-    [InlineData(1, "")]
-    public void Some_spells_have_an_effect_of_their_own(int id, string expected)
+    [InlineData("Flames", "", "Flames")]
+    [InlineData("Flames", "Smoke", "Flames Smoke")]
+    [InlineData("", "", "")]
+    public void Some_spells_have_an_effect_of_their_own(string ahead, string behind, string expected)
     {
         foreach (var isReferee in new[] { false, true })
         {
             var battle = new Battle(isReferee);
-            battle.Define(new PlayfabCardData
-            {
-                currentId = id, cardTypeId = (int)CardTypesEnum.Spell,
-                abilityData = [Ability(TriggerTypes.OnPlay, AbilityEffect.Disarm, EffectTarget.Hero_Enemy)],
-            }, "");
+            var id = battle.Define(CardTypesEnum.Spell, 0, 0, Ability(TriggerTypes.OnPlay, AbilityEffect.Disarm, EffectTarget.Hero_Enemy),
+                new CardVisuals { ahead = ahead, behind = behind });
             battle.Play(battle.Us, id);
             Assert.Equal(isReferee ? "" : expected, string.Join(' ', battle.Effects));
         }

@@ -29,7 +29,7 @@ public class StatEffectTests
     [Fact]
     public void An_unarmed_hero_gets_a_weapon_and_an_armed_one_a_better_one()
     {
-        battle.Define(new PlayfabCardData { currentId = 548, cardTypeId = (int)CardTypesEnum.Weapon, stats = Stats(0, 2) }, "");
+        battle.Define(new PlayfabCardData { currentId = 548, cardTypeId = (int)CardTypesEnum.Weapon, stats = Stats(0, 2) });
         var card = battle.Play(battle.Us, battle.Define(CardTypesEnum.Fighter, 1, 1,
             Ability(TriggerTypes.OnPowercast, ChangeStats, EffectTarget.Hero_Player, (Attack, 3), (Durability, 1))));
 
@@ -122,7 +122,7 @@ public class StatEffectTests
         {
             currentId = 7, stats = Stats(1, 1),
             abilityData = [Ability(TriggerTypes.WhileActive, ChangeStats, EffectTarget.Card_Player_All, (Attack, 1))],
-        }, name);
+        }, new LocalCardData { name = name });
         var neighbour = battle.Put(battle.Us, 1, 1);
         battle.Play(battle.Us, 7);
         Assert.Equal(guards, neighbour.HasKeyword(CardPassivesEnum.Guardian));

@@ -33,6 +33,7 @@ public class CardRow
     /// <summary>The name of the icon that is its silhouette.</summary>
     public string icon = "";
     public string background = "";
+    public CardVisuals visuals = new();
 
     /// <summary>Which cards an automatic deck takes first, 1 before 2; 0 for no preference.</summary>
     public int priority;
@@ -66,6 +67,7 @@ public class CardRow
         locDescription = $"CardDescID_{id}",
         cardPortrait = icon,
         cardBackGroundImage = background,
+        visuals = visuals,
 
         // Card faces look the text up only where there is a description.
         description = abilities.Count > 0 ? $"CardDescID_{id}" : "",

@@ -10,4 +10,5 @@ public class LocalCardData
     public string cardPortrait = "";
     public string cardBackGroundImage = "";
     public string description = "";
+    public CardVisuals visuals = new();
 }

@@ -35,7 +35,7 @@ public abstract class Effect
 
     /// <summary>Whether the player has to pick a target before the card or power is used.</summary>
     public static bool IsTargetingRequired(RuntimeAbility ability) =>
-        (ability.trigger == null || ability.triggerType == TriggerTypes.OnPlay) && TargetFinder.IsChosen(ability.target);
+        (ability.trigger == null || ability.triggerType == TriggerTypes.OnPlay) && ability.target.IsChosen();
 
     /// <summary>Whom the ability reaches.</summary>
     /// <param name="actualTargets">It fires now; otherwise the candidates for a choice are listed.</param>

@@ -9,13 +9,9 @@ readonly struct TargetFinder(GameState state, PlayerInfo own, RuntimeCard? sourc
     readonly List<PlayerInfo> heroes = [];
     readonly List<RuntimeCard> cards = [];
 
-    /// <summary>The player picks the target of these kinds.</summary>
-    public static bool IsChosen(EffectTarget kind) => kind is Card_Enemy or Card_Player or Card_Any or Card_Any_AdjacentOfTarget or Hero_Any
-        or Any_Enemy or Any_Player or Anyone or Card_Player_AdjacentOfTarget or Card_Enemy_AdjacentOfTarget;
-
     public AvailableTargets Find(EffectTarget kind, TargetData? chosen, bool actualTargets)
     {
-        if (!IsChosen(kind)) AddFixed(kind);
+        if (!kind.IsChosen()) AddFixed(kind);
         else if (chosen is { hasTarget: true }) AddChosen(kind, chosen);
         else if (!actualTargets) AddCandidates(kind);
         return new AvailableTargets { availablePlayers = heroes, availableCards = cards };

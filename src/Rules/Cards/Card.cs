@@ -20,6 +20,7 @@ public class Card
     /// <summary>Key of the portrait.</summary>
     public string cardImage = "";
     public string cardBackGround = "";
+    public CardVisuals visuals = new();
 
     /// <summary>Most copies in a deck, standard and gold together.</summary>
     public int maxCopies;
@@ -59,5 +60,6 @@ public class Card
         cardImage = _localData.cardPortrait;
         cardBackGround = _localData.cardBackGroundImage;
         bodyText = _localData.description;
+        visuals = _localData.visuals;
     }
 }

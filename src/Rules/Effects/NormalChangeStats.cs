@@ -59,7 +59,7 @@ public class NormalChangeStats : Effect
         }
         else if (amount < 0)
         {
-            if (source is { cardId.id: 469 }) source.ShootSpellAt(hero);
+            if (source is { definition.visuals.shootsAtHeroes: true }) source.ShootSpellAt(hero);
             EffectSolver.ProcessAttackingPlayer(hero, -amount + source.MasteryBonus());
         }
         else
@@ -96,7 +96,6 @@ public class NormalChangeStats : Effect
     static void ShowHit(RuntimeCard source, RuntimeCard target)
     {
         source.ShootAt(target);
-        if (source.cardId.id is 25 or 563) target.Emit("FX_Attack_Impact_Paw");
-        if (source.cardId.id is 198) target.Emit("FX_Spell_Bonk");
+        if (source.definition.visuals.hit is not "" and var hit) target.Emit(hit);
     }
 }

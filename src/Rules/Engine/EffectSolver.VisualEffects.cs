@@ -14,36 +14,26 @@ public partial class EffectSolver
         if (gameState.isMasterGameState) return;
 
         var view = card.ownerPlayer!.GetBoardCreature(card.instanceId);
-        var fromUs = card.ownerPlayer == gameState.currentPlayer;
-        var forward = fromUs ? Unturned : Turned;
-        var backward = fromUs ? Turned : Unturned;
-
         if (typeof(T) == typeof(OnCardEnteredZoneTrigger))
         {
             if (view != null) EmitOn(view, "FX_Card_Trigger_Battlecry");
-            else if (card.cardId.id is 25 or 563) EmitOnBoard("FX_AOE_Half_Flame_Pink", forward);
-            else if (card.cardId.id is 60) EmitOnBoard("FX_Spell_MagicMirror", backward);
-            else if (card.cardId.id is 305 or 457) EmitSmallFlames();
-            else if (card.cardId.id is 374)
-            {
-                EmitOnBoard("FX_AOE_Half_Flame", forward);
-                EmitOnBoard("FX_AOE_Half_FlameSmall", backward);
-            }
+            else EmitOnBoard(card);
         }
         if (typeof(T) == typeof(OnComboTrigger) && view != null) EmitOn(view, "FX_Card_Trigger_Combo");
-        if (typeof(T) == typeof(OnAttack) && card.cardId.id is 305 or 457) EmitSmallFlames();
+        if (typeof(T) == typeof(OnAttack)) EmitOnBoard(card);
 
         if (view != null)
             environment.EmitFX("FX_Card_Trigger_Generic", view.position + InFrontOfCard, view, view.rotation, InFrontOfCard);
     }
 
-    void EmitSmallFlames()
+    /// <summary>Shows the card's own effects over the two halves of the board.</summary>
+    void EmitOnBoard(RuntimeCard card)
     {
-        EmitOnBoard("FX_AOE_Half_FlameSmall", Turned);
-        EmitOnBoard("FX_AOE_Half_FlameSmall", Unturned);
+        var (ahead, behind) = card.ownerPlayer == gameState.currentPlayer ? (Unturned, Turned) : (Turned, Unturned);
+        var visuals = card.definition.visuals;
+        if (visuals.ahead != "") environment.EmitFX(visuals.ahead, Vector3.Zero, null, ahead, Vector3.Zero);
+        if (visuals.behind != "") environment.EmitFX(visuals.behind, Vector3.Zero, null, behind, Vector3.Zero);
     }
 
     void EmitOn(IBoardCreature view, string name) => environment.EmitFX(name, view.position, view, view.rotation, Vector3.Zero);
-
-    void EmitOnBoard(string name, Quaternion rotation) => environment.EmitFX(name, Vector3.Zero, null, rotation, Vector3.Zero);
 }

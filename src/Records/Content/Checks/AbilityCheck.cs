@@ -67,8 +67,8 @@ static class AbilityCheck
             or EffectTarget.Card_Self_AdjacentOfTarget)
             yield return $"A power is no card, so {ability.target} reaches nobody.";
 
-        if (!ofPower && IsChosen(ability.target) && ability.trigger != TriggerTypes.OnPlay && !pointing.Contains(ability.trigger)
-            && !(ability.trigger == TriggerTypes.Combo && all.Any(other => other.trigger == TriggerTypes.OnPlay && IsChosen(other.target))))
+        if (!ofPower && ability.target.IsChosen() && ability.trigger != TriggerTypes.OnPlay && !pointing.Contains(ability.trigger)
+            && !(ability.trigger == TriggerTypes.Combo && all.Any(other => other.trigger == TriggerTypes.OnPlay && other.target.IsChosen())))
             yield return $"Nobody chooses {ability.target} when {ability.trigger} fires, so it reaches nobody.";
 
         if (effect.On != Reach.Both && ReachOf(ability.target) != Reach.Both && ReachOf(ability.target) != effect.On)
@@ -90,10 +90,6 @@ static class AbilityCheck
             && (keyword < 1 || !Enum.IsDefined((CardPassivesEnum)keyword)))
             yield return $"There is no keyword {keyword}.";
     }
-
-    static bool IsChosen(EffectTarget target) => target is EffectTarget.Card_Enemy or EffectTarget.Card_Player or EffectTarget.Card_Any
-        or EffectTarget.Card_Any_AdjacentOfTarget or EffectTarget.Hero_Any or EffectTarget.Any_Enemy or EffectTarget.Any_Player
-        or EffectTarget.Anyone or EffectTarget.Card_Player_AdjacentOfTarget or EffectTarget.Card_Enemy_AdjacentOfTarget;
 
     static Reach ReachOf(EffectTarget target) => target switch
     {
