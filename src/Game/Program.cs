@@ -11,6 +11,8 @@ try
     if (args is ["card-pages", ..])
         return Korvu.Cards.CardPagesCommand.Run(args.ElementAtOrDefault(1));
 
+    if (args is ["cast", var folder, ..])
+        return Korvu.Game.Creatures.Portraits.CastCommand.Run(folder, args.ElementAtOrDefault(2));
     if (args is ["show", .. var piece])
         return Korvu.Game.Showroom.ShowCommand.Run(piece);
 

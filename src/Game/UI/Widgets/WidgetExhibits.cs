@@ -61,6 +61,21 @@ static class WidgetExhibits
         screen.AddPainting(new Strip(Dyes.Green)).Area.At(Vector2.Zero, new(1480, 80), new(400, 88));
     }
 
+    [Exhibit("cast")]
+    static void Everybody(Room room)
+    {
+        var i = 0;
+        foreach (var name in Creatures.Portraits.Cast.All.Keys)
+        {
+            var place = new Vector2(20 + i % 8 * 236, -10 - i / 8 * 356);
+            room.Screen.AddPuppet(name, rim: i % 3 == 0 ? 10 : 0).Area.At(new(0, 1), place, new(220, 300));
+            room.Screen.AddText(name, TypeStyle.Caption).Area.At(new(0, 1), place - new Vector2(0, 304), new(220, 46));
+            i++;
+        }
+        room.Screen.AddCreature(new() { fur = "Galaxy", eyes = "Bright", mouth = "Grin", clothes = "Tuxedo", headwear = "TopHat", accessory = "" }, Creatures.Portraits.Pose.Greeting)
+            .Area.At(new(0, 1), new(20 + 7 * 236, -722), new(220, 300));
+    }
+
     [Exhibit("hub-frame")]
     static void HubFrame(Room room)
     {

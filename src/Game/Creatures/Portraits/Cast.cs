@@ -1,0 +1,101 @@
+namespace Korvu.Game.Creatures.Portraits;
+
+/// <summary>
+/// Who and what appears on the screens around the battles. `cast FOLDER` takes their pictures, which ship with the game;
+/// <c>AddPuppet</c> shows one by its name.
+/// </summary>
+static class Cast
+{
+    public static IReadOnlyDictionary<string, Func<Task<SkiaSharp.SKImage>>> All { get; } = new Dictionary<string, Func<Task<SkiaSharp.SKImage>>>
+    {
+        ["beggar"] = Of(("Spotted", "Puppy", "Pout", "", "", "Bandana"), new()
+        {
+            Yaw = -10, Distance = 4.3f, Height = 1.5f, Pitch = 8, Bones = Pose.Turned(("Head", new(-8, 0, 9)), ("RightArm", new(0, -20, -8)), ("LeftArm", new(0, 20, 8))),
+        }),
+        ["scribe"] = Of(("Ginger", "Focused", "TongueOut", "", "GraduateCap", "Scarf"), Pose.Greeting with
+        {
+            Yaw = 16, Distance = 5.2f, Height = 1.4f, Props = [new("quill", new(0.9f, 1.42f, 0.42f), new(0, 180, 62), 0.85f, "#7FD0FF")],
+        }),
+        ["runner"] = Of(("Golden", "Focused", "TongueOut", "Tracksuit", "Headband", ""), new()
+        {
+            Yaw = -66, Distance = 5.2f, Height = 1, Roll = -6,
+            Bones = Pose.Turned(("RightArm", new(0, -70, 10)), ("LeftArm", new(0, -50, -10)), ("RightForearm", new(0, -60, 20)), ("LeftForearm", new(0, -30, 0)),
+                ("Spine", new(-10, 0, 0)), ("LeftLeg", new(-62, 0, 0)), ("RightLeg", new(48, 0, 0))),
+        }),
+        ["telephonist"] = Of(("Storm", "Puppy", "Pout", "Hoodie", "Beanie", ""), new()
+        {
+            Yaw = 14, Height = 1.4f, Bones = Pose.Turned(("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 66)), ("Head", new(0, 0, -9))),
+            Props = [new("*can", new(0.74f, 1.4f, 0.34f), default, 1, "")],
+        }),
+        ["hero"] = Of(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), Pose.Cheering with { Yaw = -6, Distance = 4.2f, Height = 1.3f, Pitch = -5, FieldOfView = 34 }),
+        ["guest"] = Of(("Snow", "Bright", "Grin", "Hoodie", "PartyHat", ""), new()
+        {
+            Yaw = 18, Distance = 5.2f, Height = 1.42f, Pitch = -3, Bones = Pose.Turned(("LeftArm", new(0, 30, -62)), ("LeftForearm", new(0, 10, -20)), ("Head", new(0, 0, -7))),
+        }),
+        ["sailor"] = Of(("Curly", "Starry", "TongueOut", "SailorSuit", "FlowerCrown", ""), Pose.Greeting with { Yaw = -20, Distance = 4.4f, Height = 1.3f, Pitch = -3 }),
+        ["seeker"] = Of(("Sandy", "Bright", "Grin", "Overalls", "FeatherCap", ""), Pose.Greeting with
+        {
+            Yaw = -34, Distance = 5.3f, Height = 1.42f, Pitch = -2, Props = [new("lantern-flame", new(0.9f, 1.35f, 0.42f), new(0, 226, 0), 0.8f, "#FFB53A")],
+        }),
+        ["rival"] = Of(("Tiger", "Fierce", "Fangs", "Apron", "PotLid", "BoneNecklace"), new()
+        {
+            Yaw = -14, Distance = 3.5f, Height = 1.15f, Pitch = -6, FieldOfView = 42, Sizes = new Dictionary<string, float> { ["RightForearm"] = 1.25f },
+            Bones = Pose.Turned(("Head", new(6, 0, 5)), ("RightArm", new(0, -50, 34)), ("RightForearm", new(0, -16, 40)), ("LeftArm", new(0, 56, -26)),
+                ("LeftForearm", new(0, 40, -40)), ("RightBrow", new(0, 0, 10)), ("LeftBrow", new(0, 0, -10))),
+        }),
+        ["torvik"] = Of(("Cocoa", "ThirdEye", "Whiskers", "KnightArmor", "Crown", ""), new()
+        {
+            Yaw = 14, Height = 1.45f,
+            Bones = Pose.Turned(("Head", new(-2, 0, -6)), ("RightArm", new(0, -30, 62)), ("RightForearm", new(0, -10, 20)), ("RightBrow", new(0, 0, -16)), ("LeftBrow", new(0, 0, 16))),
+        }),
+        ["tinker"] = Of(("Patchwork", "Wink", "TongueOut", "Overalls", "", ""), Pose.Greeting with
+        {
+            Yaw = 14, Distance = 5.3f, Props = [new("spanner", new(0.86f, 1.45f, 0.42f), new(0, 180, 20), 0.95f, "#9FD0F0")],
+        }),
+        ["leaver"] = Of(("Caramel", "Puppy", "Pout", "", "", "Scarf"), new()
+        {
+            Yaw = 12, Distance = 5.5f, Height = 1.6f, Pitch = 4, Bones = Pose.Turned(("Head", new(6, 0, -8)), ("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 50))),
+            Props = [new("bindle", new(0.84f, 1.66f, -0.1f), new(0, 180, 0), 1.2f, "#E8A050")],
+        }),
+        ["postman"] = Of(("Midnight", "Bright", "Grin", "SailorSuit", "FeatherCap", ""), Pose.Greeting with
+        {
+            Yaw = 16, Distance = 5, Height = 1.45f, Props = [new("envelope", new(0.86f, 1.5f, 0.42f), new(0, 190, 10), 0.72f, "#FFF0CF")],
+        }),
+        ["face"] = Of(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), Pose.Face),
+        ["shopkeeper"] = Of(("Golden", "Bright", "Grin", "Apron", "StrawHat", "Bandana"), new()
+        {
+            Distance = 3.9f, Height = 1.28f, FieldOfView = 33,
+            Bones = Pose.Turned(("RightArm", new(0, -30, 72)), ("RightForearm", new(0, -10, 24)), ("LeftArm", new(0, 50, -10)), ("LeftForearm", new(0, 50, -10)), ("Head", new(-2, 0, 7))),
+        }),
+        ["wizard"] = Of(("Ginger", "Bright", "Grin", "WizardRobe", "FeatherCap", "Scarf"), new()
+        {
+            Yaw = 17, Height = 1.58f, FieldOfView = 32, Bones = Pose.Turned(("RightArm", new(0, -20, -8)), ("LeftArm", new(0, 20, 8)), ("Head", new(8, 0, -6))),
+        }),
+        ["late"] = Of(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), new()
+        {
+            Yaw = -46, Distance = 5.3f, Height = 1.05f, Pitch = -4, FieldOfView = 32, Roll = -10,
+            Bones = Pose.Turned(("RightArm", new(0, -60, 30)), ("LeftArm", new(0, -50, -20)), ("RightForearm", new(0, -40, 30)), ("Spine", new(-12, 0, 0)), ("LeftLeg", new(-58, 0, 0)), ("RightLeg", new(44, 0, 0))),
+            Sizes = new Dictionary<string, float> { ["LeftLeg"] = 1.3f, ["RightLeg"] = 1.3f },
+        }),
+        ["thinker"] = Of(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), new()
+        {
+            Yaw = -30, Distance = 4.6f, Pitch = 4, Bones = Pose.Turned(("Head", new(-12, 0, -9)), ("RightArm", new(0, -56, 26)), ("RightForearm", new(0, -40, 66)), ("LeftArm", new(0, 30, -8))),
+        }),
+        ["peeper"] = Of(("Midnight", "Fierce", "Smirk", "SamuraiArmor", "", ""), new()
+        {
+            Yaw = 14, Distance = 4.4f, Height = 1.5f, Pitch = 8, Bones = Pose.Turned(("Head", new(10, 0, 8)), ("RightArm", new(0, -20, -8)), ("LeftArm", new(0, 20, 8))),
+        }),
+        ["drum"] = Of(Things.Drum, new() { Yaw = 24, Distance = 4.6f, Height = 0.7f, Pitch = 8, FieldOfView = 28 }),
+        ["lute"] = Of(Things.Lute, new() { Yaw = 16, Roll = -20, Distance = 4.6f, Height = 0.9f, Pitch = 8, FieldOfView = 28 }),
+        ["bell"] = Of(Things.Bell, new() { Yaw = 14, Roll = 8, Distance = 4.6f, Height = 0.65f, Pitch = 8, FieldOfView = 28 }),
+        ["teapot"] = Of(static () => Photographer.Solid("teapot", "#FF8A6A"), new() { Yaw = 26, Distance = 2.35f, Height = 0 }),
+    };
+
+    static Func<Task<SkiaSharp.SKImage>> Of((string Fur, string Eyes, string Mouth, string Clothes, string Headwear, string Accessory) look, Pose pose) =>
+        () => Photographer.Shoot(new Korvu_LocalData
+        {
+            fur = look.Fur, eyes = look.Eyes, mouth = look.Mouth, clothes = look.Clothes, headwear = look.Headwear, accessory = look.Accessory,
+        }, pose);
+
+    static Func<Task<SkiaSharp.SKImage>> Of(Func<Mesh> thing, Pose pose) => () => Task.FromResult(Photographer.Shoot(thing(), pose));
+}

@@ -1,0 +1,98 @@
+using Korvu.Engine.Animation;
+using Korvu.Engine.Modelling;
+using Korvu.Game.Creatures.Assembly;
+using Korvu.Game.Creatures.Modelling;
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.Game.Creatures.Portraits;
+
+/// <summary>Takes pictures of posed creatures and of things, with a clear background, somewhere in the world where nothing else is.</summary>
+static class Photographer
+{
+    const int Width = 1008, Height = 950;
+
+    static readonly Vector3 Corner = new(0, 5000, 0);
+
+    /// <summary>Dresses a creature, poses it and takes its picture.</summary>
+    public static async Task<SKImage> Shoot(Korvu_LocalData look, Pose pose)
+    {
+        await TraitMeshes.Prepare(look);
+        var creature = KorvuModel.Template(KorvuAreas.MainMenu, KorvuLayerMasks.KorvuRender, KorvuAnimationType.None).Instantiate<KorvuController>();
+        (creature.Object.LocalPosition, creature.Object.LocalAngles) = (Corner, new(0, 180 + pose.Yaw, 0));
+        creature.KorvuBuilderManager.BuildFullKorvu(look, force: false);
+        var animator = creature.korvuAnimationController.animator!;
+        animator.Play(KorvuAnimationController.BasicIdle);
+        animator.Advance(0);
+        animator.Enabled = false;
+        foreach (var bone in Below(creature.Object))
+        {
+            if (pose.Bones.TryGetValue(bone.Name, out var angles))
+                bone.LocalAngles = angles;
+            if (pose.Sizes.TryGetValue(bone.Name, out var size))
+                bone.LocalScale = new(size);
+        }
+        foreach (var prop in pose.Props)
+            Show(new SceneObject(prop.Icon, creature.Object) { LocalPosition = prop.Place, LocalAngles = prop.Angles, LocalScale = new(prop.Size) },
+                prop.Icon == "*can" ? Things.Can() : Solid(prop.Icon, prop.Color));
+        return Take(creature.Object, pose);
+    }
+
+    /// <summary>Takes a picture of a thing.</summary>
+    public static SKImage Shoot(Mesh thing, Pose pose)
+    {
+        var item = new SceneObject("Thing") { LocalPosition = Corner, LocalAngles = new(0, pose.Yaw, pose.Roll) };
+        Show(item, thing);
+        return Take(item, pose with { Roll = 0 });
+    }
+
+    /// <summary>A silhouette as a thing that can be held.</summary>
+    public static Mesh Solid(string icon, string color)
+    {
+        var accent = SKColor.Parse(color);
+        return Relief.Of("Prop " + icon, "Hips", Icons.Get(icon), Of(accent.Shade(0.62f)), Of(accent.Light(0.2f)), 0.12f).Build(Anatomy.Rig);
+
+        static Color Of(SKColor color) => new Color32(color.Red, color.Green, color.Blue, 255);
+    }
+
+    static void Show(SceneObject item, Mesh mesh)
+    {
+        item.Layer = (int)KorvuLayerMasks.KorvuRender;
+        item.Add<MeshRenderer>(shown => (shown.Mesh, shown.Material) = (mesh, KorvuMaterials.Worn));
+    }
+
+    static SKImage Take(SceneObject subject, Pose pose)
+    {
+        var turn = Angles.ToRotation(new(pose.Pitch, 0, pose.Roll));
+        var camera = new SceneObject("Photographer")
+        {
+            LocalRotation = turn, LocalPosition = Corner + new Vector3(0, pose.Height, 0) - Vector3.Transform(Vector3.UnitZ, turn) * pose.Distance,
+        }.Add<Camera>();
+        camera.Enabled = false;
+        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
+            (pose.FieldOfView, 1u << (int)KorvuLayerMasks.KorvuRender, Color.Clear, Color.Clear);
+        camera.Lighting.Rim = new(0.34f, 0.3f, 0.24f);
+        using var texture = new RenderTexture("Portrait", Width, Height);
+        camera.Target = texture;
+        camera.Render();
+        using var picture = texture.Read();
+        camera.Object.DestroyNow();
+        subject.DestroyNow();
+        return Trimmed(picture);
+    }
+
+    /// <summary>Only the part that shows something.</summary>
+    static SKImage Trimmed(SKBitmap picture)
+    {
+        var (left, top, right, bottom) = (picture.Width, picture.Height, 0, 0);
+        var pixels = picture.GetPixelSpan();
+        for (var y = 0; y < picture.Height; y++)
+            for (var x = 0; x < picture.Width; x++)
+                if (pixels[y * picture.RowBytes + x * 4 + 3] > 20)
+                    (left, top, right, bottom) = (Math.Min(left, x), Math.Min(top, y), Math.Max(right, x + 1), Math.Max(bottom, y + 1));
+        using var whole = SKImage.FromBitmap(picture);
+        return left < right ? whole.Subset(new SKRectI(left, top, right, bottom)) : whole.Subset(new SKRectI(0, 0, 1, 1));
+    }
+
+    static IEnumerable<SceneObject> Below(SceneObject root) => root.Children.SelectMany(child => Below(child).Prepend(child));
+}

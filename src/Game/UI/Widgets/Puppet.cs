@@ -1,0 +1,25 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Creatures.Portraits;
+using Korvu.Game.UI.Materials;
+
+namespace Korvu.Game.UI.Widgets;
+
+/// <summary>Shows a creature as a paper puppet, and takes its picture first where there is none.</summary>
+public sealed class Puppet : Component
+{
+    Korvu_LocalData? shown;
+
+    internal float Rim { get; set; }
+
+    internal bool IsFlipped { get; set; }
+
+    /// <summary>Shows another look. The old one stays until the new one is ready.</summary>
+    public async void Show(Korvu_LocalData look, Pose pose)
+    {
+        shown = look;
+        var picture = await Portraits.Get(look, pose);
+        // Asked again meanwhile, only the last one counts.
+        if (this.IsAlive() && shown == look)
+            Get<Painting>()!.Artwork = new Cutout(picture) { Rim = Rim, IsFlipped = IsFlipped };
+    }
+}
