@@ -8,8 +8,10 @@ public interface IRoomService
 {
     Task CreateAsync(Visitor visitor, EnterRoomParams request);
 
-    /// <summary>Enters the room of this name, or returns to the seat that the player still has there.</summary>
     Task JoinAsync(Visitor visitor, string name);
+
+    /// <summary>Takes the seat again that the player still has in the room of this name, if he has one.</summary>
+    Task ReturnAsync(Visitor visitor, string name);
 
     Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request);
     Task LeaveAsync();

@@ -19,6 +19,8 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
 
     public Task JoinAsync(Visitor visitor, string name) => Refuse();
 
+    public Task ReturnAsync(Visitor visitor, string name) => Refuse();
+
     public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) => Refuse();
 
     public Task LeaveAsync()

@@ -3,6 +3,8 @@ namespace Korvu.Realtime;
 /// <summary>
 /// A player's way into rooms with others. Use it on one thread: everything that it tells comes there, in order. In offline
 /// mode the same calls serve a room for one, answered before they return.
+/// <para>A seat outlasts a broken line without anybody noticing. When the server itself was away, as when it is started anew,
+/// <see cref="IRealtimeCallbacks.OnJoinedRoom"/> comes once more, and events of that moment may be missing.</para>
 /// </summary>
 public sealed class RealtimeClient : IRoomListener
 {
@@ -150,7 +152,7 @@ public sealed class RealtimeClient : IRoomListener
 
     void IRoomListener.Entered(Room entered, int asActor)
     {
-        if (State != ClientState.Joining)
+        if (State is not (ClientState.Joining or ClientState.Joined))
             return;
         // Somebody may have followed so closely that word of him came first.
         if (early?.Name == entered.Name && early.Version > entered.Version)
@@ -159,7 +161,8 @@ public sealed class RealtimeClient : IRoomListener
         actor = asActor;
         if (room?.Name != entered.Name)
             LoseRoom();
-        SetState(ClientState.Joined);
+        if (State != ClientState.Joined)
+            SetState(ClientState.Joined);
         if (room != null)
         {
             // Back in the old seat.
@@ -177,8 +180,15 @@ public sealed class RealtimeClient : IRoomListener
 
     void IRoomListener.NotEntered(string reason)
     {
-        if (State != ClientState.Joining)
-            return;
+        if (State == ClientState.Joined)
+            // The seat that it went back for is gone.
+            End(DisconnectCause.ServerTimeout);
+        else if (State == ClientState.Joining)
+            Refuse(reason);
+    }
+
+    void Refuse(string reason)
+    {
         SetState(ClientState.ConnectedToMaster);
         LoseRoom();
         refused(reason);
@@ -246,6 +256,16 @@ public sealed class RealtimeClient : IRoomListener
             if (link == mine && State == ClientState.Connecting)
                 Arrive(mine);
             cause = await mine.Closed;
+            while (link == mine && State == ClientState.Joined && cause is DisconnectCause.DisconnectByServerLogic or DisconnectCause.ServerTimeout)
+            {
+                // The server has forgotten the connection, but not the seat. What is said meanwhile follows after the return.
+                DropLink();
+                service = link = mine = NewLink();
+                _ = mine.ReturnAsync(Visitor, room!.Name);
+                cause = await mine.ReopenAsync();
+                if (cause == DisconnectCause.None)
+                    cause = await mine.Closed;
+            }
         }
         else if (State == ClientState.Disconnecting)
             cause = DisconnectCause.DisconnectByClientLogic;
@@ -261,7 +281,10 @@ public sealed class RealtimeClient : IRoomListener
         SetState(ClientState.ConnectedToMaster);
         callbacks.Tell(target => target.OnConnectedToMaster());
         if (isReturning && room != null)
-            JoinRoom(room.Name);
+        {
+            isCreating = false;
+            Enter(rooms => rooms.ReturnAsync(Visitor, room.Name), message => callbacks.Tell(target => target.OnJoinRoomFailed(message)));
+        }
     }
 
     void End(DisconnectCause cause)

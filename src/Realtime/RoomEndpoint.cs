@@ -5,6 +5,6 @@ public static class RoomEndpoint
 {
     public const string Path = "/rooms";
 
-    /// <summary>How long a seat waits for a player whose connection broke.</summary>
-    public static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
+    /// <summary>How long a seat waits for a player whose connection broke, or for the server to be back.</summary>
+    public static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 }

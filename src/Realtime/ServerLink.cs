@@ -61,6 +61,20 @@ internal sealed class ServerLink : IRoomService
     /// <summary>Ends with the connection, and says why it did.</summary>
     public Task<DisconnectCause> Closed => closed.Task;
 
+    /// <summary>Connects, and tries it again for as long as the server's patience lasts, since it may just be starting.</summary>
+    public async Task<DisconnectCause> ReopenAsync()
+    {
+        var start = Environment.TickCount64;
+        while (true)
+        {
+            var cause = await OpenAsync().ConfigureAwait(false);
+            if (cause is DisconnectCause.None or DisconnectCause.DisconnectByClientLogic)
+                return cause;
+            if (Environment.TickCount64 - start > settings.Patience.TotalMilliseconds)
+                return DisconnectCause.ClientTimeout;
+        }
+    }
+
     /// <summary>Connects, or says why it cannot. A server that is not there is not asked again at once.</summary>
     public async Task<DisconnectCause> OpenAsync()
     {
@@ -97,6 +111,7 @@ internal sealed class ServerLink : IRoomService
 
     public Task CreateAsync(Visitor visitor, EnterRoomParams request) => Send(nameof(CreateAsync), visitor, request);
     public Task JoinAsync(Visitor visitor, string name) => Send(nameof(JoinAsync), visitor, name);
+    public Task ReturnAsync(Visitor visitor, string name) => Send(nameof(ReturnAsync), visitor, name);
     public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) => Send(nameof(JoinRandomAsync), visitor, request);
     public Task LeaveAsync() => Send(nameof(LeaveAsync));
     public Task ChangeAsync(RoomChange change) => Send(nameof(ChangeAsync), change);

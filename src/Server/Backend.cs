@@ -48,7 +48,9 @@ public static class Backend
         services.AddSingleton<Inbox>();
         services.AddSingleton<Presence>();
         services.AddSingleton<FriendStore>();
-        services.AddSingleton<OnlineMatches>();
+        services.AddSingleton<MatchStore>();
+        services.AddSingleton<MatchResults>();
+        services.AddSingleton<Referee>();
         services.AddCloudFunctions();
     }
 

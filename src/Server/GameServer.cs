@@ -14,6 +14,9 @@ public sealed class GameServer : IAsyncDisposable
     // Some hundred decks.
     const long LargestRequest = 1_000_000;
 
+    // Players are told at once and come back to the next one. Whoever does not hang up is not waited for.
+    static readonly TimeSpan TimeToStop = TimeSpan.FromSeconds(2);
+
     readonly WebApplication app;
 
     GameServer(WebApplication app) => this.app = app;
@@ -31,6 +34,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.WebHost.UseKestrelHttpsConfiguration();
         builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = LargestRequest);
         builder.WebHost.UseUrls(options.Address);
+        builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = TimeToStop);
         builder.Services.AddSingleton(options);
         builder.Services.AddBackend();
         builder.Services.AddRooms(options);

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Korvu.Realtime;
 using Korvu.Records.Calls;
+using Korvu.Server.Tests;
 using Korvu.Server.Tests.Rooms;
 
 namespace Korvu.Benchmarks;
@@ -17,13 +18,13 @@ public sealed class RoomEvents : IBenchmark
 
     public string Run()
     {
-        using var server = ServerProcess.StartAsync().GetAwaiter().GetResult();
+        using var server = ServerProgram.StartAsync().GetAwaiter().GetResult();
         var result = "";
         TestThread.Run(async thread => result = await RunAsync(thread, server), secondsAtMost: 80);
         return result;
     }
 
-    static async Task<string> RunAsync(TestThread thread, ServerProcess server)
+    static async Task<string> RunAsync(TestThread thread, ServerProgram server)
     {
         using var http = new HttpClient();
         var players = new BackendConnection[Matches * 2];

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Realtime;
+using Korvu.Server.Tests;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Benchmarks;
@@ -16,7 +17,7 @@ public sealed class ServerCalls : IBenchmark
 
     static async Task<string> RunAsync()
     {
-        using var server = await ServerProcess.StartAsync();
+        using var server = await ServerProgram.StartAsync();
         using var http = new HttpClient();
         var players = new BackendConnection[Players];
         await Parallel.ForAsync(0, Players, async (i, _) =>

@@ -68,12 +68,19 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
 
         await WinAsync(player, creature);
         await WinAsync(player, creature);
-        Assert.Null((await player.PlayAsync(creature, victory: true)).chestReward);
+        Assert.Null((await WinMatchAsync(player, creature)).chestReward);
 
         Assert.NotEmpty(await player.RunAsync<List<RewardData>>("UnlockChest", tutorial));
-        Assert.NotNull((await player.PlayAsync(creature, victory: true)).chestReward);
+        Assert.NotNull((await WinMatchAsync(player, creature)).chestReward);
     }
 
-    static async Task<TrackedChest> WinAsync(TestPlayer player, int creature) =>
-        (await player.PlayAsync(creature, victory: true)).chestReward!.chestItem!.newChestData;
+    async Task<TrackedChest> WinAsync(TestPlayer player, int creature) =>
+        (await WinMatchAsync(player, creature)).chestReward!.chestItem!.newChestData;
+
+    async Task<EndMatchResultsData> WinMatchAsync(TestPlayer player, int creature)
+    {
+        await player.RunAsync("SetGameStartTime");
+        server.Time.Now += TimeSpan.FromMinutes(8);
+        return await player.ReportAsync(creature, victory: true);
+    }
 }

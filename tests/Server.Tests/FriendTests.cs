@@ -1,6 +1,9 @@
 using Korvu.Records;
+using Korvu.Realtime;
 using Korvu.Records.Backend;
 using Korvu.Records.Calls;
+using Korvu.Server.Matches;
+using Microsoft.Extensions.DependencyInjection;
 using Korvu.Server.Social;
 using Newtonsoft.Json;
 using static Korvu.Records.Backend.PlayfabDataClasses;
@@ -89,8 +92,8 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal((one.Id, "Nacho"), (room.creatorID, room.creatorDisplayName.Split('#')[0]));
         Assert.Equal("", await third.RunAsync("GetPrivateRoom", "room-1"));
 
-        server.Rooms.Seat(one, third, GameModeType.Unranked);
-        await Task.WhenAll(one.RunAsync("SetGameStartTime"), third.RunAsync("SetGameStartTime"));
+        await server.Game.Services.GetRequiredService<MatchStore>()
+            .StartAsync(Room.Create(new(Lobbies.Unranked, new(), "met"), "").Enter(one.Id, "").Enter(third.Id, ""));
         Assert.Equal("200", await one.RunAsync("ChallengePlayer", Challenge(third)));
         await third.RunAsync("BlockPlayer", one.Id);
         Assert.Equal("4041", await one.RunAsync("ChallengePlayer", Challenge(third)));

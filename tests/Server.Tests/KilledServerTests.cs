@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Korvu.Records;
 using Korvu.Records.Backend;
 using Korvu.Records.Calls;
@@ -9,64 +8,35 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Tests;
 
 /// <summary>The program itself, killed without a warning in the middle of its work.</summary>
-public sealed class KilledServerTests : IDisposable
+public sealed class KilledServerTests
 {
-    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("korvu-killed-server-");
     readonly List<int> commons = GameTables.Shipped.CardCatalogue
         .Where(card => card is { cardRarityID: 0, baseDisciplineCard: false, cardSetID: > 0 and < 88 })
         .Select(card => card.currentId).ToList();
-    Process? process;
-    string? postgreSql;
 
     [Fact]
     public async Task Every_answered_call_is_kept_and_no_other_is_half_done()
     {
-        var address = await StartAsync();
+        using var server = await ServerProgram.StartAsync("--DeveloperFunctions", "true");
         var answers = 0;
         void CountAnswer()
         {
             if (Interlocked.Increment(ref answers) == 1000)
-                process!.Kill();
+                _ = server.KillAsync();
         }
-        var players = await Task.WhenAll(Enumerable.Range(0, 16).Select(_ => Shopper.CreateAsync(address, CountAnswer)));
+        var players = await Task.WhenAll(Enumerable.Range(0, 16).Select(_ => Shopper.CreateAsync(server.Address, CountAnswer)));
 
         // Buying, opening and crafting go on until the line breaks.
         await Task.WhenAll(players.Select(player => player.ShopAsync(commons)));
-        await process!.WaitForExitAsync();
+        await server.KillAsync();
         Assert.InRange(answers, 1000, 1100);
 
-        address = await StartAsync();
+        await server.RestartAsync();
         foreach (var player in players)
         {
-            var found = await player.LookAsync(address);
+            var found = await player.LookAsync(server.Address);
             Assert.True(found == player.Last || found == player.Next, $"Found {found}, after {player.Last} and perhaps {player.Next}.");
         }
-    }
-
-    public void Dispose()
-    {
-        process?.Kill();
-        process?.WaitForExit();
-        folder.Delete(recursive: true);
-    }
-
-    async Task<string> StartAsync()
-    {
-        postgreSql ??= await TestDatabase.CreateAsync() ?? "";
-        process = Process.Start(new ProcessStartInfo("dotnet")
-        {
-            ArgumentList =
-            {
-                Path.Combine(AppContext.BaseDirectory, "Korvu.Server.dll"), "--Address", "http://127.0.0.1:0", "--DataFolder", folder.FullName,
-                "--DeveloperFunctions", "true", "--SignInsPerMinute", "1000", "--CallsPerSecond", "10000",
-                "--PostgreSql", postgreSql,
-            },
-            RedirectStandardOutput = true,
-        })!;
-        var greeting = await process.StandardOutput.ReadLineAsync();
-        // A full pipe would stop the server.
-        _ = process.StandardOutput.BaseStream.CopyToAsync(Stream.Null);
-        return greeting!.Split(' ').Single(word => word.StartsWith("http")).TrimEnd('.');
     }
 
     /// <summary>What a player has, as far as shopping changes it.</summary>

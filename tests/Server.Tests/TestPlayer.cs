@@ -64,13 +64,6 @@ public sealed class TestPlayer
         return id;
     }
 
-    /// <summary>A match from its start to its report.</summary>
-    public async Task<EndMatchResultsData> PlayAsync(int creature, bool victory)
-    {
-        await RunAsync("SetGameStartTime");
-        return await ReportAsync(creature, victory);
-    }
-
     public Task<EndMatchResultsData> ReportAsync(int creature, bool victory) =>
         RunAsync<EndMatchResultsData>("EndMatchResults", new EndMatchRequestData { victory = victory, korvuID = creature, opponentName = "Master", opponentKorvuId = 10_001 });
 }

@@ -1,5 +1,4 @@
 using Korvu.Realtime;
-using Korvu.Server.Matches;
 using Microsoft.Extensions.DependencyInjection;
 
 namespace Korvu.Server.Tests;
@@ -14,7 +13,6 @@ public sealed class TestServer : IAsyncLifetime
 
     public GameServer Game { get; private set; } = null!;
     public ManualTime Time { get; } = new();
-    public TestRooms Rooms { get; } = new();
     public Random Random { get; init; } = Random.Shared;
     public string DataFolder => folder.FullName;
 
@@ -26,8 +24,7 @@ public sealed class TestServer : IAsyncLifetime
         Options.PostgreSql = await TestDatabase.CreateAsync();
         Game = await GameServer.StartAsync(Options, builder => builder.Services
             .AddSingleton<TimeProvider>(Time)
-            .AddSingleton(Random)
-            .AddSingleton<IRoomDirectory>(Rooms));
+            .AddSingleton(Random));
     }
 
     public BackendConnection Connect() => new(Game.Address);

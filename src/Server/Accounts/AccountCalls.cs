@@ -1,5 +1,5 @@
 using Korvu.Records.Calls;
-using Korvu.Server.Players;
+using Korvu.Server.Matches;
 using Korvu.Server.Web;
 
 namespace Korvu.Server.Accounts;
@@ -10,18 +10,14 @@ public static class AccountCalls
     public static void MapAccounts(this WebApplication app)
     {
         var accounts = app.Services.GetRequiredService<AccountStore>();
-        var players = app.Services.GetRequiredService<PlayerStore>();
+        var results = app.Services.GetRequiredService<MatchResults>();
         var recovery = app.Services.GetRequiredService<Recovery>();
 
         // The game reads the player's records and asks about an abandoned match at the same time: both must tell the same.
         async Task<SignedIn> EnterAsync(Task<SignedIn> signIn)
         {
             var session = await signIn;
-            return await players.ChangeAsync(session.PlayerId, player =>
-            {
-                player.SettleAbandonedMatch();
-                return session;
-            });
+            return await results.SettleAsync(session.PlayerId, _ => session);
         }
 
         app.MapOpenCall<SignInWithDevice, SignedIn>(call => EnterAsync(accounts.SignInWithDeviceAsync(call)));

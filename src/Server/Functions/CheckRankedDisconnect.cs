@@ -1,17 +1,11 @@
 using Korvu.Records;
-using Korvu.Server.Players;
-using static Korvu.Records.Backend.PlayfabDataClasses;
+using Korvu.Server.Matches;
 
 namespace Korvu.Server.Functions;
 
 /// <summary>Takes the rank that an abandoned ranked match costs, and tells where the player stands.</summary>
-public sealed class CheckRankedDisconnect(PlayerStore players) : PlayerFunction(players)
+public sealed class CheckRankedDisconnect(MatchResults results) : CloudFunction
 {
-    protected override object? Run(Player player)
-    {
-        player.SettleAbandonedMatch();
-        return player.Core;
-    }
-
-    protected override string Answer(ResultsType results, object? record, string message) => RecordJson.Write(record!);
+    public override Task<string> RunAsync(string playerId, string parameter) =>
+        results.SettleAsync(playerId, player => RecordJson.Write(player.Core));
 }

@@ -1,24 +1,20 @@
 using Korvu.Records;
 using Korvu.Server.Accounts;
-using Korvu.Server.Players;
+using Korvu.Server.Matches;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
 /// <summary>Tells what the player's last visit left unfinished.</summary>
-public sealed class CheckUserData(PlayerStore players, AccountStore accounts) : CloudFunction
+public sealed class CheckUserData(MatchResults results, AccountStore accounts) : CloudFunction
 {
     public override async Task<string> RunAsync(string playerId, string parameter)
     {
         var linked = await accounts.IsLinkedAsync(playerId);
-        return RecordJson.Write(await players.ChangeAsync(playerId, player =>
+        return RecordJson.Write(await results.SettleAsync(playerId, player =>
         {
-            var interrupted = player.Milestones.OnlineMatch is { IsOver: false };
-            if (interrupted)
-            {
-                player.Milestones.OnlineMatch!.IsOver = true;
-                player.GameStart.startTime = default;
-            }
+            var interrupted = player.Milestones.MissedAnEnd;
+            player.Milestones.MissedAnEnd = false;
             return new BrokenInternetData
             {
                 disconnectedDuringGame = interrupted,

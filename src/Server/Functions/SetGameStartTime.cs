@@ -1,19 +1,16 @@
-using Korvu.Server.Matches;
 using Korvu.Server.Players;
+using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Notes that a match begins now, and against whom.</summary>
-public sealed class SetGameStartTime(PlayerStore players, OnlineMatches matches, TimeProvider time) : CloudFunction
+/// <summary>Notes that a match begins now. It counts for one against the computer; of others the rooms know.</summary>
+public sealed class SetGameStartTime(PlayerStore players, TimeProvider time) : PlayerFunction(players)
 {
-    public override async Task<string> RunAsync(string playerId, string parameter)
+    protected override object? Run(Player player)
     {
-        var match = await matches.BeginAsync(playerId);
-        return await players.ChangeAsync(playerId, player =>
-        {
-            player.GameStart.startTime = time.GetUtcNow().UtcDateTime;
-            player.Milestones.OnlineMatch = match;
-            return "";
-        });
+        player.GameStart.startTime = time.GetUtcNow().UtcDateTime;
+        return null;
     }
+
+    protected override string Answer(ResultsType results, object? record, string message) => "";
 }

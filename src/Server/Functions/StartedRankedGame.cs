@@ -1,14 +1,7 @@
-using Korvu.Server.Players;
-using static Korvu.Records.Backend.PlayfabDataClasses;
-
 namespace Korvu.Server.Functions;
 
-/// <summary>Remembers a ranked match, which counts as lost unless its result comes in.</summary>
-public sealed class StartedRankedGame(PlayerStore players) : PlayerFunction(players)
+/// <summary>The game says that it plays for rank. The rooms have noted it already, so that nobody can forget to.</summary>
+public sealed class StartedRankedGame : CloudFunction
 {
-    protected override object? Run(Player player)
-    {
-        player.RankedConnection.isConnectedToRankedGame = true;
-        return null;
-    }
+    public override Task<string> RunAsync(string playerId, string parameter) => Task.FromResult("");
 }

@@ -1,4 +1,4 @@
 namespace Korvu.Server.Matches;
 
-/// <summary>How a match went for one player. Contested: both said that they won.</summary>
-public enum MatchVerdict { Lost, Won, Contested }
+/// <summary>How a match between players went for one of them. Void: it counts for nothing.</summary>
+public enum MatchVerdict { Lost, Won, Void }

@@ -8,6 +8,9 @@ public sealed class Milestones
     /// <summary>Finished quests that others wait for.</summary>
     public HashSet<int> QuestsOthersWaitFor { get; set; } = [];
 
-    /// <summary>The online match in progress, until its result is in.</summary>
-    public OnlineMatch? OnlineMatch { get; set; }
+    /// <summary>When the last match between players began that is counted.</summary>
+    public long LastMatch { get; set; }
+
+    /// <summary>A match ended while the player was away, and he has not been told.</summary>
+    public bool MissedAnEnd { get; set; }
 }

@@ -20,7 +20,6 @@ public sealed partial class Player
 
     public PlayerTimeZoneDifference TimeZone => Record<PlayerTimeZoneDifference>(UserDataKeys.TimeZone);
     public GameStartTimeData GameStart => Record<GameStartTimeData>(UserDataKeys.GameStartTime);
-    public RankedConnectionData RankedConnection => Record<RankedConnectionData>(UserDataKeys.RankedConnectionState);
     public RecentGamesData RecentGames => Record<RecentGamesData>(UserDataKeys.RecentGames);
     public PackOpeningTracking OpenedPacks => Record<PackOpeningTracking>(UserDataKeys.PackOpeningTracking);
     public CommunityMessageLastClaimedData CommunityMessage => Record<CommunityMessageLastClaimedData>(UserDataKeys.CommunityMessageLastClaimed);

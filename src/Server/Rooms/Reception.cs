@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using System.Data.Common;
 using Korvu.Realtime;
 using Microsoft.AspNetCore.SignalR;
 
@@ -6,14 +8,14 @@ namespace Korvu.Server.Rooms;
 /// <summary>
 /// Knows the connections of this node, tells members what becomes of their rooms, and clears up after nodes that died.
 /// </summary>
-public sealed class Reception(RoomStore rooms, IHubContext<RoomHub> hub, ServerOptions options, ILogger<Reception> log) : BackgroundService
+public sealed class Reception(
+    RoomStore rooms, IHubContext<RoomHub> hub, ServerOptions options, IHostApplicationLifetime life, ILogger<Reception> log) : BackgroundService
 {
     static readonly TimeSpan Round = TimeSpan.FromSeconds(5);
 
-    // Players of a dead node have as long to come back as others whose connection broke.
-    static readonly TimeSpan Patience = 3 * Round;
-
     readonly string node = Guid.NewGuid().ToString();
+    readonly ConcurrentDictionary<string, Mailbox> players = [];
+    readonly ConcurrentQueue<string> departed = [];
     int connected;
 
     /// <summary>Players on all nodes who are in no room, as of a few seconds ago.</summary>
@@ -21,20 +23,42 @@ public sealed class Reception(RoomStore rooms, IHubContext<RoomHub> hub, ServerO
 
     public bool IsFull => Volatile.Read(ref connected) >= options.PlayersAtOnce;
 
-    public async Task ArriveAsync(string connection)
+    public async Task ArriveAsync(HubCallerContext player)
     {
-        await rooms.ConnectAsync(connection, node);
-        Interlocked.Increment(ref connected);
+        // Asked again here, since many may have knocked at the same moment.
+        if (Interlocked.Increment(ref connected) > options.PlayersAtOnce)
+        {
+            player.Abort();
+            return;
+        }
+        players[player.ConnectionId] = new Mailbox(player, hub.Clients.Client(player.ConnectionId));
+        await rooms.ConnectAsync(player.ConnectionId, node);
     }
 
-    /// <summary>Whoever left has left his room too. Whoever lost his connection by a fault may come back to it.</summary>
+    /// <summary>
+    /// Whoever left has left his room too. Whoever lost his connection by a fault may come back to it, and so may all when the
+    /// server ends.
+    /// </summary>
     public async Task DepartAsync(string connection, bool byFault)
     {
         Interlocked.Decrement(ref connected);
-        if (byFault)
-            await rooms.AbandonAsync(connection);
-        else
-            await TellAsync(await rooms.DisconnectAsync(connection));
+        if (players.TryRemove(connection, out var mailbox))
+            mailbox.Close();
+        if (life.ApplicationStopping.IsCancellationRequested)
+            return;
+        try
+        {
+            if (byFault)
+                await rooms.AbandonAsync(connection);
+            else
+                await TellAsync(await rooms.DisconnectAsync(connection));
+        }
+        catch (DbException)
+        {
+            // The database is away for a moment. He must not sit there for ever.
+            departed.Enqueue(connection);
+            throw;
+        }
     }
 
     /// <summary>Tells the room's members how it is now.</summary>
@@ -45,15 +69,34 @@ public sealed class Reception(RoomStore rooms, IHubContext<RoomHub> hub, ServerO
     }
 
     // One by one: a send to a list of connections looks through all that there are.
-    public Task SendAsync(IEnumerable<string> connections, string method, object message) =>
-        Task.WhenAll(connections.Select(connection => hub.Clients.Client(connection).SendAsync(method, message)));
+    public Task SendAsync(IEnumerable<string> connections, string method, params object?[] arguments) =>
+        Task.WhenAll(connections.Select(connection => SendAsync(connection, method, arguments)));
+
+    public Task SendAsync(string connection, string method, params object?[] arguments)
+    {
+        if (!players.TryGetValue(connection, out var mailbox))
+            return hub.Clients.Client(connection).SendCoreAsync(method, arguments);
+        mailbox.Send(method, arguments);
+        return Task.CompletedTask;
+    }
 
     /// <summary>One round: this node lives, others may not.</summary>
     public async Task MakeRoundAsync()
     {
         PlayersOnMaster = await rooms.ReportAsync(node);
-        foreach (var connection in await rooms.FindOrphansAsync(Patience))
+        while (departed.TryPeek(out var connection))
+        {
             await TellAsync(await rooms.DisconnectAsync(connection));
+            departed.TryDequeue(out _);
+        }
+        foreach (var connection in await rooms.FindOrphansAsync(RoomEndpoint.Patience))
+            await TellAsync(await rooms.DisconnectAsync(connection));
+    }
+
+    public override async Task StartAsync(CancellationToken cancellationToken)
+    {
+        await rooms.OpenAsync(node);
+        await base.StartAsync(cancellationToken);
     }
 
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)

@@ -1,5 +1,6 @@
 using Korvu.Realtime;
 using Korvu.Server.Accounts;
+using Korvu.Server.Matches;
 using Korvu.Server.Web;
 using Microsoft.AspNetCore.SignalR;
 
@@ -9,12 +10,13 @@ namespace Korvu.Server.Rooms;
 /// One player's line to the rooms. Anybody may connect, but only who is signed in may enter. Who speaks is what the
 /// connection proves, never what it says.
 /// </summary>
-public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessions, RateLimits limits) : Hub, IRoomService
+public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessions, RateLimits limits, Referee referee) : Hub, IRoomService
 {
     const int LongestName = 100;
     const string Caller = "playerId";
+    const string LastTurn = "lastTurn";
 
-    public override Task OnConnectedAsync() => reception.ArriveAsync(Context.ConnectionId);
+    public override Task OnConnectedAsync() => reception.ArriveAsync(Context);
 
     // A client that fell silent had its time already. Anything else is a fault, such as half a message from a socket that broke.
     public override Task OnDisconnectedAsync(Exception? exception) =>
@@ -34,6 +36,9 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
 
     public Task JoinAsync(Visitor visitor, string name) => EnterAsync(visitor, playerId =>
         rooms.EnterAsync(Context.ConnectionId, playerId, visitor, name), "The room is full, closed or gone.");
+
+    public Task ReturnAsync(Visitor visitor, string name) => EnterAsync(visitor, playerId =>
+        rooms.ReturnAsync(Context.ConnectionId, playerId, visitor, name), "The seat is gone.");
 
     public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) => EnterAsync(visitor, async playerId =>
     {
@@ -64,7 +69,7 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
             Context.Abort();
             throw;
         }
-        await Clients.Caller.SendAsync(nameof(IRoomListener.Left));
+        await reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.Left));
     }
 
     public Task ChangeAsync(RoomChange change) => ChangeAsync((room, _) => room.Change(change));
@@ -84,6 +89,10 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
         var members = await rooms.FindMembersAsync(Context.ConnectionId);
         if (members.FirstOrDefault(member => member.Connection == Context.ConnectionId) is not { } sender)
             return;
+        if (Referee.IsTurnFor(sender.Actor, code, targets))
+            Context.Items[LastTurn] = content;
+        if (Referee.Concerns(code, sender.IsMaster) && await rooms.FindRoomAsync(Context.ConnectionId) is { } room)
+            await referee.SeeAsync(room, sender.Actor, code, content, Context.Items.TryGetValue(LastTurn, out var turn) ? turn : null);
         await reception.SendAsync(
             members.Where(IsMeant).Select(member => member.Connection), nameof(IRoomListener.EventReceived), new EventData(code, content, sender.Actor));
 
@@ -113,11 +122,11 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
         {
             // Whoever asks waits for an answer, whatever happens.
             await (news == null
-                ? Clients.Caller.SendAsync(nameof(IRoomListener.NotEntered), refusal)
-                : Clients.Caller.SendAsync(nameof(IRoomListener.Entered), news.Room, news.Actor));
+                ? reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.NotEntered), refusal)
+                : reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.Entered), news.Room, news.Actor));
         }
         if (news?.Replaced is { } replaced)
-            await Clients.Client(replaced).SendAsync(nameof(IRoomListener.Left));
+            await reception.SendAsync(replaced, nameof(IRoomListener.Left));
         await reception.TellAsync(news, except: Context.ConnectionId);
     }
 

@@ -1,5 +1,4 @@
 using Korvu.Realtime;
-using Korvu.Server.Matches;
 using Microsoft.AspNetCore.Http.Connections;
 
 namespace Korvu.Server.Rooms;
@@ -25,7 +24,6 @@ public static class RoomServices
         services.AddSingleton<RoomStore>();
         services.AddSingleton<Reception>();
         services.AddHostedService(provider => provider.GetRequiredService<Reception>());
-        services.AddSingleton<IRoomDirectory, RoomDirectory>();
     }
 
     public static void MapRooms(this WebApplication app)

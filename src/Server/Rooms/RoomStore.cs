@@ -1,6 +1,7 @@
 using System.Data.Common;
 using Dapper;
 using Korvu.Realtime;
+using Korvu.Server.Matches;
 using Korvu.Server.Storage;
 
 namespace Korvu.Server.Rooms;
@@ -9,7 +10,7 @@ namespace Korvu.Server.Rooms;
 /// Who is connected, and the rooms that they are in. Everything is in the database, so that the members of a room may be
 /// connected to different nodes.
 /// </summary>
-public sealed class RoomStore(Database database, TimeProvider time)
+public sealed class RoomStore(Database database, MatchStore matches, TimeProvider time)
 {
     // Many times what a match needs.
     const int LargestRoom = 256 * 1024;
@@ -49,6 +50,10 @@ public sealed class RoomStore(Database database, TimeProvider time)
         return isNew ? await EnterAsync(db, connection, playerId, visitor, request.Name) : null;
     });
 
+    /// <summary>Gives the player back the seat that he has. Nothing when he has none.</summary>
+    public Task<RoomNews?> ReturnAsync(string connection, string playerId, Visitor visitor, string name) =>
+        SeatAsync(connection, db => EnterAsync(db, connection, playerId, visitor, name, isNew: false));
+
     /// <summary>Seats the player, or gives him back the seat that he has. Nothing when there is none for him.</summary>
     public Task<RoomNews?> EnterAsync(string connection, string playerId, Visitor visitor, string name) =>
         SeatAsync(connection, db => EnterAsync(db, connection, playerId, visitor, name));
@@ -74,12 +79,17 @@ public sealed class RoomStore(Database database, TimeProvider time)
             WHERE me.id = @connection
             """, new { connection }))).Select(row => new Member(row.Connection, row.Actor, row.Actor == row.Master))];
 
-    /// <summary>The room that a player is in.</summary>
-    public async Task<Room?> FindRoomAsync(string playerId) =>
+    /// <summary>The room that the connection is in.</summary>
+    public async Task<Room?> FindRoomAsync(string connection) =>
         await database.ReadAsync(db => db.QueryFirstOrDefaultAsync<byte[]?>(
-            "SELECT state FROM connections JOIN rooms ON name = room WHERE player_id = @playerId", new { playerId })) is { } state
+            "SELECT state FROM connections JOIN rooms ON name = room WHERE id = @connection", new { connection })) is { } state
             ? RealtimeFormat.Read<Room>(state)
             : null;
+
+    /// <summary>
+    /// Notes that a node starts. While there was none, nobody could come back to his seat, so all have their time once more.
+    /// </summary>
+    public Task OpenAsync(string node) => database.WriteAsync(db => db.ExecuteAsync($"UPDATE nodes SET seen = @Now; {NodeLives}", new { node, Now }));
 
     /// <summary>Notes that a node lives, and answers with how many players on all nodes are in no room.</summary>
     public Task<int> ReportAsync(string node) => database.WriteAsync(db => db.QuerySingleAsync<int>($"""
@@ -98,12 +108,12 @@ public sealed class RoomStore(Database database, TimeProvider time)
     Task<RoomNews?> SeatAsync(string connection, Func<DbConnection, Task<RoomNews?>> enter) => database.WriteAsync(async db =>
         await FindSeatAsync(db, connection) is { Room: null } ? await enter(db) : null);
 
-    static async Task<RoomNews?> EnterAsync(DbConnection db, string connection, string playerId, Visitor visitor, string name)
+    static async Task<RoomNews?> EnterAsync(DbConnection db, string connection, string playerId, Visitor visitor, string name, bool isNew = true)
     {
         if (await LockAsync(db, name) is not { } room || room.AppVersion != visitor.AppVersion)
             return null;
         var seat = Array.Find(room.Players, player => player.UserId == playerId);
-        if (seat == null && (!room.IsOpen || room.PlayerCount >= room.MaxPlayers))
+        if (seat == null && (!isNew || !room.IsOpen || room.PlayerCount >= room.MaxPlayers))
             return null;
 
         room = seat == null
@@ -117,11 +127,13 @@ public sealed class RoomStore(Database database, TimeProvider time)
         return await SaveAsync(db, room) with { Actor = actor, Replaced = replaced };
     }
 
-    static async Task<RoomNews?> LeaveAsync(DbConnection db, string connection)
+    async Task<RoomNews?> LeaveAsync(DbConnection db, string connection)
     {
         if (await FindSeatAsync(db, connection) is not { Room: { } name } seat || await LockAsync(db, name) is not { } room)
             return null;
         await db.ExecuteAsync("UPDATE connections SET room = NULL WHERE id = @connection", new { connection });
+        if (room.Find(seat.Actor) is { } player)
+            await matches.ForfeitAsync(db, name, player.UserId);
         return await SaveAsync(db, room.Leave(seat.Actor));
     }
 

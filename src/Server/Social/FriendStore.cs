@@ -167,11 +167,11 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
     static Task<int> CountAsync(DbConnection connection, string playerId) =>
         connection.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM friends WHERE player_id = @playerId", new { playerId });
 
-    static async Task<bool> HaveMetAsync(DbConnection connection, string playerId, string otherId) =>
+    async Task<bool> HaveMetAsync(DbConnection connection, string playerId, string otherId) =>
         await connection.ExecuteScalarAsync<int>("""
             SELECT COUNT(*) FROM match_parts mine JOIN match_parts theirs USING (room_id, game)
-            WHERE mine.player_id = @playerId AND theirs.player_id = @otherId
-            """, new { playerId, otherId }) > 0;
+            WHERE mine.player_id = @playerId AND theirs.player_id = @otherId AND mine.started > @dayAgo
+            """, new { playerId, otherId, dayAgo = Now - (long)TimeSpan.FromDays(1).TotalMilliseconds }) > 0;
 
     static async Task<bool> IsBlockedAsync(DbConnection connection, string playerId, string otherId) =>
         await connection.ExecuteScalarAsync<int>("""

@@ -1,5 +1,6 @@
 using System.Data.Common;
-using Dapper;
+using DbUp;
+using DbUp.Builder;
 
 namespace Korvu.Server.Storage;
 
@@ -14,8 +15,18 @@ public abstract class Database : IAsyncDisposable
             ? new PostgreSqlDatabase(connection)
             : new SqliteDatabase(Path.Combine(options.DataFolder, "korvu.db"));
 
-    /// <summary>Makes the tables that are missing.</summary>
-    public Task PrepareAsync() => WriteAsync(connection => connection.ExecuteAsync(Schema.Sql));
+    /// <summary>Brings the tables up to date: runs each script of the Migrations folder that this database has not seen.</summary>
+    public virtual Task PrepareAsync()
+    {
+        var result = Upgrade(DeployChanges.To)
+            .WithScriptsEmbeddedInAssembly(typeof(Database).Assembly)
+            .WithVariablesDisabled()
+            .WithTransaction()
+            .LogToNowhere()
+            .Build()
+            .PerformUpgrade();
+        return result.Successful ? Task.CompletedTask : Task.FromException(result.Error);
+    }
 
     public async Task<T> ReadAsync<T>(Func<DbConnection, Task<T>> read)
     {
@@ -37,6 +48,8 @@ public abstract class Database : IAsyncDisposable
     }
 
     public abstract ValueTask DisposeAsync();
+
+    protected abstract UpgradeEngineBuilder Upgrade(SupportedDatabases to);
 
     protected abstract Task<DbConnection> ConnectAsync();
 

@@ -17,11 +17,13 @@ public sealed class Housekeeping(Database database, TimeProvider time, ILogger<H
             DELETE FROM notifications WHERE created < @oldNotification;
             DELETE FROM presence WHERE seen < @oldPresence;
             DELETE FROM private_rooms WHERE created < @dayAgo;
-            DELETE FROM match_parts WHERE created < @dayAgo;
+            DELETE FROM match_parts WHERE started < @monthAgo;
             """, new
         {
             now = Ago(default),
             dayAgo = Ago(TimeSpan.FromDays(1)),
+            // Until then whoever was away must still find what they cost him.
+            monthAgo = Ago(TimeSpan.FromDays(30)),
             oldLink = Ago(TimeSpan.FromDays(ServerConstants.DEEPLINK_TIMEOUT_DAYS)),
             oldNotification = Ago(TimeSpan.FromHours(ServerConstants.NOTIFICATION_TIMEOUT_HOURS)),
             oldPresence = Ago(TimeSpan.FromDays(ServerConstants.GAMESTATUS_TIMEOUT_DAYS)),

@@ -1,14 +1,41 @@
 using System.Data.Common;
+using Dapper;
+using DbUp;
+using DbUp.Builder;
 using Npgsql;
 
 namespace Korvu.Server.Storage;
 
 /// <summary>A database server of its own, for one or several nodes.</summary>
-public sealed class PostgreSqlDatabase(string connectionString) : Database
+public sealed class PostgreSqlDatabase : Database
 {
-    readonly NpgsqlDataSource source = NpgsqlDataSource.Create(connectionString);
+    // PostgreSQL takes 100 connections unless told otherwise, and more than a few at once make it no faster.
+    const int Connections = 20;
+
+    readonly string connectionString;
+    readonly NpgsqlDataSource source;
+
+    public PostgreSqlDatabase(string settings)
+    {
+        var connection = new NpgsqlConnectionStringBuilder(settings);
+        if (!connection.ContainsKey("Maximum Pool Size"))
+            connection.MaxPoolSize = Connections;
+        connectionString = connection.ToString();
+        source = NpgsqlDataSource.Create(connection);
+    }
+
+    /// <summary>One node at a time: several may start at once.</summary>
+    public override async Task PrepareAsync()
+    {
+        await using var turn = await source.OpenConnectionAsync();
+        await turn.ExecuteAsync("SELECT pg_advisory_lock(5150)");
+        await base.PrepareAsync();
+        await turn.ExecuteAsync("SELECT pg_advisory_unlock(5150)");
+    }
 
     public override ValueTask DisposeAsync() => source.DisposeAsync();
+
+    protected override UpgradeEngineBuilder Upgrade(SupportedDatabases to) => to.PostgresqlDatabase(connectionString);
 
     protected override async Task<DbConnection> ConnectAsync() => await source.OpenConnectionAsync();
 }

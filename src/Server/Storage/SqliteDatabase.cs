@@ -1,5 +1,7 @@
 using System.Data.Common;
 using Dapper;
+using DbUp;
+using DbUp.Builder;
 using Microsoft.Data.Sqlite;
 
 namespace Korvu.Server.Storage;
@@ -30,6 +32,8 @@ public sealed class SqliteDatabase : Database
         SqliteConnection.ClearPool(connection);
         return ValueTask.CompletedTask;
     }
+
+    protected override UpgradeEngineBuilder Upgrade(SupportedDatabases to) => to.SqliteDatabase(connectionString);
 
     protected override async Task<DbConnection> ConnectAsync()
     {

@@ -7,12 +7,14 @@ public sealed class Guest : IRealtimeCallbacks
 {
     readonly TestThread thread;
 
-    public Guest(TestThread thread, string address, TestPlayer? player, TimeSpan? patience = null)
+    public Guest(TestThread thread, string address, TestPlayer? player, TimeSpan? patience = null) : this(thread, () => address, player, patience) { }
+
+    public Guest(TestThread thread, Func<string> address, TestPlayer? player, TimeSpan? patience = null)
     {
         this.thread = thread;
         Client = new RealtimeClient(new RealtimeSettings
         {
-            Address = () => address,
+            Address = address,
             AppVersion = "Prod1.2.5",
             Ticket = () => player?.Connection.Session!.Ticket,
             Patience = patience ?? RoomEndpoint.Patience,

@@ -1,5 +1,4 @@
 using Korvu.Realtime;
-using Korvu.Records.Backend;
 using Korvu.Server.Rooms;
 using Microsoft.Extensions.DependencyInjection;
 
@@ -123,17 +122,6 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         Assert.True(other.Client.IsMasterClient);
         Assert.Empty(master.Objects);
         Assert.Equal(ClientState.ConnectedToMaster, master.Client.State);
-    });
-
-    [Fact]
-    public void The_server_knows_who_plays_whom() => TestThread.Run(async thread =>
-    {
-        var (one, two) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
-        await MeetAsync(thread, one, two);
-
-        var seat = await new RoomDirectory(server.Game.Services.GetRequiredService<RoomStore>()).FindAsync(one.Id);
-
-        Assert.Equal((GameModeType.Ranked, two.Id), (seat!.Mode, seat.OpponentId));
     });
 
     [Fact]

@@ -1,0 +1,95 @@
+using Korvu.Records.Backend;
+using Korvu.Server.Economy;
+using Korvu.Server.Players;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Matches;
+
+/// <summary>Writes matches into the players' records, each once: rank, counts, experience, and a chest for the winner.</summary>
+public sealed class MatchResults(PlayerStore players, MatchStore matches, Experience experience, WonChests chests, ServerOptions options, TimeProvider time)
+{
+    const int GamesRemembered = 20;
+
+    DateTime Now => time.GetUtcNow().UtcDateTime;
+
+    /// <summary>Ends the player's match. A report without a match gets the record as it stands, and one that contradicts the rooms changes nothing.</summary>
+    public async Task<EndMatchResultsData> ReportAsync(string playerId, EndMatchRequestData report)
+    {
+        var victory = report is { victory: true, playerDisconnected: false };
+        var online = await matches.HearAsync(playerId, await LastMatchAsync(playerId), victory);
+        return await players.ChangeAsync(playerId, player =>
+        {
+            var result = Count(player, online, report);
+            if (result == null && online.Count == 0 && player.GameStart.startTime is var start && start != default)
+                // Nobody but the player knows how a match against the computer went, only how long it can have been.
+                result = End(player, report, GameModeType.Practice, victory && Now - start >= options.ShortestMatch, start, Now);
+            return result ?? new EndMatchResultsData { playerStats = player.Core };
+        });
+    }
+
+    /// <summary>Counts the matches that ended without the player, and goes on with his record.</summary>
+    public async Task<T> SettleAsync<T>(string playerId, Func<Player, T> then)
+    {
+        var online = await matches.FindAsync(playerId, await LastMatchAsync(playerId));
+        return await players.ChangeAsync(playerId, player =>
+        {
+            if (Count(player, online, new()) != null)
+                player.Milestones.MissedAnEnd = true;
+            return then(player);
+        });
+    }
+
+    async Task<long> LastMatchAsync(string playerId) => (await players.ReadAsync(playerId)).Milestones.LastMatch;
+
+    EndMatchResultsData? Count(Player player, List<MatchPart> online, EndMatchRequestData report)
+    {
+        EndMatchResultsData? result = null;
+        foreach (var match in online.Where(match => match.IsSettled && match.Started > player.Milestones.LastMatch))
+        {
+            player.Milestones.LastMatch = match.Started;
+            result = match.Verdict == MatchVerdict.Void
+                ? null
+                : End(player, match == online[^1] ? report : new(), match.Mode, match.Verdict == MatchVerdict.Won, Time(match.Started), Time(match.Ended!.Value));
+        }
+        return result;
+    }
+
+    EndMatchResultsData End(Player player, EndMatchRequestData report, GameModeType mode, bool won, DateTime start, DateTime end)
+    {
+        player.GameStart.startTime = default;
+        var counts = player.Core.playerStatsData;
+        counts.gamesPlayed++;
+        counts.gamesWon += won ? 1 : 0;
+        counts.victoryStreak = won ? counts.victoryStreak + 1 : 0;
+        if (mode == GameModeType.Ranked && won)
+            player.Core.playerRankData.GameWon();
+        else if (mode == GameModeType.Ranked)
+            player.Core.playerRankData.GameLost();
+        Remember(player, report, mode, won, start, end);
+
+        return new EndMatchResultsData
+        {
+            chestReward = won ? chests.Win(player, report.korvuID) : null,
+            rewardUnlockData = experience.Add(player, experience.ForMatch(end - start, mode)),
+            playerStats = player.Core,
+        };
+    }
+
+    static void Remember(Player player, EndMatchRequestData report, GameModeType mode, bool won, DateTime start, DateTime end)
+    {
+        var games = player.RecentGames;
+        games.recentGames.Insert(0, new()
+        {
+            korvId = report.korvuID,
+            gameMode = mode.ToString(),
+            opponentName = report.opponentName.Length <= 50 ? report.opponentName : "",
+            outcome = won ? "Won" : "Lost",
+            startTime = start,
+            endTime = end,
+        });
+        games.recentGames = [.. games.recentGames.Take(GamesRemembered)];
+        games.winloss = string.Concat(games.recentGames.Select(game => game.outcome[0]));
+    }
+
+    static DateTime Time(long milliseconds) => DateTimeOffset.FromUnixTimeMilliseconds(milliseconds).UtcDateTime;
+}
