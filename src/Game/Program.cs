@@ -2,6 +2,7 @@ using Korvu.Engine.Audio;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Storage;
+using Korvu.Game.Startup;
 
 if (args is ["check-content"])
     return Korvu.Game.CheckContent.Run();
@@ -16,9 +17,10 @@ try
     if (args is ["show", .. var piece])
         return Korvu.Game.Showroom.ShowCommand.Run(piece);
 
+    var server = HomeServer.FindAddress(args);
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
     Korvu.Game.UI.TextLookup.Connect(world);
-    Korvu.Game.Startup.InitScene.Open(world);
+    InitScene.Open(world, server);
     using var window = new GameWindow(world);
     using var speakers = new AudioDevice(world.Audio);
     window.Run();

@@ -18,10 +18,13 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
 
     public SignedIn? Session { get; set; }
 
+    /// <summary>A line to the same server, on which nobody is signed in yet.</summary>
+    public BackendConnection ForAnotherPlayer() => new(http, address);
+
     /// <summary>Fails with a <see cref="CallFailedException"/> when the server refuses or cannot be reached.</summary>
     public async Task<TReply> CallAsync<TReply>(ICall<TReply> call)
     {
-        var reply = JsonConvert.DeserializeObject<TReply>(await PostAsync($"call/{call.GetType().Name}", JsonConvert.SerializeObject(call)))!;
+        var reply = Read<TReply>(await PostAsync($"call/{call.GetType().Name}", JsonConvert.SerializeObject(call)));
         if (reply is SignedIn session)
             Session = session;
         return reply;
@@ -59,6 +62,20 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
             throw new CallFailedException(Unreachable);
         }
     }
+
+    static TReply Read<TReply>(string text)
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<TReply>(text) ?? throw new CallFailedException(Unreadable);
+        }
+        catch (JsonException)
+        {
+            throw new CallFailedException(Unreadable);
+        }
+    }
+
+    static CallFailure Unreadable => new(CallError.ServerError, "The server's answer cannot be read.");
 
     static CallFailure Unreachable => new(CallError.ServerError, "The server cannot be reached.");
 

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Korvu.Cards;
+using Korvu.Game.Showroom;
 using Korvu.Engine.Scenes;
 using Korvu.Game.Backend;
 using Korvu.Game.Cards.Faces;
@@ -14,7 +15,7 @@ public sealed class CardFaces : IBenchmark
     {
         using var world = new World();
         new SceneObject("Cards").Add<CardService>().InitEssentials();
-        ServerService.SignIn(User.FromContent());
+        ContentPlayer.SignIn();
         var faces = CardService.instance.catalogCards.allCatalogDataList.Where((_, i) => i % 5 == 0).Take(200)
             .Select(card => CardRenderer.Describe(card.id)).ToList();
 

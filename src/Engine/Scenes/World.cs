@@ -31,6 +31,7 @@ public sealed class World : IDisposable
         Audio = new AudioPlayer(Clock);
         MainThread = new MainThread(Clock);
         Preferences = new Preferences(Clock, preferencesFile);
+        Device = new Device(preferencesFile is null ? null : Path.Combine(Path.GetDirectoryName(preferencesFile)!, "device"));
         Routines = new RoutineRunner(this);
         SynchronizationContext.SetSynchronizationContext(MainThread);
         Canvases = new CanvasSet(Stage);
@@ -66,6 +67,8 @@ public sealed class World : IDisposable
     public AudioPlayer Audio { get; }
 
     public Preferences Preferences { get; }
+
+    public Device Device { get; }
 
     /// <summary>Where new root objects go.</summary>
     public Scene ActiveScene { get; private set; }

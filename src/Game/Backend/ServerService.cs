@@ -1,19 +1,200 @@
+using Korvu.Game.Collection;
+using Korvu.Realtime;
+using Korvu.Records.Calls;
+using Korvu.Server.PlayFab;
+using Quorvell.GameFramework;
+using Quorvell.Server;
+
 namespace Korvu.Game.Backend;
 
-/// <summary>The way to the server and to who is signed in there.</summary>
-public static class ServerService
+/// <summary>
+/// The game's way to its server: it signs the player in when the game starts, reads everything that is stored of him, and does
+/// both again whenever another account signs in. While the server is out of reach it tries on.
+/// </summary>
+public sealed class ServerService : Component, IServiceAsync, ILoadingScreenService
 {
+    const double LongestPause = 8;
+
+    static ServerService? instance;
     static User? user;
 
-    public static User User => user ?? throw new InvalidOperationException("Nobody is signed in.");
+    PlayFabServerAdapter? server;
+    ShopAdaptor? shop;
+    bool userSignInComplete;
+    bool isUnreachable;
 
-    /// <summary>Makes this the player, and tells the services in the order in which they build on each other.</summary>
-    public static void SignIn(User signedIn)
+    /// <summary>Where the server is. A game that starts its own learns it a little later.</summary>
+    public static Task<string> Address { get; set; } = Task.FromException<string>(new InvalidOperationException("No server has been chosen."));
+
+    public static User User => user ?? throw new InvalidOperationException("No user is currently logged in");
+
+    public static PlayFabServerAdapter Server => instance?.server ?? throw NotInitialised;
+
+    /// <summary>Proves the player to the rooms of his server; none while nobody is signed in.</summary>
+    public static string? Ticket => instance?.server is { Authentication.IsLoggedIn: true } signedIn
+        ? signedIn.Authentication.PlayFabAuthenticationContext.Session?.Ticket
+        : null;
+
+    public static ShopAdaptor Shop => instance?.shop ?? throw NotInitialised;
+
+    public static bool Ready => instance.IsAlive();
+
+    /// <summary>Whether all data of the player is there.</summary>
+    public static bool UserSignedIn => Ready && user is not null && instance!.userSignInComplete;
+
+    public static bool UserStatisticsReceived { get; set; }
+
+    /// <summary>Raised at the end of each sign-in, when the services have taken the data in.</summary>
+    public static event Action<User>? OnUserSignedIn;
+
+    public static event Action? OnPlayfabDataSet;
+
+    /// <summary>Raised when the statistics have arrived, before or after the rest.</summary>
+    public static event Action? PlayerStatisticsSet;
+
+    public string EssentialsLoadingMessage => isUnreachable ? LocManager.GetTextViaLocHashID(LocIDs.ServerWarning_Title) : "Connecting with Playfab...";
+
+    public string FinalLoadingMessage => "Connected with Game Server";
+
+    public string LoadingScreenMessage => isUnreachable ? EssentialsLoadingMessage : "Loading...";
+
+    public float PercentComplete => 0;
+
+    static InvalidOperationException NotInitialised => new("Server manager instance has not been initialised");
+
+    /// <summary>Tells the server which language the player reads, for its mails.</summary>
+    public static void SendLanguageToPlayfab()
     {
-        user = signedIn;
+        var language = LocManager.CurrentLanguage switch
+        {
+            LocLanguages.German => "de",
+            LocLanguages.Italian => "it",
+            LocLanguages.Spanish => "es",
+            LocLanguages.Hindi => "hi",
+            _ => "en",
+        };
+        Send().Forget();
+
+        async Task Send()
+        {
+            try
+            {
+                await Server.Authentication.PlayFabAuthenticationContext.CallAsync(new SetLanguage(language));
+            }
+            catch (CallFailedException)
+            {
+                // The next start of the main menu tells it again.
+            }
+        }
+    }
+
+    public async Task InitEssentials()
+    {
+        Log.Info("Start Initialising Server");
+        PlayFabTitleId.ProductionTitleId = await Address;
+        PlayFabServerAdapter.Init();
+        (instance, server, shop) = (this, new PlayFabServerAdapter(), new ShopAdaptor());
+        server.Authentication.OnUserSignedin += SigninUser;
+        for (var attempt = 0; !(await server.Authentication.HandleAutomaticSignin()).Success; attempt++)
+            await Pause(attempt);
+        while (!userSignInComplete)
+            await World.MainThread.NextFrame();
+        Log.Info("Server Initialised");
+    }
+
+    public Task InitFinal() => Task.CompletedTask;
+
+    /// <summary>Makes this the player, and reads what is stored of him.</summary>
+    public void SigninUser(IUser _user)
+    {
+        var player = new User(_user, Server);
+        user = player;
+        SignIn().Forget();
+
+        async Task SignIn()
+        {
+            for (var attempt = 0; !await TryRead(player); attempt++)
+                await Pause(attempt);
+            // Perhaps another account has signed in meanwhile.
+            if (user != player)
+                return;
+            isUnreachable = false;
+            Announce(player);
+            Log.Info($"Logged in to PlayFab with id: <color=cyan>{_user.UserMasterId}</color>");
+            userSignInComplete = true;
+        }
+    }
+
+    public void Logout() => (server, user) = (null, null);
+
+    /// <summary>Makes a player without a server the player of the game, for tools and tests.</summary>
+    internal static void Present(User player)
+    {
+        user = player;
+        Announce(player);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (instance != this)
+            return;
+        (instance, user, UserStatisticsReceived) = (null, null, false);
+        (OnUserSignedIn, OnPlayfabDataSet, PlayerStatisticsSet) = (null, null, null);
+    }
+
+    /// <summary>Tells the services in the order in which they build on each other.</summary>
+    static void Announce(User player)
+    {
         User.OnPlayfabCatalogCardDataSet?.Invoke();
         User.OnPlayfabInventoryCardDataSet?.Invoke();
         User.OnPlayfabInventoryKorvuDataSet?.Invoke();
         User.OnAllPlayfabDataSet?.Invoke();
+        User.OnQuestDataUpdated?.Invoke();
+        if (Ready)
+        {
+            CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
+            CardPackService.instance?.OnCardPackDataUpdated?.Invoke();
+        }
+        OnPlayfabDataSet?.Invoke();
+        OnUserSignedIn?.Invoke(player);
+    }
+
+    static void OnStatisticsArrived()
+    {
+        StatisticsService.instance?.OnStatisticsUpdated?.Invoke();
+        PlayerStatisticsSet?.Invoke();
+        UserStatisticsReceived = true;
+    }
+
+    /// <summary>Reads everything, or nothing: half of a player's data would show him a wrong balance.</summary>
+    async Task<bool> TryRead(User player)
+    {
+        try
+        {
+            await Task.WhenAll(
+                player.UserPlayerData.SetUserTimeZone(),
+                player.FetchPlayerProfile(() => player.FetchPlayerStatistics(OnStatisticsArrived).Forget()));
+            var quests = player.UserPlayerData.GetQuestData();
+            await Task.WhenAll(
+                player.FetchContentData(),
+                player.FetchCatalog(),
+                player.FetchPlayerData(),
+                player.FetchInventory(),
+                quests,
+                player.UserPlayerData.CheckUserRankedDisconnectData(),
+                Shop.InitAdapter());
+            return await quests is not null;
+        }
+        catch (Exception error) when (user == player)
+        {
+            Log.Error(error.Message);
+            return false;
+        }
+    }
+
+    Task Pause(int attempt)
+    {
+        isUnreachable = true;
+        return World.MainThread.Delay(Math.Min(Math.Pow(2, attempt) / 2, LongestPause));
     }
 }

@@ -1,27 +1,183 @@
-using Korvu.Records.Content;
+using Korvu.Game.Collection;
+using Korvu.Realtime;
+using Korvu.Records.Calls;
+using Korvu.Server;
+using Korvu.Server.PlayFab;
+using Quorvell.Server;
 
 namespace Korvu.Game.Backend;
 
 /// <summary>The signed-in player as the rest of the game sees it: what the server knows, and word of when it is fresh.</summary>
-public sealed class User
+public sealed partial class User
 {
     /// <summary>Raised at the end of sign-in, in this order; whoever changes the data raises them again.</summary>
     public static Action? OnPlayfabCatalogCardDataSet;
     public static Action? OnPlayfabInventoryCardDataSet;
     public static Action? OnPlayfabInventoryKorvuDataSet;
     public static Action? OnAllPlayfabDataSet;
+    public static Action? OnQuestDataUpdated;
 
-    public UserContentTitleDataHolder UserContentTitleData { get; } = new();
+    /// <summary>Raised when a match, a quest or a chest has changed what is stored of the player.</summary>
+    public static Action? OnPlayfabPlayerDataSet;
+
+    readonly PlayFabServerAdapter serverInterface;
+
+    public User(IUser _userData, PlayFabServerAdapter _serverInterface)
+    {
+        (UserData, serverInterface) = (_userData, _serverInterface);
+        Currency = new Currency(this);
+    }
+
+    public PlayFabInventory Inventory { get; private set; } = new();
+
+    public Dictionary<string, List<PlayFabCatalogItem>> CatalogInventory { get; private set; } = [];
+
+    public List<IFriend> Friends { get; private set; } = [];
+
+    /// <summary>None before they are first asked for.</summary>
+    public BlockedUsers? blockedUsers { get; private set; }
+
+    public Currency Currency { get; }
 
     public UserPlayerHolder UserPlayerData { get; } = new();
 
-    /// <summary>A player of the shipped content, who owns every card twice.</summary>
-    public static User FromContent()
+    public UserContentTitleDataHolder UserContentTitleData { get; } = new();
+
+    /// <summary>None until the server has told it, some time after the sign-in.</summary>
+    public PlayerProfile? PlayerProfile { get; private set; }
+
+    public IUser UserData { get; }
+
+    /// <summary>Ends when the question is on its way.</summary>
+    public async Task FetchPlayerProfile(Action? _onSuccess = null)
     {
-        var user = new User();
-        user.UserContentTitleData.playfabCatalogCardDataList = GameTables.Shipped.CardCatalogue;
-        user.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards = GameTables.Shipped.CardCatalogue.ConvertAll(card =>
-            new PlayFabInventoryCardData { itemId = card.currentId, itemInstanceId = $"{card.currentId}", countStandard = 2 });
-        return user;
+        await serverInterface.VerifyLoggedIn();
+        Read().Forget();
+
+        async Task Read()
+        {
+            try
+            {
+                PlayerProfile = new PlayerProfile { Created = (await PlayFabServerAdapter.CallAsync(new GetProfile(), _logError: false)).Created };
+            }
+            catch (PlayFabAPIException)
+            {
+                Log.Info("Cannot get user profile!");
+                return;
+            }
+            _onSuccess?.Invoke();
+        }
+    }
+
+    /// <summary>Ends when the question is on its way. The answer becomes part of the profile.</summary>
+    public async Task FetchPlayerStatistics(Action? _onSuccess = null)
+    {
+        await serverInterface.VerifyLoggedIn();
+        Read().Forget();
+
+        async Task Read()
+        {
+            List<Statistic> statistics;
+            try
+            {
+                statistics = await PlayFabServerAdapter.CallAsync(new GetStatistics(UserStatisticKeys.GetAllKeys()), _logError: false);
+            }
+            catch (PlayFabAPIException)
+            {
+                Log.Error("Cannot get Player Statistics!");
+                return;
+            }
+            if (PlayerProfile is null)
+            {
+                Log.Error("Cannot get Player Statistics due to Player Profile being null!");
+                return;
+            }
+            PlayerProfile.Statistics = statistics;
+            _onSuccess?.Invoke();
+        }
+    }
+
+    public async Task<bool> FetchPlayerData(CancellationToken _cancellationToken = default)
+    {
+        await UserPlayerData.FetchPlayerData();
+        return true;
+    }
+
+    public async Task<bool> FetchContentData()
+    {
+        await UserContentTitleData.FetchContentData();
+        return true;
+    }
+
+    public async Task<Dictionary<string, List<PlayFabCatalogItem>>> FetchCatalog(CancellationToken _cancellationToken = default) =>
+        CatalogInventory = await serverInterface.Inventory.GetCatalogAsync("0", _cancellationToken);
+
+    public async Task<PlayFabInventory> FetchInventory(CancellationToken _cancellationToken = default)
+    {
+        UpdateInventory(await serverInterface.Inventory.GetInventoryAsync(_cancellationToken));
+        CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
+        CardPackService.instance?.OnCardPackDataUpdated?.Invoke();
+        return Inventory;
+    }
+
+    /// <summary>Where the server does not answer, the friends before stay.</summary>
+    public async Task UpdateFriends()
+    {
+        if (await serverInterface.Social.GetFriendsWithGameStatus() is not { } friends)
+            return;
+        Friends = [.. friends];
+        Friends.Sort();
+    }
+
+    /// <summary>Where the server does not answer, those who were blocked stay so.</summary>
+    public async Task FetchBlockedList(CancellationToken _cancellationToken = default) =>
+        blockedUsers = await serverInterface.Social.GetBlockedPlayers(_cancellationToken) ?? blockedUsers;
+
+    /// <summary>The plain list, without where each friend is.</summary>
+    public async Task FetchFriends(CancellationToken _cancellationToken = default)
+    {
+        var friends = new List<IFriend>();
+        await foreach (var friend in serverInterface.Social.GetFriends(_cancellationToken))
+            friends.Add(friend);
+        Friends = friends;
+    }
+
+    public void UpdateInventory(Inventory? _inventory)
+    {
+        Inventory.SetUserInventoryData(_inventory);
+        if (_inventory?.Currencies is not null)
+            Currency.OnZozoveUpdated?.Invoke();
+    }
+
+    public void UpdateInventory(PlayFabInventory _inventory) => Inventory = _inventory;
+
+    public void UpdateCatalogInventory(Dictionary<string, List<PlayFabCatalogItem>> _catalog) => CatalogInventory = _catalog;
+
+    public void RemoveInventoryItem(string itemInstanceID)
+    {
+        var index = Inventory.Items.FindIndex(item => item.ItemInstanceId == itemInstanceID);
+        if (index >= 0)
+            Inventory.Items.RemoveAt(index);
+    }
+
+    public bool OwnsItem(string _itemId, bool _includeABVariants = false) => Inventory.Items.Exists(item => item.ItemId == _itemId);
+
+    public bool OwnsItem(ICatalogItem? _item) => _item is not null && OwnsItem(_item.ItemId);
+
+    /// <summary>Players may share a name: the number behind it tells them apart.</summary>
+    public async Task<StandardServerResult> UpdateUserDisplayName(string newDisplayName)
+    {
+        try
+        {
+            var account = await PlayFabServerAdapter.ClientAPI.CallAsync(new SetDisplayName($"{newDisplayName}#{Random.Shared.Next(9999)}"));
+            UserData.SetNewDisplayName(account.DisplayName!);
+            return StandardServerResult.Successful;
+        }
+        catch (CallFailedException error)
+        {
+            return StandardServerResult.Failure(error.Code == CallError.NameNotAvailable
+                ? LocIDs.AccountCreation_UnavailableDisplayName
+                : LocIDs.AccountCreation_ErrorSettingDisplayName);
+        }
     }
 }

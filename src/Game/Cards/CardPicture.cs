@@ -25,7 +25,7 @@ public sealed class CardPicture : Component
         cancellation.Cancel();
         var current = cancellation = new CancellationTokenSource();
         var type = card.Type?.cardTypeEnum ?? CardTypesEnum.None;
-        var studio = CardService.CardRenderer;
+        var studio = CardRenderer.Instance;
         var figure = Portrait is not null && type == CardTypesEnum.Fighter ? card.ImageString : null;
         _ = studio.AsyncLoadSprite(figure, card.Card.cardSetID);
         Texture face;

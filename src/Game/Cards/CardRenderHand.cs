@@ -25,7 +25,7 @@ public sealed class CardRenderHand : CardRender
         if (!addedToReRender)
         {
             addedToReRender = true;
-            CardService.CardRenderer.ReRenderAction += ReRender;
+            CardRenderer.Instance.ReRenderAction += ReRender;
         }
         var card = cardData!;
         costText.Text = card.ManaCost.ToString();
@@ -62,7 +62,7 @@ public sealed class CardRenderHand : CardRender
     protected override void OnDestroy()
     {
         if (addedToReRender)
-            CardService.CardRenderer.ReRenderAction -= ReRender;
+            CardRenderer.Instance.ReRenderAction -= ReRender;
     }
 
     async Task ShowFace(CardID id)

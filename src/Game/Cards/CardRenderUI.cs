@@ -43,7 +43,7 @@ public sealed class CardRenderUI : Component
         if (!addedToReRender)
         {
             addedToReRender = true;
-            CardService.CardRenderer.ReRenderAction += ReRender;
+            CardRenderer.Instance.ReRenderAction += ReRender;
         }
         var card = CardService.instance.GetShownCard(cardId);
         SetNumbers(card, card.ManaCost, card.Attack, card.Life);
@@ -101,7 +101,7 @@ public sealed class CardRenderUI : Component
     protected override void OnDestroy()
     {
         if (addedToReRender)
-            CardService.CardRenderer.ReRenderAction -= ReRender;
+            CardRenderer.Instance.ReRenderAction -= ReRender;
     }
 
     async Task Show(CardID id, UI_CardData card, RuntimeCard? runtimeCard)

@@ -13,8 +13,22 @@ namespace Korvu.Cards;
 public sealed class CardRenderer : Component
 {
     static readonly SemaphoreSlim semaphoreSlim = new(1, 1);
+    static CardRenderer? studio;
 
     readonly Dictionary<(string Name, int CardSetID), Task<Texture>> sprites = [];
+
+    /// <summary>The one studio of the game, open from its first use on.</summary>
+    public static CardRenderer Instance
+    {
+        get
+        {
+            if (studio.IsAlive())
+                return studio;
+            var room = new SceneObject("Card Studio");
+            room.KeepAcrossScenes();
+            return studio = room.Add<CardRenderer>();
+        }
+    }
 
     /// <summary>Raised when every card view has to render again.</summary>
     public event Action? ReRenderAction;

@@ -7,12 +7,9 @@ using Quorvell.GameFramework;
 namespace Korvu.Game.Collection;
 
 /// <summary>Every card of the game and those that the player owns, built anew whenever the server's data is fresh.</summary>
-public sealed class CardService : Component, IServiceStandard
+public sealed partial class CardService : Component, IServiceStandard
 {
     public static CardService instance = null!;
-
-    /// <summary>Paints every card face of the game.</summary>
-    public static CardRenderer CardRenderer { get; private set; } = null!;
 
     public SO_CardData_GSImported m_cardData = GameTables.Shipped.CardData;
     public SO_CardStats_GSImported m_cardStats = GameTables.Shipped.CardStats;
@@ -22,6 +19,7 @@ public sealed class CardService : Component, IServiceStandard
     public SO_CardSets_GSImported m_cardSets = GameTables.Shipped.CardSets;
     public SO_CardPassives_GSImported m_cardPassives = GameTables.Shipped.CardPassives;
     public SO_CardForging_GSImported m_cardForgingData = GameTables.Shipped.CardForging;
+    public SO_CardPriorities_GSImported m_cardPriorities = GameTables.Shipped.CardPriorities;
 
     public OrganizedCatalogCardData catalogCards = new();
     public OrganizedItemInventoryCardData inventoryCards = new();
@@ -31,9 +29,7 @@ public sealed class CardService : Component, IServiceStandard
         instance = this;
         User.OnPlayfabCatalogCardDataSet += CreatePlayfabCatalogCardData;
         User.OnPlayfabInventoryCardDataSet += CreatePlayfabInventoryCardData;
-        var studio = new SceneObject("Card Studio");
-        studio.KeepAcrossScenes();
-        CardRenderer = studio.Add<CardRenderer>();
+        User.OnAllPlayfabDataSet += CreatePlayfabDeckData;
     }
 
     public void InitFinal() { }
@@ -132,6 +128,7 @@ public sealed class CardService : Component, IServiceStandard
     {
         User.OnPlayfabCatalogCardDataSet -= CreatePlayfabCatalogCardData;
         User.OnPlayfabInventoryCardDataSet -= CreatePlayfabInventoryCardData;
+        User.OnAllPlayfabDataSet -= CreatePlayfabDeckData;
     }
 
     void CreatePlayfabCatalogCardData()

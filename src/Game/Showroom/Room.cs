@@ -1,5 +1,4 @@
 using Korvu.Engine.Canvases;
-using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Tweening.Slots;
@@ -24,7 +23,7 @@ sealed class Room
         world.Step(0);
         if (start.IsFaulted)
             throw start.Exception.InnerException!;
-        ServerService.SignIn(User.FromContent());
+        ContentPlayer.SignIn();
         var canvas = new SceneObject("Canvas").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();
         Screen = canvas.Object;

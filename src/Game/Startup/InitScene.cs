@@ -1,7 +1,10 @@
 using Korvu.Engine.Scenes;
+using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
+using Korvu.Game.Battle.Network;
 using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.UI.Tweening.Slots;
+using Korvu.Realtime;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Startup;
@@ -11,10 +14,13 @@ public static class InitScene
 {
     public const string Name = "Scn_Init";
 
-    /// <summary>Begins a game in a new world.</summary>
-    public static void Open(World world)
+    /// <summary>Begins a game in a new world, on the server at this address.</summary>
+    public static void Open(World world, Task<string> server)
     {
         GameFrameworkBootstrapper.ResetStatics();
+        NoInternetHandler.Reset();
+        ServerService.Address = server;
+        NetworkingService.settings = new RealtimeSettings { Address = () => server.Result, Ticket = () => ServerService.Ticket };
         QVTween.Init(world);
         TraitTemplates.Register();
         world.Register(Name, _ =>

@@ -1,4 +1,5 @@
 using Korvu.Game.Audio;
+using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
 using Korvu.Game.UI;
@@ -16,7 +17,9 @@ static class Settings
         ServicePrefabs =
         [
             TextAlertService.Prefab,
+            ServicePrefab.Of<ServerService>(),
             ServicePrefab.Of<CardService>(),
+            ServicePrefab.Of<KorvuService>(),
             ServicePrefab.Of<NetworkingService>(),
             ServicePrefab.Of<MatchmakingService>(),
             ServicePrefab.Of<GameplayService>(),

@@ -12,6 +12,7 @@ public static class GamePanels
     public static IReadOnlyList<UIPanelReference> All =>
     [
         PNL_DialoguePopup.Template,
+        PNL_WaitForServerPopup.Template,
     ];
 
     static UIPanelSettings Settings => new()

@@ -1,3 +1,5 @@
+using Varnkit;
+
 namespace Korvu.Records.Tables;
 
 /// <summary>The creature of a computer opponent. Each trait value is the name of a trait card set.</summary>
@@ -15,4 +17,27 @@ public class KorvuAIData
     public string Fur { get; init; } = "";
     public string Headwear { get; init; } = "";
     public string Mouth { get; init; } = "";
+
+    public KorvuAIData() { }
+
+    /// <summary>A master's creature, as the match sees it.</summary>
+    public KorvuAIData(LocalAIMasterData master, SO_CardSets_GSImported cardSets)
+    {
+        (Name, DisciplineId, PowerId, KorvuId) = (master.displayName, master.discipline, master.korvuPowerId, master.id + 100000);
+        (Accessory, Clothes, Eyes) = (Trait(master.korvuTrait_Accessory), Trait(master.korvuTrait_Clothes), Trait(master.korvuTrait_Eyes));
+        (Fur, Headwear, Mouth) = (Trait(master.korvuTrait_Fur), Trait(master.korvuTrait_Headwear), Trait(master.korvuTrait_Mouth));
+
+        string Trait(int id) => cardSets.allCardSets.Find(set => set.currentId == id)?.name ?? "";
+    }
+
+    /// <summary>The card sets of the six traits.</summary>
+    public List<int> GetAIKorvuTraits(SO_CardSets_GSImported cardSets)
+    {
+        string[] names =
+        [
+            "Trait_Accessory_" + Accessory, "Trait_Clothes_" + Clothes, "Trait_Eyes_" + Eyes, "Trait_Fur_" + Fur,
+            "Trait_Headwear_" + Headwear, "Trait_Mouth_" + Mouth,
+        ];
+        return [.. names.Select(name => cardSets.allCardSets.Find(set => set.uniqueName == name)).OfType<CardSet>().Select(set => set.currentId)];
+    }
 }

@@ -1,7 +1,8 @@
 using System.Numerics;
+using Korvu.Cards;
+using Korvu.Game.Showroom;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
-using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.UI;
 using Korvu.Records;
@@ -20,7 +21,9 @@ public sealed class CardTable : IDisposable
             Window = new GameWindow(World, width: width, height: height);
         Cards = new SceneObject("Cards").Add<CardService>();
         Cards.InitEssentials();
-        ServerService.SignIn(User.FromContent());
+        ContentPlayer.SignIn();
+        // Opened now, so that no test counts its textures among those of its cards.
+        _ = CardRenderer.Instance;
         Camera = new SceneObject("Camera") { LocalPosition = new(0, 0, -10) }.Add<Camera>();
         Camera.FieldOfView = 30;
         (Camera.TopColor, Camera.BottomColor) = (Color.Parse("#F3DDAE"), Color.Parse("#D9A765"));

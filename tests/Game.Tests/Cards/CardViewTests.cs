@@ -61,7 +61,7 @@ public sealed class CardViewTests : IDisposable
     [Fact]
     public void A_card_that_does_not_exist_holds_up_no_other()
     {
-        var studio = CardService.CardRenderer;
+        var studio = CardRenderer.Instance;
         var unknown = studio.GenerateCard(new CardID(9999, false), RenderType.UI, default);
         var cancelled = studio.GenerateCard(new CardID(9, false), RenderType.UI, new CancellationToken(true));
         var known = studio.GenerateCard(new CardID(9, false), RenderType.Board, default, OverrideFrame.Tough);
@@ -84,7 +84,7 @@ public sealed class CardViewTests : IDisposable
         hidden.Object.SetActive(false);
         var before = view.Picture.Face.Texture;
 
-        table.Wait(CardService.CardRenderer.ReRenderAllCards());
+        table.Wait(CardRenderer.Instance.ReRenderAllCards());
         Assert.False(hidden.CurrentlyRendering);
         table.PlayUntil(() => view.Picture.Face.Texture != before);
         Assert.Equal((10, "7", true), (view.cardId.id, view.attackText.Text, view.highlight.IsActive));

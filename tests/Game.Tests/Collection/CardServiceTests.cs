@@ -1,3 +1,5 @@
+using Korvu.Cards;
+using Korvu.Game.Showroom;
 using Korvu.Game.Backend;
 using Korvu.Game.Tests.Cards;
 using Korvu.Records;
@@ -56,13 +58,8 @@ public sealed class CardServiceTests : IDisposable
     static PlayFabInventoryCardData Stack(string name, int id, int standard = 0, int gold = 0) =>
         new() { itemInstanceId = name, itemId = id, countStandard = standard, countGold = gold };
 
-    static void SignIn(List<PlayfabCardData> catalogue, params List<PlayFabInventoryCardData> owned)
-    {
-        var user = new User();
-        user.UserContentTitleData.playfabCatalogCardDataList = catalogue;
-        user.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards = owned;
-        ServerService.SignIn(user);
-    }
+    static void SignIn(List<PlayfabCardData> catalogue, params List<PlayFabInventoryCardData> owned) =>
+        ContentPlayer.SignIn(catalogue, owned);
 
     int Owned(int id, bool gold = false) => table.Cards.GetNumOwnedCards(new CardID(id, gold));
 

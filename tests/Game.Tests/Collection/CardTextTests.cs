@@ -1,4 +1,5 @@
-using Korvu.Game.Backend;
+using Korvu.Cards;
+using Korvu.Game.Showroom;
 using Korvu.Game.Collection;
 using Korvu.Game.Tests.Cards;
 using Varnkit;
@@ -16,9 +17,7 @@ public sealed class CardTextTests : IDisposable
         var strike = new AbilityPlayfabData { triggerID = (int)TriggerTypes.OnPlay, abilityData = new() };
         strike.abilityData.data.Add(new() { id = (int)AbilityKeywords.Damage, value = -3 });
         strike.abilityData.data.Add(new() { id = (int)AbilityKeywords.CardID, value = 2 });
-        var user = new User();
-        user.UserContentTitleData.playfabCatalogCardDataList = [new() { currentId = 7, abilityData = [strike] }];
-        ServerService.SignIn(user);
+        ContentPlayer.SignIn([new() { currentId = 7, abilityData = [strike] }], []);
     }
 
     public void Dispose() => table.Dispose();

@@ -1,6 +1,8 @@
 using Korvu.Engine.Scenes;
+using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Startup;
+using Korvu.Game.Tests.Backend;
 using Korvu.Utilities;
 using Quorvell.GameFramework;
 
@@ -9,16 +11,13 @@ namespace Korvu.Game.Tests.Startup;
 public class StartTests
 {
     [Fact]
-    public void The_game_starts_with_all_its_services()
+    public void The_game_starts_with_all_its_services_and_a_player()
     {
-        using var world = new World();
-        InitScene.Open(world);
-        for (var frame = 0; frame < 600 && !GameFrameworkBootstrapper.FrameworkInitialised; frame++)
-            world.Step(1 / 60f);
-        Assert.Null(FullScreenError.CurrentMessage);
-        Assert.True(GameFrameworkBootstrapper.FrameworkInitialised);
+        using var game = new HeadlessGame();
         Assert.StartsWith("Loading.", GameFSM.FSM.CurrentStatePath);
-        Assert.Same(world.Find<SettingsManager>(), SettingsManager.Instance);
+        Assert.Same(game.World.Find<SettingsManager>(), SettingsManager.Instance);
         Assert.Equal(40, SettingsManager.Instance.GameInteractionSettings.MaxNumCardsInDeck);
+        Assert.True(ServerService.UserSignedIn);
+        Assert.NotEmpty(ServerService.User.UserContentTitleData.playfabCatalogCardDataList);
     }
 }

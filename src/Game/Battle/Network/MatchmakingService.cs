@@ -1,3 +1,4 @@
+using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Realtime;
 using Korvu.Records.Content;
@@ -8,7 +9,7 @@ namespace Korvu.Game.Battle.Network;
 /// <summary>
 /// Gets the player into a match. A search begins among equals, widens the longer it takes, and in the end offers the computer.
 /// </summary>
-[DependsOn(typeof(NetworkingService))]
+[DependsOn(typeof(NetworkingService), typeof(ServerService))]
 public sealed partial class MatchmakingService : Component, IServiceStandard
 {
     const string RANK_KEY = "C0", LEVEL_KEY = "C1";

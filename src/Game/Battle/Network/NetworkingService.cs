@@ -1,3 +1,4 @@
+using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Realtime;
 using Quorvell;
@@ -54,6 +55,8 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     {
         liveVersion = CurrentBundleVersion.Version;
         instance = this;
+        if (settings is not null)
+            await ServerService.Address;
         var connection = settings ?? new RealtimeSettings { Address = () => "" };
         connection.AppVersion = prodVersion + liveVersion;
         Client = new RealtimeClient(connection);

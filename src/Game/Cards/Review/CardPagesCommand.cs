@@ -1,6 +1,7 @@
 using Korvu.Engine.Canvases;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
+using Korvu.Game.Showroom;
 using Korvu.Game.UI;
 using Korvu.Records.Content;
 
@@ -17,7 +18,7 @@ public static class CardPagesCommand
         using var world = new World();
         TextLookup.Connect(world);
         new SceneObject("Cards").Add<CardService>().InitEssentials();
-        ServerService.SignIn(User.FromContent());
+        ContentPlayer.SignIn();
 
         using var window = new GameWindow(world, "Cards");
         if (folder is null)

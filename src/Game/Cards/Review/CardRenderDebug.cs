@@ -48,7 +48,7 @@ public sealed class CardRenderDebug : Component
             Save($"{maxCard + 1 - used}-{maxCard}", CardRenderDebugType.Multi);
 
         cardsRemaining = -1;
-        await CardService.CardRenderer.UnloadAllRenders();
+        await CardRenderer.Instance.UnloadAllRenders();
         report.Append($"\n\nReport Saved {Now()}");
         File.WriteAllText(Path.Combine(folder, "Report.txt"), report.ToString());
     }

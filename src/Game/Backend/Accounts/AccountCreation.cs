@@ -1,0 +1,60 @@
+using Korvu.Game.Backend;
+using Korvu.Server.PlayFab;
+using Quorvell.GameFramework;
+
+namespace Korvu.Server;
+
+/// <summary>Leads a new player to a name, or back to an account of his.</summary>
+public sealed class AccountCreation
+{
+    IAccountCreationPanel? accountCreationPanel;
+
+    /// <summary>Raised when the player has an account to play with.</summary>
+    public event Action? OnAccountCreated;
+
+    /// <summary>Raised afterwards where the player has played before, and needs no tutorial.</summary>
+    public static event Action? OnExistingAccountEntered;
+
+    public void RunAccountCreation()
+    {
+        var panel = Service.Get<UIPanelService>().GetPanels<UIPanel>().OfType<IAccountCreationPanel>().First();
+        if (accountCreationPanel != panel)
+        {
+            accountCreationPanel = panel;
+            panel.OnSetDisplayname += name => OnSetDisplayName(name).Forget();
+            panel.OnGoogleSigninSelected += () => Signin(AuthenticationServices.Google).Forget();
+            panel.OnAppleSigninSelected += () => Signin(AuthenticationServices.Apple).Forget();
+            panel.OnSignInWithEmail += details => Signin(AuthenticationServices.PlayFab, details).Forget();
+        }
+        panel.ShowPopup();
+    }
+
+    async Task Signin(AuthenticationServices _service, UserSigninDetails _signinDetails = default)
+    {
+        var result = await ServerService.Server.Authentication.SigninWithAuthenticator(_service, _signinDetails);
+        if (result.Success)
+            ThirdPartySigninSucceeded();
+        else
+            accountCreationPanel!.SigninFailed(result.Warning);
+    }
+
+    void ThirdPartySigninSucceeded()
+    {
+        accountCreationPanel!.SigninSucceeded();
+        accountCreationPanel.UI_ClosePopup_Confirm();
+        OnAccountCreated?.Invoke();
+        OnExistingAccountEntered?.Invoke();
+    }
+
+    async Task OnSetDisplayName(string displayName)
+    {
+        var result = await ServerService.User.UpdateUserDisplayName(displayName);
+        if (!result.Success)
+        {
+            accountCreationPanel!.ShowWarningWindow(result.Warning);
+            return;
+        }
+        accountCreationPanel!.UI_ClosePopup_Confirm();
+        OnAccountCreated?.Invoke();
+    }
+}

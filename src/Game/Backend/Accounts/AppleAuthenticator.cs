@@ -1,0 +1,90 @@
+using System.Text;
+using Korvu.Realtime;
+using Korvu.Records.Calls;
+using Korvu.Server.PlayFab;
+using Quorvell.GameFramework;
+
+namespace Korvu.Server;
+
+/// <summary>Signs in with the Apple account of the device, where it has one.</summary>
+public sealed class AppleAuthenticator : Authenticator, IThirdPartyAuthenticator
+{
+    IAppleAuthManager? appleAuthManager;
+    bool authenticating;
+    string? identityToken;
+
+    public AppleAuthenticator() => InitaliseAuthManager();
+
+    public override AuthenticationServices Service => AuthenticationServices.Apple;
+
+    public string? UserId { get; private set; }
+
+    protected override async Task<SignedIn> Login(BackendConnection line)
+    {
+        if (!await LoginWithAppleSDK())
+            throw new OperationCanceledException();
+        var login = await line.CallAsync(new SignInWithApple(identityToken!));
+        await AuthenticatorUtility.LinkIDToCurrentPlayFabAccount(line);
+        return login;
+    }
+
+    public async Task<StandardServerResult> LinkAccount()
+    {
+        if (!await LoginWithAppleSDK())
+            return StandardServerResult.Failure(LocIDs.AccountLinkWarning_Desc);
+        try
+        {
+            await PlayFabServerAdapter.ClientAPI.CallAsync(new LinkApple(identityToken!));
+            return StandardServerResult.Successful;
+        }
+        catch (CallFailedException error)
+        {
+            Log.Error($"The Apple account could not be linked: {error.Message} ({error.Code})");
+            return StandardServerResult.Failure(LocIDs.SignInWarning_Desc);
+        }
+    }
+
+    void InitaliseAuthManager()
+    {
+        Log.Info($"Apple auth init, platform supported: {IAppleAuthManager.Create is not null}");
+        appleAuthManager = IAppleAuthManager.Create?.Invoke();
+    }
+
+    async Task<bool> LoginWithAppleSDK()
+    {
+        if (appleAuthManager is null)
+        {
+            Log.Error("Cann't link account - apple auth manager not initialised");
+            return false;
+        }
+        var answered = MainThread.NewCompletion<bool>();
+        authenticating = true;
+        GlobalCoroutine.StartGlobalCoroutine(UpdateAuthManager());
+        appleAuthManager.LoginWithAppleId(
+            credential =>
+            {
+                if (credential is AppleIDCredential apple)
+                    (UserId, identityToken) = (apple.User, Encoding.UTF8.GetString(apple.IdentityToken));
+                else
+                    Log.Error($"Login with Apple failed, credentials was unexpected type: {credential?.GetType().Name ?? "NULL"}");
+                End(credential is AppleIDCredential);
+            },
+            () => End(false));
+        return await answered.Task;
+
+        void End(bool success)
+        {
+            authenticating = false;
+            answered.TrySetResult(success);
+        }
+    }
+
+    IEnumerator UpdateAuthManager()
+    {
+        while (authenticating)
+        {
+            appleAuthManager!.Update();
+            yield return null;
+        }
+    }
+}

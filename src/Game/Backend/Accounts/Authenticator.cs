@@ -1,0 +1,53 @@
+using Korvu.Realtime;
+using Korvu.Records.Calls;
+using Korvu.Server.PlayFab;
+using Quorvell.Server;
+
+namespace Korvu.Server;
+
+/// <summary>The course of every sign-in. It has a line to the server of its own, so that the player before is not disturbed.</summary>
+public abstract class Authenticator : IUserAuthenticator
+{
+    public abstract AuthenticationServices Service { get; }
+
+    public DateTime LoginTokenExpiry { get; private set; }
+
+    public BackendConnection? Context { get; private set; }
+
+    public IUser? LoggedInUser { get; private set; }
+
+    public string? PlayerEntity { get; private set; }
+
+    public AuthenticatorStatus Status { get; private set; }
+
+    /// <summary>Serves one attempt.</summary>
+    public async Task<SigninResult> LoginUser()
+    {
+        if (Status != AuthenticatorStatus.LoggedOut)
+        {
+            Status = AuthenticatorStatus.LoggedOut;
+            return SigninResult.Failure(LocIDs.SignInWarning_Desc);
+        }
+        Status = AuthenticatorStatus.LoggingIn;
+        try
+        {
+            var line = PlayFabServerAdapter.ClientAPI.ForAnotherPlayer();
+            var login = await Login(line);
+            var account = await line.CallAsync(new GetAccount(PlayerId: login.PlayerId));
+            (LoginTokenExpiry, Context, PlayerEntity) = (login.Expires, line, login.PlayerId);
+            LoggedInUser = new PlayFabUser(login, account.DisplayName);
+            Status = AuthenticatorStatus.LoggedIn;
+            Log.Info($"{Service} login successful");
+            return SigninResult.Successful(LoggedInUser);
+        }
+        catch (Exception error)
+        {
+            Status = AuthenticatorStatus.LoggedOut;
+            AuthenticatorUtility.ValidateSigninErrors(error as CallFailedException, out _);
+            return SigninResult.Failure(LocIDs.SignInWarning_Desc);
+        }
+    }
+
+    /// <summary>Signs the line in, and does what else belongs to it.</summary>
+    protected abstract Task<SignedIn> Login(BackendConnection line);
+}

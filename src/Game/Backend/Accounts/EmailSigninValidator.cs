@@ -1,0 +1,58 @@
+using System.Text.RegularExpressions;
+
+namespace Korvu.Server;
+
+/// <summary>Checks what the player typed before the server sees it. A later rule's message takes the place of an earlier one's.</summary>
+public sealed class EmailSigninValidator
+{
+    const int emailMaxLength = 254;
+    const int minPasswordLength = 8;
+
+    const string Beyond = @"\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF";
+    const string Word = $@"[a-z\d!#$%&'*+\-/=?^_`{{|}}~{Beyond}]+";
+    const string Blank = @"(([\x20\x09]*\x0d\x0a)?[\x20\x09]+)?";
+    const string Quoted = $@"\x22({Blank}([\x01-\x08\x0b\x0c\x0e-\x1f\x7f\x21\x23-\x5b\x5d-\x7e{Beyond}]|\\[\x01-\x09\x0b-\x7f{Beyond}]))*{Blank}\x22";
+    const string Inside = $@"[a-z\d\-._~{Beyond}]*";
+    const string Label = $@"[a-z\d{Beyond}]({Inside}[a-z\d{Beyond}])?\.";
+    const string LastLabel = $@"[a-z{Beyond}]({Inside}[a-z{Beyond}])?\.?";
+    const string emailValidationRegexPattern = $@"^({Word}(\.{Word})*|{Quoted})@({Label})+{LastLabel}\z";
+
+    // Without backtracking: some short texts would keep the usual search busy for minutes.
+    static readonly Lazy<Regex> EmailPattern = new(() => new Regex(emailValidationRegexPattern, RegexOptions.NonBacktracking));
+
+    public bool IsValidEmail(string _email) => _email.Length <= emailMaxLength && EmailPattern.Value.IsMatch(_email);
+
+    public EmailValidationResult ValidateEmailSigninInput(string _email)
+    {
+        var result = new EmailValidationResult { validatedSigninDetails = new(_email, "") };
+        result.emailError =
+            _email.Length == 0 ? LocIDs.EmailSignin_BlankInput
+            : _email.Length > emailMaxLength ? LocIDs.EmailSignin_EmailTooLong
+            : !IsValidEmail(_email) ? LocIDs.EmailSignin_EmailInvalid
+            : LocIDs.Empty_Loc_String;
+        result.valid = result.emailError.locId == LocIDs.Empty_Loc_String;
+        return result;
+    }
+
+    public EmailValidationResult ValidateEmailSigninInput(string _email, string _password)
+    {
+        var result = ValidateEmailSigninInput(_email);
+        if (_password.Length < minPasswordLength)
+        {
+            result.valid = false;
+            (result.passwordError, result.passwordSubstring) = (LocIDs.EmailSignin_PasswordCriteria, minPasswordLength.ToString());
+        }
+        if (result.valid)
+            result.validatedSigninDetails = new(_email, _password);
+        return result;
+    }
+
+    /// <summary>For a new login: here an address may also be typed in capitals.</summary>
+    public EmailValidationResult ValidateEmailSigninInput(string _email, string _password, string _passwordConfirmation)
+    {
+        var result = ValidateEmailSigninInput(_email.ToLowerInvariant(), _password);
+        if (_password != _passwordConfirmation)
+            (result.valid, result.passwordConfirmationError) = (false, LocIDs.EmailSignin_PasswordMismatch);
+        return result;
+    }
+}

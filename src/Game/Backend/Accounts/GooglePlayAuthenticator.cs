@@ -1,0 +1,25 @@
+using Korvu.Realtime;
+using Korvu.Server.PlayFab;
+using Quorvell.Server;
+
+namespace Korvu.Server;
+
+/// <summary>Offered, and never available.</summary>
+public sealed class GooglePlayAuthenticator : IUserAuthenticator, IThirdPartyAuthenticator
+{
+    public AuthenticationServices Service => AuthenticationServices.Google;
+
+    public DateTime LoginTokenExpiry => DateTime.MinValue;
+
+    public BackendConnection? Context => null;
+
+    public IUser? LoggedInUser => null;
+
+    public string? PlayerEntity => null;
+
+    public AuthenticatorStatus Status => AuthenticatorStatus.LoggedOut;
+
+    public Task<SigninResult> LoginUser() => Task.FromResult(SigninResult.Failure(LocIDs.SignInWarning_Desc));
+
+    public Task<StandardServerResult> LinkAccount() => Task.FromResult(StandardServerResult.Failure(LocIDs.AccountLinkWarning_Desc));
+}

@@ -1,0 +1,27 @@
+namespace Korvu.Server;
+
+/// <summary>The screen on which a new player chooses a name, or signs in to an account that he has.</summary>
+public interface IAccountCreationPanel
+{
+    /// <summary>Raised with a name that may be used.</summary>
+    event Action<string>? OnSetDisplayname;
+
+    event Action? OnGoogleSigninSelected;
+
+    event Action? OnAppleSigninSelected;
+
+    /// <summary>Raised with details that have been checked.</summary>
+    event Action<UserSigninDetails>? OnSignInWithEmail;
+
+    void SigninSucceeded();
+
+    void SigninWithNewThirdAccount();
+
+    void SigninFailed(LocID _warning);
+
+    void ShowWarningWindow(LocID _text);
+
+    void ShowPopup(Action<string>? _onClosed = null, bool _clearQueue = false);
+
+    void UI_ClosePopup_Confirm();
+}

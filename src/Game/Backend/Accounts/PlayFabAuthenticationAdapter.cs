@@ -1,0 +1,127 @@
+using Korvu.Realtime;
+using Korvu.Records.Calls;
+using Quorvell.Server;
+
+namespace Korvu.Server.PlayFab;
+
+/// <summary>Who is signed in, and every way to change that.</summary>
+public sealed class PlayFabAuthenticationAdapter
+{
+    readonly AccountCreation accountCreation = new();
+    IUserAuthenticator? activeAuthenticator;
+    Task<SigninResult>? signingIn;
+
+    /// <summary>Raised after each sign-in, also to another account.</summary>
+    public event Action<IUser>? OnUserSignedin;
+
+    /// <summary>For who must know that the account existed before; nobody raises it.</summary>
+    public event Action? OnSignedInToExistingAccount { add { } remove { } }
+
+    public bool IsLoggedIn => activeAuthenticator is { Status: AuthenticatorStatus.LoggedIn };
+
+    public bool IsLoggedInWithThirdParty => activeAuthenticator is { Service: not AuthenticationServices.Anonymous };
+
+    public IUser ActiveUser => activeAuthenticator?.LoggedInUser ?? throw NobodySignedIn;
+
+    public AuthenticationServices ActiveAuthService => activeAuthenticator?.Service ?? AuthenticationServices.Anonymous;
+
+    /// <summary>The line on which the player is signed in.</summary>
+    public BackendConnection PlayFabAuthenticationContext => activeAuthenticator?.Context ?? throw NobodySignedIn;
+
+    public string? PlayerEntity => activeAuthenticator?.PlayerEntity;
+
+    static InvalidOperationException NobodySignedIn => new("No user is currently logged in");
+
+    public static IUserAuthenticator CreateAuthenticator(AuthenticationServices _service) => _service switch
+    {
+        AuthenticationServices.PlayFab => new PlayfabAuthenticator(),
+        AuthenticationServices.Google => new GooglePlayAuthenticator(),
+        AuthenticationServices.Apple => new AppleAuthenticator(),
+        _ => new AnonymousAuthenticator(),
+    };
+
+    public static IThirdPartyAuthenticator CreateLinker(LinkingServices _service) => _service switch
+    {
+        LinkingServices.Google => new GooglePlayAuthenticator(),
+        LinkingServices.Apple => new AppleAuthenticator(),
+        _ => new PlayfabAuthenticator(),
+    };
+
+    public Task<SigninResult> HandleAutomaticSignin() => SigninWithAuthenticator(AuthenticationServices.Anonymous);
+
+    /// <summary>Until a sign-in has succeeded, whoever was signed in before stays so.</summary>
+    public Task<SigninResult> SigninWithAuthenticator(AuthenticationServices _authenticationService, UserSigninDetails _signinDetails = default)
+    {
+        var authenticator = CreateAuthenticator(_authenticationService);
+        (authenticator as PlayfabAuthenticator)?.SetSigninDetails(_signinDetails);
+        return signingIn = Signin(authenticator);
+    }
+
+    async Task<SigninResult> Signin(IUserAuthenticator authenticator)
+    {
+        var result = await authenticator.LoginUser();
+        if (!result.Success)
+        {
+            Log.Info("Authentication Failed.");
+            return result;
+        }
+        activeAuthenticator = authenticator;
+        PlayFabServerAdapter.ClientAPI = authenticator.Context!;
+        OnUserSignedin?.Invoke(result.User!);
+        return result;
+    }
+
+    /// <summary>Adds a login to the account; nothing changes on this device.</summary>
+    public async Task<StandardServerResult> LinkService(LinkingServices _service, UserSigninDetails _signinDetails = default)
+    {
+        try
+        {
+            var linker = CreateLinker(_service);
+            (linker as PlayfabAuthenticator)?.SetSigninDetails(_signinDetails);
+            return await linker.LinkAccount();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error.Message);
+            return StandardServerResult.Failure(LocIDs.AccountLinkWarning_Desc);
+        }
+    }
+
+    /// <summary>Lets a new player choose a name, or sign in to an account that he has.</summary>
+    public async Task HandleAccountCreation()
+    {
+        var created = MainThread.NewCompletion();
+        accountCreation.OnAccountCreated += () => created.TrySetResult();
+        accountCreation.RunAccountCreation();
+        await created.Task;
+    }
+
+    public async Task<StandardServerResult> SendRecoveryEmail(string emailAddress)
+    {
+        try
+        {
+            await PlayFabServerAdapter.ClientAPI.CallAsync(new SendRecoveryMail(emailAddress));
+            return StandardServerResult.Successful;
+        }
+        catch (CallFailedException)
+        {
+            return StandardServerResult.Failure(LocIDs.ServerWarning_Title);
+        }
+    }
+
+    public Task RegisterPushNotifcations(string _deviceToken) => PlayFabServerAdapter.CallAsync(new RegisterForPush(_deviceToken));
+
+    /// <summary>Signs in with this device unless somebody is signed in. A sign-in on its way is waited for.</summary>
+    public async Task VerifyLoggedIn(CancellationToken _cancellationToken = default)
+    {
+        if (IsLoggedIn)
+            return;
+        if (signingIn is { IsCompleted: false })
+        {
+            await signingIn;
+            return;
+        }
+        Log.Info("Not signed in. Signing in anonymously.");
+        await HandleAutomaticSignin();
+    }
+}

@@ -1,0 +1,52 @@
+using Newtonsoft.Json;
+using Quorvell.Server;
+using Version = Quorvell.Server.Version;
+
+namespace Korvu.Server.PlayFab;
+
+/// <summary>Runs the named functions by which the server changes the game's state.</summary>
+public sealed class PlayFabServerScriptAdapter(PlayFabServerAdapter serverAdapter)
+{
+    /// <summary>The function's answer; null where it has none, or the call failed.</summary>
+    public async Task<string?> ExecuteAzureFunctionAsync(string _functionName, object? _params, bool _generatePlayStreamEvent) =>
+        await serverAdapter.Authentication.PlayFabAuthenticationContext.RunFunctionAsync(_functionName, _params) is { Length: > 0 } text ? text : null;
+
+    /// <summary>For functions without a parameter; empty where there is no answer.</summary>
+    public async Task<string> ExecuteAzureFunctionAsync(string _functionName, bool _generatePlayStreamEvent) =>
+        await serverAdapter.Authentication.PlayFabAuthenticationContext.RunFunctionAsync(_functionName) ?? "";
+
+    public async Task<T> ExecuteAzureFunction<T>(string _functionName, object? _params, bool _generatePlayStreamEvent) =>
+        Read<T>(await ExecuteAzureFunctionAsync(_functionName, _params, _generatePlayStreamEvent));
+
+    public async Task<T> ExecuteAzureFunction<T>(string _functionName, bool _generatePlayStreamEvent) =>
+        Read<T>(await ExecuteAzureFunctionAsync(_functionName, _generatePlayStreamEvent));
+
+    /// <summary>Runs a function whose name says which kind it is ("Standard-PurchaseItem"), one at a time.</summary>
+    public async Task<string> ExecuteFunctionAsync(
+        string _functionName, Dictionary<string, object>? _arguments, Version _version = default, CancellationToken _cancellationToken = default)
+    {
+        await serverAdapter.VerifyLoggedIn();
+        using var turn = await PlayFabServerAdapter.UpdatePlayFabDataLock.Lock();
+        QVLog.Log("Execute CloudScript: " + _functionName, "PlayFab");
+        var name = _functionName.Split('-');
+        if (name.Length != 2 || name[0] + "-" is not (ServerScriptFunctions.Standard or ServerScriptFunctions.Entity))
+            throw new InvalidOperationException(
+                $"Invalid function name '{_functionName}', must be prefixed with execution type ('Standard' or 'Entity')");
+        return await PlayFabServerAdapter.ClientAPI.RunFunctionAsync(name[1], _arguments)
+            ?? throw new InvalidOperationException($"{name[1]} has not been answered.");
+    }
+
+    static T Read<T>(string? text)
+    {
+        try
+        {
+            if (text is not null && JsonConvert.DeserializeObject<T>(text) is { } result)
+                return result;
+        }
+        catch (JsonException)
+        {
+            // Told below.
+        }
+        throw new InvalidCastException("Return of Azure function was not of type T, type was FunctionResult");
+    }
+}

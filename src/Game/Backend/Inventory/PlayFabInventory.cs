@@ -1,0 +1,34 @@
+using Quorvell.Server;
+using InventoryReply = Korvu.Records.Calls.Inventory;
+
+namespace Korvu.Server.PlayFab;
+
+/// <summary>The player's items and balances, as last read.</summary>
+public sealed class PlayFabInventory : IInventory
+{
+    public List<PlayFabInventoryItem> Items { get; private set; } = [];
+
+    public Dictionary<string, int> VirtualCurrency { get; private set; } = [];
+
+    IReadOnlyList<IInventoryItem> IInventory.Items => Items;
+
+    IReadOnlyDictionary<string, int> IInventory.VirtualCurrency => VirtualCurrency;
+
+    /// <summary>What an answer leaves out stays as it was.</summary>
+    public void SetUserInventoryData(InventoryReply? inventoryResult)
+    {
+        if (inventoryResult?.Items is { } items)
+            Items = items.ConvertAll(item => new PlayFabInventoryItem(item));
+        if (inventoryResult?.Currencies is { } currencies)
+            VirtualCurrency = currencies;
+    }
+
+    /// <summary>Puts an item on the stack that is there, or beside the others.</summary>
+    public void AddNewItem(Korvu.Records.Calls.InventoryItem itemInstance)
+    {
+        if (Items.Find(item => item.ItemInstanceId == itemInstance.ItemInstanceId) is { } held)
+            held.Count++;
+        else
+            Items.Add(new PlayFabInventoryItem(itemInstance));
+    }
+}

@@ -1,0 +1,77 @@
+using Korvu.Records.Calls;
+using Newtonsoft.Json;
+using Quorvell.Server;
+using InventoryReply = Korvu.Records.Calls.Inventory;
+
+namespace Korvu.Server.PlayFab;
+
+/// <summary>Reads catalogues and the player's inventory, and changes the latter.</summary>
+public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
+{
+    /// <summary>The items of a catalogue by their class; without a version, of the one for this version of the game.</summary>
+    public async Task<Dictionary<string, List<PlayFabCatalogItem>>> GetCatalogAsync(
+        string catalogVersion = "", CancellationToken cancellation = default)
+    {
+        await serverAdapter.VerifyLoggedIn();
+        var items = await PlayFabServerAdapter.CallAsync(new GetCatalogue(VersionOr(catalogVersion)));
+        return items.GroupBy(item => item.ItemClass).ToDictionary(group => group.Key, group => group.Select(item => new PlayFabCatalogItem(item)).ToList());
+    }
+
+    public async Task<InventoryReply> GetInventoryAsync(CancellationToken cancellation = default)
+    {
+        await serverAdapter.VerifyLoggedIn();
+        return await PlayFabServerAdapter.CallAsync(new GetInventory());
+    }
+
+    public InventoryReply ParseInventory(string json) => JsonConvert.DeserializeObject<InventoryReply>(json)!;
+
+    /// <summary>The server refuses it outside of developers' servers.</summary>
+    public Task<InventoryReply> GrantVirtualCurrencyAsync(string currencyCode, int amount, CancellationToken cancellation = default) =>
+        ChangeAsync(new GrantCurrency(currencyCode, amount), cancellation);
+
+    public async Task<InventoryReply> PurchaseItemAsync(
+        ICatalogItem item, string currencyCode, int amount, string catalogVersion = "", CancellationToken cancellation = default)
+    {
+        await serverAdapter.VerifyLoggedIn();
+        var version = VersionOr(catalogVersion);
+        return amount == 1
+            ? await ChangeAsync(new PurchaseItem(version, item.ItemId, currencyCode, (int)item.VirtualCurrencyPrices[currencyCode]), cancellation)
+            : await RunAsync("Standard-PurchaseItem", new()
+            {
+                ["itemId"] = item.ItemId, ["currencyCode"] = currencyCode, ["amount"] = amount, ["catalogVersion"] = version,
+            });
+    }
+
+    public Task<InventoryReply> RevokeItemAsync(IInventoryItem item, int amount, CancellationToken cancellation = default) =>
+        RevokeItemsAsync([(item, amount)], cancellation);
+
+    public Task<InventoryReply> RevokeItemsAsync(IReadOnlyList<(IInventoryItem Item, int Count)> items, CancellationToken cancellation = default) =>
+        items.Any(entry => entry.Count > 0)
+            ? RunAsync("Standard-RevokeItems", new()
+            {
+                ["items"] = items.Select(entry => new { count = entry.Count, itemInstanceId = entry.Item.ItemInstanceId }).ToList(),
+            })
+            : GetInventoryAsync(cancellation);
+
+    static string VersionOr(string catalogVersion) => catalogVersion.Length > 0 ? catalogVersion : PlayFabServerAdapter.PlayFabVersion.CatalogVersion;
+
+    async Task<InventoryReply> ChangeAsync(ICall<Done> call, CancellationToken cancellation)
+    {
+        await serverAdapter.VerifyLoggedIn();
+        await PlayFabServerAdapter.CallAsync(call);
+        return cancellation.IsCancellationRequested ? throw new InvalidOperationException("Operation canceled") : await GetInventoryAsync(cancellation);
+    }
+
+    async Task<InventoryReply> RunAsync(string function, Dictionary<string, object> arguments)
+    {
+        var reply = await serverAdapter.ServerScript.ExecuteFunctionAsync(function, arguments);
+        try
+        {
+            return ParseInventory(reply) ?? throw new JsonException();
+        }
+        catch (JsonException)
+        {
+            throw new InvalidOperationException("Invalid response from cloudscript: " + function);
+        }
+    }
+}

@@ -1,0 +1,66 @@
+using Korvu.Records.Calls;
+using Korvu.Server.PlayFab;
+using Quorvell.Server;
+
+namespace Korvu.Game.Backend;
+
+/// <summary>What the shop offers for Zozove, and buying it.</summary>
+public sealed class ShopAdaptor
+{
+    const string CatalogVersion = "Shop";
+
+    readonly Dictionary<string, ICatalogItem> catalogItemsLookup = [];
+    IReadOnlyList<ICatalogItem>? catalogItems;
+
+    public event Action? OnCatalogueLoad;
+
+    public bool StoreAvailable { get; private set; }
+
+    public bool CatalogueLoaded { get; private set; }
+
+    public IReadOnlyList<ICatalogItem> CatalogItems =>
+        catalogItems ?? throw new InvalidOperationException("Server manager instance has not been initialised");
+
+    /// <summary>Loads the catalogue, once.</summary>
+    public async Task<bool> InitAdapter()
+    {
+        if (CatalogueLoaded)
+            return StoreAvailable;
+        await GetCatalogAsync();
+        OnCatalogueLoad?.Invoke();
+        return CatalogueLoaded = StoreAvailable = true;
+    }
+
+    public ICatalogItem? GetCatalogItem(string _itemId, bool _includeAbVariants = false) => catalogItemsLookup.GetValueOrDefault(_itemId.Trim());
+
+    public Task<bool> PurchaseItem(ICatalogItem _item) => PurchaseItem(_item.ItemId);
+
+    /// <summary>Fails where the server refuses; the player's inventory is read anew when he has bought something.</summary>
+    public async Task<bool> PurchaseItem(string _itemId)
+    {
+        if (!StoreAvailable)
+            return false;
+        if (!catalogItemsLookup.TryGetValue(_itemId, out var item) || !item.VirtualCurrencyPrices.TryGetValue(VirtualCurrencies.Zozove, out var price))
+            throw new InvalidOperationException(_itemId + " is not a registered purchasable item");
+        await PlayFabServerAdapter.CallAsync(new PurchaseItem(CatalogVersion, _itemId, VirtualCurrencies.Zozove, (int)price));
+        await OnPurchaseSuccessful();
+        return true;
+    }
+
+    public bool CheckStoreAvailableAndShowErrorPopup() => StoreAvailable;
+
+    public Task OnPurchaseSuccessful() => ServerService.User.FetchInventory();
+
+    async Task GetCatalogAsync()
+    {
+        while (!ServerService.Server.Authentication.IsLoggedIn)
+            await World.Current.MainThread.NextFrame();
+        var items = await PlayFabServerAdapter.CallAsync(new GetCatalogue(CatalogVersion));
+        var loaded = items.ConvertAll<ICatalogItem>(item => new PlayFabCatalogItem(item));
+        // A load that failed half-way is tried again.
+        catalogItemsLookup.Clear();
+        foreach (var item in loaded)
+            catalogItemsLookup.Add(item.ItemId, item);
+        catalogItems = loaded;
+    }
+}

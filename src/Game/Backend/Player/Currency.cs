@@ -1,0 +1,27 @@
+using Korvu.Server.PlayFab;
+
+namespace Korvu.Game.Backend;
+
+/// <summary>The player's money, as the server last told it. Whoever hears of a change from the server writes it here.</summary>
+public sealed class Currency(User assignedUser)
+{
+    public Action? OnZozoveUpdated;
+
+    public int Zozove
+    {
+        get => Balances.GetValueOrDefault(VirtualCurrencies.Zozove);
+        set
+        {
+            Balances[VirtualCurrencies.Zozove] = value;
+            OnZozoveUpdated?.Invoke();
+        }
+    }
+
+    public int Essence
+    {
+        get => Balances.GetValueOrDefault(VirtualCurrencies.Essence);
+        set => Balances[VirtualCurrencies.Essence] = value;
+    }
+
+    Dictionary<string, int> Balances => assignedUser.Inventory.VirtualCurrency;
+}

@@ -1,0 +1,59 @@
+using Korvu.Game.Collection;
+using Korvu.Game.UI;
+using Quorvell.Events;
+
+namespace Korvu.Game.Backend;
+
+// New creatures, and the discipline that each chooses once.
+public sealed partial class User
+{
+    /// <summary>Recruits a creature that the server picks; null where it did not answer.</summary>
+    public async Task<KorvuCreatedData?> CreateKorvu()
+    {
+        var reply = await GameFunction.Run(AzureFunctionKeys.CreateKorvu, new { });
+        if (reply is null)
+            return null;
+        var created = new KorvuCreatedData();
+        if (reply.results == ResultsType.Cheated)
+        {
+            Log.Error("Create Korvu: detected cheating");
+            SuspiciousActivityHandler.FlagBehaviour();
+            created.noKorvuAvailable = true;
+        }
+        if (reply.Result<CreateKorvuResultData>() is not { newKorvu: { korvuItem: { } recruit } reward } result)
+            return created;
+
+        created.newKorvuID = recruit.newKorvuData.kavomariID;
+        Currency.Zozove -= result.korvuZozoveCost;
+        StatisticsService.instance?.CountSpending(result.korvuZozoveCost, UserStatisticKeys.TotalZozoveSpent);
+        RewardService.instance.ProcessReward(reward);
+        if (result.korvuSlots is { } slots)
+            UserPlayerData.userKorvuSlotsData = slots;
+        OnPlayfabInventoryKorvuDataSet?.Invoke();
+        return created;
+    }
+
+    /// <summary>Gives a new creature its discipline, and the player that discipline's first cards.</summary>
+    public async Task<DisciplineSelectedData?> DisciplineSelection(SelectDisciplineRequestData requestData)
+    {
+        var reply = await GameFunction.Run(AzureFunctionKeys.DisciplineSelection, requestData);
+        if (reply is null)
+            return null;
+        var selected = new DisciplineSelectedData();
+        if (reply.results == ResultsType.Cheated)
+        {
+            selected.disciplineNotAvailable = true;
+            SuspiciousActivityHandler.FlagBehaviour();
+        }
+        if (reply.Result<SelectDisciplineResultData>() is not { } result)
+            return selected;
+
+        KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary[requestData.korvuID].playfabData.diciplineID = requestData.disciplineID;
+        RewardService.instance.ProcessAllRewards(result.newCards);
+        if (result.newCards.Count == 0)
+            EventManager.Fire(this, new Korvu.UI.CloseRewardSequenceEvent());
+        selected.newDisciplineCards = result.newCards;
+        OnPlayfabInventoryKorvuDataSet?.Invoke();
+        return selected;
+    }
+}

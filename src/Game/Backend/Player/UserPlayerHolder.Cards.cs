@@ -1,0 +1,53 @@
+using Korvu.Game.Collection;
+
+namespace Korvu.Game.Backend;
+
+// Decks, crafting and packs.
+public sealed partial class UserPlayerHolder
+{
+    /// <summary>Stores all decks in place of those before.</summary>
+    public async Task<ResultsData?> UpdateDecksOwnedData(List<PlayfabDeck> deckList) =>
+        Logged(nameof(UpdateDecksOwnedData), await GameFunction.Run(AzureFunctionKeys.UpdateDecksData, deckList));
+
+    public Task<ResultsData?> SaveCardCraftingAction(CardCraftingData cardCraftingData) =>
+        Forge(nameof(SaveCardCraftingAction), AzureFunctionKeys.CraftCards, cardCraftingData, QuestTrackedStat.CardsBuilt);
+
+    public Task<ResultsData?> SaveCardDismantlingAction(CardCraftingData cardCraftingData) =>
+        Forge(nameof(SaveCardDismantlingAction), AzureFunctionKeys.DismantleCards, cardCraftingData, QuestTrackedStat.CardsDismantled);
+
+    /// <summary>Opens packs that the player owns. What was in them is his when this returns; null where nothing was opened.</summary>
+    public async Task<List<RewardData>?> OpenPack(OpenPackRequest packRequest)
+    {
+        var reply = await GameFunction.Run(AzureFunctionKeys.OpenCardPack, packRequest);
+        if (reply.Result<List<RewardData>>() is not { } rewards)
+            return null;
+        var packs = CardPackService.instance.allOwnedCardPackData.allPackByItemID;
+        var opened = packs[packRequest.packItemID].inventoryItem;
+        opened.Count -= packRequest.amount;
+        if (opened.Count <= 0)
+        {
+            ServerService.User.Inventory.Items.Remove(opened);
+            packs.Remove(packRequest.packItemID);
+        }
+        RewardService.instance.ProcessAllRewards(rewards);
+        return rewards;
+    }
+
+    static async Task<ResultsData?> Forge(string label, string function, CardCraftingData cards, QuestTrackedStat quest)
+    {
+        var reply = await GameFunction.Run(function, cards);
+        if (reply is { results: ResultsType.Success })
+        {
+            QuestsService.instance.UpdateQuestData((int)quest, cards.TotalCards());
+            await QuestsService.instance.SendUpdatedTrackedQuestData();
+        }
+        return Logged(label, reply);
+    }
+
+    static ResultsData? Logged(string label, ResultsData? reply)
+    {
+        if (reply is not null)
+            Log.Info($"{label}: {reply.results}");
+        return reply;
+    }
+}

@@ -1,0 +1,50 @@
+using Korvu.Game.Collection;
+
+namespace Korvu.Game.Backend;
+
+// Chests, which open on the server's clock.
+public sealed partial class UserPlayerHolder
+{
+    /// <summary>Whether the chest is opening now; it then knows until when.</summary>
+    public async Task<bool> StartUnlockingChest(TrackedChest chestData)
+    {
+        var reply = await GameFunction.Run(AzureFunctionKeys.StartUnlockingChest, chestData);
+        if (reply is not { results: ResultsType.Success })
+            return false;
+        chestData.unlockTimer = RecordJson.Read<DateTime>(reply.returningData);
+        return true;
+    }
+
+    /// <summary>Opens a chest. What was in it is the player's when this returns; null where it stays closed.</summary>
+    public async Task<List<RewardData>?> UnlockChestReward(TrackedChest chestData)
+    {
+        var reply = await GameFunction.Run(AzureFunctionKeys.UnlockChest, chestData);
+        if (reply.Result<List<RewardData>>() is not { } rewards)
+            return null;
+        RewardService.instance.ProcessAllRewards(rewards);
+        UserTrackedChests.ChestClaimed(chestData);
+        QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.ChestsOpened, 1);
+        QuestsService.instance.SendUpdatedTrackedQuestData_NonAsync();
+        return rewards;
+    }
+
+    /// <summary>Gives the creature of the current deck its chest from the tutorial.</summary>
+    public async Task GrantFTUEChest()
+    {
+        var korvuID = CardService.instance.CurrentPlayerDeck!.kavomariID;
+        var text = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GrantFTUEChest, korvuID, false);
+        if (text is null)
+        {
+            GameFunction.ReportNoAnswer();
+            return;
+        }
+        if (GameFunction.Read<RewardData>(text) is not { } reward)
+        {
+            Log.Error("Malformed return string: GrantFTUEChest.");
+            return;
+        }
+        RewardService.instance.ProcessReward(reward);
+        await ServerService.User.FetchInventory();
+        User.OnPlayfabPlayerDataSet?.Invoke();
+    }
+}

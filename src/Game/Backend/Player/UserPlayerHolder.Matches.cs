@@ -1,0 +1,61 @@
+using Korvu.Analytics;
+using Korvu.Game.Collection;
+
+namespace Korvu.Game.Backend;
+
+// What a match does to the player.
+public sealed partial class UserPlayerHolder
+{
+    /// <summary>Reports a match and learns what it brought; everything that the server stores of the player is fresh afterwards.</summary>
+    public async Task<EndMatchResultsData?> EndMatchResults(EndMatchRequestData endMatchResults)
+    {
+        var reply = await GameFunction.Run(AzureFunctionKeys.EndMatchResults, endMatchResults);
+        if (reply is null)
+            return null;
+        if (GameFunction.Read<EndMatchResultsData>(reply.returningData) is not { playerStats: { } stats } result)
+        {
+            GameFunction.ReportNoAnswer();
+            return null;
+        }
+        userCoreData = stats;
+        if (result.chestReward is { } chest)
+            RewardService.instance.ProcessReward(chest);
+        await ServerService.User.FetchInventory();
+        User.OnPlayfabPlayerDataSet?.Invoke();
+        SendPostMatchAnalytics(endMatchResults.victory, (GameModeType)endMatchResults.matchType, stats.playerExperienceData.playerLevel);
+        await ServerService.User.FetchPlayerData();
+        Log.Info("EndMatchResults: Successful");
+        return result;
+    }
+
+    /// <summary>Says which cards, disciplines and powers win.</summary>
+    public void SendPostMatchAnalytics(bool victory, GameModeType gameModeType, int playerLevel)
+    {
+        if (CardService.instance.CurrentPlayerDeck is not { } deck)
+            return;
+        foreach (var line in deck.cards)
+        {
+            var set = CardService.instance.GetUICardData(line.id)?.Set?.cardSetSimpleEnum;
+            if (set is CardSetSimpleEnum.Discipline or CardSetSimpleEnum.Trait)
+                AnalyticsService.LogEvent(set == CardSetSimpleEnum.Discipline ? "disciplineCardWinRate" : "traitCardWinRate",
+                    ("cardID", line.id.id), ("victory", victory));
+        }
+        var discipline = KorvuService.instance.GetFullKorvuItemFromInventory(deck.kavomariID)?.playfabData.diciplineID ?? 0;
+        AnalyticsService.LogEvent("disciplineWinRate", ("disciplineID", discipline), ("victory", victory));
+        AnalyticsService.LogEvent("korvPowerWinRate", ("korvPower", deck.kavomariPower), ("victory", victory));
+        AnalyticsService.LogEvent(victory ? "matchWinsTotal" : "matchDefeatsTotal", ("gameModeType", gameModeType.ToString()), ("playerLevel", playerLevel));
+    }
+
+    /// <summary>Lets the server know that a ranked match runs: who leaves it has lost it.</summary>
+    public Task StartedRankedGame() =>
+        ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.StartedRankedGame, "", false);
+
+    /// <summary>Learns whether an earlier ranked match was lost that way.</summary>
+    public async Task<bool> CheckUserRankedDisconnectData()
+    {
+        if (await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckRankedDisconnect, "", false) is not { } text)
+            return false;
+        SetSeralizedData(UserDataKeys.UserDataKey, text);
+        return true;
+    }
+}

@@ -1,0 +1,57 @@
+using Korvu.Game.Collection;
+
+namespace Korvu.Game.Backend;
+
+// Quests, which the server picks and pays for.
+public sealed partial class UserPlayerHolder
+{
+    /// <summary>The quests as they are now, or as last known where the server does not tell.</summary>
+    public Task<AllTrackedQuestData?> GetQuestData() => ReadQuests(AzureFunctionKeys.GetQuestData, "");
+
+    /// <summary>Reports progress, and learns how far each quest has come.</summary>
+    public Task<AllTrackedQuestData?> UpdateQuestData(UpdatedQuestData newQuestData) => ReadQuests(AzureFunctionKeys.UpdateQuestData, newQuestData);
+
+    /// <summary>Exchanges a quest for another; a state of 0 means that it stayed.</summary>
+    public async Task<RerollQuestResultData?> RerollQuest(RerollQuestRequestData rerollQuestRequest)
+    {
+        var reply = await GameFunction.Run(AzureFunctionKeys.RerollQuest, rerollQuestRequest);
+        if (reply is null || GameFunction.Read<RerollQuestResultData>(reply.returningData) is not { } result)
+            return null;
+        if (result.state != 0)
+            await GetQuestData();
+        QuestsService.DEBUG_FORCEREROLL[rerollQuestRequest.questType] = false;
+        return result;
+    }
+
+    /// <summary>Takes the reward of a finished quest; the answer is what a new level brought, if there was one.</summary>
+    public async Task<RewardUnlockData?> ClaimQuestReward(AllTrackedQuestData.TrackedQuestData assignedTrackData)
+    {
+        var reply = await GameFunction.Run(AzureFunctionKeys.ClaimQuestReward, assignedTrackData.playfabQuestData!.questID);
+        if (reply.Result<ClaimQuestResultData>() is not { } result)
+            return null;
+        if (result.rewardData is { } reward)
+            RewardService.instance.ProcessReward(reward);
+        assignedTrackData.claimed = true;
+        User.OnPlayfabPlayerDataSet?.Invoke();
+        if (result is { rewardUnlockData: not null, playerExperienceData: { } experience })
+            userCoreData.playerExperienceData = experience;
+        return result.rewardUnlockData;
+    }
+
+    /// <summary>Sets quests by hand; the server takes it from developers only.</summary>
+    public async Task<bool> UpdateQuestsDebug(UpdateQuestDataDebug updateQuestDataDebug)
+    {
+        if (await GameFunction.Run(AzureFunctionKeys.UpdateQuestsDebug, updateQuestDataDebug) is not { results: ResultsType.Success })
+            return false;
+        await GetQuestData();
+        return true;
+    }
+
+    async Task<AllTrackedQuestData?> ReadQuests(string function, object parameter)
+    {
+        var reply = await GameFunction.Run(function, parameter);
+        if (reply.Result<AllTrackedQuestData>() is { } quests)
+            UserTrackedQuests = quests;
+        return reply is null ? null : UserTrackedQuests;
+    }
+}

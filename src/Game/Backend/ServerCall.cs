@@ -1,0 +1,76 @@
+using Korvu.Engine.Rendering;
+using Korvu.Game.UI.Alerts;
+using Korvu.Realtime;
+using Korvu.Server.PlayFab;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Backend;
+
+/// <summary>
+/// How a screen asks the server for something: the player waits under a popup that always goes again, and is told where the
+/// server refused or did not answer. The screen hears what came of it, and has only its own part to do.
+/// <code>
+/// if (await ServerCall.Run(() => cards.SaveCardCraftingAction(ids, amounts)))
+///     ShowNewCards();
+/// </code>
+/// </summary>
+public sealed class ServerCall
+{
+    // Flows into everything that the call awaits, and into nothing that runs beside it.
+    static readonly AsyncLocal<ServerCall?> current = new();
+    static readonly Color Trouble = Color.Parse("#FF6B5E");
+    static int waiting;
+
+    LocSubstring? complaint;
+
+    ServerCall() { }
+
+    /// <summary>Whether it went well.</summary>
+    public static async Task<bool> Run(Func<Task> call, LocID? title = null) => (await Run(async () =>
+    {
+        await call();
+        return true;
+    }, title)).Succeeded;
+
+    /// <summary>What the call brought, and whether it went well.</summary>
+    public static async Task<ServerOutcome<T>> Run<T>(Func<Task<T>> call, LocID? title = null)
+    {
+        var mine = current.Value = new ServerCall();
+        ShowWaiting(title);
+        T? value = default;
+        try
+        {
+            value = await call();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error.Message);
+            mine.complaint ??= (error.InnerException as CallFailedException)?.Message is { } reason ? reason : LocIDs.ServerWarning_Title;
+        }
+        finally
+        {
+            HideWaiting();
+        }
+        if (mine.complaint is not null)
+            Service.TryGet<TextAlertService>()?.ShowTextAlert(mine.complaint.SubString, _color: Trouble);
+        return new ServerOutcome<T>(mine.complaint is null, value);
+    }
+
+    /// <summary>Lets the screen that waits tell the player why the server refused.</summary>
+    internal static void NoteRefusal(string reason) =>
+        current.Value?.complaint ??= string.IsNullOrEmpty(reason) ? LocIDs.ServerWarning_Desc : reason;
+
+    internal static void NoteNoAnswer() => current.Value?.complaint ??= LocIDs.ServerWarning_Title;
+
+    static void ShowWaiting(LocID? title)
+    {
+        if (waiting++ == 0 && Service.TryGet<UIPanelService>() is { } panels)
+            panels.GetPanel<PNL_WaitForServerPopup>().Show(title ?? LocIDs.Empty_Loc_String);
+    }
+
+    static void HideWaiting()
+    {
+        if (--waiting == 0 && Service.TryGet<UIPanelService>() is { } panels)
+            panels.Hide(UI.General_UIPanelIds.WaitForServer);
+    }
+}

@@ -1,0 +1,54 @@
+using Korvu.Records.Calls;
+using Quorvell.Server;
+
+namespace Korvu.Server.PlayFab;
+
+/// <summary>A friend, or somebody who is to become one.</summary>
+public sealed class PlayFabFriend : IFriend, IComparable
+{
+    public PlayFabFriend() { }
+
+    public PlayFabFriend(FriendEntry entry)
+    {
+        (Id, DisplayName, GameState) = (entry.PlayerId, entry.DisplayName ?? "", FriendGameState.InMenus);
+        Status =
+            entry.Tags.Contains(PlayFabSocialAdapter.ReceivedRequestFriendTag) ? FriendStatus.RequestReceived
+            : entry.Tags.Contains(PlayFabSocialAdapter.RequestPendingFriendTag) ? FriendStatus.RequestPending
+            : entry.Tags.Contains(PlayFabSocialAdapter.FriendConfirmed) ? FriendStatus.ConfirmedFriend
+            : FriendStatus.NotFriends;
+    }
+
+    public PlayFabFriend(Account account)
+    {
+        (Id, DisplayName) = (account.PlayerId, account.DisplayName ?? "");
+        (Status, GameState) = (FriendStatus.NotFriends, FriendGameState.InMenus);
+    }
+
+    public string Id { get; set; } = "";
+
+    public string DisplayName { get; set; } = "";
+
+    public FriendStatus Status { get; set; } = FriendStatus.ConfirmedFriend;
+
+    public FriendGameState GameState { get; set; } = FriendGameState.Offline;
+
+    public IReadOnlyDictionary<string, string> CustomData { get; set; } = new Dictionary<string, string>();
+
+    /// <summary>Friends first, those who can be challenged before the others; then who asks to become one; then who was asked.</summary>
+    public int CompareTo(object? obj)
+    {
+        if (obj is not IFriend other)
+            return 1;
+        if (Id == other.Id)
+            return 0;
+        var (mine, theirs) = (Rank(this), Rank(other));
+        return mine != theirs ? mine.CompareTo(theirs) : string.Compare(DisplayName, other.DisplayName, StringComparison.CurrentCulture);
+    }
+
+    static int Rank(IFriend friend) => friend.Status switch
+    {
+        FriendStatus.ConfirmedFriend => (int)friend.GameState,
+        FriendStatus.RequestPending => 20,
+        _ => 10,
+    };
+}

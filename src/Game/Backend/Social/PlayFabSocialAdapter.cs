@@ -1,0 +1,126 @@
+using System.Runtime.CompilerServices;
+using Korvu.Functions.Friends;
+using Korvu.Records.Calls;
+using Newtonsoft.Json;
+using Quorvell.Server;
+using static Korvu.Functions.Friends.FriendSystemResponseCodes;
+
+namespace Korvu.Server.PlayFab;
+
+/// <summary>Friends, blocks, links and challenges. Most answers are the texts of <see cref="FriendSystemResponseCodes"/>.</summary>
+public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
+{
+    /// <summary>The other player asked this one.</summary>
+    public const string ReceivedRequestFriendTag = "Requester";
+
+    public const string RequestPendingFriendTag = "Requestee";
+    public const string FriendConfirmed = "Accepted";
+
+    public Task<string> UpdateFriendGameState(FriendGameState friendGameState) => Ask(AzureFunctionKeys.UpdateGameStatus, (int)friendGameState);
+
+    public Task<string> ConsumeDeepLink(string _deeplinkId) => Ask(AzureFunctionKeys.ConsumeDeepLink, _deeplinkId);
+
+    public Task<string> SendFriendRequestByID(string _playerID) => AskAbout(AzureFunctionKeys.SendFriendRequest, _playerID);
+
+    public async Task<string> SendFriendRequestByName(string _playerName)
+    {
+        await serverAdapter.VerifyLoggedIn();
+        var id = await GetPlayIDFromDisplayName(_playerName);
+        return IsStringResponseCode(id) ? id : await SendFriendRequestByID(id);
+    }
+
+    public Task<string> AcceptFriendRequest(IFriend _friend) => AskAbout(AzureFunctionKeys.AcceptFriendRequest, _friend.Id);
+
+    public Task<string> DeclineFriendRequest(IFriend _friend) => AskAbout(AzureFunctionKeys.DeclineFriendRequest, _friend.Id);
+
+    public Task<string> RemoveFriend(IFriend _friend) => AskAbout(AzureFunctionKeys.RemoveFriend, _friend.Id);
+
+    public Task<string> BlockPlayer(string playerId) => Ask(AzureFunctionKeys.BlockPlayer, playerId);
+
+    public Task<string> UnblockPlayer(string playerId) => Ask(AzureFunctionKeys.UnblockPlayer, playerId);
+
+    public Task<string> ChallengePlayer(ChallengeRequest _request) => Ask(AzureFunctionKeys.ChallengePlayer, _request);
+
+    /// <summary>A new link's id; a code, or nothing, where there is none.</summary>
+    public async Task<string> GenerateDeepLink()
+    {
+        await serverAdapter.VerifyLoggedIn();
+        return await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GenerateDeepLink, false);
+    }
+
+    /// <summary>The friends and where they are; null where the server does not answer.</summary>
+    public async Task<IFriend[]?> GetFriendsWithGameStatus()
+    {
+        await serverAdapter.VerifyLoggedIn();
+        var reply = await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetFriendsList, false);
+        return reply.Length == 0 ? null : [.. JsonConvert.DeserializeObject<PlayFabFriend[]>(reply)!];
+    }
+
+    /// <summary>Null where the server does not answer.</summary>
+    public async Task<BlockedUsers?> GetBlockedPlayers(CancellationToken _cancellationToken = default)
+    {
+        await serverAdapter.VerifyLoggedIn();
+        var reply = await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetBlockedPlayers, false);
+        return string.IsNullOrWhiteSpace(reply) || _cancellationToken.IsCancellationRequested ? null : RecordJson.Read<BlockedUsers>(reply);
+    }
+
+    /// <summary>The room of a challenge, unless it is gone.</summary>
+    public async Task<MatchmakingRoom?> GetMatchRoom(string roomID)
+    {
+        await serverAdapter.VerifyLoggedIn();
+        var reply = await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetPrivateRoom, roomID, false);
+        return reply is null ? null : JsonConvert.DeserializeObject<MatchmakingRoom>(reply);
+    }
+
+    /// <summary>Everyone whom the player is befriended with, has asked or was asked by.</summary>
+    public async IAsyncEnumerable<IFriend> GetFriends([EnumeratorCancellation] CancellationToken _cancellationToken = default)
+    {
+        foreach (var entry in await PlayFabServerAdapter.CallAsync(new GetFriends()))
+        {
+            if (_cancellationToken.IsCancellationRequested)
+                yield break;
+            yield return new PlayFabFriend(entry);
+        }
+    }
+
+    public async Task<string> GetPlayIDFromDisplayName(string _displayName)
+    {
+        try
+        {
+            return (await PlayFabServerAdapter.ClientAPI.CallAsync(new GetAccount(DisplayName: _displayName))).PlayerId;
+        }
+        catch (Korvu.Realtime.CallFailedException error)
+        {
+            Log.Info(error.Message);
+            return GetResponseString(error.Code == CallError.NotFound ? FriendSystemResponse.UserNotFound : FriendSystemResponse.Failure);
+        }
+    }
+
+    /// <summary>Looks for an e-mail address first, then for a name.</summary>
+    public async Task<IFriend?> SearchForFriend(string _search, CancellationToken _cancellationToken = default)
+    {
+        await serverAdapter.VerifyLoggedIn();
+        foreach (var question in (GetAccount[])[new(Email: _search), new(DisplayName: _search)])
+        {
+            try
+            {
+                var account = await PlayFabServerAdapter.ClientAPI.CallAsync(question);
+                return _cancellationToken.IsCancellationRequested ? throw new InvalidOperationException("Task canceled") : new PlayFabFriend(account);
+            }
+            catch (Korvu.Realtime.CallFailedException error) when (error.Code == CallError.NotFound)
+            {
+                // Perhaps by the other.
+            }
+        }
+        return null;
+    }
+
+    Task<string> AskAbout(string function, string playerId) => Ask(function, new FriendRequestData { userID = playerId });
+
+    async Task<string> Ask(string function, object parameter)
+    {
+        await serverAdapter.VerifyLoggedIn();
+        return await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(function, parameter, false)
+            ?? GetResponseString(FriendSystemResponse.Failure);
+    }
+}

@@ -1,0 +1,95 @@
+using Korvu.Game.Battle.Network;
+using Quorvell.Events;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Backend;
+
+/// <summary>Decides whether the game is still connected, and what it must do when it is not.</summary>
+public static class NoInternetHandler
+{
+    const int Samples = 5;
+    const int SamplesForVerdict = 4;
+    const double StartPatience = 11;
+
+    static readonly Queue<int> lastPhotonACKTimeQueue = new();
+    static bool serverCallFailed;
+
+    public enum NoInternetResult
+    {
+        Connected = 0,
+        AwaitInternet = 1,
+
+        /// <summary>The game could not connect when it started.</summary>
+        RestartRequired = 2,
+
+        /// <summary>The server did not answer a call, so nobody knows what it did.</summary>
+        ReturnToMenuRequired = 3,
+    }
+
+    public static NoInternetResult lastInternetResult { get; private set; } = NoInternetResult.AwaitInternet;
+
+    /// <summary>A creature is half made: its maker deals with the lost call himself.</summary>
+    public static bool korvuCreationFlowInterupted { get; internal set; }
+
+    public static async Task<NoInternetResult> CheckInternetConnection()
+    {
+        if (!await HasStarted())
+            return lastInternetResult = NoInternetResult.RestartRequired;
+        if (serverCallFailed && !korvuCreationFlowInterupted)
+        {
+            serverCallFailed = false;
+            return lastInternetResult = NoInternetResult.ReturnToMenuRequired;
+        }
+        var line = NetworkingService.Client;
+        EnqueueACKTime(line.LastAnswer);
+        return lastInternetResult = line is { IsConnected: true, OfflineMode: false } && ACKTimeQueueHoldsSameValue()
+            ? NoInternetResult.AwaitInternet
+            : NoInternetResult.Connected;
+    }
+
+    public static NoInternetResult GetLastInternetResult() => lastInternetResult;
+
+    /// <summary>Whoever gets no answer from the server says so here.</summary>
+    public static void NotifyOfNoInternet() => serverCallFailed = true;
+
+    public static void KorvuCreationFlowInterrupt()
+    {
+        EventManager.Fire(typeof(NoInternetHandler), new MenuMustReloadEvent());
+        korvuCreationFlowInterupted = true;
+    }
+
+    public static async Task AwaitReconnection()
+    {
+        while (lastInternetResult != NoInternetResult.Connected)
+            await GameTime.Delay(0.5);
+    }
+
+    /// <summary>Forgets an earlier game of this process.</summary>
+    internal static void Reset()
+    {
+        lastPhotonACKTimeQueue.Clear();
+        (serverCallFailed, korvuCreationFlowInterupted, lastInternetResult) = (false, false, NoInternetResult.AwaitInternet);
+    }
+
+    internal static void EnqueueACKTime(int _timeToCompare)
+    {
+        if (lastPhotonACKTimeQueue.Count >= Samples)
+            lastPhotonACKTimeQueue.Dequeue();
+        lastPhotonACKTimeQueue.Enqueue(_timeToCompare);
+    }
+
+    internal static bool ACKTimeQueueHoldsSameValue() =>
+        lastPhotonACKTimeQueue.Count >= SamplesForVerdict && lastPhotonACKTimeQueue.Distinct().Count() == 1;
+
+    static async Task<bool> HasStarted()
+    {
+        var clock = World.Current.Clock;
+        for (var end = clock.Now + StartPatience; !ServiceProvider.ServiceFullyInitialised<NetworkingService>();)
+        {
+            if (clock.Now >= end)
+                return false;
+            await World.Current.MainThread.NextFrame();
+        }
+        return true;
+    }
+}

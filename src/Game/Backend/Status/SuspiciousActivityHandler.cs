@@ -1,0 +1,21 @@
+using Korvu.Game.Collection;
+
+namespace Korvu.Game.Backend;
+
+/// <summary>Reports values that no honest match or reply can have.</summary>
+public static class SuspiciousActivityHandler
+{
+    public const int FlagHealthOver = 50;
+    public const int FlagManaOver = 15;
+    public const int FlagAmourOver = 30;
+
+    public static void FlagBehaviour()
+    {
+        Log.Error("Flagged Behaviour");
+        if (StatisticsService.instance is not { } statistics)
+            return;
+        statistics.AddToStatistic(UserStatisticKeys.SuspiciousActivity, 1);
+        statistics.AddToStatistic(UserStatisticKeys.SuspiciousActivityPerpetual, 1);
+        statistics.PushStatsToPlayFab();
+    }
+}

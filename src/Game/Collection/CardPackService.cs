@@ -1,0 +1,33 @@
+using Korvu.Game.Backend;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Collection;
+
+/// <summary>The packs that the player has yet to open.</summary>
+public sealed class CardPackService : IServiceStandard
+{
+    public static CardPackService instance = null!;
+
+    public readonly OrganizedOwnedCardPackData allOwnedCardPackData = new();
+
+    /// <summary>Raised when the inventory is fresh.</summary>
+    public Action? OnCardPackDataUpdated;
+
+    public void InitEssentials()
+    {
+        instance = this;
+        OnCardPackDataUpdated += UpdateAllOwnedCardPackData;
+    }
+
+    public void InitFinal() { }
+
+    public void UpdateAllOwnedCardPackData()
+    {
+        if (!ServerService.Shop.CatalogueLoaded)
+            return;
+        allOwnedCardPackData.allPackByItemID.Clear();
+        foreach (var item in ServerService.User.Inventory.Items)
+            if (item.ItemClass == catalogItemClass_bundleItem_Pack && ServerService.Shop.GetCatalogItem(item.ItemId) is { } pack)
+                allOwnedCardPackData.allPackByItemID[item.ItemId] = new FullOwnedCardPackData(item.ItemId, item, pack);
+    }
+}

@@ -1,0 +1,54 @@
+using Korvu.Game.Backend;
+using Korvu.Records.Content;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Collection;
+
+/// <summary>Gathers what the player does for his quests, and sends it in one go when somebody says so.</summary>
+public sealed class QuestsService : IServiceStandard
+{
+    public static QuestsService instance = null!;
+
+    /// <summary>By period: the next exchange of a quest is made whether it is due or not.</summary>
+    public static readonly bool[] DEBUG_FORCEREROLL = new bool[2];
+
+    public static bool DEBUG_COMPLETESTRAIGHTAWAY;
+
+    public SO_QuestData_GSImported localQuestData = GameTables.Shipped.Quests;
+
+    UpdatedQuestData? currentUpdatedQuestData;
+
+    /// <summary>What was sent last, for the screen after a match.</summary>
+    public UpdatedQuestData? oldUpdatedQuestData { get; private set; }
+
+    public void InitEssentials() => instance = this;
+
+    public void InitFinal() { }
+
+    public AllTrackedQuestData GetTrackData() => ServerService.User.UserPlayerData.UserTrackedQuests;
+
+    /// <summary>Counts something for the quests that ask for it.</summary>
+    /// <param name="trackedValue">A <see cref="QuestTrackedStat"/>.</param>
+    public void UpdateQuestData(int trackedValue, int amount)
+    {
+        if (currentUpdatedQuestData is null)
+            (currentUpdatedQuestData = new UpdatedQuestData()).SetNewStatData(GetTrackData());
+        currentUpdatedQuestData.IncreaseStat(trackedValue, DEBUG_COMPLETESTRAIGHTAWAY ? 99999 : amount);
+    }
+
+    public async Task SendUpdatedTrackedQuestData()
+    {
+        (oldUpdatedQuestData, currentUpdatedQuestData) = (currentUpdatedQuestData, null);
+        if (oldUpdatedQuestData is { } batch)
+            await ServerService.User.UserPlayerData.UpdateQuestData(batch);
+    }
+
+    public void SendUpdatedTrackedQuestData_NonAsync() => SendUpdatedTrackedQuestData().Forget();
+
+    /// <summary>Whether a quest of this period was exchanged today.</summary>
+    public bool HasRerolledQuest(int questType)
+    {
+        var last = questType == (int)QuestTypes.Daily ? GetTrackData().lastRerolledDaily : GetTrackData().lastRerolledWeekly;
+        return DEBUG_FORCEREROLL[questType] || last.Date >= DateTime.UtcNow.Date;
+    }
+}
