@@ -70,6 +70,8 @@ public sealed class World : IDisposable
 
     public Device Device { get; }
 
+    public DeepLinks Links { get; } = new();
+
     /// <summary>Where new root objects go.</summary>
     public Scene ActiveScene { get; private set; }
 

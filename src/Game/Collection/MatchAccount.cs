@@ -43,6 +43,15 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
 
     public KorvuAIData? GetRandomAIOpponent() => KorvuService.instance.GetRandomAIOpponent();
 
+    public int SelectedMaster => AIMastersService.instance.SelectedMaster;
+
+    public bool IsSelectedAIDojoMaster => AIMastersService.instance.IsSelectedAIDojoMaster();
+
+    public void SetCurrentOpponentToSelectedAIMaster() => AIMastersService.instance.SetCurrentOpponentToSelectedAIMaster();
+
+    public void RecordInteractionWithUser(string userID, string displayName) =>
+        Service.Get<SocialsService>().RecordInteractionWithUser(userID, displayName);
+
     public void UpdateQuestData(QuestTrackedStat trackedValue, int amount) => QuestsService.instance.UpdateQuestData((int)trackedValue, amount);
 
     public void FlagBehaviour() => SuspiciousActivityHandler.FlagBehaviour();

@@ -18,8 +18,11 @@ static class Settings
         [
             TextAlertService.Prefab,
             ServicePrefab.Of<ServerService>(),
+            ServicePrefab.Of<NotificationService>(),
             ServicePrefab.Of<CardService>(),
             ServicePrefab.Of<KorvuService>(),
+            ServicePrefab.Of<SocialsService>(),
+            ServicePrefab.Of<GlobalTickerService>(),
             ServicePrefab.Of<NetworkingService>(),
             ServicePrefab.Of<MatchmakingService>(),
             ServicePrefab.Of<GameplayService>(),

@@ -1,0 +1,69 @@
+using Newtonsoft.Json;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Backend;
+
+/// <summary>Looks regularly, while the player is in the menus, whether others have written to him.</summary>
+[DependsOn(typeof(ServerService))]
+public sealed class NotificationService : Component, IServiceStandard
+{
+    const double PollTime = 10;
+    const double CHALLENGE_TIMEOUT_IN_MINUTES = 2;
+
+    Routine? polling;
+
+    /// <summary>A friendship has changed.</summary>
+    public event Action? OnFriendSyncRecieved;
+
+    /// <summary>Somebody invites the player to the room of this id.</summary>
+    public event Action<string>? OnChallengeRequestRecieved;
+
+    public void InitEssentials() => ResumeNotificationPolling();
+
+    public void InitFinal() => PruneNotifications();
+
+    public void PauseNotificationPolling() => polling?.Stop();
+
+    /// <summary>The first look comes after a whole pause.</summary>
+    public void ResumeNotificationPolling()
+    {
+        polling?.Stop();
+        polling = StartRoutine(PollingTimer());
+    }
+
+    public void PollNotifications() => Poll().Forget();
+
+    public void PruneNotifications() =>
+        ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.PrunePlayerNotifications, false).Forget();
+
+    IEnumerator PollingTimer()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(PollTime);
+            PollNotifications();
+        }
+    }
+
+    async Task Poll()
+    {
+        var text = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetNotifications, false);
+        if (text.Length == 0)
+            return;
+        List<Notification> news;
+        try
+        {
+            news = JsonConvert.DeserializeObject<List<Notification>>(text) ?? [];
+        }
+        catch (JsonException error)
+        {
+            Log.Error($"The notifications cannot be read: {error.Message}");
+            return;
+        }
+        foreach (var challenge in news.Where(item => item.type == NotificationType.Challenge))
+            if ((DateTimeOffset.UtcNow - challenge.timestamp).TotalMinutes <= CHALLENGE_TIMEOUT_IN_MINUTES)
+                OnChallengeRequestRecieved?.Invoke(challenge.content.Replace("\"", ""));
+        if (news.Exists(item => item.type == NotificationType.FriendSync))
+            OnFriendSyncRecieved?.Invoke();
+    }
+}
