@@ -56,9 +56,11 @@ public abstract class LayoutGroup : LayoutComponent
         child.AnchoredPosition += position - new Vector2(local.X, local.Y);
     }
 
-    protected void Resize(Vector2 size)
+    protected void Resize(Vector2 size) => Resize(RectTransform, size);
+
+    protected static void Resize(RectTransform item, Vector2 size)
     {
-        if (RectTransform.Size != size)
-            RectTransform.Resize(size);
+        if (item.Size != size)
+            item.Resize(size);
     }
 }

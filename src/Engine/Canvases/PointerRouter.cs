@@ -21,6 +21,9 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     /// <summary>The object whose graphic or collider is under the pointer, or null where there is none.</summary>
     public SceneObject? Hit { get; private set; }
 
+    /// <summary>Who has the keyboard to itself; the last one counts.</summary>
+    internal List<FocusScope> Scopes { get; } = [];
+
     /// <summary>What the keyboard writes to.</summary>
     public IFocusTarget? Focused => focused.OrNone() as IFocusTarget;
 

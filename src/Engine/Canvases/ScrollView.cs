@@ -15,6 +15,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
 
     Vector2 velocity, grip, target;
     bool isDragging, isGliding;
+    Action? opening;
 
     public RectTransform? Content { get; set; }
 
@@ -27,7 +28,10 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
 
     public bool IsDragging => isDragging;
 
-    /// <summary>How far the view is through the content, from 0 to 1: from the left, and from the top.</summary>
+    /// <summary>
+    /// How far the view is through the content, from 0 to 1: from the left, and from the top. A place that is set while the content
+    /// is still being filled holds for what it will be.
+    /// </summary>
     public Vector2 NormalizedPosition
     {
         get
@@ -36,12 +40,11 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
             var (at, range) = (At, high - low);
             return new Vector2(range.X > 0 ? (high.X - at.X) / range.X : 0, range.Y > 0 ? (at.Y - low.Y) / range.Y : 0);
         }
-        set
+        set => Open(() =>
         {
-            Stop();
             var (low, high) = Limits();
             At = new Vector2(high.X - value.X * (high.X - low.X), low.Y + value.Y * (high.Y - low.Y));
-        }
+        });
     }
 
     Rect Window => Get<RectTransform>()!.Rect;
@@ -50,6 +53,28 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     {
         get => new(Content!.Object.LocalPosition.X, Content.Object.LocalPosition.Y);
         set => Content!.AnchoredPosition += new Vector2(Horizontal ? value.X : At.X, Vertical ? value.Y : At.Y) - At;
+    }
+
+    /// <summary>Brings something in the content into the middle of the window, as far as the content reaches.</summary>
+    public void ScrollTo(RectTransform item, bool atOnce = false) =>
+        ScrollTo(() => Content!.Rect.Max.Y - Vector3.Transform(new Vector3(item.Rect.Center, 0), item.Object.WorldMatrix * ToContent).Y, atOnce);
+
+    /// <param name="depth">How far the wanted place is below the upper edge of the content, asked when that is known.</param>
+    internal void ScrollTo(Func<float> depth, bool atOnce)
+    {
+        if (atOnce)
+            Open(() => At = Limited(Middle()));
+        else
+            GlideTo(Middle());
+
+        Vector2 Middle() => At with { Y = Limits().Low.Y + depth() * Content!.Object.LocalScale.Y - Window.Height / 2 };
+    }
+
+    /// <summary>Brings a content that has shrunk back into the window at once.</summary>
+    internal void StayInside()
+    {
+        if (!isDragging)
+            At = Limited(At);
     }
 
     public void Stop() => (velocity, isGliding) = (Vector2.Zero, false);
@@ -93,6 +118,12 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     {
         if (!Content.IsAlive())
             return;
+        if (opening is not null)
+        {
+            World.Canvases.Arrange();
+            opening();
+            opening = null;
+        }
         var seconds = Time.RealDelta;
         if (isDragging)
         {
@@ -120,6 +151,16 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     }
 
     protected override void OnDisable() => isDragging = false;
+
+    Matrix4x4 ToContent => Matrix4x4.Invert(Content!.Object.WorldMatrix, out var inverse) ? inverse : Matrix4x4.Identity;
+
+    /// <summary>Goes to a place now, and again when this frame has arranged what is in the content.</summary>
+    void Open(Action go)
+    {
+        Stop();
+        go();
+        opening = go;
+    }
 
     void GlideTo(Vector2 place)
     {

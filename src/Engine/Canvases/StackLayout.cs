@@ -11,12 +11,22 @@ public sealed class StackLayout : LayoutGroup
     /// <summary>Shares the length of the group evenly among the children.</summary>
     public bool Shares { get; set; }
 
+    /// <summary>The child that takes what the others leave free of the length.</summary>
+    public RectTransform? Growing { get; set; }
+
     protected override void Arrange(List<RectTransform> children)
     {
         var along = IsRow ? Vector2.UnitX : Vector2.UnitY;
         var across = Vector2.One - along;
         var gaps = Spacing * Math.Max(0, children.Count - 1);
         var (length, breadth) = (Vector2.Zero, Vector2.Zero);
+        if (Growing.IsAlive() && children.Contains(Growing))
+        {
+            var others = Vector2.Zero;
+            foreach (var child in children)
+                others += child == Growing ? Vector2.Zero : child.Size * along;
+            Resize(Growing, Growing.Size * across + Vector2.Max(Vector2.Zero, Room.Size - gaps - others) * along);
+        }
         foreach (var child in children)
         {
             var size = child.Size;
@@ -24,8 +34,7 @@ public sealed class StackLayout : LayoutGroup
                 size = size * along + Room.Size * across;
             if (Shares)
                 size = size * across + (Room.Size - gaps) / children.Count * along;
-            if (size != child.Size)
-                child.Resize(size);
+            Resize(child, size);
             length += child.Size * along;
             breadth = Vector2.Max(breadth, child.Size * across);
         }

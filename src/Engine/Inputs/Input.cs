@@ -37,6 +37,9 @@ public sealed class Input
     /// <summary>Whether the key went down in this frame.</summary>
     public bool WasStruck(Key key) => struck.Contains(key);
 
+    /// <summary>Whether the key went down in this frame. Nobody else finds it struck any more, so that one press closes one thing.</summary>
+    public bool Take(Key key) => struck.Remove(key);
+
     /// <summary>Whether the key went down or repeats because it is held, as in writing.</summary>
     public bool WasTyped(Key key) => struck.Contains(key) || repeated.Contains(key);
 

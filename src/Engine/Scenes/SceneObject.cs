@@ -212,6 +212,9 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
+    /// <summary>Whether this is an object or lies somewhere below it.</summary>
+    public bool IsWithin(SceneObject other) => this == other || Parent?.IsWithin(other) == true;
+
     public T? GetInParents<T>() where T : class => Get<T>() ?? Parent?.GetInParents<T>();
 
     public T? GetInChildren<T>(bool includeInactive = false) where T : class => AllInChildren<T>(includeInactive).FirstOrDefault();

@@ -14,6 +14,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     string text = "";
     int anchor, caret;
+    bool isWaiting;
     double touchedAt;
     TextMesh shown = null!, placeholder = null!;
     TextSelection selection = null!;
@@ -60,8 +61,10 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     public string SelectedText => text[Math.Min(anchor, caret)..Math.Max(anchor, caret)];
 
+    /// <summary>Takes the keyboard, or waits for it while the panel around the field does not answer yet.</summary>
     public void Focus()
     {
+        isWaiting = !CanInteract;
         if (CanInteract)
             World.Pointer.Focus(this);
     }
@@ -128,8 +131,14 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     protected internal override void Update()
     {
         base.Update();
-        if (HasFocus)
+        if (isWaiting)
+            Focus();
+        if (!HasFocus)
+            return;
+        if (CanInteract && FocusScope.Allows(Object))
             Write(World.Input);
+        else
+            Unfocus();
     }
 
     protected internal override void LateUpdate()
@@ -172,10 +181,20 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
             Delete(Before(caret, byWord));
         if (input.WasTyped(Key.Delete))
             Delete(After(caret, byWord));
-        if (input.WasStruck(Key.Enter) || input.WasStruck(Key.KeypadEnter))
+        if (input.WasTyped(Key.Tab))
+            FocusNext(input.IsShiftHeld);
+        else if (input.WasStruck(Key.Enter) || input.WasStruck(Key.KeypadEnter))
             OnSubmitted?.Invoke(text);
         else if (input.WasStruck(Key.Escape))
             Unfocus();
+    }
+
+    /// <summary>Goes to the next field, or the one before, of those that may listen; after the last comes the first.</summary>
+    void FocusNext(bool backwards)
+    {
+        var fields = World.FindAll<TextField>().Where(static field => field.CanInteract && FocusScope.Allows(field.Object)).ToList();
+        World.Input.Take(Key.Tab);
+        fields[(fields.IndexOf(this) + (backwards ? fields.Count - 1 : 1)) % fields.Count].Focus();
     }
 
     void FollowShortcut(Input input)

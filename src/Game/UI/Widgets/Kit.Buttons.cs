@@ -1,4 +1,5 @@
 using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 
@@ -7,6 +8,22 @@ namespace Korvu.Game.UI.Widgets;
 // What the player presses.
 public static partial class Kit
 {
+    extension(Component widget)
+    {
+        /// <summary>A word that appears when the pointer rests on the widget.</summary>
+        public void AddTooltip(LocID text) => widget.Object.Add<Tooltip>(tooltip => tooltip.Text = text);
+    }
+
+    extension(Button button)
+    {
+        /// <summary>Lets a key press the button, while no other popup has the keyboard.</summary>
+        public Button On(Key key)
+        {
+            button.Object.Add<Shortcut>(shortcut => shortcut.Key = key);
+            return button;
+        }
+    }
+
     extension(SceneObject parent)
     {
         /// <summary>A glossy key that sinks when pressed.</summary>
@@ -52,6 +69,19 @@ public static partial class Kit
             button.OnClick += onClick;
             item.Add<PressedLook>(look => (look.Face, look.Socket, look.Tone, look.Radius, look.Lip) = (top, socket, tone, radius, lip));
             return button;
+        }
+
+        /// <summary>Cloths on a rod, one for each page of a screen. The colour is that of the closed ones.</summary>
+        public Tabs AddTabs(Color dye, params ReadOnlySpan<(string? Icon, LocID Name)> pages)
+        {
+            var rod = parent.AddPart("Tabs");
+            var tabs = rod.Add<Tabs>();
+            foreach (var (icon, name) in pages)
+                tabs.Add(name, icon, dye);
+            var wood = rod.AddPainting(new WoodBoard(Dyes.Lacquer) { Radius = 10, Lip = 0, Shadow = 8 }, "Rod");
+            wood.Area.Between(new(0, 1), Vector2.One, -10, -14, -10, -8);
+            tabs.Chosen = 0;
+            return tabs;
         }
 
         /// <summary>A switch with its meaning beside it.</summary>

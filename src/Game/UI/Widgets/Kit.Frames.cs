@@ -35,9 +35,11 @@ public static partial class Kit
             return disc;
         }
 
-        /// <summary>Darkens all that lies behind a popup, and keeps the pointer from it.</summary>
+        /// <summary>Darkens all that lies behind a popup, and keeps pointer and keyboard from it.</summary>
         public Image AddScrim()
         {
+            if (parent.Get<FocusScope>() is null)
+                parent.Add<FocusScope>();
             var scrim = parent.AddPart("Scrim").Add<Image>(image => image.Color = Look.Scrim);
             // Wide enough for what a safe area leaves free at the sides.
             scrim.Area.Fill(-600, -600, -600, -600);

@@ -30,6 +30,7 @@ static partial class Kit
         {
             var sign = parent.AddPainting(new WoodBoard(dye) { HasRivets = true }, "Sign");
             sign.Object.AddRopes(ropeLength);
+            sign.Object.Add<Swing>(swing => swing.RopeLength = ropeLength);
             return sign;
         }
 

@@ -32,6 +32,20 @@ public static class Motions
 
     public static TweenData FadeOut => Fade(1, 0, 0.14f);
 
+    /// <summary>Lets the children of an object pop up one after the other.</summary>
+    public static void EnterInTurn(this SceneObject parent, float step = 0.06f)
+    {
+        var delay = 0f;
+        foreach (var child in parent.Children)
+        {
+            if (!child.IsActiveSelf)
+                continue;
+            child.LocalScale = new(0.001f);
+            child.ScaleTo(1, 0.34f).With(Ease.OutBack).After(delay);
+            delay += step;
+        }
+    }
+
     static TweenData Together(params TweenData[] tweens) =>
         new()
         {

@@ -61,6 +61,48 @@ static class WidgetExhibits
         screen.AddPainting(new Strip(Dyes.Green)).Area.At(Vector2.Zero, new(1480, 80), new(400, 88));
     }
 
+    /// <summary>Everything that is filled, written, moved and scrolled.</summary>
+    [Exhibit("inputs")]
+    static void Inputs(Room room)
+    {
+        var tabs = room.Screen.AddTabs(Dyes.Turquoise, ("paw-print", LocIDs.Social_FriendsHeader), ("conversation", LocIDs.Social_RecentPlayersHeader),
+            ("padlock", LocIDs.Social_BlockedPlayersHeader));
+        tabs.Area.At(new(0, 1), new(40, -30), new(1060, 96));
+        tabs[2].AddTooltip(LocIDs.Social_NoBlocked);
+
+        var board = room.Screen.AddFrame();
+        board.Area.At(new(0, 1), new(40, -170), new(1060, 860));
+        var paper = board.Object.AddArea();
+        paper.Fill(30, 30, 30, 30);
+        var grid = paper.Object.AddList(new(220, 150), cell =>
+        {
+            var slip = cell.AddPaper();
+            slip.Area.Fill();
+            slip.Object.Add<Button>();
+            return slip.Object.AddText("", TypeStyle.Number);
+        }, (label, index) => label.SetTextDirectly($"{index + 1}"));
+        grid.Count = 1100;
+        grid.ScrollTo(600, atOnce: true);
+
+        var form = room.Screen.AddFrame(LocIDs.Settings_Title, out _, Dyes.Amber);
+        form.Area.At(Vector2.One, new(-60, -60), new(680, 960));
+        var column = form.Object.AddArea();
+        column.Fill(Look.Margin, Look.Margin, Look.Margin, 84);
+        column.Object.Add<StackLayout>(stack => (stack.Spacing, stack.Stretches) = (new(18), true));
+        column.Object.AddSlider(0.7f);
+        column.Object.AddToggle(LocIDs.Settings_Notifications, isOn: true);
+        column.Object.AddToggle(LocIDs.Settings_MusicVolume);
+        column.Object.AddField(LocIDs.AccountCreation_EnterUsername);
+        column.Object.AddField(LocIDs.AccountCreation_EnterUsername).Text = "Nala";
+        column.Object.AddBar(Tone.Green, 0.6f).Area.SizeDelta = new(100, 52);
+        var row = column.Object.AddArea();
+        row.SizeDelta = new(100, Look.RowHeight);
+        row.Object.AddIconButton("big-gear", Tone.Plum).AddTooltip(LocIDs.Settings_Title);
+        var wide = row.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold).On(Engine.Inputs.Key.Enter);
+        row.Object.AddIconButton("cancel", Tone.Red);
+        row.Object.Add<StackLayout>(stack => (stack.IsRow, stack.Spacing, stack.Growing) = (true, new(14), wide.Area));
+    }
+
     [Exhibit("cast")]
     static void Everybody(Room room)
     {

@@ -1,0 +1,118 @@
+namespace Korvu.Engine.Canvases;
+
+/// <summary>
+/// The content of a <see cref="ScrollView"/> that has any number of equal cells, in rows from the top. Only those that can be seen exist;
+/// one that leaves the window comes back as another.
+/// </summary>
+public sealed class CellLayout : LayoutComponent
+{
+    readonly Dictionary<int, SceneObject> shown = [];
+    readonly Stack<SceneObject> spare = [];
+    readonly List<int> leaving = [];
+    int count, version, filledVersion;
+
+    /// <summary>A width of 0 gives each row to one cell.</summary>
+    public Vector2 CellSize { get; set; } = new(100);
+
+    public Vector2 Spacing { get; set; }
+
+    /// <summary>Kept free around all cells.</summary>
+    public float Padding { get; set; }
+
+    /// <summary>Makes an empty cell below the object that it is given.</summary>
+    public Func<SceneObject, SceneObject> Make { get; set; } = null!;
+
+    /// <summary>Fills a cell with the item of a number.</summary>
+    public Action<SceneObject, int> Show { get; set; } = null!;
+
+    /// <summary>How many items there are. Setting it fills all visible cells anew.</summary>
+    public int Count
+    {
+        get => count;
+        set
+        {
+            count = value;
+            Refill();
+        }
+    }
+
+    public int Columns => CellSize.X <= 0 ? 1 : Math.Max(1, (int)((RectTransform.Size.X - 2 * Padding + Spacing.X + 0.5f) / (CellSize.X + Spacing.X)));
+
+    int Rows => (count + Columns - 1) / Columns;
+
+    float Step => CellSize.Y + Spacing.Y;
+
+    Rect Window => RectTransform.Of(Object.Parent!).Rect;
+
+    /// <summary>How far the upper edge of the content is above the window.</summary>
+    float Scrolled => Object.LocalPosition.Y + RectTransform.Rect.Max.Y - Window.Max.Y;
+
+    (int First, int Last) VisibleRows => (Math.Max(0, (int)MathF.Floor((Scrolled - Padding) / Step)),
+        Math.Min(Rows - 1, (int)MathF.Floor((Scrolled - Padding + Window.Height) / Step)));
+
+    /// <summary>Fills the visible cells anew, since what they show has changed.</summary>
+    public void Refill()
+    {
+        version++;
+        Mark();
+    }
+
+    /// <summary>The cell of an item, if it can be seen.</summary>
+    public SceneObject? CellOf(int index) => shown.GetValueOrDefault(index);
+
+    /// <summary>Brings an item into the middle of the window, at once or with a glide.</summary>
+    public void ScrollTo(int index, bool atOnce = false) =>
+        Object.GetInParents<ScrollView>()?.ScrollTo(() => Padding + index / Columns * Step + CellSize.Y / 2, atOnce);
+
+    protected override int Dependencies() => HashCode.Combine(VisibleRows, Columns, RectTransform.Size.X, version);
+
+    protected override void Arrange()
+    {
+        var height = MathF.Max(0, Rows * Step - Spacing.Y) + 2 * Padding;
+        if (RectTransform.Size.Y != height)
+        {
+            RectTransform.Resize(RectTransform.Size with { Y = height });
+            Object.GetInParents<ScrollView>()?.StayInside();
+        }
+
+        var (first, last) = VisibleRows;
+        var (from, to) = (first * Columns, Math.Min(count, (last + 1) * Columns));
+        leaving.Clear();
+        foreach (var index in shown.Keys)
+            if (index < from || index >= to || filledVersion != version)
+                leaving.Add(index);
+        foreach (var index in leaving)
+            Release(index);
+        for (var index = from; index < to; index++)
+            if (!shown.ContainsKey(index))
+                Fill(index);
+        filledVersion = version;
+        foreach (var unused in spare)
+            unused.SetActive(false);
+        foreach (var (index, cell) in shown)
+            Place(RectTransform.Of(cell), index);
+    }
+
+    void Release(int index)
+    {
+        shown.Remove(index, out var cell);
+        spare.Push(cell!);
+    }
+
+    void Fill(int index)
+    {
+        var cell = spare.TryPop(out var old) ? old : Make(Object);
+        shown[index] = cell;
+        cell.SetActive(true);
+        Show(cell, index);
+    }
+
+    void Place(RectTransform cell, int index)
+    {
+        var (column, row) = (index % Columns, index / Columns);
+        var width = CellSize.X > 0 ? CellSize.X : RectTransform.Size.X - 2 * Padding;
+        // What the columns leave free is the same on both sides.
+        var free = RectTransform.Size.X - Columns * (width + Spacing.X) + Spacing.X;
+        cell.At(new(0, 1), new(free / 2 + column * (width + Spacing.X), -Padding - row * Step), new(width, CellSize.Y));
+    }
+}

@@ -1,0 +1,61 @@
+using Korvu.Engine.Canvases;
+
+namespace Korvu.Game.UI.Widgets;
+
+// What is longer than the screen.
+public static partial class Kit
+{
+    extension(SceneObject parent)
+    {
+        /// <summary>
+        /// A window on a column of things that may be longer than it. Add these to <c>Content</c>. It scrolls to the edges of its parent,
+        /// from which the content keeps a distance.
+        /// </summary>
+        public ScrollView AddScroll(float padding = 16) => parent.AddScroll(content => content.Add<StackLayout>(stack =>
+            (stack.Stretches, stack.FitsContent, stack.Spacing, stack.Padding) = (true, true, new(Look.Gap / 2), new(padding))));
+
+        /// <summary>
+        /// A list or grid of any length, of which only the visible cells exist:
+        /// <code>var list = page.AddList(new(0, 96), cell => cell.AddRow(), (row, index) => row.Show(friends[index]));
+        /// list.Count = friends.Count;</code>
+        /// </summary>
+        /// <param name="cell">The size of a cell. A width of 0 gives each row to one.</param>
+        /// <param name="make">Adds an empty cell to an object, and answers with what <paramref name="show"/> needs to fill it.</param>
+        public CellLayout AddList<T>(Vector2 cell, Func<SceneObject, T> make, Action<T, int> show, float spacing = 16, float padding = 16)
+        {
+            var parts = new Dictionary<SceneObject, T>();
+            CellLayout made = null!;
+            parent.AddScroll(content => made = content.Add<CellLayout>(cells =>
+            {
+                (cells.CellSize, cells.Spacing, cells.Padding) = (cell, new(spacing), padding);
+                cells.Make = list =>
+                {
+                    var item = list.AddArea("Cell").Object;
+                    parts[item] = make(item);
+                    return item;
+                };
+                cells.Show = (item, index) => show(parts[item], index);
+            }));
+            return made;
+        }
+
+        ScrollView AddScroll(Action<SceneObject> furnish)
+        {
+            var item = parent.AddPart("Scroll");
+            item.AddTouchArea().Area.Fill();
+            var window = item.AddArea("Window");
+            window.Fill(0, 0, ScrollBar.Breadth);
+            window.Object.Add<ClipRect>();
+            var content = window.Object.AddArea("Content");
+            content.Between(new(0, 1), Vector2.One);
+            content.Pivot = new(0.5f, 1);
+            var view = item.Add<ScrollView>(view => view.Content = content);
+            furnish(content.Object);
+            var bar = item.AddPart("Bar").Add<Image>(image => image.Sprite = Painted.DarkHollow);
+            bar.Area.Between(new(1, 0), Vector2.One, -28, 12, 8, 12);
+            var thumb = bar.Object.AddImage(Painted.Filling(Tone.Gold), "Thumb");
+            bar.Object.Add<ScrollBar>(part => (part.View, part.Thumb) = (view, thumb.Area));
+            return view;
+        }
+    }
+}

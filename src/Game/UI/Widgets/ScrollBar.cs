@@ -1,0 +1,60 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+
+namespace Korvu.Game.UI.Widgets;
+
+/// <summary>Shows which part of a scrolled content is to be seen, and moves it by hand; invisible where all of it shows.</summary>
+sealed class ScrollBar : Component, IPointerTarget, IDragTarget
+{
+    /// <summary>What the content leaves free for it.</summary>
+    public const float Breadth = 34;
+
+    const float Shortest = 0.12f;
+
+    (float From, float To) shown;
+    float grip;
+
+    public ScrollView View { get; set; } = null!;
+
+    public RectTransform Thumb { get; set; } = null!;
+
+    public void Pressed(in PointerEvent pointer)
+    {
+        if (Place(pointer) is not { } place)
+            return;
+        // Beside the thumb, its middle comes to the pointer.
+        grip = place >= shown.From && place <= shown.To ? place - shown.From : (shown.To - shown.From) / 2;
+        Follow(pointer);
+    }
+
+    public void DragBegan(in PointerEvent pointer) => Follow(pointer);
+
+    public void Dragged(in PointerEvent pointer) => Follow(pointer);
+
+    public void DragEnded(in PointerEvent pointer) { }
+
+    protected override void LateUpdate()
+    {
+        var whole = View.Content!.Size.Y;
+        var part = whole > 0 ? RectTransform.Of(View.Content.Object.Parent!).Size.Y / whole : 1;
+        Get<Image>()!.Color = Color.White.WithAlpha(part < 0.999f ? 1 : 0);
+        Thumb.Object.SetActive(part < 0.999f);
+        var length = Math.Clamp(part, Shortest, 1);
+        var from = (1 - length) * (1 - Math.Clamp(View.NormalizedPosition.Y, 0, 1));
+        if (shown == (from, from + length))
+            return;
+        shown = (from, from + length);
+        Thumb.Between(new(0, from), new(1, from + length), 5, 5, 5, 5);
+    }
+
+    void Follow(in PointerEvent pointer)
+    {
+        var free = 1 - (shown.To - shown.From);
+        if (free > 0 && Place(pointer) is { } place)
+            View.NormalizedPosition = new(0, 1 - Math.Clamp((place - grip) / free, 0, 1));
+    }
+
+    /// <summary>How far up the bar the pointer is, from 0 to 1.</summary>
+    float? Place(in PointerEvent pointer) =>
+        this.Area.FromScreen(pointer.Position) is { } point ? (point.Y - this.Area.Rect.Min.Y) / this.Area.Rect.Height : null;
+}

@@ -1,0 +1,59 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Materials;
+
+namespace Korvu.Game.UI.Widgets;
+
+/// <summary>Cloths that hang from a rod, of which one is open.</summary>
+public sealed class Tabs : Component
+{
+    readonly List<(Button Button, Painting Cloth, Color Dye)> tabs = [];
+    int chosen = -1;
+
+    /// <summary>Raised when the player or <see cref="Chosen"/> opens another one.</summary>
+    public event Action<int>? OnChosen;
+
+    /// <summary>The open tab, counted from the left.</summary>
+    public int Chosen
+    {
+        get => chosen;
+        set
+        {
+            if (chosen == value)
+                return;
+            chosen = value;
+            for (var i = 0; i < tabs.Count; i++)
+                Show(i);
+            OnChosen?.Invoke(chosen);
+        }
+    }
+
+    /// <summary>One of the tabs, to switch it off or to give it a seal.</summary>
+    public Button this[int index] => tabs[index].Button;
+
+    internal void Add(LocID name, string? icon, Color dye)
+    {
+        var index = tabs.Count;
+        var cloth = Object.AddCloth(dye);
+        var button = cloth.Object.Add<Button>();
+        button.OnClick += () => Chosen = index;
+        if (icon is not null)
+            cloth.Object.AddIcon(icon).Area.Between(default, new(0, 1), 20, 18, -64, 18);
+        cloth.Object.AddLabel(name, TypeStyle.Caption with { Size = 40 }).Area.Fill(icon is null ? 18 : 72, 8, 18, 4);
+        button.StateChanged += _ => Show(index);
+        tabs.Add((button, cloth, dye));
+        for (var i = 0; i < tabs.Count; i++)
+            Show(i);
+    }
+
+    void Show(int index)
+    {
+        var (button, cloth, own) = tabs[index];
+        var isOpen = button.IsChosen = index == chosen;
+        var dye = isOpen ? Dyes.Amber : own;
+        if (!isOpen && button.State == SelectableState.Hovered)
+            dye = Color.Lerp(dye, Color.White, 0.2f);
+        cloth.Artwork = new ClothSheet(button.Interactable ? dye : Tone.Stone.Middle);
+        var (from, to) = (index / (float)tabs.Count, (index + 1) / (float)tabs.Count);
+        cloth.Area.Between(new(from, 0), new(to, 1), 6, isOpen ? -18 : 2, 6, 10);
+    }
+}

@@ -1,0 +1,162 @@
+using System.Numerics;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Text;
+
+namespace Korvu.Engine.Tests;
+
+/// <summary>Lists, drag and drop, and who has the keyboard, on a screen of 1280 x 720 without a window.</summary>
+public sealed class WidgetTests : IDisposable
+{
+    readonly World world = new();
+    readonly Canvas canvas = new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void A_list_of_a_thousand_has_only_the_cells_that_show()
+    {
+        var (made, filled) = (0, new List<int>());
+        var window = Box(canvas.Object).At(new(0.5f), default, new(320, 400));
+        var content = Box(window.Object);
+        content.Between(new(0, 1), Vector2.One);
+        content.Pivot = new(0.5f, 1);
+        var view = window.Object.Add<ScrollView>(view => view.Content = content);
+        var cells = content.Object.Add<CellLayout>(cells =>
+        {
+            (cells.CellSize, cells.Spacing) = (new(100, 90), new(10));
+            cells.Make = parent =>
+            {
+                made++;
+                return Box(parent).Object;
+            };
+            cells.Show = (_, index) => filled.Add(index);
+        });
+        cells.Count = 1100;
+        // Set in the frame that fills the list, the place must hold for its full length.
+        cells.ScrollTo(600, atOnce: true);
+        Arrange();
+        Assert.Equal(3, cells.Columns);
+        Assert.Equal(Math.Ceiling(1100 / 3f) * 100 - 10, content.Size.Y);
+        Assert.NotNull(cells.CellOf(600));
+        var place = window.Object.WorldMatrix.Translation.Y - cells.CellOf(600)!.Position.Y;
+        Assert.InRange(place, -50, 50);
+
+        view.NormalizedPosition = new(0, 1);
+        Arrange();
+        Assert.NotNull(cells.CellOf(1099));
+        Assert.Null(cells.CellOf(600));
+        Assert.InRange(made, 12, 33);
+
+        filled.Clear();
+        world.Step(0.1f);
+        Assert.Empty(filled);
+        cells.Count = 4;
+        world.Step(0.1f);
+        Assert.Equal([0, 1, 2, 3], filled.Order());
+        Assert.Equal(4, content.Object.Children.Count(child => child.IsActive));
+    }
+
+    [Fact]
+    public void A_thing_can_be_dropped_only_where_it_is_taken()
+    {
+        var thing = Graphic(new(200, 300));
+        var (accepting, refusing) = (Graphic(new(600, 300)), Graphic(new(900, 300)));
+        var (taken, results) = (new List<object?>(), new List<bool>());
+        accepting.Object.Add<DropTarget>().OnDropped += taken.Add;
+        refusing.Object.Add<DropTarget>().Accepts = payload => payload is int;
+        thing.Object.Add<Draggable>(drag =>
+        {
+            (drag.Payload, drag.Lift) = ("card", parent => Box(parent).Object);
+            drag.OnLetGo += results.Add;
+        });
+
+        Drag(new(200, 300), new(600, 300));
+        Drag(new(200, 300), new(900, 300));
+        Assert.Equal(["card"], taken);
+        Assert.Equal([true, false], results);
+    }
+
+    [Fact]
+    public void An_open_popup_owns_the_keyboard()
+    {
+        var (below, first, second) = (Field(canvas.Object), default(TextField), default(TextField));
+        below.Focus();
+        Type("a");
+        var clicks = new List<string>();
+        Confirm(canvas.Object, "screen");
+
+        var popup = Box(canvas.Object).Object;
+        popup.Add<FocusScope>();
+        (first, second) = (Field(popup), Field(popup));
+        Confirm(popup, "popup");
+        Type("b");
+        Assert.Equal("a", below.Text);
+
+        second.Interactable = false;
+        second.Focus();
+        Type("c");
+        Assert.Equal("", second.Text);
+        second.Interactable = true;
+        world.Step(0.1f);
+        Type("d");
+        Strike(Key.Tab);
+        Type("e");
+        Assert.Equal(("e", "d"), (first.Text, second.Text));
+
+        Strike(Key.Enter);
+        popup.Destroy();
+        world.Step(0.1f);
+        Strike(Key.Enter);
+        Assert.Equal(["popup", "screen"], clicks);
+
+        void Confirm(SceneObject parent, string name)
+        {
+            var button = Box(parent).Object.Add<Button>();
+            button.OnClick += () => clicks.Add(name);
+            button.Object.Add<Shortcut>().Key = Key.Enter;
+        }
+    }
+
+    /// <summary>Without a window nobody arranges things before they are drawn, only before the next input.</summary>
+    void Arrange()
+    {
+        world.Step(0.1f);
+        world.Step(0.1f);
+    }
+
+    static RectTransform Box(SceneObject parent) => RectTransform.Of(new SceneObject("box", parent));
+
+    static TextField Field(SceneObject parent) => Box(parent).Object.Add<TextField>();
+
+    Image Graphic(Vector2 place)
+    {
+        var image = new SceneObject("graphic", canvas.Object).Add<Image>();
+        image.RectTransform.At(default, place, new(100, 100), new(0.5f));
+        return image;
+    }
+
+    void Drag(Vector2 from, Vector2 to)
+    {
+        foreach (var (place, pressed) in (ReadOnlySpan<(Vector2, bool)>)[(from, false), (from, true), ((from + to) / 2, true), (to, true), (to, true), (to, false)])
+        {
+            world.Input.FeedPointer(place, pressed);
+            world.Step(0.1f);
+        }
+    }
+
+    void Type(string text)
+    {
+        world.Input.FeedText(text);
+        world.Step(0.1f);
+    }
+
+    void Strike(Key key)
+    {
+        world.Input.FeedKey(key, true);
+        world.Step(0.1f);
+        world.Input.FeedKey(key, false);
+        world.Step(0.1f);
+    }
+}
