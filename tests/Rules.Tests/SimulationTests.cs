@@ -26,10 +26,12 @@ public class SimulationTests
     [Fact]
     public void The_same_seed_gives_the_same_match()
     {
-        var hashes = new ulong[2][];
-        for (var run = 0; run < 2; run++)
-            hashes[run] = [.. Enumerable.Range(0, 20).Select(seed => new SimulatedMatch(Cards, seed, Copies.RefereeOnly).Play().Hash)];
-        Assert.Equal(hashes[0], hashes[1]);
+        for (var seed = 0; seed < 20; seed++)
+        {
+            var match = new SimulatedMatch(Cards, seed, Copies.RefereeOnly).Play();
+            Assert.Equal(match.Hash, new SimulatedMatch(Cards, seed, Copies.RefereeOnly).Play().Hash);
+            Assert.Equal(match.Hash, new SimulatedMatch(Cards, seed, Copies.RefereeOnly, match.Script).Play().Hash);
+        }
     }
 
     static void PlayMatches(CardList cards, Copies copies) =>

@@ -26,7 +26,7 @@ public static partial class PlayfabDataClasses
 
         public override readonly bool Equals(object? obj) => obj is CardID other && Equals(other);
 
-        public override readonly int GetHashCode() => HashCode.Combine(id, isGold);
+        public override readonly int GetHashCode() => id << 1 | (isGold ? 1 : 0);
 
         /// <summary>The form in match events: the id, then the gold flag.</summary>
         public readonly object[] SeralizeData() => [id, isGold];

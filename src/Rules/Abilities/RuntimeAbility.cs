@@ -1,7 +1,7 @@
 namespace Korvu;
 
 /// <summary>One ability of a card or a creature power in a match: when it fires, whom it reaches, what it does.</summary>
-public class RuntimeAbility
+public sealed class RuntimeAbility
 {
     public TriggerTypes triggerType;
     public Trigger? trigger;

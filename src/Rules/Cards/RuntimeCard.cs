@@ -3,7 +3,7 @@ using Korvu.Rules.Match;
 namespace Korvu.Gameplay;
 
 /// <summary>One card in one copy of a match.</summary>
-public class RuntimeCard(IMatchEnvironment environment)
+public sealed class RuntimeCard(IMatchEnvironment environment)
 {
     public CardID cardId;
 
@@ -15,10 +15,10 @@ public class RuntimeCard(IMatchEnvironment environment)
 
     /// <summary>The slot that it is shown in.</summary>
     public int placementIndex;
-    public readonly OrderedMap<int, Stat> stats = new();
-    public readonly OrderedMap<CardStatsEnum, Stat> namedStats = new();
-    public List<RuntimePassive> keywords = [];
-    public List<RuntimeAbility> runtimeAbilities = [];
+    public OrderedMap<int, Stat> stats { get { ReadDefinition(); return field ??= new(); } }
+    public OrderedMap<CardStatsEnum, Stat> namedStats { get { ReadDefinition(); return field ??= new(); } }
+    public List<RuntimePassive> keywords { get { ReadDefinition(); return field ??= []; } }
+    public List<RuntimeAbility> runtimeAbilities { get { ReadDefinition(); return field ??= []; } }
     public PlayerInfo? ownerPlayer;
 
     /// <summary>Drawn into a full hand: it is shown, then discarded.</summary>
@@ -42,10 +42,18 @@ public class RuntimeCard(IMatchEnvironment environment)
     /// <summary>It died on this copy and must not die again, whatever still happens to its stats.</summary>
     internal bool isDead;
 
+    /// <summary>Most cards of a deck never leave it: what a card can do is read from its definition when something first asks for it.</summary>
+    internal bool isUnread;
+
+    /// <summary>The engines in which changes of its stats let it die and set off its abilities; none before it is in play.</summary>
+    internal EffectSolver? mortalIn;
+    internal EffectSolver? answersIn;
+
     const int SetNotRead = -1;
     int _setid = SetNotRead;
     FullCatalogCard? _cardReference;
     Card? _definition;
+    CardTypesEnum? _cardType;
 
     public event Action<RuntimeCard>? OnCardMovedToHand;
     public event Action<RuntimeCard>? OnCardMovedToBoard;
@@ -60,7 +68,7 @@ public class RuntimeCard(IMatchEnvironment environment)
     public Card definition => _definition ??=
         cardReference?.card ?? throw new InvalidOperationException($"Card {cardId.id} is not in the catalogue.");
 
-    public CardTypesEnum cardType => definition.cardType?.cardTypeEnum ?? CardTypesEnum.None;
+    public CardTypesEnum cardType => _cardType ??= definition.cardType?.cardTypeEnum ?? CardTypesEnum.None;
 
     public int setId
     {
@@ -94,6 +102,7 @@ public class RuntimeCard(IMatchEnvironment environment)
 
     public void AddStat(Stat stat)
     {
+        stat.card = this;
         stats[stat.statId] = stat;
         namedStats[environment.tables.GetCardStat(stat.statId).cardStatType] = stat;
     }
@@ -242,11 +251,17 @@ public class RuntimeCard(IMatchEnvironment environment)
         lifeStatLerpTime = 0;
     }
 
-    /// <summary>Whether an ability waits for this condition.</summary>
-    internal bool Has<T>() where T : Trigger
+    internal void OnStatChanged(Stat stat, int before, RuntimeCard? cause)
+    {
+        mortalIn?.CheckDestroyConditions(this, stat);
+        answersIn?.OnCardStatChanged(this, stat, before, cause);
+    }
+
+    /// <summary>Whether an ability waits for this to happen.</summary>
+    internal bool Has(TriggerTypes trigger)
     {
         foreach (var ability in runtimeAbilities)
-            if (ability.trigger is T)
+            if (ability.triggerType == trigger)
                 return true;
         return false;
     }
@@ -257,6 +272,13 @@ public class RuntimeCard(IMatchEnvironment environment)
             if (held.passiveId == (int)keyword)
                 return held;
         return null;
+    }
+
+    void ReadDefinition()
+    {
+        if (!isUnread) return;
+        isUnread = false;
+        SetUp(definition.stats, definition.keywords);
     }
 
     void SetAura(ref RuntimeAbility? aura, EffectTarget target, bool add)

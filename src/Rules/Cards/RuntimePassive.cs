@@ -1,7 +1,7 @@
 namespace Korvu.Gameplay;
 
 /// <summary>A keyword on a card. While it is delayed it does not count, yet it keeps a second one of its kind away.</summary>
-public class RuntimePassive(int passiveId, int duration, int delay)
+public sealed class RuntimePassive(int passiveId, int duration, int delay)
 {
     public const int PERMANENT = 0;
 

@@ -4,7 +4,7 @@ using Korvu.Rules.Match;
 namespace Korvu.Gameplay;
 
 /// <summary>One number of a player or a card: a base value and the modifiers on top of it.</summary>
-public class Stat
+public sealed class Stat
 {
     public int statId;
 
@@ -19,6 +19,9 @@ public class Stat
     /// <summary>The card to name as the cause of the next change of the base value.</summary>
     public RuntimeCard? changedByCard;
     public int currentModifierIndex;
+
+    /// <summary>The card whose number it is; a player's has none.</summary>
+    internal RuntimeCard? card;
 
     int _baseValue;
     int lowestFreeId;
@@ -117,7 +120,11 @@ public class Stat
     public bool Holds(StatModifier modifier) =>
         _modifiers != null && _modifiers.TryGetValue(modifier.id, out var held) && held == modifier;
 
-    public void NotifyValueChanged(int before, RuntimeCard? cause) => onValueChanged?.Invoke(before, this, cause);
+    public void NotifyValueChanged(int before, RuntimeCard? cause)
+    {
+        onValueChanged?.Invoke(before, this, cause);
+        card?.OnStatChanged(this, before, cause);
+    }
 
     /// <summary>Counts delays and durations down.</summary>
     public void OnEndTurn()

@@ -3,7 +3,7 @@ using Korvu.Rules.Match;
 namespace Korvu.Gameplay;
 
 /// <summary>An amount added to a stat, for some turn ends or for good, at once or after a delay.</summary>
-public class StatModifier(int value, int duration, int delay, bool fromAura)
+public sealed class StatModifier(int value, int duration, int delay, bool fromAura)
 {
     public const int PERMANENT = 0;
 

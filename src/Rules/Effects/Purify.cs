@@ -14,7 +14,7 @@ public class Purify : Effect
             PurifyStat(target.namedStats[CardStatsEnum.Attack], keepsLosses: false);
             PurifyStat(target.namedStats[CardStatsEnum.Life], keepsLosses: true);
             PurifyKeywords(target);
-            target.runtimeAbilities = [];
+            target.runtimeAbilities.Clear();
             target.NotifyKeywordUpdated();
 
             if (target.ownerPlayer == null) state.environment.LogError("Purify: The cards owner player is null for some reason...");

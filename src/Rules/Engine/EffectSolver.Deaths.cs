@@ -3,16 +3,15 @@ namespace Varnkit;
 public partial class EffectSolver
 {
     /// <summary>Lets the card die, or a weapon break, when its stats say so.</summary>
-    public void SetDestroyConditions(RuntimeCard card)
+    public void SetDestroyConditions(RuntimeCard card) => card.mortalIn = this;
+
+    internal void CheckDestroyConditions(RuntimeCard card, Stat changed)
     {
         foreach (var condition in card.definition.cardType?.destroyConditions ?? [])
-        {
-            if (condition != null && card.stats.TryGetValue(condition.statId, out var stat))
-                stat.onValueChanged += (_, _, _) => { if (condition.IsTrue(card)) Die(card); };
-        }
+            if (condition?.statId == changed.statId && condition.IsTrue(card))
+                Die(card);
 
-        if (card.cardType == CardTypesEnum.Weapon)
-            card.namedStats[CardStatsEnum.Life].onValueChanged += (_, _, _) => BreakIfWornOut(card);
+        if (card.cardType == CardTypesEnum.Weapon) BreakIfWornOut(card);
     }
 
     /// <summary>Breaks a weapon that something else than its attack has used up, or that arrives without any use left.</summary>

@@ -103,7 +103,7 @@ public partial class EffectSolver
     /// <summary>A card that strikes when it is drawn picks its victim among the opponent's fighters.</summary>
     RuntimeCard? PickDrawTarget(PlayerInfo player, List<RuntimeCard> cards)
     {
-        if (!cards.Exists(card => !card.markForDeath && card.Has<OnDrawCard>())) return null;
+        if (!cards.Exists(card => !card.markForDeath && card.Has(TriggerTypes.OnDraw))) return null;
         var fighters = gameState.GetOppositePlayer(player.photonID)!.board.cards.FindAll(card => card.cardType == CardTypesEnum.Fighter);
         return fighters.Count == 0 ? null : fighters[GetRandomNumber(fighters.Count, false)];
     }
@@ -113,7 +113,7 @@ public partial class EffectSolver
         using var operation = BeginOperation();
         // Where it is part of a longer one too, since on a device each draw stands alone.
         operationNumber++;
-        foreach (var card in player.board.cards.ToArray())
+        foreach (var card in FindAll(player.board, static ability => ability.trigger is OnDrawCard))
             if (LifeOf(card) >= 1)
                 TriggerEffect<OnDrawCard>(player, card, trigger => trigger.IsTrue(), null);
 
@@ -126,5 +126,5 @@ public partial class EffectSolver
                 TriggerEffect<OnDrawCard>(player, card, trigger => trigger.IsTrue(), TargetData.Card(target));
     }
 
-    static bool ReactsToBeingDrawn(RuntimeCard card) => card.Has<OnThisCardDrawn>() || card.Has<OnDrawCard>();
+    static bool ReactsToBeingDrawn(RuntimeCard card) => card.Has(TriggerTypes.OnCardDrawn) || card.Has(TriggerTypes.OnDraw);
 }

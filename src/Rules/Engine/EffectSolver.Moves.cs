@@ -78,12 +78,12 @@ public partial class EffectSolver
 
         foreach (var other in player.board.cards.ToArray())
         {
+            if (!AnswersMoves(other)) continue;
             FireInspire(move, player, other, target);
             if (isSpellPlayed) FireSpellTriggers(move, player, other);
-            if (other.Has<OnRecruit>())
-                TriggerEffect<OnRecruit, Move>(player, other, move,
-                    static (trigger, other, move) => trigger.IsTrue(other, move.Card, move.State, move.Destination),
-                    new TargetData { hasTarget = true, targetPhotonID = player.photonID, cardInstance = card.instanceId });
+            TriggerEffect<OnRecruit, Move>(player, other, move,
+                static (trigger, other, move) => trigger.IsTrue(other, move.Card, move.State, move.Destination),
+                new TargetData { hasTarget = true, targetPhotonID = player.photonID, cardInstance = card.instanceId });
             FireWhileActive(move, player, other, target);
             TriggerEffect<OnWhileActive, Move>(player, other, move,
                 static (trigger, other, move) => trigger.IsTrue(other, move.Card, move.State, move.Origin), target);
@@ -99,6 +99,10 @@ public partial class EffectSolver
         // Last, so that Combo sees only the plays before this one.
         if (toBoard) player.cardsPlayedThisTurn++;
     }
+
+    /// <summary>Whether the moves of other cards concern it. Most have nothing to say to them.</summary>
+    static bool AnswersMoves(RuntimeCard card) => card.runtimeAbilities.Exists(
+        static ability => ability.trigger is OnInspire or OnSpellBurst or OnImbue or OnRecruit or OnWhileActive);
 
     void FireInspire(Move move, PlayerInfo player, RuntimeCard other, TargetData? target) =>
         TriggerEffect<OnInspire, Move>(player, other, move,

@@ -54,11 +54,7 @@ public partial class EffectSolver
     }
 
     /// <summary>Hooks the card's abilities to its own stats.</summary>
-    public void SetTriggers(RuntimeCard card)
-    {
-        foreach (var stat in card.stats.Values)
-            stat.onValueChanged += (old, changed, cause) => OnCardStatChanged(card, changed, old, cause);
-    }
+    public void SetTriggers(RuntimeCard card) => card.answersIn = this;
 
     /// <summary>Counts what the master client's own player fires, on its device's copy.</summary>
     public void CheckQuestTriggers(TriggerTypes triggerType, PlayerInfo player)
@@ -92,8 +88,8 @@ public partial class EffectSolver
         var value = stat.effectiveValue;
         foreach (var zone in player.zones.Values)
         {
-            if (!IsOpen(zone)) continue;
-            foreach (var card in FindAll(zone, static card => card.Has<StatTrigger>()))
+            if (!zone.isOpen) continue;
+            foreach (var card in FindAll(zone, static ability => ability.trigger is StatTrigger))
             {
                 FireStatTrigger<OnPlayerStatIncreasedTrigger>(player, card, stat, value, old, null);
                 FireStatTrigger<OnPlayerStatDecreasedTrigger>(player, card, stat, value, old, null);
@@ -103,7 +99,7 @@ public partial class EffectSolver
         }
     }
 
-    void OnCardStatChanged(RuntimeCard card, Stat stat, int old, RuntimeCard? cause)
+    internal void OnCardStatChanged(RuntimeCard card, Stat stat, int old, RuntimeCard? cause)
     {
         var value = stat.effectiveValue;
         // When what killed a card wears off, its Life rises once more; it must not act on that.

@@ -11,6 +11,8 @@ public partial class EffectSolver
     /// <summary>Every random pick of the rules comes from here, and every copy makes the same ones.</summary>
     public readonly MatchRandom rng;
 
+    static readonly List<RuntimeCard> NoCards = [];
+
     readonly int rngSeed;
     readonly Queue<Action> afterOperation = new();
 
@@ -59,8 +61,8 @@ public partial class EffectSolver
         var player = gameState.players[playerID];
         foreach (var zone in player.zones.Values)
         {
-            if (!IsOpen(zone)) continue;
-            foreach (var card in FindAll(zone, static card => card.Has<OnPlayerTurnStartedTrigger>()))
+            if (!zone.isOpen) continue;
+            foreach (var card in FindAll(zone, static ability => ability.trigger is OnPlayerTurnStartedTrigger))
                 TriggerEffect<OnPlayerTurnStartedTrigger>(player, card, _ => true, null);
         }
     }
@@ -71,7 +73,8 @@ public partial class EffectSolver
         var player = gameState.players[playerID];
         foreach (var zone in player.zones.Values)
         {
-            foreach (var card in FindAll(zone, static card => card.Has<InHandEndOfTurn>() || card.Has<OnPlayerTurnEndedTrigger>()))
+            if (zone.zoneType is GameZonesEnum.Deck or GameZonesEnum.Graveyard) continue; // nothing there answers
+            foreach (var card in FindAll(zone, static ability => ability.trigger is InHandEndOfTurn or OnPlayerTurnEndedTrigger))
             {
                 TriggerEffect<OnPlayerTurnEndedTrigger>(player, card, _ => true, null);
                 if (zone.zoneType == GameZonesEnum.Hand) TriggerEffect<InHandEndOfTurn>(player, card, trigger => trigger.IsTrue(), null);
@@ -80,9 +83,18 @@ public partial class EffectSolver
         player.cardsPlayedThisTurn = 0;
     }
 
-    /// <summary>The cards of a zone that answer to something, as it is now. Mostly there are none, and nothing is made for them.</summary>
-    static RuntimeCard[] FindAll(RuntimeZone zone, Predicate<RuntimeCard> answers) =>
-        zone.cards.Exists(answers) ? [.. zone.cards.FindAll(answers)] : [];
+    /// <summary>The cards of a zone with such an ability, as it is now. Mostly there are none, and nothing is made for them.</summary>
+    static List<RuntimeCard> FindAll(RuntimeZone zone, Predicate<RuntimeAbility> answers)
+    {
+        var found = NoCards;
+        foreach (var card in zone.cards)
+        {
+            if (!card.runtimeAbilities.Exists(answers)) continue;
+            if (found == NoCards) found = [];
+            found.Add(card);
+        }
+        return found;
+    }
 
     /// <summary>Marks everything up to its disposal as one operation, at whose end the draws that it asked for take place.</summary>
     internal Operation BeginOperation()
@@ -111,10 +123,6 @@ public partial class EffectSolver
             environment.ReportFailure(failure);
         }
     }
-
-    /// <summary>Both players see the cards of such a zone, and they change.</summary>
-    bool IsOpen(RuntimeZone zone) =>
-        environment.tables.GetZone(zone.zoneId) is { type: ZoneType.Dynamic, opponentVisibility: ZoneOpponentVisibility.Visible };
 
     internal readonly struct Operation(EffectSolver solver) : IDisposable
     {

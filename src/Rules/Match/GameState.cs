@@ -59,7 +59,7 @@ public class GameState(IMatchEnvironment environment)
     public PlayerInfo[] GetPlayersById()
     {
         var sorted = players.Values.ToArray();
-        Array.Sort(sorted, static (first, second) => first.photonID.CompareTo(second.photonID));
+        if (sorted is [var first, var second] && first.photonID > second.photonID) Array.Reverse(sorted);
         return sorted;
     }
 

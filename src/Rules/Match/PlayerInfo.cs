@@ -5,7 +5,7 @@ using Korvu.Rules.Match;
 namespace Korvu.Gameplay;
 
 /// <summary>One player in one copy of a match.</summary>
-public class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer player, IRoomMember? playerInfo = null)
+public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer player, IRoomMember? playerInfo = null)
 {
     public IRoomMember? playerInfo = playerInfo;
     public INetworkedPlayer player = player;
@@ -76,6 +76,7 @@ public class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer player, 
                 zoneId = row.currentId,
                 zoneType = row.gameZoneType,
                 maxCards = row.hasMaxSize ? row.maxSize : int.MaxValue,
+                isOpen = row is { type: ZoneType.Dynamic, opponentVisibility: ZoneOpponentVisibility.Visible },
             };
         }
     }
@@ -112,7 +113,7 @@ public class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer player, 
             environment.LogError($"PlayerInfo: CreateRuntimeCard() - Could not find card with cardID {cardID.id} in card catalog.");
             return null;
         }
-        card.SetUp(card.definition.stats, card.definition.keywords);
+        card.isUnread = true;
         return card;
     }
 

@@ -1,7 +1,7 @@
 namespace Korvu.Gameplay;
 
 /// <summary>One zone of one player. In the Deck, position 0 is the top.</summary>
-public class RuntimeZone
+public sealed class RuntimeZone
 {
     /// <summary>The id of its row in the zone table.</summary>
     public int zoneId;
@@ -9,6 +9,9 @@ public class RuntimeZone
     public GameZonesEnum zoneType;
     public List<RuntimeCard> cards = [];
     public int maxCards;
+
+    /// <summary>Both players see its cards, and they change.</summary>
+    internal bool isOpen;
 
     int _numCards;
 

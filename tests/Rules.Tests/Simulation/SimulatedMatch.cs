@@ -33,11 +33,13 @@ public class SimulatedMatch
     readonly MatchCopy[] devices;
     readonly MatchCopy[] copies;
     readonly GameProperties properties = new();
+    readonly MatchScript? replayed;
     readonly List<GameAction> turnStartActions;
-    readonly List<EndGameCondition> endGameConditions;
 
-    public SimulatedMatch(CardList pool, int seed, Copies kind)
+    /// <param name="replayed">What the players do, if they need not think.</param>
+    public SimulatedMatch(CardList pool, int seed, Copies kind, MatchScript? replayed = null)
     {
+        this.replayed = replayed;
         this.pool = pool;
         this.seed = seed;
         random = new MatchRandom(~seed);
@@ -49,8 +51,10 @@ public class SimulatedMatch
         referee.Devices.AddRange(devices);
         copies = [referee, .. devices];
         turnStartActions = properties.turnStartActions;
-        endGameConditions = properties.endGameConditions;
+        foreach (var player in referee.state.players.Values) WatchForLoss(player);
     }
+
+    public MatchScript Script { get; } = new();
 
     public int Turns { get; private set; }
 
@@ -75,7 +79,8 @@ public class SimulatedMatch
             MatchAction? action = null;
             while (Winner == 0 && action is not MatchAction.EndTurn)
             {
-                action = player.Choose(view.state);
+                action = replayed?.Actions[Script.Actions.Count] ?? player.Choose(view.state);
+                Script.Actions.Add(action);
                 Do(copy => action.Execute(copy, referee), action);
             }
             Turns++;
@@ -86,8 +91,11 @@ public class SimulatedMatch
     void Deal()
     {
         foreach (var player in referee.state.players.Values)
-            foreach (var card in pool.CreateDeck(random))
-                player.CreateCardAndAddToDeck(card);
+        {
+            var deck = replayed?.Decks[Script.Decks.Count] ?? pool.CreateDeck(random);
+            Script.Decks.Add(deck);
+            foreach (var card in deck) player.CreateCardAndAddToDeck(card);
+        }
         referee.state.players[Second].CreateCardAndAddToDeck(new CardID(pool.manaCoin, false));
         referee.state.currentPlayer = referee.state.players[First];
         referee.state.currentOpponent = referee.state.players[Second];
@@ -147,7 +155,6 @@ public class SimulatedMatch
             if (!copy.solver.FinishPending()) throw Difference("a draw that never came", name);
         }
         Compare(name);
-        Winner = FindWinner();
     }
 
     void Compare(object name)
@@ -160,11 +167,12 @@ public class SimulatedMatch
     InvalidOperationException Difference(string what, object name) =>
         new($"Match {seed}, turn {Turns}: the copies differ after {name}: {what}.");
 
-    int FindWinner()
+    void WatchForLoss(PlayerInfo player)
     {
-        foreach (var condition in endGameConditions)
-            foreach (var player in referee.state.players.Values)
-                if (condition.IsTrue(player)) return referee.state.GetOppositePlayer(player.photonID)!.photonID;
-        return 0;
+        foreach (var condition in properties.endGameConditions.OfType<PlayerStatEndGameCondition>())
+            player.stats[condition.statId].onValueChanged += (_, _, _) =>
+            {
+                if (Winner == 0 && condition.IsTrue(player)) Winner = referee.state.GetOppositePlayer(player.photonID)!.photonID;
+            };
     }
 }
