@@ -138,8 +138,8 @@ public sealed class RealtimeClient : IRoomListener
     public bool ChangeRoom(RoomChange change) => InRoom(rooms => rooms.ChangeAsync(RealtimeFormat.Copy(change)));
 
     /// <summary>
-    /// Tells the room something: nothing, a boolean, an integer, a text, or an array of these. Targets are actor numbers and
-    /// narrow the group down. The sender's own copy makes the round trip as well.
+    /// Tells the room something: nothing, a boolean, an integer, a text, or an array of these. Where there are
+    /// targets, actor numbers, it goes to them and to nobody else. The sender's own copy makes the round trip as well.
     /// </summary>
     public bool Raise(byte code, object? content = null, ReceiverGroup receivers = ReceiverGroup.Others, params int[] targets) =>
         InRoom(rooms => rooms.RaiseAsync(code, RealtimeFormat.Copy(content), receivers, targets));

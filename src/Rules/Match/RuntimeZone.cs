@@ -32,15 +32,19 @@ public sealed class RuntimeZone
         }
     }
 
+    /// <summary>Cards that this copy knows to be there, but not which.</summary>
+    int hiddenCards => Math.Max(0, _numCards - cards.Count);
+
     /// <summary>Whether a card that it does not hold yet would fit.</summary>
     public bool HasRoom => cards.Count < maxCards;
 
     public bool AddCard(RuntimeCard card)
     {
         if (!Accepts(card)) return false;
+        var hidden = hiddenCards;
         cards.Add(card);
         card.OnCardMovedZone(this);
-        numCards = cards.Count;
+        numCards = cards.Count + hidden;
         onCardAdded?.Invoke(card);
         return true;
     }
@@ -56,8 +60,9 @@ public sealed class RuntimeZone
 
     public void RemoveCard(RuntimeCard card)
     {
+        var hidden = hiddenCards;
         if (!cards.Remove(card)) return;
-        numCards = cards.Count;
+        numCards = cards.Count + hidden;
         onCardRemoved?.Invoke(card);
     }
 

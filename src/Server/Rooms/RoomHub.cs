@@ -96,7 +96,7 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
         await reception.SendAsync(
             members.Where(IsMeant).Select(member => member.Connection), nameof(IRoomListener.EventReceived), new EventData(code, content, sender.Actor));
 
-        bool IsMeant(Member member) => (targets.Length == 0 || targets.Contains(member.Actor)) && receivers switch
+        bool IsMeant(Member member) => targets.Length > 0 ? targets.Contains(member.Actor) : receivers switch
         {
             ReceiverGroup.All => true,
             ReceiverGroup.MasterClient => member.IsMaster,

@@ -17,14 +17,20 @@ public static class StateHash
     }
 
     /// <summary>Names the first thing that two copies disagree on.</summary>
-    public static string Difference(GameState expected, GameState actual, Func<int, bool> sees)
-    {
-        Listing first = new(), second = new();
-        Walk(expected, sees, ref first);
-        Walk(actual, sees, ref second);
-        return first.Lines.Zip(second.Lines).FirstOrDefault(pair => pair.First != pair.Second) is ({ } left, { } right)
+    public static string Difference(GameState expected, GameState actual, Func<int, bool> sees) =>
+        Difference(Describe(expected, sees), Describe(actual, sees));
+
+    public static string Difference(List<string> expected, List<string> actual) =>
+        expected.Zip(actual).FirstOrDefault(pair => pair.First != pair.Second) is ({ } left, { } right)
             ? $"{left} and {right}"
             : "the number of things";
+
+    /// <summary>All that <see cref="Of"/> looks at, to be compared later.</summary>
+    public static List<string> Describe(GameState state, Func<int, bool> sees)
+    {
+        var listing = new Listing();
+        Walk(state, sees, ref listing);
+        return listing.Lines;
     }
 
     static void Walk<T>(GameState state, Func<int, bool> sees, ref T sink) where T : ISink

@@ -86,7 +86,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         other.Client.Raise(1, content, ReceiverGroup.MasterClient);
         other.Client.Raise(2, receivers: ReceiverGroup.Others);
         other.Client.Raise(3, receivers: ReceiverGroup.All);
-        other.Client.Raise(4, receivers: ReceiverGroup.All, targets: 2);
+        other.Client.Raise(4, receivers: ReceiverGroup.Others, targets: 2);
         other.Client.Raise(5, receivers: ReceiverGroup.All, targets: 1);
         Assert.Empty(other.Events);
         await thread.UntilAsync(() => master.Events.Count == 4 && other.Events.Count == 2);

@@ -28,6 +28,25 @@ class SensiblePlayer(GameState state, PlayerInfo own)
     /// <summary>Does one thing. False when there is nothing left that is worth doing.</summary>
     public bool TakeAction() => PlayCard() || HelpsToAttack(own.korvPower!) && UsePower() || Attack() || UsePower();
 
+    // What it does, where it does it to the copy that it looks at.
+
+    protected virtual void Play(RuntimeCard card, TargetData? target)
+    {
+        own.stats[card.definition.costs[0].statId].baseValue -= card.definition.costs[0].value;
+        card.boardIndex = Board(own).Count;
+        state.effectSolver!.MoveCard(own.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
+    }
+
+    protected virtual void Fight(RuntimeCard attacker, RuntimeCard attacked) => state.effectSolver!.FightCreature(own.photonID, attacker, attacked);
+
+    protected virtual void FightHero(RuntimeCard attacker) => state.effectSolver!.FightPlayer(own.photonID, attacker.instanceId);
+
+    protected virtual void UsePower(TargetData? target)
+    {
+        own.namedStats[PlayerStatsEnum.Mana].baseValue -= own.korvPower!.korvuPowerCost;
+        state.effectSolver!.ActivateAbility(own, own.korvPower, target);
+    }
+
     int Mana => own.namedStats[PlayerStatsEnum.Mana].effectiveValue;
 
     List<RuntimeCard> Board(PlayerInfo player) => player.namedZones[GameZonesEnum.Board].cards;
@@ -58,9 +77,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
                 continue;
             }
 
-            own.stats[card.definition.costs[0].statId].baseValue -= card.definition.costs[0].value;
-            card.boardIndex = Board(own).Count;
-            state.effectSolver!.MoveCard(own.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
+            Play(card, target);
             kept.Clear();
             return true;
         }
@@ -98,9 +115,9 @@ class SensiblePlayer(GameState state, PlayerInfo own)
 
             attacks[attacker] = attacks.GetValueOrDefault(attacker) + 1;
             if (trade is not null)
-                state.effectSolver!.FightCreature(own.photonID, attacker, trade);
+                Fight(attacker, trade);
             else if (canReachHero)
-                state.effectSolver!.FightPlayer(own.photonID, attacker.instanceId);
+                FightHero(attacker);
             else
                 continue;
             return true;
@@ -130,8 +147,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
         var target = ChooseTarget(own.korvPower.abilities, null, out var isWorthIt);
         if (!isWorthIt)
             return false;
-        own.namedStats[PlayerStatsEnum.Mana].baseValue -= own.korvPower.korvuPowerCost;
-        state.effectSolver!.ActivateAbility(own, own.korvPower, target);
+        UsePower(target);
         return true;
     }
 

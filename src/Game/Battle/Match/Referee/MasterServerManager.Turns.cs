@@ -77,7 +77,6 @@ public partial class MasterServerManager
         TellHumans(NetworkProtocol.EndTurn, recipient => new EndTurnMessage { viewID = recipient.photonID, activePlayer = ended });
         Apply(_ =>
         {
-            Settled?.Invoke();
             foreach (var action in GetGameProperties.turnEndActions)
                 ExecuteGameAction(action);
             handlers.ForEach(handler => handler.OnEndTurn());

@@ -1,0 +1,116 @@
+using System.Collections;
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Tasks;
+using Korvu.Game.Backend;
+using Korvu.Game.Battle.Match;
+using Korvu.Game.Battle.Network;
+using Korvu.Game.Collection;
+using Korvu.Gameplay;
+using Korvu.Records.Backend;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Tests.Battle;
+
+/// <summary>A game without screens that finds its way into matches and out of them.</summary>
+public sealed class HeadlessGame : IDisposable
+{
+    const string Battle = "Scn_Battle";
+
+    readonly StateMachine root;
+    Robot? robot;
+
+    public HeadlessGame()
+    {
+        GameFrameworkBootstrapper.ResetStatics();
+        World.Register(Battle, _ => MatchScene.Fill());
+        new SceneObject("Settings").Add<SettingsManager>();
+        root = new StateMachine("Root")
+            .AddState(new State("Hub"))
+            .AddState(new State("CardGame", (_, _) => GlobalCoroutine.StartGlobalCoroutine(LoadMatch())))
+            .AddTransition("Hub", "CardGame").AddTransition("CardGame", "Hub").SetStartState("Hub");
+        GameFSM.SetGameFSM(root);
+        root.StartStateMachine();
+
+        var prefabs = new GameSettings
+        {
+            ServicePrefabs =
+            [
+                ServicePrefab.Of<CardService>(), ServicePrefab.Of<NetworkingService>(), ServicePrefab.Of<MatchmakingService>(),
+                ServicePrefab.Of<GameplayService>(),
+            ],
+        };
+        Type[] services = [typeof(Rookie), typeof(CardService), typeof(AbilityService), typeof(NetworkingService), typeof(MatchmakingService), typeof(GameplayService)];
+        var start = new ServiceProvider(services, false, false, prefabs).InitServicesAsync();
+        start.Forget();
+        PlayUntil(() => start.IsCompleted);
+        start.GetAwaiter().GetResult();
+        ServerService.SignIn(User.FromContent());
+    }
+
+    public World World { get; } = new();
+
+    public Rookie Account => Service.Get<Rookie>();
+
+    public GameplayService Gameplay => GameplayService.Instance!;
+
+    public MatchmakingService Matchmaking => Service.Get<MatchmakingService>();
+
+    public bool IsInHub => root.IsInState("Hub");
+
+    /// <summary>How the present match has gone, from its first step on.</summary>
+    public MatchLog? Log { get; private set; }
+
+    public bool IsMatchOver => Log is not null && GameplayService.gameState.gameEnded;
+
+    /// <summary>Plays until something is true, for at most so many seconds of the game.</summary>
+    public void PlayUntil(Func<bool> isTrue, double seconds = 60)
+    {
+        for (var end = World.Clock.Now + seconds; !isTrue(); Step())
+            if (World.Clock.Now > end)
+                throw new TimeoutException($"What the game waits for does not happen: {Describe()}");
+    }
+
+    public void Play(double seconds)
+    {
+        for (var end = World.Clock.Now + seconds; World.Clock.Now < end;)
+            Step();
+    }
+
+    public void Step()
+    {
+        World.Step(1 / 30f);
+        robot?.Play();
+    }
+
+    public void Dispose()
+    {
+        GameFrameworkBootstrapper.ResetStatics();
+        World.Dispose();
+    }
+
+    string Describe()
+    {
+        var state = GameplayService.gameState;
+        var queue = Gameplay.gameplayActionQueue;
+        return $"hub {IsInHub}, started {state.gameStarted}, ended {state.gameEnded}, turn {state.turn}, own turn {state.currentPlayer?.isActivePlayer}, "
+            + $"settled {GameplayService.steps.IsSettled}, draws awaited {state.clock.DrawsAwaited}, queue {queue?.GetQueueLength()} idle {queue?.IsIdle}, "
+            + $"end of turn waits {GameplayActionQueue.endTurnEnumerator is not null}";
+    }
+
+    IEnumerator LoadMatch()
+    {
+        (robot, Log) = (null, null);
+        Gameplay.StartGame();
+        var load = World.Load(Battle);
+        while (!load.IsDone)
+            yield return null;
+        Gameplay.GameplayInitalised += Begin;
+        Gameplay.InitialiseGameplay();
+    }
+
+    void Begin()
+    {
+        Gameplay.GameplayInitalised -= Begin;
+        (robot, Log) = (new Robot(), new MatchLog());
+    }
+}
