@@ -22,6 +22,7 @@ public sealed class HeadlessGame : IDisposable
     public HeadlessGame()
     {
         GameFrameworkBootstrapper.ResetStatics();
+        NetworkingService.settings = null;
         World.Register(Battle, _ => MatchScene.Fill());
         new SceneObject("Settings").Add<SettingsManager>();
         root = new StateMachine("Root")
@@ -44,7 +45,7 @@ public sealed class HeadlessGame : IDisposable
         start.Forget();
         PlayUntil(() => start.IsCompleted);
         start.GetAwaiter().GetResult();
-        ServerService.SignIn(User.FromContent());
+        ContentPlayer.SignIn();
     }
 
     public World World { get; } = new();
