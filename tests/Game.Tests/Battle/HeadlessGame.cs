@@ -5,6 +5,7 @@ using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
+using Korvu.Game.Showroom;
 using Korvu.Gameplay;
 using Korvu.Records.Backend;
 using Quorvell.GameFramework;
