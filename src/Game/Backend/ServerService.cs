@@ -18,6 +18,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     static ServerService? instance;
     static User? user;
 
+    ServerStatusManager serverStatusManager = null!;
     PlayFabServerAdapter? server;
     ShopAdaptor? shop;
     bool userSignInComplete;
@@ -91,6 +92,8 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     public async Task InitEssentials()
     {
         Log.Info("Start Initialising Server");
+        serverStatusManager = Object.Add<ServerStatusManager>();
+        serverStatusManager.NoInternetStatus().Forget();
         PlayFabTitleId.ProductionTitleId = await Address;
         PlayFabServerAdapter.Init();
         (instance, server, shop) = (this, new PlayFabServerAdapter(), new ShopAdaptor());
@@ -121,8 +124,28 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
             isUnreachable = false;
             Announce(player);
             Log.Info($"Logged in to PlayFab with id: <color=cyan>{_user.UserMasterId}</color>");
+            WatchStatus(player.UserContentTitleData).Forget();
             userSignInComplete = true;
         }
+    }
+
+    /// <summary>Brings what the game knows of the player in line with the server, after something went wrong between them.</summary>
+    public static async Task<bool> RefreshPlayer()
+    {
+        var player = User;
+        try
+        {
+            await Task.WhenAll(player.FetchPlayerData(), player.FetchInventory());
+            if (await player.UserPlayerData.GetQuestData() is null)
+                return false;
+        }
+        catch (PlayFabAPIException)
+        {
+            return false;
+        }
+        if (user == player)
+            AnnouncePlayerData();
+        return true;
     }
 
     public void Logout() => (server, user) = (null, null);
@@ -146,10 +169,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     static void Announce(User player)
     {
         User.OnPlayfabCatalogCardDataSet?.Invoke();
-        User.OnPlayfabInventoryCardDataSet?.Invoke();
-        User.OnPlayfabInventoryKorvuDataSet?.Invoke();
-        User.OnAllPlayfabDataSet?.Invoke();
-        User.OnQuestDataUpdated?.Invoke();
+        AnnouncePlayerData();
         if (Ready)
         {
             CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
@@ -157,6 +177,14 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         }
         OnPlayfabDataSet?.Invoke();
         OnUserSignedIn?.Invoke(player);
+    }
+
+    static void AnnouncePlayerData()
+    {
+        User.OnPlayfabInventoryCardDataSet?.Invoke();
+        User.OnPlayfabInventoryKorvuDataSet?.Invoke();
+        User.OnAllPlayfabDataSet?.Invoke();
+        User.OnQuestDataUpdated?.Invoke();
     }
 
     static void OnStatisticsArrived()
@@ -192,9 +220,23 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         }
     }
 
+    /// <summary>Nobody waits for it: it may lock the game, and the start of the game must end before.</summary>
+    async Task WatchStatus(UserContentTitleDataHolder settings)
+    {
+        var isFirst = !userSignInComplete;
+        await serverStatusManager.UpdateStatus(settings.serverStatusData);
+        if (isFirst)
+            await serverStatusManager.StartStatusCheckLoop(settings.serverStatusSettingsData);
+    }
+
     Task Pause(int attempt)
     {
         isUnreachable = true;
+        if (attempt > 0)
+        {
+            NoInternetHandler.NotifyOfNoInternet();
+            serverStatusManager.NoInternetStatus().Forget();
+        }
         return World.MainThread.Delay(Math.Min(Math.Pow(2, attempt) / 2, LongestPause));
     }
 }

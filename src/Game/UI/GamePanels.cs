@@ -1,3 +1,4 @@
+using Korvu.Game.Screens.Service;
 using Korvu.Game.UI.Alerts;
 using Quorvell.GameFramework;
 
@@ -13,6 +14,8 @@ public static class GamePanels
     [
         PNL_DialoguePopup.Template,
         PNL_WaitForServerPopup.Template,
+        PNL_AppInterruptionsPopup.Template,
+        PNL_GameStatusPopup.Template,
     ];
 
     static UIPanelSettings Settings => new()

@@ -1,0 +1,244 @@
+using Korvu.Game.Battle.Network;
+using Korvu.Game.Screens.Service;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Alerts;
+using Korvu.Records.Calls;
+using Korvu.Server.PlayFab;
+using Quorvell;
+using Quorvell.GameFramework;
+using static Korvu.Game.Backend.NoInternetHandler;
+
+namespace Korvu.Game.Backend;
+
+/// <summary>Watches connection, version and maintenance while the game runs, and keeps the player from a game that cannot be played.</summary>
+public sealed class ServerStatusManager : Component
+{
+    const double InternetCheckPause = 5;
+    const double PopupTime = 0.5;
+
+    /// <summary>In real seconds, since the game's own time stands still.</summary>
+    const double LockedCheckPause = 30;
+
+    ServerStatusSettingsData serverStatusSettings = new();
+    GameStatusPopupType? shownPopup;
+    bool isReturning;
+    bool maintenanceWarningPopupShown;
+    bool maintenanceWarningPopupShown15min;
+    bool devBypassEnabled;
+    float? previousSoundLevel;
+
+    static bool IsInMatch => GameFSM.FSMReady && GameFSM.FSM.CurrentState?.Name == "CardGame";
+
+    /// <summary>Whether a version is as new as another, as far as both have numbers.</summary>
+    public static bool IsVersionCurrentOrNewer(string _a, string _b)
+    {
+        foreach (var (a, b) in _a.Split('.').Zip(_b.Split('.')))
+            if (int.TryParse(a, out var mine) && int.TryParse(b, out var other) && mine != other)
+                return mine > other;
+        return true;
+    }
+
+    public async Task UpdateStatus(ServerStatusData _serverStatus)
+    {
+        await NoInternetStatus();
+        await NewUpdateStatus(_serverStatus);
+        await MaintenanceModeStatus(_serverStatus);
+    }
+
+    /// <summary>Checks from now on, the first time after a pause. What goes wrong once is tried again.</summary>
+    public async Task StartStatusCheckLoop(ServerStatusSettingsData _serverStatusSettings)
+    {
+        serverStatusSettings = _serverStatusSettings;
+        StartRoutine(InternetStatusLoop());
+        while (serverStatusSettings.StatusCheckEnabled && this.IsAlive())
+        {
+            await GameTime.Delay(serverStatusSettings.MinBetweenUpdates * 60);
+            if (await FetchServerStatus() is { } status)
+                await UpdateStatus(status);
+        }
+    }
+
+    /// <summary>One look at the connection.</summary>
+    public async Task NoInternetStatus()
+    {
+        if (shownPopup is GameStatusPopupType.MaintainceMode or GameStatusPopupType.NewUpdateAvailable)
+            return;
+        var verdict = await CheckInternetConnection();
+        if (verdict != NoInternetResult.Connected)
+            await ShowNoInternet(verdict);
+        else if (shownPopup == GameStatusPopupType.NoInternet && !isReturning)
+        {
+            isReturning = true;
+            // Nobody knows what the server has done of what it did not answer.
+            if (await ServerService.RefreshPlayer())
+                await ReturnFromNoInternet();
+            isReturning = false;
+        }
+    }
+
+    public async Task NewUpdateStatus(ServerStatusData _serverStatus)
+    {
+        if (shownPopup is null && IsTooOld(_serverStatus))
+            await LockGame(GameStatusPopupType.NewUpdateAvailable, _serverStatus, IsTooOld);
+    }
+
+    public async Task MaintenanceModeStatus(ServerStatusData _serverStatus)
+    {
+        if (shownPopup is not null || !_serverStatus.MaintenanceModeEnabled)
+            return;
+        var left = _serverStatus.StartTime - DateTime.UtcNow;
+        if (IsClosed(_serverStatus))
+            await LockGame(GameStatusPopupType.MaintainceMode, _serverStatus, IsClosed);
+        else if (left < TimeSpan.FromHours(1) && !maintenanceWarningPopupShown)
+        {
+            maintenanceWarningPopupShown = true;
+            await WarnOfMaintenance(_serverStatus);
+        }
+        else if (left < TimeSpan.FromMinutes(15) && !maintenanceWarningPopupShown15min)
+        {
+            maintenanceWarningPopupShown15min = true;
+            await WarnOfMaintenance(_serverStatus);
+        }
+    }
+
+    static bool IsTooOld(ServerStatusData status) => !IsVersionCurrentOrNewer(CurrentBundleVersion.Version, status.CurrentVersion);
+
+    static bool IsClosed(ServerStatusData status) => status.MaintenanceModeEnabled && status.StartTime <= DateTime.UtcNow;
+
+    static async Task<ServerStatusData?> FetchServerStatus()
+    {
+        try
+        {
+            var data = await PlayFabServerAdapter.CallAsync(new GetTitleData([TitleDataKeys.ServiceStatusData]), _logError: false);
+            return data.TryGetValue(TitleDataKeys.ServiceStatusData, out var text) ? GameFunction.Read<ServerStatusData>(text) : null;
+        }
+        catch (PlayFabAPIException)
+        {
+            // Whether there is a connection at all is checked by itself.
+            return null;
+        }
+    }
+
+    IEnumerator InternetStatusLoop()
+    {
+        while (serverStatusSettings.StatusCheckEnabled)
+        {
+            yield return Wait.Seconds(InternetCheckPause);
+            NoInternetStatus().Forget();
+        }
+    }
+
+    async Task ShowNoInternet(NoInternetResult verdict)
+    {
+        var popup = await StatusPopup();
+        if (shownPopup is null)
+        {
+            shownPopup = GameStatusPopupType.NoInternet;
+            popup.Show(GameStatusPopupType.NoInternet);
+            // Perhaps others wait for their turn: this one does not.
+            Service.Get<UIPanelService>().Show(popup.PanelId);
+            await GameTime.Delay(PopupTime);
+            popup.Locked = true;
+            Mute();
+        }
+        if (verdict == NoInternetResult.ReturnToMenuRequired && IsInMatch)
+            (await GameplayService()).EndGameWithoutRewards();
+    }
+
+    async Task ReturnFromNoInternet()
+    {
+        var popup = await StatusPopup();
+        var panels = Service.Get<UIPanelService>();
+        popup.Locked = false;
+        shownPopup = null;
+        panels.RemovePanelFromPopupQueue(popup.PanelId);
+        popup.UI_ClosePopup_Confirm();
+        Unmute();
+        var waiting = panels.GetPanel<PNL_WaitForServerPopup>();
+        waiting.Locked = false;
+        panels.Hide(waiting.PanelId);
+        panels.RemovePanelFromPopupQueue(waiting.PanelId);
+        if (IsInMatch)
+        {
+            (await GameplayService()).DisconnectedDuringGame().Forget();
+            var notice = panels.GetPanel<PNL_AppInterruptionsPopup>();
+            notice.Show(AppInterruptionPopupType.DisconnectedDuringGame);
+            notice.Locked = true;
+        }
+        else if (korvuCreationFlowInterupted)
+        {
+            KorvuCreationFlowInterrupt();
+            korvuCreationFlowInterupted = false;
+            (await GameplayService()).EndGameWithoutRewards();
+        }
+    }
+
+    /// <summary>Stops the game until the server takes the reason back, or a developer opens it.</summary>
+    async Task LockGame(GameStatusPopupType reason, ServerStatusData status, Func<ServerStatusData, bool> isLocked)
+    {
+        var popup = await StatusPopup();
+        if (devBypassEnabled)
+            return;
+        popup.UpdateMaintenanceTime(status, () => devBypassEnabled = true);
+        popup.Show(reason);
+        shownPopup = reason;
+        await GameTime.Delay(PopupTime);
+        Mute();
+        Time.Scale = 0;
+        for (var nextLook = Time.RealNow + LockedCheckPause; !devBypassEnabled;)
+        {
+            await World.MainThread.NextFrame();
+            if (Time.RealNow < nextLook)
+                continue;
+            if (await FetchServerStatus() is { } now && !isLocked(now))
+                break;
+            nextLook = Time.RealNow + LockedCheckPause;
+        }
+        Time.Scale = 1;
+        Unmute();
+        shownPopup = null;
+        popup.UI_ClosePopup_Confirm();
+    }
+
+    async Task WarnOfMaintenance(ServerStatusData status)
+    {
+        await Started<UIPanelService>();
+        if (devBypassEnabled)
+            return;
+        var notice = Service.Get<UIPanelService>().GetPanel<PNL_AppInterruptionsPopup>();
+        notice.UpdateMaintenanceTime(status);
+        notice.Show(AppInterruptionPopupType.MaintenanceWarning);
+        notice.Locked = true;
+    }
+
+    void Mute()
+    {
+        previousSoundLevel ??= World.Audio.Volume;
+        World.Audio.Volume = 0;
+    }
+
+    void Unmute()
+    {
+        World.Audio.Volume = previousSoundLevel ?? World.Audio.Volume;
+        previousSoundLevel = null;
+    }
+
+    static async Task<PNL_GameStatusPopup> StatusPopup()
+    {
+        await Started<UIPanelService>();
+        return Service.Get<UIPanelService>().GetPanel<PNL_GameStatusPopup>();
+    }
+
+    static async Task<Gameplay.GameplayService> GameplayService()
+    {
+        await Started<MatchmakingService>();
+        await Started<Gameplay.GameplayService>();
+        return Service.Get<Gameplay.GameplayService>();
+    }
+
+    static async Task Started<T>()
+    {
+        while (!ServiceProvider.ServiceFullyInitialised<T>())
+            await World.Current.MainThread.NextFrame();
+    }
+}

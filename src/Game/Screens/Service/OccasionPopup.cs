@@ -1,0 +1,45 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Service;
+
+/// <summary>A popup for several occasions. Each has a board of its own, and one of them shows.</summary>
+public abstract class OccasionPopup<T> : UIPanel where T : struct, Enum
+{
+    readonly Dictionary<T, SceneObject> boards = [];
+
+    /// <summary>Makes the board for an occasion; the row of one or two keys below it is the answer.</summary>
+    protected SceneObject AddBoard(T occasion, LocID title, LocID text, bool hasChoice = false)
+    {
+        var frame = Object.AddFrame(title, out _);
+        frame.Area.SizeDelta = new(920, 460);
+        frame.Object.AddLabel(text, TypeStyle.Body).Area.Fill(Look.Margin, 150, Look.Margin, 60);
+        boards[occasion] = frame.Object;
+        var keys = frame.Object.AddButtonRow();
+        if (!hasChoice)
+            RectTransform.Of(keys).Between(new(0.3f, 0), new(0.7f, 0), 0, 4 - Look.RowHeight / 2, 0, -4 - Look.RowHeight / 2);
+        return keys;
+    }
+
+    protected void ShowBoard(T occasion)
+    {
+        foreach (var (kind, board) in boards)
+            board.SetActive(EqualityComparer<T>.Default.Equals(kind, occasion));
+    }
+
+    /// <summary>A line above the keys of a board, for the time that is left.</summary>
+    protected static UILocLabelTextMesh AddCountdown(SceneObject board)
+    {
+        var label = board.AddLabel(LocIDs.Shop_TimeRemainingHM, TypeStyle.Heading);
+        label.Area.Between(Vector2.Zero, new(1, 0), Look.Margin, 80, Look.Margin, -150);
+        return label;
+    }
+
+    /// <summary>The hours and minutes that are left. Nobody is told of less than these minutes.</summary>
+    protected static LocSubstring[] Describe(TimeSpan left, int leastMinutes)
+    {
+        var minutes = Math.Max((int)left.TotalMinutes, leastMinutes);
+        return [(minutes / 60).ToString(), (minutes % 60).ToString()];
+    }
+}

@@ -1,0 +1,65 @@
+using Korvu.Audio;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+using static Korvu.Game.Screens.Service.AppInterruptionPopupType;
+
+namespace Korvu.Game.Screens.Service;
+
+/// <summary>Breaks in on whatever the player does. Whoever shows it may lock it; its own keys always close it.</summary>
+public sealed class PNL_AppInterruptionsPopup : OccasionPopup<AppInterruptionPopupType>
+{
+    UILocLabelTextMesh timeRemainingText = null!;
+    Action? yesButtonPressedAction;
+    Action? noButtonPressedAction;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_AppInterruptionsPopup>(General_UIPanelIds.AppInterruptions, static panel =>
+    {
+        panel.Object.AddScrim();
+        panel.AddNotice(OpponentForfeited, LocIDs.Popup_OpponentForfeited_Header, LocIDs.Popup_OpponentForfeited_Body);
+        panel.AddNotice(NoOpponent, LocIDs.Popup_NoOpponent_Header, LocIDs.Popup_NoOpponent_Body);
+        panel.AddNotice(NoInternet, LocIDs.Popup_NoInternet_Header, LocIDs.Popup_NoInternet_Body);
+        panel.AddNotice(DisconnectedDuringGame, LocIDs.Popup_GameDisconnect_Header, LocIDs.Popup_GameDisconnect_Body);
+        var warning = panel.AddNotice(MaintenanceWarning, LocIDs.Maintenance_Warning_Title, LocIDs.Maintenance_Warning_Desc);
+        panel.timeRemainingText = AddCountdown(warning);
+        var rating = panel.AddBoard(RateTheGame, LocIDs.Popup_RateApp_Header, LocIDs.Popup_RateApp_Body1, hasChoice: true);
+        rating.AddButton(LocIDs.Popup_No, Tone.Plum, panel.UI_NoButton);
+        rating.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_YesButton);
+    });
+
+    public void Show(AppInterruptionPopupType _popupType, Action? _yesCallback = null, Action? _noCallback = null)
+    {
+        (yesButtonPressedAction, noButtonPressedAction) = (_yesCallback, _noCallback);
+        ShowBoard(_popupType);
+        ShowPopup();
+        EventManager.Fire(this, new Au_TextPopupPanel());
+    }
+
+    public void UpdateMaintenanceTime(ServerStatusData _serverStatus) =>
+        timeRemainingText.Set(LocIDs.Shop_TimeRemainingHM, Describe(_serverStatus.StartTime - DateTime.UtcNow, leastMinutes: 1));
+
+    public void UI_YesButton()
+    {
+        yesButtonPressedAction?.Invoke();
+        Locked = false;
+        UI_ClosePopup_Confirm();
+        EventManager.Fire(this, new Au_Confirm());
+    }
+
+    public void UI_NoButton()
+    {
+        noButtonPressedAction?.Invoke();
+        Locked = false;
+        UI_ClosePopup_Cancel();
+        EventManager.Fire(this, new Au_Out());
+    }
+
+    /// <summary>The answer is the board, for what else belongs on it.</summary>
+    SceneObject AddNotice(AppInterruptionPopupType occasion, LocID title, LocID text)
+    {
+        var keys = AddBoard(occasion, title, text);
+        keys.AddButton(LocIDs.Popup_Confirm, Tone.Green, UI_YesButton);
+        return keys.Parent!;
+    }
+}

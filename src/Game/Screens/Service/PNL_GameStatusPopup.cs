@@ -1,0 +1,97 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Game.Backend;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+using static Korvu.Game.Screens.Service.GameStatusPopupType;
+
+namespace Korvu.Game.Screens.Service;
+
+/// <summary>Keeps the player from a game that cannot be played now: no connection, too old, or closed for maintenance.</summary>
+public sealed class PNL_GameStatusPopup : OccasionPopup<GameStatusPopupType>
+{
+    UILocLabelTextMesh timeRemainingText = null!;
+    SceneObject bypassObject = null!;
+    SceneObject invalidKeyText = null!;
+    SceneObject reconnectingSpinner = null!;
+    SceneObject closeGameButton = null!;
+    string keyInput = "";
+    ServerStatusData serverStatus = new();
+    Action? enableBypass;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_GameStatusPopup>(General_UIPanelIds.GameStatus, static panel =>
+    {
+        panel.Object.AddScrim();
+        var lost = panel.AddBoard(NoInternet, LocIDs.Popup_NoInternet_Header, LocIDs.Popup_NoInternet_Body);
+        panel.closeGameButton = lost.AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame).Object;
+        var spinner = lost.Parent!.AddIcon("clockwise-rotation");
+        spinner.Area.At(new(0.5f, 0), new(0, 70), new(84, 84), new(0.5f));
+        spinner.Object.Add<Korvu.Utilities.SlowRotate>(rotation => rotation.direction = new(0, 0, -180));
+        panel.reconnectingSpinner = spinner.Object;
+
+        panel.AddBoard(NewUpdateAvailable, LocIDs.New_Update_Title, LocIDs.New_Update_Desc)
+            .AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame);
+        var closed = panel.AddBoard(MaintainceMode, LocIDs.Maintenance_Mode_Title, LocIDs.Maintenance_Mode_Desc);
+        closed.AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame);
+        panel.timeRemainingText = AddCountdown(closed.Parent!);
+        panel.AddBypass();
+    });
+
+    public void Show(GameStatusPopupType _popupType)
+    {
+        invalidKeyText.SetActive(false);
+        ShowBoard(_popupType);
+        var mustRestart = NoInternetHandler.GetLastInternetResult() == NoInternetHandler.NoInternetResult.RestartRequired;
+        closeGameButton.SetActive(mustRestart);
+        reconnectingSpinner.SetActive(!mustRestart);
+        ShowPopup();
+        EventManager.Fire(this, new Au_TextPopupPanel());
+    }
+
+    public void UpdateMaintenanceTime(ServerStatusData _serverStatus, Action _enableBypass)
+    {
+        (serverStatus, enableBypass) = (_serverStatus, _enableBypass);
+        timeRemainingText.Set(LocIDs.Shop_TimeRemainingHM, Describe(_serverStatus.EndTime - DateTime.UtcNow, leastMinutes: 10));
+    }
+
+    public void UI_DevBypass() => bypassObject.SetActive(true);
+
+    public void UI_KeyInput(string _input) => keyInput = _input;
+
+    public void UI_KeyConfirm()
+    {
+        if (!serverStatus.IsDevKey(keyInput))
+        {
+            invalidKeyText.SetActive(true);
+            return;
+        }
+        Log.Info("Dev Key Confirmed");
+        Time.Scale = 1;
+        enableBypass?.Invoke();
+    }
+
+    public void UI_CloseGame() => World.Quit();
+
+    /// <summary>Developers find it in the lower left corner of the screen.</summary>
+    void AddBypass()
+    {
+        var corner = Object.AddArea("Bypass");
+        corner.At(Vector2.Zero, new(60, 60), new(120, 120));
+        corner.Object.Add<Image>(image => image.Color = Color.Clear);
+        corner.Object.Add<Button>().OnClick += UI_DevBypass;
+
+        var entry = Object.AddArea("Key");
+        entry.At(new(0.5f, 0), new(0, 110), new(900, Look.RowHeight));
+        bypassObject = entry.Object;
+        var field = bypassObject.AddField(LocIDs.Popup_EnterText);
+        field.Area.At(new(0, 0.5f), Vector2.Zero, new(620, Look.RowHeight));
+        field.OnChanged += UI_KeyInput;
+        bypassObject.AddButton(LocIDs.Popup_Confirm, Tone.Plum, UI_KeyConfirm).Area.At(new(1, 0.5f), Vector2.Zero, new(250, Look.RowHeight));
+        var wrong = bypassObject.AddLabel(LocIDs.EmailSignin_PasswordInvalid, TypeStyle.Caption);
+        wrong.Area.At(new(0.5f, 1), new(0, 40), new(900, 60));
+        invalidKeyText = wrong.Object;
+        bypassObject.SetActive(false);
+    }
+}
