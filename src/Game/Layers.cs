@@ -7,4 +7,10 @@ public static class Layers
 
     /// <summary>Seen by the camera of the panels alone.</summary>
     public const int UI = 5;
+
+    /// <summary>Cards in the player's hand.</summary>
+    public const int Card = (int)KorvuLayerMasks.Card;
+
+    /// <summary>What covers everything else on the battle screen while it moves.</summary>
+    public const int OnTop = 10;
 }

@@ -8,6 +8,8 @@ public static class CardBacks
 {
     static readonly Dictionary<int, Material> Painted = [];
 
+    public static bool Exists(int id) => GameTables.Shipped.CardBacks.allLocalCardBackData.Exists(row => row.id == id);
+
     public static Material Material(int id)
     {
         if (!Painted.TryGetValue(id, out var material))

@@ -23,7 +23,7 @@ static class ShowCommand
                     Open(name);
                 return 0;
             default:
-                Console.WriteLine(string.Join(Environment.NewLine, Exhibits.All.Keys));
+                Console.WriteLine(string.Join(System.Environment.NewLine, Exhibits.All.Keys));
                 return args.Length == 0 ? 0 : 1;
         }
     }

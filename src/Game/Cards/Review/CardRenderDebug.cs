@@ -28,7 +28,7 @@ public sealed class CardRenderDebug : Component
     /// <param name="filePath">The folder for the pictures; a new one on the desktop unless given.</param>
     public async Task Generate(int minCard, int maxCard, CardRenderDebugType generationType, string? filePath = null)
     {
-        folder = filePath ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.DesktopDirectory),
+        folder = filePath ?? Path.Combine(System.Environment.GetFolderPath(System.Environment.SpecialFolder.DesktopDirectory),
             $"KorvuCards({generationType})({minCard}-{maxCard}){Now()}");
         Directory.CreateDirectory(folder);
         report.Append($"{generationType} Report. CardID {minCard} to {maxCard}\n");

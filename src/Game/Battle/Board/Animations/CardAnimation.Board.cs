@@ -1,0 +1,157 @@
+using Korvu.Engine.Tweens;
+
+namespace Korvu.Cards;
+
+// The rows of fighters.
+public static partial class CardAnimation
+{
+    /// <summary>One place of a row: a fighter, or a card that is about to become one.</summary>
+    public sealed class CardArrangementInfo
+    {
+        public SceneObject transform = null!;
+        public BoardCreature? boardCreature;
+        public CardView? cardView;
+
+        public bool isOnBoard => boardCreature is not null;
+
+        public int PlacementIndex
+        {
+            get => Card?.placementIndex ?? 0;
+            set
+            {
+                if (Card is { } card)
+                    card.placementIndex = value;
+            }
+        }
+
+        public int BoardIndex
+        {
+            get => Card?.boardIndex ?? 0;
+            set
+            {
+                if (Card is { } card)
+                    card.boardIndex = value;
+            }
+        }
+
+        RuntimeCard? Card => boardCreature?.card ?? cardView?.card;
+    }
+
+    public static Routine MoveCreatureToHomePosition(SceneObject _transform, Vector3 _homePosition, bool _forceMove, Action? finishedMovement,
+        bool _playedAnimation)
+    {
+        return Start(Steps());
+
+        IEnumerator Steps()
+        {
+            while (!_forceMove && AnyTransformBeingUsed())
+                yield return null;
+            var settings = Settings.RearrangeBoard;
+            if (_transform.IsAlive())
+            {
+                var layer = SetLayerRecursively(settings.animateOnTop, _transform, -1);
+                if (_transform.Get<CardView>() is not null)
+                    _transform.SetTouchable(false);
+                _transform.KillTweens();
+                if (_playedAnimation)
+                {
+                    var played = Settings.Played;
+                    _transform.MoveTo(_homePosition, played.fighterMoveTime).Along(played.fighterMoveCurve);
+                    _transform.TurnTo(Angles.ToRotation(played.fighterCardAngle), played.fighterMoveTime);
+                    yield return WaitForSeconds(played.fighterMoveTime);
+                }
+                else
+                {
+                    var ground = Screen.playerBoard.Position.Y + settings.groundOffset;
+                    var isOnGround = MathF.Round(_transform.Position.Y, 1) == MathF.Round(ground, 1);
+                    _transform.MoveTo(_homePosition, settings.moveTime).Along(isOnGround ? null : settings.moveEaseType);
+                    _transform.TurnTo(Angles.ToRotation(settings.cardAngle), settings.rotateTime);
+                    yield return WaitForSeconds(settings.moveTime);
+                }
+                if (_transform.IsAlive())
+                {
+                    if (_transform.Get<BoardCreature>() is not null)
+                        _transform.SetTouchable(true);
+                    SetLayerRecursively(settings.animateOnTop, _transform, layer);
+                }
+            }
+            finishedMovement?.Invoke();
+        }
+    }
+
+    /// <summary>Lays a row out anew, with room for a card that comes in where the pointer is.</summary>
+    /// <param name="_waitForOtherAnimations">Despite its name, true moves the fighters at once.</param>
+    public static Routine RearrageBoard(Action? _onCompleteCallback, bool _isBottom, bool _waitForOtherAnimations, CardView? _newCard, float _mouseX,
+        bool updatePlacementIndexes)
+    {
+        return Start(Steps());
+
+        IEnumerator Steps()
+        {
+            var side = _isBottom ? State.currentPlayer : State.currentOpponent;
+            if (side is not null && GameplayService.gameplayUIManager is not null)
+                Place(Arrange(side, _isBottom, _newCard, _mouseX, updatePlacementIndexes), _isBottom, _waitForOtherAnimations, _newCard);
+            yield return WaitForSeconds(Settings.RearrangeBoard.moveTime);
+            _onCompleteCallback?.Invoke();
+        }
+    }
+
+    static List<CardArrangementInfo> Arrange(PlayerInfo side, bool isBottom, CardView? newCard, float mouseX, bool updatePlacementIndexes)
+    {
+        var standing = side.BoardCards.OfType<BoardCreature>().Where(view => view.IsAlive())
+            .Select(view => new CardArrangementInfo { transform = view.Object, boardCreature = view });
+        var waiting = GameplayService.ActionQueue.queuedFighterCards.OfType<CardView>()
+            .Where(view => view.IsAlive() && view.card.cardType == CardTypesEnum.Fighter && view.card.ownerPlayer == side)
+            .Select(view => new CardArrangementInfo { transform = view.Object, cardView = view });
+        var sorted = standing.Concat(waiting).OrderBy(entry => entry.PlacementIndex).ToList();
+        var nearest = newCard is null ? null : sorted.MinBy(entry => Vector3.Distance(entry.transform.Position, newCard.Object.Position));
+
+        var row = new List<CardArrangementInfo>();
+        foreach (var entry in sorted)
+        {
+            row.Add(entry);
+            // The device of a human opponent has numbered its own row.
+            if (!isBottom && side.player.isHuman)
+                continue;
+            if (updatePlacementIndexes)
+                entry.PlacementIndex = row.Count - 1;
+            if (entry != nearest)
+                continue;
+            var added = new CardArrangementInfo { transform = newCard!.Object, cardView = newCard };
+            if (mouseX <= nearest.transform.Position.X)
+            {
+                row.Insert(row.Count - 1, added);
+                (added.PlacementIndex, nearest.PlacementIndex) = (row.Count - 2, row.Count - 1);
+            }
+            else
+            {
+                row.Add(added);
+                added.PlacementIndex = row.Count - 1;
+            }
+        }
+        return row;
+    }
+
+    static void Place(List<CardArrangementInfo> row, bool isBottom, bool atOnce, CardView? newCard)
+    {
+        var (settings, board) = (Settings.RearrangeBoard, (isBottom ? Screen.playerBoard : Screen.opponentBoard).Position);
+        // The opponent sees his row from the other side.
+        var (gap, side) = (settings.horizontalGap, isBottom ? 1 : -1);
+        var (y, z) = (board.Y + settings.groundOffset, board.Z + side * settings.verticalPosition);
+        for (var i = 0; i < row.Count; i++)
+        {
+            var place = new Vector3(board.X + side * gap * (i - (row.Count - 1) / 2f), y, z);
+            if (row[i].boardCreature is { } creature)
+            {
+                creature.SetHomePosition(place, atOnce);
+                continue;
+            }
+            var view = row[i].cardView!;
+            view.SetTargetHomePosition(place);
+            if (view != newCard)
+                MoveCreatureToHomePosition(view.Object, WaitingPlace(view), true, null, false);
+        }
+        if (row.Count == 0)
+            newCard?.SetTargetHomePosition(new(board.X + side * gap / 2, y, z));
+    }
+}

@@ -1,0 +1,91 @@
+using Korvu.Cam;
+using Korvu.Engine.Tweens;
+
+namespace Korvu.Cards;
+
+// Blows and deaths.
+public static partial class CardAnimation
+{
+    /// <summary>None for a creature that is being animated already.</summary>
+    public static Routine? Attacked(BoardCreature? _boardCreature)
+    {
+        return !_boardCreature.IsAlive() || TransformBeingUsed(_boardCreature.Object) > 0 ? null : Start(Steps());
+
+        IEnumerator Steps()
+        {
+            var (settings, item) = (Settings.Attacked, _boardCreature.Object);
+            SetTransformUsed(item);
+            var layer = SetLayerRecursively(settings.animateOnTop, item, -1);
+            yield return _boardCreature.OnAttacked(settings);
+            if (item.IsAlive())
+                SetLayerRecursively(settings.animateOnTop, item, layer);
+            TransformFinished(item);
+        }
+    }
+
+    public static Routine? Attacking(BoardCreature? _boardCreature, BoardCreature? _targetBoardCreature, Action? _onHitCallback, Action? _onCompleteCallback)
+    {
+        if (!_boardCreature.IsAlive() || !_targetBoardCreature.IsAlive())
+        {
+            Log.Error("Null");
+            return null;
+        }
+        return Start(Steps());
+
+        IEnumerator Steps()
+        {
+            var (settings, item) = (Settings.Attacking, _boardCreature.Object);
+            SetTransformUsed(item);
+            var layer = SetLayerRecursively(settings.animateOnTop, item, -1);
+            yield return _boardCreature.OnAttacking(settings, _targetBoardCreature, _onHitCallback, null);
+            RearrageBoard(null, true, true, null, 0, true);
+            RearrageBoard(null, false, true, null, 0, true);
+            if (item.IsAlive())
+                SetLayerRecursively(settings.animateOnTop, item, layer);
+            TransformFinished(item);
+            OnAttacking?.Invoke();
+            _onCompleteCallback?.Invoke();
+        }
+    }
+
+    public static Routine Death(SceneObject _card, bool waitForOtherAnimations, bool destroyAfter)
+    {
+        return Start(Steps());
+
+        IEnumerator Steps()
+        {
+            var settings = Settings.Death;
+            while (waitForOtherAnimations && TransformBeingUsed(_card) > 0)
+                yield return null;
+            SetTransformUsed(_card);
+            var layer = 0;
+            if (_card.IsAlive())
+            {
+                layer = SetLayerRecursively(settings.animateOnTop, _card, -1);
+                _card.KillTweens();
+            }
+            if (settings.heightBeforeDeath != 0)
+            {
+                if (_card.IsAlive())
+                    _card.MoveTo(_card.Position + new Vector3(0, settings.heightBeforeDeath, 0), settings.timeToMoveToHeight);
+                yield return WaitForSeconds(settings.timeToMoveToHeight);
+            }
+            yield return WaitForSeconds(settings.waitBeforeDeath);
+            if (_card.IsAlive())
+                _card.ShakePosition(settings.shakeDuration, settings.shakeStrength, settings.shakeVibrato, settings.shakeRandomness,
+                    settings.shakeSnapping, settings.shakeFadeOut);
+            yield return WaitForSeconds(settings.shakeDuration);
+            if (_card.IsAlive())
+            {
+                Emit("FX_Card_Death", _card.Position);
+                _card.ScaleTo(0, settings.scaleDownTime).With(Ease.InBack);
+            }
+            yield return WaitForSeconds(settings.scaleDownTime);
+            if (_card.IsAlive())
+                SetLayerRecursively(settings.animateOnTop, _card, layer);
+            TransformFinished(_card);
+            if (destroyAfter && _card.IsAlive())
+                _card.Destroy();
+        }
+    }
+}

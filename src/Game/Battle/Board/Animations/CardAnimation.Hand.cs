@@ -1,0 +1,200 @@
+using Korvu.Engine.Animation;
+using Korvu.Engine.Tweens;
+using Korvu.Game;
+
+namespace Korvu.Cards;
+
+// The fans of cards in both hands.
+public static partial class CardAnimation
+{
+    const float OpponentScale = 0.7f, PreviewScale = 1.5f, SmallHand = 0.2f;
+
+    public static bool overDrawingInProcess { get; private set; }
+
+    /// <summary>Fans a hand out. While that runs, further calls make it run once more.</summary>
+    public static Routine? RearrangeHand(bool isBottom)
+    {
+        if (GameplayService.gameplayUIManager is not { } screen)
+            return null;
+        if (isBottom ? screen.playerHandRearrangeRunning : screen.opponentHandRearrangeRunning)
+        {
+            if (isBottom)
+                screen.playerHandRearrangeCalled = true;
+            else
+                screen.opponentHandRearrangeCalled = true;
+            return null;
+        }
+        return Start(LayOut(screen, isBottom));
+    }
+
+    /// <summary>Shows the cards that were drawn into a full hand, and burns them.</summary>
+    public static Routine? OverDrawCard()
+    {
+        if (overDrawingInProcess)
+            return null;
+        overDrawingInProcess = true;
+        return Start(Steps(Screen));
+
+        static IEnumerator Steps(GameplayUIManager screen)
+        {
+            var (settings, pool) = (Settings.RearrangeHand, screen.deckDeathDrawPool);
+            for (var i = pool.Count - 1; i >= 0; i--)
+            {
+                var view = pool[i];
+                if (view.IsAlive())
+                {
+                    view.Object.SetTouchable(false);
+                    ShowAtPreviewPoint(screen, view);
+                    yield return WaitForSeconds(settings.cardPreviewTime);
+                    if (view.IsAlive())
+                        yield return Death(view.Object, false, true);
+                }
+                pool.RemoveAt(i);
+            }
+            overDrawingInProcess = false;
+        }
+    }
+
+    static IEnumerator LayOut(GameplayUIManager screen, bool isBottom)
+    {
+        SetRunning(true);
+        if (screen.interactionHandler.cursorState == CursorState.DraggingCard)
+            yield return null;
+        var settings = Settings.RearrangeHand;
+        var side = isBottom ? State.currentPlayer : State.currentOpponent;
+        var pivot = isBottom ? screen.playerHandPivot : screen.opponentHandPivot;
+        var waiting = GameplayService.ActionQueue.queuedFighterCards;
+        var cards = side is null ? [] : side.HandCards.OfType<CardView>()
+            .Where(view => !waiting.Contains(view) && (!view.IsAlive() || TransformBeingUsed(view.Object) == 0)).ToArray();
+        var (from, to) = SpanOf(screen, settings, pivot, isBottom, cards.Length);
+        var hasMoved = false;
+        for (var i = 0; i < cards.Length; i++)
+        {
+            var view = cards[i];
+            if (!view.IsAlive())
+                continue;
+            view.SetOrder(i);
+            var (position, rotation) = PlaceInFan(settings, isBottom, i, cards.Length, from, to);
+            var scale = isBottom ? 1 : OpponentScale;
+            var snaps = isBottom && screen.startingHandPool.Remove(view.card.cardId);
+            if (snaps)
+                screen.deckDrawPool.Remove(view.card.instanceId);
+            var drawn = screen.deckDrawPool.Count;
+            if (isBottom && !snaps && screen.deckDrawPool.Remove(view.card.instanceId))
+            {
+                yield return ShowDrawn(screen, view, position, rotation, drawn);
+                hasMoved = true;
+            }
+            else
+            {
+                if (settings.animateOnTop)
+                    SetLayer(view.Object, Layers.Card);
+                if (!IsInPlace(view.Object, position, rotation, scale))
+                {
+                    if (snaps)
+                        view.Object.SetLocalPose(position, rotation, Vector3.One);
+                    else
+                        Fly(view.Object, position, rotation, scale, settings.cardMoveTime, settings.cardMoveCurve);
+                    hasMoved = true;
+                }
+                Settle(view, position, rotation);
+            }
+            view.Object.SetTouchable(true);
+        }
+        if (hasMoved)
+            yield return WaitForSeconds(settings.cardMoveTime);
+        yield return OverDrawCard();
+        SetRunning(false);
+        if (isBottom ? screen.playerHandRearrangeCalled : screen.opponentHandRearrangeCalled)
+        {
+            if (isBottom)
+                screen.playerHandRearrangeCalled = false;
+            else
+                screen.opponentHandRearrangeCalled = false;
+            yield return RearrangeHand(isBottom);
+        }
+        OnHandRearrangeFinished?.Invoke();
+
+        void SetRunning(bool isRunning)
+        {
+            if (isBottom)
+                screen.playerHandRearrangeRunning = isRunning;
+            else
+                screen.opponentHandRearrangeRunning = isRunning;
+        }
+
+        void Settle(CardView view, Vector3 position, Quaternion rotation)
+        {
+            screen.HideCardBackOnCard(view);
+            if (view.Object.Get<HandCard>() is { } hand)
+                hand.SetInitialVariables(pivot.ToWorld(position), Angles.FromRotation(pivot.Rotation * rotation));
+        }
+
+        IEnumerator ShowDrawn(GameplayUIManager screen, CardView view, Vector3 position, Quaternion rotation, int drawn)
+        {
+            screen.ToggleEndTurnVisiblity?.Invoke(false);
+            SetLayer(view.Object, Layers.OnTop);
+            view.Object.SetTouchable(false);
+            ShowAtPreviewPoint(screen, view);
+            yield return WaitForSeconds(settings.deckToPreviewTime + (drawn < 2 ? settings.cardPreviewTime : settings.cardShortPreviewTime));
+            screen.ToggleEndTurnVisiblity?.Invoke(true);
+            if (!view.IsAlive())
+                yield break;
+            Fly(view.Object, position, rotation, 1, settings.previewToHandTime, settings.previewToHandCurve);
+            Settle(view, position, rotation);
+            yield return WaitForSeconds(settings.previewToHandTime);
+            if (view.IsAlive())
+                SetLayer(view.Object, Layers.Card);
+        }
+    }
+
+    /// <summary>The ends of the fan in the space of its pivot.</summary>
+    static (float From, float To) SpanOf(GameplayUIManager screen, CardAnimator.RearrangeHandAnimation settings, SceneObject pivot, bool isBottom, int count)
+    {
+        var (left, right) = isBottom
+            ? (screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X)
+            : (screen.opponentHandLeftExtent.X, screen.opponentHandRightExtent.X);
+        var gap = isBottom ? settings.playerCardWidthGap : settings.opponentCardWidthGap;
+        var (width, center) = (gap * count - gap, 0f);
+        if (isBottom)
+            center = MathF.Min(center + MathF.Max(0, width / 2 - (center - left)), pivot.Position.X);
+        else if (settings.shiftToLeft)
+            center = MathF.Max(center - MathF.Max(0, width / 2 - (right - center)), pivot.Position.X);
+        var (from, to) = center != pivot.Position.X ? (center - width / 2, center + width / 2) : (left, right);
+        return (from - pivot.Position.X, to - pivot.Position.X);
+    }
+
+    static (Vector3 Position, Quaternion Rotation) PlaceInFan(CardAnimator.RearrangeHandAnimation settings, bool isBottom, int i, int count, float from, float to)
+    {
+        var t = count == 1 ? 0.5f : i / (count - 1f);
+        var strength = count > settings.adjustHandOnCardCount ? 1 : count * SmallHand;
+        var along = i / (float)count;
+        return (new(
+            float.Lerp(from, to, isBottom ? along : 1 - along),
+            isBottom ? settings.playerCardHeightGap * i : settings.opponentCardHeightGap * (count - i),
+            -settings.fanArchMultiplier * strength * (settings.fanArch?[t] ?? 0)),
+            Angles.ToRotation(new(0, settings.rotationCurveMultiplier * strength * (settings.rotationCurve?[t] ?? 0), 0)));
+    }
+
+    static bool IsInPlace(SceneObject card, Vector3 position, Quaternion rotation, float scale) =>
+        Vector3.DistanceSquared(card.LocalPosition, position) < 1e-6f && MathF.Abs(Quaternion.Dot(card.LocalRotation, rotation)) > 0.99999f
+        && MathF.Abs(card.LocalScale.X - scale) < 1e-3f;
+
+    static void ShowAtPreviewPoint(GameplayUIManager screen, CardView view)
+    {
+        var settings = Settings.RearrangeHand;
+        SetLayer(view.Object, Layers.OnTop);
+        screen.HideCardBackOnCard(view);
+        view.Object.MoveTo(screen.cardPreviewPoint.Position, settings.deckToPreviewTime).Along(settings.deckToPreviewCurve);
+        view.Object.TurnLocalTo(Quaternion.Identity, settings.deckToPreviewTime).Along(settings.deckToPreviewCurve);
+        view.Object.ScaleTo(PreviewScale, settings.deckToPreviewTime).Along(settings.deckToPreviewCurve);
+    }
+
+    static void Fly(SceneObject card, Vector3 position, Quaternion rotation, float scale, float seconds, Curve? curve)
+    {
+        card.KillTweens();
+        card.MoveLocalTo(position, seconds).Along(curve);
+        card.TurnLocalTo(rotation, seconds).Along(curve);
+        card.ScaleTo(scale, seconds).Along(curve);
+    }
+}

@@ -1,0 +1,179 @@
+using Korvu.Audio;
+using Korvu.Engine.Animation;
+using Korvu.Engine.Tweens;
+using Quorvell.Events;
+
+namespace Korvu.Cards;
+
+// Cards on their way out of a hand.
+public static partial class CardAnimation
+{
+    const float WaitingHeight = 0.5f, WaitingStep = 0.3f;
+
+    /// <summary>The opponent takes a card out of his hand and plays it.</summary>
+    public static Routine OpponentDragOut(SceneObject _transform)
+    {
+        return Start(Steps());
+
+        IEnumerator Steps()
+        {
+            var (settings, layer) = (Settings.OpponentDragOut, 0);
+            if (_transform.IsAlive())
+            {
+                layer = SetLayerRecursively(settings.animateOnTop, _transform, -1);
+                _transform.MoveTo(Screen.opponentDragPoint.Position, settings.timeToMove).Along(settings.moveCurve);
+                _transform.TurnTo(Screen.opponentDragPoint.Rotation, settings.timeToMove).Along(settings.moveCurve);
+                _transform.ScaleTo(1, settings.timeToMove).Along(settings.moveCurve);
+                EventManager.Fire(_transform, new Au_StartCardDrag());
+            }
+            yield return WaitForSeconds(settings.timeToMove);
+            if (_transform.IsAlive())
+            {
+                EventManager.Fire(_transform, new Au_StopCardDrag());
+                Emit("FX_Card_Dissolve_Opponent", _transform.Position, _transform.Rotation);
+            }
+            yield return WaitForSeconds(Settings.Played.fxWaitTime);
+            if (_transform.IsAlive())
+            {
+                SetLayerRecursively(settings.animateOnTop, _transform, layer);
+                _transform.SetActive(false);
+            }
+            OnCardPlayed?.Invoke();
+        }
+    }
+
+    public static Routine CardFlip(SceneObject _transform, bool flipUp)
+    {
+        return Start(Steps());
+
+        IEnumerator Steps()
+        {
+            var settings = Settings.CardFlip;
+            SetTransformUsed(_transform);
+            var layer = SetLayerRecursively(settings.animateOnTop, _transform, -1);
+            var duration = flipUp ? settings.flipUpTime : settings.flipDownTime;
+            _transform.KillTweens();
+            _transform.TurnTo(_transform.Rotation * Angles.ToRotation(new(flipUp ? 180 : -180, 0, 0)), duration);
+            yield return WaitForSeconds(duration);
+            if (_transform.IsAlive())
+                SetLayerRecursively(settings.animateOnTop, _transform, layer);
+            TransformFinished(_transform);
+        }
+    }
+
+    /// <summary>A card lands from the hand and dissolves into what it does.</summary>
+    public static Routine Played(CardView _card, Action? _onCompleteCallback)
+    {
+        return Start(Steps());
+
+        IEnumerator Steps()
+        {
+            var (settings, item) = (Settings.Played, _card.Object);
+            SetTransformUsed(item);
+            TargetingCardPlayedQueue();
+            var (layer, type) = (0, _card.card.cardType);
+            if (item.IsAlive())
+            {
+                layer = SetLayerRecursively(settings.animateOnTop, item, -1);
+                item.KillTweens();
+            }
+            if (type == CardTypesEnum.Fighter)
+            {
+                EventManager.Fire(item, new Au_AddSpellToBoard());
+                var place = _card.targetPosition;
+                yield return MoveCreatureToHomePosition(item, new(LandingX(place.X), place.Y + settings.groundOffset, place.Z), true, null, true);
+                yield return Dissolve("FX_Card_Dissolve_Fighter");
+            }
+            else if (type == CardTypesEnum.Spell)
+            {
+                MoveToSpellPivot(settings.spellMoveTime, settings.spellMoveCurve);
+                EventManager.Fire(item, new Au_AddSpellToBoard());
+                yield return WaitForSeconds(settings.spellMoveTime);
+                yield return Dissolve("FX_Card_Dissolve_Spell");
+            }
+            else if (type == CardTypesEnum.Weapon)
+            {
+                MoveToSpellPivot(settings.weaponMoveTime, settings.weaponMoveCurve);
+                EventManager.Fire(item, new Au_AddWeaponToBoard());
+                yield return WaitForSeconds(settings.weaponMoveTime);
+                yield return Dissolve("FX_Card_Dissolve_Weapon");
+                if (item.IsAlive())
+                    item.Position = PivotOf(_card).Position;
+            }
+            else
+            {
+                Log.Warning("The Played animation doesnt currently support that card type. Card Type: " + type);
+            }
+            GameplayService.ActionQueue.RemoveQueuedFighter(_card);
+            _onCompleteCallback?.Invoke();
+            if (item.IsAlive())
+                SetLayerRecursively(settings.animateOnTop, item, layer);
+            TransformFinished(item);
+            OnCardPlayed?.Invoke();
+
+            void MoveToSpellPivot(float seconds, Curve? curve)
+            {
+                if (!item.IsAlive())
+                    return;
+                item.SetTouchable(false);
+                RestFace(item, seconds, curve);
+                var pivot = PivotOf(_card);
+                item.MoveTo(pivot.Position, seconds).Along(curve);
+                item.TurnTo(pivot.Rotation, seconds).Along(curve);
+            }
+
+            IEnumerator Dissolve(string effect)
+            {
+                if (item.IsAlive())
+                {
+                    Emit(effect, item.Position, item.Rotation);
+                    _card.Dissolve(settings.fxWaitTime);
+                }
+                yield return WaitForSeconds(settings.fxWaitTime);
+                if (item.IsAlive())
+                    item.SetActive(false);
+            }
+        }
+    }
+
+    /// <summary>The player's cards that wait to be played go where they wait.</summary>
+    public static Routine TargetingCardPlayedQueue()
+    {
+        return Start(Steps());
+
+        static IEnumerator Steps()
+        {
+            var (settings, number) = (Settings.Queueing, 0);
+            foreach (var view in GameplayService.ActionQueue.queuedFighterCards.OfType<CardView>().ToArray())
+            {
+                if (!view.IsAlive())
+                    continue;
+                var item = view.Object;
+                item.KillTweens();
+                if (item.Children.Count > 0)
+                    item.Children[0].KillTweens();
+                if (view.card.cardType == CardTypesEnum.Fighter)
+                {
+                    MoveCreatureToHomePosition(item, WaitingPlace(view), true, null, false);
+                    continue;
+                }
+                SetTransformUsed(item);
+                RestFace(item, settings.moveTime, settings.moveCurve);
+                var pivot = PivotOf(view);
+                item.MoveTo(pivot.Position - new Vector3(0, WaitingStep * ++number, 0), settings.moveTime).Along(settings.moveCurve);
+                item.TurnTo(pivot.Rotation, settings.moveTime).Along(settings.moveCurve);
+                TransformFinished(item);
+            }
+            yield return null;
+        }
+    }
+
+    static Vector3 WaitingPlace(CardView view) =>
+        new(LandingX(view.targetPosition.X), view.targetPosition.Y + WaitingHeight, view.targetPosition.Z);
+
+    /// <summary>The first fighter takes the middle of the board.</summary>
+    internal static float LandingX(float x) =>
+        GameplayService.ActionQueue.FighterCardsWaitingCount() == 0 && State.currentPlayer!.BoardCards.Count == 0 ? 0 : x;
+
+    static SceneObject PivotOf(CardView view) => view.card.ownerPlayer == State.currentPlayer ? Screen.playerSpellPivot : Screen.opponentSpellPivot;
+}

@@ -1,0 +1,55 @@
+using Korvu.Engine.Animation;
+
+namespace Korvu.Cards;
+
+// The values that the game is played with.
+public sealed partial class CardAnimator
+{
+    /// <summary>Gathers strength first, then strikes.</summary>
+    static readonly Curve Strike = new([(0, 0), (0.35f, -0.12f), (1, 1)]);
+
+    /// <summary>Arrives a little too far and settles.</summary>
+    static readonly Curve Settle = new([(0, 0), (0.62f, 1.06f), (0.82f, 0.985f), (1, 1)]);
+
+    /// <summary>Starts fast and comes to rest softly.</summary>
+    static readonly Curve Glide = new([(0, 0), (0.35f, 0.72f), (0.7f, 0.97f), (1, 1)]);
+
+    /// <summary>Falls onto the table.</summary>
+    static readonly Curve Drop = new([(0, 0), (0.55f, 0.35f), (1, 1)]);
+
+    public static CardAnimator Shipped { get; } = new()
+    {
+        Attacked = new() { shakeDuration = 0.34f, shakeStrength = new(0.2f, 0, 0.1f), shakeVibrato = 26, shakeRandomness = 30 },
+        Attacking = new()
+        {
+            upTime = 0.16f, moveUpCurve = Glide, liftHeight = 1.1f,
+            moveThereTime = 0.28f, moveThereCurve = Strike,
+            moveBackTime = 0.36f, moveBackCurve = Settle,
+        },
+        Death = new()
+        {
+            waitBeforeDeath = 0.12f, shakeDuration = 0.42f, shakeStrength = new(0.12f, 0, 0.08f), shakeVibrato = 28, shakeRandomness = 40,
+            scaleDownTime = 0.3f,
+        },
+        Played = new()
+        {
+            fxWaitTime = 0.42f, fighterMoveTime = 0.3f, fighterMoveCurve = Drop, groundOffset = 0.6f,
+            spellMoveTime = 0.34f, spellMoveCurve = Glide, weaponMoveTime = 0.34f, weaponMoveCurve = Glide,
+        },
+        CardFlip = new() { flipUpTime = 0.3f, flipDownTime = 0.3f },
+        RearrangeBoard = new() { horizontalGap = 1.52f, moveTime = 0.32f, moveEaseType = Settle, groundOffset = 0.1f },
+        RearrangeHand = new()
+        {
+            fanArch = new([(0, 1), (0.5f, 0), (1, 1)]), fanArchMultiplier = 0.2f,
+            rotationCurve = new([(0, -1), (1, 1)]), rotationCurveMultiplier = 5,
+            cardMoveTime = 0.35f, cardMoveCurve = Settle,
+            playerCardHeightGap = 0.03f, playerCardWidthGap = 1.62f, playerBottomPadding = 0.135f, playerLeftPadding = 0.07f, playerRightPadding = 0,
+            opponentCardHeightGap = 0.02f, opponentCardWidthGap = 0.3f, opponentTopPadding = 0.16f, opponentLeftPadding = 0.75f,
+            deckToPreviewTime = 0.38f, deckToPreviewCurve = Settle, cardPreviewTime = 0.9f, cardShortPreviewTime = 0.5f,
+            previewToHandTime = 0.34f, previewToHandCurve = Glide,
+        },
+        OpponentDragOut = new() { timeToMove = 0.45f, moveCurve = Glide },
+        CardDrag = new() { heightOffset = 3.2f, mousePlane = 3.2f },
+        Queueing = new() { moveTime = 0.25f, moveCurve = Glide },
+    };
+}

@@ -1,0 +1,168 @@
+using Korvu.Engine.Animation;
+
+namespace Korvu.Cards;
+
+/// <summary>
+/// All times, distances and curves of the battle. Seconds, units of the board (a hundredth of a screen that is 1080 high), degrees.
+/// What the game uses stands in <see cref="Shipped"/>.
+/// </summary>
+public sealed partial class CardAnimator
+{
+    public BaseInteractionAnimation BaseInteraction = new();
+    public AttackedAnimation Attacked = new();
+    public AttackingAnimation Attacking = new();
+    public DeathAnimation Death = new();
+    public PlayedAnimation Played = new();
+    public CardFlipAnimation CardFlip = new();
+    public RearrangeBoardAnimation RearrangeBoard = new();
+    public RearrangeHandAnimation RearrangeHand = new();
+    public OpponentDragOutAnimation OpponentDragOut = new();
+    public CardDragAnimation CardDrag = new();
+    public QueueingAnimation Queueing = new();
+
+    public sealed class BaseInteractionAnimation
+    {
+        /// <summary>A touch that rests this long is a hold.</summary>
+        public float previewThreshold = 0.3f;
+
+        /// <summary>How eagerly a dragged card follows the pointer.</summary>
+        public float cardMoveSpeed = 15;
+        public float cardHeightFromGround = 3;
+        public float cardHeightFromField = 1;
+
+        /// <summary>The part of the screen's height above which a card leaves the hand.</summary>
+        public float dragOutCardDistance = 0.2f;
+    }
+
+    public abstract class ShakingAnimation
+    {
+        public bool animateOnTop;
+        public float shakeDuration;
+        public Vector3 shakeStrength;
+        public int shakeVibrato;
+        public float shakeRandomness;
+        public bool shakeSnapping;
+        public bool shakeFadeOut = true;
+    }
+
+    public sealed class AttackedAnimation : ShakingAnimation;
+
+    public sealed class AttackingAnimation
+    {
+        public bool animateOnTop;
+        public float moveThereTime;
+        public Curve? moveThereCurve;
+        public float moveBackTime;
+        public Curve? moveBackCurve;
+        public float upTime;
+        public Curve? moveUpCurve;
+        public float liftHeight;
+    }
+
+    public sealed class DeathAnimation : ShakingAnimation
+    {
+        public float waitBeforeDeath;
+        public float heightBeforeDeath;
+        public float timeToMoveToHeight;
+        public float scaleDownTime;
+    }
+
+    public sealed class PlayedAnimation
+    {
+        public bool animateOnTop;
+
+        /// <summary>How long a card takes to dissolve.</summary>
+        public float fxWaitTime = 0.6f;
+        public float fighterMoveTime;
+        public Vector3 fighterCardAngle;
+        public Curve? fighterMoveCurve;
+
+        /// <summary>How high above its place a played fighter lands.</summary>
+        public float groundOffset = 1;
+        public float spellMoveTime;
+        public Curve? spellMoveCurve;
+        public float distanceFromCamera16By9 = 15;
+        public float distanceFromCamera4By3 = 18;
+        public float weaponMoveTime;
+        public Curve? weaponMoveCurve;
+    }
+
+    public sealed class CardFlipAnimation
+    {
+        public bool animateOnTop;
+        public float flipUpTime;
+        public float flipDownTime;
+        public Vector3 axisToFlipOn = Vector3.UnitX;
+    }
+
+    public sealed class RearrangeBoardAnimation
+    {
+        public bool animateOnTop;
+        public float horizontalGap = 1.8f;
+        public float verticalPosition;
+        public float rotateTime = 0.2f;
+        public float moveTime = 0.4f;
+        public Curve? moveEaseType;
+        public Vector3 cardAngle;
+        public float groundOffset;
+    }
+
+    public sealed class RearrangeHandAnimation
+    {
+        public bool animateOnTop;
+        public int maxCards = 10;
+        public Curve? fanArch;
+        public float fanArchMultiplier;
+        public Curve? rotationCurve;
+        public float rotationCurveMultiplier;
+        public float cardMoveTime = 1;
+        public Curve? cardMoveCurve;
+        public float twistAmount = -20;
+        public float distanceFromCamera16By9 = 15;
+        public float distanceFromCamera4By3 = 18;
+
+        /// <summary>Up to so many cards the fan is flatter.</summary>
+        public int adjustHandOnCardCount = 5;
+        public float playerCardHeightGap = 0.25f;
+        public float playerCardWidthGap = 0.25f;
+        public float playerBottomPadding;
+        public float playerLeftPadding;
+        public float playerRightPadding;
+        public bool shiftToLeft;
+        public float opponentCardHeightGap = 0.25f;
+        public float opponentCardWidthGap = 0.25f;
+        public float opponentTopPadding;
+        public float opponentLeftPadding;
+        public float opponentRightPadding;
+        public float previewToHandTime = 1;
+        public Curve? previewToHandCurve;
+        public float deckToPreviewTime = 0.5f;
+        public Curve? deckToPreviewCurve;
+
+        /// <summary>How long a single drawn card is shown, and one of several.</summary>
+        public float cardPreviewTime = 2;
+        public float cardShortPreviewTime = 1;
+    }
+
+    public sealed class OpponentDragOutAnimation
+    {
+        public bool animateOnTop;
+        public float timeToMove;
+        public Curve? moveCurve;
+    }
+
+    public sealed class CardDragAnimation
+    {
+        public bool animateOnTop;
+        public float heightOffset;
+
+        /// <summary>The height at which the pointer touches the world.</summary>
+        public float mousePlane;
+    }
+
+    public sealed class QueueingAnimation
+    {
+        public float moveTime;
+        public Curve? moveCurve;
+    }
+}

@@ -1,0 +1,108 @@
+using Korvu.Cam;
+using Korvu.Engine.Effects;
+using Korvu.Engine.Storage;
+using Korvu.Game;
+using SkiaSharp;
+
+namespace Korvu.Environment;
+
+/// <summary>
+/// The arenas as the game shows them. All that never moves is one picture of the place; the board lies flat before a camera that looks
+/// straight down on it, one unit for every 100 points of a screen that is 1080 high.
+/// </summary>
+static class ArenaTemplates
+{
+    const float FieldOfView = 32, PointsPerUnit = 100;
+
+    public static EnvironmentSettings Settings { get; } = new()
+    {
+        environments =
+        [
+            Arena<ENV_Dozid>(EnvironmentId.Dozid, "terrace", "#AD8AC7", "#99734D", Drifts.Petals, AddBell),
+            Arena<ENV_Island>(EnvironmentId.Island, "beach", "#B8A8D6", "#66664D", Drifts.Bubbles),
+            Arena<ENV_SnowyMountain>(EnvironmentId.SnowyMountain, "snow", "#A8A3EB", "#4D2B24", Drifts.Snow),
+            Arena<ENV_Space>(EnvironmentId.Space, "theatre", "#8F6BB3", "#E69940", Drifts.Dust),
+            Arena<ENV_Egypt>(EnvironmentId.Egypt, "kitchen", "#BD8085", "#B36B29", Drifts.Steam),
+            Arena<ENV_Lightning>(EnvironmentId.Lightning, "harbour", "#7580DB", "#E69E47", Drifts.Sparks),
+            Arena<ENV_TorviksBackyard>(EnvironmentId.TorviksBackyard, "dojo", "#B3859E", "#80421A", Drifts.Dust),
+            Arena<ENV_DozidGarden>(EnvironmentId.DozidGarden, "bamboo", "#85A8A8", "#808F38", Drifts.Leaves),
+        ],
+        cameraPrefab = new("Match Camera", root =>
+        {
+            root.Add<Camera>(camera =>
+            {
+                (camera.Near, camera.Far, camera.Mask) = (1, 60, ~(1u << Layers.OnTop | 1u << Layers.UI | 1u << (int)KorvuLayerMasks.KorvuRender));
+                (camera.TopColor, camera.BottomColor) = (Color.Black, Color.Black);
+            });
+            root.Add<Camera_Shake>();
+        }),
+        targetingCameraPrefab = new("On Top Camera", root => root.Add<Camera>(camera =>
+            (camera.Near, camera.Far, camera.Depth, camera.Mask, camera.Background) = (1, 60, 1, 1u << Layers.OnTop, Background.Earlier))),
+        aspectRatioReference = new(16.1f, 9.14f),
+    };
+
+    static Template Arena<T>(EnvironmentId id, string picture, string shade, string rim, Action<ParticleSystem> drift, Action<T>? more = null)
+        where T : EnvironmentArena, new() => new(picture, root =>
+    {
+        var arena = root.Add<T>(arena =>
+        {
+            (arena.environmentId, arena.FOV, arena.cameraAngle) = (id, FieldOfView, 90);
+            // From the upper left, as on the picture.
+            (arena.lighting.TowardsLight, arena.lighting.Shade, arena.lighting.Rim) =
+                (Vector3.Normalize(new(-0.5f, 0.62f, 0.6f)), Color.Parse(shade), Color.Parse(rim));
+        });
+        new SceneObject("Picture", root).Add<ArenaPicture>(shown => shown.Name = picture);
+        new SceneObject("Air", root) { LocalPosition = new(0, 2, 0) }.Add<ParticleSystem>(air =>
+        {
+            (air.Loops, air.IsWarm, air.Order) = (true, true, Orders.Air);
+            drift(air);
+        });
+        more?.Invoke(arena);
+    });
+
+    /// <summary>It hangs from the gate, small and far, for those who try everything.</summary>
+    static void AddBell(ENV_Dozid arena)
+    {
+        var bell = new SceneObject("Bell", arena.Object) { LocalPosition = new(0.02f, 0.2f, 4.3f) };
+        var shape = Shapes.Lathe("Bell", 24, [new(0, 0.5f), new(0.2f, 0.48f), new(0.33f, 0.3f), new(0.38f, -0.2f), new(0.5f, -0.5f), new(0.42f, -0.5f)]);
+        var brass = new Material("Brass", Shader.Toon) { Color = Color.Parse("#E8A845"), Outline = 0.012f };
+        brass.Set("_Gloss", 0.8f);
+        new SceneObject("Body", bell) { LocalScale = new(0.34f), LocalAngles = new(78, 0, 0) }
+            .Add<MeshRenderer>(made => (made.Mesh, made.Material) = (shape, brass));
+        bell.Add<Engine.Colliders.BallCollider>(ball => ball.Radius = 0.3f);
+        bell.Add<ENV_Dozid.Bell>(touched => touched.arena = arena);
+    }
+
+    /// <summary>The picture of a place; beyond its edges it goes on as in a mirror, for a camera that trembles.</summary>
+    sealed class ArenaPicture : Component
+    {
+        public string Name { get; set; } = "";
+
+        protected override void OnCreate()
+        {
+            using var file = SKBitmap.Decode(Resources.File($"content/arenas/{Name}.webp"));
+            var picture = Texture.Paint(Name, file.Width, file.Height, canvas => canvas.DrawBitmap(file, 0, 0, default(SKSamplingOptions)), mipmaps: false);
+            picture.Hold(this);
+            Object.Add<MeshRenderer>(made =>
+                (made.Mesh, made.Material) = (Sheet(new Vector2(file.Width, file.Height) / PointsPerUnit), new Material(Name, Shader.Unlit) { MainTexture = picture }));
+        }
+
+        static Mesh Sheet(Vector2 size)
+        {
+            const float margin = 0.1f;
+            ReadOnlySpan<(float Place, float Uv)> lines = [(-margin, margin), (0, 0), (1, 1), (1 + margin, 1 - margin)];
+            var mesh = new Mesh("Arena");
+            foreach (var (x, u) in lines)
+                foreach (var (z, v) in lines)
+                    mesh.AddVertex(new Vertex(new((x - 0.5f) * size.X, 0, (z - 0.5f) * size.Y), Vector3.UnitY, new(u, 1 - v)));
+            for (var i = 0; i < 3; i++)
+                for (var j = 0; j < 3; j++)
+                {
+                    var at = i * 4 + j;
+                    mesh.AddTriangle(at, at + 1, at + 5);
+                    mesh.AddTriangle(at, at + 5, at + 4);
+                }
+            return mesh;
+        }
+    }
+}

@@ -1,0 +1,3 @@
+namespace Korvu.Environment;
+
+public enum CameraType { Perspective = 0, Orthographic = 1 }

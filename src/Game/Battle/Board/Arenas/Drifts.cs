@@ -1,0 +1,97 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Effects;
+using SkiaSharp;
+
+namespace Korvu.Environment;
+
+/// <summary>What floats through the air of an arena. All of it is light and slow, so that it never hides a number.</summary>
+static class Drifts
+{
+    /// <summary>All that the widest screen shows.</summary>
+    static readonly ParticleShape Everywhere = ParticleShapes.Box(new(24, 2, 13));
+
+    static readonly Sprite Petal = Painted(32, 24, "M2 13 C8 2 24 2 30 10 C24 20 10 22 2 13 Z");
+    static readonly Sprite Leaf = Painted(64, 20, "M1 10 Q30 -3 63 10 Q30 21 1 10 Z");
+    static readonly Sprite Flake = new(40, 40, canvas => canvas.DrawIcon("snowflake-2"));
+    static readonly Sprite Bubble = new(64, 64, canvas =>
+    {
+        using var skin = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(32, 32), 31,
+            [new(255, 255, 255, 10), new(190, 244, 255, 50), new(255, 200, 240, 165), new(255, 255, 255, 230)], [0, 0.66f, 0.9f, 1], SKShaderTileMode.Clamp) };
+        canvas.DrawCircle(32, 32, 31, skin);
+        using var shine = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        canvas.DrawOval(20, 18, 7, 4.5f, shine);
+    });
+
+    static readonly Gradient ComeAndGo = new((0, Color.Clear), (0.15f, Color.White), (0.8f, Color.White), (1, Color.Clear));
+
+    public static void Petals(ParticleSystem air)
+    {
+        Float(air, 3.2f, (8, 12), (0.12f, 0.24f));
+        (air.Gravity, air.Wander, air.Spin) = (new(0.35f, 0, -0.5f), 0.35f, (-90, 90));
+        (air.Pictures, air.Colors) = ([Petal], [Color.Parse("#FFFFFF"), Color.Parse("#FFB4C6"), Color.Parse("#FF9AB4")]);
+    }
+
+    public static void Leaves(ParticleSystem air)
+    {
+        Float(air, 2, (9, 12), (0.1f, 0.17f));
+        (air.Gravity, air.Wander, air.Spin) = (new(0.2f, 0, -0.45f), 0.4f, (-60, 60));
+        (air.Pictures, air.Colors) = ([Leaf], [Color.Parse("#D8EE80"), Color.Parse("#8CC968"), Color.Parse("#F0E27C")]);
+    }
+
+    public static void Snow(ParticleSystem air)
+    {
+        Float(air, 7, (8, 12), (0.06f, 0.2f));
+        (air.Gravity, air.Wander, air.Spin) = (new(0.1f, 0, -0.6f), 0.25f, (-40, 40));
+        air.Pictures = [ParticlePictures.Dot, ParticlePictures.Dot, Flake];
+    }
+
+    public static void Bubbles(ParticleSystem air)
+    {
+        Float(air, 1.8f, (8, 12), (0.12f, 0.5f));
+        (air.Gravity, air.Wander, air.Pictures) = (new(0.1f, 0, 0.28f), 0.2f, [Bubble]);
+        air.ColorOverLife = new((0, Color.Clear), (0.1f, Color.White), (0.99f, Color.White), (1, Color.Clear));
+    }
+
+    public static void Dust(ParticleSystem air)
+    {
+        Float(air, 4, (8, 14), (0.06f, 0.16f));
+        (air.Gravity, air.Wander, air.Glow) = (new(0.05f, 0, 0.06f), 0.14f, 0.9f);
+        air.Colors = [Color.Parse("#FFE9B0"), Color.Parse("#FFD48A")];
+    }
+
+    public static void Sparks(ParticleSystem air)
+    {
+        Float(air, 4, (5, 9), (0.08f, 0.2f));
+        (air.Gravity, air.Wander, air.Glow) = (new(0.08f, 0, 0.22f), 0.3f, 1);
+        air.Colors = [Color.Parse("#FFD36B"), Color.Parse("#FF9A48")];
+    }
+
+    /// <summary>From the pots behind the table.</summary>
+    public static void Steam(ParticleSystem air)
+    {
+        Float(air, 3, (4, 6), (0.8f, 1.6f));
+        air.Shape = random => (new((random.Next(2) * 2 - 1) * (4 + random.NextSingle() * 4.5f), 0, 3.2f), Vector3.UnitZ);
+        (air.Gravity, air.Wander, air.SizeOverLife) = (new(0.05f, 0, 0.35f), 0.12f, new([(0, 0.4f), (1, 1.4f)]));
+        air.ColorOverLife = new((0, Color.Clear), (0.3f, Color.White.WithAlpha(0.28f)), (1, Color.Clear));
+    }
+
+    static void Float(ParticleSystem air, float rate, Spread lifetime, Spread size)
+    {
+        (air.Rate, air.Lifetime, air.Size, air.Speed, air.Shape, air.Drag) = (rate, lifetime, size, 0, Everywhere, 0.9f);
+        air.ColorOverLife = ComeAndGo;
+    }
+
+    static Sprite Painted(float width, float height, string path) => new(width, height, canvas =>
+    {
+        using var shape = SKPath.ParseSvgPathData(path);
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        canvas.DrawPath(shape, paint);
+    });
+
+    static void DrawIcon(this SKCanvas canvas, string name)
+    {
+        canvas.Scale(40f / Icons.Size);
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        canvas.DrawPath(Icons.Get(name), paint);
+    }
+}

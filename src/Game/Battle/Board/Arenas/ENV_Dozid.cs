@@ -1,0 +1,24 @@
+using Korvu.Cam;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Tweens;
+
+namespace Korvu.Environment;
+
+/// <summary>The terrace over the town. Whoever touches its bell wakes everybody.</summary>
+public sealed class ENV_Dozid : EnvironmentArena
+{
+    public void Click_Bell(SceneObject clickedObject)
+    {
+        Camera_Shake.Instance?.Play();
+        clickedObject.ShakePosition(0.5f, Vector3.One, 1, 90, snapping: false, fadeOut: true);
+        Log.Info("Clicked on Bell");
+    }
+
+    /// <summary>Lets a touch on its object ring it.</summary>
+    public sealed class Bell : Component, IPointerTarget
+    {
+        public ENV_Dozid arena = null!;
+
+        public void Clicked(in PointerEvent pointer) => arena.Click_Bell(Object);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Korvu.Gameplay;
+
+/// <summary>Aims a spell, a fighter's first deed or a power, and names the target as a message does.</summary>
+public class SpellTargetingArrow : TargetingArrow
+{
+    public override void OnCardSelected(BoardCreature creature)
+    {
+        if (!availableTargets.Contains(creature) || creature.card is null)
+        {
+            validTargetSelected = false;
+            return;
+        }
+        Select(creature, null);
+        targetInfo = TargetData.Card(creature.card);
+        targetPosition = creature.Object.Position;
+    }
+
+    public override void OnCardUnselected(BoardCreature creature)
+    {
+        if (creature != selectedCard)
+            return;
+        Unselect(creature);
+        targetInfo = new TargetData();
+    }
+
+    public override void OnPlayerSelected(PlayerAvatar hero)
+    {
+        if (!availableTargets.Contains(hero))
+        {
+            validTargetSelected = false;
+            return;
+        }
+        Select(null, hero);
+        targetInfo = TargetData.Hero(hero.playerInfo);
+        targetPosition = hero.Object.Position;
+    }
+
+    public override void OnPlayerUnselected(PlayerAvatar hero)
+    {
+        if (hero != selectedPlayer)
+            return;
+        Unselect(hero);
+        targetInfo = new TargetData();
+    }
+}

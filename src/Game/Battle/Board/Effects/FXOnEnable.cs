@@ -1,0 +1,11 @@
+namespace Korvu.FX;
+
+/// <summary>Shows an effect whenever its object is switched on.</summary>
+public sealed class FXOnEnable : Component
+{
+    public string fxType = "";
+    public Vector3 localPosition, eulerRotation;
+
+    protected override void OnEnable() =>
+        FXService.Instance?.EmitFX(fxType, Object.Position + localPosition, Object, Angles.ToRotation(eulerRotation), -1);
+}

@@ -1,0 +1,99 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Storage;
+using Korvu.Engine.Tweens;
+using Korvu.Game.UI.Tweening;
+using Quorvell.Singleton;
+
+namespace Korvu.Cards;
+
+/// <summary>Lets the players say something to each other without words.</summary>
+public sealed class EmoteManager : MonoSingleton<EmoteManager>
+{
+    const float Seconds = 3, Darkness = 0.7f, DarkenTime = 0.5f;
+
+    public Button cancelButton = null!;
+    public SceneObject emotePanel = null!;
+    public Image emoteBlackOverlay = null!;
+
+    /// <summary>The names of the emotes. A number names the same one on both devices.</summary>
+    public string[] selectedEmotes = ["Greeting", "WellPlayed", "Thanks", "Wow", "Oops", "Threaten"];
+    public List<Image> emoteImages = [];
+    public SceneObject playerEmoteObject = null!, enemyEmoteObject = null!;
+    public Image playerEmote = null!, enemyEmote = null!;
+    public List<SceneObject> allPanels = [];
+
+    Routine? playerRoutine, enemyRoutine;
+
+    public EmoteManager() => preventDestroyOnLoad = false;
+
+    public void UI_OpenEmotePanel()
+    {
+        for (var i = 0; i < emoteImages.Count; i++)
+            emoteImages[i].Sprite = Load(i);
+        emoteBlackOverlay.Object.SetActive(true);
+        emoteBlackOverlay.FadeTo(Darkness, DarkenTime);
+        emotePanel.SetActive(true);
+        SetInput(false);
+        cancelButton.Interactable = true;
+        World.Audio.Play("OpenEmotePanel");
+    }
+
+    public void UI_CancelEmote()
+    {
+        Hide(emotePanel);
+        SetInput(true);
+        cancelButton.Interactable = false;
+        World.Audio.Play("CancelEmote");
+    }
+
+    public void UI_SelectEmote(int id)
+    {
+        Hide(emotePanel);
+        if (playerRoutine is not { IsDone: false } && IsKnown(id))
+        {
+            playerRoutine = StartRoutine(Show(playerEmoteObject, playerEmote, id, "PlayerEmote"));
+            GameNetworkClient.Instance?.RaiseNetworkEvent(null, NetworkProtocol.SendEmote, Realtime.ReceiverGroup.Others, new SendEmoteMessage { emoteId = id }.SeralizeData());
+        }
+        SetInput(true);
+    }
+
+    /// <summary>The opponent says something. Who talks too much is not heard.</summary>
+    public void PlayEmote(int id)
+    {
+        if (enemyRoutine is not { IsDone: false } && IsKnown(id))
+            enemyRoutine = StartRoutine(Show(enemyEmoteObject, enemyEmote, id, "EnemyEmote"));
+    }
+
+    public void ResetPanel()
+    {
+        foreach (var panel in allPanels)
+            panel.SetActive(false);
+    }
+
+    bool IsKnown(int id) => id >= 0 && id < selectedEmotes.Length;
+
+    Sprite Load(int id) => Resources.Load<Sprite>("Emotes/" + selectedEmotes[id]) ?? Sprite.White;
+
+    IEnumerator Show(SceneObject bubble, Image image, int id, string sound)
+    {
+        image.Sprite = Load(id);
+        bubble.SetActive(true);
+        World.Audio.Play(sound);
+        yield return Wait.Seconds(Seconds);
+        Hide(bubble);
+    }
+
+    static void Hide(SceneObject item)
+    {
+        if (item.Get<ShowHideTweenAnimator>() is { } animator)
+            animator.Hide();
+        else
+            item.SetActive(false);
+    }
+
+    static void SetInput(bool isEnabled)
+    {
+        if (GameplayService.gameplayUIManager is { } screen)
+            screen.inputEnabled = isEnabled;
+    }
+}

@@ -1,0 +1,83 @@
+using Korvu.Audio;
+using Quorvell.Events;
+
+namespace Korvu.Gameplay;
+
+// Cards that need a target before they are played.
+public sealed partial class GameplayUIManager
+{
+    const float AimingHeight = 0.5f;
+
+    /// <summary>A spell stays in the hand while its arrow looks for a target. The release of the finger decides.</summary>
+    void AimSpell(SceneObject selected, CardView? view)
+    {
+        ShowHidePreview(false, null);
+        LiftFace(selected);
+        if (view is null)
+            return;
+        var arrow = MakeArrow();
+        arrow.onTargetSelected += _ =>
+        {
+            EventManager.Fire(this, new Au_OnCardDeselected());
+            if (currentSelectedCard.OrNone()?.Get<CardView>() is { } played)
+                LocalPlayer?.TryPlayCard(played, arrow.targetInfo);
+        };
+        arrow.Begin(selected.Position + currectSelectedPreviewOffset, view.GetTargets(false));
+    }
+
+    /// <summary>A fighter waits over its place on the board until the player has tapped a target.</summary>
+    IEnumerator AimFighter(CardView view)
+    {
+        var x = State.currentPlayer!.BoardCards.Count > 0 || GameplayService.ActionQueue.FighterCardsWaitingCount() > 0 ? view.targetPosition.X : 0;
+        yield return CardAnimation.MoveCreatureToHomePosition(view.Object, new(x, view.targetPosition.Y + AimingHeight, view.targetPosition.Z), false, null, false);
+        if (!view.IsAlive())
+            yield break;
+        GameplayService.ActionQueue.AddQueuedFighter(view);
+        view.Object.SetTouchable(false);
+        if (view.PicksOwnTarget)
+        {
+            var fighters = State.currentPlayer.namedZones[GameZonesEnum.Board].cards.FindAll(card => card.cardType == CardTypesEnum.Fighter);
+            Play(fighters.Count > 0 ? TargetData.Card(fighters[Random.Shared.Next(fighters.Count)]) : new TargetData());
+            yield break;
+        }
+        var arrow = MakeArrow();
+        arrow.SetTapTargeting(true, view.selectATargetText, true);
+        boardTargeting = true;
+        arrow.onTargetSelected += _ => Play(arrow.targetInfo);
+        arrow.onTargetNull += () =>
+        {
+            GameplayService.ActionQueue.RemoveQueuedFighter(view);
+            arrow.DisableTapTargetingPrompt();
+            if (view.IsAlive())
+                view.Object.SetTouchable(true);
+            EventManager.Fire(this, new Au_OnCardDeselected());
+            Log.Info("No Target");
+            Rest();
+        };
+        arrow.Begin(view.Object.Position, view.GetTargets(false));
+
+        void Play(TargetData target)
+        {
+            view.Object.SetTouchable(false);
+            EventManager.Fire(this, new Au_OnCardDeselected());
+            LocalPlayer?.TryPlayCard(view, target);
+            Rest();
+        }
+
+        void Rest()
+        {
+            interactionHandler.SetCursorState(CursorState.Idle);
+            boardTargeting = false;
+            CardAnimation.RearrangeHand(true);
+        }
+    }
+
+    SpellTargetingArrow MakeArrow()
+    {
+        var arrow = spellTargetingArrowPrefab.Instantiate<SpellTargetingArrow>(Object.Parent);
+        arrow.Object.Position = new(0, 10, 0);
+        arrow.alwaysVisible = true;
+        currentTargetArrow = arrow;
+        return arrow;
+    }
+}

@@ -1,0 +1,273 @@
+using Korvu.Audio;
+using Korvu.Engine.Tweens;
+using Korvu.FTUE.Events;
+using Korvu.Game;
+using Quorvell.Events;
+
+namespace Korvu.Gameplay;
+
+// The player's touch on the cards of his hand: held, seen large, dragged onto the table or aimed.
+public sealed partial class GameplayUIManager
+{
+    const float FaceTime = 0.3f, PreviewTime = 0.2f, PreviewLift = 0.8f, FollowsFrom = 3, DownwardFrom = 0.4f, Reach = 100;
+
+    /// <summary>The card of the hand under the player's finger.</summary>
+    public SceneObject? currentSelectedCard;
+
+    /// <summary>The card of the hand that is shown large.</summary>
+    public SceneObject? currentSelectedPreview;
+    public Vector3 currectSelectedPreviewOffset;
+
+    /// <summary>The board under the pointer, if any, and the pointer's place above the table.</summary>
+    public SceneObject? mouseObject;
+    public Vector3 mousePosition;
+
+    public CursorState previousCursorState;
+    public FieldHighlightState previousFieldState;
+
+    /// <summary>The row is making room for the dragged fighter.</summary>
+    public bool rearrangeFromUpdateTriggered;
+
+    public enum FieldHighlightState { Off = 0, Soft = 1, Hard = 2 }
+
+    static CardAnimator Settings => GameplayService.cardAnimationSettings;
+
+    bool IsOverBoard => mouseObject is not null && (mouseObject == playerBoard || mouseObject == opponentBoard);
+
+    protected override void Update()
+    {
+        if (!State.gameStarted || !inputEnabled)
+            return;
+        ReadPointer();
+        var (phase, cursor, field) = (interactionHandler.GetInteractionGeneric(), interactionHandler.GetCursorState(), previousFieldState);
+        if (phase == InteractionGeneric.Ended && currentSelectedCard.IsAlive())
+        {
+            LetGo(currentSelectedCard, cursor);
+            field = FieldHighlightState.Off;
+        }
+        else if (phase == InteractionGeneric.Held && currentSelectedCard.OrNone() is { } held && held.Get<HandCard>() is not null
+            && held.Get<CardView>() is { } view)
+        {
+            Hold(view, cursor, ref field);
+        }
+
+        // A state begins one frame after it was set: until then the card is still selected for an arrow that ends in this frame.
+        if (cursor != previousCursorState)
+        {
+            previousCursorState = cursor;
+            Enter(cursor);
+        }
+        if (field != previousFieldState)
+        {
+            previousFieldState = field;
+            highlightArenaMesh50.SetActive(field != FieldHighlightState.Off);
+            highlightArenaMesh100.SetActive(field == FieldHighlightState.Hard);
+        }
+        if (cursor == CursorState.DraggingCard)
+            Drag();
+    }
+
+    public void CursorIdleState()
+    {
+        currentSelectedCard = null;
+        foreach (var card in playerHandPivot.Children)
+        {
+            CardAnimation.SetLayer(card, Layers.Card);
+            foreach (var part in card.Children)
+                part.MoveLocalTo(Vector3.Zero, FaceTime);
+        }
+        CardAnimation.RearrangeHand(true);
+        CardAnimation.RearrageBoard(null, true, false, null, 0, false);
+        EventManager.Fire(this, new OnCardCursorIdleEvent());
+    }
+
+    /// <summary>Opens the large preview of a card, or closes the one that is open: with a card it returns to the hand.</summary>
+    public void ShowHidePreview(bool active, CardView? card)
+    {
+        if (active && card is not null)
+        {
+            ShowPreviewCard?.Invoke(card.card);
+            return;
+        }
+        if (!currentSelectedPreview.IsAlive())
+            return;
+        if (card is null)
+        {
+            HidePreviewCard?.Invoke(null);
+            currentSelectedPreview = null;
+            return;
+        }
+        if (HidePreviewCard is null)
+            Return();
+        else
+            HidePreviewCard(Return);
+
+        void Return()
+        {
+            currentSelectedPreview.OrNone()?.Get<HandCard>()?.ReturnCardToInitalPos(false);
+            currentSelectedPreview = null;
+            interactionHandler.SetCursorState(CursorState.Idle);
+        }
+    }
+
+    void ReadPointer()
+    {
+        if (World.Stage.MainCamera is not { } camera)
+            return;
+        var ray = camera.ScreenToRay(interactionHandler.GetCurrentPos());
+        mouseObject = World.Colliders.Cast(ray, defaultLayer, Reach)?.Collider.Object;
+        if (World.Colliders.Cast(ray, cardsLayer, Reach)?.Collider.Object is { } card && card.Get<HandCard>() is not null)
+        {
+            var cursor = interactionHandler.GetCursorState();
+            if (cursor == CursorState.HandPreview && currentSelectedCard is not null && card != currentSelectedCard
+                && interactionHandler.GetInteractionGeneric() == InteractionGeneric.Held)
+            {
+                currentSelectedCard = card;
+                Enter(CursorState.HandPreview);
+            }
+            else if (cursor == CursorState.Idle && interactionHandler.GetInteractionGeneric() == InteractionGeneric.Began)
+                currentSelectedCard = card;
+        }
+        mousePosition = ray.Meet(new(0, Settings.CardDrag.mousePlane, 0), Vector3.UnitY) ?? Vector3.Zero;
+    }
+
+    void LetGo(SceneObject selected, CursorState cursor)
+    {
+        var view = selected.Get<CardView>();
+        if (cursor is CursorState.HandPreview or CursorState.BoardPreview)
+        {
+            ShowHidePreview(false, view);
+            return;
+        }
+        if (cursor == CursorState.TargetingFighterHand)
+            return;
+        if (cursor == CursorState.DraggingCard && view is not null)
+        {
+            if (IsOverBoard && view.RequirePreBoardTargeting())
+            {
+                interactionHandler.SetCursorState(CursorState.TargetingFighterHand);
+                return;
+            }
+            EventManager.Fire(this, new Au_OnCardDeselected());
+            if (IsOverBoard)
+                LocalPlayer?.TryPlayCard(view, null);
+            else
+                selected.Get<HandCard>()?.ReturnCardToInitalPos(false);
+        }
+        interactionHandler.SetCursorState(CursorState.Idle);
+    }
+
+    void Hold(CardView view, CursorState cursor, ref FieldHighlightState field)
+    {
+        var isPlayable = view.CardPlayable(checkEndTurnAction: true);
+        if (isPlayable)
+            field = IsOverBoard ? FieldHighlightState.Hard : FieldHighlightState.Soft;
+        if (cursor is CursorState.Idle or CursorState.HandPreview && interactionHandler.DragCardFromHand() && isPlayable && !IsBlocked(view))
+            interactionHandler.SetCursorState(view.RequireHandTargeting() ? CursorState.TargetingSpellHand : CursorState.DraggingCard);
+        else if (cursor == CursorState.Idle && interactionHandler.TouchOverTimeThreshold() && interactionHandler.GetMoveDirection().Y < DownwardFrom
+            && view.Object != currentSelectedPreview)
+            interactionHandler.SetCursorState(CursorState.HandPreview);
+    }
+
+    bool IsBlocked(CardView view) => ftueBlockPlayingHandCards || ftueBlockedHandCardIDs.Contains(view.card.cardId.id);
+
+    void Enter(CursorState state)
+    {
+        if (state == CursorState.Idle)
+        {
+            CursorIdleState();
+            return;
+        }
+        if (!currentSelectedCard.IsAlive())
+        {
+            interactionHandler.SetCursorState(CursorState.Idle);
+            return;
+        }
+        var view = currentSelectedCard.Get<CardView>();
+        switch (state)
+        {
+            case CursorState.DraggingCard:
+                ShowHidePreview(false, null);
+                EventManager.Fire(this, new Au_OnCardSelected());
+                currentSelectedCard.KillTweens();
+                CardAnimation.SetLayer(currentSelectedCard, Layers.OnTop);
+                currentSelectedCard.Children[0].MoveLocalTo(Vector3.Zero, FaceTime);
+                if (view is not null)
+                    EventManager.Fire(this, new OnCardDraggingEvent(view));
+                break;
+            case CursorState.HandPreview:
+                PreviewHandCard(currentSelectedCard, view);
+                break;
+            case CursorState.TargetingSpellHand:
+                AimSpell(currentSelectedCard, view);
+                if (view is not null)
+                    EventManager.Fire(this, new OnSpellTargeting(view));
+                break;
+            case CursorState.TargetingFighterHand:
+                ShowHidePreview(false, null);
+                if (view is not null)
+                    StartRoutine(AimFighter(view));
+                break;
+            case CursorState.TargetingGeneric:
+                ShowHidePreview(false, null);
+                break;
+        }
+    }
+
+    void PreviewHandCard(SceneObject selected, CardView? view)
+    {
+        if (currentSelectedPreview.IsAlive() && currentSelectedPreview != selected)
+        {
+            if (currentSelectedPreview.Get<HandCard>() is { } hand)
+                hand.ReturnCardToInitalPos(false);
+            else
+                Log.Error("Korvu Error: handcard in CursorHandPreviewState is null!!");
+        }
+        currentSelectedPreview = selected;
+        LiftFace(selected);
+        if (view is null)
+        {
+            Log.Error("Korvu Error: cardView in CursorHandPreviewState is null!!");
+            return;
+        }
+        ShowHidePreview(true, view);
+        EventManager.Fire(this, new PlayerPreviewedHandCard(view.card));
+    }
+
+    void LiftFace(SceneObject selected)
+    {
+        currectSelectedPreviewOffset = PreviewLift * selected.Forward;
+        selected.Children[0].MoveTo(selected.Position + currectSelectedPreviewOffset, PreviewTime);
+    }
+
+    /// <summary>The card trails the pointer until it is well away from its place, and lies flat by then.</summary>
+    void Drag()
+    {
+        if (!currentSelectedCard.IsAlive())
+        {
+            interactionHandler.SetCursorState(CursorState.Idle);
+            return;
+        }
+        if (currentSelectedCard.Get<HandCard>() is not { } hand)
+            return;
+        currentSelectedCard.KillTweens();
+        var height = Settings.CardDrag.heightOffset;
+        var (home, pointer) = (hand.initialPos with { Y = height }, mousePosition with { Y = height });
+        var part = MathF.Min(Vector3.Distance(pointer, home) / FollowsFrom, 1);
+        var before = currentSelectedCard.Position;
+        var follow = Math.Clamp(Time.Delta * Settings.BaseInteraction.cardMoveSpeed, 0, 1);
+        var now = Vector3.Lerp(before, Vector3.Lerp(home, pointer, part), follow);
+        currentSelectedCard.Position = now;
+        // It leans into its way like a sheet of board in the wind.
+        var speed = Time.Delta > 0 ? (now - before) / Time.Delta : Vector3.Zero;
+        var lean = Angles.ToRotation(new(Math.Clamp(speed.Z, -18, 18) * 1.1f, 0, Math.Clamp(speed.X, -18, 18) * -1.4f));
+        var flat = Quaternion.Slerp(Angles.ToRotation(hand.initialRot), Quaternion.Identity, part);
+        currentSelectedCard.Rotation = Quaternion.Slerp(currentSelectedCard.Rotation, lean * flat, MathF.Min(1, follow * 0.8f));
+
+        if (rearrangeFromUpdateTriggered || !IsOverBoard || currentSelectedCard.Get<CardView>() is not { card.cardType: CardTypesEnum.Fighter } view
+            || !view.CardPlayable(checkEndTurnAction: true))
+            return;
+        rearrangeFromUpdateTriggered = true;
+        CardAnimation.RearrageBoard(() => rearrangeFromUpdateTriggered = false, true, true, view, mousePosition.X, true);
+    }
+}

@@ -1,0 +1,40 @@
+namespace Korvu.Gameplay;
+
+// What the player can use now.
+public sealed partial class GameplayUIManager
+{
+    public void UpdateHighlightStates()
+    {
+        if (State.currentPlayer is not { } local || !this.IsAlive())
+            return;
+        var canAct = State.gameStarted && local.isActivePlayer && GameplayActionQueue.endTurnEnumerator is null && !currentTargetArrow.IsAlive();
+        var anyUsable = false;
+        foreach (var held in local.HandCards)
+        {
+            if (held is not CardView view || !view.IsAlive())
+                continue;
+            view.SetHighlightingEnabled(Note(canAct && !IsBlocked(view) && view.CardPlayable(checkEndTurnAction: true)));
+            view.UpdateManaHighlight();
+        }
+        foreach (var creature in local.BoardCards)
+            if (creature is BoardCreature fighter && fighter.IsAlive())
+                fighter.SetHighlightingEnabled(Note(canAct && !ftueBlockAttackingWithBoardCreatures && fighter.CardPlayable(checkEndTurnAction: true)));
+        if (local.korvPower is not null && playerPowerHolder.playerInfo is not null)
+        {
+            var isPlayable = playerPowerHolder.CardPlayable(checkEndTurnAction: true);
+            var isUsable = Note(canAct && !ftueBlockAttackingWithKorvuPower && isPlayable && playerPowerHolder.HasEnoughMana());
+            playerPowerHolder.SetHighlightingEnabled(isUsable);
+            SetPlayerPowerUsable?.Invoke(isUsable, isPlayable);
+        }
+        if (playerPlinthTarget.playerInfo is not null)
+            playerPlinthTarget.SetHighlightingEnabled(Note(canAct && !ftueBlockAttackingWithWeapon && playerPlinthTarget.CardPlayable(checkEndTurnAction: true)));
+        if (canAct)
+            NoTurnsLeftAction?.Invoke(!anyUsable);
+
+        bool Note(bool isUsable)
+        {
+            anyUsable |= isUsable;
+            return isUsable;
+        }
+    }
+}

@@ -1,0 +1,126 @@
+using Korvu.Engine.Tweens;
+using Korvu.FX;
+using Korvu.Game.Creatures.Modelling;
+
+namespace Korvu.Gameplay;
+
+// What the course of a match asks for.
+public sealed partial class GameplayUIManager
+{
+    public float OpponentFighterTime => Settings.OpponentDragOut.timeToMove + Settings.Played.fxWaitTime;
+
+    void IBattleScreen.ClearAnimations() => CardAnimation.ClearDictionary();
+
+    void IBattleScreen.Seat(PlayerInfo player, bool isLocal)
+    {
+        var hero = isLocal ? playerPlinthTarget : opponentPlinthTarget;
+        (player.avatar, player.powerHolder) = (hero, isLocal ? playerPowerHolder : opponentPowerHolder);
+        if (player.korvuData is { } look)
+            Dress(look).Forget();
+
+        async Task Dress(Korvu_LocalData look)
+        {
+            await TraitMeshes.Prepare(look);
+            if (hero.IsAlive())
+                hero.korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: false);
+        }
+    }
+
+    void IBattleScreen.BindPlayers(PlayerInfo local, PlayerInfo opponent)
+    {
+        playerPlinthTarget.SetPlayerData(local);
+        opponentPlinthTarget.SetPlayerData(opponent);
+        playerPowerHolder.SetPlayerData(local);
+        opponentPowerHolder.SetPlayerData(opponent);
+    }
+
+    void IBattleScreen.EndInput()
+    {
+        interactionHandler.SetCursorState(CursorState.Idle);
+        CursorIdleState();
+        inputEnabled = false;
+    }
+
+    void IBattleScreen.ShowResult(PlayerInfo winner, PlayerInfo loser)
+    {
+        (winner.avatar as PlayerAvatar)?.Act(KorvuAnimationType.Victory, 0);
+        (loser.avatar as PlayerAvatar)?.Act(KorvuAnimationType.Defeat, 0);
+    }
+
+    void IBattleScreen.OnEndGame() => EndGameSetup();
+
+    void IBattleScreen.AddCardToHand(RuntimeCard card) => AddCardToHand(card);
+
+    void IBattleScreen.AddCreatureToPlayerBoard(RuntimeCard card, ICardView played) =>
+        AddCreatureToPlayerBoard(card, played is CardView view && view.IsAlive() ? view.Object : playerSpellPivot);
+
+    ICardView? IBattleScreen.SpawnOpponentSpellCard(RuntimeCard card, CardTypesEnum type) => SpawnOpponentSpellCard(card, type);
+
+    void IBattleScreen.MoveToGraveyard(IBoardCreature creature, bool isLocal)
+    {
+        if (creature is BoardCreature view && view.IsAlive())
+            MoveToGraveyard(view, isLocal);
+    }
+
+    void IBattleScreen.Release(ICardView view)
+    {
+        if (ItemOf(view) is not { } item)
+            return;
+        item.SetTouchable(false);
+        item.Get<BoardSpell>()?.Destroy();
+    }
+
+    void IBattleScreen.ReturnToHand(ICardView view)
+    {
+        if (ItemOf(view) is not { } item)
+            return;
+        if (currentSelectedCard == item)
+            currentSelectedCard = null;
+        item.SetActive(true);
+        item.SetParent(playerHandPivot);
+        item.SetTouchable(true);
+        CardAnimation.RearrangeHand(true);
+        CardAnimation.RearrangeHand(false);
+        CardAnimation.RearrageBoard(null, true, true, null, 0, true);
+        UpdateHighlightStates();
+    }
+
+    void IBattleScreen.DropUnplayed()
+    {
+        currentTargetArrow.OrNone()?.Object.Destroy();
+        if (interactionHandler.GetCursorState() is not (CursorState.Idle or CursorState.HandPreview))
+            interactionHandler.SetCursorState(CursorState.Idle);
+    }
+
+    void IBattleScreen.Remove(ICardView view) => ItemOf(view)?.Destroy();
+
+    Vector3 IBattleScreen.PositionOf(ICardView view) => ItemOf(view)?.Position ?? Vector3.Zero;
+
+    void IBattleScreen.RearrangeHand(bool isBottom) => CardAnimation.RearrangeHand(isBottom);
+
+    object? IBattleScreen.RearrageBoard(bool isBottom) => CardAnimation.RearrageBoard(null, isBottom, true, null, 0, true);
+
+    void IBattleScreen.TargetingCardPlayedQueue() => CardAnimation.TargetingCardPlayedQueue();
+
+    object? IBattleScreen.Played(ICardView view) => view is CardView card && card.IsAlive() ? CardAnimation.Played(card, null) : null;
+
+    object? IBattleScreen.OpponentDragOut(ICardView view) => ItemOf(view) is { } item ? CardAnimation.OpponentDragOut(item) : null;
+
+    object? IBattleScreen.Death(ICardView view) => ItemOf(view) is { } item ? CardAnimation.Death(item, waitForOtherAnimations: false, destroyAfter: true) : null;
+
+    object? IBattleScreen.Attacking(IBoardCreature attacker, IBoardCreature target, Action onHit) =>
+        CardAnimation.Attacking(attacker as BoardCreature, target as BoardCreature, onHit, null);
+
+    object? IBattleScreen.ActivatePowerAnimation(PlayerInfo player, RuntimePower power, Action onHit, TargetData target) =>
+        PowerAnimations.ActivatePowerAnimation(player, power, onHit, target);
+
+    void IBattleScreen.EmitFX(string name, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 followOffset) =>
+        FXService.Instance?.EmitFX(name, position, (parent as BoardCreature).OrNone()?.Object, rotation, -1, followOffset);
+
+    void IBattleScreen.ShootProjectileFromCard(Vector3 shooter, Vector3 target, RuntimeCard card) =>
+        CardAnimation.ShootProjectileFromCard(shooter, target, card);
+
+    void IBattleScreen.PlayEmote(int emoteId) => World.Find<EmoteManager>()?.PlayEmote(emoteId);
+
+    static SceneObject? ItemOf(ICardView view) => (view as Component).OrNone()?.Object;
+}

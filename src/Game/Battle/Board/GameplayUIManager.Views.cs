@@ -1,0 +1,136 @@
+using Korvu.Engine.Tweens;
+using Korvu.Game;
+
+namespace Korvu.Gameplay;
+
+// Makes the cards and fighters that are seen, and moves them where they belong.
+public sealed partial class GameplayUIManager
+{
+    public HandCard? AddCardToHand(RuntimeCard card)
+    {
+        var type = GameplayService.cardTypes_GSImported.allCardTypes.Find(row => row.currentId == card.definition.cardType?.currentId)?.cardTypeEnum;
+        var template = type switch
+        {
+            CardTypesEnum.Fighter => creatureCardViewPrefab,
+            CardTypesEnum.Weapon or CardTypesEnum.Spell => spellCardViewPrefab,
+            _ => null,
+        };
+        if (template is null)
+        {
+            Log.Error($"Card {card.cardId.id} has no view in a hand.");
+            return null;
+        }
+        var view = template.Instantiate<CardView>(playerHandPivot);
+        var item = view.Object;
+        (item.Position, item.Rotation, item.LocalScale) = (playerDeck.Position, playerDeck.Rotation, playerDeck.LocalScale);
+        view.PopulateWithInfo(card);
+        var hand = item.Add<HandCard>(made => (made.ownerPlayer, made.boardZone) = (card.ownerPlayer!, playerBoard));
+        view.cardRender.ShowCardBackWithMaterial(playerCardBackMaterialInstanced);
+        if (card.markForDeath)
+            deckDeathDrawPool.Add(view);
+        else
+        {
+            card.ownerPlayer!.AddCardToHard(view);
+            deckDrawPool.Add(card.instanceId);
+        }
+        UpdateHighlightStates();
+        return hand;
+    }
+
+    public void AddCardToOpponentHand()
+    {
+        var view = opponentCardPrefab.Instantiate<CardView>(opponentHandPivot);
+        (view.Object.Position, view.Object.Rotation, view.Object.LocalScale) = (opponentDeck.Position, opponentDeck.Rotation, opponentDeck.LocalScale);
+        view.cardRender.ShowCardBackWithMaterial(opponentCardBackMaterialInstanced);
+        State.currentOpponent!.HandCards.Add(view);
+    }
+
+    public BoardCreature AddCreatureToPlayerBoard(RuntimeCard card, SceneObject spawn) => AddCreature(card, State.currentPlayer!, playerBoard, spawn, "PlayerOwned");
+
+    public void CreateCreatureFromEffect(RuntimeCard card)
+    {
+        AddCreatureToPlayerBoard(card, playerSpellPivot);
+        CardAnimation.RearrageBoard(null, true, true, null, 0, true);
+    }
+
+    public void AddCreatureToOpponentBoard(RuntimeCard card)
+    {
+        card.LoadAudioCardData();
+        CardAnimation.RearrageBoard(null, false, true, null, 0, true);
+        StartRoutine(Steps());
+
+        IEnumerator Steps()
+        {
+            yield return Wait.Seconds(OpponentFighterTime);
+            // It may have died on the way.
+            if (State.currentOpponent is not { } opponent || !opponent.namedZones[GameZonesEnum.Board].cards.Contains(card))
+                yield break;
+            AddCreature(card, opponent, opponentBoard, opponentDragPoint, "OpponentOwned");
+            CardAnimation.RearrageBoard(null, false, true, null, 0, true);
+        }
+    }
+
+    public SpellCardView SpawnOpponentSpellCard(RuntimeCard card, CardTypesEnum type)
+    {
+        card.LoadAudioCardData();
+        var view = spellCardViewPrefab.Instantiate<SpellCardView>(opponentHandPivot);
+        view.PopulateWithInfo(card);
+        view.SetHighlightingEnabled(false);
+        Log.Info("Spell Played By Opponent");
+        CardAnimation.Played(view, null);
+        return view;
+    }
+
+    public void MoveToGraveyard(BoardCreature creature, bool isPlayer)
+    {
+        creature.DeActivateAllParticles();
+        creature.StopSleepingParticles();
+        creature.card?.RemoveAudioCardReference();
+        Bury(creature.Object, creature.card, isPlayer);
+    }
+
+    public void MoveToGraveyard(CardView card, bool isPlayer) => Bury(card.Object, card.card, isPlayer);
+
+    public void HideCardBackOnCard(CardView card)
+    {
+        if (card.card is not null)
+            card.cardRender.SetBackVisibility(false);
+    }
+
+    public void SetPlayerCardBacks(int id) => SetCardBacks(id, playerDeck, out playerDeckRenderers, ref playerCardBackMaterialInstanced);
+
+    public void SetOpponentCardBacks(int id) => SetCardBacks(id, opponentDeck, out opponentDeckRenderers, ref opponentCardBackMaterialInstanced);
+
+    BoardCreature AddCreature(RuntimeCard card, PlayerInfo owner, SceneObject board, SceneObject spawn, string tag)
+    {
+        var creature = boardCreaturePrefab.Instantiate<BoardCreature>(board);
+        var item = creature.Object;
+        (item.Name, item.Position, item.Rotation, item.LocalScale) = ($"{card.definition.name} ({tag})", spawn.Position, Quaternion.Identity, Vector3.One);
+        creature.ownerPlayer = owner;
+        creature.cardRender.Canvas.SortingOrder = owner == State.currentPlayer ? Orders.Near : Orders.Far;
+        creature.PopulateWithInfo(card);
+        owner.BoardCards.Add(creature);
+        return creature;
+    }
+
+    void Bury(SceneObject item, RuntimeCard? card, bool isPlayer)
+    {
+        item.SetParent(isPlayer ? playerGraveyard : opponentGraveyard);
+        CardAnimation.Death(item, waitForOtherAnimations: true, destroyAfter: false);
+        if (card is not null)
+            AddTurnAction(TurnHistoryManager.ActionType.MoveToGraveyard, isPlayer, card.cardId);
+    }
+
+    static void SetCardBacks(int id, SceneObject deck, out List<MeshRenderer> renderers, ref Material material)
+    {
+        renderers = [.. deck.AllInChildren<MeshRenderer>(includeInactive: true)];
+        if (!CardBacks.Exists(id))
+        {
+            Log.Error($"There is no card back {id}.");
+            return;
+        }
+        material = CardBacks.Material(id);
+        foreach (var renderer in renderers)
+            renderer.Material = material;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Korvu.Gameplay;
+
+/// <summary>What the player is doing with a card of the hand.</summary>
+public enum CursorState
+{
+    Idle = 0,
+    DraggingCard = 1,
+    HandPreview = 2,
+    BoardPreview = 3,
+    TargetingSpellHand = 4,
+    TargetingFighterHand = 5,
+    TargetingGeneric = 6,
+}

@@ -1,0 +1,75 @@
+using Korvu.Engine.Inputs;
+
+namespace Korvu.Gameplay;
+
+/// <summary>Reads the player's touch for the battle: is it a tap, a hold or a drag?</summary>
+public sealed class InteractionHandler : Component
+{
+    /// <summary>The part of the screen that a resting touch may wander.</summary>
+    const float Rest = 0.05f;
+
+    public CursorState cursorState = CursorState.Idle;
+
+    /// <summary>Where the touch began, as a part of the screen and in pixels.</summary>
+    public Vector2 mouseStartPos, startPos;
+    public bool touchActive;
+    public float touchTime;
+    public TouchPhase touchPhase = TouchPhase.Ended;
+
+    public Action? CursorStateIdle;
+
+    static CardAnimator.BaseInteractionAnimation Settings => GameplayService.cardAnimationSettings.BaseInteraction;
+
+    public InteractionGeneric GetInteractionGeneric() => touchPhase switch
+    {
+        TouchPhase.Began => InteractionGeneric.Began,
+        TouchPhase.Moved or TouchPhase.Stationary => InteractionGeneric.Held,
+        TouchPhase.Ended => InteractionGeneric.Ended,
+        _ => InteractionGeneric.Invalid,
+    };
+
+    public InteractionType GetInteractionType() => touchPhase switch
+    {
+        TouchPhase.Moved => InteractionType.Drag,
+        TouchPhase.Stationary => TouchOverTimeThreshold() ? InteractionType.Hold : InteractionType.Tap,
+        TouchPhase.Ended => InteractionType.Ended,
+        _ => InteractionType.Invalid,
+    };
+
+    public bool TouchOverTimeThreshold() => touchTime >= Settings.previewThreshold;
+
+    /// <summary>From the pointer back to where the touch began.</summary>
+    public Vector2 GetMoveDirection() => startPos - GetCurrentPos() is var way && way != Vector2.Zero ? Vector2.Normalize(way) : Vector2.Zero;
+
+    /// <summary>Whether the pointer has left the place of the hand.</summary>
+    public bool DragCardFromHand() => GetRelativeMousePosition().Y > Settings.dragOutCardDistance;
+
+    public Vector2 GetCurrentPos() => World.Input.PointerPosition;
+
+    public Vector2 GetRelativeMousePosition() => GetCurrentPos() / World.Screen.Size;
+
+    public CursorState GetCursorState() => cursorState;
+
+    public void SetCursorState(CursorState s)
+    {
+        if (s == CursorState.Idle && cursorState != CursorState.Idle)
+            CursorStateIdle?.Invoke();
+        cursorState = s;
+    }
+
+    protected override void Update()
+    {
+        touchPhase = World.Input.TouchCount == 0 ? TouchPhase.Canceled : World.Input.GetTouch(0).Phase switch
+        {
+            TouchPhase.Began => TouchPhase.Began,
+            TouchPhase.Ended => TouchPhase.Ended,
+            _ => Vector2.Distance(GetRelativeMousePosition(), mouseStartPos) > Rest ? TouchPhase.Moved : TouchPhase.Stationary,
+        };
+        if (touchPhase == TouchPhase.Began)
+            (touchActive, touchTime, startPos, mouseStartPos) = (true, 0, GetCurrentPos(), GetRelativeMousePosition());
+        if (touchPhase == TouchPhase.Ended)
+            touchActive = false;
+        else if (touchActive)
+            touchTime += Time.Delta;
+    }
+}

@@ -1,0 +1,30 @@
+using Korvu.Game.UI.Tweening;
+
+namespace Korvu.Gameplay;
+
+/// <summary>Shows a card on the screen for a moment.</summary>
+public sealed class UI_DrawCardPreview : Component
+{
+    const float Seconds = 3;
+
+    public ShowHideTweenAnimator animator = null!;
+    public CardRenderUI cardRenderer = null!;
+
+    Routine? display;
+
+    public void PreviewDrawCard(CardID cardId)
+    {
+        var isShown = display is { IsDone: false };
+        display?.Stop();
+        cardRenderer.RenderCard(cardId).Forget();
+        if (!isShown)
+            animator.Show();
+        display = StartRoutine(Hide());
+    }
+
+    IEnumerator Hide()
+    {
+        yield return Wait.Seconds(Seconds);
+        animator.Hide();
+    }
+}

@@ -1,0 +1,125 @@
+using Korvu.Cam;
+using Korvu.Engine.Tweens;
+using Korvu.FX;
+using Korvu.Game.Creatures;
+using Quorvell.GameFramework;
+
+namespace Korvu;
+
+/// <summary>
+/// What is seen of a creature's power before it takes effect. Whatever happens to those who take part, the effect comes once, at the end.
+/// </summary>
+public static partial class PowerAnimations
+{
+    static GameState State => GameplayService.gameState;
+
+    public static Routine ActivatePowerAnimation(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, TargetData _targetInfo)
+    {
+        var caster = (_attackingplayer.player as Component)?.Object ?? ((PlayerAvatar)_attackingplayer.avatar!).Object;
+        CardAnimation.SetTransformUsed(caster);
+        var isDone = false;
+        var target = FindTarget(_attackingplayer, _targetInfo) ?? caster;
+        World.Current.Audio.Play("KorvuAbilities_" + (KorvPower)_power.korvuPowerID);
+        return GlobalCoroutine.StartGlobalCoroutine(Play());
+
+        IEnumerator Play()
+        {
+            if (Sequences.GetValueOrDefault((KorvPower)_power.korvuPowerID) is { } sequence)
+                yield return sequence(_attackingplayer, _power, Complete, target);
+            Complete();
+            CardAnimation.TransformFinished(caster);
+        }
+
+        void Complete()
+        {
+            if (!isDone)
+                ActivatePower?.Invoke();
+            isDone = true;
+        }
+    }
+
+    delegate Routine Sequence(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition);
+
+    static readonly Dictionary<KorvPower, Sequence> Sequences = new()
+    {
+        [KorvPower.DimensionalShift] = Power_DimensionalShift, [KorvPower.SmokeBomb] = Power_SmokeBomb, [KorvPower.UnleashHell] = Power_UnleashHell,
+        [KorvPower.AncientInstincts] = Power_AncientInstincts, [KorvPower.FastDevelopment] = Power_FastDevelopment,
+        [KorvPower.LickingWounds] = Power_LickingWounds, [KorvPower.Coaching] = Power_Coaching, [KorvPower.InsiderTrading] = Power_InsiderTrading,
+        [KorvPower.RoughSeas] = Power_RoughSeas, [KorvPower.SwiftHealing] = Power_SwiftHealing, [KorvPower.RelaxingMoment] = Power_RelaxingMoment,
+        [KorvPower.KatanaSlice] = Power_KatanaSlice, [KorvPower.CyberneticBoost] = Power_CyberneticBoost, [KorvPower.QuickStudy] = Power_QuickStudy,
+        [KorvPower.Lasso] = Power_Lasso, [KorvPower.Slapstick] = Power_Slapstick, [KorvPower.ButlerService] = Power_ButlerService,
+        [KorvPower.Fireball] = Power_FireBall, [KorvPower.StandGuard] = Power_StandGuard, [KorvPower.FrostfireBlast] = Power_FrostfireBlast,
+        [KorvPower.LifeOfTheParty] = Power_LifeoftheParty,
+    };
+
+    /// <summary>None without a target. One that has gone since is replaced by its hero.</summary>
+    static SceneObject? FindTarget(PlayerInfo attacker, TargetData info)
+    {
+        if (!info.hasTarget || State.GetPlayer(info.targetPhotonID) is not { } player)
+            return null;
+        var hero = (player.avatar as PlayerAvatar).OrNone()?.korvuController.Object;
+        return info.targetPlayer ? hero : (player.GetBoardCreature(info.cardInstance) as BoardCreature).OrNone()?.Object ?? hero;
+    }
+
+    static Routine Run(IEnumerator steps) => GlobalCoroutine.StartGlobalCoroutine(steps);
+
+    static KorvuController HeroOf(PlayerInfo player) => ((PlayerAvatar)player.avatar!).korvuController;
+
+    static void Act(this PlayerInfo player, KorvuAnimationType kind) => HeroOf(player).korvuAnimationController.PlayAnimation(kind, 0, true);
+
+    static void Idle(this PlayerInfo player, int variant) => HeroOf(player).korvuAnimationController.PlayAnimation(KorvuAnimationType.Idle, variant, false);
+
+    static SceneObject? Emit(string name, Vector3 position, Quaternion? rotation = null) =>
+        FXService.Instance?.EmitFX(name, position, null, rotation, -1);
+
+    /// <summary>At an object and turned like it, if it is still there.</summary>
+    static void EmitAt(string name, SceneObject at, Vector3 offset = default)
+    {
+        if (at.IsAlive())
+            Emit(name, at.Position + offset, at.Rotation);
+    }
+
+    static void PowerShake() => Camera_Shake.Instance?.Play(0.3f, 1, 20, 100, snapping: false, fadeOut: true);
+
+    /// <summary>Something grows before the hero's mouth and flies at the target.</summary>
+    static IEnumerator Shoot(PlayerInfo attacker, string effect, Vector3? heldAt, float size, KorvuAnimationType attack, float flightTime, SceneObject target)
+    {
+        var mouth = HeroOf(attacker).GetKorvuBoneData(KorvuBones.Mouth)!;
+        var projectile = Emit(effect, mouth.Position);
+        var parent = projectile?.Parent;
+        if (projectile is not null)
+        {
+            if (heldAt is { } place)
+            {
+                projectile.SetParent(mouth);
+                projectile.LocalPosition = place;
+            }
+            (projectile.LocalScale, projectile.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        }
+        yield return Wait.Seconds(0.1f);
+        projectile.OrNone()?.ScaleTo(size, 0.23333f);
+        attacker.Act(attack);
+        yield return Wait.Seconds(0.233333f);
+        if (projectile.IsAlive() && target.IsAlive())
+        {
+            if (heldAt is not null)
+                projectile.SetParent(parent);
+            projectile.MoveTo(target.Position + Vector3.UnitY, flightTime).With(Ease.Linear);
+        }
+        yield return Wait.Seconds(flightTime);
+        projectile.OrNone()?.SetActive(false);
+        PowerShake();
+    }
+
+    /// <summary>The fighters beside the target, the one that the attacker sees on the right first.</summary>
+    static (RuntimeCard? First, RuntimeCard Target, RuntimeCard? Second)? Neighbours(PlayerInfo attacker, SceneObject target)
+    {
+        if (target.OrNone()?.Get<BoardCreature>() is not { card: { } card } creature || creature is PlayerAvatar)
+            return null;
+        var side = NetworkingUtils.GetLocalPlayer()?.viewID == attacker.photonID ? 1 : -1;
+        var row = State.GetOppositePlayer(attacker.photonID)!.namedZones[GameZonesEnum.Board].cards;
+        return (row.Find(other => other.boardIndex == card.boardIndex + side), card, row.Find(other => other.boardIndex == card.boardIndex - side));
+    }
+
+    static SceneObject? ViewOf(PlayerInfo player, RuntimeCard card) => (player.GetBoardCreature(card.instanceId) as BoardCreature).OrNone()?.Object;
+}

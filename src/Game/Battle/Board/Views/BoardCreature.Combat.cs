@@ -1,0 +1,143 @@
+using Korvu.Audio;
+using Korvu.Cam;
+using Korvu.Engine.Tweens;
+using Quorvell.Events;
+
+namespace Korvu.Gameplay;
+
+// Attacks, given and taken.
+public partial class BoardCreature
+{
+    /// <summary>The damage from which a blow shakes the ground, and how much each point adds.</summary>
+    const int HeavyBlow = 3;
+    const float ShakeOfPoint = 0.03f, HardestShake = 0.4f;
+
+    public virtual bool CardPlayable(bool checkEndTurnAction) => CardPlayable(GetTargets(), checkEndTurnAction);
+
+    public virtual List<BoardCreature> GetTargets() => BoardTargets.OfAttack(card);
+
+    public virtual IEnumerator OnAttacked(CardAnimator.AttackedAnimation settings)
+    {
+        PlayFX("FX_Attack_Impact");
+        Object.KillTweens();
+        var home = Object.LocalPosition;
+        Object.ShakePosition(settings.shakeDuration, settings.shakeStrength, settings.shakeVibrato, settings.shakeRandomness, settings.shakeSnapping,
+            settings.shakeFadeOut);
+        Object.ScaleTo(new Vector3(1.12f, 1, 0.86f), 0.07f).Then(() => Object.ScaleTo(1, 0.24f).With(Ease.OutBack));
+        yield return Wait.Seconds(settings.shakeDuration);
+        if (this.IsAlive() && homePosition == default)
+            Object.LocalPosition = home;
+    }
+
+    public virtual IEnumerator OnAttacking(CardAnimator.AttackingAnimation settings, BoardCreature target, Action? onHit, Action? onComplete)
+    {
+        if (!this.IsAlive())
+        {
+            Log.Error("ERROR: OnAttacking in Board Creature 01 Transform was null");
+            yield break;
+        }
+        Object.KillTweens();
+        var lifted = Object.Position + new Vector3(0, settings.liftHeight, 0);
+        Object.MoveTo(lifted, settings.upTime).Along(settings.moveUpCurve);
+        yield return Wait.Seconds(settings.upTime);
+        if (!this.IsAlive() || !target.IsAlive())
+        {
+            Log.Error("ERROR: OnAttacking in Board Creature 02 _targetBoardCreature was null");
+            yield break;
+        }
+        var way = target.Object.Position - Object.Position;
+        Object.MoveTo(target.Object.Position + new Vector3(0, 0.1f, 0) - Vector3.Normalize(way) * 0.45f, settings.moveThereTime).Along(settings.moveThereCurve);
+        // It leans into its run.
+        Object.TurnTo(Angles.ToRotation(new(0, Math.Clamp(way.X, -3, 3) * 5, 0)), settings.moveThereTime);
+        yield return Wait.Seconds(settings.moveThereTime);
+        CardAnimation.Attacked(target);
+        ShakeGround(AttackStat?.effectiveValue ?? 0);
+        onHit?.Invoke();
+        if (!this.IsAlive())
+        {
+            Log.Error("ERROR: OnAttacking in Board Creature 03 Transform was null");
+            yield break;
+        }
+        Object.MoveTo(lifted, settings.moveBackTime).Along(settings.moveBackCurve);
+        Object.TurnTo(Quaternion.Identity, settings.moveBackTime);
+        yield return Wait.Seconds(settings.moveBackTime);
+        onComplete?.Invoke();
+    }
+
+    protected bool CardPlayable(List<BoardCreature> targets, bool checkEndTurnAction) =>
+        (card is null || ownerPlayer is { isActivePlayer: true } && card.namedStats.GetOrNone(CardStatsEnum.Attack) is { effectiveValue: > 0 }
+            && !card.HasKeyword(CardPassivesEnum.Stun) && !card.HasKeyword(CardPassivesEnum.Sleep))
+        && attacksTaken < (card?.HasKeyword(CardPassivesEnum.Speedy) == true ? 2 : 1)
+        && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
+        && targets.Count > 0;
+
+    internal static void ShakeGround(int damage)
+    {
+        if (damage >= HeavyBlow)
+            Camera_Shake.Instance?.Play(0.22f, MathF.Min(damage * ShakeOfPoint, HardestShake), 30, 60, snapping: false, fadeOut: true);
+    }
+
+    /// <summary>An attack of the local player, as an item of the queue. The rules see it once, whatever becomes of the animation.</summary>
+    IEnumerator ResolveCombat(TargetingArrow.TargetInfo target)
+    {
+        if (!this.IsAlive() || card is null)
+        {
+            Log.Info("BoardCreature is Null! 00001");
+            yield break;
+        }
+        if (ownerPlayer != State.currentPlayer || ownerPlayer?.player is not Player owner || !CardPlayable(checkEndTurnAction: false))
+            yield break;
+        if (target.selectedPlayer is { } hero)
+            yield return AttackHero(owner, card, hero);
+        else if (target.selectedCard is { card: { } attacked } creature)
+        {
+            if (attacked.namedStats[CardStatsEnum.Life].effectiveValue <= 0)
+                yield break;
+            yield return AttackCreature(owner, card, creature, attacked);
+        }
+        Screen.UpdateHighlightStates();
+        if (this.IsAlive())
+            CancelTargetingArrows();
+    }
+
+    IEnumerator AttackHero(Player owner, RuntimeCard attacker, PlayerAvatar hero)
+    {
+        attacksTaken++;
+        EventManager.Fire(this, new Au_AttackWhoosh());
+        MatchStep? step = null;
+        yield return CardAnimation.Attacking(this, hero, Hit, null);
+        Hit();
+        yield return Wait.Seconds(GameplayService.cardAnimationSettings.Attacking.moveBackTime);
+
+        void Hit()
+        {
+            if (step is not null)
+                return;
+            step = owner.SendFightPlayerMessage(attacker, TargetData.Hero(hero.playerInfo));
+            owner.OnAttacking?.Invoke(this, hero);
+            SoundBlow(attacker);
+            step.Take();
+            GameplayService.Account.UpdateQuestData(QuestTrackedStat.AttackEnemyKavomariwithFightersXTimes, 1);
+        }
+    }
+
+    IEnumerator AttackCreature(Player owner, RuntimeCard attacker, BoardCreature target, RuntimeCard attacked)
+    {
+        attacksTaken++;
+        EventManager.Fire(this, new Au_AttackWhoosh());
+        var step = owner.SendFightCreatureMessage(attacker, attacked);
+        yield return CardAnimation.Attacking(this, target, () =>
+        {
+            SoundBlow(attacker);
+            step.Take();
+            owner.OnAttacking?.Invoke(this, target);
+        }, null);
+        step.Take();
+    }
+
+    void SoundBlow(RuntimeCard attacker)
+    {
+        EventManager.Fire(this, new Au_FightPlayer(attacker.namedStats[CardStatsEnum.Attack].effectiveValue));
+        World.Audio.Play($"Attack_{attacker.setId}_{attacker.cardId.id}");
+    }
+}

@@ -1,0 +1,118 @@
+using Korvu.Audio;
+using Korvu.Engine.Inputs;
+using Quorvell.Events;
+
+namespace Korvu.Gameplay;
+
+// What the player's touch does to a creature.
+public partial class BoardCreature : IPointerTarget
+{
+    bool mouseOver, mouseDown;
+    InteractionType previousInteractionType = InteractionType.Invalid;
+
+    public virtual bool FTUEBlockTargeting() => Screen.ftueBlockAttackingWithBoardCreatures;
+
+    public virtual void SelectTarget(TargetingArrow arrow)
+    {
+        arrow.OnCardSelected(this);
+        EventManager.Fire(this, new Au_TargetingArrowSelected());
+    }
+
+    public virtual void UnSelectTarget(TargetingArrow arrow)
+    {
+        arrow.OnCardUnselected(this);
+        EventManager.Fire(this, new Au_TargetingArrowDeselected());
+    }
+
+    public virtual void CancelTargetingArrows()
+    {
+        targetWithParticle?.SetActive(false);
+        var arrow = fightTargetingArrow;
+        fightTargetingArrow = null;
+        arrow.OrNone()?.Object.Destroy();
+        targetingStarted = false;
+        if (card is not null)
+            EventManager.Fire(this, new FighterTargetingEndEvent(card));
+    }
+
+    /// <summary>Lets the player look for whom to attack.</summary>
+    public virtual void StartTargeting(bool _tapTargeting, List<BoardCreature> _targets)
+    {
+        if (ownerPlayer != State.currentPlayer || ownerPlayer is null || !CardPlayable(checkEndTurnAction: true))
+            return;
+        Screen.selectedBoardCreature = Object;
+        if (targetingStarted || !ownerPlayer.isActivePlayer)
+            return;
+        targetWithParticle?.SetActive(true);
+        var arrow = Screen.fightTargetingArrowPrefab.Instantiate<FightTargetingArrow>(Object.Parent);
+        Screen.currentTargetArrow = fightTargetingArrow = arrow;
+        arrow.targetType = EffectTarget.Any_Enemy;
+        arrow.SetTapTargeting(_tapTargeting, selectATargetText, false);
+        arrow.targetingCard = this;
+        Screen.boardTargeting = targetingStarted = arrow.alwaysVisible = true;
+        arrow.onTargetSelected += info =>
+        {
+            GameplayService.ActionQueue.QueueAction(new ActionQueueItem(ResolveCombat(info)));
+            CancelTargetingArrows();
+            Screen.boardTargeting = false;
+        };
+        arrow.onTargetNull += () =>
+        {
+            CancelTargetingArrows();
+            if (Screen.IsAlive())
+                Screen.boardTargeting = false;
+        };
+        arrow.Begin(Object.Position, _targets);
+        if (card is not null)
+            EventManager.Fire(this, new FighterTargetingEvent(card));
+    }
+
+    void IPointerTarget.PointerEntered(in PointerEvent pointer)
+    {
+        mouseOver = true;
+        if (Screen.currentTargetArrow.IsAlive())
+            SelectTarget(Screen.currentTargetArrow);
+    }
+
+    void IPointerTarget.PointerLeft(in PointerEvent pointer)
+    {
+        mouseOver = false;
+        if (Screen.currentTargetArrow.IsAlive())
+            UnSelectTarget(Screen.currentTargetArrow);
+    }
+
+    void IPointerTarget.Pressed(in PointerEvent pointer)
+    {
+        if (Screen.boardTargeting && Screen.currentTargetArrow.IsAlive())
+            SelectTarget(Screen.currentTargetArrow);
+        mouseOver = mouseDown = true;
+        EventManager.Fire(this, new Au_In());
+    }
+
+    void IPointerTarget.Released(in PointerEvent pointer)
+    {
+        if (previewOpened)
+            HidePreview();
+        mouseOver = mouseDown = false;
+        previousInteractionType = InteractionType.Invalid;
+        EventManager.Fire(this, new Au_Out());
+    }
+
+    protected override void Update()
+    {
+        if (!mouseDown && !previewOpened || !Screen.inputEnabled)
+            return;
+        var type = Screen.interactionHandler.GetInteractionType();
+        if (type == previousInteractionType)
+            return;
+        if (type == InteractionType.Hold && mouseOver && !previewOpened)
+            ShowPreview();
+        else if (type is InteractionType.Drag or InteractionType.Tap && !Screen.boardTargeting)
+        {
+            if (FTUEBlockTargeting())
+                return;
+            StartTargeting(_tapTargeting: type == InteractionType.Tap, GetTargets());
+        }
+        previousInteractionType = type;
+    }
+}

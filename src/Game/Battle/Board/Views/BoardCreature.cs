@@ -1,0 +1,234 @@
+using Korvu.Audio;
+using Korvu.Engine.Tweens;
+using Korvu.FTUE.Events;
+using Korvu.FX;
+using Quorvell.Events;
+
+namespace Korvu.Gameplay;
+
+/// <summary>A fighter on the board, and the base of all else there that acts or can be aimed at.</summary>
+public partial class BoardCreature : Component, IFighterView
+{
+    static readonly (CardPassivesEnum Keyword, string Effect)[] KeywordEffects =
+    [
+        (CardPassivesEnum.Eager, "FX_Card_Abillity_Charge"), (CardPassivesEnum.Guardian, "FX_Card_Ability_Guardian"),
+        (CardPassivesEnum.Stealth, "FX_Card_Ability_Stealth"), (CardPassivesEnum.Block, "FX_Card_Ability_Block_Looping"),
+        (CardPassivesEnum.Speedy, "FX_Card_Ability_Speedy"), (CardPassivesEnum.Mastery, "FX_Card_Mastery_01"),
+        (CardPassivesEnum.Stun, "FX_Card_Stun"), (CardPassivesEnum.Sleep, "FX_Card_Sleeping"),
+    ];
+
+    public SceneObject? sleepingParticles, targetOptionParticle, targetWithParticle, targetSelectedParticle, landingParticle;
+    public PlayerInfo? ownerPlayer;
+    public FightTargetingArrow? fightTargetingArrow;
+    public CardRenderBoard cardRender = null!;
+    public List<SceneObject> parentedFX = [];
+    public SceneObject? selectATargetText;
+
+    /// <summary>Attacks in this turn.</summary>
+    public int attacksTaken;
+
+    /// <summary>An arrow may be aimed at it.</summary>
+    public bool isTargeted;
+
+    protected bool targetingStarted, previewOpened;
+    bool firstTimeSpawned = true;
+    Vector3 homePosition;
+    OverrideFrame currentOverrideFrame = OverrideFrame.None;
+    readonly Dictionary<CardPassivesEnum, SceneObject> allActivePassiveParticles = [];
+
+    /// <summary>None for a hero without a weapon, and for a power.</summary>
+    public RuntimeCard? card { get; protected set; }
+
+    public Stat? AttackStat { get; private set; }
+
+    public Stat? HealthStat { get; private set; }
+
+    Vector3 IBoardCreature.position => this.IsAlive() ? Object.Position : homePosition;
+
+    Quaternion IBoardCreature.rotation => this.IsAlive() ? Object.Rotation : Quaternion.Identity;
+
+    protected static GameState State => GameplayService.gameState;
+
+    protected static GameplayUIManager Screen => GameplayService.gameplayUIManager!;
+
+    void IBoardCreature.PlayFX(string name) => PlayFX(name);
+
+    public virtual void PopulateWithInfo(RuntimeCard newCard)
+    {
+        card = newCard;
+        cardRender.SetOverrideFrame(currentOverrideFrame = GetOverrideFrame());
+        cardRender.RenderCard(newCard.cardId).Forget();
+        (AttackStat, HealthStat) = (newCard.namedStats.GetOrNone(CardStatsEnum.Attack), newCard.namedStats.GetOrNone(CardStatsEnum.Life));
+        if (AttackStat is not null)
+            AttackStat.onValueChanged += OnAttackStatChanged;
+        if (HealthStat is not null)
+            HealthStat.onValueChanged += OnHealthStatChanged;
+        cardRender.SetAttack(AttackStat?.effectiveValue ?? 0, 0);
+        cardRender.SetLife(HealthStat?.effectiveValue ?? 0, true, 0);
+        newCard.SetDefaultPassives();
+        OnKeywordUpdated();
+        newCard.onKeywordUpdated += OnKeywordUpdated;
+    }
+
+    public virtual void OnStartTurn()
+    {
+        card?.ResetStatChangeValues();
+        if (ownerPlayer is not null)
+            attacksTaken = 0;
+        RefreshKeywords();
+        SetHighlightingEnabled(CardPlayable(checkEndTurnAction: true));
+    }
+
+    public virtual void OnEndTurn() => CancelTargetingArrows();
+
+    public void IncreaseAttackTakenCount() => attacksTaken++;
+
+    public void ResetAttackCount() => attacksTaken = 0;
+
+    /// <summary>Moves to its place in the row. The first time it lands.</summary>
+    public void SetHomePosition(Vector3 home, bool forceMove)
+    {
+        homePosition = home;
+        CardAnimation.MoveCreatureToHomePosition(Object, home, forceMove, firstTimeSpawned ? Land : null, false);
+        firstTimeSpawned = false;
+    }
+
+    public virtual void SetHighlightingEnabled(bool enabled)
+    {
+        if (ownerPlayer != State.currentPlayer)
+            return;
+        cardRender.EnableHighlight(enabled);
+        if (card?.HasKeyword(CardPassivesEnum.Guardian) == true)
+            EventManager.Fire(this, new Au_ProvokeHighlighting());
+        else
+            EventManager.Fire(this, new Au_GenericHighlighting());
+    }
+
+    public void SetTargetedHighlight(bool directTarget)
+    {
+        targetSelectedParticle?.SetActive(directTarget);
+        targetOptionParticle?.SetActive(!directTarget && isTargeted);
+    }
+
+    public virtual void ShowPreview()
+    {
+        if (card is null)
+            return;
+        previewOpened = true;
+        Screen.ShowPreviewCard?.Invoke(card);
+        EventManager.Fire(this, new PlayerPreviewedBoardCreature(card));
+    }
+
+    public virtual void HidePreview() => Screen.HidePreviewCard?.Invoke(() =>
+    {
+        previewOpened = false;
+        CancelTargetingArrows();
+        Screen.boardTargeting = false;
+    });
+
+    public void DeActivateAllParticles()
+    {
+        foreach (var effect in allActivePassiveParticles.Values)
+            if (effect.IsAlive())
+                effect.SetActive(false);
+        allActivePassiveParticles.Clear();
+    }
+
+    public void StopSleepingParticles()
+    {
+        sleepingParticles?.SetActive(false);
+        EventManager.Fire(this, new Au_StopSleepingZs());
+    }
+
+    /// <summary>Shows an effect that stays with the creature.</summary>
+    public SceneObject? PlayFX(string name)
+    {
+        if (!this.IsAlive())
+            return null;
+        if (parentedFX.Find(effect => effect.Name == name) is { } own)
+        {
+            own.SetActive(true);
+            return own;
+        }
+        if (FXService.Instance?.EmitFX(name, Object.Position, Object, null, -1) is not { } emitted)
+            return null;
+        emitted.Position = Object.Position;
+        emitted.LocalRotation = Object.LocalRotation;
+        return emitted;
+    }
+
+    public OverrideFrame GetOverrideFrame() => (card?.HasKeyword(CardPassivesEnum.Guardian), card?.HasKeyword(CardPassivesEnum.Tough)) switch
+    {
+        (true, true) => OverrideFrame.ToughGuardian,
+        (_, true) => OverrideFrame.Tough,
+        (true, _) => OverrideFrame.Guardian,
+        _ => OverrideFrame.None,
+    };
+
+    protected override void OnDestroy()
+    {
+        if (AttackStat is not null)
+            AttackStat.onValueChanged -= OnAttackStatChanged;
+        if (HealthStat is not null)
+            HealthStat.onValueChanged -= OnHealthStatChanged;
+        if (card is not null)
+            card.onKeywordUpdated -= OnKeywordUpdated;
+        Object.KillTweens();
+        DeActivateAllParticles();
+    }
+
+    void Land() => landingParticle.OrNone()?.SetActive(true);
+
+    void OnAttackStatChanged(int before, Stat stat, RuntimeCard? cause)
+    {
+        cardRender.SetAttack(stat.effectiveValue, card!.attackStatLerpTime);
+        card.attackStatLerpTime = 0;
+    }
+
+    void OnHealthStatChanged(int before, Stat stat, RuntimeCard? cause)
+    {
+        var now = stat.effectiveValue;
+        if (now < before)
+            CardAnimation.Attacked(this);
+        else if (now > before)
+        {
+            GameplayService.Account.UpdateQuestData(QuestTrackedStat.HealFighters, 1);
+            PlayFX("FX_Spell_Heal");
+        }
+        cardRender.SetLife(now, card!.displayStatChange, card.lifeStatLerpTime);
+        card.lifeStatLerpTime = 0;
+    }
+
+    void OnKeywordUpdated()
+    {
+        RefreshKeywords();
+        SetHighlightingEnabled(CardPlayable(checkEndTurnAction: true));
+    }
+
+    void RefreshKeywords()
+    {
+        if (card is null)
+            return;
+        foreach (var (keyword, effect) in KeywordEffects)
+            if (card.HasKeyword(keyword) && !allActivePassiveParticles.ContainsKey(keyword) && PlayFX(effect) is { } shown)
+                allActivePassiveParticles[keyword] = shown;
+        cardRender.UpdatePassives(card.GetPassivesIds().ConvertAll(id => (CardPassivesEnum)id));
+        cardRender.UpdateTriggers(card.GetTriggersIds());
+        if (GetOverrideFrame() is var frame && frame != currentOverrideFrame)
+        {
+            cardRender.SetOverrideFrame(currentOverrideFrame = frame);
+            var data = Game.Collection.CardService.instance.GetShownCard(card.cardId);
+            (data.Attack, data.Life) = (AttackStat?.effectiveValue ?? 0, HealthStat?.effectiveValue ?? 0);
+            cardRender.RenderCard(data).Forget();
+        }
+        foreach (var (keyword, shown) in allActivePassiveParticles.ToArray())
+        {
+            if (card.keywords.Exists(held => held.passiveId == (int)keyword))
+                continue;
+            shown.OrNone()?.SetActive(false);
+            allActivePassiveParticles.Remove(keyword);
+            if (keyword == CardPassivesEnum.Block)
+                FXService.Instance?.EmitFX("FX_Card_Ability_Block_Break", Object.Position, null, Object.LocalRotation, -1);
+        }
+    }
+}

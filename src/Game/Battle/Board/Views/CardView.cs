@@ -1,0 +1,97 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+
+namespace Korvu.Gameplay;
+
+/// <summary>A card in a hand, and what the player may do with it.</summary>
+public abstract class CardView : Component, IHandCardView
+{
+    /// <summary>Its target is always a fighter of one's own, and chosen by chance.</summary>
+    const string ChoosesByItself = "Dozivado Zovozidor";
+
+    public CardRender cardRender = null!;
+    public SceneObject selectATargetText = null!;
+
+    /// <summary>What the card is drawn on, which decides who covers whom in the hand.</summary>
+    public Canvas sortingGroup = null!;
+
+    /// <summary>Its place on the board while it waits to be played.</summary>
+    public Vector3 targetPosition;
+
+    public RuntimeCard card { get; private set; } = null!;
+
+    public int manaCost { get; private set; }
+
+    internal bool PicksOwnTarget => card.definition.name == ChoosesByItself;
+
+    static GameState State => GameplayService.gameState;
+
+    public virtual void PopulateWithInfo(RuntimeCard newCard)
+    {
+        card = newCard;
+        cardRender.RenderCard(newCard.cardId).Forget();
+        TakeCost(newCard.definition.costs);
+    }
+
+    /// <summary>Shows a card of the catalogue that is in no match.</summary>
+    public virtual void PopulateWithLibraryInfo(Card definition)
+    {
+        cardRender.RenderCard(definition.currentId).Forget();
+        TakeCost(definition.costs);
+    }
+
+    public virtual bool HasEnoughMana() => card.ownerPlayer!.namedStats[PlayerStatsEnum.Mana].effectiveValue >= manaCost;
+
+    public bool CardPlayable(bool checkEndTurnAction)
+    {
+        var owner = card.ownerPlayer!;
+        return owner.isActivePlayer
+            && HasEnoughMana()
+            && (card.cardType != CardTypesEnum.Fighter || owner.namedZones[GameZonesEnum.Board].HasRoom)
+            && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
+            && owner.HandCards.Contains(this)
+            && (card.cardType is CardTypesEnum.Fighter or CardTypesEnum.Weapon || GetTargets(checkForTargets: true).Count > 0);
+    }
+
+    /// <summary>Whether it is aimed from the hand.</summary>
+    public bool RequireHandTargeting() =>
+        card is { cardType: CardTypesEnum.Spell, runtimeAbilities: [var ability, ..] } && Effect.IsTargetingRequired(ability);
+
+    /// <summary>Whether it is aimed before it lands on the board.</summary>
+    public bool RequirePreBoardTargeting()
+    {
+        if (card is not { cardType: CardTypesEnum.Fighter, runtimeAbilities: [var ability, ..] } || !Effect.IsTargetingRequired(ability))
+            return false;
+        var given = PicksOwnTarget ? TargetData.Card(card) : null;
+        var found = ability.effect!.AreTargetsAvailable(State, card.ownerPlayer!, card, ability, given, actualTargets: false, nonRandom: false);
+        return found.availablePlayers.Count > 0 || found.availableCards.Exists(target => !target.HasKeyword(CardPassivesEnum.Stealth));
+    }
+
+    public List<BoardCreature> GetTargets(bool checkForTargets) => card.runtimeAbilities is [var ability, ..]
+        ? BoardTargets.Of(ability, card, checkForTargets)
+        : BoardTargets.OfAttack(card);
+
+    public void SetHighlightingEnabled(bool enabled) => cardRender.EnableHighlight(enabled);
+
+    public void UpdateManaHighlight() => cardRender.ManaActive(HasEnoughMana());
+
+    public void SetTargetHomePosition(Vector3 position) => targetPosition = position;
+
+    internal void SetOrder(int order) => sortingGroup.SortingOrder = Orders.Hand + order;
+
+    /// <summary>Turns into light while its effect shows.</summary>
+    internal void Dissolve(float seconds)
+    {
+        var group = sortingGroup.Object.Get<CanvasGroup>() ?? sortingGroup.Object.Add<CanvasGroup>();
+        group.FadeTo(0, seconds * 0.8f);
+        sortingGroup.Object.ScaleTo(sortingGroup.Object.LocalScale * 1.25f, seconds * 0.8f);
+    }
+
+    protected override void OnDestroy() => Object.KillTweens();
+
+    void TakeCost(List<PayResourceCost> costs)
+    {
+        if (costs.Count > 0)
+            manaCost = costs[0].value;
+    }
+}

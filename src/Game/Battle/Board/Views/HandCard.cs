@@ -1,0 +1,48 @@
+using Korvu.Engine.Tweens;
+
+namespace Korvu.Gameplay;
+
+/// <summary>Remembers a card's place in the player's fan, and flies it back there.</summary>
+public sealed class HandCard : Component
+{
+    const float ReturnTime = 0.3f;
+
+    public PlayerInfo ownerPlayer = null!;
+    public SceneObject boardZone = null!;
+    public CardView cardView = null!;
+
+    /// <summary>In the world; angles in degrees.</summary>
+    public Vector3 initialPos, initialRot;
+    public bool isAnimating;
+
+    Routine? returning;
+
+    public void SetInitialVariables(Vector3 pos, Vector3 rot) => (initialPos, initialRot) = (pos, rot);
+
+    public void ReturnCardToInitalPos(bool scaleOnly)
+    {
+        returning?.Stop();
+        returning = StartRoutine(ReturnCardToInitalPosRoutine(scaleOnly));
+    }
+
+    public IEnumerator ReturnCardToInitalPosRoutine(bool scaleOnly)
+    {
+        isAnimating = true;
+        if (!scaleOnly)
+        {
+            Object.KillTweens();
+            Object.Children[0].MoveLocalTo(Vector3.Zero, ReturnTime);
+            Object.MoveTo(initialPos, ReturnTime);
+            Object.TurnTo(Angles.ToRotation(initialRot), ReturnTime);
+        }
+        Object.ScaleTo(1, ReturnTime).With(Ease.OutSine);
+        while (Vector3.DistanceSquared(Object.Position, initialPos) > 1e-4f)
+            yield return null;
+        Object.SetTouchable(true);
+        isAnimating = false;
+    }
+
+    protected override void OnCreate() => cardView = Get<CardView>()!;
+
+    protected override void OnDestroy() => returning?.Stop();
+}

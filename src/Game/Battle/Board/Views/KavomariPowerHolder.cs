@@ -1,0 +1,134 @@
+using Korvu.FTUE.Events;
+using Quorvell.Events;
+
+namespace Korvu.Gameplay;
+
+/// <summary>The button beside a hero with which he uses his creature's power, once in a turn.</summary>
+public sealed class KavomariPowerHolder : BoardCreature
+{
+    public PlayerInfo playerInfo = null!;
+    public SpellTargetingArrow? currentSpellTarget;
+
+    /// <summary>It is the local player's.</summary>
+    public bool IsBottom;
+
+    RuntimeAbility? MainAbility => playerInfo?.korvPower?.abilities is [var ability, ..] ? ability : null;
+
+    int Cost => playerInfo?.korvPower?.korvuPowerCost ?? 0;
+
+    public void SetPlayerData(PlayerInfo info)
+    {
+        ownerPlayer = playerInfo = info;
+        if (info == State.currentPlayer)
+            Screen.SetPlayerPowerAction?.Invoke(Cost);
+        else if (info == State.currentOpponent)
+            Screen.SetOpponentPowerAction?.Invoke(Cost);
+    }
+
+    /// <summary>Whether the local player could pay for it.</summary>
+    public bool HasEnoughMana() => State.currentPlayer is { } local && ManaOf(local) >= Cost;
+
+    /// <summary>Whether its owner can pay for it.</summary>
+    public bool CheckAvailableMana() => playerInfo is not null && ManaOf(playerInfo) >= Cost;
+
+    public override List<BoardCreature> GetTargets() => MainAbility is { } ability ? BoardTargets.Of(ability, null, nonRandom: true) : [];
+
+    public override void SetHighlightingEnabled(bool enabled)
+    {
+        if (!CheckAvailableMana())
+            Report(false);
+        else if (IsBottom)
+            Report(enabled);
+    }
+
+    /// <summary>Uses the power, or lets the player choose on whom.</summary>
+    public override void StartTargeting(bool _tapTargeting, List<BoardCreature> _targets)
+    {
+        if (!CardPlayable(checkEndTurnAction: true) || ownerPlayer is not { isActivePlayer: true })
+            return;
+        Screen.selectedBoardCreature = Object;
+        if (targetingStarted || !CheckAvailableMana())
+            return;
+        if (MainAbility is not { } ability || !Effect.IsTargetingRequired(ability))
+        {
+            Queue(new TargetData());
+            return;
+        }
+        targetingStarted = true;
+        Screen.SetPlayerPowerSelected?.Invoke(true);
+        var arrow = Screen.spellTargetingArrowPrefab.Instantiate<SpellTargetingArrow>(Object.Parent);
+        currentSpellTarget = arrow;
+        arrow.alwaysVisible = true;
+        arrow.SetTapTargeting(true, selectATargetText, false);
+        arrow.targetingCard = this;
+        Screen.boardTargeting = true;
+        arrow.onTargetSelected += _ =>
+        {
+            Queue(arrow.targetInfo);
+            LetGo();
+        };
+        arrow.onTargetNull += LetGo;
+        arrow.Begin(Object.Position, GetTargets());
+    }
+
+    /// <summary>The use of the power, once its turn in the queue has come.</summary>
+    public IEnumerator ActivatePower(TargetData targetData)
+    {
+        if (!CardPlayable(checkEndTurnAction: false) || ownerPlayer is not { isActivePlayer: true, player: Player { isMine: true } player } || !CheckAvailableMana())
+            yield break;
+        GameplayService.Account.UpdateQuestData(QuestTrackedStat.PowersUsed, 1);
+        attacksTaken++;
+        yield return player.ActivatePower(ownerPlayer, targetData);
+    }
+
+    public override void ShowPreview()
+    {
+        previewOpened = true;
+        if (playerInfo?.korvPower is { } power)
+            Screen.ShowPreviewPower?.Invoke(power);
+        EventManager.Fire(this, new PlayerPreviewedKorvuPower(null!));
+    }
+
+    public override void HidePreview() => Screen.HidePreviewPower?.Invoke(() =>
+    {
+        previewOpened = false;
+        CancelTargetingArrows();
+        Screen.boardTargeting = false;
+    });
+
+    public override void CancelTargetingArrows() => Screen.SetPlayerPowerSelected?.Invoke(false);
+
+    public override bool FTUEBlockTargeting() => Screen.ftueBlockAttackingWithKorvuPower;
+
+    public override void OnEndTurn()
+    {
+        currentSpellTarget.OrNone()?.Object.Destroy();
+        currentSpellTarget = null;
+        targetingStarted = false;
+    }
+
+    public override void PopulateWithInfo(RuntimeCard newCard) { }
+
+    protected override void OnDestroy() { }
+
+    void Queue(TargetData target) => GameplayService.ActionQueue.QueueAction(new ActionQueueItem(ActivatePower(target)));
+
+    void LetGo()
+    {
+        targetingStarted = false;
+        if (!this.IsAlive() || !Screen.IsAlive())
+            return;
+        Screen.boardTargeting = false;
+        CancelTargetingArrows();
+    }
+
+    void Report(bool usable)
+    {
+        if (playerInfo == State.currentPlayer)
+            Screen.SetPlayerPowerUsable?.Invoke(usable, CardPlayable(checkEndTurnAction: true));
+        else
+            Screen.SetOpponentPowerUsable?.Invoke(usable);
+    }
+
+    static int ManaOf(PlayerInfo player) => player.namedStats[PlayerStatsEnum.Mana].effectiveValue;
+}

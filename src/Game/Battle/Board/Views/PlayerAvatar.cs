@@ -1,0 +1,168 @@
+using Korvu.Engine.Tweens;
+using Korvu.FX;
+using Korvu.Game.Creatures;
+
+namespace Korvu.Gameplay;
+
+/// <summary>A player's creature at its end of the table. The weapon it holds is its card.</summary>
+public sealed class PlayerAvatar : BoardCreature
+{
+    const float AttackTime = 0.65f, FlightTime = 0.4f;
+
+    public KorvuController korvuController = null!;
+    public SceneObject? highlightFX;
+    public PlayerInfo playerInfo = null!;
+
+    /// <summary>It is the local player's.</summary>
+    public bool IsBottom;
+
+    public int index => IsBottom ? 0 : 1;
+
+    public void SetPlayerData(PlayerInfo info)
+    {
+        ownerPlayer = playerInfo = info;
+        var weapons = info.namedZones[GameZonesEnum.Weapon];
+        weapons.onCardAdded += OnWeaponCard;
+        weapons.onCardRemoved += RemoveWeaponCard;
+        UpdateStatText();
+    }
+
+    public void UpdateStatText()
+    {
+        var attack = card?.namedStats.GetOrNone(CardStatsEnum.Attack)?.effectiveValue ?? 0;
+        var durability = card?.namedStats.GetOrNone(CardStatsEnum.Life)?.effectiveValue ?? 0;
+        if (IsBottom)
+            Screen.SetPlayerWeaponData(card is not null, attack, durability);
+        else
+            Screen.SetOpponentWeaponData(card is not null, attack, durability);
+    }
+
+    /// <summary>Takes up a weapon. What a buff of this turn lent goes on to it.</summary>
+    public void OnWeaponCard(RuntimeCard newWeapon)
+    {
+        var lentBase = 0;
+        StatModifier[] lent = [];
+        if (card is { } old)
+        {
+            Follow(old, isFollowed: false);
+            if (old.weapon_isTurnBuff && old.namedStats.GetOrNone(CardStatsEnum.Attack) is { } lending)
+            {
+                lentBase = lending.baseValue;
+                lent = [.. lending.modifiers.Values.ToArray().Select(modifier => new StatModifier(modifier.value, modifier.duration, modifier.delay, false))];
+            }
+        }
+        card = newWeapon;
+        Follow(newWeapon, isFollowed: true);
+        if (newWeapon.namedStats.GetOrNone(CardStatsEnum.Attack) is { } attack)
+        {
+            foreach (var modifier in lent)
+                attack.AddModifier(modifier, invokeUpdate: false);
+            if (lentBase > 0)
+                attack.baseValueNoNotifiy += lentBase;
+        }
+        UpdateStatText();
+    }
+
+    public void RemoveWeaponCard(RuntimeCard weapon)
+    {
+        if (card?.instanceId != weapon.instanceId)
+            return;
+        Follow(card, isFollowed: false);
+        card = null;
+        UpdateStatText();
+    }
+
+    public KorvuController GetKorvuController() => korvuController;
+
+    /// <summary>The creature leaps to its place.</summary>
+    public void OnGameStart()
+    {
+        Object.SetActive(true);
+        korvuController.Object.SetActive(true);
+        Act(KorvuAnimationType.PreBattleTransition, IsBottom ? Screen.playerStartingPose : Screen.opponentStartingPose);
+    }
+
+    public override List<BoardCreature> GetTargets() => card is null ? [] : base.GetTargets();
+
+    public override void PopulateWithInfo(RuntimeCard newCard) { }
+
+    public override void OnStartTurn()
+    {
+        if (playerInfo is not null)
+            attacksTaken = 0;
+    }
+
+    public override void OnEndTurn()
+    {
+        base.OnEndTurn();
+        UpdateStatText();
+    }
+
+    public override void SetHighlightingEnabled(bool enabled)
+    {
+        if (IsBottom)
+            highlightFX?.SetActive(enabled);
+    }
+
+    public override void SelectTarget(TargetingArrow arrow) => arrow.OnPlayerSelected(this);
+
+    public override void UnSelectTarget(TargetingArrow arrow) => arrow.OnPlayerUnselected(this);
+
+    public override bool FTUEBlockTargeting() => Screen.ftueBlockAttackingWithWeapon;
+
+    public override void StartTargeting(bool _tapTargeting, List<BoardCreature> _targets)
+    {
+        if (card is not null && ownerPlayer is { isActivePlayer: true })
+            base.StartTargeting(_tapTargeting, GetTargets());
+    }
+
+    public override IEnumerator OnAttacked(CardAnimator.AttackedAnimation settings)
+    {
+        FXService.Instance?.EmitFX("FX_Attack_Impact", Heart, null, null, -1);
+        Act(KorvuAnimationType.SoftHit, 0);
+        yield return null;
+    }
+
+    public override IEnumerator OnAttacking(CardAnimator.AttackingAnimation settings, BoardCreature target, Action? onHit, Action? onComplete)
+    {
+        Object.KillTweens();
+        Act(KorvuAnimationType.Attack_Tail, 0);
+        yield return Wait.Seconds(AttackTime);
+        var projectile = FXService.Instance?.EmitFX("FX_Weapon_Projectile", Heart, null, null, -1);
+        if (projectile is not null && target.IsAlive())
+        {
+            projectile.LookAt(target.Object.Position);
+            projectile.MoveTo(target.Object.Position, FlightTime);
+        }
+        yield return Wait.Seconds(FlightTime);
+        if (target.IsAlive())
+            FXService.Instance?.EmitFX("FX_Attack_Slice_Impact", target.Object.Position, null, null, -1);
+        CardAnimation.Attacked(target);
+        ShakeGround(card?.namedStats.GetOrNone(CardStatsEnum.Attack)?.effectiveValue ?? 0);
+        projectile.OrNone()?.SetActive(false);
+        onHit?.Invoke();
+        onComplete?.Invoke();
+    }
+
+    /// <summary>Lets the creature do something that nothing else mixes into.</summary>
+    internal void Act(KorvuAnimationType kind, int variant) => korvuController.korvuAnimationController.PlayAnimation(kind, variant, uniqueSubState: true);
+
+    /// <summary>The middle of what is seen of it.</summary>
+    internal Vector3 Heart => Object.Position;
+
+    protected override void OnDestroy() => Object.KillTweens();
+
+    void Follow(RuntimeCard weapon, bool isFollowed)
+    {
+        foreach (var kind in (ReadOnlySpan<CardStatsEnum>)[CardStatsEnum.Life, CardStatsEnum.Attack])
+            if (weapon.namedStats.GetOrNone(kind) is { } stat)
+            {
+                if (isFollowed)
+                    stat.onValueChanged += OnWeaponChanged;
+                else
+                    stat.onValueChanged -= OnWeaponChanged;
+            }
+    }
+
+    void OnWeaponChanged(int before, Stat stat, RuntimeCard? cause) => UpdateStatText();
+}
