@@ -44,7 +44,7 @@ public sealed partial class CardAnimator
             rotationCurve = new([(0, -1), (1, 1)]), rotationCurveMultiplier = 5,
             cardMoveTime = 0.35f, cardMoveCurve = Settle,
             playerCardHeightGap = 0.03f, playerCardWidthGap = 1.62f, playerBottomPadding = 0.135f, playerLeftPadding = 0.07f, playerRightPadding = 0,
-            opponentCardHeightGap = 0.02f, opponentCardWidthGap = 0.3f, opponentTopPadding = 0.16f, opponentLeftPadding = 0.75f,
+            shiftToLeft = true, opponentCardHeightGap = 0.02f, opponentCardWidthGap = 0.3f, opponentTopPadding = 0.16f, opponentLeftPadding = 0.75f,
             deckToPreviewTime = 0.38f, deckToPreviewCurve = Settle, cardPreviewTime = 0.9f, cardShortPreviewTime = 0.5f,
             previewToHandTime = 0.34f, previewToHandCurve = Glide,
         },

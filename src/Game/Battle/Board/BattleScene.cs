@@ -1,0 +1,21 @@
+using Korvu.Environment;
+using Quorvell.GameFramework;
+
+namespace Korvu.Gameplay;
+
+/// <summary>What a match needs to be seen: the scene with its arena, and the screen that is laid over it anew for each match.</summary>
+public static class BattleScene
+{
+    /// <summary>The service that lays the table, with the screen that players see.</summary>
+    public static ServicePrefab Gameplay { get; } = new(typeof(GameplayService), new Template(nameof(GameplayService), item =>
+        item.Add<GameplayService>(service => (service.standardBattle, service.ftueBattle) = (BattleTemplates.Screen, BattleTemplates.Screen))));
+
+    /// <summary>Fills the scene of a match: the arena, the device's ear and the referee.</summary>
+    public static void Fill()
+    {
+        new SceneObject("Arena").Add<EnvironmentManager>();
+        var match = new SceneObject("Match");
+        match.Add<GameNetworkClient>();
+        match.Add<MasterServerManager>();
+    }
+}

@@ -1,0 +1,218 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Colliders;
+using Korvu.Engine.Effects;
+using Korvu.Game;
+using Korvu.Game.Creatures;
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.Gameplay;
+
+/// <summary>
+/// The battle screen as it is put together for each match. The board lies flat below the camera: x to the right, z up the screen, y towards
+/// who looks, in hundredths of a screen that is 1080 high.
+/// </summary>
+static class BattleTemplates
+{
+    const float HandScale = 1.5f, BoardScale = 1.62f, TargetHeight = -0.64f;
+
+    static readonly Mesh Flat = Shapes.Plane();
+
+    static Texture TableLight { get; } = Texture.Paint("Board Light", 512, 208, canvas =>
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 16, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9) };
+        canvas.DrawRoundRect(30, 22, 452, 164, 90, 74, paint);
+        (paint.Style, paint.Color) = (SKPaintStyle.Fill, SKColors.White.Fade(0.22f));
+        canvas.DrawRoundRect(30, 22, 452, 164, 90, 74, paint);
+    });
+
+    static Texture RingPicture { get; } = Texture.Paint("Ring", 192, 192, canvas =>
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 16, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8) };
+        canvas.DrawCircle(96, 96, 74, paint);
+        (paint.MaskFilter, paint.StrokeWidth) = (null, 6);
+        canvas.DrawCircle(96, 96, 74, paint);
+    });
+
+    static Material Painted(string name, string color, float strength, Blend blend, Texture picture) =>
+        new(name, Shader.Unlit) { Color = Color.Parse(color).WithAlpha(strength), Blend = blend, MainTexture = picture };
+
+    /// <summary>A ring of light on the ground, as flat as the table looks.</summary>
+    static SceneObject Ring(SceneObject parent, string color, float strength)
+    {
+        var ring = new SceneObject("Ring", parent, active: false);
+        new SceneObject("Light", ring) { LocalScale = new(1.7f, 1, 0.76f) }.Add<MeshRenderer>(made =>
+            (made.Mesh, made.Material, made.Order) = (Flat, Painted("Ring", color, strength, Blend.Transparent, RingPicture), Orders.Ground + 2));
+        return ring;
+    }
+
+    static Template HandCard<T>(string name) where T : CardView, new() => new(name, root =>
+    {
+        var face = new SceneObject("Face", root);
+        var render = CardViews.Hand(CardQuality.High).Instantiate<CardRenderHand>(face);
+        (render.Object.LocalAngles, render.Object.LocalScale) = (new(90, 0, 0), new(HandScale));
+        root.Add<BoxCollider>(box => box.Size = new(HandScale * 0.94f, 0.05f, HandScale * 1.34f));
+        root.Add<T>(view => (view.cardRender, view.sortingGroup, view.selectATargetText) =
+            (render, render.Canvas, new SceneObject("Prompt", root, active: false)));
+        CardAnimation.SetLayer(root, Layers.Card);
+    });
+
+    static Template BoardCreature { get; } = new("Board Creature", root =>
+    {
+        var render = CardViews.Board(CardQuality.High).Instantiate<CardRenderBoard>(root);
+        (render.Object.LocalAngles, render.Object.LocalScale) = (new(90, 0, 0), new(BoardScale));
+        root.Add<BoxCollider>(box => box.Size = new(1.36f, 0.05f, 1.75f));
+        var (option, chosen, aiming) = (Ring(root, "#FF7A5A", 0.5f), Ring(root, "#FF3A2C", 1), Ring(root, "#FFE07A", 1));
+        foreach (var ring in new[] { option, chosen, aiming })
+            ring.LocalPosition = new(0, 0, TargetHeight);
+        var dust = new SceneObject("Landing", root, active: false) { LocalPosition = new(0, 0, TargetHeight) };
+        dust.Add<ParticleSystem>(FX.FXTemplates.LandingDust);
+        root.Add<BoardCreature>(made =>
+        {
+            (made.cardRender, made.landingParticle, made.selectATargetText) = (render, dust, new SceneObject("Prompt", root, active: false));
+            (made.targetOptionParticle, made.targetSelectedParticle, made.targetWithParticle) = (option, chosen, aiming);
+        });
+    });
+
+    static Template Arrow<T>(string name, string color, string edge) where T : TargetingArrow, new() => new(name, root =>
+    {
+        root.Add<LineRenderer>(line =>
+        {
+            (line.Width, line.Pieces, line.PictureLength, line.Flow, line.Order) = (0.44f, 3, 0.42f, 2.4f, Orders.Arrow);
+            line.Material.MainTexture = Ribbon;
+            line.Faces = Vector3.UnitY;
+            line.WidthAlong = new([(0, 0.85f), (1, 1.15f)]);
+        });
+        root.Add<T>();
+    });
+
+    /// <summary>Red cloth with a cream hem and chevrons that run towards the target.</summary>
+    static Texture Ribbon { get; } = Texture.Paint("Arrow", 64, 96, canvas =>
+    {
+        void Band(float inset, string color)
+        {
+            using var paint = new SKPaint { Color = SKColor.Parse(color) };
+            canvas.DrawRect(0, inset, 64, 96 - 2 * inset, paint);
+        }
+
+        Band(3, "#2B1B2E");
+        Band(12, "#FFF3D0");
+        Band(18, "#E8463F");
+        using var chevron = Brush.Path(builder =>
+        {
+            builder.MoveTo(46, 28);
+            builder.LineTo(20, 48);
+            builder.LineTo(46, 68);
+        });
+        canvas.Stroke(chevron, SKColor.Parse("#FFD0A0"), 9);
+    }, repeats: true);
+
+    static Template ArrowHead { get; } = new("Arrow Head", root =>
+    {
+        var picture = Texture.Paint("Arrow Head", 160, 160, canvas =>
+        {
+            using var head = Brush.Path(builder =>
+            {
+                builder.MoveTo(80, 14);
+                builder.LineTo(146, 128);
+                builder.LineTo(80, 104);
+                builder.LineTo(14, 128);
+                builder.Close();
+            });
+            canvas.Stroke(head, Brush.Ink, 26);
+            canvas.Stroke(head, SKColor.Parse("#FFF3D0"), 13);
+            canvas.Fill(head, SKColor.Parse("#FF6A4A"), SKColor.Parse("#D62E46"));
+        });
+        new SceneObject("Head", root) { LocalScale = new(0.95f), LocalPosition = new(0, 0.02f, 0.1f) }.Add<MeshRenderer>(made =>
+            (made.Mesh, made.Material, made.Order) = (Flat, new Material("Arrow Head", Shader.Unlit) { MainTexture = picture, Blend = Blend.Transparent }, Orders.Arrow + 1));
+    });
+
+    public static Template Screen { get; } = new("Battle Screen", root =>
+    {
+        // It reads the touch before all others ask for it.
+        var interaction = root.Add<InteractionHandler>();
+        var history = root.Add<TurnHistoryManager>();
+        root.Add<GameplayController>();
+        root.Add<GameplayActionQueue>();
+        root.Add<GameplayUIManager>(screen =>
+        {
+            (screen.interactionHandler, screen.turnHistoryManager) = (interaction, history);
+            (screen.defaultLayer, screen.cardsLayer) = (1u << Layers.Default, 1u << Layers.Card | 1u << Layers.OnTop);
+            (screen.creatureCardViewPrefab, screen.spellCardViewPrefab, screen.opponentCardPrefab) =
+                (HandCard<CreatureCardView>("Creature Card"), HandCard<SpellCardView>("Spell Card"), HandCard<SpellCardView>("Hidden Card"));
+            screen.boardCreaturePrefab = BoardCreature;
+            (screen.spellTargetingArrowPrefab, screen.fightTargetingArrowPrefab, screen.lineArrowPrefab) =
+                (Arrow<SpellTargetingArrow>("Spell Arrow", "#FF6A4A", "#D62E8E"), Arrow<FightTargetingArrow>("Fight Arrow", "#FF6A4A", "#D62E46"), ArrowHead);
+            screen.curveAmount = 2.2f;
+            (screen.bottomLeftClamp, screen.topRightClamp) = (Place("Clamp", -9, 0, -4), Place("Clamp", 9, 0, 5));
+            screen.cardPreviewPoint = Place("Preview Point", 3.4f, 6.5f, 0);
+
+            (screen.playerBoard, screen.opponentBoard) = (Board("Player Board", 0.52f, 2.5f), Board("Opponent Board", 2.98f, 2.4f));
+            (screen.playerHandPivot, screen.opponentHandPivot) = (Place("Player Hand", 1.95f, 3.83f, -3.12f), Place("Opponent Hand", 6.9f, 3.83f, 2.5f));
+            (screen.playerHandLeftExtent, screen.playerHandRightExtent) = (new(-3.1f, 3.83f, -3.12f), new(7, 3.83f, -3.12f));
+            (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) = (new(6.3f, 3.83f, 2.5f), new(7.5f, 3.83f, 2.5f));
+            (screen.playerGraveyard, screen.opponentGraveyard) = (Place("Player Graveyard", 0, 0, 0), Place("Opponent Graveyard", 0, 0, 0));
+            (screen.playerWeaponSlot, screen.opponentWeaponSlot) = (Place("Player Weapon", -8.8f, 0, -0.7f), Place("Opponent Weapon", 8, 0, 4));
+            (screen.playerSpellPivot, screen.opponentSpellPivot) = (Place("Player Spell", -5.4f, 5, 0.2f), Place("Opponent Spell", 4.4f, 5, 1.6f));
+            screen.opponentDragPoint = Place("Opponent Drag Point", 0, 3, 2.2f);
+            (screen.playerDeck, screen.opponentDeck) = (Deck("Player Deck", 5.9f, 0.75f, 0.62f), Deck("Opponent Deck", 9, 3.1f, 0.4f));
+            screen.playerCardBackMaterialInstanced = screen.opponentCardBackMaterialInstanced = CardBacks.Material(0);
+
+            (screen.playerPlinthTarget, screen.opponentPlinthTarget) = (Hero("Player Hero", -7.2f, 0.92f, 1.42f, -30, true), Hero("Opponent Hero", 5.4f, 3.3f, 1.2f, 26, false));
+            (screen.playerPowerHolder, screen.opponentPowerHolder) = (Power("Player Power", -6.4f, -0.65f, true), Power("Opponent Power", 8.8f, 4.2f, false));
+            (screen.highlightArenaMesh50, screen.highlightArenaMesh100) = (Glow("#FFF3A0", 0.35f), Glow("#C8FF8A", 0.55f));
+        });
+
+        SceneObject Place(string name, float x, float y, float z) => new(name, root) { LocalPosition = new(x, y, z) };
+
+        SceneObject Board(string name, float z, float depth)
+        {
+            var board = Place(name, 0, 0, z);
+            board.Add<BoxCollider>(box => box.Size = new(14.6f, 0.02f, depth));
+            return board;
+        }
+
+        SceneObject Deck(string name, float x, float z, float size)
+        {
+            var deck = Place(name, x, 0.05f, z);
+            deck.LocalScale = new(size);
+            for (var i = 0; i < 5; i++)
+                new SceneObject("Card", deck) { LocalPosition = new(i * -0.035f, i * 0.02f, i * 0.05f), LocalScale = new(HandScale, 1, HandScale * 1.4f) }
+                    .Add<MeshRenderer>(card => (card.Mesh, card.Material, card.Order) = (Flat, CardBacks.Material(0), Orders.Far + i));
+            return deck;
+        }
+
+        PlayerAvatar Hero(string name, float x, float z, float size, float turn, bool isBottom)
+        {
+            var hero = Place(name, x, 1.2f, z);
+            var model = KorvuModel.Template(KorvuAreas.InGame).Instantiate<KorvuController>(hero);
+            model.Object.LocalScale = new(size);
+            model.Object.LocalPosition = new(0, 0, -1.15f * size);
+            // It stands up the screen and looks at who plays, seen a little from above.
+            model.Object.LocalRotation = Angles.ToRotation(new(78, 0, 0)) * Angles.ToRotation(new(0, 180 + turn, 0));
+            hero.Add<BoxCollider>(box => box.Size = new(2.1f * size, 0.5f, 2.2f * size));
+            var (option, chosen, ready) = (Ring(hero, "#FF7A5A", 0.5f), Ring(hero, "#FF3A2C", 1), Ring(hero, "#A8FF66", 0.9f));
+            foreach (var ring in new[] { option, chosen, ready })
+                (ring.LocalPosition, ring.LocalScale) = (new(0, -1.1f, -1.08f * size), new(1.15f * size));
+            return hero.Add<PlayerAvatar>(made =>
+            {
+                (made.korvuController, made.IsBottom, made.selectATargetText) = (model, isBottom, new SceneObject("Prompt", hero, active: false));
+                (made.targetOptionParticle, made.targetSelectedParticle, made.highlightFX) = (option, chosen, ready);
+            });
+        }
+
+        KavomariPowerHolder Power(string name, float x, float z, bool isBottom)
+        {
+            var holder = Place(name, x, 0.2f, z);
+            holder.Add<BallCollider>(ball => ball.Radius = 0.55f);
+            return holder.Add<KavomariPowerHolder>(made => (made.IsBottom, made.selectATargetText) = (isBottom, new SceneObject("Prompt", holder, active: false)));
+        }
+
+        SceneObject Glow(string color, float strength)
+        {
+            var glow = new SceneObject("Board Light", root, active: false) { LocalPosition = new(0, 0.02f, 1.35f), LocalScale = new(16, 1, 6.4f) };
+            glow.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) = (Flat, Painted("Board Light", color, strength, Blend.Additive, TableLight), Orders.Ground));
+            return glow;
+        }
+    });
+}
