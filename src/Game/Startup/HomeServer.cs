@@ -12,7 +12,7 @@ static class HomeServer
     /// <summary>The address, as soon as players can sign in there.</summary>
     public static Task<string> FindAddress(IReadOnlyList<string> arguments)
     {
-        var named = arguments.SkipWhile(argument => argument != Argument).ElementAtOrDefault(1) ?? Environment.GetEnvironmentVariable(Variable);
+        var named = arguments.SkipWhile(argument => argument != Argument).ElementAtOrDefault(1) ?? System.Environment.GetEnvironmentVariable(Variable);
         return string.IsNullOrWhiteSpace(named) ? Start(Path.Combine(DataFolder.Path, "server")) : Task.FromResult(named);
     }
 

@@ -1,7 +1,6 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
 using Korvu.FX;
-using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
@@ -39,7 +38,7 @@ static class BattleExhibit
         };
         await new ServiceProvider([typeof(Pupil), typeof(CardService), typeof(AbilityService), typeof(NetworkingService), typeof(MatchmakingService),
             typeof(GameplayService), typeof(FXService), typeof(UIPanelService)], false, false, settings).InitServicesAsync();
-        ServerService.SignIn(User.FromContent());
+        ContentPlayer.SignIn();
         Service.Get<MatchmakingService>().CreateFTUEMatch().OnMatchStart += () => GlobalCoroutine.StartGlobalCoroutine(LoadMatch(world));
     }
 
