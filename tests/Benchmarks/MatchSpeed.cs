@@ -28,8 +28,8 @@ public class MatchSpeed : IBenchmark
     /// <summary>In processor time, since other programs want the core too.</summary>
     static double Play(CardList cards, List<MatchScript> scripts)
     {
-        var start = Environment.CpuUsage.TotalTime;
+        var start = System.Environment.CpuUsage.TotalTime;
         for (var seed = 0; seed < Matches; seed++) new SimulatedMatch(cards, seed, Copies.RefereeOnly, scripts[seed]).Play();
-        return Matches / (Environment.CpuUsage.TotalTime - start).TotalSeconds;
+        return Matches / (System.Environment.CpuUsage.TotalTime - start).TotalSeconds;
     }
 }

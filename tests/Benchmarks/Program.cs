@@ -15,7 +15,7 @@ if (benchmarks.Count == 0)
     return 1;
 }
 
-Console.WriteLine($"{Environment.ProcessorCount} cores");
+Console.WriteLine($"{System.Environment.ProcessorCount} cores");
 foreach (var benchmark in benchmarks)
     Console.WriteLine($"{benchmark.GetType().Name}: {benchmark.Run()}");
 return 0;

@@ -8,7 +8,7 @@ public static class TestDatabase
 {
     public static async Task<string?> CreateAsync()
     {
-        if (Environment.GetEnvironmentVariable("KORVU_TEST_POSTGRESQL") is not { Length: > 0 } server)
+        if (System.Environment.GetEnvironmentVariable("KORVU_TEST_POSTGRESQL") is not { Length: > 0 } server)
             return null;
         var name = $"korvu_{Guid.NewGuid():N}";
         await using var connection = new NpgsqlConnection(server);
