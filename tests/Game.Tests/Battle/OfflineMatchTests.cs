@@ -13,7 +13,7 @@ public class OfflineMatchTests
     [MemberData(nameof(Opponents))]
     public void The_computer_plays_every_deck_to_the_end_and_both_copies_stay_equal(int master)
     {
-        using var game = new HeadlessGame();
+        using var game = new MatchTable();
         game.Account.aiDeck = master < 0 ? null : Rookie.DeckOf(master);
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
         game.PlayUntil(() => game.IsMatchOver, seconds: 3000);

@@ -20,7 +20,6 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
 
     public SO_MatchMaking_GSImporter matchMakingSettings = GameTables.Shipped.Matchmaking;
 
-    NetworkingService networkingService = null!;
     IMatchmakingSession? currentSession;
     SO_MatchMaking_GSImporterLocalData? settingsData;
     GameBusyToken? busyToken;
@@ -41,6 +40,8 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
 
     /// <summary>Whether the player could take a challenge now.</summary>
     public bool IsMatchmakingAvailable => currentSession is null or { SessionStarted: true };
+
+    static NetworkingService networkingService => NetworkingService.instance!;
 
     static RealtimeClient client => NetworkingService.Client;
 

@@ -6,7 +6,6 @@ namespace Korvu.Game.Battle.Network;
 /// <summary>Leads to a match against the computer, in a room that nobody else can enter.</summary>
 public sealed class OfflineMatchmakingSession : IMatchmakingSession, IRealtimeCallbacks
 {
-    readonly NetworkingService networkingService = Service.Get<NetworkingService>();
     bool matchStarted;
 
 #pragma warning disable CS0067 // There is nobody to join or to wait for.
@@ -26,6 +25,8 @@ public sealed class OfflineMatchmakingSession : IMatchmakingSession, IRealtimeCa
     public bool BothClientsInMatch => true;
 
     public bool AllowAutomaticFSMTransition { get; set; } = true;
+
+    static NetworkingService networkingService => NetworkingService.instance!;
 
     static RealtimeClient client => NetworkingService.Client;
 

@@ -69,9 +69,17 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
 
     public virtual void OnLeftRoom() => SessionStopped();
 
+    void IRealtimeCallbacks.OnJoinedRoom()
+    {
+        // It comes again when the device returns to its seat.
+        if (inRoom)
+            return;
+        inRoom = true;
+        OnJoinedRoom();
+    }
+
     public virtual void OnJoinedRoom()
     {
-        inRoom = true;
         GameplayService.Instance!.GetSetNetworkedEnviornment(IsRoomCreater, client.Room!);
     }
 

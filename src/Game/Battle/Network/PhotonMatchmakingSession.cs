@@ -37,8 +37,6 @@ public sealed class PhotonMatchmakingSession : OnlineSessionBase
     public override void OnJoinedRoom()
     {
         base.OnJoinedRoom();
-        if (status == MatchmakingStatus.inRoom)
-            return;
         if (client.Room!.PlayerCount > 1)
         {
             ReadyToStart();

@@ -13,14 +13,14 @@ using Quorvell.GameFramework;
 namespace Korvu.Game.Tests.Battle;
 
 /// <summary>A game without screens that finds its way into matches and out of them.</summary>
-public sealed class HeadlessGame : IDisposable
+public sealed class MatchTable : IDisposable
 {
     const string Battle = "Scn_Battle";
 
     readonly StateMachine root;
     Robot? robot;
 
-    public HeadlessGame()
+    public MatchTable()
     {
         GameFrameworkBootstrapper.ResetStatics();
         NetworkingService.settings = null;
@@ -33,19 +33,15 @@ public sealed class HeadlessGame : IDisposable
         GameFSM.SetGameFSM(root);
         root.StartStateMachine();
 
-        var prefabs = new GameSettings
-        {
-            ServicePrefabs =
-            [
-                ServicePrefab.Of<CardService>(), ServicePrefab.Of<NetworkingService>(), ServicePrefab.Of<MatchmakingService>(),
-                ServicePrefab.Of<GameplayService>(),
-            ],
-        };
-        Type[] services = [typeof(Rookie), typeof(CardService), typeof(AbilityService), typeof(NetworkingService), typeof(MatchmakingService), typeof(GameplayService)];
-        var start = new ServiceProvider(services, false, false, prefabs).InitServicesAsync();
-        start.Forget();
-        PlayUntil(() => start.IsCompleted);
-        start.GetAwaiter().GetResult();
+        Run(new ServiceProvider([typeof(Rookie), typeof(AbilityService)], false, false).InitServicesAsync());
+        var services = new SceneObject("Services");
+        services.KeepAcrossScenes();
+        services.Add<CardService>().InitEssentials();
+        GameplayService.networkingService = services.Add<NetworkingService>();
+        Run(GameplayService.networkingService.InitEssentials());
+        GameplayService.matchmakingService = services.Add<MatchmakingService>();
+        services.Add<GameplayService>();
+        GameplayService.matchmakingService.InitEssentials();
         ContentPlayer.SignIn();
     }
 
@@ -55,7 +51,7 @@ public sealed class HeadlessGame : IDisposable
 
     public GameplayService Gameplay => GameplayService.Instance!;
 
-    public MatchmakingService Matchmaking => Service.Get<MatchmakingService>();
+    public MatchmakingService Matchmaking => GameplayService.matchmakingService;
 
     public bool IsInHub => root.IsInState("Hub");
 
@@ -88,6 +84,12 @@ public sealed class HeadlessGame : IDisposable
     {
         GameFrameworkBootstrapper.ResetStatics();
         World.Dispose();
+    }
+
+    void Run(Task task)
+    {
+        PlayUntil(() => task.IsCompleted);
+        task.GetAwaiter().GetResult();
     }
 
     string Describe()
