@@ -45,7 +45,7 @@ public sealed class LanguagePictureTests
     {
         using var studio = new Studio(width, height);
         using var screen = new PanelScreen(PanelScreen.Settings(Page, PNL_DialoguePopup.Template), studio.World);
-        screen.Panels.Show((PanelID)"Page");
+        screen.Panels.Show("Page");
         screen.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup).QueueDialogue(new(LocIDs.Tut_Dialogue_Torvik_Intro));
         studio.Settle();
         foreach (var language in Enum.GetValues<LocLanguages>())

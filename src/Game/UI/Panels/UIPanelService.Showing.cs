@@ -16,6 +16,9 @@ public partial class UIPanelService
         return panel;
     }
 
+    /// <summary>A name without a type means a panel, not a tag.</summary>
+    public UIPanel Show(string _panel, bool _pushNavigationState = false) => Show(new PanelID(_panel), _pushNavigationState);
+
     public virtual UIPanel Show(PanelTag _tag, bool _pushNavigationState = false)
     {
         var shown = ShowAll(Tagged(_tag)) ?? throw new InvalidOperationException($"No panels found with the tag: {_tag}");
@@ -36,6 +39,8 @@ public partial class UIPanelService
         HideActive(id => id != _panelId);
         return Show(_panelId, _pushNavigationState);
     }
+
+    public UIPanel ShowOnly(string _panelId, bool _pushNavigationState = false) => ShowOnly(new PanelID(_panelId), _pushNavigationState);
 
     public virtual UIPanel ShowOnly(PanelTag _panelTag, bool _pushNavigationState = false)
     {
@@ -65,6 +70,8 @@ public partial class UIPanelService
         }
         return panel;
     }
+
+    public UIPanel? Hide(string _panel) => Hide(new PanelID(_panel));
 
     public virtual void Hide(UIPanel? _panel)
     {
