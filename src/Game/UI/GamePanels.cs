@@ -1,4 +1,5 @@
 using Korvu.Game.Screens.Service;
+using Korvu.Game.Screens.Popups;
 using Korvu.Game.UI.Alerts;
 using Quorvell.GameFramework;
 
@@ -13,6 +14,10 @@ public static class GamePanels
     public static IReadOnlyList<UIPanelReference> All =>
     [
         PNL_DialoguePopup.Template,
+        PNL_YesNoPopup.Template,
+        PNL_TextInputPopup.Template,
+        PNL_Alert.Template,
+        PNL_SimpleAlert.Template,
         PNL_WaitForServerPopup.Template,
         PNL_AppInterruptionsPopup.Template,
         PNL_GameStatusPopup.Template,

@@ -42,6 +42,17 @@ public partial class UIPanel
         }
     }
 
+    /// <summary>Brings the prepared request to the screen at once, whatever else waits in line. One that it replaces is answered with "Cancel".</summary>
+    protected Task<string> ShowPopupNow()
+    {
+        var source = CurrentPopupSettings.PopupCompletionSource = MainThread.NewCompletion<string>();
+        visiblePopupSettings.Answer(PopupResult_Cancel);
+        (visiblePopupSettings, CurrentPopupSettings) = (CurrentPopupSettings, new PopupSettings());
+        UIPanelService.Show(PanelId);
+        ApplyPopupSettings(visiblePopupSettings);
+        return source.Task;
+    }
+
     /// <summary>The answer to the request on the screen; empty where it has been answered.</summary>
     public async Task<string> WaitPopupAsync(CancellationToken _cancellationToken = default)
     {

@@ -40,7 +40,7 @@ public static partial class Kit
         {
             if (parent.Get<FocusScope>() is null)
                 parent.Add<FocusScope>();
-            var scrim = parent.AddPart("Scrim").Add<Image>(image => image.Color = Look.Scrim);
+            var scrim = parent.AddPart("Scrim").Add<Image>(image => image.Sprite = Painted.Veil);
             // Wide enough for what a safe area leaves free at the sides.
             scrim.Area.Fill(-600, -600, -600, -600);
             return scrim;

@@ -1,4 +1,5 @@
 using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.UI.Widgets;
 
@@ -8,20 +9,55 @@ public static partial class Kit
     extension(UIPanel_Popup popup)
     {
         /// <summary>
-        /// Gives a popup its frame, with title and text, before a darkened screen. Both texts stand for requests that bring none.
+        /// Gives a popup its board, with title and text, before a darkened screen. Both texts stand for requests that bring none.
         /// The text leaves room for a row of keys that hang over the lower edge.
         /// </summary>
-        public Painting Dress(Vector2 size, LocID title, LocID text)
+        public Painting Dress(Vector2 size, LocID title, LocID text, Color? band = null, Color? lacquer = null)
+        {
+            var board = popup.Stand(size).AddFrame(lacquer);
+            board.Area.Fill();
+            popup.PopupTitle = board.Object.AddBand(title, band ?? Dyes.Blue);
+            RectTransform.Of(popup.PopupTitle.Object.Parent!).Between(new(0, 1), Vector2.One, 46, -64, 46, -32);
+            popup.PopupBodyText = board.Object.AddLabel(text, TypeStyle.Story);
+            popup.PopupBodyText.Area.Fill(Look.Margin, Look.RowHeight / 2 + 4, Look.Margin, 66);
+            return board;
+        }
+    }
+
+    extension(UIPanel popup)
+    {
+        /// <summary>A place in the middle of the screen, which pops up and darkens what lies behind it.</summary>
+        public SceneObject Stand(Vector2 size)
         {
             popup.Object.AddScrim();
-            var frame = popup.Object.AddFrame(title, out var titleLabel);
-            frame.Area.SizeDelta = size;
-            var body = frame.Object.AddLabel(text, TypeStyle.Body);
-            body.Area.Fill(Look.Margin, Look.RowHeight / 2 + 8, Look.Margin, 50);
-            (popup.PopupTitle, popup.PopupBodyText) = (titleLabel, body);
+            var stand = popup.Object.AddArea("Frame");
+            stand.SizeDelta = size;
             popup.Object.Add<UIPanelTweenAnimator>(animator =>
                 (animator.OnOpen, animator.OnClose) = (new(Motions.PopupIn), new(Motions.PopupOut)));
-            return frame;
+            return stand.Object;
+        }
+    }
+
+    extension(Painting board)
+    {
+        /// <summary>Somebody who comes up behind a board when it is there, and lays its paws on it.</summary>
+        /// <param name="x">From the middle of the board.</param>
+        /// <param name="fur">The colour of the paws; without one they stay hidden.</param>
+        public Painting AddOnlooker(string name, float x, float height, Color? fur = null)
+        {
+            var puppet = board.Object.Parent!.AddPuppet(name);
+            puppet.Area.At(new(0.5f, 1), new(x, -56), new(height * 1.5f, height), new(0.5f, 0));
+            puppet.Object.SiblingIndex = board.Object.SiblingIndex;
+            puppet.Object.Add<Rise>();
+            if (fur is { } color)
+                foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+                {
+                    var paw = board.Object.AddPainting(new Paw(color));
+                    (paw.RaycastTarget, paw.Area.SizeDelta) = (false, new(88, 70));
+                    paw.Area.At(new(0.5f, 1), new(x + side * height * 0.42f, 2), new(88, 70), new(0.5f));
+                    paw.Object.Add<Rise>(rise => rise.Distance = 30);
+                }
+            return puppet;
         }
     }
 

@@ -10,7 +10,6 @@ public static class Look
     public static readonly Color PaperShade = Color.Parse("#F2D9AC");
     public static readonly Color Muted = Color.Parse("#7A5F66");
     public static readonly Color Warning = Color.Parse("#D93A46");
-    public static readonly Color Scrim = Color.Parse("#1D1122B0");
 
     /// <summary>The dark line around everything.</summary>
     public const float Outline = 6;

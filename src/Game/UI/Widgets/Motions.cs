@@ -17,15 +17,22 @@ public static class Motions
         ],
     };
 
+    /// <summary>Shakes its head.</summary>
+    public static TweenData Refusal => new()
+    {
+        AnimationType = AnimationType.Sequence,
+        ChildTweens = [new(0, new(Lean(0, 5, 0.07f))), new(0.07f, new(Lean(5, -5, 0.13f))), new(0.2f, new(Lean(-5, 3, 0.12f))), new(0.32f, new(Lean(3, 0, 0.1f)))],
+    };
+
     /// <summary>A part of a panel grows out of its pivot and overshoots.</summary>
     public static TweenData PopIn(string part = "") => Scale(part, 0.6f, 1, 0.28f, Ease.OutBack);
 
     public static TweenData PopOut(string part = "") => Scale(part, 1, 0, 0.16f, Ease.InBack);
 
     /// <summary>The frame pops up while the screen behind it darkens.</summary>
-    public static TweenData PopupIn => Together(PopIn("Frame"), Fade(0, Look.Scrim.A, 0.2f, "Scrim"));
+    public static TweenData PopupIn => Together(PopIn("Frame"), Fade(0, 1, 0.15f, "Scrim"));
 
-    public static TweenData PopupOut => Together(PopOut("Frame"), Fade(Look.Scrim.A, 0, 0.16f, "Scrim"));
+    public static TweenData PopupOut => Together(PopOut("Frame"), Fade(1, 0, 0.16f, "Scrim"));
 
     /// <summary>For whole screens, which have a group of their own.</summary>
     public static TweenData FadeIn => Fade(0, 1, 0.2f);
@@ -55,6 +62,9 @@ public static class Motions
 
     static TweenData Fade(float from, float to, float seconds, string part = "") =>
         new() { TargetPath = part, AnimationType = AnimationType.Fade, From = new(from), To = new(to), Seconds = seconds };
+
+    static TweenData Lean(float from, float to, float seconds) =>
+        new() { AnimationType = AnimationType.RotateZLocal, From = new(from), To = new(to), Seconds = seconds, Easing = Ease.InOutSine };
 
     static TweenData Scale(string part, float from, float to, float seconds, Ease ease) =>
         new() { TargetPath = part, AnimationType = AnimationType.ScaleUniform, From = new(from), To = new(to), Seconds = seconds, Easing = ease };

@@ -71,6 +71,15 @@ static class Painted
         Fill(canvas, Inset(body, 0, 0, 0, 5), Gradient(body, tone.Light, tone.Middle, 0.1f, 0.7f));
     }));
 
+    /// <summary>The shade over a screen behind a popup: warm in the middle, deep in the corners, never plain black.</summary>
+    public static Sprite Veil => Once(nameof(Veil), null, () => new Sprite(128, 96, canvas =>
+    {
+        using var shader = SKShader.CreateRadialGradient(new(64, 44), 62, [new SKColor(74, 28, 66, 150), new SKColor(62, 22, 66, 190), new SKColor(40, 12, 52, 232)],
+            [0, 0.5f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader };
+        canvas.DrawPaint(paint);
+    }));
+
     /// <summary>One of the silhouettes that ship with the game, in white on ink.</summary>
     public static Sprite Icon(string name) => Once(nameof(Icon), name, () => new Sprite(96, 96, canvas =>
     {

@@ -20,6 +20,9 @@ public sealed record TypeStyle(LocalisationFontTypes Font, float Size, FontStyle
 
     public static readonly TypeStyle Body = new(LocalisationFontTypes.Body, 36, FontStyles.Normal, Look.Ink);
 
+    /// <summary>What a popup has to say.</summary>
+    public static readonly TypeStyle Story = new(LocalisationFontTypes.Body, 50, FontStyles.Normal, Look.Ink);
+
     public static readonly TypeStyle Note = new(LocalisationFontTypes.Body, 30, FontStyles.Normal, Look.Muted);
 
     /// <summary>Small white letters on anything.</summary>

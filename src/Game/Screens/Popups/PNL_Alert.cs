@@ -1,0 +1,19 @@
+using Korvu.Engine.Inputs;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Popups;
+
+/// <summary>A word from the dojo, with a bell.</summary>
+public sealed class PNL_Alert : UIPanel_Popup
+{
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_Alert>(General_UIPanelIds.Alert, static panel =>
+        panel.DressAlert(LocIDs.Popup_Alert, new(800, 360)));
+
+    public void ShowAlert(LocID _Body)
+    {
+        SetBodyText(_Body);
+        ShowPopup();
+    }
+}

@@ -1,0 +1,16 @@
+using Korvu.Game.UI;
+
+namespace Korvu.Game.Screens.Popups;
+
+/// <summary>The same without a title.</summary>
+public sealed class PNL_SimpleAlert : UIPanel_Popup
+{
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_SimpleAlert>(General_UIPanelIds.SimpleAlert, static panel =>
+        panel.DressAlert(null, new(720, 300)));
+
+    public void ShowAlert(LocID _Body)
+    {
+        SetBodyText(_Body);
+        ShowPopup();
+    }
+}

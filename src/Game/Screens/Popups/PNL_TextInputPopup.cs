@@ -1,0 +1,93 @@
+using Korvu.Audio;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Text;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Tweening;
+using Korvu.Game.UI.Widgets;
+using Korvu.Game.UI.Words;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Popups;
+
+/// <summary>Asks for a word, on a hand scroll that a scribe holds ready.</summary>
+public sealed class PNL_TextInputPopup : UIPanel_Popup
+{
+    TextField m_inputText = null!;
+    UI_BadWordFeedback badWordFeedback = null!;
+    Action<string>? m_okButtonPressedAction;
+    Action? m_cancelOrCloseAction;
+    int m_characterLimit;
+    bool m_filterBadWords;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_TextInputPopup>(General_UIPanelIds.TextInput, static panel =>
+    {
+        var scroll = panel.Stand(new(840, 450)).AddHandScroll(Dyes.Green);
+        scroll.Area.Fill();
+        scroll.AddOnlooker("scribe", 150, 330);
+        panel.PopupTitle = scroll.Object.AddLabel(0, TypeStyle.Heading with { Size = 56, Color = Color.Parse("#2F6E4A") });
+        panel.PopupTitle.Area.Between(new(0, 1), Vector2.One, 60, -116, 60, 36);
+        panel.PopupBodyText = scroll.Object.AddLabel(0, TypeStyle.Body);
+        panel.PopupBodyText.Area.Between(new(0, 1), Vector2.One, 60, -168, 60, 112);
+        panel.m_inputText = scroll.Object.AddField(LocIDs.Popup_EnterText);
+        panel.m_inputText.Area.Between(new(0, 0.5f), new(1, 0.5f), 80, -62, 80, -38);
+
+        var warning = scroll.Object.AddLabel(0, TypeStyle.Caption);
+        warning.Area.Between(Vector2.Zero, new(1, 0), 50, 66, 50, -136);
+        panel.badWordFeedback = scroll.Object.Add<UI_BadWordFeedback>(feedback =>
+        {
+            feedback.popupBodyText = warning;
+            feedback.bodyTweenAnimation = warning.Object.Add<TweenAnimator>(animator => (animator.AutoPlay, animator.Tween) = (false, new(Motions.Refusal)));
+        });
+        var keys = scroll.Object.AddButtonRow();
+        keys.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.OnCancelOrCloseButtonPressed).On(Key.Escape);
+        keys.AddButton(LocIDs.Popup_Confirm, Tone.Green, () => panel.OnTextSubmit(panel.m_inputText.Text)).On(Key.Enter);
+    });
+
+    /// <summary>Comes at once. The answer is "Confirm", with the text for the action, or "Cancel".</summary>
+    public Task<string> Show(int titleID, Action<string> okButtonPressed, int charLimit, Action? cancelOrCloseAction = null, int bodyID = 0,
+        bool filterBadWords = true)
+    {
+        m_inputText.OnChanged -= OnTextUpdated;
+        SetTitle(titleID).SetBodyText(bodyID);
+        m_inputText.SetSilently("");
+        m_inputText.OnChanged += OnTextUpdated;
+        (m_okButtonPressedAction, m_cancelOrCloseAction) = (okButtonPressed, cancelOrCloseAction);
+        (m_characterLimit, m_filterBadWords) = (charLimit, filterBadWords);
+        var answer = ShowPopupNow();
+        m_inputText.Focus();
+        EventManager.Fire(this, new Au_TextPopupPanel());
+        return answer;
+    }
+
+    public void OnTextUpdated(string text)
+    {
+        if (text.Length > m_characterLimit)
+            m_inputText.Text = text[..m_characterLimit];
+    }
+
+    public void OnTextSubmit(string text)
+    {
+        if (text.Length == 0 || !IsAcceptable(text))
+            return;
+        m_okButtonPressedAction?.Invoke(text);
+        UI_ClosePopup_Confirm();
+        EventManager.Fire(this, new Au_Confirm());
+    }
+
+    public void OnCancelOrCloseButtonPressed()
+    {
+        m_cancelOrCloseAction?.Invoke();
+        m_inputText.OnChanged -= OnTextUpdated;
+        UI_ClosePopup_Cancel();
+        EventManager.Fire(this, new Au_Out());
+    }
+
+    bool IsAcceptable(string text)
+    {
+        if (!m_filterBadWords || ProfanityFilter.Warning(text) is not { locId: not 0 } warning)
+            return true;
+        badWordFeedback.PlayInvalidFeedback(warning);
+        return false;
+    }
+}

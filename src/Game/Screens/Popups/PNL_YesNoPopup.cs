@@ -1,0 +1,77 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Popups;
+
+/// <summary>Asks a question. Somebody looks over its edge and hopes for the best.</summary>
+public sealed class PNL_YesNoPopup : UIPanel_Popup
+{
+    UILocLabelTextMesh yesButtonText = null!, noButtonText = null!, m_bodyExtraText = null!;
+    Action? m_yesButtonPressedAction, m_noButtonPressedAction;
+    int openings;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_YesNoPopup>(General_UIPanelIds.YesNo, static panel =>
+    {
+        var board = panel.Dress(new(860, 470), 0, 0);
+        board.AddOnlooker("beggar", 0, 330, Color.Parse("#F4F0F4"));
+        // Below its paws.
+        RectTransform.Of(panel.PopupTitle!.Object.Parent!).Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
+        panel.m_bodyExtraText = board.Object.AddText("", TypeStyle.Caption);
+        panel.m_bodyExtraText.Area.Between(Vector2.Zero, new(1, 0), Look.Margin, 62, Look.Margin, -122);
+        var keys = board.Object.AddButtonRow();
+        keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.OnNoButtonPressed).On(Key.Escape);
+        keys.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.OnYesButtonPressed).On(Key.Enter);
+        panel.noButtonText = keys.Children[0].GetInChildren<UILocLabelTextMesh>(true)!;
+        panel.yesButtonText = keys.Children[1].GetInChildren<UILocLabelTextMesh>(true)!;
+    });
+
+    SceneObject NoButton => noButtonText.Object.Parent!.Parent!;
+
+    /// <summary>Comes at once. The answer is "Confirm" or "Cancel".</summary>
+    /// <param name="noButtonID"><see cref="LocIDs.None"/> leaves only the way on.</param>
+    public Task<string> Show(int titleID, int bodyID, Action? yesButtonPressed = null, Action? noButtonPressed = null, string? bodyExtraText = null,
+        int yesButtonID = LocIDs.Popup_Yes, int noButtonID = LocIDs.Popup_No, LocSubstring[]? bodySubstrings = null)
+    {
+        openings++;
+        SetTitle(titleID).SetBodyText(bodyID, bodySubstrings);
+        yesButtonText.Set(yesButtonID);
+        NoButton.SetActive(noButtonID != LocIDs.None);
+        if (noButtonID != LocIDs.None)
+            noButtonText.Set(noButtonID);
+        (m_yesButtonPressedAction, m_noButtonPressedAction) = (yesButtonPressed, noButtonPressed);
+        var hasMore = !string.IsNullOrEmpty(bodyExtraText);
+        m_bodyExtraText.Object.SetActive(hasMore);
+        m_bodyExtraText.SetTextDirectly(bodyExtraText);
+        PopupBodyText!.Area.Fill(Look.Margin, hasMore ? 116 : 56, Look.Margin, 138);
+        var answer = ShowPopupNow();
+        EventManager.Fire(this, new Au_TextPopupPanel());
+        return answer;
+    }
+
+    public void OnYesButtonPressed()
+    {
+        Answer(m_yesButtonPressedAction, PopupResult_Confirm);
+        EventManager.Fire(this, new Au_Confirm());
+    }
+
+    public void OnNoButtonPressed()
+    {
+        Answer(m_noButtonPressedAction, PopupResult_Cancel);
+        EventManager.Fire(this, new Au_Out());
+    }
+
+    /// <summary>What the answer leads to may ask the next question, which must not be closed with this one.</summary>
+    void Answer(Action? action, string result)
+    {
+        var asked = openings;
+        action?.Invoke();
+        if (openings == asked)
+            UI_ClosePopup_Custom(result);
+    }
+}

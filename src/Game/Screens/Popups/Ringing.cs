@@ -1,0 +1,15 @@
+namespace Korvu.Game.Screens.Popups;
+
+/// <summary>Swings about its upper end as a bell does, ever less.</summary>
+sealed class Ringing : Component
+{
+    double since;
+
+    protected override void OnEnable() => since = Time.Now;
+
+    protected override void Update()
+    {
+        var seconds = (float)(Time.Now - since);
+        Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Sin(seconds * 15) * 0.3f * MathF.Exp(-seconds * 1.8f));
+    }
+}

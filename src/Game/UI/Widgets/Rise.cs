@@ -1,0 +1,35 @@
+using Korvu.Engine.Tweens;
+
+namespace Korvu.Game.UI.Widgets;
+
+/// <summary>Lets something come up from below when it appears, a little after what stands before it; then it breathes.</summary>
+sealed class Rise : Component
+{
+    const float Delay = 0.16f, Seconds = 0.4f, Breath = 0.008f, BreathsPerSecond = 0.35f;
+
+    float depth;
+
+    public float Distance { get; set; } = 220;
+
+    protected override void OnEnable()
+    {
+        Sink(Distance);
+        Tween.Of(Object, Seconds, amount => Sink(Distance * (1 - amount))).With(Ease.OutBack).After(Delay);
+    }
+
+    protected override void Update() =>
+        Object.LocalScale = new(1, 1 + MathF.Sin((float)(Time.Now * BreathsPerSecond % 1) * MathF.Tau) * Breath, 1);
+
+    protected override void OnDisable()
+    {
+        Object.KillTweens();
+        Sink(0);
+    }
+
+    /// <summary>Only the difference is written, since a layout may move the object, too.</summary>
+    void Sink(float to)
+    {
+        Object.LocalPosition += new Vector3(0, depth - to, 0);
+        depth = to;
+    }
+}

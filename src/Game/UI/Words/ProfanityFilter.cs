@@ -1,0 +1,59 @@
+using System.Text.RegularExpressions;
+using Korvu.Engine.Storage;
+using Newtonsoft.Json;
+
+namespace Korvu.Game.UI.Words;
+
+/// <summary>Finds what does not belong into a name, and tells from which of its lists.</summary>
+public static partial class ProfanityFilter
+{
+    public const string SpecialCharacters = "_specialcharacters", Emoji = "_emoji";
+
+    /// <summary>A shorter word is too often a part of a decent one, so it only counts alone.</summary>
+    const int ShortestHidden = 5;
+
+    /// <summary>Short ones that no decent word contains.</summary>
+    static readonly HashSet<string> Unmistakable = ["fuck", "shit", "nazi", "fick", "puta"];
+
+    static readonly string[] Languages = ["en", "de", "it", "es", "hi"];
+
+    static readonly Lazy<Dictionary<string, string[]>> Words = new(() => Languages.ToDictionary(language => language, static language =>
+        JsonConvert.DeserializeObject<string[]>(File.ReadAllText(Resources.File($"content/words/{language}.json")))!
+            .Select(static word => Blanks.Replace(word, "").ToLowerInvariant()).Where(static word => word.Length > 2).ToArray()));
+
+    /// <summary>The lists in which something of the text stands; none for a decent one. Blanks between the letters hide nothing.</summary>
+    public static IEnumerable<string> Sources(string text)
+    {
+        var joined = Blanks.Replace(text, "").ToLowerInvariant();
+        if (Pictures.IsMatch(joined))
+            yield return Emoji;
+        if (Specials.IsMatch(joined))
+            yield return SpecialCharacters;
+        var words = Letters.Matches(text.ToLowerInvariant()).Select(static match => match.Value).Append(joined).ToHashSet();
+        foreach (var (language, list) in Words.Value)
+            if (list.Any(word => words.Contains(word) || ((word.Length >= ShortestHidden || Unmistakable.Contains(word)) && joined.Contains(word, StringComparison.Ordinal))))
+                yield return language;
+    }
+
+    /// <summary>Why a text cannot be used, as a text for the player; 0 where it can.</summary>
+    public static LocID Warning(string text)
+    {
+        var sources = Sources(text).ToList();
+        return sources.Count == 0 ? 0
+            : sources.Contains(SpecialCharacters) || sources.Contains(Emoji) ? LocIDs.TextInput_SpecialCharacterWarning
+            : LocIDs.TextInput_ProfanityWarning;
+    }
+
+    [GeneratedRegex(@"\s+")]
+    private static partial Regex Blanks { get; }
+
+    [GeneratedRegex(@"[\p{L}\p{M}]+")]
+    private static partial Regex Letters { get; }
+
+    /// <summary>Whatever is no letter, number or ordinary mark of a name.</summary>
+    [GeneratedRegex(@"[^\p{L}\p{M}\p{N}\p{So}\p{Cs}\u200D\uFE0F '’.,!?&+\-]")]
+    private static partial Regex Specials { get; }
+
+    [GeneratedRegex(@"[\p{So}\p{Cs}\uFE0F]")]
+    private static partial Regex Pictures { get; }
+}

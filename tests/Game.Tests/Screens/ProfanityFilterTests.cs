@@ -1,0 +1,19 @@
+using Korvu.Game.UI.Words;
+using Korvu.Texts;
+
+namespace Korvu.Game.Tests.Screens;
+
+public sealed class ProfanityFilterTests
+{
+    [Theory]
+    [InlineData("Nala from the North", 0)]
+    [InlineData("Analisa Cockburn", 0)]
+    [InlineData("Köttbullar", 0)]
+    [InlineData("हिन्दी वाला", 0)]
+    [InlineData("O'Neill-2", 0)]
+    [InlineData("f u c k e r", LocIDs.TextInput_ProfanityWarning)]
+    [InlineData("Arschloch", LocIDs.TextInput_ProfanityWarning)]
+    [InlineData("Biscuit <b>", LocIDs.TextInput_SpecialCharacterWarning)]
+    [InlineData("Biscuit 🍪", LocIDs.TextInput_SpecialCharacterWarning)]
+    public void Names_are_decent_and_made_of_letters(string name, int warning) => Assert.Equal(warning, ProfanityFilter.Warning(name).locId);
+}
