@@ -22,6 +22,7 @@ public static class Backend
         services.AddSingleton(provider => Database.Open(provider.GetRequiredService<ServerOptions>()));
         services.AddSingleton<Housekeeping>();
         services.AddHostedService(provider => provider.GetRequiredService<Housekeeping>());
+        services.AddHealthChecks().AddCheck<DatabaseHealth>("database");
         services.AddSingleton<ServerAddress>();
         services.AddSingleton<RateLimits>();
 

@@ -1,6 +1,7 @@
 using Korvu.Server.Content;
 using Korvu.Server.Rooms;
 using Korvu.Server.Storage;
+using Korvu.Server.Web;
 using Microsoft.AspNetCore.SignalR;
 
 namespace Korvu.Server;
@@ -13,6 +14,9 @@ public sealed class GameServer : IAsyncDisposable
 {
     // Some hundred decks.
     const long LargestRequest = 1_000_000;
+
+    // Whoever takes longer to send the head of a request does not mean to be answered.
+    static readonly TimeSpan TimeToAsk = TimeSpan.FromSeconds(10);
 
     // Players are told at once and come back to the next one. Whoever does not hang up is not waited for.
     static readonly TimeSpan TimeToStop = TimeSpan.FromSeconds(2);
@@ -32,7 +36,13 @@ public sealed class GameServer : IAsyncDisposable
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.SetMinimumLevel(LogLevel.Warning);
         builder.WebHost.UseKestrelHttpsConfiguration();
-        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = LargestRequest);
+        builder.WebHost.ConfigureKestrel(kestrel =>
+        {
+            kestrel.Limits.MaxRequestBodySize = LargestRequest;
+            kestrel.Limits.RequestHeadersTimeout = TimeToAsk;
+            var limits = new ConnectionLimits(options);
+            kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(limits.Guard));
+        });
         builder.WebHost.UseUrls(options.Address);
         builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = TimeToStop);
         builder.Services.AddSingleton(options);
@@ -48,6 +58,8 @@ public sealed class GameServer : IAsyncDisposable
                 Task.Run(app.Services.GetRequiredService<GameData>),
                 Task.Run(app.Services.GetRequiredService<Database>().PrepareAsync),
                 Task.Run(app.Services.GetRequiredService<HubConnectionHandler<RoomHub>>));
+            app.UseBalancers(options);
+            app.MapHealthChecks("/health");
             app.MapBackend();
             app.MapRooms();
             await app.StartAsync();

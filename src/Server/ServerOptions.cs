@@ -1,3 +1,4 @@
+using System.Net;
 using Korvu.Records.Content;
 
 namespace Korvu.Server;
@@ -33,6 +34,15 @@ public sealed class ServerOptions
     /// <summary>Lets a developer past the maintenance lock. There is none unless one is set.</summary>
     public string? DeveloperKey { get; set; }
 
+    /// <summary>
+    /// The balancers before this server, as addresses or networks with a comma between them. They are believed when they say whom
+    /// they speak for.
+    /// </summary>
+    public string Balancers { get; set; } = "";
+
+    /// <summary>How many connections one network address may have. A player has two or three.</summary>
+    public int ConnectionsPerAddress { get; set; } = 500;
+
     /// <summary>How many sign-ins one network address may try in a minute.</summary>
     public int SignInsPerMinute { get; set; } = 60;
 
@@ -46,4 +56,15 @@ public sealed class ServerOptions
     public string? PublicAddress { get; set; }
 
     public MailOptions Mail { get; set; } = new();
+
+    internal IPNetwork[] BalancerNetworks => balancers ??= [.. Balancers
+        .Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+        .Select(text => IPAddress.TryParse(text, out var address)
+            ? new IPNetwork(address, address.GetAddressBytes().Length * 8)
+            : IPNetwork.TryParse(text, out var network) ? network : throw new InvalidDataException($"The balancer {text} is no address."))];
+
+    internal bool IsBalancer(IPAddress address) => BalancerNetworks.Any(network =>
+        network.Contains(address) || (address.IsIPv4MappedToIPv6 && network.Contains(address.MapToIPv4())));
+
+    IPNetwork[]? balancers;
 }

@@ -47,6 +47,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         await first.CallAsync(new LinkEmail(email, Password, "firstname"));
 
         await AssertRefusedAsync(CallError.EmailAddressNotAvailable, second.CallAsync(new LinkEmail(email, Password, "secondname")));
+        await AssertRefusedAsync(CallError.NameNotAvailable, second.CallAsync(new LinkEmail(NewAddress(), Password, "firstname")));
         await AssertRefusedAsync(CallError.AccountAlreadyLinked, first.CallAsync(new LinkEmail(NewAddress(), Password, "thirdname")));
         await AssertRefusedAsync(CallError.InvalidPassword, second.CallAsync(new LinkEmail(NewAddress(), "short", "fourthname")));
         await AssertRefusedAsync(CallError.InvalidEmailAddress, second.CallAsync(new LinkEmail("a@" + string.Concat(Enumerable.Repeat("a.", 26)) + "!", Password, "fifthname")));
@@ -100,7 +101,11 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         var (first, second) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
         await first.CallAsync(new SetDisplayName("Biscuit#7"));
 
-        await AssertRefusedAsync(CallError.NameNotAvailable, second.CallAsync(new SetDisplayName("Biscuit#7")));
+        foreach (var lookalike in new[] { "Biscuit#7", " Biscuit#7", "Biscuit#\uFF17" })
+            await AssertRefusedAsync(CallError.NameNotAvailable, second.CallAsync(new SetDisplayName(lookalike)));
+        foreach (var impossible in new[] { " ", "Bis\u200Bcuit#7", "Biscuit#7\u3164", "Bis\uFE0Fcuit#7", "<b>Biscuit#7", "\uD800#7" })
+            await AssertRefusedAsync(CallError.InvalidRequest, second.CallAsync(new SetDisplayName(impossible)));
+        await second.CallAsync(new SetDisplayName("बिस्कुट#7"));
         await second.CallAsync(new SetDisplayName("Biscuit#8"));
 
         Assert.Equal(first.Id, (await second.CallAsync(new GetAccount(DisplayName: "Biscuit#7"))).PlayerId);

@@ -44,6 +44,8 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     [InlineData("UnlockChest", "{\"korvID\":-1,\"chestID\":7}")]
     [InlineData("UpdateKorvuName", "{\"korvuID\":5,\"korvuName\":\"Mine\"}")]
     [InlineData("RerollQuest", "{\"questType\":9}")]
+    [InlineData("SetTimeZone", "{\"timeDifference\":\"15:00:00\"}")]
+    [InlineData("SetTimeZone", "{\"timeDifference\":\"-10675199.02:48:05.4775808\"}")]
     [InlineData("ClaimQuestReward", "{}")]
     public async Task A_function_refuses_and_changes_nothing(string function, string parameter)
     {

@@ -26,6 +26,28 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
+    public async Task Whoever_travels_round_the_world_gets_one_set_of_quests_a_week()
+    {
+        var player = await server.NewPlayerAsync();
+        server.Time.Now = new(2026, 3, 4, 12, 0, 0, TimeSpan.Zero);
+        var quests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
+        for (var hour = 0; hour < 14 * 24; hour += 2)
+        {
+            server.Time.Now += TimeSpan.FromHours(2);
+            if (hour % 24 == 0)
+                await player.SignInAgainAsync();
+            foreach (var difference in new[] { -14, 12, 0 })
+            {
+                await player.TryAsync("SetTimeZone", new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(difference) });
+                quests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
+            }
+        }
+        // The first one, and two Mondays.
+        Assert.Equal(3, quests.allQuests[QuestTypes.Weekly].iteration);
+        Assert.InRange(quests.allQuests[QuestTypes.Daily].iteration, 14, 18);
+    }
+
+    [Fact]
     public async Task A_finished_quest_pays_once()
     {
         var player = await server.NewPlayerAsync();

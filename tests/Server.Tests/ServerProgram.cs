@@ -37,7 +37,7 @@ public sealed class ServerProgram : IDisposable
     {
         process = Process.Start(new ProcessStartInfo("dotnet", [
             Path.Combine(AppContext.BaseDirectory, "Korvu.Server.dll"), "--Address", Address, "--DataFolder", folder.FullName,
-            "--SignInsPerMinute", "1000000", "--CallsPerSecond", "1000000", .. settings])
+            "--SignInsPerMinute", "1000000", "--CallsPerSecond", "1000000", "--ConnectionsPerAddress", "10000", .. settings])
         { RedirectStandardOutput = true })!;
         var greeting = await process.StandardOutput.ReadLineAsync() ?? throw new InvalidOperationException("The server did not start.");
         // Whatever else it says is wanted too, and a full pipe would stop it.

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using Dapper;
 using Korvu.Records.Calls;
+using Korvu.Server.Players;
 using Korvu.Server.Storage;
 using Korvu.Server.Web;
 
@@ -106,20 +107,20 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
         // Hashing a password is slow on purpose, so it comes after everything that can refuse the call.
         if (await IsLinkedAsync(playerId))
             throw new CallException(CallError.AccountAlreadyLinked, "This account has an e-mail address.");
-        var taken = await database.ReadAsync(connection =>
-            connection.ExecuteScalarAsync<bool>("SELECT COUNT(*) FROM email_logins WHERE email = @email", new { email }));
-        var added = taken ? 0 : await database.WriteAsync(connection => connection.ExecuteAsync("""
+        var added = await IsTakenAsync(email) ? 0 : await database.WriteAsync(connection => connection.ExecuteAsync("""
             INSERT INTO email_logins (email, player_id, user_name, password_hash) VALUES (@email, @playerId, @UserName, @hash)
             ON CONFLICT DO NOTHING
             """, new { email, playerId, call.UserName, hash = passwords.Hash(call.Password) }));
         if (added == 0)
-            throw new CallException(CallError.EmailAddressNotAvailable, "This e-mail address is taken.");
+            throw await IsTakenAsync(email)
+                ? new CallException(CallError.EmailAddressNotAvailable, "This e-mail address is taken.")
+                : new CallException(CallError.NameNotAvailable, "This user name is taken.");
     }
 
     public async Task<Account> SetDisplayNameAsync(string playerId, string name)
     {
-        if (name.Trim() is not { Length: >= 1 and <= 40 } || name.Any(char.IsControl))
-            throw new CallException(CallError.InvalidRequest, "A name has 1 to 40 characters.");
+        name = Names.Read(name, longest: 40)
+            ?? throw new CallException(CallError.InvalidRequest, "A name has 1 to 40 visible characters, and no brackets.");
         var named = await database.WriteAsync(connection => connection.ExecuteAsync("""
             UPDATE players SET display_name = @name
             WHERE id = @playerId AND NOT EXISTS (SELECT 1 FROM players WHERE display_name = @name AND id <> @playerId)
@@ -154,6 +155,9 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
     /// <summary>Forgets the player: logins, sessions, records, friends and all.</summary>
     public Task DeleteAsync(string playerId) => database.WriteAsync(connection =>
         connection.ExecuteAsync("DELETE FROM players WHERE id = @playerId", new { playerId }));
+
+    Task<bool> IsTakenAsync(string email) => database.ReadAsync(connection =>
+        connection.ExecuteScalarAsync<bool>("SELECT COUNT(*) FROM email_logins WHERE email = @email", new { email }));
 
     static void CheckDeviceId(string deviceId)
     {

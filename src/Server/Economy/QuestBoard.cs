@@ -91,11 +91,14 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         _ => null,
     };
 
-    // Weeks begin on Monday. Whoever travels, or says so, gets no second set of quests within a day.
+    // Weeks begin on Monday. Midnight comes to all places within little more than a day, so whoever travels, or says so,
+    // still gets one set a week; and none of a day follows another much faster than the days do.
     DateTime NextMidnight(Player player, QuestTypes type, DateTime after)
     {
         var difference = player.TimeZone.timeDifference;
-        var earliest = after == default || Now - after > TimeSpan.FromDays(1) ? Now : after.AddHours(20);
+        var earliest = after == default ? Now : after + (type == QuestTypes.Weekly ? TimeSpan.FromDays(5) : TimeSpan.FromHours(20));
+        if (earliest < Now)
+            earliest = Now;
         var midnight = (earliest - difference).Date.AddDays(1);
         if (type == QuestTypes.Weekly)
             while (midnight.DayOfWeek != DayOfWeek.Monday)

@@ -6,9 +6,11 @@ namespace Korvu.Server.Functions;
 /// <summary>Learns how far the player's clock is from UTC, for the quests' midnight.</summary>
 public sealed class SetTimeZone(PlayerStore players) : PlayerFunction<PlayerTimeZoneDifference>(players)
 {
+    static readonly TimeSpan Furthest = TimeSpan.FromHours(14);
+
     protected override object? Run(Player player, PlayerTimeZoneDifference request)
     {
-        if (request.timeDifference.Duration() > TimeSpan.FromHours(14))
+        if (request.timeDifference < -Furthest || request.timeDifference > Furthest)
             throw new Refusal("There is no such time zone.");
         player.TimeZone.timeDifference = request.timeDifference;
         return null;

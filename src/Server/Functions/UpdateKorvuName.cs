@@ -8,10 +8,8 @@ public sealed class UpdateKorvuName(PlayerStore players) : PlayerFunction<Playfa
 {
     protected override object? Run(Player player, PlayfabKorvuNameData request)
     {
-        var name = request.korvuName.Trim();
-        if (name.Length is 0 or > 10 || name.Any(char.IsControl))
-            throw new Refusal("A name has 1 to 10 characters.");
-        player.Creatures.Get(request.korvuID).korvuName = name;
+        player.Creatures.Get(request.korvuID).korvuName = Names.Read(request.korvuName, longest: 10)
+            ?? throw new Refusal("A name has 1 to 10 visible characters, and no brackets.");
         return null;
     }
 }

@@ -30,8 +30,10 @@ public static class RoomServices
     {
         app.Use((http, next) =>
         {
-            // Whoever is connected already may still replace a broken socket.
-            if (http.Request.Path != $"{RoomEndpoint.Path}/negotiate" || !http.RequestServices.GetRequiredService<Reception>().IsFull)
+            // Whoever is connected already may still replace a broken socket. A connection without an id is a new one.
+            var isNew = http.Request.Path == $"{RoomEndpoint.Path}/negotiate"
+                || (http.Request.Path == RoomEndpoint.Path && !http.Request.Query.ContainsKey("id"));
+            if (!isNew || !http.RequestServices.GetRequiredService<Reception>().IsFull)
                 return next(http);
             http.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
             return Task.CompletedTask;

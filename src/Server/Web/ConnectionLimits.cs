@@ -1,0 +1,45 @@
+using System.Collections.Concurrent;
+using System.Net;
+using Microsoft.AspNetCore.Connections;
+
+namespace Korvu.Server.Web;
+
+/// <summary>
+/// Keeps connections from using up what the process may open, and any one address from taking the others' place. Whoever
+/// comes too many is hung up on.
+/// </summary>
+public sealed class ConnectionLimits(ServerOptions options)
+{
+    // For the database, the program's own files and connections to others.
+    const int FilesForOthers = 300;
+
+    readonly int most = Math.Max(Math.Min(2 * options.PlayersAtOnce + 100, OpenFiles() - FilesForOthers), 10);
+    readonly ConcurrentDictionary<IPAddress, int> byAddress = [];
+    int all;
+
+    public ConnectionDelegate Guard(ConnectionDelegate serve) => async connection =>
+    {
+        var address = (connection.RemoteEndPoint as IPEndPoint)?.Address ?? IPAddress.None;
+        var total = Interlocked.Increment(ref all);
+        var own = byAddress.AddOrUpdate(address, 1, (_, count) => count + 1);
+        try
+        {
+            if (total <= most && (own <= Math.Min(options.ConnectionsPerAddress, most / 2) || options.IsBalancer(address)))
+                await serve(connection);
+            else
+                connection.Abort();
+        }
+        finally
+        {
+            Interlocked.Decrement(ref all);
+            if (byAddress.AddOrUpdate(address, 0, (_, count) => count - 1) == 0)
+                byAddress.TryRemove(new(address, 0));
+        }
+    };
+
+    static int OpenFiles() => OperatingSystem.IsLinux()
+        && File.ReadLines("/proc/self/limits").FirstOrDefault(line => line.StartsWith("Max open files")) is { } line
+        && int.TryParse(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[3], out var files)
+            ? files
+            : int.MaxValue;
+}

@@ -1,0 +1,86 @@
+using System.Net.Sockets;
+using Korvu.Realtime;
+using Korvu.Records.Calls;
+
+namespace Korvu.Server.Tests;
+
+/// <summary>Too many at once, from one place or from behind a balancer.</summary>
+public sealed class CrowdTests
+{
+    [Fact]
+    public async Task Whoever_opens_too_many_connections_takes_no_place_from_others()
+    {
+        var server = new TestServer { Options = { ConnectionsPerAddress = 20 } };
+        await server.InitializeAsync();
+        var uri = new Uri(server.Game.Address);
+        var sockets = Enumerable.Range(0, 100).Select(_ => new Socket(SocketType.Stream, ProtocolType.Tcp)).ToList();
+        foreach (var socket in sockets)
+        {
+            await socket.ConnectAsync(uri.Host, uri.Port);
+            await socket.SendAsync("GET / HTTP/1.1\r\nHost:"u8.ToArray());
+        }
+
+        var hungUp = 0;
+        foreach (var socket in sockets)
+            hungUp += await IsHungUpAsync(socket) ? 1 : 0;
+        Assert.Equal(80, hungUp);
+
+        foreach (var socket in sockets)
+            socket.Dispose();
+        await server.NewPlayerAsync();
+        await server.DisposeAsync();
+    }
+
+    [Fact]
+    public async Task Players_behind_a_trusted_balancer_have_a_limit_each()
+    {
+        var server = new TestServer { Options = { SignInsPerMinute = 2, Balancers = "10.0.0.0/8, 127.0.0.1" } };
+        await server.InitializeAsync();
+        async Task<bool> SignInAsync(string from)
+        {
+            using var http = new HttpClient();
+            http.DefaultRequestHeaders.Add("X-Forwarded-For", from);
+            try
+            {
+                await new BackendConnection(http, server.Game.Address).CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", true));
+                return true;
+            }
+            catch (CallFailedException refusal) when (refusal.Code == CallError.TooManyCalls)
+            {
+                return false;
+            }
+        }
+
+        foreach (var (address, isLet) in new[] { ("192.0.2.1", true), ("192.0.2.1", true), ("192.0.2.1", false), ("192.0.2.2", true) })
+            Assert.Equal(isLet, await SignInAsync(address));
+        await server.DisposeAsync();
+    }
+
+    [Fact]
+    public async Task A_full_server_takes_nobody_who_comes_without_asking()
+    {
+        var server = new TestServer { Options = { PlayersAtOnce = 0 } };
+        await server.InitializeAsync();
+        using var http = new HttpClient();
+        Assert.Equal(System.Net.HttpStatusCode.ServiceUnavailable, (await http.GetAsync(server.Game.Address + RoomEndpoint.Path)).StatusCode);
+        Assert.Equal("Healthy", await http.GetStringAsync(server.Game.Address + "/health"));
+        await server.DisposeAsync();
+    }
+
+    static async Task<bool> IsHungUpAsync(Socket socket)
+    {
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(0.1));
+        try
+        {
+            return await socket.ReceiveAsync(new byte[1], patience.Token) == 0;
+        }
+        catch (SocketException)
+        {
+            return true;
+        }
+        catch (OperationCanceledException)
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,35 @@
+using Dapper;
+using Korvu.Records.Calls;
+using Korvu.Realtime;
+using Korvu.Server.Storage;
+using Korvu.Server.Web;
+
+namespace Korvu.Server.Tests;
+
+public sealed class DatabaseVersionTests
+{
+    [Fact]
+    public async Task A_database_of_the_first_version_is_brought_up_to_date()
+    {
+        var folder = Directory.CreateTempSubdirectory("korvu-old-database-");
+        var options = new ServerOptions { DataFolder = folder.FullName, PostgreSql = await TestDatabase.CreateAsync() };
+        using var script = new StreamReader(typeof(Database).Assembly.GetManifestResourceStream("Korvu.Server.Storage.Migrations.0001-First.sql")!);
+        var sql = await script.ReadToEndAsync();
+        await using (var old = Database.Open(options))
+            await old.WriteAsync(connection => connection.ExecuteAsync(sql + """
+                INSERT INTO players (id, created, display_name) VALUES ('OLD', 0, 'Nacho#1');
+                INSERT INTO device_logins (device_hash, player_id) VALUES (@device, 'OLD');
+                INSERT INTO match_parts (room_id, game, player_id, victory, created) VALUES ('room', 1, 'OLD', 1, 0);
+                """, new { device = Secret.Hash("Device-of-long-ago") }));
+
+        // Twice, since what is up to date must stay so.
+        for (var start = 0; start < 2; start++)
+        {
+            await using var server = await GameServer.StartAsync(options);
+            using var game = new BackendConnection(server.Address);
+            Assert.Equal("OLD", (await game.CallAsync(new SignInWithDevice("Device-of-long-ago", CreateAccount: false))).PlayerId);
+            Assert.Equal("Nacho#1", (await game.CallAsync(new GetAccount("OLD"))).DisplayName);
+        }
+        folder.Delete(recursive: true);
+    }
+}
