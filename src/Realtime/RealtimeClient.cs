@@ -171,7 +171,8 @@ public sealed class RealtimeClient : IRoomListener
             return;
         }
         room = entered;
-        if (isCreating)
+        // Somebody else may have opened one at the same moment, who is in it already.
+        if (isCreating && actor == 1)
             callbacks.Tell(target => target.OnCreatedRoom());
         callbacks.Tell(target => target.OnJoinedRoom());
         foreach (var item in entered.Objects)

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Korvu.Realtime;
-using Korvu.Records.Calls;
 using Korvu.Server.Tests;
 using Korvu.Server.Tests.Rooms;
 
@@ -26,25 +25,7 @@ public sealed class RoomEvents : IBenchmark
 
     static async Task<string> RunAsync(TestThread thread, ServerProgram server)
     {
-        using var http = new HttpClient();
-        var players = new BackendConnection[Matches * 2];
-        await Parallel.ForAsync(0, players.Length, new ParallelOptions { MaxDegreeOfParallelism = 16 }, async (i, _) =>
-            await (players[i] = new BackendConnection(http, server.Address)).CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true)));
-        var clients = Array.ConvertAll(players, player => new RealtimeClient(new()
-        {
-            Address = () => server.Address,
-            Ticket = () => player.Session!.Ticket,
-        }));
-
-        foreach (var client in clients)
-            client.AddCallbacks(new Witness());
-
-        foreach (var group in clients.Chunk(50))
-        {
-            foreach (var client in group)
-                client.Connect();
-            await thread.UntilAsync(() => group.All(client => client.IsConnected));
-        }
+        var clients = await RoomCrowd.ConnectAsync(thread, server, Matches * 2);
         for (var i = 0; i < clients.Length; i += 2)
             clients[i].CreateRoom(new(Lobbies.Private, new(), $"{i}"));
         await thread.UntilAsync(() => clients.Where((_, i) => i % 2 == 0).All(client => client.Room != null));
@@ -90,13 +71,5 @@ public sealed class RoomEvents : IBenchmark
     sealed class Listener(Action hear) : IRealtimeCallbacks
     {
         public void OnEvent(EventData data) => hear();
-    }
-
-    /// <summary>Ends the measurement when it can no longer succeed; it would wait for the lost player.</summary>
-    sealed class Witness : IRealtimeCallbacks
-    {
-        public void OnDisconnected(DisconnectCause cause) => throw new InvalidOperationException($"A player has no connection: {cause}");
-        public void OnCreateRoomFailed(string message) => throw new InvalidOperationException(message);
-        public void OnJoinRoomFailed(string message) => throw new InvalidOperationException(message);
     }
 }

@@ -6,25 +6,24 @@ namespace Korvu.Server.Rooms;
 /// What a search asks of a room: "C1 BETWEEN 3 AND 5" (the level), "C0 BETWEEN 0 AND 9" (the rank), both in this order with
 /// " AND " between them, or nothing.
 /// </summary>
-public sealed partial class LobbyFilter
+public sealed partial record LobbyFilter(LobbyFilter.Band? Level, LobbyFilter.Band? Rank)
 {
-    const string Band = " BETWEEN (-?[0-9]{1,9}) AND (-?[0-9]{1,9})";
+    public const string LevelKey = "C1";
+    public const string RankKey = "C0";
 
-    readonly (string Key, int Low, int High)[] bands;
+    const string Numbers = "-?[0-9]{1,9} AND -?[0-9]{1,9}";
+    const string OfLevel = $"{LevelKey} BETWEEN (?<level>{Numbers})";
+    const string OfRank = $"{RankKey} BETWEEN (?<rank>{Numbers})";
 
-    LobbyFilter((string, int, int)[] bands) => this.bands = bands;
+    /// <summary>Values from Low to High, both included.</summary>
+    public sealed record Band(int Low, int High);
 
     /// <summary>Nothing when the text is no filter.</summary>
-    public static LobbyFilter? Parse(string text) => Whole().IsMatch(text)
-        ? new([.. EachBand().Matches(text).Select(band => (band.Groups[1].Value, int.Parse(band.Groups[2].Value), int.Parse(band.Groups[3].Value)))])
-        : null;
+    public static LobbyFilter? Parse(string text) =>
+        Whole().Match(text) is { Success: true } match ? new(Read(match.Groups["level"]), Read(match.Groups["rank"])) : null;
 
-    public bool Matches(IReadOnlyDictionary<string, object?> properties) =>
-        bands.All(band => properties.GetValueOrDefault(band.Key) is int value && value >= band.Low && value <= band.High);
+    static Band? Read(Group group) => group.Value.Split(" AND ") is [var low, var high] ? new(int.Parse(low), int.Parse(high)) : null;
 
-    [GeneratedRegex($@"^(C1{Band}|C0{Band}|C1{Band} AND C0{Band})?\z")]
+    [GeneratedRegex($@"^({OfLevel}|{OfRank}|{OfLevel} AND {OfRank})?\z")]
     private static partial Regex Whole();
-
-    [GeneratedRegex($"(C[01]){Band}")]
-    private static partial Regex EachBand();
 }

@@ -14,6 +14,7 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
 {
     const int LongestName = 100;
     const string Caller = "playerId";
+    const string LastSearch = "lastSearch";
     const string LastTurn = "lastTurn";
 
     public override Task OnConnectedAsync() => reception.ArriveAsync(Context);
@@ -31,7 +32,8 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
         var isSound = name.Length <= LongestName
             && request.Options is { MaxPlayers: > 0, Properties: not null, LobbyProperties: not null }
             && request.Lobby is Lobbies.Ranked or Lobbies.Unranked or Lobbies.Private;
-        return isSound ? await rooms.CreateAsync(Context.ConnectionId, playerId, visitor, request with { Name = name }) : null;
+        var search = Context.Items.Remove(LastSearch, out var last) && last is (string lobby, LobbyFilter filter) && lobby == request.Lobby ? filter : null;
+        return isSound ? await rooms.CreateAsync(Context.ConnectionId, playerId, visitor, request with { Name = name }, search) : null;
     }, "The room cannot be created.");
 
     public Task JoinAsync(Visitor visitor, string name) => EnterAsync(visitor, playerId =>
@@ -44,16 +46,8 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
     {
         if (LobbyFilter.Parse(request.Filter) is not { } filter)
             return null;
-        foreach (var room in await rooms.FindWaitingAsync(request.Lobby))
-        {
-            var isFit = room.AppVersion == visitor.AppVersion
-                && room.Players.All(player => player.UserId != playerId)
-                && filter.Matches(room.Properties.Where(property => room.LobbyProperties.Contains(property.Key)).ToDictionary());
-            // Somebody else may have been quicker.
-            if (isFit && await rooms.EnterAsync(Context.ConnectionId, playerId, visitor, room.Name) is { } news)
-                return news;
-        }
-        return null;
+        Context.Items[LastSearch] = (request.Lobby, filter);
+        return await rooms.FindAsync(Context.ConnectionId, playerId, visitor, request.Lobby, filter);
     }, "No match found.");
 
     public async Task LeaveAsync()

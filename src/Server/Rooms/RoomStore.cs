@@ -13,7 +13,7 @@ namespace Korvu.Server.Rooms;
 public sealed class RoomStore(Database database, MatchStore matches, TimeProvider time)
 {
     // Many times what a match needs.
-    const int LargestRoom = 256 * 1024;
+    const int LargestRoom = 16 * 1024;
 
     const string NodeLives = "INSERT INTO nodes (id, seen) VALUES (@node, @Now) ON CONFLICT (id) DO UPDATE SET seen = excluded.seen";
 
@@ -38,9 +38,19 @@ public sealed class RoomStore(Database database, MatchStore matches, TimeProvide
         UPDATE connections SET node = @node WHERE id = @node
         """, new { node = connection, Now }));
 
-    /// <summary>Opens a room and seats the player in it. Nothing when the name is taken.</summary>
-    public Task<RoomNews?> CreateAsync(string connection, string playerId, Visitor visitor, EnterRoomParams request) => SeatAsync(connection, async db =>
+    /// <summary>
+    /// Opens a room and seats the player in it. Nothing when the name is taken. A search that found no room is made again first:
+    /// of those who look for each other at the same moment, nobody has opened one yet.
+    /// </summary>
+    public Task<RoomNews?> CreateAsync(
+        string connection, string playerId, Visitor visitor, EnterRoomParams request, LobbyFilter? search = null) => SeatAsync(connection, async db =>
     {
+        if (search != null)
+        {
+            await database.TakeTurnAsync(db, $"{request.Lobby} {search}");
+            if (await FindAsync(db, connection, playerId, visitor, request.Lobby, search) is { } found)
+                return found;
+        }
         var isNew = await db.ExecuteAsync("INSERT INTO rooms (name, created, state) VALUES (@Name, @Now, @state) ON CONFLICT DO NOTHING", new
         {
             request.Name,
@@ -58,10 +68,9 @@ public sealed class RoomStore(Database database, MatchStore matches, TimeProvide
     public Task<RoomNews?> EnterAsync(string connection, string playerId, Visitor visitor, string name) =>
         SeatAsync(connection, db => EnterAsync(db, connection, playerId, visitor, name));
 
-    /// <summary>The rooms in which one may sit down with a stranger, the longest waiting first.</summary>
-    public async Task<IEnumerable<Room>> FindWaitingAsync(string lobby) =>
-        (await database.ReadAsync(db => db.QueryAsync<byte[]>("SELECT state FROM rooms WHERE waiting_in = @lobby ORDER BY created", new { lobby })))
-        .Select(RealtimeFormat.Read<Room>);
+    /// <summary>Seats the player with a stranger, the one who has waited longest. Nothing when nobody waits whom the filter fits.</summary>
+    public Task<RoomNews?> FindAsync(string connection, string playerId, Visitor visitor, string lobby, LobbyFilter filter) =>
+        SeatAsync(connection, db => FindAsync(db, connection, playerId, visitor, lobby, filter));
 
     public Task<RoomNews?> LeaveAsync(string connection) => database.WriteAsync(db => LeaveAsync(db, connection));
 
@@ -127,6 +136,27 @@ public sealed class RoomStore(Database database, MatchStore matches, TimeProvide
         return await SaveAsync(db, room) with { Actor = actor, Replaced = replaced };
     }
 
+    // A room that somebody else is just entering is passed over, not waited for.
+    async Task<RoomNews?> FindAsync(DbConnection db, string connection, string playerId, Visitor visitor, string lobby, LobbyFilter filter) =>
+        await db.QueryFirstOrDefaultAsync<string?>($"""
+            SELECT name FROM rooms WHERE waiting_in = @lobby AND app_version = @AppVersion
+                {(filter.Level == null ? "" : "AND level BETWEEN @lowestLevel AND @highestLevel")}
+                {(filter.Rank == null ? "" : "AND rank BETWEEN @lowestRank AND @highestRank")}
+                AND NOT EXISTS (SELECT 1 FROM connections WHERE room = name AND player_id = @playerId)
+            ORDER BY created LIMIT 1 {database.SkipLocked}
+            """, new
+        {
+            lobby,
+            visitor.AppVersion,
+            lowestLevel = filter.Level?.Low,
+            highestLevel = filter.Level?.High,
+            lowestRank = filter.Rank?.Low,
+            highestRank = filter.Rank?.High,
+            playerId,
+        }) is { } name
+            ? await EnterAsync(db, connection, playerId, visitor, name)
+            : null;
+
     async Task<RoomNews?> LeaveAsync(DbConnection db, string connection)
     {
         if (await FindSeatAsync(db, connection) is not { Room: { } name } seat || await LockAsync(db, name) is not { } room)
@@ -155,14 +185,22 @@ public sealed class RoomStore(Database database, MatchStore matches, TimeProvide
         if (room.PlayerCount == 0)
             await db.ExecuteAsync("DELETE FROM rooms WHERE name = @Name", new { room.Name });
         else
-            await db.ExecuteAsync("UPDATE rooms SET state = @state, master = @MasterClient, waiting_in = @waitingIn WHERE name = @Name", new
+            await db.ExecuteAsync("""
+                UPDATE rooms SET state = @state, master = @MasterClient, waiting_in = @waitingIn, app_version = @AppVersion, level = @level, rank = @rank
+                WHERE name = @Name
+                """, new
             {
                 room.Name,
                 room.MasterClient,
+                room.AppVersion,
+                level = Shown(room, LobbyFilter.LevelKey),
+                rank = Shown(room, LobbyFilter.RankKey),
                 state,
                 waitingIn = room.IsOpen && room.IsVisible && room.PlayerCount < room.MaxPlayers ? room.Lobby : null,
             });
         var connections = await db.QueryAsync<string>("SELECT id FROM connections WHERE room = @Name", new { room.Name });
         return new RoomNews(room, connections.AsList());
     }
+
+    static int? Shown(Room room, string key) => room.LobbyProperties.Contains(key) ? room.Properties.GetValueOrDefault(key) as int? : null;
 }

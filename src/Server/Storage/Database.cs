@@ -47,6 +47,12 @@ public abstract class Database : IAsyncDisposable
         });
     }
 
+    /// <summary>At the end of a SELECT in a transaction: takes the rows for itself, and looks past those that somebody else has.</summary>
+    public abstract string SkipLocked { get; }
+
+    /// <summary>Makes a transaction wait until others that took this turn are done.</summary>
+    public abstract Task TakeTurnAsync(DbConnection connection, string turn);
+
     public abstract ValueTask DisposeAsync();
 
     protected abstract UpgradeEngineBuilder Upgrade(SupportedDatabases to);

@@ -24,6 +24,11 @@ public sealed class PostgreSqlDatabase : Database
         source = NpgsqlDataSource.Create(connection);
     }
 
+    public override string SkipLocked => "FOR UPDATE SKIP LOCKED";
+
+    public override Task TakeTurnAsync(DbConnection connection, string turn) =>
+        connection.ExecuteAsync("SELECT pg_advisory_xact_lock(hashtext(@turn))", new { turn });
+
     /// <summary>One node at a time: several may start at once.</summary>
     public override async Task PrepareAsync()
     {

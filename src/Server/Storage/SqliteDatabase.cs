@@ -26,6 +26,11 @@ public sealed class SqliteDatabase : Database
         connection.Execute("PRAGMA journal_mode = WAL");
     }
 
+    // The file has one writer at a time, so nobody can be in the way.
+    public override string SkipLocked => "";
+
+    public override Task TakeTurnAsync(DbConnection connection, string turn) => Task.CompletedTask;
+
     public override ValueTask DisposeAsync()
     {
         using var connection = new SqliteConnection(connectionString);

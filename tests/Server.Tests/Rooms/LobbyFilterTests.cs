@@ -1,8 +1,10 @@
+using Korvu.Realtime;
 using Korvu.Server.Rooms;
+using Microsoft.Extensions.DependencyInjection;
 
 namespace Korvu.Server.Tests.Rooms;
 
-public sealed class LobbyFilterTests
+public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServer>
 {
     [Theory]
     [InlineData("", true)]
@@ -11,17 +13,31 @@ public sealed class LobbyFilterTests
     [InlineData("C0 BETWEEN -1 AND 5", true)]
     [InlineData("C1 BETWEEN 0 AND 20 AND C0 BETWEEN 3 AND 4", true)]
     [InlineData("C1 BETWEEN 0 AND 20 AND C0 BETWEEN 4 AND 9", false)]
-    [InlineData("C0 BETWEEN 0 AND 9 AND C1 BETWEEN 0 AND 9", null)]
-    [InlineData("C1 BETWEEN 0 AND 9 AND ", null)]
-    [InlineData("C1 BETWEEN 0 AND 9C0 BETWEEN 0 AND 9", null)]
-    [InlineData("C2 BETWEEN 0 AND 9", null)]
-    [InlineData("C1 BETWEEN 0 AND 99999999999", null)]
-    [InlineData("1=1; DROP TABLE rooms", null)]
-    [InlineData("C1 BETWEEN 0 AND 9\n", null)]
-    public void Finds_rooms_by_level_and_rank(string filter, bool? finds) =>
-        Assert.Equal(finds, LobbyFilter.Parse(filter)?.Matches(new Dictionary<string, object?> { ["C1"] = 10, ["C0"] = 3 }));
+    public async Task Finds_rooms_by_level_and_rank(string filter, bool finds)
+    {
+        var rooms = server.Game.Services.GetRequiredService<RoomStore>();
+        var (lobby, visitor) = (filter, new Visitor("", "Momo", ""));
+        RoomOptions Options(params string[] shown) => new() { Properties = new Dictionary<string, object?> { ["C1"] = 10, ["C0"] = 3 }, LobbyProperties = shown };
+        foreach (var (host, options) in new[] { ("hidden", Options()), ("open", Options("C1", "C0")), ("guest", null) })
+        {
+            await rooms.ConnectAsync(host + filter, "node");
+            if (options != null)
+                await rooms.CreateAsync(host + filter, host, visitor, new(lobby, options, host + filter));
+        }
 
-    [Fact]
-    public void A_room_without_the_property_does_not_fit() =>
-        Assert.False(LobbyFilter.Parse("C1 BETWEEN 0 AND 51")!.Matches(new Dictionary<string, object?>()));
+        var news = await rooms.FindAsync("guest" + filter, "guest", visitor, lobby, LobbyFilter.Parse(filter)!);
+
+        // Who asks for nothing finds the first, who asks for a value one that shows it.
+        Assert.Equal(!finds ? null : filter == "" ? "hidden" : "open" + filter, news?.Room.Name);
+    }
+
+    [Theory]
+    [InlineData("C0 BETWEEN 0 AND 9 AND C1 BETWEEN 0 AND 9")]
+    [InlineData("C1 BETWEEN 0 AND 9 AND ")]
+    [InlineData("C1 BETWEEN 0 AND 9C0 BETWEEN 0 AND 9")]
+    [InlineData("C2 BETWEEN 0 AND 9")]
+    [InlineData("C1 BETWEEN 0 AND 99999999999")]
+    [InlineData("1=1; DROP TABLE rooms")]
+    [InlineData("C1 BETWEEN 0 AND 9\n")]
+    public void Takes_nothing_else(string filter) => Assert.Null(LobbyFilter.Parse(filter));
 }

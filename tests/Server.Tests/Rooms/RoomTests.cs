@@ -31,6 +31,23 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
+    public void Strangers_meet_who_look_for_each_other_at_the_same_moment() => TestThread.Run(async thread =>
+    {
+        var (one, two) = (await EnterAsync(thread), await EnterAsync(thread));
+        foreach (var guest in new[] { one, two })
+        {
+            guest.Client.JoinRandomRoom(new(Lobbies.Ranked, "C1 BETWEEN 10 AND 10 AND C0 BETWEEN 40 AND 40"));
+            await guest.HearsAsync("no match");
+        }
+        one.Client.CreateRoom(new(Lobbies.Ranked, Level10));
+        await one.HearsAsync("joined");
+        two.Client.CreateRoom(new(Lobbies.Ranked, Level10));
+        await one.HearsAsync("2 entered");
+        await two.HearsAsync("joined");
+        Assert.DoesNotContain("created", two.Diary);
+    });
+
+    [Fact]
     public void Only_the_invited_enter_a_private_room() => TestThread.Run(async thread =>
     {
         var (one, two, three) = (await EnterAsync(thread), await EnterAsync(thread), await EnterAsync(thread));

@@ -1,0 +1,40 @@
+using Korvu.Realtime;
+using Korvu.Records.Calls;
+using Korvu.Server.Tests;
+using Korvu.Server.Tests.Rooms;
+
+namespace Korvu.Benchmarks;
+
+/// <summary>Many players in front of the rooms. A measurement ends when one of them loses his connection: it would wait for him.</summary>
+public static class RoomCrowd
+{
+    public static async Task<RealtimeClient[]> ConnectAsync(TestThread thread, ServerProgram server, int count)
+    {
+        var players = new BackendConnection[count];
+        var http = new HttpClient();
+        await Parallel.ForAsync(0, count, new ParallelOptions { MaxDegreeOfParallelism = 16 }, async (i, _) =>
+            await (players[i] = new BackendConnection(http, server.Address)).CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true)));
+        var clients = Array.ConvertAll(players, player => new RealtimeClient(new()
+        {
+            Address = () => server.Address,
+            Ticket = () => player.Session!.Ticket,
+        }));
+        foreach (var group in clients.Chunk(50))
+        {
+            foreach (var client in group)
+            {
+                client.AddCallbacks(new Witness());
+                client.Connect();
+            }
+            await thread.UntilAsync(() => group.All(client => client.IsConnected));
+        }
+        return clients;
+    }
+
+    sealed class Witness : IRealtimeCallbacks
+    {
+        public void OnDisconnected(DisconnectCause cause) => throw new InvalidOperationException($"A player has no connection: {cause}");
+        public void OnCreateRoomFailed(string message) => throw new InvalidOperationException(message);
+        public void OnJoinRoomFailed(string message) => throw new InvalidOperationException(message);
+    }
+}
