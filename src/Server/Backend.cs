@@ -29,8 +29,10 @@ public static class Backend
         services.AddSingleton<Sessions>();
         services.AddSingleton<Passwords>();
         services.AddSingleton<Postman>();
+        services.AddHostedService(provider => provider.GetRequiredService<Postman>());
         services.AddSingleton<AccountStore>();
         services.AddSingleton<Recovery>();
+        services.AddHostedService(provider => provider.GetRequiredService<Recovery>());
 
         services.AddSingleton(provider => provider.GetRequiredService<ServerOptions>().ContentFolder is var folder && folder == ContentFiles.DefaultFolder
             ? GameTables.Shipped

@@ -63,8 +63,7 @@ public sealed class ServerOptions
             ? new IPNetwork(address, address.GetAddressBytes().Length * 8)
             : IPNetwork.TryParse(text, out var network) ? network : throw new InvalidDataException($"The balancer {text} is no address."))];
 
-    internal bool IsBalancer(IPAddress address) => BalancerNetworks.Any(network =>
-        network.Contains(address) || (address.IsIPv4MappedToIPv6 && network.Contains(address.MapToIPv4())));
+    internal bool IsBalancer(IPAddress address) => BalancerNetworks.Any(network => network.Contains(address));
 
     IPNetwork[]? balancers;
 }

@@ -1,5 +1,9 @@
 using System.Text.RegularExpressions;
 using Korvu.Records.Calls;
+using Korvu.Server.Accounts;
+using Korvu.Server.Tests.Rooms;
+using Microsoft.Extensions.DependencyInjection;
+using netDumbster.smtp;
 using Korvu.Realtime;
 
 namespace Korvu.Server.Tests;
@@ -54,33 +58,46 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task Guessing_a_password_locks_the_address_for_a_while_even_for_the_right_one()
+    public async Task Guessing_a_password_slows_the_guesser_down_and_not_the_owner()
     {
-        var player = await server.NewPlayerAsync();
+        var guarded = new TestServer { Options = { Balancers = "127.0.0.1" } };
+        await guarded.InitializeAsync();
+        BackendConnection From(string address)
+        {
+            var http = new HttpClient();
+            http.DefaultRequestHeaders.Add("X-Forwarded-For", address);
+            return new(http, guarded.Game.Address);
+        }
         var email = NewAddress();
-        await player.CallAsync(new LinkEmail(email, Password, "lockedout"));
+        await (await guarded.NewPlayerAsync()).CallAsync(new LinkEmail(email, Password, "guarded12"));
 
+        // Whoever has a whole network of addresses is still one guesser.
         for (var i = 0; i < 10; i++)
-            await AssertRefusedAsync(CallError.NotSignedIn, server.Connect().CallAsync(new SignInWithEmail(email, $"guess {i}")));
-        await AssertRefusedAsync(CallError.NotSignedIn, server.Connect().CallAsync(new SignInWithEmail(email, Password)));
-
-        server.Time.Now += TimeSpan.FromMinutes(16);
-        await server.Connect().CallAsync(new SignInWithEmail(email, Password));
+            await AssertRefusedAsync(CallError.NotSignedIn, From($"2001:db8::{i + 1}").CallAsync(new SignInWithEmail(email, $"guess {i}")));
+        await AssertRefusedAsync(CallError.TooManyCalls, From("2001:db8::99").CallAsync(new SignInWithEmail(email, Password)));
+        await From("2001:db8:0:1::1").CallAsync(new SignInWithEmail(email, Password));
+        await guarded.DisposeAsync();
     }
 
     [Fact]
     public async Task A_recovery_mail_leads_to_a_new_password_once()
     {
+        var (owners, thiefs, wanted) = (NewDevice(), NewDevice(), NewDevice());
         var player = await server.NewPlayerAsync();
         var email = NewAddress();
         await player.CallAsync(new LinkEmail(email, Password, "forgetful"));
-        await player.CallAsync(new SendRecoveryMail("nobody@example.org"));
+        foreach (var device in new[] { owners, thiefs })
+            await player.CallAsync(new LinkDevice(device, Force: false));
+        await player.CallAsync(new SendRecoveryMail("nobody@example.org", wanted));
         await player.CallAsync(new SetLanguage("de"));
-        await player.CallAsync(new SendRecoveryMail(email));
-        await player.CallAsync(new SendRecoveryMail(email));
+        await player.CallAsync(new SendRecoveryMail(email, owners));
+        await player.CallAsync(new SendRecoveryMail(email, owners));
 
-        var mail = await File.ReadAllTextAsync(Directory.GetFiles(Path.Combine(server.DataFolder, "mails")).Single());
-        var link = Regex.Match(mail, @"http://\S+").Value;
+        var mail = await FindMailAsync();
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal((UnixFileMode.UserRead | UnixFileMode.UserWrite, UnixFileMode.None),
+                (mail.UnixFileMode, mail.Directory!.UnixFileMode & (UnixFileMode.GroupExecute | UnixFileMode.OtherExecute)));
+        var link = Regex.Match(await File.ReadAllTextAsync(mail.FullName), @"http://\S+").Value;
         using var browser = new HttpClient();
         async Task<bool> ChooseAsync(string password) =>
             (await browser.PostAsync(link, new FormUrlEncodedContent([new("password", password)]))).IsSuccessStatusCode;
@@ -91,8 +108,27 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         Assert.False(await ChooseAsync("and another"));
 
         await AssertRefusedAsync(CallError.NotSignedIn, player.CallAsync(new GetProfile()));
+        await AssertRefusedAsync(CallError.NotFound, server.Connect().CallAsync(new SignInWithDevice(thiefs, CreateAccount: false)));
+        await server.Connect().CallAsync(new SignInWithDevice(owners, CreateAccount: false));
         await AssertRefusedAsync(CallError.NotSignedIn, server.Connect().CallAsync(new SignInWithEmail(email, Password)));
         await server.Connect().CallAsync(new SignInWithEmail(email, "a better one"));
+    }
+
+    [Fact]
+    public async Task A_mail_waits_until_the_mail_server_is_there()
+    {
+        var port = RedisServer.FindFreePort();
+        var sender = new TestServer { Options = { Mail = { Host = "127.0.0.1", Port = port } } };
+        await sender.InitializeAsync();
+        var postman = sender.Game.Services.GetRequiredService<Postman>();
+        await postman.PostAsync("nacho@example.org", "Neues Paßwort", "http://127.0.0.1/recovery/1");
+        await Assert.ThrowsAnyAsync<Exception>(postman.SendAsync);
+
+        using var mailServer = SimpleSmtpServer.Start(port);
+        await postman.SendAsync();
+        Assert.Equal("nacho@example.org", Assert.Single(mailServer.ReceivedEmail).ToAddresses.Single().Address);
+        Assert.Empty(Directory.GetFiles(Path.Combine(sender.DataFolder, "mails")));
+        await sender.DisposeAsync();
     }
 
     [Fact]
@@ -122,6 +158,16 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
 
         server.Time.Now += TimeSpan.FromDays(8);
         await AssertRefusedAsync(CallError.NotSignedIn, old.CallAsync(new GetInventory()));
+    }
+
+    async Task<FileInfo> FindMailAsync()
+    {
+        while (true)
+        {
+            if (new DirectoryInfo(Path.Combine(server.DataFolder, "mails")).GetFiles("*.eml") is { Length: > 0 } mails)
+                return mails.Single();
+            await Task.Delay(20);
+        }
     }
 
     static string NewDevice() => $"Device-{Guid.NewGuid()}";

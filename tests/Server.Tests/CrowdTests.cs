@@ -14,15 +14,9 @@ public sealed class CrowdTests
         await server.InitializeAsync();
         var uri = new Uri(server.Game.Address);
         var sockets = Enumerable.Range(0, 100).Select(_ => new Socket(SocketType.Stream, ProtocolType.Tcp)).ToList();
-        foreach (var socket in sockets)
-        {
-            await socket.ConnectAsync(uri.Host, uri.Port);
-            await socket.SendAsync("GET / HTTP/1.1\r\nHost:"u8.ToArray());
-        }
-
         var hungUp = 0;
         foreach (var socket in sockets)
-            hungUp += await IsHungUpAsync(socket) ? 1 : 0;
+            hungUp += await IsHungUpOnAsync(socket, uri) ? 1 : 0;
         Assert.Equal(80, hungUp);
 
         foreach (var socket in sockets)
@@ -67,11 +61,14 @@ public sealed class CrowdTests
         await server.DisposeAsync();
     }
 
-    static async Task<bool> IsHungUpAsync(Socket socket)
+    static async Task<bool> IsHungUpOnAsync(Socket socket, Uri server)
     {
         using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(0.1));
         try
         {
+            await socket.ConnectAsync(server.Host, server.Port);
+            // Half a request, which holds the connection for a while.
+            await socket.SendAsync("GET / HTTP/1.1\r\nHost:"u8.ToArray());
             return await socket.ReceiveAsync(new byte[1], patience.Token) == 0;
         }
         catch (SocketException)

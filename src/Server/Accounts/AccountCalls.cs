@@ -20,9 +20,9 @@ public static class AccountCalls
             return await results.SettleAsync(session.PlayerId, _ => session);
         }
 
-        app.MapOpenCall<SignInWithDevice, SignedIn>(call => EnterAsync(accounts.SignInWithDeviceAsync(call)));
-        app.MapOpenCall<SignInWithEmail, SignedIn>(call => EnterAsync(accounts.SignInWithEmailAsync(call)));
-        app.MapOpenCall<SendRecoveryMail>(recovery.SendMailAsync);
+        app.MapOpenCall<SignInWithDevice, SignedIn>((call, _) => EnterAsync(accounts.SignInWithDeviceAsync(call)));
+        app.MapOpenCall<SignInWithEmail, SignedIn>((call, address) => EnterAsync(accounts.SignInWithEmailAsync(call, address)));
+        app.MapOpenCall<SendRecoveryMail, Done>((call, _) => Task.FromResult(recovery.Ask(call)));
 
         app.MapCall<GetAccount, Account>((call, _) => accounts.FindAsync(call));
         app.MapCall<LinkDevice>((call, player) => accounts.LinkDeviceAsync(player, call));

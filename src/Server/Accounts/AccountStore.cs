@@ -1,3 +1,4 @@
+using System.Net;
 using System.Security.Cryptography;
 using Dapper;
 using Korvu.Records.Calls;
@@ -8,11 +9,8 @@ using Korvu.Server.Web;
 namespace Korvu.Server.Accounts;
 
 /// <summary>The players' accounts and the ways to sign in to them.</summary>
-public sealed class AccountStore(Database database, Sessions sessions, Passwords passwords, TimeProvider time)
+public sealed class AccountStore(Database database, Sessions sessions, Passwords passwords, RateLimits limits, TimeProvider time)
 {
-    const int FailuresBeforeLock = 10;
-    static readonly TimeSpan LockTime = TimeSpan.FromMinutes(15);
-
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
     public async Task<SignedIn> SignInWithDeviceAsync(SignInWithDevice call)
@@ -43,27 +41,16 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
         return await sessions.StartAsync(owner, newlyCreated: owner == playerId);
     }
 
-    public async Task<SignedIn> SignInWithEmailAsync(SignInWithEmail call)
+    public async Task<SignedIn> SignInWithEmailAsync(SignInWithEmail call, IPAddress address)
     {
         var email = call.Email.ToLowerInvariant();
-        var login = await database.ReadAsync(connection =>
-            connection.QuerySingleOrDefaultAsync<(string? PlayerId, string? Hash, int Failures, long LockedUntil)>(
-                "SELECT player_id, password_hash, failures, locked_until FROM email_logins WHERE email = @email", new { email }));
-        var right = passwords.Verify(login.Hash, call.Password);
-        if (right && login.LockedUntil <= Now)
-        {
-            if (login.Failures > 0)
-                await database.WriteAsync(connection => connection.ExecuteAsync(
-                    "UPDATE email_logins SET failures = 0 WHERE email = @email", new { email }));
+        if (!limits.MayGuess(address, email))
+            throw new CallException(CallError.TooManyCalls, "Too many wrong passwords. Please wait some minutes.");
+        var login = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<(string? PlayerId, string? Hash)>(
+            "SELECT player_id, password_hash FROM email_logins WHERE email = @email", new { email }));
+        if (passwords.Verify(login.Hash, call.Password))
             return await sessions.StartAsync(login.PlayerId!);
-        }
-        if (!right)
-            await database.WriteAsync(connection => connection.ExecuteAsync("""
-                UPDATE email_logins SET
-                    locked_until = CASE WHEN (failures + 1) % @FailuresBeforeLock = 0 THEN @until ELSE locked_until END,
-                    failures = failures + 1
-                WHERE email = @email
-                """, new { email, FailuresBeforeLock, until = Now + (long)LockTime.TotalMilliseconds }));
+        limits.CountWrongGuess(address, email);
         throw new CallException(CallError.NotSignedIn, "The e-mail address or the password is wrong.");
     }
 

@@ -1,36 +1,100 @@
-using System.Net;
-using System.Net.Mail;
-using System.Net.Mime;
-using System.Text;
+using MailKit;
+using MailKit.Net.Smtp;
+using MailKit.Security;
+using MimeKit;
 
 namespace Korvu.Server.Accounts;
 
-/// <summary>Sends mails, or lays them into the data folder where no mail server is set.</summary>
-public sealed class Postman(ServerOptions options, ILogger<Postman> log)
+/// <summary>
+/// Sends mails from a folder in which they lie until the mail server has taken them. Where none is set, they stay there.
+/// </summary>
+public sealed class Postman(ServerOptions options, TimeProvider time, ILogger<Postman> log) : BackgroundService
 {
-    public async Task SendAsync(string to, string subject, string body)
+    static readonly TimeSpan Pause = TimeSpan.FromMinutes(1);
+
+    // By then what they say is out of date.
+    static readonly TimeSpan Life = TimeSpan.FromHours(1);
+
+    readonly SemaphoreSlim bell = new(0);
+
+    // They hold links into players' accounts.
+    readonly DirectoryInfo folder = OperatingSystem.IsWindows()
+        ? Directory.CreateDirectory(Path.Combine(options.DataFolder, "mails"))
+        : Directory.CreateDirectory(Path.Combine(options.DataFolder, "mails"), UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+
+    public async Task PostAsync(string to, string subject, string body)
     {
-        using var mail = new MailMessage(options.Mail.From, to, subject, body.ReplaceLineEndings("\r\n"))
-        {
-            // Plain text, so that a link stays whole also for whoever reads the file.
-            BodyTransferEncoding = TransferEncoding.EightBit,
-            BodyEncoding = Encoding.UTF8,
-            SubjectEncoding = Encoding.UTF8,
-        };
-        using var client = new SmtpClient();
-        if (options.Mail.Host is { Length: > 0 } host)
-        {
-            client.Host = host;
-            client.Port = options.Mail.Port;
-            client.EnableSsl = true;
-            client.Credentials = new NetworkCredential(options.Mail.User, options.Mail.Password);
-        }
+        using var mail = new MimeMessage();
+        mail.From.Add(MailboxAddress.Parse(options.Mail.From));
+        mail.To.Add(MailboxAddress.Parse(to));
+        mail.Subject = subject;
+        // Plain text, so that a link stays whole also for whoever reads the file.
+        mail.Body = new TextPart("plain") { Text = body, ContentTransferEncoding = ContentEncoding.EightBit };
+
+        // Under its final name only when it is whole.
+        var name = Path.Combine(folder.FullName, $"{time.GetUtcNow():yyyyMMddHHmmssfff}-{Guid.NewGuid():N}");
+        var access = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            access.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        await using (var file = new FileStream(name, access))
+            await mail.WriteToAsync(file);
+        File.Move(name, name + ".eml");
+
+        if (options.Mail.Host is { Length: > 0 })
+            bell.Release();
         else
+            log.LogWarning("A mail was not sent, since no mail server is set. It is in {Folder}.", folder.FullName);
+    }
+
+    /// <summary>Sends what lies there, the oldest first. What cannot be sent is tried again later.</summary>
+    public async Task SendAsync()
+    {
+        foreach (var file in folder.GetFiles("*.eml").OrderBy(file => file.Name))
         {
-            client.DeliveryMethod = SmtpDeliveryMethod.SpecifiedPickupDirectory;
-            client.PickupDirectoryLocation = Directory.CreateDirectory(Path.Combine(options.DataFolder, "mails")).FullName;
-            log.LogWarning("A mail was not sent, since no mail server is set. It is in {Folder}.", client.PickupDirectoryLocation);
+            try
+            {
+                if (time.GetUtcNow() - file.LastWriteTimeUtc < Life)
+                    await SendAsync(file.FullName);
+                file.Delete();
+            }
+            catch (SmtpCommandException refusal) when ((int)refusal.StatusCode >= 500)
+            {
+                log.LogWarning("The mail server refuses a mail for good: {Reason}", refusal.Message);
+                file.Delete();
+            }
         }
-        await client.SendMailAsync(mail);
+    }
+
+    protected override async Task ExecuteAsync(CancellationToken stoppingToken)
+    {
+        if (options.Mail.Host is not { Length: > 0 })
+            return;
+        while (true)
+        {
+            try
+            {
+                await SendAsync();
+            }
+            catch (Exception error) when (error is IOException or ProtocolException or CommandException or AuthenticationException or System.Net.Sockets.SocketException or SslHandshakeException)
+            {
+                log.LogWarning("Mails cannot be sent and are tried again: {Reason}", error.Message);
+            }
+            await bell.WaitAsync(Pause, stoppingToken);
+        }
+    }
+
+    async Task SendAsync(string file)
+    {
+        using var mail = await MimeMessage.LoadAsync(file);
+        using var client = new SmtpClient();
+        // A mail server on this machine may do without encryption, any other may not.
+        var security = options.Mail is { Host: "localhost" or "127.0.0.1" or "::1" } ? SecureSocketOptions.StartTlsWhenAvailable
+            : options.Mail.Port == 465 ? SecureSocketOptions.SslOnConnect
+            : SecureSocketOptions.StartTls;
+        await client.ConnectAsync(options.Mail.Host!, options.Mail.Port, security);
+        if (options.Mail.User is { Length: > 0 } user)
+            await client.AuthenticateAsync(user, options.Mail.Password ?? "");
+        await client.SendAsync(mail);
+        await client.DisconnectAsync(quit: true);
     }
 }

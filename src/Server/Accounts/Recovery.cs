@@ -1,3 +1,5 @@
+using System.Data.Common;
+using System.Threading.Channels;
 using Dapper;
 using Korvu.Records.Calls;
 using Korvu.Server.Content;
@@ -7,33 +9,65 @@ using Korvu.Server.Web;
 namespace Korvu.Server.Accounts;
 
 /// <summary>Lets a player who forgot the password choose a new one, through a link sent by mail.</summary>
-public sealed class Recovery(Database database, Passwords passwords, Postman postman, ServerAddress address, ServerTables tables, TimeProvider time)
+public sealed class Recovery(Database database, Passwords passwords, Postman postman, ServerAddress address, ServerTables tables, TimeProvider time, ILogger<Recovery> log)
+    : BackgroundService
 {
     static readonly TimeSpan Life = TimeSpan.FromHours(1);
 
     // Nobody can fill a stranger's mailbox.
     static readonly TimeSpan BetweenMails = TimeSpan.FromMinutes(2);
 
+    readonly Channel<SendRecoveryMail> asked = Channel.CreateBounded<SendRecoveryMail>(new BoundedChannelOptions(1000) { FullMode = BoundedChannelFullMode.DropWrite });
+
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
-    public async Task SendMailAsync(SendRecoveryMail call)
+    /// <summary>Answers at once, so that nobody can tell by the time it takes whether the address has an account.</summary>
+    public Done Ask(SendRecoveryMail call)
+    {
+        asked.Writer.TryWrite(call);
+        return new Done();
+    }
+
+    protected override async Task ExecuteAsync(CancellationToken stoppingToken)
+    {
+        await foreach (var call in asked.Reader.ReadAllAsync(stoppingToken))
+        {
+            try
+            {
+                await SendMailAsync(call);
+            }
+            catch (Exception error) when (error is DbException or IOException)
+            {
+                log.LogError(error, "A player gets no mail for a new password.");
+            }
+        }
+    }
+
+    async Task SendMailAsync(SendRecoveryMail call)
     {
         var email = call.Email.ToLowerInvariant();
         var token = Secret.Create();
-        var due = await database.WriteAsync(connection => connection.ExecuteAsync("""
-            INSERT INTO recoveries (token_hash, email, expires) SELECT @hash, email, @expires FROM email_logins
-            WHERE email = @email AND NOT EXISTS (SELECT 1 FROM recoveries WHERE email = @email AND expires > @justSent)
-            """, new
+        var parameters = new
         {
             hash = Secret.Hash(token),
             email,
+            device = Secret.Hash(call.DeviceId ?? ""),
             expires = (time.GetUtcNow() + Life).ToUnixTimeMilliseconds(),
             justSent = (time.GetUtcNow() + Life - BetweenMails).ToUnixTimeMilliseconds(),
-        }));
+        };
+        var due = await database.WriteAsync(async connection =>
+        {
+            // Where two devices ask, one of them may be a thief's, and neither stays linked.
+            await connection.ExecuteAsync("UPDATE recoveries SET device_hash = NULL WHERE email = @email AND device_hash <> @device", parameters);
+            return await connection.ExecuteAsync("""
+                INSERT INTO recoveries (token_hash, email, expires, device_hash) SELECT @hash, email, @expires, @device FROM email_logins
+                WHERE email = @email AND NOT EXISTS (SELECT 1 FROM recoveries WHERE email = @email AND expires > @justSent)
+                """, parameters);
+        });
         if (due == 0)
             return;
         var texts = await FindTextsAsync(token);
-        await postman.SendAsync(email, texts.subject, texts.mail.Replace("{link}", $"{address.Public}/recovery/{token}"));
+        await postman.PostAsync(email, texts.subject, texts.mail.Replace("{link}", $"{address.Public}/recovery/{token}"));
     }
 
     /// <summary>The page's texts in the language of the player whom the link is for.</summary>
@@ -45,21 +79,26 @@ public sealed class Recovery(Database database, Passwords passwords, Postman pos
         return tables.Recovery.Find(texts => texts.language == language) ?? tables.Recovery[0];
     }
 
-    /// <summary>Answers whether the link was still good. It works once, and whoever was signed in has to sign in again.</summary>
+    /// <summary>
+    /// Answers whether the link was still good. It works once. Whoever was signed in has to sign in again, and devices that could
+    /// do so without the password can no longer, all but the one that asked.
+    /// </summary>
     public Task<bool> SetPasswordAsync(string token, string password)
     {
         var (hash, newPassword) = (Secret.Hash(token), passwords.Hash(password));
         return database.WriteAsync(async connection =>
         {
-            var email = await connection.QuerySingleOrDefaultAsync<string?>(
-                "SELECT email FROM recoveries WHERE token_hash = @hash AND expires > @Now", new { hash, Now });
+            var (email, device) = await connection.QuerySingleOrDefaultAsync<(string?, string?)>(
+                "SELECT email, device_hash FROM recoveries WHERE token_hash = @hash AND expires > @Now", new { hash, Now });
             if (email == null)
                 return false;
             await connection.ExecuteAsync("""
-                UPDATE email_logins SET password_hash = @newPassword, failures = 0, locked_until = 0 WHERE email = @email;
+                UPDATE email_logins SET password_hash = @newPassword WHERE email = @email;
                 DELETE FROM sessions WHERE player_id = (SELECT player_id FROM email_logins WHERE email = @email);
+                DELETE FROM device_logins
+                WHERE player_id = (SELECT player_id FROM email_logins WHERE email = @email) AND device_hash <> COALESCE(@device, '');
                 DELETE FROM recoveries WHERE email = @email;
-                """, new { email, newPassword });
+                """, new { email, newPassword, device });
             return true;
         });
     }

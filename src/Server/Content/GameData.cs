@@ -18,7 +18,7 @@ public sealed class GameData
     readonly ILookup<(int Rarity, bool IsGold), PlayfabCardData> collectible;
 
     public IReadOnlyDictionary<int, PlayfabCardData> Cards { get; }
-    public IReadOnlyDictionary<int, Korvu_LocalData> Looks { get; }
+    public IReadOnlyList<Korvu_LocalData> Looks { get; }
     public IReadOnlyDictionary<int, Korvu_Discipline> Disciplines { get; }
     public IReadOnlyDictionary<int, CardForgingData> Forging { get; }
     public IReadOnlyList<Quest> Quests { get; }
@@ -36,7 +36,7 @@ public sealed class GameData
     {
         (this.server, this.options) = (server, options);
         Cards = tables.CardCatalogue.ToDictionary(card => card.currentId);
-        Looks = tables.KorvuLooks.korvuLocalData.ToDictionary(look => look.id);
+        Looks = tables.KorvuLooks.korvuLocalData;
         Disciplines = tables.Disciplines.allDisciplines.ToDictionary(discipline => discipline.id);
         Forging = tables.CardForging.cardForgingData.ToDictionary(row => row.cardRarityID);
         DeckSize = tables.MatchSettings.MaxNumCardsInDeck;

@@ -41,10 +41,13 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
     /// <summary>A creature that the player does not have, in an active slot. It waits for its name and, without one given, its discipline.</summary>
     public RewardData Creature(Player player, int discipline = -1)
     {
-        var free = data.Looks.Keys.Except(player.Creatures.All.Select(owned => owned.kavomariID)).ToList();
-        if (free.Count == 0)
+        if (player.Creatures.All.Count() == data.Looks.Count)
             throw new Refusal("You own every Korvu there is.");
-        var look = data.Looks[random.Pick(free)];
+        // Nobody owns more than a few of the thousands.
+        Korvu_LocalData look;
+        do
+            look = random.Pick(data.Looks);
+        while (player.Creatures.Find(look.id) != null);
         var creature = new KavomariCharacterPlayfabData
         {
             kavomariID = look.id,

@@ -16,11 +16,12 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     public async Task<EndMatchResultsData> ReportAsync(string playerId, EndMatchRequestData report)
     {
         var victory = report is { victory: true, playerDisconnected: false };
-        var online = await matches.HearAsync(playerId, await LastMatchAsync(playerId), victory);
+        var online = await matches.HearAsync(playerId, victory);
         return await players.ChangeAsync(playerId, player =>
         {
+            var isOnline = online.Count > 0 && online[^1].Started > player.Milestones.LastMatch;
             var result = Count(player, online, report);
-            if (result == null && online.Count == 0 && player.GameStart.startTime is var start && start != default)
+            if (!isOnline && player.GameStart.startTime is var start && start != default)
                 // Nobody but the player knows how a match against the computer went, only how long it can have been.
                 result = End(player, report, GameModeType.Practice, victory && Now - start >= options.ShortestMatch, start, Now);
             return result ?? new EndMatchResultsData { playerStats = player.Core };
@@ -30,7 +31,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     /// <summary>Counts the matches that ended without the player, and goes on with his record.</summary>
     public async Task<T> SettleAsync<T>(string playerId, Func<Player, T> then)
     {
-        var online = await matches.FindAsync(playerId, await LastMatchAsync(playerId));
+        var online = await matches.FindAsync(playerId);
         return await players.ChangeAsync(playerId, player =>
         {
             if (Count(player, online, new()) != null)
@@ -38,8 +39,6 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             return then(player);
         });
     }
-
-    async Task<long> LastMatchAsync(string playerId) => (await players.ReadAsync(playerId)).Milestones.LastMatch;
 
     EndMatchResultsData? Count(Player player, List<MatchPart> online, EndMatchRequestData report)
     {

@@ -50,33 +50,33 @@ public sealed class MatchStore(Database database, ServerOptions options, TimePro
         WHERE room_id = @room AND verdict IS NULL
         """, new { room, playerId, Now, LatestStart, MatchVerdict.Void, MatchVerdict.Won, MatchVerdict.Lost });
 
-    /// <summary>The player's matches that began after another one, the oldest first.</summary>
-    public async Task<List<MatchPart>> FindAsync(string playerId, long after) =>
-        [.. await database.ReadAsync(connection => connection.QueryAsync<MatchPart>("""
+    /// <summary>The player's last matches, the oldest first.</summary>
+    public async Task<List<MatchPart>> FindAsync(string playerId) =>
+        [.. (await database.ReadAsync(connection => connection.QueryAsync<MatchPart>("""
             SELECT mode, started, ended, verdict, in_doubt AS "InDoubt" FROM match_parts
-            WHERE player_id = @playerId AND started > @after ORDER BY started
-            """, new { playerId, after }))];
+            WHERE player_id = @playerId ORDER BY started DESC LIMIT 20
+            """, new { playerId }))).Reverse()];
 
     /// <summary>
     /// Hears how the player's last match went on his own device, and answers with his matches once the last one is settled.
     /// Whoever says that he lost has; a win that the room does not know of stays open.
     /// </summary>
-    public async Task<List<MatchPart>> HearAsync(string playerId, long after, bool victory)
+    public async Task<List<MatchPart>> HearAsync(string playerId, bool victory)
     {
-        var matches = await FindAsync(playerId, after);
+        var matches = await FindAsync(playerId);
         if (matches is not [.., { IsSettled: false } last])
             return matches;
         await database.WriteAsync(connection => TestifyAsync(connection, playerId, last, victory));
         for (var waited = TimeSpan.Zero; waited < Patience; waited += Pause)
         {
-            matches = await FindAsync(playerId, after);
+            matches = await FindAsync(playerId);
             if (matches[^1].IsSettled)
                 return matches;
             await Task.Delay(Pause);
         }
         // Whoever is asked and keeps silent does not contradict.
         await database.WriteAsync(connection => connection.ExecuteAsync($"UPDATE match_parts SET in_doubt = 0 WHERE {SameMatch}", new { playerId, last.Started }));
-        return await FindAsync(playerId, after);
+        return await FindAsync(playerId);
     }
 
     const string SameMatch = "(room_id, game) = (SELECT room_id, game FROM match_parts WHERE player_id = @playerId AND started = @Started)";

@@ -21,7 +21,8 @@ public sealed class Reception(
     /// <summary>Players on all nodes who are in no room, as of a few seconds ago.</summary>
     public int PlayersOnMaster { get; private set; }
 
-    public bool IsFull => Volatile.Read(ref connected) >= options.PlayersAtOnce;
+    /// <summary>Whether nobody else is taken in. Whoever is told that the server ends shall come back to the next one.</summary>
+    public bool IsFull => Volatile.Read(ref connected) >= options.PlayersAtOnce || life.ApplicationStopping.IsCancellationRequested;
 
     public async Task ArriveAsync(HubCallerContext player)
     {

@@ -30,22 +30,25 @@ public abstract class Database : IAsyncDisposable
 
     public async Task<T> ReadAsync<T>(Func<DbConnection, Task<T>> read)
     {
-        await using var connection = await ConnectAsync();
-        return await read(connection);
+        var connection = await ConnectAsync();
+        try
+        {
+            return await read(connection);
+        }
+        finally
+        {
+            await ReleaseAsync(connection);
+        }
     }
 
     /// <summary>Runs <paramref name="write"/> as one transaction: everything it did is kept, or, when it fails, nothing.</summary>
-    public async Task<T> WriteAsync<T>(Func<DbConnection, Task<T>> write)
+    public Task<T> WriteAsync<T>(Func<DbConnection, Task<T>> write) => InTurnAsync(() => ReadAsync(async connection =>
     {
-        await using var connection = await ConnectAsync();
-        return await InTurnAsync(async () =>
-        {
-            await using var transaction = await connection.BeginTransactionAsync();
-            var result = await write(connection);
-            await transaction.CommitAsync();
-            return result;
-        });
-    }
+        await using var transaction = await connection.BeginTransactionAsync();
+        var result = await write(connection);
+        await transaction.CommitAsync();
+        return result;
+    }));
 
     /// <summary>At the end of a SELECT in a transaction: takes the rows for itself, and looks past those that somebody else has.</summary>
     public abstract string SkipLocked { get; }
@@ -58,6 +61,8 @@ public abstract class Database : IAsyncDisposable
     protected abstract UpgradeEngineBuilder Upgrade(SupportedDatabases to);
 
     protected abstract Task<DbConnection> ConnectAsync();
+
+    protected virtual ValueTask ReleaseAsync(DbConnection connection) => connection.DisposeAsync();
 
     protected virtual Task<T> InTurnAsync<T>(Func<Task<T>> transact) => transact();
 }

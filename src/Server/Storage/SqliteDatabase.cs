@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Data.Common;
 using Dapper;
 using DbUp;
@@ -11,6 +12,9 @@ public sealed class SqliteDatabase : Database
 {
     readonly string connectionString;
 
+    // Kept open here: the driver's own pool is one lock for all, and forgets what a connection was told.
+    readonly ConcurrentBag<DbConnection> idle = [];
+
     // The file takes one writer at a time. In this queue the next one follows on the same thread; with a lock it would
     // hold everybody up until a thread is free. Whoever waited for his change goes on elsewhere, since he may block.
     readonly TaskFactory writer = new(
@@ -20,7 +24,7 @@ public sealed class SqliteDatabase : Database
     public SqliteDatabase(string file)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        connectionString = new SqliteConnectionStringBuilder { DataSource = file, ForeignKeys = true }.ToString();
+        connectionString = new SqliteConnectionStringBuilder { DataSource = file, ForeignKeys = true, Pooling = false }.ToString();
         using var connection = new SqliteConnection(connectionString);
         connection.Open();
         connection.Execute("PRAGMA journal_mode = WAL");
@@ -31,22 +35,29 @@ public sealed class SqliteDatabase : Database
 
     public override Task TakeTurnAsync(DbConnection connection, string turn) => Task.CompletedTask;
 
-    public override ValueTask DisposeAsync()
+    public override async ValueTask DisposeAsync()
     {
-        using var connection = new SqliteConnection(connectionString);
-        SqliteConnection.ClearPool(connection);
-        return ValueTask.CompletedTask;
+        while (idle.TryTake(out var connection))
+            await connection.DisposeAsync();
     }
 
     protected override UpgradeEngineBuilder Upgrade(SupportedDatabases to) => to.SqliteDatabase(connectionString);
 
     protected override async Task<DbConnection> ConnectAsync()
     {
+        if (idle.TryTake(out var open))
+            return open;
         var connection = new SqliteConnection(connectionString);
         await connection.OpenAsync();
         // With the write-ahead log a killed process loses nothing that was committed, also without waiting for the disk.
         await connection.ExecuteAsync("PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 10000");
         return connection;
+    }
+
+    protected override ValueTask ReleaseAsync(DbConnection connection)
+    {
+        idle.Add(connection);
+        return ValueTask.CompletedTask;
     }
 
     protected override Task<T> InTurnAsync<T>(Func<Task<T>> transact) => writer.StartNew(() => transact().GetAwaiter().GetResult());

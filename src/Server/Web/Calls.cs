@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text;
 using Korvu.Records.Calls;
 using Korvu.Server.Accounts;
@@ -17,20 +18,13 @@ public static class Calls
         RespectRequiredConstructorParameters = true,
     };
 
-    /// <summary>A call that needs no ticket. Whoever makes it may be after somebody's account, so it is counted.</summary>
-    public static void MapOpenCall<TCall, TReply>(this WebApplication app, Func<TCall, Task<TReply>> handle) where TCall : ICall<TReply> =>
+    /// <summary>A call that needs no ticket. Whoever makes it may be after somebody's account, so it is counted, and his address is told.</summary>
+    public static void MapOpenCall<TCall, TReply>(this WebApplication app, Func<TCall, IPAddress, Task<TReply>> handle) where TCall : ICall<TReply> =>
         app.MapPost($"/call/{typeof(TCall).Name}", http => AnswerAsync(http, async () =>
         {
             http.RequestServices.GetRequiredService<RateLimits>().CountAttempt(http);
-            return JsonConvert.SerializeObject(await handle(await ReadAsync<TCall>(http)));
+            return JsonConvert.SerializeObject(await handle(await ReadAsync<TCall>(http), Neighbourhood.Of(http.Connection.RemoteIpAddress)));
         }));
-
-    public static void MapOpenCall<TCall>(this WebApplication app, Func<TCall, Task> handle) where TCall : ICall<Done> =>
-        app.MapOpenCall<TCall, Done>(async call =>
-        {
-            await handle(call);
-            return new Done();
-        });
 
     /// <summary>A call for the player whom the ticket proves.</summary>
     public static void MapCall<TCall, TReply>(this WebApplication app, Func<TCall, string, Task<TReply>> handle) where TCall : ICall<TReply> =>

@@ -19,7 +19,7 @@ public sealed class ConnectionLimits(ServerOptions options)
 
     public ConnectionDelegate Guard(ConnectionDelegate serve) => async connection =>
     {
-        var address = (connection.RemoteEndPoint as IPEndPoint)?.Address ?? IPAddress.None;
+        var address = Neighbourhood.Of((connection.RemoteEndPoint as IPEndPoint)?.Address);
         var total = Interlocked.Increment(ref all);
         var own = byAddress.AddOrUpdate(address, 1, (_, count) => count + 1);
         try

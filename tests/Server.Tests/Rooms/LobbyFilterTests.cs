@@ -20,6 +20,7 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
         RoomOptions Options(params string[] shown) => new() { Properties = new Dictionary<string, object?> { ["C1"] = 10, ["C0"] = 3 }, LobbyProperties = shown };
         foreach (var (host, options) in new[] { ("hidden", Options()), ("open", Options("C1", "C0")), ("guest", null) })
         {
+            server.Time.Now += TimeSpan.FromSeconds(1);
             await rooms.ConnectAsync(host + filter, "node");
             if (options != null)
                 await rooms.CreateAsync(host + filter, host, visitor, new(lobby, options, host + filter));

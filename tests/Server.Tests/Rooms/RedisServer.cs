@@ -32,7 +32,7 @@ public sealed class RedisServer : IDisposable
         process.Dispose();
     }
 
-    static int FindFreePort()
+    public static int FindFreePort()
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
