@@ -4,7 +4,7 @@ namespace Korvu.Authoring;
 class TextFile
 {
     readonly string path;
-    readonly string[][] rows;
+    readonly List<string[]> rows;
     readonly Dictionary<string, string[]> byId;
 
     public TextFile(string path)
@@ -29,7 +29,18 @@ class TextFile
         return null;
     }
 
-    public void Set(string id, int language, string text) => byId[id][language + 1] = text;
+    public void Set(string id, int language, string text) => (byId.GetValueOrDefault(id) ?? Add(id))[language + 1] = text;
+
+    /// <summary>A new text joins its family.</summary>
+    string[] Add(string id)
+    {
+        var family = id[..(id.LastIndexOf('_') + 1)];
+        var last = rows.FindLastIndex(row => row[0].StartsWith(family, StringComparison.Ordinal));
+        var added = Enumerable.Repeat("", Languages + 1).ToArray();
+        added[0] = id;
+        rows.Insert(last < 0 ? rows.Count : last + 1, added);
+        return byId[id] = added;
+    }
 
     public void Save() => File.WriteAllText(path, string.Join('\n', Lines) + "\n");
 }

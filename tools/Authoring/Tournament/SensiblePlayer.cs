@@ -1,11 +1,12 @@
 using Korvu.Gameplay;
 using Varnkit;
+using static Korvu.Authoring.Tournament.AttackWorth;
 using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring.Tournament;
 
 /// <summary>
-/// Plays as a newcomer with common sense does: spends its mana, takes trades that pay, and otherwise goes for the enemy hero.
+/// Plays as a newcomer with common sense does: spends its mana, and makes the attack that gains the most, shields and all.
 /// It knows no card by name, so that its results say something about the cards.
 /// </summary>
 class SensiblePlayer(GameState state, PlayerInfo own)
@@ -51,10 +52,6 @@ class SensiblePlayer(GameState state, PlayerInfo own)
 
     List<RuntimeCard> Board(PlayerInfo player) => player.namedZones[GameZonesEnum.Board].cards;
 
-    static int AttackOf(RuntimeCard card) => card.namedStats[CardStatsEnum.Attack].effectiveValue;
-
-    static int LifeOf(RuntimeCard card) => card.namedStats[CardStatsEnum.Life].effectiveValue;
-
     static int Worth(RuntimeCard card) => AttackOf(card) * 2 + LifeOf(card);
 
     bool PlayCard()
@@ -97,44 +94,37 @@ class SensiblePlayer(GameState state, PlayerInfo own)
         own.cardsPlayedThisTurn == 0 && card.runtimeAbilities.Exists(ability => ability.triggerType == TriggerTypes.Combo)
         && hand.Exists(other => other != card && other.definition.costs[0].value + card.definition.costs[0].value <= Mana);
 
+    /// <summary>Makes the attack that gains the most, one at a time, since each changes the board.</summary>
     bool Attack()
     {
         var defenders = Board(Enemy).FindAll(card => LifeOf(card) > 0 && !card.HasKeyword(CardPassivesEnum.Stealth));
         var guardians = defenders.FindAll(card => card.HasKeyword(CardPassivesEnum.Guardian));
         var attackers = Board(own).Concat(own.namedZones[GameZonesEnum.Weapon].cards).Where(CanAttack).ToArray();
         var heroLife = Enemy.namedStats[PlayerStatsEnum.Life].effectiveValue + Enemy.namedStats[PlayerStatsEnum.Armor].effectiveValue;
-        var canFinish = guardians.Count == 0 && attackers.Where(card => !card.HasKeyword(CardPassivesEnum.Eager)).Sum(AttackOf) >= heroLife;
+        bool ReachesHero(RuntimeCard attacker) => guardians.Count == 0 && !attacker.HasKeyword(CardPassivesEnum.Eager);
 
-        foreach (var attacker in attackers.OrderBy(AttackOf))
-        {
-            var canReachHero = guardians.Count == 0 && !attacker.HasKeyword(CardPassivesEnum.Eager);
-            var targets = guardians.Count > 0 ? guardians : defenders;
-            var trade = canFinish ? null : targets.Where(target => Pays(attacker, target)).MaxBy(Worth);
-            if (trade is null && !canReachHero)
-                trade = guardians.Count > 0 && attackers.Sum(AttackOf) >= LifeOf(guardians[0]) ? guardians[0] : null;
+        var canFinish = attackers.Where(ReachesHero).Sum(AttackOf) >= heroLife;
+        var best = attackers
+            .SelectMany(attacker => (guardians.Count > 0 ? guardians : defenders)
+                .Select(target => (attacker, target: (RuntimeCard?)target, gain: canFinish ? 0 : Of(attacker, target)))
+                .Concat(ReachesHero(attacker) ? [(attacker, null, OnHero(attacker, heroLife))] : []))
+            .Where(option => option.gain > 0)
+            .OrderByDescending(option => option.gain)
+            .FirstOrDefault();
+        if (best.attacker is null)
+            return false;
 
-            attacks[attacker] = attacks.GetValueOrDefault(attacker) + 1;
-            if (trade is not null)
-                Fight(attacker, trade);
-            else if (canReachHero)
-                FightHero(attacker);
-            else
-                continue;
-            return true;
-        }
-        return false;
+        attacks[best.attacker] = attacks.GetValueOrDefault(best.attacker) + 1;
+        if (best.target is null)
+            FightHero(best.attacker);
+        else
+            Fight(best.attacker, best.target);
+        return true;
     }
 
     bool CanAttack(RuntimeCard card) =>
         AttackOf(card) > 0 && LifeOf(card) > 0 && !card.HasKeyword(CardPassivesEnum.Sleep) && !card.HasKeyword(CardPassivesEnum.Stun)
         && attacks.GetValueOrDefault(card) < (card.HasKeyword(CardPassivesEnum.Speedy) ? 2 : 1);
-
-    static bool Pays(RuntimeCard attacker, RuntimeCard target)
-    {
-        if (AttackOf(attacker) < LifeOf(target) || target.HasKeyword(CardPassivesEnum.Block) || target.HasKeyword(CardPassivesEnum.Redirect))
-            return false;
-        return attacker.cardType == CardTypesEnum.Weapon ? AttackOf(target) <= 4 : LifeOf(attacker) > AttackOf(target) || Worth(target) >= Worth(attacker);
-    }
 
     static bool HelpsToAttack(RuntimePower power) =>
         power.abilities.Exists(ability => Harm(ability) is not null || ability.Names(AbilityKeywords.Attack));
