@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using Korvu.Engine.Rendering;
 
 namespace Korvu.Benchmarks;
@@ -23,7 +24,7 @@ static class FrameMeter
 
         var times = new double[Frames];
         var process = Process.GetCurrentProcess();
-        var (busy, allocated) = (process.TotalProcessorTime, GC.GetAllocatedBytesForCurrentThread());
+        var (busy, alone, allocated) = (process.TotalProcessorTime, ThreadMilliseconds(), GC.GetAllocatedBytesForCurrentThread());
         for (var i = 0; i < Frames; i++)
         {
             var start = Stopwatch.GetTimestamp();
@@ -31,10 +32,19 @@ static class FrameMeter
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        alone = ThreadMilliseconds() - alone;
         process.Refresh();
         busy = process.TotalProcessorTime - busy;
         Array.Sort(times);
         return $"{times[Frames / 2]:F1} ms a frame ({1000 / times[Frames / 2]:F0} a second), best {times[0]:F1} ms, "
-            + $"{busy.TotalMilliseconds / Frames:F0} ms of all cores together, {allocated / (double)Frames:F0} bytes allocated";
+            + $"{busy.TotalMilliseconds / Frames:F1} ms of all cores together, "
+            + $"{alone / Frames:F1} of them by the thread that draws, {allocated / (double)Frames:F0} bytes allocated";
+    }
+
+    /// <summary>What this thread has worked, which a busy machine does not falsify as it does the time on the clock.</summary>
+    static double ThreadMilliseconds()
+    {
+        const string file = "/proc/thread-self/schedstat";
+        return File.Exists(file) ? double.Parse(File.ReadAllText(file).Split(' ')[0], CultureInfo.InvariantCulture) / 1e6 : 0;
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Korvu.Engine.Canvases;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using SkiaSharp;
@@ -92,6 +93,48 @@ public sealed class DrawingTests : IDisposable
         using var after = window.Capture();
         AssertColor(Sky, after, new(-1, 0, 0));
         AssertColor(Red, after, new(1, 1, 0));
+    }
+
+    [Fact]
+    public void Still_things_are_kept_until_they_change_and_hide_what_lives_behind_them()
+    {
+        var wall = Show(Shapes.Box(), Red, new(0, 0.5f, 0));
+        var ball = Show(Shapes.Ball(), Green, new(0, 0.5f, 3));
+        wall.IsStill = true;
+        for (var i = 0; i < 3; i++)
+            Check(Red, new(0, 0.5f, -0.5f));
+        ball.Object.Position = new(0, 0.5f, -1.5f);
+        Check(Green, ball.Object.Position);
+        wall.Object.Position = new(2, 0.5f, 0);
+        ball.Object.Position = new(-2, 0.5f, 0);
+        for (var i = 0; i < 3; i++)
+        {
+            Check(Red, new(2, 0.5f, -0.5f));
+            Check(Sky, new(0, 0.5f, -0.5f));
+        }
+        camera.Object.Position += new Vector3(2, 0, 0);
+        Check(Red, new(2, 0.5f, -0.5f));
+        wall.Material!.Color = Green;
+        Check(Green, new(2, 0.5f, -0.5f));
+
+        void Check(Color expected, Vector3 place)
+        {
+            using var picture = window.Capture();
+            AssertColor(expected, picture, place);
+        }
+    }
+
+    [Fact]
+    public void A_jolt_moves_the_picture_but_not_the_interface()
+    {
+        Show(Shapes.Box(), Red, Vector3.Zero);
+        var canvas = new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
+        new SceneObject("badge", canvas.Object).Add<Image>(image => image.Color = Green).RectTransform.At(Vector2.Zero, Vector2.Zero, new(20, 20));
+        world.Stage.Jolt = new(0.25f, 0);
+        using var picture = window.Capture();
+        AssertColor(Green, picture.GetPixel(10, 170));
+        AssertColor(Red, picture.GetPixel(160 + 45, 90));
+        AssertColor(Sky, picture.GetPixel(160 - 20, 90));
     }
 
     static MeshRenderer Show(Mesh mesh, Color color, Vector3 position) =>

@@ -92,7 +92,7 @@ public sealed class Canvas : Renderer
     }
 
     internal override bool IsFor(Camera camera) => Root is { Mode: CanvasMode.World } ? base.IsFor(camera)
-        : Root.Camera == camera && camera != World.Canvases.FlatCamera;
+        : Root.Camera == camera && !IsOverlay;
 
     // Texts and turned pictures may reach beyond the rectangle, so the ball is a generous one.
     internal override (Vector3 Center, float Radius) WorldBounds => RectTransform.Rect is var rect
@@ -100,17 +100,6 @@ public sealed class Canvas : Renderer
         : default;
 
     internal override void Draw(Painter painter) => quads.Draw(painter, Object.WorldMatrix);
-
-    /// <summary>Draws after all cameras, in pixels, if the canvas lies over all that they show.</summary>
-    internal void DrawOver(Painter painter)
-    {
-        if (IsOverlay)
-            Draw(painter);
-        else if (World.Canvases.FlatCamera is { } camera && Root is { Mode: CanvasMode.Camera } root && root.Camera == camera)
-            quads.Draw(painter, Object.WorldMatrix * camera.View * camera.Projection * ToPixels(World.Screen.Size / 2));
-
-        static Matrix4x4 ToPixels(Vector2 half) => Matrix4x4.CreateTranslation(1, 1, 0) * Matrix4x4.CreateScale(half.X, half.Y, 1);
-    }
 
     protected override void OnEnable()
     {

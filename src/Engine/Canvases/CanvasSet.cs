@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>The active canvases of a world, from the lowest to the highest.</summary>
-public sealed class CanvasSet(Stage stage)
+public sealed class CanvasSet
 {
     /// <summary>More than layouts are ever nested; two that contradict each other stop here until the next frame.</summary>
     const int MaxRounds = 10;
@@ -14,12 +14,6 @@ public sealed class CanvasSet(Stage stage)
     internal List<LayoutComponent> Layouts { get; } = [];
 
     internal List<Painting> Paintings { get; } = [];
-
-    /// <summary>
-    /// The uppermost camera, if it sees nothing but canvases of its own. These are drawn flat over the finished picture,
-    /// since the smoothing that edges of shapes need would more than double the cost of every letter.
-    /// </summary>
-    internal Camera? FlatCamera { get; private set; }
 
     /// <summary>Sizes and sorts the canvases; before input looks for what it hits, and again before drawing.</summary>
     internal void Arrange()
@@ -38,8 +32,6 @@ public sealed class CanvasSet(Stage stage)
     {
         Arrange();
         PaintedSheets.Serve(Paintings, missingSheets);
-        FlatCamera = null;
-        FlatCamera = FindFlatCamera();
         for (var i = 0; i < canvases.Count; i++)
             canvases[i].Build();
         Atlas.Upload();
@@ -49,7 +41,17 @@ public sealed class CanvasSet(Stage stage)
     internal void DrawOver(Painter painter)
     {
         for (var i = 0; i < canvases.Count; i++)
-            canvases[i].DrawOver(painter);
+            if (canvases[i].IsOverlay)
+                canvases[i].Draw(painter);
+    }
+
+    /// <summary>Whether the camera shows a canvas that fills its view.</summary>
+    internal bool Fill(Camera camera)
+    {
+        for (var i = 0; i < canvases.Count; i++)
+            if (canvases[i].Root is { Mode: CanvasMode.Camera } root && root.Camera == camera)
+                return true;
+        return false;
     }
 
     internal void Add(Canvas canvas) => canvases.Add(canvas);
@@ -66,19 +68,5 @@ public sealed class CanvasSet(Stage stage)
             for (var i = 0; i < Layouts.Count; i++)
                 changed |= Layouts[i].WorkIfNeeded();
         }
-    }
-
-    Camera? FindFlatCamera()
-    {
-        Camera? top = null;
-        foreach (var camera in stage.Cameras)
-            if (camera.Target is null && (top is null || camera.Depth >= top.Depth))
-                top = camera;
-        if (top is not { Orthographic: true })
-            return null;
-        foreach (var renderer in stage.Renderers)
-            if (renderer.IsFor(top) && renderer is not Canvas { Root.Mode: CanvasMode.Camera })
-                return null;
-        return top;
     }
 }

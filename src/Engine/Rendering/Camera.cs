@@ -39,6 +39,9 @@ public sealed class Camera : Component
 
     Vector2 TargetSize => Target is { } texture ? new Vector2(texture.Width, texture.Height) : World.Screen.Size;
 
+    /// <summary>What it keeps of the things that never move.</summary>
+    internal StillPicture? Still { get; set; }
+
     internal Matrix4x4 View
     {
         get
@@ -112,5 +115,10 @@ public sealed class Camera : Component
 
     protected override void OnEnable() => World.Stage.Cameras.Add(this);
 
-    protected override void OnDisable() => World.Stage.Cameras.Remove(this);
+    protected override void OnDisable()
+    {
+        World.Stage.Cameras.Remove(this);
+        Still?.Dispose();
+        Still = null;
+    }
 }

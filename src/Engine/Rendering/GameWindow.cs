@@ -42,8 +42,7 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Whether cameras draw to the screen with several samples a pixel. It doubles the work of a machine without a graphics card,
-    /// so <see cref="Run"/> gives it up where the frames come too slowly.
+    /// Whether the edges of what cameras show are smoothed. <see cref="Run"/> gives it up where the frames come too slowly.
     /// </summary>
     public bool HasSmoothEdges
     {

@@ -7,7 +7,7 @@ static unsafe class Gl
 {
     public const int ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Framebuffer = 0x8D40, Renderbuffer = 0x8D41;
     public const int ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00, Rgba8 = 0x8058, Depth24 = 0x81A6;
-    public const int ColorBufferBit = 0x4000, Nearest = 0x2600;
+    public const int ColorBufferBit = 0x4000, DepthBufferBit = 0x100, Nearest = 0x2600;
 
     static readonly nint Library = NativeLibrary.Load(
         OperatingSystem.IsWindows() ? "opengl32" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1");
@@ -24,6 +24,17 @@ static unsafe class Gl
         (delegate* unmanaged<int, int, int, uint, void>)Find("glFramebufferRenderbuffer");
     public static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void> BlitFramebuffer =
         (delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void>)Find("glBlitFramebuffer");
+
+    public static void UseScreen() => BindFramebuffer(Framebuffer, 0);
+
+    /// <summary>Copies between framebuffers, of which 0 is the screen, and leaves the screen in use.</summary>
+    public static void Copy(uint source, uint target, int width, int height, int parts)
+    {
+        BindFramebuffer(ReadFramebuffer, source);
+        BindFramebuffer(DrawFramebuffer, target);
+        BlitFramebuffer(0, 0, width, height, 0, 0, width, height, parts, Nearest);
+        UseScreen();
+    }
 
     /// <summary>Windows exports only the oldest calls and hands out the others by name.</summary>
     static nint Find(string name)

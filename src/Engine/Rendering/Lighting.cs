@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>The mood in which a camera sees things: one sun, its shadows, and the colours of what it does not reach.</summary>
-public sealed class Lighting
+public sealed record Lighting
 {
     /// <summary>Where the light comes from.</summary>
     public Vector3 TowardsLight { get; set; } = Vector3.Normalize(new Vector3(-0.45f, 0.85f, -0.45f));

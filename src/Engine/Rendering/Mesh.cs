@@ -41,6 +41,9 @@ public sealed class Mesh(string name)
     /// <summary>A ball around all vertices, in the mesh's own space.</summary>
     public (Vector3 Center, float Radius) Bounds { get; private set; }
 
+    /// <summary>Grows with each call of <see cref="Changed"/>.</summary>
+    internal int Version { get; private set; }
+
     public int AddVertex(in Vertex vertex)
     {
         if (Vertices.Count == MaxVertices)
@@ -108,6 +111,7 @@ public sealed class Mesh(string name)
     {
         stale = true;
         prepared = false;
+        Version++;
     }
 
     internal void Draw() => Draw(coarse: false);

@@ -7,6 +7,15 @@ public class MeshRenderer : Renderer
 
     public Material? Material { get; set; }
 
+    /// <summary>
+    /// Whether it never moves or changes. A camera that stands still draws such things once, in the best quality, and then only what lives
+    /// before, behind and between them. A transparent one must lie behind all that lives.
+    /// </summary>
+    public bool IsStill { get; set; }
+
+    /// <summary>Grows with every change that can be seen.</summary>
+    internal virtual int Changes => Object.MoveCount + Material!.Version + Mesh!.Version;
+
     /// <summary>What the camera that draws just now sees of the mesh.</summary>
     internal Mesh Shown { get; private set; } = null!;
 

@@ -22,17 +22,19 @@ public sealed class Painter : IDisposable
     (Color Top, Color Bottom) backdropColors;
 
     readonly Dictionary<(int Width, int Height), SampleBuffer> buffers = [];
-    SampleBuffer? screenBuffer;
+    readonly ScreenPicture picture;
+    Camera? flatCamera;
     int view;
     Matrix4x4 viewProjection;
     Vector3 eye;
     Lighting lighting = new();
     float pixel;
-    bool mirrored, screenIsFresh;
+    bool mirrored;
 
     internal Painter(World world)
     {
         (stage, canvases, screen, clock) = (world.Stage, world.Canvases, world.Screen, world.Clock);
+        picture = new ScreenPicture(stage, screen);
         white.SetPixels([255, 255, 255, 255]);
         foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(-1, -1), (-1, 1), (1, 1), (1, -1)])
             backdrop.AddVertex(new Vertex(new Vector3(x, y, 1), uv: new Vector2(x + 1, y + 1) / 2));
@@ -40,7 +42,11 @@ public sealed class Painter : IDisposable
         backdrop.AddTriangle(0, 2, 3);
     }
 
-    internal bool HasSmoothEdges { get; set; } = true;
+    internal bool HasSmoothEdges
+    {
+        get => picture.IsSmooth;
+        set => picture.IsSmooth = value;
+    }
 
     /// <summary>The camera for which it draws just now.</summary>
     internal Camera Viewer { get; private set; } = null!;
@@ -52,6 +58,7 @@ public sealed class Painter : IDisposable
     {
         white.Dispose();
         shadows.Dispose();
+        picture.Dispose();
     }
 
     internal void DrawFrame()
@@ -59,20 +66,14 @@ public sealed class Painter : IDisposable
         stage.Drawings++;
         canvases.Build();
         stage.Cameras.Sort(static (a, b) => (a.Target is null, a.Depth).CompareTo((b.Target is null, b.Depth)));
-        if (screenBuffer?.Fits(screen, HasSmoothEdges) != true)
-        {
-            screenBuffer?.Dispose();
-            screenBuffer = new SampleBuffer(screen.Width, screen.Height, HasSmoothEdges);
-        }
-        screenIsFresh = false;
+        flatCamera = stage.Cameras.Count > 0 && stage.Cameras[^1] is { Target: null, Orthographic: true } top && canvases.Fill(top) ? top : null;
+        picture.Begin();
         for (var i = 0; i < stage.Cameras.Count; i++)
-            Draw(stage.Cameras[i]);
-        if (!screenIsFresh)
-        {
-            screenBuffer.Use();
-            ClearBuffers(keepColors: false, Color.Black);
-        }
-        screenBuffer.CopyTo(0);
+            if (stage.Cameras[i] != flatCamera)
+                Draw(stage.Cameras[i]);
+        picture.Show(this);
+        if (flatCamera is not null)
+            Draw(flatCamera);
         BeginOverlay();
         canvases.DrawOver(this);
         EndView();
@@ -81,47 +82,116 @@ public sealed class Painter : IDisposable
     internal void Draw(Camera camera)
     {
         Viewer = camera;
-        visible.Collect(stage.Renderers, camera);
         lighting = camera.Lighting;
-        if (lighting.ShadowRadius > 0)
-            shadows.Draw(this, visible, lighting);
-        Begin(camera);
-        Rlgl.EnableDepthTest();
-        SetBlend(Blend.Opaque);
-        foreach (var (_, renderer) in visible.Opaque)
-            Draw(renderer);
-        DrawOutlines();
-        // What is transparent covers but does not hide: the order decides, not the depth.
-        Rlgl.DisableDepthMask();
-        if (camera.Background == Background.Color)
-            DrawBackdrop(camera);
-        foreach (var (_, renderer) in visible.Transparent)
-            renderer.Draw(this);
-        Rlgl.EnableDepthMask();
+        var still = StillFor(camera);
+        visible.Collect(stage.Renderers, camera, still is null ? null : false);
+        DrawShadows(visible);
+        LookThrough(camera);
+        var keepsColors = camera is { Background: Background.Earlier, Target: null } && (camera == flatCamera || picture.HasContent);
+        if (camera.Target is not null)
+            BufferFor(camera.Target).Use();
+        else if (camera != flatCamera)
+            picture.DrawInto(still);
+        if (still is null)
+            Clear(camera.BottomColor, keepsColors);
+        else
+            DrawShadowsOn(still.Things);
+        DrawSolids(visible);
+        DrawRest(visible, still is null && camera.Background == Background.Color ? camera : null);
         camera.Target?.CopyFrom(BufferFor(camera.Target));
         EndView();
     }
 
-    /// <summary>Looks at things another way from now on. A mirrored view is upside down.</summary>
-    internal void BeginView(in Matrix4x4 projection, bool mirrored)
+    /// <summary>Draws what never moves, for later frames.</summary>
+    internal void Draw(StillPicture still, Camera camera)
     {
-        (viewProjection, this.mirrored) = (mirrored ? projection * UpsideDown : projection, mirrored);
-        view++;
+        DrawShadows(still.Things);
+        LookThrough(camera);
+        using var fine = new SampleBuffer(screen.Width, screen.Height);
+        fine.Use();
+        Clear(camera.BottomColor);
+        DrawSolids(still.Things);
+        DrawRest(still.Things, camera);
+        still.Texture.CopyFrom(fine);
+        // Depths cannot be mixed from several samples, so they are drawn again by themselves.
+        still.Texture.DrawInto();
+        // Without opacity it is known from what is drawn over it, whose edges are still to be smoothed.
+        Rlgl.ColorMask(false, false, false, true);
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.ColorMask(false, false, false, false);
+        DrawSolids(still.Things);
+        Rlgl.ColorMask(true, true, true, true);
+        EndView();
     }
 
-    void Begin(Camera camera)
+    internal static void Clear(Color color, bool keepsColors = false)
+    {
+        if (keepsColors)
+            Rlgl.ColorMask(false, false, false, false);
+        Color32 filled = new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
+        Rlgl.ClearColor(filled.R, filled.G, filled.B, filled.A);
+        Rlgl.EnableDepthMask();
+        Rlgl.ClearScreenBuffers();
+        Rlgl.ColorMask(true, true, true, true);
+    }
+
+    /// <summary>What the camera keeps of the things that never move; null while it moves itself, or where there are none.</summary>
+    StillPicture? StillFor(Camera camera)
+    {
+        if (camera is not { Target: null, Background: Background.Color } || camera == flatCamera)
+            return null;
+        camera.Still ??= new StillPicture(screen);
+        return camera.Still.IsGood(this, camera, stage.Renderers) ? camera.Still : null;
+    }
+
+    void LookThrough(Camera camera)
     {
         eye = camera.Object.Position;
         pixel = 2 / ((camera.Target?.Height ?? screen.Height) * camera.Projection.M22);
         // Pictures begin with their top row, the card's own textures with the lowest one.
         BeginView(camera.View * camera.Projection, mirrored: camera.Target is not null);
-        if (camera.Target is null)
-            screenBuffer!.Use();
-        else
-            BufferFor(camera.Target).Use();
+    }
+
+    void DrawShadows(VisibleSet things)
+    {
+        if (lighting.ShadowRadius > 0)
+            shadows.Draw(this, things, lighting);
+    }
+
+    /// <summary>Lets what moves throw its shadow on ground that has been drawn already.</summary>
+    void DrawShadowsOn(VisibleSet ground)
+    {
+        if (lighting.ShadowRadius <= 0)
+            return;
+        Rlgl.EnableDepthTest();
+        Rlgl.DisableDepthMask();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.Multiplied);
+        Rlgl.SetCullFace(CullCounterClockwise);
+        foreach (var (_, renderer) in ground.Opaque)
+            if (renderer.Material!.Shadow == Shadow.Receive)
+                DrawPlain(renderer, Shader.ShadowOnly, "RECEIVES_SHADOW", "RECEIVES_SHADOW SKINNED", coarse: false);
+    }
+
+    void DrawSolids(VisibleSet things)
+    {
+        Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
-        ClearBuffers(keepColors: camera is { Background: Background.Earlier, Target: null } && screenIsFresh, camera.BottomColor);
-        screenIsFresh |= camera.Target is null;
+        foreach (var (_, renderer) in things.Opaque)
+            Draw(renderer);
+        DrawOutlines(things);
+    }
+
+    /// <summary>What is transparent covers but does not hide: the order decides, not the depth.</summary>
+    void DrawRest(VisibleSet things, Camera? withBackdrop)
+    {
+        Rlgl.DisableDepthMask();
+        if (withBackdrop is not null)
+            DrawBackdrop(withBackdrop);
+        foreach (var (_, renderer) in things.Transparent)
+            renderer.Draw(this);
+        Rlgl.EnableDepthMask();
     }
 
     /// <summary>Textures of one size share it: each copies its picture as soon as it is done.</summary>
@@ -133,14 +203,11 @@ public sealed class Painter : IDisposable
         return buffer;
     }
 
-    static void ClearBuffers(bool keepColors, Color color)
+    /// <summary>Looks at things another way from now on. A mirrored view is upside down.</summary>
+    internal void BeginView(in Matrix4x4 projection, bool mirrored)
     {
-        if (keepColors)
-            Rlgl.ColorMask(false, false, false, false);
-        Color32 filled = new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
-        Rlgl.ClearColor(filled.R, filled.G, filled.B, filled.A);
-        Rlgl.ClearScreenBuffers();
-        Rlgl.ColorMask(true, true, true, true);
+        (viewProjection, this.mirrored) = (mirrored ? projection * UpsideDown : projection, mirrored);
+        view++;
     }
 
     void BeginOverlay()
@@ -183,20 +250,20 @@ public sealed class Painter : IDisposable
     }
 
     /// <summary>Fills the view, behind everything that has a depth.</summary>
-    internal void DrawFlat(Material material)
+    internal void DrawFlat(Material material, float depth = 1)
     {
         var seen = viewProjection;
         BeginView(Matrix4x4.Identity, mirrored);
-        Draw(backdrop, material, Matrix4x4.Identity);
+        Draw(backdrop, material, Matrix4x4.CreateScale(1, 1, depth));
         viewProjection = seen;
         view++;
     }
 
-    void DrawOutlines()
+    void DrawOutlines(VisibleSet things)
     {
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(mirrored ? CullCounterClockwise : CullClockwise);
-        foreach (var (_, renderer) in visible.Opaque)
+        foreach (var (_, renderer) in things.Opaque)
             if (renderer.Material!.Outline > 0)
                 DrawPlain(renderer, Shader.Outline, "OUTLINE", "OUTLINE SKINNED", coarse: false);
     }

@@ -9,6 +9,9 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     uint framebuffer;
     int session;
 
+    /// <summary>Whether things drawn straight into it hide each other.</summary>
+    internal bool HasDepth { get; init; }
+
     public override long Bytes => framebuffer == 0 ? 0 : base.Bytes;
 
     /// <summary>Copies what was drawn.</summary>
@@ -28,7 +31,17 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         MakeMipmaps();
     }
 
-    /// <summary>Draws straight into it from now on, with one sample a pixel and nothing that hides what lies behind.</summary>
+    /// <summary>Takes over another one of the same size, with its depth.</summary>
+    internal void CopyFrom(RenderTexture drawn)
+    {
+        PrepareStorage();
+        Gl.Copy(drawn.framebuffer, framebuffer, Width, Height, Gl.ColorBufferBit | Gl.DepthBufferBit);
+    }
+
+    /// <summary>Shows it on the screen as it is.</summary>
+    internal void CopyToScreen() => Gl.Copy(framebuffer, 0, Width, Height, Gl.ColorBufferBit);
+
+    /// <summary>Draws straight into it from now on, with one sample a pixel.</summary>
     internal void DrawInto()
     {
         PrepareStorage();
@@ -55,6 +68,8 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         var color = Rlgl.LoadTexture(null, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
         Adopt(color);
         Rlgl.FramebufferAttach(framebuffer, color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        if (HasDepth)
+            Rlgl.FramebufferAttach(framebuffer, Rlgl.LoadTextureDepth(Width, Height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
         if (!Rlgl.FramebufferComplete(framebuffer))
             throw new InvalidOperationException($"The graphics card refuses the texture '{Name}' of {Width} x {Height}.");
     }

@@ -1,17 +1,19 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A place to draw with several samples a pixel, which come out as smooth edges when it is copied to the screen or a texture.
-/// The window's own samples would do for the screen only, and cost the canvas too.
+/// A place to draw with several samples a pixel, which come out as smooth edges when it is copied to a texture. What is drawn in each
+/// frame cannot afford it.
 /// </summary>
 sealed unsafe class SampleBuffer : IDisposable
 {
-    readonly uint framebuffer, color, depth;
-    readonly int width, height, samples;
+    const int Samples = 4;
 
-    public SampleBuffer(int width, int height, bool smooth = true)
+    readonly uint framebuffer, color, depth;
+    readonly int width, height;
+
+    public SampleBuffer(int width, int height)
     {
-        (this.width, this.height, samples) = (width, height, smooth ? 4 : 0);
+        (this.width, this.height) = (width, height);
         uint made;
         Gl.GenFramebuffers(1, &made);
         framebuffer = made;
@@ -27,16 +29,8 @@ sealed unsafe class SampleBuffer : IDisposable
         Raylib_cs.Rlgl.Viewport(0, 0, width, height);
     }
 
-    /// <summary>Copies the picture to another framebuffer, 0 for the screen.</summary>
-    public void CopyTo(uint target)
-    {
-        Gl.BindFramebuffer(Gl.ReadFramebuffer, framebuffer);
-        Gl.BindFramebuffer(Gl.DrawFramebuffer, target);
-        Gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, Gl.ColorBufferBit, Gl.Nearest);
-        Gl.BindFramebuffer(Gl.Framebuffer, 0);
-    }
-
-    public bool Fits(Screen screen, bool smooth) => (screen.Width, screen.Height, smooth) == (width, height, samples > 0);
+    /// <summary>Copies the picture to another framebuffer.</summary>
+    public void CopyTo(uint target) => Gl.Copy(framebuffer, target, width, height, Gl.ColorBufferBit);
 
     public void Dispose()
     {
@@ -51,7 +45,7 @@ sealed unsafe class SampleBuffer : IDisposable
         uint buffer;
         Gl.GenRenderbuffers(1, &buffer);
         Gl.BindRenderbuffer(Gl.Renderbuffer, buffer);
-        Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, samples, format, width, height);
+        Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, Samples, format, width, height);
         Gl.FramebufferRenderbuffer(Gl.Framebuffer, attachment, Gl.Renderbuffer, buffer);
         return buffer;
     }

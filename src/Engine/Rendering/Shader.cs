@@ -29,6 +29,12 @@ public sealed class Shader(string name, string code)
     /// <summary>A picture with soft edges.</summary>
     internal static Shader Soft { get; } = new("Soft", Embedded("Soft"));
 
+    /// <summary>A finished picture with smooth edges.</summary>
+    internal static Shader Smooth { get; } = new("Smooth", Embedded("Smooth"));
+
+    /// <summary>Nothing but the shadows on a surface, to multiply what has been drawn of it.</summary>
+    internal static Shader ShadowOnly { get; } = new("ShadowOnly", "vec4 shade() { return vec4(shadowed(vec3(1.0)), 1.0); }");
+
     /// <summary>What stands in the light, as seen from the light.</summary>
     internal static Shader Silhouette { get; } = new("Silhouette", "vec4 shade() { return vec4(1.0); }");
 

@@ -18,6 +18,17 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
 
     public SceneObject? RootBone { get; private set; }
 
+    internal override int Changes
+    {
+        get
+        {
+            var changes = base.Changes;
+            foreach (var bone in bones)
+                changes += bone?.MoveCount ?? 0;
+            return changes;
+        }
+    }
+
     internal override (Vector3 Center, float Radius) WorldBounds
     {
         get

@@ -16,7 +16,8 @@ sealed class VisibleSet
     /// <summary>By order, then the far things first.</summary>
     public List<(float Distance, Renderer Renderer)> Transparent { get; } = [];
 
-    public void Collect(List<Renderer> all, Camera camera)
+    /// <param name="still">Whether to collect only what never moves, or only the rest; null for both.</param>
+    public void Collect(List<Renderer> all, Camera camera, bool? still = null)
     {
         Opaque.Clear();
         Transparent.Clear();
@@ -24,7 +25,7 @@ sealed class VisibleSet
         var projection = camera.Projection;
         foreach (var renderer in all)
         {
-            if (!renderer.IsFor(camera))
+            if (!renderer.IsFor(camera) || still == !(renderer is MeshRenderer { IsStill: true }))
                 continue;
             var (center, radius) = renderer.WorldBounds;
             var seen = Vector3.Transform(center, view);

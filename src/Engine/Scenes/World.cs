@@ -34,7 +34,6 @@ public sealed class World : IDisposable
         Device = new Device(preferencesFile is null ? null : Path.Combine(Path.GetDirectoryName(preferencesFile)!, "device"));
         Routines = new RoutineRunner(this);
         SynchronizationContext.SetSynchronizationContext(MainThread);
-        Canvases = new CanvasSet(Stage);
         Colliders = new ColliderSet(Stage);
         Pointer = new PointerRouter(Input, Screen, Canvases, Colliders);
         PersistentScene = new Scene(this, "Persistent");
@@ -55,7 +54,7 @@ public sealed class World : IDisposable
 
     public Stage Stage { get; } = new();
 
-    public CanvasSet Canvases { get; }
+    public CanvasSet Canvases { get; } = new();
 
     public ColliderSet Colliders { get; }
 

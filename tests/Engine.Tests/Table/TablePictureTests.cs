@@ -13,6 +13,7 @@ public sealed class TablePictureTests
         using var window = new GameWindow(world);
         _ = new TableScene();
         window.Step(0.1f);
+        window.Step(0.1f);
         window.Save(Path.Combine(AppContext.BaseDirectory, "pictures", "table.png"));
     }
 }

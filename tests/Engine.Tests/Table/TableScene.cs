@@ -51,12 +51,12 @@ sealed class TableScene
     static void AddGround()
     {
         Show("Garden", Shapes.Plane(), new Material("Garden", Shader.Unlit) { MainTexture = Pictures.Garden(), Shadow = Shadow.Receive },
-            new(0, -0.9f, 2), new(46, 1, 46));
+            new(0, -0.9f, 2), new(46, 1, 46)).IsStill = true;
         Show("Board", Disc(), new Material("Board", Shader.Unlit) { MainTexture = Pictures.Board(), Shadow = Shadow.Receive },
-            Vector3.Zero, new(17, 1, 11.2f));
+            Vector3.Zero, new(17, 1, 11.2f)).IsStill = true;
         var rim = Shapes.Lathe("Rim", 64,
             [new(0.488f, -0.02f), new(0.49f, 0.14f), new(0.5f, 0.22f), new(0.515f, 0.22f), new(0.525f, 0.12f), new(0.525f, -0.3f), new(0.525f, -0.3f), new(0.56f, -0.32f), new(0.56f, -0.32f), new(0.57f, -0.95f)]);
-        Show("Rim", rim, new Material("Rim", Shader.Toon) { Color = Color.Parse("#A86B45"), Outline = 0.05f }, Vector3.Zero, new(17, 1, 11.2f));
+        Show("Rim", rim, new Material("Rim", Shader.Toon) { Color = Color.Parse("#A86B45"), Outline = 0.05f }, Vector3.Zero, new(17, 1, 11.2f)).IsStill = true;
     }
 
     static void AddProps()
@@ -75,7 +75,7 @@ sealed class TableScene
             props.At(x, z, x * 40, size, -0.9f).Bush(Color.Lerp(leaf, Color.Parse("#9ED36A"), (x + 12) % 3 / 3));
         foreach (var (x, z, size) in new[] { (-8.6f, 5.4f, 1f), (9.2f, 5f, 0.8f), (-10.8f, -2.4f, 1.2f), (10.6f, 0.8f, 0.7f), (-2.2f, 7.8f, 0.8f), (11.4f, -3.2f, 1.1f) })
             props.At(x, z, x * 70, size, -0.9f).Rock();
-        Show("Props", mesh, new Material("Props", Shader.Toon) { Shadow = Shadow.Cast, Outline = 0.045f }, Vector3.Zero, Vector3.One);
+        Show("Props", mesh, new Material("Props", Shader.Toon) { Shadow = Shadow.Cast, Outline = 0.045f }, Vector3.Zero, Vector3.One).IsStill = true;
     }
 
     /// <summary>A round piece of a picture.</summary>

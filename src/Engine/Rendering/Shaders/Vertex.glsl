@@ -13,6 +13,9 @@ uniform mat4 _ShadowProjection;
 uniform vec3 _Eye;
 uniform vec4 _ColorTint;
 
+// What is drawn twice must come out at the same depths.
+invariant gl_Position;
+
 out vec3 position;
 out vec3 normal;
 out vec3 towardsEye;
