@@ -1,6 +1,27 @@
 using Korvu.Authoring;
+using Korvu.Authoring.Sounds;
+using Korvu.Authoring.Sounds.Signal;
 using Korvu.Authoring.Tournament;
 using Korvu.Records.Content;
+
+switch (args.FirstOrDefault())
+{
+    case "cues":
+        SoundCommands.Cues(args[1..]);
+        return 0;
+    case "music":
+        SoundCommands.Music(args[1..]);
+        return 0;
+    case "balance":
+        SoundCommands.Music(args[1..], balance: true);
+        return 0;
+    case "places":
+        SoundCommands.Places(args[1..]);
+        return 0;
+    case "measure":
+        Measure.Print(args[1..]);
+        return 0;
+}
 
 var files = new ContentFiles(Path.GetFullPath("content"));
 foreach (var fault in files.Faults)
@@ -23,6 +44,14 @@ switch (args.FirstOrDefault())
               dotnet run --project tools/Authoring -- looks               writes the look of every creature id, from the trait sets
               dotnet run --project tools/Authoring -- texts               writes what cards and powers do, from their abilities
               dotnet run --project tools/Authoring -- tournament [200]    plays so many matches between each two disciplines and masters
+
+            Makes sounds, all or those whose names begin so. Needs Debian's fluidsynth, musescore-general-soundfont and vorbis-tools.
+
+              dotnet run --project tools/Authoring -- cues [NAME...]      renders the short sounds
+              dotnet run --project tools/Authoring -- places [NAME...]    renders the ambience of the arenas
+              dotnet run --project tools/Authoring -- music [NAME...]     renders the scores, or says what clashes in them
+              dotnet run --project tools/Authoring -- balance [NAME...]   says how loud each part of a score is against all others
+              dotnet run --project tools/Authoring -- measure FILE...     measures finished files
             """);
         return 1;
 }

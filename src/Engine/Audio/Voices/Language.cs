@@ -1,0 +1,112 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Korvu.Engine.Audio.Voices;
+
+/// <summary>
+/// What creatures make of a text. They keep its syllables, its rhythm and its tone, and lose its words. The same word always
+/// sounds the same, so players learn a few. Any language will do: other scripts are read by their vowel signs or letter by letter.
+/// </summary>
+static partial class Language
+{
+    static readonly Dictionary<char, string> vowels = new()
+    {
+        ['a'] = "aàआअाα", ['e'] = "eएऐेैæ", ['i'] = "iyइईिी", ['o'] = "oओऔोौø", ['u'] = "uwउऊुू",
+    };
+
+    public static List<Syllable> Read(string text)
+    {
+        var spoken = new List<Syllable>();
+        foreach (Match sentence in Sentences().Matches(text))
+        {
+            var end = sentence.Groups[2].Value;
+            var excited = end.Contains('!');
+            var said = new List<Syllable>();
+            foreach (Match piece in Pieces().Matches(sentence.Groups[1].Value))
+                if (char.IsPunctuation(piece.Value[0]))
+                    said.Add(new(SyllableKind.Pause, Length: 1.1));
+                else if (piece.Value.ToLowerInvariant().Trim('z') == "" && piece.Length > 1)
+                    said.Add(new(SyllableKind.Snore));
+                else
+                    said.AddRange(Word(piece.Value.ToLowerInvariant()));
+
+            // The voice sinks through a sentence; its last syllable tells what was meant.
+            var voiced = said.Count(syllable => syllable.Kind == SyllableKind.Spoken);
+            for (int i = 0, n = 0; i < said.Count; i++)
+            {
+                if (said[i].Kind != SyllableKind.Spoken)
+                    continue;
+                var sinking = (excited ? 5 : 2) - 4.0 * n / Math.Max(1, voiced);
+                var last = ++n == voiced;
+                said[i] = said[i] with { Lift = said[i].Lift + sinking, EndLift = said[i].EndLift + sinking, Loud = said[i].Loud * (excited ? 1.3 : 1) };
+                if (!last)
+                    continue;
+                said[i] = end switch
+                {
+                    _ when excited => said[i] with { Kind = SyllableKind.Bark, Lift = 4, EndLift = -3, Loud = 1.6 },
+                    _ when end.Contains('?') => said[i] with { EndLift = 9, Length = said[i].Length * 1.5 },
+                    _ when end.Contains("..") || end.Contains('…') => said[i] with { EndLift = said[i].EndLift - 2, Length = 2.4, Loud = 0.8 },
+                    _ => said[i] with { EndLift = said[i].EndLift - 4, Length = said[i].Length * 1.4 },
+                };
+            }
+            spoken.AddRange(said);
+            spoken.Add(new(SyllableKind.Pause, Length: end.Contains("..") ? 3.2 : 2.2));
+        }
+        if (spoken.Count > 0)
+            spoken.RemoveAt(spoken.Count - 1);
+        return spoken;
+    }
+
+    static IEnumerable<Syllable> Word(string word)
+    {
+        var syllables = new List<Syllable>();
+        var onset = ' ';
+        var wasVowel = false;
+        foreach (var letter in word.Normalize(NormalizationForm.FormD).Where(letter => !(letter is >= '\u0300' and <= '\u036f')))
+        {
+            var vowel = vowels.FirstOrDefault(pair => pair.Value.Contains(letter)).Key;
+            // A Hindi consonant has an "a" of its own, until a vowel sign takes its place or the sign ् takes it away.
+            var isHindi = letter is >= '\u0915' and <= '\u0939';
+            if (letter == '\u094d' && syllables.Count > 0)
+                syllables.RemoveAt(syllables.Count - 1);
+            else if (letter is >= '\u093e' and <= '\u094c' && vowel != 0 && syllables.Count > 0)
+                syllables[^1] = syllables[^1] with { Vowel = vowel };
+            else if (char.IsDigit(letter) || isHindi || letter > '\u0980')
+                syllables.Add(new(SyllableKind.Spoken, isHindi ? 'a' : "aeiou"[letter % 5], Onset(letter)));
+            else if (vowel != 0 && !(letter is 'w' or 'y' && !wasVowel && word.Length > 1 && syllables.Count == 0 && onset == ' '))
+            {
+                if (!wasVowel)
+                    syllables.Add(new(SyllableKind.Spoken, vowel, onset));
+                else
+                    syllables[^1] = syllables[^1] with { Length = 1.2 };
+                (onset, wasVowel) = (' ', true);
+                continue;
+            }
+            else if (char.IsLetter(letter))
+                onset = Onset(letter);
+            wasVowel = false;
+        }
+        if (syllables.Count == 0)
+            syllables.Add(new(SyllableKind.Spoken, 'u', 'm', Length: 0.8));
+
+        // The letters decide the melody of a word, so it is always the same one.
+        var seed = word.Aggregate(17, (sum, letter) => unchecked(sum * 31 + letter));
+        for (var i = 0; i < syllables.Count; i++)
+        {
+            var tune = ((seed >> (i * 3)) & 7) / 3.5 - 1;
+            var stressed = i == 0 && word.Length > 3;
+            syllables[i] = syllables[i] with { Lift = tune + (stressed ? 1.2 : 0), EndLift = -tune * 0.6, Loud = stressed ? 1.15 : word.Length < 4 ? 0.8 : 0.95, Length = syllables[i].Length * (stressed ? 1.15 : 0.92) };
+        }
+        syllables[^1] = syllables[^1] with { Puff = "ptkfsxc".Contains(word[^1]) };
+        return syllables;
+    }
+
+    static char Onset(char letter) => letter switch
+    {
+        'm' or 'n' => 'm', 'r' or 'l' => 'r', 'p' or 'b' or 'f' or 'v' or 'w' => 'w', 't' or 'd' or 's' or 'z' or 'c' or 'y' or 'j' => 'y',
+        <= 'z' => 'h', _ => "mrwyh"[letter % 5],
+    };
+
+    [GeneratedRegex(@"([^.!?…।]+)([.!?…।]*)")] private static partial Regex Sentences();
+    [GeneratedRegex(@"[\p{L}\p{M}\p{N}'’]+|[,;:–—]")] private static partial Regex Pieces();
+}

@@ -1,0 +1,21 @@
+namespace Korvu.Engine.Audio.Voices;
+
+/// <summary>Air in a tube: it likes one pitch.</summary>
+struct Resonance
+{
+    double a, b, c, y1, y2;
+
+    public void Tune(double hertz, double width)
+    {
+        var r = Math.Exp(-Math.PI * width / Sound.Rate);
+        (b, c) = (2 * r * Math.Cos(2 * Math.PI * hertz / Sound.Rate), -r * r);
+        a = 1 - b - c;
+    }
+
+    public double Pass(double x)
+    {
+        var y = a * x + b * y1 + c * y2;
+        (y2, y1) = (y1, y);
+        return y;
+    }
+}

@@ -1,0 +1,9 @@
+namespace Korvu.Engine.Audio.Voices;
+
+enum SyllableKind
+{
+    Spoken,
+    Bark,
+    Snore,
+    Pause,
+}

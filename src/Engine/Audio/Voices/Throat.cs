@@ -1,0 +1,146 @@
+namespace Korvu.Engine.Audio.Voices;
+
+/// <summary>A throat and a snout: pulses of air and breath, through four resonances that the mouth moves.</summary>
+public static class Throat
+{
+    /// <summary>The mean strength of what is spoken.</summary>
+    const double Loudness = 0.075;
+
+    /// <summary>What the throat does in one millisecond.</summary>
+    readonly record struct Moment(double Pitch, double Voice, double Breath, double Growl, double F1, double F2, double F3);
+
+    static readonly Dictionary<char, (double F1, double F2, double F3)> mouth = new()
+    {
+        ['a'] = (780, 1250, 2550), ['e'] = (520, 1750, 2550), ['i'] = (330, 2150, 2900), ['o'] = (510, 880, 2450), ['u'] = (350, 780, 2300),
+        // Where the mouth comes from before the vowel.
+        ['m'] = (260, 950, 2200), ['r'] = (420, 1100, 1650), ['w'] = (300, 650, 2200), ['y'] = (290, 2050, 2800), ['h'] = (600, 1300, 2500), [' '] = (450, 1300, 2500),
+    };
+
+    /// <summary>Says a text, on one side.</summary>
+    public static float[] Say(Speaker speaker, string text)
+    {
+        var moments = new List<Moment>();
+        foreach (var syllable in Language.Read(text))
+            moments.AddRange(Move(speaker, syllable));
+        moments.AddRange(Enumerable.Repeat(default(Moment) with { F1 = 450, F2 = 1300, F3 = 2500, Pitch = speaker.Pitch }, 60));
+        return Sing(speaker, moments);
+    }
+
+    static IEnumerable<Moment> Move(Speaker speaker, Syllable syllable)
+    {
+        var rest = mouth[' '];
+        if (syllable.Kind == SyllableKind.Pause)
+        {
+            for (var i = 0; i < 125 * syllable.Length; i++)
+                yield return new(speaker.Pitch, 0, 0, 0, rest.F1, rest.F2, rest.F3);
+            yield break;
+        }
+        if (syllable.Kind == SyllableKind.Snore)
+        {
+            // In: the palate rattles. Out: a sigh through the lips.
+            for (var i = 0; i < 780; i++)
+                yield return new(27 + 9 * Math.Sin(i / 250.0), 4.5 * Math.Sin(Math.PI * i / 780), 1.8 * Math.Sin(Math.PI * i / 780), 0.6, 420 + i * 0.15, 1150, 2100);
+            for (var i = 0; i < 620; i++)
+                yield return new(speaker.Pitch * 0.8, 0.12 * Math.Sin(Math.PI * i / 620), i < 130 ? 0 : 1.8 * Math.Sin(Math.PI * (i - 130) / 490), 0, 330, 1050 - i * 0.6, 2200);
+            yield break;
+        }
+
+        var bark = syllable.Kind == SyllableKind.Bark;
+        var length = (int)(bark ? 190 : 1000 / speaker.Pace * syllable.Length);
+        var from = mouth[bark ? 'w' : syllable.Onset];
+        var to = mouth[bark ? 'a' : syllable.Vowel];
+        var onset = syllable.Onset switch { 'm' => 0.38, 'r' => 0.34, 'w' => 0.26, 'y' => 0.24, _ => 0.14 };
+        for (var i = 0; i < length; i++)
+        {
+            var share = i / (double)length;
+            var open = Smooth(bark ? share / 0.3 : (share - onset * 0.35) / onset);
+            // A bark closes again, from "a" to "u": wouf.
+            var close = bark ? Smooth((share - 0.5) / 0.4) : 0.35 * Smooth((share - 0.75) / 0.25);
+            var end = mouth[bark ? 'u' : ' '];
+            double Mix(double a, double b, double c) => (a + (b - a) * open) * (1 - close) + c * close;
+            var lift = bark
+                ? syllable.Lift + 7 * Math.Sin(Math.PI * Math.Min(1, share * 1.5)) - 8 * share
+                : syllable.Lift + (syllable.EndLift - syllable.Lift) * share * share + 0.7 * Math.Sin(Math.PI * share);
+            var swell = Math.Min(1, share / (bark ? 0.06 : 0.16)) * Math.Min(1, (1 - share) / (bark ? 0.45 : 0.3));
+            var hum = syllable.Onset is 'm' or 'r' && !bark ? 0.45 + 0.55 * open : 1;
+            var roll = syllable.Onset == 'r' && !bark && share < onset ? 0.55 + 0.45 * Math.Sin(i * 2 * Math.PI / 38) : 1;
+            var puff = (syllable.Puff || bark) && share > 0.8 ? 0.5 * Math.Sin(Math.PI * (share - 0.8) / 0.2) : syllable.Onset == 'h' && share < 0.2 ? 0.45 * Math.Sin(Math.PI * share / 0.2) : 0;
+            yield return new(speaker.Pitch * Math.Pow(2, lift * speaker.Melody / 3 / 12), syllable.Loud * (0.08 + 0.92 * swell) * hum * roll * (bark ? swell : 1),
+                speaker.Breath * swell * 0.5 + puff, bark ? Math.Min(1, speaker.Growl + 0.3) : speaker.Growl, Mix(from.F1, to.F1, end.F1), Mix(from.F2, to.F2, end.F2), Mix(from.F3, to.F3, end.F3));
+        }
+    }
+
+    static double Smooth(double x) => Math.Clamp(x, 0, 1) is var y ? y * y * (3 - 2 * y) : 0;
+
+    static float[] Sing(Speaker speaker, List<Moment> moments)
+    {
+        const int step = Sound.Rate / 1000;
+        var random = new Random(7);
+        var sound = new float[moments.Count * step];
+        double phase = 0, flow = 0, strength = 1, detune = 1, wander = 0;
+        var pulses = 0;
+        // The mouth moves the first three; the others lie where a tube of this length has them, as high as ears reach.
+        var resonances = new Resonance[3 + (int)((21000 * speaker.Size - 3500) / 1050)];
+        for (var r = 3; r < resonances.Length; r++)
+            resonances[r].Tune((3500 + (r - 3) * 1050) / speaker.Size, (220 + r * 60) / speaker.Size);
+        for (var i = 0; i < sound.Length; i++)
+        {
+            var at = i / step;
+            var share = i % step / (double)step;
+            var (now, next) = (moments[at], moments[Math.Min(at + 1, moments.Count - 1)]);
+            double Between(double a, double b) => a + (b - a) * share;
+            if (i % step == 0)
+            {
+                resonances[0].Tune(now.F1 / speaker.Size, 90 / speaker.Size);
+                resonances[1].Tune(now.F2 / speaker.Size, 110 / speaker.Size);
+                resonances[2].Tune(now.F3 / speaker.Size, 170 / speaker.Size);
+                wander = wander * 0.99 + (random.NextDouble() - 0.5) * 0.0015;
+            }
+            phase += Between(now.Pitch, next.Pitch) * detune * (1 + wander) / Sound.Rate;
+            if (phase >= 1)
+            {
+                phase -= 1;
+                pulses++;
+                // No two pulses are alike; a growl drops every other one.
+                detune = 1 + (random.NextDouble() - 0.5) * (0.012 + 0.09 * now.Growl);
+                strength = (1 - (pulses % 2) * 0.75 * now.Growl) * (1 - random.NextDouble() * (0.06 + 0.35 * now.Growl));
+            }
+            // The folds open slowly and snap shut.
+            var opened = phase < 0.42 ? 0.5 - 0.5 * Math.Cos(Math.PI * phase / 0.42) : phase < 0.62 ? Math.Cos(Math.PI / 2 * (phase - 0.42) / 0.2) : 0;
+            opened *= strength;
+            var voiced = (opened - flow) * 9;
+            flow = opened;
+            var breath = (random.NextDouble() * 2 - 1) * Between(now.Breath, next.Breath) * (0.35 + 0.65 * opened) * 0.22;
+            var x = voiced * Between(now.Voice, next.Voice) + breath;
+            for (var r = 0; r < resonances.Length; r++)
+                x = resonances[r].Pass(x);
+            sound[i] = (float)x;
+        }
+        Filter.HighPass(speaker.Pitch * 0.6).Apply(sound);
+        Filter.Treble(2200, 7).Apply(sound);
+        Level(sound);
+        return sound;
+    }
+
+    /// <summary>Brings quiet and loud moments closer together, as a good microphone does, and all speakers to the same loudness.</summary>
+    static void Level(float[] sound)
+    {
+        const double slow = 1 / (Sound.Rate * 0.03);
+        double power = 0, spoken = 0;
+        var length = 1;
+        var loudest = Math.Max(1e-6, sound.Max(Math.Abs) / 3);
+        for (var i = 0; i < sound.Length; i++)
+        {
+            power += (sound[i] * sound[i] - power) * slow;
+            sound[i] *= (float)Math.Pow((Math.Sqrt(power) + loudest * 0.03) / loudest, -0.3);
+            // Pauses say nothing about how loud somebody speaks.
+            if (power < loudest * loudest * 0.02)
+                continue;
+            spoken += sound[i] * sound[i];
+            length++;
+        }
+        var gain = (float)(Loudness / Math.Sqrt(spoken / length + 1e-12));
+        foreach (ref var sample in sound.AsSpan())
+            sample *= gain;
+    }
+}

@@ -1,0 +1,202 @@
+using Korvu.Engine.Audio;
+using Korvu.Engine.Audio.Voices;
+using Korvu.Authoring.Sounds.Music;
+using Korvu.Authoring.Sounds.Signal;
+
+namespace Korvu.Authoring.Sounds.Cues;
+
+/// <summary>The noises of things. Every take differs a little, as real ones do.</summary>
+sealed class Foley(Random random)
+{
+    static readonly Room hall = new(seconds: 0.9, distance: 0.012);
+
+    readonly Clip clip = new(Clip.Samples(6));
+
+    public double Vary(double value, double percent) => value * (1 + (random.NextDouble() * 2 - 1) * percent / 100);
+
+    float Noise() => (float)(random.NextDouble() * 2 - 1);
+
+    void Put(float[] sound, double at, double decibels, double pan) => clip.Add(Clip.From(sound), at, decibels, pan);
+
+    /// <summary>Something is hit. A harder hit wakes more overtones.</summary>
+    public Foley Hit(Material material, double hertz, double at = 0, double decibels = 0, double hardness = 0.5, double ring = 1, double pan = 0)
+    {
+        hertz = Vary(hertz, 2.5);
+        var sound = new float[Clip.Samples(Math.Min(3, material.Ring * ring * 8 + 0.05))];
+        for (var mode = 0; mode < material.Overtones.Length; mode++)
+        {
+            var frequency = hertz * Vary(material.Overtones[mode], mode == 0 ? 0 : 1.5);
+            if (frequency > 16000)
+                break;
+            var loud = Vary(Math.Pow(hardness, mode * 0.8), 25);
+            var fade = material.Ring * ring / Math.Pow(material.Overtones[mode], material.Damping);
+            var phase = 0.0;
+            for (var i = 0; i < sound.Length; i++)
+            {
+                var t = i / (double)Sound.Rate;
+                // A skin is tighter while it is pushed in, so the tone falls.
+                phase += 2 * Math.PI * frequency * (material == Material.Skin || material == Material.Floor ? 1 + 0.5 * hardness * Math.Exp(-t / 0.018) : 1) / Sound.Rate;
+                sound[i] += (float)(loud * Math.Sin(phase) * Math.Exp(-t / fade) * Math.Min(1, t / 0.0008) * Math.Min(1, (sound.Length - i) / 2400.0));
+            }
+        }
+        var contact = new float[Clip.Samples(0.03)];
+        for (var i = 0; i < contact.Length; i++)
+            contact[i] = (float)(Noise() * Math.Exp(-i / (Sound.Rate * 0.0035)) * (0.4 + hardness));
+        Filter.BandPass(Vary(material.Contact, 10), 0.6).Apply(contact);
+        for (var i = 0; i < contact.Length && i < sound.Length; i++)
+            sound[i] += contact[i];
+        Put(sound, at, decibels, pan);
+        return this;
+    }
+
+    /// <summary>Soft against soft: a paw on cloth, a card on a mat. This is what small speakers can tell of a blow.</summary>
+    public Foley Slap(double hertz, double seconds, double at = 0, double decibels = 0, double pan = 0)
+    {
+        var sound = new float[Clip.Samples(seconds * 5)];
+        for (var i = 0; i < sound.Length; i++)
+        {
+            var t = i / (double)Sound.Rate;
+            sound[i] = (float)(Noise() * (Math.Exp(-t / seconds) + 1.5 * Math.Exp(-t / 0.004)) * Math.Min(1, t / 0.0006));
+        }
+        Filter.BandPass(Vary(hertz, 7), 0.7).Apply(sound);
+        Put(sound, at, decibels, pan);
+        return this;
+    }
+
+    /// <summary>Something rushes through the air: from one pitch to another, loudest at the peak.</summary>
+    public Foley Air(double seconds, double from, double to, double at = 0, double decibels = 0, double peak = 0.6, double pan = 0)
+    {
+        var sound = new float[Clip.Samples(seconds)];
+        double low = 0, band = 0;
+        for (var i = 0; i < sound.Length; i++)
+        {
+            var share = i / (double)sound.Length;
+            var hertz = from * Math.Pow(to / from, share);
+            // A state-variable filter can follow the pitch without a click.
+            var f = 2 * Math.Sin(Math.PI * Math.Min(hertz, 7500) / Sound.Rate);
+            low += f * band;
+            band += f * (Noise() - low - 0.7 * band);
+            var shape = share < peak ? Math.Pow(share / peak, 2) : Math.Pow((1 - share) / (1 - peak), 1.6);
+            sound[i] = (float)(band * shape);
+        }
+        Put(sound, at, decibels, pan);
+        return this;
+    }
+
+    /// <summary>Paper or cloth: many small frictions, denser while it moves faster.</summary>
+    public Foley Rustle(double seconds, double hertz, double at = 0, double decibels = 0, double density = 2500, double pan = 0)
+    {
+        var sound = new float[Clip.Samples(seconds)];
+        for (var i = 0; i < sound.Length; i++)
+        {
+            var share = i / (double)sound.Length;
+            var speed = Math.Sin(Math.PI * Math.Pow(share, 0.6));
+            if (random.NextDouble() < density * speed / Sound.Rate)
+                for (int j = 0, grain = random.Next(20, 90); j < grain && i + j < sound.Length; j++)
+                    sound[i + j] += (float)(Noise() * speed * Math.Exp(-j / 22.0));
+        }
+        Filter.BandPass(Vary(hertz, 8), 0.55).Apply(sound);
+        Filter.HighPass(hertz / 4).Apply(sound);
+        Put(sound, at, decibels, pan);
+        return this;
+    }
+
+    /// <summary>Old hinges: wood that sticks and slips, faster and faster.</summary>
+    public Foley Creak(double seconds, double from, double to, double at = 0, double decibels = 0)
+    {
+        var sound = new float[Clip.Samples(seconds)];
+        var next = 0.0;
+        for (var i = 0; i < sound.Length; i++)
+        {
+            var share = i / (double)sound.Length;
+            if (i < next)
+                continue;
+            sound[i] = (float)(Math.Sin(Math.PI * share) * Vary(1, 30));
+            next = i + Sound.Rate / Vary(from * Math.Pow(to / from, share), 7);
+        }
+        var body = new float[sound.Length];
+        foreach (var (hertz, q, loud) in new[] { (430.0, 9, 1.0), (910, 12, 0.8), (1530, 14, 0.6), (2750, 10, 0.35) })
+        {
+            var mode = (float[])sound.Clone();
+            Filter.BandPass(Vary(hertz, 5), q).Apply(mode);
+            for (var i = 0; i < body.Length; i++)
+                body[i] += (float)(mode[i] * loud * 12);
+        }
+        Put(body, at, decibels, 0);
+        return this;
+    }
+
+    /// <summary>A tone that slides: a bird, a bubble, a whistle, a beep. Its waves widen with <paramref name="edge"/>, from a pure tone to a buzz.</summary>
+    public Foley Glide(double from, double to, double seconds, double at = 0, double decibels = 0, double edge = 0.1, double wobble = 0, double pan = 0)
+    {
+        var sound = new float[Clip.Samples(seconds)];
+        from = Vary(from, 2);
+        var phase = 0.0;
+        for (var i = 0; i < sound.Length; i++)
+        {
+            var share = i / (double)sound.Length;
+            phase += 2 * Math.PI * from * Math.Pow(to / from, share) * (1 + wobble * Math.Sin(2 * Math.PI * 11 * i / Sound.Rate)) / Sound.Rate;
+            var wave = Math.Sin(phase) + edge * (Math.Sin(2 * phase) / 2 + Math.Sin(3 * phase) / 3 + Math.Sin(5 * phase) / 5);
+            sound[i] = (float)(wave * Math.Min(1, share * seconds / 0.004) * Math.Pow(1 - share, 1.3));
+        }
+        Put(sound, at, decibels, pan);
+        return this;
+    }
+
+    /// <summary>Fire, frost or sparks: single snaps at random moments.</summary>
+    public Foley Crackle(double seconds, double hertz, double perSecond, double at = 0, double decibels = 0, double pan = 0)
+    {
+        var sound = new float[Clip.Samples(seconds + 0.05)];
+        for (var t = 0.0; t < seconds; t -= Math.Log(1 - random.NextDouble()) / perSecond)
+        {
+            var (start, loud, length) = (Clip.Samples(t), Math.Pow(random.NextDouble(), 2) * (1 - t / seconds * 0.7), random.Next(15, 160));
+            for (var i = 0; i < length * 4 && start + i < sound.Length; i++)
+                sound[start + i] += (float)(Noise() * loud * Math.Exp(-i / (double)length));
+        }
+        Filter.BandPass(hertz, 0.5).Apply(sound);
+        Put(sound, at, decibels + 6, pan);
+        return this;
+    }
+
+    /// <summary>Somebody says something.</summary>
+    public Foley Speak(Speaker speaker, string text, double at = 0, double decibels = 0, double pan = 0)
+    {
+        Put(Throat.Say(speaker with { Pitch = Vary(speaker.Pitch, 5) }, text), at, decibels + 8, pan);
+        return this;
+    }
+
+    /// <summary>One instrument plays one line, in steps of the given length in seconds.</summary>
+    public Foley Tune(string instrument, string from, double step, string steps, double at = 0, double decibels = 0, string chord = "G6")
+    {
+        var count = steps.Replace('[', ' ').Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
+        return Play(FormattableString.Invariant($"""
+            tempo {240 / (step * count)}
+            scale G A B D E
+            order X
+            part one {instrument} from {from} room 35
+            section X 1
+            chords | {chord} |
+            one | {steps} |
+            """), at, decibels);
+    }
+
+    /// <summary>Real instruments, from a small score.</summary>
+    public Foley Play(string text, double at = 0, double decibels = 0)
+    {
+        var score = Score.Parse(text);
+        foreach (var fault in Harmony.Faults(score))
+            Console.WriteLine("  " + fault);
+        // Music is written at -23 LUFS; the noises here have peaks near 0 dB.
+        clip.Add(Band.Play(score, once: true)[""], at - Band.LeadIn, decibels + 12);
+        return this;
+    }
+
+    /// <param name="room">how much of the hall is heard, in percent</param>
+    public Clip Done(double room = 12)
+    {
+        clip.Through(Filter.HighPass(35));
+        if (room > 0)
+            clip.Add(hall.Hear(clip).Through(Filter.HighPass(200)), 0, Decibels.Of(room / 100));
+        return clip;
+    }
+}

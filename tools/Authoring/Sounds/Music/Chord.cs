@@ -1,0 +1,36 @@
+using System.Text.RegularExpressions;
+
+namespace Korvu.Authoring.Sounds.Music;
+
+sealed partial record Chord(string Name, int Root, int Bass, int[] Tones)
+{
+    static readonly Dictionary<string, int[]> Kinds = new()
+    {
+        [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["6"] = [0, 4, 7, 9], ["m6"] = [0, 3, 7, 9], ["7"] = [0, 4, 7, 10], ["m7"] = [0, 3, 7, 10],
+        ["maj7"] = [0, 4, 7, 11], ["9"] = [0, 4, 7, 10, 14], ["m9"] = [0, 3, 7, 10, 14], ["maj9"] = [0, 4, 7, 11, 14], ["add9"] = [0, 4, 7, 14],
+        ["sus4"] = [0, 5, 7], ["sus2"] = [0, 2, 7], ["7sus4"] = [0, 5, 7, 10], ["5"] = [0, 7], ["dim"] = [0, 3, 6],
+    };
+
+    public static Chord Read(string name)
+    {
+        var match = Form().Match(name);
+        if (!match.Success || !Kinds.TryGetValue(match.Groups[2].Value, out var kind))
+            throw new FormatException($"'{name}' is no chord");
+        var root = Score.PitchClass(match.Groups[1].Value);
+        return new(name, root, match.Groups[3].Success ? Score.PitchClass(match.Groups[3].Value) : root, kind.Select(step => root + step).ToArray());
+    }
+
+    /// <summary>The third, fifth, seventh or ninth; a chord without a seventh gives its sixth or its root instead.</summary>
+    public int Degree(int degree) => degree switch
+    {
+        3 => Tones[1],
+        5 => Tones.First(tone => tone - Root is 7 or 6),
+        7 => Tones.Length > 3 && Tones[3] - Root < 12 ? Tones[3] : Root,
+        _ => Root + 14,
+    };
+
+    public bool Has(int key) => Tones.Append(Bass).Any(tone => (key - tone) % 12 == 0);
+
+    [GeneratedRegex("^([A-G][#b]?)([a-z0-9]*)(?:/([A-G][#b]?))?$")]
+    private static partial Regex Form();
+}

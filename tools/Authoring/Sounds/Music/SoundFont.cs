@@ -1,0 +1,90 @@
+using Korvu.Engine.Audio;
+using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
+using Korvu.Authoring.Sounds.Signal;
+
+namespace Korvu.Authoring.Sounds.Music;
+
+/// <summary>Real instruments: FluidSynth plays the samples of a sound font into memory, faster than anyone could listen.</summary>
+sealed partial class SoundFont : IDisposable
+{
+    /// <summary>What Debian's package musescore-general-soundfont installs. KORVU_SOUNDFONT may name another General MIDI font.</summary>
+    static string FontFile => Environment.GetEnvironmentVariable("KORVU_SOUNDFONT") ?? "/usr/share/sounds/sf3/MuseScore_General_Full.sf3";
+
+    static readonly ConcurrentBag<SoundFont> resting = [];
+
+    readonly nint synth;
+    readonly int font;
+
+    SoundFont()
+    {
+        var settings = new_fluid_settings();
+        fluid_settings_setnum(settings, "synth.sample-rate", Sound.Rate);
+        fluid_settings_setnum(settings, "synth.gain", 0.5);
+        fluid_settings_setint(settings, "synth.reverb.active", 0);
+        fluid_settings_setint(settings, "synth.chorus.active", 0);
+        fluid_settings_setint(settings, "synth.polyphony", 256);
+        fluid_settings_setint(settings, "synth.dynamic-sample-loading", 1);
+        synth = new_fluid_synth(settings);
+        font = fluid_synth_sfload(synth, FontFile, 1);
+        if (font < 0)
+            throw new FileNotFoundException($"No sound font at {FontFile}");
+    }
+
+    public static SoundFont Take() => resting.TryTake(out var font) ? font : new SoundFont();
+
+    public readonly record struct Event(double Time, Action<SoundFont> Do);
+
+    /// <summary>Plays events whose times are in seconds.</summary>
+    public Clip Play(string instrument, IEnumerable<Event> events, double seconds)
+    {
+        var voice = Instruments.Voices[instrument];
+        fluid_synth_system_reset(synth);
+        if (fluid_synth_program_select(synth, 0, font, voice.Bank, voice.Program) != 0)
+            throw new ArgumentException($"The sound font has no {instrument}");
+        fluid_synth_cc(synth, 0, 7, 110);
+        var clip = new Clip(Clip.Samples(seconds));
+        var at = 0;
+        foreach (var next in events.OrderBy(next => next.Time))
+        {
+            // The synthesiser works in steps of 64 samples.
+            Write(Math.Min(clip.Length, Clip.Samples(next.Time) / 64 * 64));
+            next.Do(this);
+        }
+        Write(clip.Length);
+        return clip.Through(Filter.HighPass(voice.LowCut)).Through(Filter.Treble(5000, voice.Treble));
+
+        unsafe void Write(int until)
+        {
+            if (until <= at)
+                return;
+            fixed (float* left = clip.Left, right = clip.Right)
+                fluid_synth_write_float(synth, until - at, left, at, 1, right, at, 1);
+            at = until;
+        }
+    }
+
+    public void On(int key, int velocity) => fluid_synth_noteon(synth, 0, key, velocity);
+    public void Off(int key) => fluid_synth_noteoff(synth, 0, key);
+    public void Vibrato(int depth) => fluid_synth_cc(synth, 0, 1, depth);
+    public void Swell(int level) => fluid_synth_cc(synth, 0, 11, level);
+    /// <summary>Up to two semitones down or up.</summary>
+    public void Bend(double semitones) => fluid_synth_pitch_bend(synth, 0, Math.Clamp((int)(8192 + semitones * 4096), 0, 16383));
+
+    /// <summary>Goes back to the others, who wait with the font in memory.</summary>
+    public void Dispose() => resting.Add(this);
+
+    const string Library = "libfluidsynth.so.3";
+    [LibraryImport(Library)] private static partial nint new_fluid_settings();
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int fluid_settings_setnum(nint settings, string name, double value);
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int fluid_settings_setint(nint settings, string name, int value);
+    [LibraryImport(Library)] private static partial nint new_fluid_synth(nint settings);
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int fluid_synth_sfload(nint synth, string file, int reset);
+    [LibraryImport(Library)] private static partial int fluid_synth_system_reset(nint synth);
+    [LibraryImport(Library)] private static partial int fluid_synth_program_select(nint synth, int channel, int font, int bank, int program);
+    [LibraryImport(Library)] private static partial int fluid_synth_noteon(nint synth, int channel, int key, int velocity);
+    [LibraryImport(Library)] private static partial int fluid_synth_noteoff(nint synth, int channel, int key);
+    [LibraryImport(Library)] private static partial int fluid_synth_cc(nint synth, int channel, int control, int value);
+    [LibraryImport(Library)] private static partial int fluid_synth_pitch_bend(nint synth, int channel, int value);
+    [LibraryImport(Library)] private static unsafe partial int fluid_synth_write_float(nint synth, int length, float* left, int leftAt, int leftStep, float* right, int rightAt, int rightStep);
+}

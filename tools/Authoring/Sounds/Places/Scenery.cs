@@ -1,0 +1,57 @@
+using Korvu.Authoring.Sounds.Cues;
+using Korvu.Authoring.Sounds.Signal;
+using Korvu.Engine.Audio;
+
+namespace Korvu.Authoring.Sounds.Places;
+
+/// <summary>What a place sounds like while nobody does anything: a loop without a seam.</summary>
+sealed class Scenery(int seed)
+{
+    const double Seconds = 36, Overlap = 2;
+
+    readonly Random random = new(seed);
+
+    public Clip Clip { get; } = new(Clip.Samples(Seconds));
+
+    /// <summary>Air or water that comes and goes.</summary>
+    /// <param name="swells">how often it does in one round</param>
+    /// <param name="calm">what is left between, from 0 to 1</param>
+    public Scenery Noise(double hertz, double width, double decibels, int swells, double calm = 0.4)
+    {
+        var both = new Clip(Clip.Samples(Seconds + Overlap));
+        var start = random.NextDouble();
+        foreach (var side in both.Sides)
+        {
+            for (var i = 0; i < side.Length; i++)
+                side[i] = (float)(random.NextDouble() * 2 - 1);
+            Filter.BandPass(hertz, width).Apply(side);
+            for (var i = 0; i < side.Length; i++)
+            {
+                var round = i / (double)Clip.Length;
+                // Two waves of different length never look the same, and still meet their own beginning.
+                var swell = 0.5 + 0.35 * Math.Sin(2 * Math.PI * (round * swells + start)) + 0.15 * Math.Sin(2 * Math.PI * (round * (swells * 2 + 1) + start * 3));
+                side[i] *= (float)(calm + (1 - calm) * swell * swell);
+            }
+            // The end fades into the beginning; two noises keep their power, not their height.
+            for (int i = 0, length = Clip.Samples(Overlap); i < length; i++)
+            {
+                var share = i / (double)length;
+                side[i] = (float)(side[i] * Math.Sqrt(share) + side[Clip.Length + i] * Math.Sqrt(1 - share));
+            }
+        }
+        Clip.Add(both.Cut(0, Clip.Length), 0, decibels);
+        return this;
+    }
+
+    /// <summary>Something happens now and then, here and there, near and far.</summary>
+    public Scenery Now(int times, double decibels, Func<Foley, int, Foley> make, double room = 35)
+    {
+        for (var i = 0; i < times; i++)
+        {
+            var happening = make(new Foley(new Random(random.Next())), i).Done(room);
+            var at = (i + 0.15 + 0.7 * random.NextDouble()) * Seconds / times;
+            Clip.Add(happening, at, decibels - 8 * random.NextDouble(), random.NextDouble() * 1.4 - 0.7, loop: true);
+        }
+        return this;
+    }
+}

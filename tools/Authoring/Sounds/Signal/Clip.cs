@@ -1,0 +1,125 @@
+using System.Diagnostics;
+using Korvu.Engine.Audio;
+using NVorbis;
+
+namespace Korvu.Authoring.Sounds.Signal;
+
+/// <summary>A piece of stereo sound.</summary>
+sealed class Clip(int length)
+{
+    public readonly float[] Left = new float[length], Right = new float[length];
+
+    public int Length => Left.Length;
+
+    public double Seconds => Length / (double)Sound.Rate;
+
+    public float[][] Sides => [Left, Right];
+
+    public static int Samples(double seconds) => (int)Math.Round(seconds * Sound.Rate);
+
+    public static Clip From(float[] mono)
+    {
+        var clip = new Clip(mono.Length);
+        mono.CopyTo(clip.Left, 0);
+        mono.CopyTo(clip.Right, 0);
+        return clip;
+    }
+
+    /// <summary>Mixes another clip in. What reaches beyond the end comes in again at the start when the clip is a loop.</summary>
+    public Clip Add(Clip other, double at = 0, double decibels = 0, double pan = 0, bool loop = false)
+    {
+        var start = Samples(at);
+        var gain = Decibels.ToGain(decibels);
+        // The far side falls by 3 dB in the middle's favour: a constant-power balance.
+        var left = (float)(gain * Math.Sqrt(Math.Min(1, 1 - pan)));
+        var right = (float)(gain * Math.Sqrt(Math.Min(1, 1 + pan)));
+        for (var i = 0; i < other.Length; i++)
+        {
+            var t = start + i;
+            if (loop)
+                t = (t % Length + Length) % Length;
+            else if (t < 0 || t >= Length)
+                continue;
+            Left[t] += other.Left[i] * left;
+            Right[t] += other.Right[i] * right;
+        }
+        return this;
+    }
+
+    /// <summary>Decodes an Ogg file as the game will hear it.</summary>
+    public static Clip Load(string file)
+    {
+        using var reader = new VorbisReader(file) { ClipSamples = false };
+        var samples = new float[reader.TotalSamples * reader.Channels];
+        for (int at = 0, read; at < samples.Length && (read = reader.ReadSamples(samples.AsSpan(at))) > 0;)
+            at += read;
+        var clip = new Clip((int)reader.TotalSamples);
+        for (var i = 0; i < clip.Length; i++)
+            (clip.Left[i], clip.Right[i]) = (samples[i * reader.Channels], samples[i * reader.Channels + reader.Channels - 1]);
+        return clip;
+    }
+
+    public Clip Gain(double decibels)
+    {
+        var gain = (float)Decibels.ToGain(decibels);
+        foreach (var side in Sides)
+            for (var i = 0; i < side.Length; i++)
+                side[i] *= gain;
+        return this;
+    }
+
+    public Clip Through(Filter filter)
+    {
+        foreach (var side in Sides)
+            filter.Apply(side);
+        return this;
+    }
+
+    public Clip Cut(int from, int length)
+    {
+        var clip = new Clip(length);
+        Array.Copy(Left, from, clip.Left, 0, Math.Min(length, Length - from));
+        Array.Copy(Right, from, clip.Right, 0, Math.Min(length, Length - from));
+        return clip;
+    }
+
+    /// <summary>Takes the silence off both ends, and rounds the last moments off so that nothing clicks.</summary>
+    public Clip Trim(double quietest = -60)
+    {
+        var floor = Decibels.ToGain(quietest);
+        bool Heard(int i) => Math.Abs(Left[i]) > floor || Math.Abs(Right[i]) > floor;
+        int first = 0, last = Length - 1;
+        while (first < last && !Heard(first)) first++;
+        while (last > first && !Heard(last)) last--;
+        first = Math.Max(0, first - Samples(0.001));
+        var clip = Cut(first, last - first + 1);
+        var fade = Math.Min(clip.Length / 4, Samples(0.03));
+        foreach (var side in clip.Sides)
+            for (var i = 0; i < fade; i++)
+                side[side.Length - 1 - i] *= i / (float)fade;
+        return clip;
+    }
+
+    /// <summary>Writes Ogg Vorbis through oggenc. The same sound gives the same file, byte by byte.</summary>
+    public void Save(string path, double quality, bool mono = false)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var start = new ProcessStartInfo("oggenc") { RedirectStandardInput = true, UseShellExecute = false };
+        foreach (var argument in new[] { "--quiet", "--raw", "--raw-bits=16", $"--raw-rate={Sound.Rate}", $"--raw-chan={(mono ? 1 : 2)}",
+                     FormattableString.Invariant($"--quality={quality}"), "--serial=1", $"--output={path}", "-" })
+            start.ArgumentList.Add(argument);
+        using var encoder = Process.Start(start)!;
+        var dither = new Random(1);
+        using (var stream = new BufferedStream(encoder.StandardInput.BaseStream, 1 << 16))
+            for (var i = 0; i < Length; i++)
+                foreach (var sample in mono ? [(Left[i] + Right[i]) / 2] : new[] { Left[i], Right[i] })
+                {
+                    var value = (int)Math.Clamp(Math.Round(sample * 32767 + dither.NextDouble() - dither.NextDouble()), -32768, 32767);
+                    stream.WriteByte((byte)value);
+                    stream.WriteByte((byte)(value >> 8));
+                }
+        encoder.WaitForExit();
+        if (encoder.ExitCode != 0)
+            throw new InvalidOperationException($"oggenc could not write {path}");
+    }
+}

@@ -1,0 +1,43 @@
+using Korvu.Engine.Audio;
+namespace Korvu.Authoring.Sounds.Signal;
+
+/// <summary>Loudness as people hear it (ITU-R BS.1770), in LUFS.</summary>
+static class Loudness
+{
+    /// <summary>The whole clip, without its silences.</summary>
+    public static double Integrated(Clip clip)
+    {
+        var blocks = Blocks(clip, 0.4, 0.1);
+        var loud = blocks.Where(power => Of(power) > -70).ToList();
+        if (loud.Count == 0)
+            return -70;
+        var gate = Of(loud.Average()) - 10;
+        return Of(loud.Where(power => Of(power) > gate).Average());
+    }
+
+    /// <summary>The loudest moment: what counts for a short sound. Shorter ones than the window are as loud as they would be with silence around.</summary>
+    public static double Loudest(Clip clip, double window = 0.4) => Blocks(clip, window, 0.01).Select(Of).Max();
+
+    static double Of(double power) => -0.691 + 10 * Math.Log10(Math.Max(power, 1e-12));
+
+    static List<double> Blocks(Clip clip, double window, double step)
+    {
+        // The two filters of the standard, whose numbers hold for 48 kHz.
+        var head = Filter.Of(1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, 0.73248077421585);
+        var low = Filter.Of(1, -2, 1, -1.99004745483398, 0.99007225036621);
+        int size = Clip.Samples(window), stride = Clip.Samples(step);
+        var sums = new double[clip.Length + 1];
+        var sides = clip.Sides.Select(side => (float[])side.Clone()).ToArray();
+        foreach (var side in sides)
+        {
+            head.Apply(side);
+            low.Apply(side);
+        }
+        for (var i = 0; i < clip.Length; i++)
+            sums[i + 1] = sums[i] + (double)sides[0][i] * sides[0][i] + (double)sides[1][i] * sides[1][i];
+        var blocks = new List<double>();
+        for (var i = 0; i == 0 || i + size <= clip.Length; i += stride)
+            blocks.Add((sums[Math.Min(i + size, clip.Length)] - sums[i]) / size);
+        return blocks;
+    }
+}

@@ -1,0 +1,70 @@
+namespace Korvu.Authoring.Sounds.Signal;
+
+/// <summary>The last step of every sound: as loud as its category wants it, and no peak above the ceiling.</summary>
+static class Master
+{
+    /// <summary>Peaks in dB: before Vorbis, which may add 2 dB to a blow, and in the finished file.</summary>
+    const double Ceiling = -3.5, Highest = -1;
+
+    /// <summary>All layers together reach the loudness, and keep their balance.</summary>
+    public static void Music(ICollection<Clip> layers, double loudness)
+    {
+        var all = new Clip(layers.First().Length);
+        foreach (var layer in layers)
+            all.Add(layer);
+        var gain = loudness - Loudness.Integrated(all);
+        foreach (var layer in layers)
+            Limit(layer.Gain(gain), loop: true);
+    }
+
+    public static Clip Cue(Clip clip, double loudness)
+    {
+        clip.Gain(loudness - Loudness.Loudest(clip));
+        return Limit(clip.Trim(), loop: false);
+    }
+
+    /// <summary>Writes a cue or a voice, and hears it once as the game will.</summary>
+    public static void Save(Clip clip, string path, double quality, bool mono = false)
+    {
+        clip.Save(path, quality, mono);
+        while (Measure.Peak(Clip.Load(path)) is var peak && peak > Highest)
+            clip.Gain(Highest - peak - 0.1).Save(path, quality, mono);
+    }
+
+    /// <summary>Sees each peak coming 4 ms ahead, and turns down and up again without a corner.</summary>
+    static Clip Limit(Clip clip, bool loop)
+    {
+        int n = clip.Length, ahead = Clip.Samples(0.004);
+        var ceiling = Decibels.ToGain(Ceiling);
+        var needed = new double[n];
+        for (var i = 0; i < n; i++)
+            needed[i] = Math.Min(1, ceiling / Math.Max(1e-9, Math.Max(Math.Abs(clip.Left[i]), Math.Abs(clip.Right[i]))));
+        if (needed.Min() >= 1)
+            return clip;
+        double At(double[] a, int i) => loop ? a[(i % n + n) % n] : i < 0 || i >= n ? 1 : a[i];
+
+        var lowest = new double[n];
+        var window = new LinkedList<int>();
+        for (var i = -ahead; i < n + ahead; i++)
+        {
+            while (window.Last is { } last && At(needed, last.Value) >= At(needed, i))
+                window.RemoveLast();
+            window.AddLast(i);
+            if (window.First!.Value < i - 2 * ahead)
+                window.RemoveFirst();
+            if (i - ahead >= 0 && i - ahead < n)
+                lowest[i - ahead] = At(needed, window.First!.Value);
+        }
+        var sum = 0.0;
+        for (var i = -ahead; i <= ahead; i++)
+            sum += At(lowest, i);
+        for (var i = 0; i < n; i++)
+        {
+            var gain = (float)(sum / (2 * ahead + 1));
+            clip.Left[i] *= gain;
+            clip.Right[i] *= gain;
+            sum += At(lowest, i + ahead + 1) - At(lowest, i - ahead);
+        }
+        return clip;
+    }
+}

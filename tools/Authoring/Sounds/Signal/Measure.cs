@@ -1,0 +1,46 @@
+using Korvu.Engine.Audio;
+using System.Numerics;
+using Korvu.Authoring.Sounds.Signal;
+
+namespace Korvu.Authoring.Sounds.Signal;
+
+/// <summary>Measures finished files, decoded as the game will hear them.</summary>
+static class Measure
+{
+    static readonly int[] bands = [45, 90, 180, 355, 710, 1400, 2800, 5600, 11200, 20000];
+
+    public static void Print(IEnumerable<string> files)
+    {
+        Console.WriteLine($"{"",-34}{"s",7}{"LUFS",7}{"loudest",8}{"peak",6}{"starts",7}{"end",5}{"seam",6}   octaves from 63 Hz to 16 kHz, against the loudest");
+        foreach (var file in files)
+        {
+            var clip = Clip.Load(file);
+            var peak = Decibels.ToGain(Peak(clip));
+            var first = Enumerable.Range(0, clip.Length).First(i => Math.Max(Math.Abs(clip.Left[i]), Math.Abs(clip.Right[i])) > peak / 10);
+            var end = clip.Sides.Max(side => side.TakeLast(48).Max(Math.Abs));
+            Console.WriteLine(FormattableString.Invariant($"{Path.GetFileNameWithoutExtension(file),-34}{clip.Length / (double)Sound.Rate,7:F2}{Loudness.Integrated(clip),7:F1}{Loudness.Loudest(clip),8:F1}{Peak(clip),6:F1}{first * 1000.0 / Sound.Rate,5:F0}ms{Decibels.Of(end),5:F0}{Seam.Sharpness(clip),6:F1}   {string.Join(" ", Octaves(clip).Select(band => $"{band,4:F0}"))}"));
+        }
+    }
+
+    public static double Peak(Clip clip) => Decibels.Of(clip.Sides.Max(side => side.Max(Math.Abs)));
+
+    static double[] Octaves(Clip clip)
+    {
+        const int size = 16384;
+        var sums = new double[bands.Length - 1];
+        for (var start = 0; start == 0 || start + size <= clip.Length; start += size / 2)
+        {
+            var block = new Complex[size];
+            for (var i = 0; i < size && start + i < clip.Length; i++)
+                block[i] = (clip.Left[start + i] + clip.Right[start + i]) * (0.5 - 0.5 * Math.Cos(2 * Math.PI * i / size));
+            Fourier.Transform(block);
+            for (var i = 1; i < size / 2; i++)
+            {
+                var band = Array.FindLastIndex(bands, hertz => hertz <= i * (double)Sound.Rate / size);
+                if (band >= 0 && band < sums.Length)
+                    sums[band] += block[i].Magnitude * block[i].Magnitude;
+            }
+        }
+        return sums.Select(sum => 10 * Math.Log10(Math.Max(sum, 1e-12) / sums.Max())).ToArray();
+    }
+}
