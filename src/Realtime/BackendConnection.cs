@@ -13,10 +13,14 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
     readonly string address = address.TrimEnd('/');
+    Task? renewing;
 
     public BackendConnection(string address) : this(new HttpClient { Timeout = Patience }, address) { }
 
     public SignedIn? Session { get; set; }
+
+    /// <summary>Signs the same player in again, when his session has ended in the middle of the game.</summary>
+    public Func<Task>? SignInAgain { get; set; }
 
     /// <summary>A line to the same server, on which nobody is signed in yet.</summary>
     public BackendConnection ForAnotherPlayer() => new(http, address);
@@ -46,6 +50,35 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
     public void Dispose() => http.Dispose();
 
     async Task<string> PostAsync(string path, string body)
+    {
+        var session = Session;
+        try
+        {
+            return await SendAsync(path, body);
+        }
+        catch (CallFailedException error) when (
+            error.Code == CallError.NotSignedIn && session is not null && SignInAgain is not null && !path.StartsWith("call/SignIn"))
+        {
+            // Calls that failed together need one new session.
+            if (Session == session)
+                await (renewing ??= RenewAsync(SignInAgain));
+        }
+        return await SendAsync(path, body);
+    }
+
+    async Task RenewAsync(Func<Task> signIn)
+    {
+        try
+        {
+            await signIn();
+        }
+        finally
+        {
+            renewing = null;
+        }
+    }
+
+    async Task<string> SendAsync(string path, string body)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, $"{address}/{path}");
         request.Content = new StringContent(body, Encoding.UTF8, "application/json");

@@ -45,6 +45,9 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
 
     public static bool UserStatisticsReceived { get; set; }
 
+    /// <summary>What to tell a player who waits for a server that does not answer; empty while it does.</summary>
+    public static string Trouble => instance is { isUnreachable: true } ? LocManager.GetTextViaLocHashID(LocIDs.ServerWarning_Title) : "";
+
     /// <summary>Raised at the end of each sign-in, when the services have taken the data in.</summary>
     public static event Action<User>? OnUserSignedIn;
 
@@ -53,11 +56,11 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     /// <summary>Raised when the statistics have arrived, before or after the rest.</summary>
     public static event Action? PlayerStatisticsSet;
 
-    public string EssentialsLoadingMessage => isUnreachable ? LocManager.GetTextViaLocHashID(LocIDs.ServerWarning_Title) : "Connecting with Playfab...";
+    public string EssentialsLoadingMessage => isUnreachable ? Trouble : "Connecting with Playfab...";
 
     public string FinalLoadingMessage => "Connected with Game Server";
 
-    public string LoadingScreenMessage => isUnreachable ? EssentialsLoadingMessage : "Loading...";
+    public string LoadingScreenMessage => isUnreachable ? Trouble : "Loading...";
 
     public float PercentComplete => 0;
 
@@ -93,7 +96,6 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     {
         Log.Info("Start Initialising Server");
         serverStatusManager = Object.Add<ServerStatusManager>();
-        serverStatusManager.NoInternetStatus().Forget();
         PlayFabTitleId.ProductionTitleId = await Address;
         PlayFabServerAdapter.Init();
         (instance, server, shop) = (this, new PlayFabServerAdapter(), new ShopAdaptor());
@@ -179,7 +181,8 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         OnUserSignedIn?.Invoke(player);
     }
 
-    static void AnnouncePlayerData()
+    /// <summary>Lets the services build anew what they know of the player.</summary>
+    internal static void AnnouncePlayerData()
     {
         User.OnPlayfabInventoryCardDataSet?.Invoke();
         User.OnPlayfabInventoryKorvuDataSet?.Invoke();
@@ -232,11 +235,6 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     Task Pause(int attempt)
     {
         isUnreachable = true;
-        if (attempt > 0)
-        {
-            NoInternetHandler.NotifyOfNoInternet();
-            serverStatusManager.NoInternetStatus().Forget();
-        }
         return World.MainThread.Delay(Math.Min(Math.Pow(2, attempt) / 2, LongestPause));
     }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Korvu.Game.Backend;
 using Quorvell.GameFramework;
 
@@ -8,15 +9,26 @@ public sealed class RewardService : IServiceStandard
 {
     public static RewardService instance = null!;
 
+    readonly ConditionalWeakTable<RewardData, object?> granted = [];
+
     public void InitEssentials() => instance = this;
 
     public void InitFinal() { }
 
     public void ProcessAllRewards(List<RewardData> rewards) => rewards.ForEach(ProcessReward);
 
+    /// <summary>The player has these already, since his data has been read after they were granted.</summary>
+    public void NoteGranted(IEnumerable<RewardData> rewards)
+    {
+        foreach (var reward in rewards)
+            granted.AddOrUpdate(reward, null);
+    }
+
     /// <summary>Kinds that arrive with a later reading of the player's data change nothing here.</summary>
     public void ProcessReward(RewardData reward)
     {
+        if (granted.TryGetValue(reward, out _))
+            return;
         var player = ServerService.User.UserPlayerData;
         switch ((RewardTypes)reward.rewardType)
         {

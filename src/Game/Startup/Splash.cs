@@ -3,6 +3,7 @@ using Korvu.Engine.Canvases;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Text;
+using Korvu.Game.Backend;
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Creatures.Modelling;
@@ -17,6 +18,8 @@ sealed class Splash : Component
     {
         fur = "Caramel", eyes = "Bright", mouth = "Grin", clothes = "Gi", headwear = "Headband", accessory = "Scarf",
     };
+
+    TextMesh trouble = null!;
 
     public static void Build(SceneObject root)
     {
@@ -34,12 +37,13 @@ sealed class Splash : Component
             default, Vector3.One);
         Show("Mat", root, Shapes.Lathe("Mat", 56, [new(0, 0.012f), new(1, 0.012f), new(1, 0.012f), new(1, 0)]), Toon("#FBEFD2", 0), default,
             Vector3.One);
-        root.Add<Splash>();
+        var splash = root.Add<Splash>();
 
         var canvas = new SceneObject("Canvas", root).Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();
         Label("KORVU", 230, new(0.5f, 1), new(0, 0), Color.Parse("#FFF6E0")).Arranged += Arch;
         Label("", 30, new(1, 0), new(-36, 22), Color.White).Object.Add<Quorvell.VersionNumber>();
+        splash.trouble = Label("", 44, new(0.5f, 0), new(0, 60), Color.White);
 
         TextMesh Label(string text, float size, Vector2 corner, Vector2 position, Color color) => new SceneObject("Label", canvas.Object)
             .Add<TextMesh>(label =>
@@ -77,6 +81,8 @@ sealed class Splash : Component
         creature.Object.LocalAngles = new(0, 180 + 14, 0);
         creature.KorvuBuilderManager.BuildFullKorvu(Host, force: false);
     }
+
+    protected override void Update() => trouble.Text = ServerService.Trouble;
 
     static void Show(string name, SceneObject root, Mesh mesh, Material material, Vector3 place, Vector3 scale) =>
         new SceneObject(name, root) { LocalPosition = place, LocalScale = scale }

@@ -1,39 +1,48 @@
 using System.Diagnostics;
 using Korvu.Engine.Scenes;
 using Korvu.Game.Startup;
-using Korvu.Server;
 using Korvu.Utilities;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>The whole game without a window, on a server of its own or on somebody else's.</summary>
+/// <summary>The whole game without a window.</summary>
 public sealed class HeadlessGame : IDisposable
 {
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
-    readonly string folder = Directory.CreateTempSubdirectory("korvu-game-").FullName;
-    readonly GameServer? server;
+    readonly PrivateServer? ownServer;
 
-    /// <param name="device">The preferences file of an earlier game, to go on as its player.</param>
-    public HeadlessGame(string? address = null, string? device = null)
+    public HeadlessGame() : this(new PrivateServer()) => ownServer = server;
+
+    readonly PrivateServer server;
+
+    /// <param name="folder">Where the device keeps its files, to go on as its player.</param>
+    /// <param name="waitForStart">Whether the game must have started when this returns.</param>
+    public HeadlessGame(PrivateServer server, string? folder = null, bool waitForStart = true)
     {
-        if (address is null)
-            address = (server = Task.Run(() => GameServer.StartAsync(new ServerOptions { DataFolder = folder })).Result).Address;
-        World = new World(device);
-        InitScene.Open(World, Task.FromResult(address));
-        PlayUntil(() => GameFrameworkBootstrapper.FrameworkInitialised || FullScreenError.CurrentMessage is not null);
-        Assert.Null(FullScreenError.CurrentMessage);
+        this.server = server;
+        World = new World(folder is null ? null : Path.Combine(folder, "preferences.json"));
+        InitScene.Open(World, Task.FromResult(server.Address));
+        if (waitForStart)
+            WaitForStart();
     }
 
     public World World { get; }
 
-    public void PlayUntil(Func<bool> isDone)
+    public void WaitForStart()
+    {
+        PlayUntil(() => GameFrameworkBootstrapper.FrameworkInitialised || FullScreenError.CurrentMessage is not null);
+        Assert.Null(FullScreenError.CurrentMessage);
+    }
+
+    /// <param name="hurry">How much faster than the clock on the wall the game's time runs.</param>
+    public void PlayUntil(Func<bool> isDone, float hurry = 1)
     {
         for (var clock = Stopwatch.StartNew(); !isDone();)
         {
             Assert.True(clock.Elapsed < Patience, "The game waits forever.");
-            World.Step(1 / 60f);
+            World.Step(hurry / 100);
             Thread.Sleep(1);
         }
     }
@@ -53,8 +62,6 @@ public sealed class HeadlessGame : IDisposable
     public void Dispose()
     {
         World.Dispose();
-        if (server is not null)
-            Task.Run(async () => await server.DisposeAsync()).Wait();
-        Directory.Delete(folder, recursive: true);
+        ownServer?.Dispose();
     }
 }

@@ -1,3 +1,4 @@
+using Korvu.Game.Backend;
 using Korvu.Realtime;
 using Korvu.Records.Calls;
 using Korvu.Server.PlayFab;
@@ -36,6 +37,7 @@ public abstract class Authenticator : IUserAuthenticator
             var account = await line.CallAsync(new GetAccount(PlayerId: login.PlayerId));
             (LoginTokenExpiry, Context, PlayerEntity) = (login.Expires, line, login.PlayerId);
             LoggedInUser = new PlayFabUser(login, account.DisplayName);
+            line.SignInAgain = () => Renew(line, login.PlayerId);
             Status = AuthenticatorStatus.LoggedIn;
             Log.Info($"{Service} login successful");
             return SigninResult.Successful(LoggedInUser);
@@ -46,6 +48,16 @@ public abstract class Authenticator : IUserAuthenticator
             AuthenticatorUtility.ValidateSigninErrors(error as CallFailedException, out _);
             return SigninResult.Failure(LocIDs.SignInWarning_Desc);
         }
+    }
+
+    /// <summary>A session ends after some days. This device then opens a new one; where the account has gone, it begins anew.</summary>
+    static async Task Renew(BackendConnection line, string playerId)
+    {
+        var login = await line.ForAnotherPlayer().CallAsync(new SignInWithDevice(AuthenticatorUtility.DeviceId, CreateAccount: true));
+        if (login.PlayerId == playerId)
+            line.Session = login;
+        else
+            ServerService.Server.Authentication.HandleAutomaticSignin().Forget();
     }
 
     /// <summary>Signs the line in, and does what else belongs to it.</summary>

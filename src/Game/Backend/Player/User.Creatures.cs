@@ -48,7 +48,8 @@ public sealed partial class User
         if (reply.Result<SelectDisciplineResultData>() is not { } result)
             return selected;
 
-        KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary[requestData.korvuID].playfabData.diciplineID = requestData.disciplineID;
+        if (KorvuService.instance.GetFullKorvuItemFromInventory(requestData.korvuID)?.playfabData is { } korvu)
+            (korvu.diciplineID, korvu.hasCompletedKorvuCreation) = (requestData.disciplineID, true);
         RewardService.instance.ProcessAllRewards(result.newCards);
         if (result.newCards.Count == 0)
             EventManager.Fire(this, new Korvu.UI.CloseRewardSequenceEvent());

@@ -24,8 +24,18 @@ public sealed partial class UserPlayerHolder
         User.OnPlayfabPlayerDataSet?.Invoke();
         SendPostMatchAnalytics(endMatchResults.victory, (GameModeType)endMatchResults.matchType, stats.playerExperienceData.playerLevel);
         await ServerService.User.FetchPlayerData();
+        TakeInLevelUp(result.rewardUnlockData);
         Log.Info("EndMatchResults: Successful");
         return result;
+    }
+
+    /// <summary>What new levels brought is part of the fresh data. The screen that shows it must not give it a second time.</summary>
+    static void TakeInLevelUp(RewardUnlockData? levelUp)
+    {
+        if (levelUp is null)
+            return;
+        RewardService.instance.NoteGranted(levelUp.unlockRewards.Concat(levelUp.chestUnlockRewards.SelectMany(chest => chest)));
+        ServerService.AnnouncePlayerData();
     }
 
     /// <summary>Says which cards, disciplines and powers win.</summary>

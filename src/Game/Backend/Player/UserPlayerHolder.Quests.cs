@@ -33,8 +33,13 @@ public sealed partial class UserPlayerHolder
             RewardService.instance.ProcessReward(reward);
         assignedTrackData.claimed = true;
         User.OnPlayfabPlayerDataSet?.Invoke();
-        if (result is { rewardUnlockData: not null, playerExperienceData: { } experience })
+        if (result.playerExperienceData is { } experience)
             userCoreData.playerExperienceData = experience;
+        if (result.rewardUnlockData is not null)
+        {
+            await Task.WhenAll(ServerService.User.FetchInventory(), FetchPlayerData());
+            TakeInLevelUp(result.rewardUnlockData);
+        }
         return result.rewardUnlockData;
     }
 

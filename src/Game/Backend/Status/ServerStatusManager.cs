@@ -1,4 +1,3 @@
-using Korvu.Game.Battle.Network;
 using Korvu.Game.Screens.Service;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
@@ -142,7 +141,7 @@ public sealed class ServerStatusManager : Component
             Mute();
         }
         if (verdict == NoInternetResult.ReturnToMenuRequired && IsInMatch)
-            (await GameplayService()).EndGameWithoutRewards();
+            Service.Get<GameplayService>().EndGameWithoutRewards();
     }
 
     async Task ReturnFromNoInternet()
@@ -160,7 +159,7 @@ public sealed class ServerStatusManager : Component
         panels.RemovePanelFromPopupQueue(waiting.PanelId);
         if (IsInMatch)
         {
-            (await GameplayService()).DisconnectedDuringGame().Forget();
+            Service.Get<GameplayService>().DisconnectedDuringGame().Forget();
             var notice = panels.GetPanel<PNL_AppInterruptionsPopup>();
             notice.Show(AppInterruptionPopupType.DisconnectedDuringGame);
             notice.Locked = true;
@@ -169,7 +168,7 @@ public sealed class ServerStatusManager : Component
         {
             KorvuCreationFlowInterrupt();
             korvuCreationFlowInterupted = false;
-            (await GameplayService()).EndGameWithoutRewards();
+            Service.Get<GameplayService>().EndGameWithoutRewards();
         }
     }
 
@@ -202,7 +201,7 @@ public sealed class ServerStatusManager : Component
 
     async Task WarnOfMaintenance(ServerStatusData status)
     {
-        await Started<UIPanelService>();
+        await GameHasStarted();
         if (devBypassEnabled)
             return;
         var notice = Service.Get<UIPanelService>().GetPanel<PNL_AppInterruptionsPopup>();
@@ -225,20 +224,14 @@ public sealed class ServerStatusManager : Component
 
     static async Task<PNL_GameStatusPopup> StatusPopup()
     {
-        await Started<UIPanelService>();
+        await GameHasStarted();
         return Service.Get<UIPanelService>().GetPanel<PNL_GameStatusPopup>();
     }
 
-    static async Task<Gameplay.GameplayService> GameplayService()
+    /// <summary>Before that, no panel can be shown.</summary>
+    static async Task GameHasStarted()
     {
-        await Started<MatchmakingService>();
-        await Started<Gameplay.GameplayService>();
-        return Service.Get<Gameplay.GameplayService>();
-    }
-
-    static async Task Started<T>()
-    {
-        while (!ServiceProvider.ServiceFullyInitialised<T>())
+        while (!GameFrameworkBootstrapper.FrameworkInitialised)
             await World.Current.MainThread.NextFrame();
     }
 }

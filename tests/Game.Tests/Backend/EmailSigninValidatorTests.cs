@@ -1,0 +1,32 @@
+using Korvu.Server;
+using Korvu.Texts;
+
+namespace Korvu.Game.Tests.Backend;
+
+public sealed class EmailSigninValidatorTests
+{
+    [Theory]
+    [InlineData("", "longenough", "longenough", LocIDs.EmailSignin_BlankInput, 0, 0)]
+    [InlineData("Momo@Example.org", "longenough", "longenough", 0, 0, 0)]
+    [InlineData("momo@example", "longenough", "longenough", LocIDs.EmailSignin_EmailInvalid, 0, 0)]
+    [InlineData("\"mo mo\"@dojo.example.org", "12345678", "12345678", 0, 0, 0)]
+    [InlineData("momo..x@example.org", "", "", LocIDs.EmailSignin_EmailInvalid, LocIDs.EmailSignin_PasswordCriteria, 0)]
+    [InlineData("momo@example.org", "longenough", "LongEnough", 0, 0, LocIDs.EmailSignin_PasswordMismatch)]
+    public void What_the_player_typed_is_checked_before_the_server_sees_it(
+        string email, string password, string again, int emailError, int passwordError, int confirmationError)
+    {
+        var result = new EmailSigninValidator().ValidateEmailSigninInput(email, password, again);
+        Assert.Equal((emailError, passwordError, confirmationError),
+            ((int)result.emailError, (int)result.passwordError, (int)result.passwordConfirmationError));
+        Assert.Equal(emailError + passwordError + confirmationError == 0, result.valid);
+    }
+
+    [Fact]
+    public void No_address_keeps_the_check_busy()
+    {
+        var validator = new EmailSigninValidator();
+        Assert.False(validator.IsValidEmail("a@" + string.Concat(Enumerable.Repeat("a.", 100)) + "!"));
+        Assert.Equal(LocIDs.EmailSignin_EmailTooLong, (int)validator.ValidateEmailSigninInput(new string('a', 255)).emailError);
+        Assert.False(validator.ValidateEmailSigninInput("Momo@example.org", "longenough").valid);
+    }
+}

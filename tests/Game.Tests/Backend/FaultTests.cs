@@ -1,0 +1,113 @@
+using Korvu.Engine.Diagnostics;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.UI;
+using Korvu.Records.Backend;
+using Quorvell.GameFramework;
+using Quorvell.UIPanels;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Game.Tests.Backend;
+
+/// <summary>Whatever the server does, the game neither hangs nor believes something wrong, and goes on by itself.</summary>
+public sealed class FaultTests : IDisposable
+{
+    readonly PrivateServer server = new();
+    readonly List<string> log = [];
+    HeadlessGame game = null!;
+
+    public FaultTests() => Log.Written += Note;
+
+    static UserPlayerHolder Player => ServerService.User.UserPlayerData;
+
+    static CardService Cards => CardService.instance;
+
+    public void Dispose()
+    {
+        Log.Written -= Note;
+        game.Dispose();
+        server.Dispose();
+    }
+
+    void Note(Engine.Diagnostics.LogLevel level, string line) => log.Add(line);
+
+    /// <summary>Everything that a screen may ask for, each possible when its turn comes.</summary>
+    static (string Name, Func<Task> Ask)[] Calls(int korvu) =>
+    [
+        ("deck", () => Cards.AddNewDeckToData(Cards.CreateNewDeck(korvu, addCards: true))),
+        ("craft", () => Cards.SaveCardCraftingAction([new CardIDData(Cheap(), false, "", false)], [1])),
+        ("burn", () => Cards.SaveCardDismantlingAction([new CardIDData(Cards.userDecks.FirstOrDefault()?.cards[0].id ?? Owned(), "")], [1])),
+        ("pack", () => Player.OpenPack(new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 })),
+        ("shop", () => ServerService.Shop.PurchaseItem("sc_korvu_cardpack1")),
+        ("name", () => KorvuService.instance.UpdateKorvuName(new SimpleKorvuItem(KorvuService.instance.GetFullKorvuItemFromInventory(korvu)!) { name = "Biscuit" })),
+        ("match", () => Player.EndMatchResults(new EndMatchRequestData { victory = true, korvuID = korvu, opponentName = "Master", opponentKorvuId = 10_001 })),
+        ("chest", () => Player.StartUnlockingChest(Player.UserTrackedChests.allKorvuChestsData.Values.First().allChests[0])),
+        ("reroll", () => Player.RerollQuest(new RerollQuestRequestData(0, Player.UserTrackedQuests.allQuests[0].allActiveQuests.Values.First().playfabQuestData!.questID, false))),
+        ("recruit", () => ServerService.User.CreateKorvu()),
+        ("account", () => ServerService.User.UpdateUserDisplayName("Momo")),
+    ];
+
+    static CardID Owned() => new(Cards.inventoryCards.allInventoryDataList[0].playfabInventoryCardData!.itemId, false);
+
+    static int Cheap() => Cards.catalogCards.allCatalogDataList.First(entry => Cards.GetNumOwnedCards(entry.id) == 0 && Cards.CanAffordToCraftCard(entry.id)).id.id;
+
+    [Fact]
+    public void At_every_call_anything_may_go_wrong()
+    {
+        game = new HeadlessGame(server);
+        var korvu = game.Play(ServerService.User.CreateKorvu())!.newKorvuID;
+        game.Play(ServerService.User.DisciplineSelection(new SelectDisciplineRequestData { korvuID = korvu, disciplineID = (int)DisciplineEnum.Raderidaz }));
+        game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetGameStartTime, false));
+        server.Time.Now += TimeSpan.FromMinutes(8);
+
+        foreach (var (name, ask) in Calls(korvu))
+        {
+            foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow]))
+            {
+                var before = PlayerPicture.OfGame();
+                server.Faults.Fault = fault;
+                Assert.True(game.Play(ServerCall.Run(ask)) is false || name == "account", $"{name} with {fault}");
+                Assert.True(before.SequenceEqual(PlayerPicture.OfGame()), $"{name} with {fault} changed something");
+                Assert.False(Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.WaitForServer));
+                server.Faults.Fault = Fault.None;
+                Recover($"{name} with {fault}");
+            }
+            server.Faults.Fault = Fault.Slow;
+            game.Play(ServerCall.Run(ask));
+            server.Faults.Fault = Fault.None;
+            Recover(name);
+        }
+        Assert.DoesNotContain(log, line => line.Contains("   at "));
+    }
+
+    [Theory]
+    [InlineData(Fault.Unreachable)]
+    [InlineData(Fault.NoSense)]
+    [InlineData(Fault.Null)]
+    [InlineData(Fault.Full)]
+    public void A_game_that_starts_without_its_server_goes_on_when_that_is_there(Fault fault)
+    {
+        server.Faults.Fault = fault;
+        game = new HeadlessGame(server, waitForStart: false);
+        var start = game.World.Clock.RealNow;
+        game.PlayUntil(() => game.World.Clock.RealNow > start + 3, hurry: 10);
+        Assert.False(ServerService.UserSignedIn);
+        server.Faults.Fault = Fault.None;
+        game.PlayUntil(() => GameFrameworkBootstrapper.FrameworkInitialised, hurry: 5);
+        Assert.True(ServerService.UserSignedIn);
+        Assert.DoesNotContain(log, line => line.Contains("   at "));
+    }
+
+    /// <summary>The game looks after its connection by itself. Then it knows again what the server does.</summary>
+    void Recover(string after)
+    {
+        List<string> stored = [], known = [];
+        game.PlayUntil(() =>
+        {
+            (stored, known) = (game.Play(PlayerPicture.OfServer()), PlayerPicture.OfGame());
+            return stored.SequenceEqual(known) || game.World.Clock.Now > 100_000;
+        }, hurry: 100);
+        Assert.True(stored.SequenceEqual(known), $"{after}: {string.Join(", ", stored.Except(known))} is not {string.Join(", ", known.Except(stored))}");
+    }
+}

@@ -1,0 +1,47 @@
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+
+namespace Korvu.Game.Tests.Backend;
+
+/// <summary>Stands before a server and spoils its answers, all of them or those of one call.</summary>
+public sealed class Faults : IStartupFilter
+{
+    public volatile Fault Fault;
+
+    public Action<IApplicationBuilder> Configure(Action<IApplicationBuilder> next) => app =>
+    {
+        app.Use(AnswerAsync);
+        next(app);
+    };
+
+    async Task AnswerAsync(HttpContext http, RequestDelegate next)
+    {
+        var fault = http.Request.Path.StartsWithSegments("/rooms") ? Fault.None : Fault;
+        switch (fault)
+        {
+            case Fault.None:
+                await next(http);
+                break;
+            case Fault.Slow:
+                await Task.Delay(1000);
+                await next(http);
+                break;
+            case Fault.Unreachable:
+                http.Abort();
+                break;
+            case Fault.AnswerLost:
+                http.Response.Body = Stream.Null;
+                await next(http);
+                http.Abort();
+                break;
+            case Fault.Refused or Fault.Full:
+                http.Response.StatusCode = fault == Fault.Full ? StatusCodes.Status503ServiceUnavailable : StatusCodes.Status403Forbidden;
+                await http.Response.WriteAsync("""{"Code":403,"Message":"Not now."}""");
+                break;
+            default:
+                await http.Response.WriteAsync(fault switch { Fault.Null => "null", Fault.Empty => "", _ => "<html>Please pay for your coffee.</html>" });
+                break;
+        }
+    }
+}

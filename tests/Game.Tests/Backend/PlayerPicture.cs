@@ -1,0 +1,52 @@
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Records;
+using Korvu.Records.Backend;
+using Korvu.Records.Calls;
+using Korvu.Server.PlayFab;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Game.Tests.Backend;
+
+/// <summary>Everything that a player has, a line for each thing: as the game knows it, and as the server has stored it.</summary>
+public static class PlayerPicture
+{
+    public static List<string> OfGame()
+    {
+        var user = ServerService.User;
+        return Describe(user.UserPlayerData, user.Inventory, user.UserPlayerData.UserTrackedQuests,
+            CardService.instance.inventoryCards.allInventoryDataList.Select(row => row.playfabInventoryCardData!),
+            CardService.instance.userDecks.Select(deck => $"{deck.id} '{deck.name}' of {deck.kavomariID}, power {deck.kavomariPower}, back {deck.cardBack}: "
+                + string.Join(" ", deck.cards.Select(line => $"{line.amount}x{line.id.id}{(line.id.isGold ? "g" : "")}"))),
+            CardPackService.instance.allOwnedCardPackData.allPackByItemID.Values.Select(pack => (pack.itemID, pack.inventoryItem.Count)));
+    }
+
+    public static async Task<List<string>> OfServer()
+    {
+        var stored = new UserPlayerHolder();
+        await stored.FetchPlayerData();
+        var inventory = new PlayFabInventory();
+        inventory.SetUserInventoryData(await PlayFabServerAdapter.CallAsync(new GetInventory()));
+        var quests = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetQuestData, "", false);
+        return Describe(stored, inventory, RecordJson.Read<AllTrackedQuestData>(RecordJson.Read<ResultsData>(quests!).returningData),
+            stored.userPlayfabInventoryCardData.allInventoryCards,
+            stored.userDecksOwnedData.allOwnedDecks.Select(deck => $"{deck.DeckID} '{deck.name}' of {deck.kavomariID}, power {deck.kavomariPower}, back {deck.cardBack}: "
+                + string.Join(" ", deck.allCards.Select(line => $"{line.amount}x{line.id.id}{(line.id.isGold ? "g" : "")}"))),
+            inventory.Items.Where(item => item.ItemClass == catalogItemClass_bundleItem_Pack).Select(item => (item.ItemId, item.Count)));
+    }
+
+    static List<string> Describe(UserPlayerHolder stored, PlayFabInventory inventory, AllTrackedQuestData quests,
+        IEnumerable<PlayFabInventoryCardData> cards, IEnumerable<string> decks, IEnumerable<(string Id, int Count)> packs) =>
+    [
+        .. inventory.VirtualCurrency.Select(balance => $"{balance.Key} {balance.Value}").Order(),
+        "progress " + RecordJson.Write(stored.userCoreData),
+        .. stored.userKorvuCollectionData.Values.SelectMany(block => block.Values).OrderBy(korvu => korvu.kavomariID).Select(korvu => "creature " + RecordJson.Write(korvu)),
+        "slots " + string.Join(" ", stored.userKorvuSlotsData.allActiveSlots.Select(slot => slot.korvuID)),
+        .. decks.Select(deck => "deck " + deck),
+        .. cards.OrderBy(card => card.itemId).Select(card => $"card {card.itemId}: {card.countStandard} and {card.countGold}"),
+        .. packs.Order().Select(pack => $"{pack.Count} of {pack.Id}"),
+        .. stored.UserTrackedChests.allKorvuChestsData.OrderBy(chests => chests.Key).SelectMany(chests => chests.Value.allChests).Select(chest => "chest " + RecordJson.Write(chest)),
+        .. quests.allQuests.OrderBy(period => period.Key).SelectMany(period => period.Value.allActiveQuests.OrderBy(quest => quest.Key)
+            .Select(quest => $"{period.Key} quest {quest.Key}: {quest.Value.currentAmount}, claimed {quest.Value.claimed}")),
+    ];
+}

@@ -1,0 +1,34 @@
+using Korvu.Server;
+using Korvu.Server.Tests;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.Extensions.DependencyInjection;
+
+namespace Korvu.Game.Tests.Backend;
+
+/// <summary>The real server with an empty database, a clock that tests move, and faults that they choose.</summary>
+public sealed class PrivateServer : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("korvu-game-tests-").FullName;
+    readonly GameServer server;
+
+    public PrivateServer()
+    {
+        Time.Now = DateTimeOffset.UtcNow;
+        var options = new ServerOptions { DataFolder = folder, SignInsPerMinute = 10_000, CallsPerSecond = 10_000, DeveloperFunctions = true };
+        server = Task.Run(() => GameServer.StartAsync(options, builder => builder.Services
+            .AddSingleton<TimeProvider>(Time)
+            .AddSingleton<IStartupFilter>(Faults))).Result;
+    }
+
+    public string Address => server.Address;
+
+    public ManualTime Time { get; } = new();
+
+    public Faults Faults { get; } = new();
+
+    public void Dispose()
+    {
+        Task.Run(async () => await server.DisposeAsync()).Wait();
+        Directory.Delete(folder, recursive: true);
+    }
+}

@@ -1,0 +1,119 @@
+using Korvu.Game.Battle.Network;
+using Korvu.Game.Collection;
+using Korvu.Realtime;
+using Korvu.Records.Backend;
+using Korvu.Records.Calls;
+using Korvu.Texts;
+using Quorvell.GameFramework;
+using FriendStatus = Quorvell.Server.FriendStatus;
+
+namespace Korvu.Game.Tests.Backend;
+
+/// <summary>The player and a friend of his, who plays elsewhere.</summary>
+public sealed class SocialTests : IDisposable
+{
+    readonly PrivateServer server = new();
+    readonly HeadlessGame game;
+    readonly BackendConnection yuki;
+
+    public SocialTests()
+    {
+        game = new HeadlessGame(server);
+        yuki = new BackendConnection(server.Address);
+        Yuki(new SignInWithDevice("The device of Yuki", CreateAccount: true));
+        Yuki(new SetDisplayName("Yuki#7"));
+    }
+
+    public void Dispose()
+    {
+        yuki.Dispose();
+        game.Dispose();
+        server.Dispose();
+    }
+
+    static SocialsService Socials => Service.Get<SocialsService>();
+
+    static string Me => Game.Backend.ServerService.User.UserData.UserMasterId;
+
+    T Yuki<T>(ICall<T> call) => game.Play(yuki.CallAsync(call));
+
+    string? Yuki(string function, object? parameter = null) => game.Play(yuki.RunFunctionAsync(function, parameter));
+
+    void AcceptMe()
+    {
+        Yuki("AcceptFriendRequest", new PlayfabDataClasses.FriendRequestData { userID = Me });
+        game.PlayUntil(() => Socials.FriendsList is [{ Status: FriendStatus.ConfirmedFriend }], hurry: 20);
+    }
+
+    /// <summary>What came of a request: 0 for a success, else the text that tells why not.</summary>
+    int Ask(Action<Action, Action<int>> request)
+    {
+        int? answer = null;
+        request(() => answer = 0, warning => answer = warning);
+        game.PlayUntil(() => answer is not null);
+        return answer!.Value;
+    }
+
+    [Fact]
+    public void Friends_are_asked_accepted_blocked_and_removed()
+    {
+        Assert.Equal(LocIDs.Social_ErrorMessage_UserNotFound, Ask((yes, no) => Socials.SendFriendRequestByName("Nobody#1", yes, no)));
+        Assert.Empty(Socials.FriendsList);
+        Assert.Equal(0, Ask((yes, no) => Socials.SendFriendRequestByName("Yuki#7", yes, no)));
+        Assert.Equal(FriendStatus.RequestPending, Assert.Single(Socials.FriendsList).Status);
+
+        // The game hears of the answer by itself.
+        AcceptMe();
+        var friend = Socials.FriendsList[0];
+        Assert.Equal("Yuki#7", friend.DisplayName);
+
+        Assert.Equal(0, Ask((yes, no) => Socials.BlockUser(friend, yes, no)));
+        Assert.True(Socials.BlockList.ContainsUser(friend.Id));
+        Assert.Equal(LocIDs.Social_ErrorMessage_UserAlreadyBlocked, Ask((yes, no) => Socials.BlockUser(friend, yes, no)));
+        var blocked = Socials.BlockList.GetBlockedUser(friend.Id)!;
+        server.Faults.Fault = Fault.Refused;
+        Assert.Equal(LocIDs.Social_ErrorMessage_RequestFailed, Ask((yes, no) => Socials.UnblockUser(blocked, yes, no)));
+        Assert.True(Socials.BlockList.ContainsUser(friend.Id));
+        // Without an answer nobody is forgotten.
+        game.Play(Socials.RefreshFriendsList());
+        Assert.NotEmpty(Socials.FriendsList);
+        server.Faults.Fault = Fault.None;
+        Assert.Equal(0, Ask((yes, no) => Socials.UnblockUser(blocked, yes, no)));
+        Assert.False(Socials.BlockList.ContainsUser(friend.Id));
+    }
+
+    [Fact]
+    public void A_link_makes_friends_and_no_other_link_does()
+    {
+        var token = Yuki("GenerateDeepLink")!;
+        game.World.Links.Open("korvu://something-else?" + token);
+        game.World.Links.Open("korvu://friend-request");
+        game.World.Links.Open("korvu://friend-request?" + token + "?more");
+        game.PlayUntil(() => Socials.FriendsList.Count == 1);
+        Assert.StartsWith("korvu://friend-request?", game.Play(Socials.GetPlayerFriendDeepLink()));
+    }
+
+    [Fact]
+    public void A_challenge_opens_a_room_and_one_that_is_refused_closes_it()
+    {
+        Assert.NotEqual(0, Ask((yes, no) => Socials.ChallengePlayer(yuki.Session!.PlayerId, "Yuki#7", yes, no)));
+        var matches = Service.Get<MatchmakingService>();
+        game.PlayUntil(() => matches.GetCurrentSession() is null);
+
+        Ask((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
+        AcceptMe();
+        Assert.Equal(0, Ask((yes, no) => Socials.ChallengeFriend(Socials.FriendsList[0], yes, no)));
+        Assert.True(Socials.IsGameModeBusy);
+        Assert.Contains("\"type\":2", Yuki("GetNotifications"));
+    }
+
+    [Fact]
+    public void Only_the_last_ten_players_are_remembered()
+    {
+        for (var i = 0; i < 12; i++)
+            Socials.RecordInteractionWithUser($"{i}", "Somebody");
+        Socials.RecordInteractionWithUser("5", "Momo");
+        Assert.Equal(["2", "3", "4", "6", "7", "8", "9", "10", "11", "5"], Socials.RecentUsersList.recentUsers.Select(user => user.userID));
+        Assert.Equal("Momo", Socials.RecentUsersList.recentUsers[^1].displayName);
+    }
+}

@@ -1,0 +1,137 @@
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Records.Backend;
+using Korvu.Server;
+using Korvu.Server.PlayFab;
+using Korvu.Texts;
+using Quorvell.GameFramework;
+using Quorvell.Server;
+using Xunit.Abstractions;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Game.Tests.Backend;
+
+/// <summary>A week in a player's life. After each step the game must know of him exactly what the server does.</summary>
+public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
+{
+    readonly PrivateServer server = new();
+    HeadlessGame game = null!;
+
+    static UserPlayerHolder Player => ServerService.User.UserPlayerData;
+
+    public void Dispose()
+    {
+        game.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void The_game_knows_what_the_server_does()
+    {
+        game = new HeadlessGame(server);
+        Check("first start");
+        Do("name", ServerService.User.UpdateUserDisplayName("Momo"), result => result.Success);
+        Assert.Equal("Momo", ServerService.User.UserData.DisplayNameAdjusted);
+        var korvu = Recruit(DisciplineEnum.Raderidaz);
+        Do("rename", KorvuService.instance.UpdateKorvuName(new SimpleKorvuItem(KorvuService.instance.GetFullKorvuItemFromInventory(korvu)!) { name = "Biscuit" }));
+        Do("first deck", CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvu, addCards: true)));
+        Assert.Equal(korvu, CardService.instance.CurrentPlayerDeck!.kavomariID);
+
+        for (var day = 0; day < 7; day++)
+        {
+            for (var match = 0; match < 10; match++)
+                PlayMatch(korvu, victory: match % 3 != 0);
+            ClaimQuests();
+            OpenChest();
+            Shop();
+            Forge();
+            server.Time.Now += TimeSpan.FromDays(1);
+            Do("next day", Player.GetQuestData(), quests => quests is not null);
+        }
+        output.WriteLine(string.Join(Environment.NewLine, PlayerPicture.OfGame().Where(line => !line.StartsWith("card"))));
+    }
+
+    int Recruit(DisciplineEnum discipline)
+    {
+        var created = game.Play(ServerService.User.CreateKorvu())!;
+        Check("recruit");
+        Do("discipline", ServerService.User.DisciplineSelection(new SelectDisciplineRequestData { korvuID = created.newKorvuID, disciplineID = (int)discipline }),
+            selected => selected is { newDisciplineCards.Count: > 0 });
+        return created.newKorvuID;
+    }
+
+    void PlayMatch(int korvu, bool victory)
+    {
+        game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetGameStartTime, false));
+        server.Time.Now += TimeSpan.FromMinutes(8);
+        QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.GamesPlayed, 1);
+        QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.CardsPlayed, 15);
+        QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.DamageToEnemyHeroes, 25);
+        game.Play(QuestsService.instance.SendUpdatedTrackedQuestData());
+        Do("match", Player.EndMatchResults(new EndMatchRequestData { victory = victory, korvuID = korvu, opponentName = "Master", opponentKorvuId = 10_001 }),
+            result => result is not null);
+    }
+
+    void ClaimQuests()
+    {
+        foreach (var quest in Player.UserTrackedQuests.allQuests.Values.SelectMany(period => period.allActiveQuests.Values).ToList())
+            if (!quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount)
+            {
+                game.Play(Player.ClaimQuestReward(quest));
+                // As the quests screen does: experience is not part of the reward.
+                game.Play(ServerService.RefreshPlayer());
+                Check("quest");
+            }
+    }
+
+    void OpenChest()
+    {
+        var chest = Player.UserTrackedChests.allKorvuChestsData.Values.SelectMany(chests => chests.allChests).First();
+        Do("start chest", Player.StartUnlockingChest(chest));
+        server.Time.Now += TimeSpan.FromSeconds(chest.timeToOpen + 1);
+        Do("open chest", Player.UnlockChestReward(chest), rewards => rewards is { Count: > 0 });
+    }
+
+    void Shop()
+    {
+        while (ServerService.User.Currency.Zozove >= 100)
+            Do("buy pack", ServerService.Shop.PurchaseItem("sc_korvu_cardpack1"));
+        foreach (var pack in CardPackService.instance.allOwnedCardPackData.allPackByItemID.Values.ToList())
+            Do("open packs", Player.OpenPack(new OpenPackRequest { packItemID = pack.itemID, amount = Math.Min(5, pack.inventoryItem.Count) }),
+                rewards => rewards is { Count: > 0 });
+    }
+
+    void Forge()
+    {
+        var cards = CardService.instance;
+        cards.GetMassBurnValues(out _, out _, out var ids, out var amounts);
+        if (ids.Count > 0)
+            Do("burn", cards.SaveCardDismantlingAction(ids, amounts));
+        var wanted = cards.catalogCards.allCatalogDataList.Find(entry =>
+            entry.card.cardSetID == (int)DisciplineEnum.Raderidaz && cards.GetNumOwnedCards(entry.id) == 0 && cards.CanAffordToCraftCard(entry.id));
+        if (wanted is not null)
+            Do("craft", cards.SaveCardCraftingAction([new CardIDData(wanted.id, "")], [1]));
+    }
+
+    void Do(string step, Task<bool> work) => Do(step, work, done => done);
+
+    void Do<T>(string step, Task<T> work, Func<T, bool> isRight)
+    {
+        Assert.True(isRight(game.Play(work)), step);
+        Check(step);
+    }
+
+    void Check(string step)
+    {
+        // Quest progress may still be on its way.
+        List<string> server = [], known = [];
+        for (var i = 0; i < 5; i++)
+        {
+            (server, known) = (game.Play(PlayerPicture.OfServer()), PlayerPicture.OfGame());
+            if (server.SequenceEqual(known))
+                return;
+        }
+        Assert.Fail($"After '{step}' the server has\n{string.Join("\n", server.Except(known))}\nand the game\n{string.Join("\n", known.Except(server))}");
+    }
+}
