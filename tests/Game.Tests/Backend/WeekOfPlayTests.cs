@@ -49,7 +49,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
             server.Time.Now += TimeSpan.FromDays(1);
             Do("next day", Player.GetQuestData(), quests => quests is not null);
         }
-        output.WriteLine(string.Join(Environment.NewLine, PlayerPicture.OfGame().Where(line => !line.StartsWith("card"))));
+        output.WriteLine(string.Join("\n", PlayerPicture.OfGame().Where(line => !line.StartsWith("card"))));
     }
 
     int Recruit(DisciplineEnum discipline)
