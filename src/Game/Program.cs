@@ -14,6 +14,9 @@ try
 
     if (args is ["cast", var folder, ..])
         return Korvu.Game.Creatures.Portraits.CastCommand.Run(folder, args.ElementAtOrDefault(2));
+    if (args is ["fighters", var fighters])
+        return Korvu.Game.Creatures.Portraits.FightersCommand.Run(fighters);
+
     if (args is ["show", .. var piece])
         return Korvu.Game.Showroom.ShowCommand.Run(piece);
 

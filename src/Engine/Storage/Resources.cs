@@ -13,6 +13,8 @@ public static class Resources
     /// <summary>The described asset, or null where there is none of this type.</summary>
     public static T? Load<T>(string path) where T : class => Described.TryGetValue(path, out var make) ? make() as T : null;
 
+    public static bool Exists(string relativePath) => System.IO.File.Exists(Path.Combine(AppContext.BaseDirectory, relativePath));
+
     /// <summary>The full name of a file that ships with the game; without it the game cannot go on, so the error names it.</summary>
     public static string File(string relativePath)
     {

@@ -26,7 +26,8 @@ public sealed class CardPicture : Component
         var current = cancellation = new CancellationTokenSource();
         var type = card.Type?.cardTypeEnum ?? CardTypesEnum.None;
         var studio = CardRenderer.Instance;
-        var figure = Portrait is not null && type == CardTypesEnum.Fighter ? card.ImageString : null;
+        var figure = Portrait is null || type != CardTypesEnum.Fighter ? null
+            : Game.Cards.Faces.FighterPicture.NameOf(id.id) ?? card.ImageString;
         _ = studio.AsyncLoadSprite(figure, card.Card.cardSetID);
         Texture face;
         try

@@ -17,6 +17,9 @@ public sealed class CardRenderBoard : CardRender
     public RectTransform passiveBadges = null!;
     public SceneObject? highlightBoard;
 
+    /// <summary>The light around the figure of one that can act.</summary>
+    public RawImage Rim = null!;
+
     /// <summary>How far from the middle the numbers stand, in widths of the card: beside the trigger's icon, and without one.</summary>
     public float attackOffset = -0.45f, attackInit = -0.35f, lifeOffset = 0.45f, lifeInit = 0.35f;
 
@@ -30,6 +33,7 @@ public sealed class CardRenderBoard : CardRender
         (attackIcon.Sprite, healthIcon.Sprite) = (Badges.Attack(IsCardGold()), Badges.Life(IsCardGold()));
         if (await Picture.Show(cardData.Card.currentId, cardData, IsCardGold(), renderType, quality, overrideFrame))
             front.SetActive(true);
+        Rim.Texture = await CardRenderer.Instance.LoadRim(cardData.Card.currentId);
     }
 
     public override void SetLife(int amount, bool displayStatChange, float lerpTime)

@@ -16,6 +16,7 @@ public sealed class CardRenderer : Component
     static CardRenderer? studio;
 
     readonly Dictionary<(string Name, int CardSetID), Task<Texture>> sprites = [];
+    readonly Dictionary<int, Task<Texture>> rims = [];
 
     /// <summary>The one studio of the game, open from its first use on.</summary>
     public static CardRenderer Instance
@@ -66,6 +67,17 @@ public sealed class CardRenderer : Component
             sprites[(spriteName, cardSetID)] = sprite = Task.Run(() => FacePainter.PaintFigure(spriteName, look));
         }
         return await sprite;
+    }
+
+    /// <summary>The light around a fighter on the board, to be tinted.</summary>
+    public Task<Texture> LoadRim(CardID cardId)
+    {
+        if (!rims.TryGetValue(cardId.id, out var rim) || rim is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
+        {
+            var face = Describe(cardId);
+            rims[cardId.id] = rim = Task.Run(() => FacePainter.PaintRim(face));
+        }
+        return rim;
     }
 
     /// <summary>Frees the faces and figures that nobody shows any more.</summary>

@@ -13,8 +13,6 @@ public static class CardViews
 {
     static readonly Sprite HandGlow =
         Glow(HandLayout.Width, HandLayout.Height, canvas => canvas.AddRoundRect(new SKRoundRect(HandLayout.Edge, 30)));
-    static readonly Sprite BoardGlow =
-        Glow(BoardLayout.Width, BoardLayout.Height, canvas => canvas.AddOval(SKRect.Inflate(BoardLayout.Edge, 6, 6)));
     static readonly Sprite Veil = new(HandLayout.Width, HandLayout.Height, canvas =>
     {
         using var shape = Brush.Path(builder => builder.AddRoundRect(new SKRoundRect(SKRect.Inflate(HandLayout.Edge, 4, 4), 32)));
@@ -47,14 +45,15 @@ public static class CardViews
     public static Template Board(CardQuality quality = CardQuality.Medium) => new("Board Card", root =>
     {
         var canvas = AddCanvas(root, BoardLayout.Width, BoardLayout.Height);
-        var highlight = AddImage(canvas.Object, "Highlight", BoardGlow);
-        highlight.Object.SetActive(false);
+        var highlight = AddSheet(canvas.Object, "Highlight", active: false);
+        var rim = highlight.Add<RawImage>(image => (image.RaycastTarget, image.Color) = (false, Color.Parse("#B4FF6A")));
         var front = AddSheet(canvas.Object, "Front", active: false);
         var face = front.Add<RawImage>(image => image.RaycastTarget = false);
         root.Add<CardRenderBoard>(view =>
         {
             (view.quality, view.renderType, view.Canvas, view.front, view.highlightBoard) =
-                (quality, RenderType.Board, canvas, front, highlight.Object);
+                (quality, RenderType.Board, canvas, front, highlight);
+            view.Rim = rim;
             view.Picture = canvas.Object.Add<CardPicture>(picture => picture.Face = face);
             view.passiveBadges = RectTransform.Of(new SceneObject("Badges", front)).At(new(0.5f, 1), new(0, -34), default, new(0.5f));
             (view.attackIcon, view.healthIcon, view.triggerIcon) =
@@ -62,7 +61,7 @@ public static class CardViews
             (view.attackText, view.healthText) = (AddNumber(front), AddNumber(front));
             foreach (var part in new Graphic[] { view.attackIcon, view.healthIcon, view.triggerIcon, view.attackText, view.healthText })
                 part.RectTransform.At(new(0.5f, 1), new(0, -BoardLayout.Stats), part.RectTransform.SizeDelta, new(0.5f));
-            (view.attackOffset, view.attackInit, view.lifeOffset, view.lifeInit) = (-0.37f, -0.33f, 0.37f, 0.33f);
+            (view.attackOffset, view.attackInit, view.lifeOffset, view.lifeInit) = (-0.29f, -0.17f, 0.29f, 0.17f);
             view.UpdateTriggers([]);
             view.statChangeController = AddStatChange(front);
         });

@@ -3,78 +3,119 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>A fighter on the board: its picture in a frame whose shape tells what protects it.</summary>
+/// <summary>
+/// A fighter on the board, on a round stand in the colour of its set. What protects it shows: a Guardian has a shield at its back, a tough
+/// one stands on riveted steel. Legends shine.
+/// </summary>
 static class BoardFace
 {
+    const float StandWidth = 104, StandHeight = 40, StandDepth = 20;
+
+    static readonly SKColor Steel = new(150, 156, 178);
+
+    static SKPoint Feet => new(BoardLayout.Width / 2, BoardLayout.Feet);
+
     public static void Paint(SKCanvas canvas, CardFace face)
     {
-        var frame = SKColor.Parse(face.Look.Frame);
-        var metal = face.IsGold ? Brush.Gold : frame;
-        var isTough = face.Frame is OverrideFrame.Tough or OverrideFrame.ToughGuardian;
-        using var outer = Shape(face.Frame, BoardLayout.Edge, 0);
-        using var window = Shape(face.Frame, BoardLayout.Edge, isTough ? 22 : 15);
-
         if (face.IsLegendary)
-            Crest(canvas);
-        canvas.Stroke(outer, Brush.Ink, 12);
-        if (isTough)
-            metal = face.IsGold ? Brush.Gold.Shade(0.12f) : new SKColor(150, 156, 178);
-        canvas.Fill(outer, metal.Light(0.45f), metal.Shade(0.34f));
-        canvas.Save();
-        canvas.ClipPath(window, antialias: false);
-        Backdrop.Paint(canvas, face, BoardLayout.Edge);
-        canvas.Restore();
-        canvas.Stroke(window, Brush.Ink, 7);
-        if (isTough)
-            Rivets(canvas, face.Frame);
-
-        var area = BoardLayout.Edge;
-        area.Inflate(-22, -34);
-        if (face.Figure.Length > 0)
-            Figure.Paint(canvas, face.Figure, area, face.Look);
+            PaintHalo(canvas);
+        PaintStand(canvas, face);
+        if (face.Frame is OverrideFrame.Guardian or OverrideFrame.ToughGuardian)
+            PaintShield(canvas, face);
+        if (FighterPicture.Of(face.CardId) is { } picture)
+            FighterPicture.Stand(canvas, picture, new(Feet.X, Feet.Y + 10), new(BoardLayout.Width - 26, BoardLayout.Feet - 8), 0.82f, 5);
+        else if (face.Figure.Length > 0)
+            Figure.Paint(canvas, face.Figure, SKRect.Create(Feet.X - 120, Feet.Y - 232, 240, 240), face.Look);
     }
 
-    /// <summary>An egg, or a shield for those who guard the others.</summary>
-    static SKPath Shape(OverrideFrame frame, SKRect area, float inset) => Brush.Path(builder =>
+    /// <summary>Light around the figure and its stand, white so that it can be tinted.</summary>
+    public static void PaintRim(SKCanvas canvas, CardFace face)
     {
-        area.Inflate(-inset, -inset);
-        if (frame is not (OverrideFrame.Guardian or OverrideFrame.ToughGuardian))
-        {
-            builder.AddOval(area);
+        using var light = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 18, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7) };
+        var stand = new SKRect(Feet.X - StandWidth, Feet.Y - StandHeight, Feet.X + StandWidth, Feet.Y + StandHeight + StandDepth);
+        canvas.DrawOval(stand, light);
+        if (FighterPicture.Of(face.CardId) is not { } picture)
             return;
-        }
-        builder.MoveTo(area.Left, area.Top + 26);
-        builder.QuadTo(new(area.Left + area.Width * 0.28f, area.Top + 22), new(area.MidX, area.Top));
-        builder.QuadTo(new(area.Right - area.Width * 0.28f, area.Top + 22), new(area.Right, area.Top + 26));
-        builder.CubicTo(new(area.Right + 6, area.Top + area.Height * 0.62f),
-            new(area.Right - area.Width * 0.1f, area.Bottom - area.Height * 0.14f), new(area.MidX, area.Bottom + 6));
-        builder.CubicTo(new(area.Left + area.Width * 0.1f, area.Bottom - area.Height * 0.14f),
-            new(area.Left - 6, area.Top + area.Height * 0.62f), new(area.Left, area.Top + 26));
-        builder.Close();
-    });
-
-    static void Rivets(SKCanvas canvas, OverrideFrame frame)
-    {
-        using var line = Shape(frame, BoardLayout.Edge, 11);
-        using var measure = new SKPathMeasure(line);
-        const int count = 14;
-        for (var i = 0; i < count; i++)
+        using var flat = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn);
+        using var silhouette = SKImageFilter.CreateColorFilter(flat);
+        foreach (var (grow, blur) in new[] { (13, 7f), (9, 1.2f) })
         {
-            var at = measure.GetPosition(measure.Length * (i + 0.5f) / count);
-            using var rivet = Brush.Path(builder => builder.AddCircle(at.X, at.Y, 7));
-            canvas.Stroke(rivet, Brush.Ink, 5);
-            canvas.Fill(rivet, new SKColor(240, 244, 255), new SKColor(140, 146, 170));
+            using var thick = SKImageFilter.CreateDilate(grow, grow, silhouette);
+            using var soft = SKImageFilter.CreateBlur(blur, blur, thick);
+            using var paint = new SKPaint { ImageFilter = soft };
+            canvas.SaveLayer(paint);
+            FighterPicture.Stand(canvas, picture, new(Feet.X, Feet.Y + 10), new(BoardLayout.Width - 26, BoardLayout.Feet - 8), 0.82f, 0);
+            canvas.Restore();
         }
     }
 
-    /// <summary>Legendary fighters shine.</summary>
-    static void Crest(SKCanvas canvas)
+    static void PaintStand(SKCanvas canvas, CardFace face)
     {
-        var (center, reach) = (new SKPoint(BoardLayout.Edge.MidX, BoardLayout.Edge.MidY), BoardLayout.Edge.Height / 2);
-        using var star = Emblems.Star(center, 18, reach * 1.13f, reach * 0.98f);
-        using var restored = new SKAutoCanvasRestore(canvas);
-        canvas.Scale(BoardLayout.Edge.Width / BoardLayout.Edge.Height, 1, center.X, center.Y);
-        canvas.Stroke(star, Brush.Ink, 12);
-        canvas.Fill(star, Brush.Gold.Light(0.5f), Brush.Gold.Shade(0.25f));
+        var isTough = face.Frame is OverrideFrame.Tough or OverrideFrame.ToughGuardian;
+        var color = face.IsGold ? Brush.Gold : isTough ? Steel : SKColor.Parse(face.Look.Frame);
+        using (var shadow = new SKPaint { IsAntialias = true, Color = Brush.Ink.Fade(0.4f), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9) })
+            canvas.DrawOval(Feet.X + 12, Feet.Y + StandDepth + 10, StandWidth + 4, StandHeight, shadow);
+        using var body = Brush.Path(builder =>
+        {
+            builder.MoveTo(Feet.X - StandWidth, Feet.Y);
+            builder.LineTo(Feet.X - StandWidth - 5, Feet.Y + StandDepth);
+            builder.ArcTo(new SKRect(Feet.X - StandWidth - 5, Feet.Y + StandDepth - StandHeight, Feet.X + StandWidth + 5, Feet.Y + StandDepth + StandHeight), 180, -180, false);
+            builder.LineTo(Feet.X + StandWidth, Feet.Y);
+            builder.Close();
+        });
+        canvas.Stroke(body, Brush.Ink, 12);
+        canvas.Fill(body, color.Shade(0.3f), color.Shade(0.62f));
+        Disc(1, Brush.Ink, 7);
+        Disc(1, color.Light(0.1f), 0);
+        Disc(0.9f, Brush.Gold.Light(0.2f), 0);
+        Disc(0.79f, color.Light(0.3f), 0);
+        if (!isTough)
+            return;
+        for (var i = 0; i < 9; i++)
+        {
+            var (sine, cosine) = MathF.SinCos(MathF.PI * (i + 0.5f) / 9);
+            using var rivet = Brush.Path(builder => builder.AddCircle(Feet.X - cosine * StandWidth, Feet.Y + StandDepth * 0.6f + sine * StandHeight, 5.5f));
+            canvas.Stroke(rivet, Brush.Ink, 4);
+            canvas.Fill(rivet, new SKColor(240, 244, 255));
+        }
+
+        void Disc(float size, SKColor color, float ink)
+        {
+            using var disc = Brush.Path(builder => builder.AddOval(new SKRect(
+                Feet.X - StandWidth * size, Feet.Y - StandHeight * size, Feet.X + StandWidth * size, Feet.Y + StandHeight * size)));
+            if (ink > 0)
+                canvas.Stroke(disc, color, ink);
+            else
+                canvas.Fill(disc, color.Light(0.15f), color.Shade(0.08f));
+        }
+    }
+
+    static void PaintShield(SKCanvas canvas, CardFace face)
+    {
+        foreach (var (inset, ink, top, bottom) in new[]
+        {
+            (0f, 13f, Brush.Gold.Light(0.45f), new SKColor(206, 132, 46)),
+            (16f, 6f, new SKColor(242, 246, 255), face.Frame == OverrideFrame.ToughGuardian ? Steel : new SKColor(157, 178, 220)),
+        })
+        {
+            var area = new SKRect(44 + inset, 70 + inset, BoardLayout.Width - 44 - inset, Feet.Y + 6 - inset * 1.3f);
+            using var shield = Brush.Path(builder =>
+            {
+                builder.MoveTo(area.Left, area.Top + 20);
+                builder.QuadTo(new(area.MidX, area.Top - 22), new(area.Right, area.Top + 20));
+                builder.CubicTo(new(area.Right + 6, area.MidY + 30), new(area.MidX + 70, area.Bottom - 20), new(area.MidX, area.Bottom));
+                builder.CubicTo(new(area.MidX - 70, area.Bottom - 20), new(area.Left - 6, area.MidY + 30), new(area.Left, area.Top + 20));
+                builder.Close();
+            });
+            canvas.Stroke(shield, Brush.Ink, ink);
+            canvas.Fill(shield, top, bottom);
+        }
+    }
+
+    static void PaintHalo(SKCanvas canvas)
+    {
+        using var star = Emblems.Star(new(Feet.X, Feet.Y - 150), 14, 168, 138);
+        canvas.Stroke(star, Brush.Ink, 10);
+        canvas.Fill(star, Brush.Gold.Light(0.55f), Brush.Gold.Shade(0.2f));
     }
 }

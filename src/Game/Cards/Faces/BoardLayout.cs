@@ -1,14 +1,10 @@
-using SkiaSharp;
-
 namespace Korvu.Game.Cards.Faces;
 
 /// <summary>Where everything stands on a fighter on the board; y counts downwards.</summary>
 static class BoardLayout
 {
-    public const float Width = 360, Height = 420;
+    public const float Width = 360, Height = 440;
 
-    public static readonly SKRect Edge = new(34, 24, 326, 380);
-
-    /// <summary>The height of the numbers.</summary>
-    public const float Stats = 352;
+    /// <summary>The height at which it stands, and that of its numbers.</summary>
+    public const float Feet = 348, Stats = 384;
 }

@@ -23,6 +23,13 @@ static class FacePainter
         });
     }
 
+    /// <summary>Soft, so that half the size is enough.</summary>
+    public static Texture PaintRim(CardFace face) => Texture.Paint("Rim", (int)BoardLayout.Width / 2, (int)BoardLayout.Height / 2, canvas =>
+    {
+        canvas.Scale(0.5f);
+        BoardFace.PaintRim(canvas, face);
+    });
+
     public static Texture PaintBack(LocalCardBackData back)
     {
         const float scale = 1.2f;
@@ -33,7 +40,12 @@ static class FacePainter
         });
     }
 
-    /// <summary>A name without an icon shows as a question mark.</summary>
+    /// <summary>A name without a picture or an icon shows as a question mark.</summary>
     public static Texture PaintFigure(string name, CardSetLook look) => Texture.Paint(name, FigureSize, FigureSize, canvas =>
-        Figure.Paint(canvas, name, SKRect.Create(FigureSize, FigureSize), look));
+    {
+        if (FighterPicture.Named(name) is { } picture)
+            FighterPicture.Stand(canvas, picture, new(FigureSize / 2, FigureSize * 1.24f), new(FigureSize * 0.97f, FigureSize * 1.22f), 1.36f, 5);
+        else
+            Figure.Paint(canvas, name, SKRect.Create(FigureSize, FigureSize), look);
+    });
 }

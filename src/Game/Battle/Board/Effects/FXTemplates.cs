@@ -2,16 +2,29 @@ using Korvu.Engine.Effects;
 
 namespace Korvu.FX;
 
-/// <summary>Every effect of a match.</summary>
+/// <summary>Every effect of a match, by the name that the rules and the screen ask for. Each tells at a glance what has happened.</summary>
 static partial class FXTemplates
 {
-    public static List<FXPool> Pools { get; } = [];
+    public static List<FXPool> Pools { get; } = [.. Strikes(), .. Keywords(), .. Triggers(), .. CardEffects(), .. Missiles(), .. Powers()];
 
     /// <summary>What a fighter raises when it first stands on the table.</summary>
     public static void LandingDust(ParticleSystem dust)
     {
-        (dust.Bursts, dust.Shape, dust.Speed, dust.Drag, dust.Lifetime) = ([new(0, 12)], ParticleShapes.Ring(0.4f), (1.2f, 2), 4, (0.3f, 0.5f));
-        (dust.Size, dust.SizeOverLife, dust.Pictures) = ((0.18f, 0.34f), new([(0, 0.5f), (0.3f, 1), (1, 0)]), [ParticlePictures.Dot]);
-        (dust.Colors, dust.Order, dust.AtEnd) = ([Color.Parse("#FFF4DC"), Color.Parse("#E8D5C0")], Gameplay.Orders.Near + 1, ParticleEnd.SwitchOff);
+        FXLayers.Smoke(9, 2.2f, 0.4f, ["#FFF4DC", "#E8D5C0"], 0.45f)(dust);
+        dust.AtEnd = ParticleEnd.SwitchOff;
     }
+
+    /// <summary>One that ends by itself as soon as its last layer has.</summary>
+    static FXPool Once(string name, params Action<ParticleSystem>[] layers) => Make(name, ParticleEnd.SwitchOff, layers);
+
+    /// <summary>One that stays until somebody switches it off.</summary>
+    static FXPool Lasting(string name, params Action<ParticleSystem>[] layers) => Make(name, ParticleEnd.Stay, layers);
+
+    static FXPool Make(string name, ParticleEnd end, Action<ParticleSystem>[] layers) => new(new Template(name, root =>
+    {
+        foreach (var layer in layers)
+            new SceneObject("Layer", root).Add(layer);
+        // It sends out nothing itself, but is over when all below it are.
+        root.Add<ParticleSystem>(whole => (whole.Duration, whole.AtEnd, whole.Bursts, whole.Size, whole.Lifetime) = (0.05f, end, [new(0, 1)], 0, 0.05f));
+    }));
 }

@@ -1,0 +1,138 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.FX;
+
+/// <summary>What effects throw about: solid shapes with ink around them, as in a comic. Most are white, to be coloured.</summary>
+static class FXPictures
+{
+    static readonly Dictionary<string, Sprite> Icons = [];
+
+    /// <summary>A jagged star: red rim, yellow body, white heart.</summary>
+    public static Sprite Blow { get; } = Star("#F0483A", "#FFD758", "#FFFDF0", 13);
+    public static Sprite FrostBlow { get; } = Star("#3F86E0", "#A8E4FF", "#FFFFFF", 11);
+    public static Sprite PurpleBlow { get; } = Star("#6A2AB0", "#E07AFF", "#FFF0FF", 12);
+
+    /// <summary>A sweep of light, thin at its ends.</summary>
+    public static Sprite Slash { get; } = Shape(220, 90, builder =>
+    {
+        builder.MoveTo(6, 74);
+        builder.QuadTo(new(110, -22), new(214, 58));
+        builder.QuadTo(new(110, 20), new(6, 74));
+        builder.Close();
+    }, 0);
+
+    /// <summary>A ball of smoke with a rounded edge.</summary>
+    public static Sprite Puff { get; } = Shape(96, 96, builder =>
+    {
+        foreach (var (x, y, r) in new[] { (48f, 50f, 26f), (30f, 42f, 20f), (64f, 38f, 21f), (36f, 62f, 19f), (62f, 62f, 20f) })
+            builder.AddCircle(x, y, r);
+    }, 6);
+
+    public static Sprite Drop { get; } = Shape(48, 72, builder =>
+    {
+        builder.MoveTo(24, 4);
+        builder.CubicTo(new(34, 26), new(44, 36), new(44, 48));
+        builder.CubicTo(new(44, 76), new(4, 76), new(4, 48));
+        builder.CubicTo(new(4, 36), new(14, 26), new(24, 4));
+        builder.Close();
+    }, 5);
+
+    public static Sprite Flame { get; } = Shape(72, 96, builder =>
+    {
+        builder.MoveTo(36, 4);
+        builder.CubicTo(new(42, 30), new(68, 40), new(64, 66));
+        builder.CubicTo(new(60, 96), new(12, 96), new(8, 66));
+        builder.CubicTo(new(6, 50), new(18, 44), new(20, 30));
+        builder.CubicTo(new(28, 36), new(30, 22), new(36, 4));
+        builder.Close();
+    }, 0);
+
+    public static Sprite Shard { get; } = Shape(44, 80, builder =>
+    {
+        builder.MoveTo(22, 4);
+        builder.LineTo(40, 34);
+        builder.LineTo(28, 76);
+        builder.LineTo(6, 44);
+        builder.Close();
+    }, 5);
+
+    public static Sprite Scrap { get; } = Shape(44, 36, builder =>
+    {
+        builder.MoveTo(6, 8);
+        builder.LineTo(36, 4);
+        builder.LineTo(40, 28);
+        builder.LineTo(10, 32);
+        builder.Close();
+    }, 4);
+
+    public static Sprite Bolt { get; } = Shape(60, 140, builder =>
+    {
+        builder.MoveTo(36, 4);
+        builder.LineTo(10, 76);
+        builder.LineTo(30, 72);
+        builder.LineTo(18, 136);
+        builder.LineTo(52, 56);
+        builder.LineTo(32, 60);
+        builder.LineTo(50, 4);
+        builder.Close();
+    }, 5);
+
+    /// <summary>Two arms of light that chase each other.</summary>
+    public static Sprite Swirl { get; } = new(256, 256, canvas =>
+    {
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
+        for (var arm = 0; arm < 3; arm++)
+            for (var i = 0; i < 40; i++)
+            {
+                var (sine, cosine) = MathF.SinCos(arm * MathF.Tau / 3 + i * 0.13f);
+                var reach = 16 + i * 2.6f;
+                paint.Color = SKColors.White.Fade(0.25f + 0.75f * (1 - i / 40f));
+                paint.StrokeWidth = 16 - i * 0.3f;
+                canvas.DrawPoint(128 + cosine * reach, 128 + sine * reach, paint);
+            }
+    });
+
+    /// <summary>An icon of the game as a solid thing.</summary>
+    public static Sprite Icon(string name, float size = 96) => Icons.TryGetValue(name, out var known) ? known : Icons[name] = new Sprite(size, size, canvas =>
+    {
+        using var path = new SKPath(Engine.Rendering.Icons.Get(name));
+        canvas.Scale(size / (Engine.Rendering.Icons.Size + 70));
+        canvas.Translate(35, 35);
+        canvas.Stroke(path, Brush.Ink, 58);
+        canvas.Fill(path, SKColors.White);
+    });
+
+    static Sprite Star(string rim, string body, string heart, int points) => new(256, 256, canvas =>
+    {
+        var random = new Random(points);
+        foreach (var (size, color, ink) in new[] { (112f, rim, 14f), (88f, body, 0f), (58f, heart, 0f) })
+        {
+            using var star = Brush.Path(builder =>
+            {
+                for (var i = 0; i < points * 2; i++)
+                {
+                    var (sine, cosine) = MathF.SinCos((i + 0.3f) * MathF.PI / points);
+                    var reach = size * (i % 2 == 0 ? 0.84f + random.NextSingle() * 0.28f : 0.56f);
+                    if (i == 0)
+                        builder.MoveTo(128 + sine * reach, 128 - cosine * reach);
+                    else
+                        builder.LineTo(128 + sine * reach, 128 - cosine * reach);
+                }
+                builder.Close();
+            });
+            if (ink > 0)
+                canvas.Stroke(star, Brush.Ink, ink);
+            canvas.Fill(star, SKColor.Parse(color));
+        }
+    });
+
+    static Sprite Shape(float width, float height, Action<SKPathBuilder> draw, float ink) => new(width, height, canvas =>
+    {
+        using var path = Brush.Path(draw);
+        if (ink > 0)
+            canvas.Stroke(path, Brush.Ink, ink);
+        canvas.Fill(path, SKColors.White);
+    });
+}

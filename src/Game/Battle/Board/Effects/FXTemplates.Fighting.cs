@@ -1,0 +1,66 @@
+using Korvu.Engine.Effects;
+using static Korvu.FX.FXLayers;
+using static Korvu.FX.FXPictures;
+
+namespace Korvu.FX;
+
+// Blows, and what fighters carry about with them.
+static partial class FXTemplates
+{
+    static IEnumerable<FXPool> Strikes() =>
+    [
+        Once("FX_Attack_Impact",
+            Flash(3, "#FFE6A0"), Pops(Blow, 1.75f, 0.32f, turn: 40), Sparks(14, 7, 0.14f, ["#FFF3B0", "#FFB23C"]), Shock(2.4f, "#FFF6D8", 0.3f)),
+        Once("FX_Attack_Impact_Paw",
+            Flash(2.4f, "#FFC8B0"), Pops(Icon("paw-print"), 1.5f, 0.6f, "#FF6A4A", 24), Smoke(7, 3, 0.4f, ["#FFF4DC", "#F4D9B8"])),
+        Once("FX_Attack_Slice_Impact",
+            Pops(Slash, 0.8f, 0.2f, "#FFFFFF").And(cut => cut.Angle = 24), Pops(Slash, 0.8f, 0.24f, "#BFE4FF", delay: 0.07f).And(cut => cut.Angle = 146),
+            Sparks(12, 8, 0.12f, ["#FFFFFF", "#9CD4FF"], 0.3f, 0.05f), Flash(1.8f, "#D8F0FF", 0.2f, 0.05f)),
+        Once("FX_Spell_Bonk",
+            Pops(Icon("wood-club"), 1.2f, 0.5f, "#E8A862").At(0.5f, 0.9f).And(club => (club.Angle, club.Spin) = (-40, -220)),
+            Pops(Blow, 1.2f, 0.4f, delay: 0.16f).At(0, 0.35f), Circle(ParticlePictures.Star, 4, 0.45f, 320, 0.32f, ["#FFE04A"], 1, height: 0.8f)),
+    ];
+
+    static IEnumerable<FXPool> Keywords() =>
+    [
+        // Eager: its feet burn to go.
+        Lasting("FX_Card_Abillity_Charge",
+            Keeps(Flame, 9, new(1, 0, 0.1f), new(0, 0, 0.9f), (0.16f, 0.3f), ["#FFB43A", "#FF6A2E"], (0.35f, 0.6f)).At(0, -0.72f)),
+        Lasting("FX_Card_Ability_Guardian",
+            Keeps(ParticlePictures.Star, 2.2f, new(1.2f, 0, 1.1f), default, (0.16f, 0.34f), ["#FFE9A0", "#FFFFFF"], (0.5f, 0.8f), 0.5f)),
+        Lasting("FX_Card_Ability_Stealth",
+            Keeps(Puff, 7, new(1.3f, 0, 0.4f), new(0.1f, 0, 0.25f), (0.5f, 0.85f), ["#4A3A70A0", "#6A58A090", "#2E2452A0"], (0.9f, 1.4f)).At(0, -0.35f)),
+        Lasting("FX_Card_Ability_Block_Looping",
+            Missile(ParticlePictures.Ring, 2, "#8FE0FFB0", glow: 0.5f).And(bubble => (bubble.Loops, bubble.Lifetime, bubble.Duration) = (true, 3, 3)).At(0, 0.05f),
+            Keeps(ParticlePictures.Star, 3, new(1.4f, 0, 1.5f), new(0, 0, 0.1f), (0.1f, 0.2f), ["#D8F6FF"], (0.4f, 0.7f), 1)),
+        Once("FX_Card_Ability_Block_Break",
+            Flash(2.4f, "#BFF0FF"), Thrown(Shard, 14, 4.2f, 0.42f, ["#C8F2FF", "#8AD4FF", "#FFFFFF"], 0.8f), Shock(2.6f, "#BFF0FF", 0.35f)),
+        Once("FX_Card_Ability_Redirect",
+            Circle(Icon("divert"), 3, 0.85f, 420, 0.5f, ["#7CE08A"], 0.8f), Shock(2, "#A8FFB0", 0.5f)),
+        Lasting("FX_Card_Ability_Speedy",
+            Keeps(ParticlePictures.Dot, 9, new(0.3f, 0, 1.3f), new(-3.2f, 0, 0), (0.05f, 0.09f), ["#9CFFE4", "#FFFFFF"], (0.3f, 0.5f), 0.6f).At(0.7f, 0)
+                .And(wind => (wind.Facing, wind.Stretch) = (Facing.Motion, 0.35f))),
+        Lasting("FX_Card_Mastery_01",
+            Circle(Icon("spell-book"), 3, 0.9f, 70, 0.26f, ["#C8A0FF", "#9A70FF"], 5, loops: true),
+            Keeps(ParticlePictures.Glow, 5, new(1.2f, 0, 1.2f), new(0, 0, 0.35f), (0.14f, 0.26f), ["#B48AFF"], (0.7f, 1.1f), 1)),
+        Lasting("FX_Card_Stun",
+            Circle(ParticlePictures.Star, 4, 0.5f, 260, 0.3f, ["#FFE04A", "#FFFFFF"], 4, loops: true, height: 0.85f)),
+        Lasting("FX_Card_Sleeping", Sleep),
+    ];
+
+    /// <summary>Letters that grow on their way up.</summary>
+    static void Sleep(ParticleSystem letters)
+    {
+        Keeps(Letter("z"), 0.9f, new(0.1f, 0, 0.1f), new(0.12f, 0, 0.2f), (0.36f, 0.46f), ["#FFFFFF"], (1.7f, 1.9f)).At(0.5f, 0.62f)(letters);
+        (letters.SizeOverLife, letters.Spin) = (new([(0, 0.4f), (1, 1.15f)]), (-12, 12));
+    }
+
+    static Engine.Canvases.Sprite Letter(string letter) => new(64, 64, canvas =>
+    {
+        using var face = SkiaSharp.SKTypeface.FromFile(Engine.Storage.Resources.File("art/fonts/Baloo2_800ExtraBold.ttf"));
+        using var font = new SkiaSharp.SKFont(face, 62);
+        using var path = font.GetTextPath(letter, new SkiaSharp.SKPoint(32 - font.MeasureText(letter) / 2, 46));
+        Game.UI.Materials.Brush.Stroke(canvas, path, Game.UI.Materials.Brush.Ink, 15);
+        Game.UI.Materials.Brush.Fill(canvas, path, new(255, 255, 255), new(168, 212, 255));
+    });
+}
