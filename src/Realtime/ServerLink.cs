@@ -22,6 +22,7 @@ internal sealed class ServerLink : IRoomService
     readonly TaskCompletionSource<DisconnectCause> closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
     readonly CancellationTokenSource end = new();
     Task sending = Task.CompletedTask;
+    volatile bool isOpen;
     bool hasOpened;
     DisconnectCause? lossCause;
 
@@ -41,8 +42,12 @@ internal sealed class ServerLink : IRoomService
             .Build();
         connection.Closed += error =>
         {
-            closed.TrySetResult(Explain(error));
-            end.Cancel();
+            // A server that hangs up on the way in can be asked again.
+            if (isOpen)
+            {
+                closed.TrySetResult(Explain(error));
+                end.Cancel();
+            }
             return Task.CompletedTask;
         };
         connection.On<Room, int>(nameof(IRoomListener.Entered), (room, actor) => tell(listener => listener.Entered(room, actor)));
@@ -82,16 +87,20 @@ internal sealed class ServerLink : IRoomService
         {
             await connection.StartAsync(end.Token).ConfigureAwait(false);
             await AskAsync().ConfigureAwait(false);
+            isOpen = true;
+            if (connection.State == HubConnectionState.Disconnected)
+                throw new IOException("The server has hung up.");
             sending = SendAsync();
             _ = AskRegularlyAsync();
             return DisconnectCause.None;
         }
         catch (Exception) when (end.IsCancellationRequested)
         {
-            return DisconnectCause.DisconnectByClientLogic;
+            return await closed.Task.ConfigureAwait(false);
         }
         catch (Exception error)
         {
+            isOpen = false;
             await Task.Delay(Pulse).ConfigureAwait(false);
             return error is HttpRequestException { StatusCode: HttpStatusCode.ServiceUnavailable }
                 ? DisconnectCause.MaxCcuReached

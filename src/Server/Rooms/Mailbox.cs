@@ -21,10 +21,15 @@ public sealed class Mailbox
         _ = DeliverAsync(line);
     }
 
+    /// <summary>He was disconnected for what he left unread.</summary>
+    public bool HasOverflowed { get; private set; }
+
     public void Send(string method, params object?[] arguments)
     {
-        if (!letters.Writer.TryWrite((method, arguments)))
-            player.Abort();
+        if (letters.Writer.TryWrite((method, arguments)))
+            return;
+        HasOverflowed = true;
+        player.Abort();
     }
 
     public void Close() => letters.Writer.TryComplete();

@@ -44,7 +44,10 @@ public sealed class Reception(
     {
         Interlocked.Decrement(ref connected);
         if (players.TryRemove(connection, out var mailbox))
+        {
             mailbox.Close();
+            byFault |= mailbox.HasOverflowed;
+        }
         if (life.ApplicationStopping.IsCancellationRequested)
             return;
         try

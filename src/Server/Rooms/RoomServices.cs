@@ -6,6 +6,9 @@ namespace Korvu.Server.Rooms;
 /// <summary>The rooms in which players meet: everything that is said over a lasting connection.</summary>
 public static class RoomServices
 {
+    // Long enough for Redis to be started anew, and short enough for whoever waits for an answer meanwhile.
+    static readonly TimeSpan RedisPatience = TimeSpan.FromSeconds(2);
+
     const int LargestMessage = 64 * 1024;
 
     public static void AddRooms(this IServiceCollection services, ServerOptions options)
@@ -18,7 +21,7 @@ public static class RoomServices
             })
             .AddMessagePackProtocol(format => format.SerializerOptions = RealtimeFormat.Options);
         if (options.Redis is { Length: > 0 } redis)
-            signalR.AddStackExchangeRedis(redis);
+            signalR.AddStackExchangeRedis(redis, backplane => backplane.Configuration.AsyncTimeout = (int)RedisPatience.TotalMilliseconds);
         services.Configure<ConnectionOptions>(connection => connection.DisconnectTimeout = RoomEndpoint.Patience);
 
         services.AddSingleton<RoomStore>();

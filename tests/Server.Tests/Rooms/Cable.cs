@@ -9,7 +9,9 @@ public sealed class Cable : IDisposable
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly List<Socket> sockets = [];
     readonly int serverPort;
+    readonly TaskCompletionSource unclogged = new();
     bool isOut;
+    bool isClogged;
 
     public Cable(string serverAddress)
     {
@@ -33,6 +35,9 @@ public sealed class Cable : IDisposable
     }
 
     public void PlugIn() => isOut = false;
+
+    /// <summary>Lets nothing through any more, without breaking a connection.</summary>
+    public void Clog() => isClogged = true;
 
     public void Dispose()
     {
@@ -61,11 +66,17 @@ public sealed class Cable : IDisposable
         }
     }
 
-    static async Task CopyAsync(Socket from, Socket to)
+    async Task CopyAsync(Socket from, Socket to)
     {
+        var buffer = new byte[8192];
         try
         {
-            await new NetworkStream(from).CopyToAsync(new NetworkStream(to));
+            while (await from.ReceiveAsync(buffer) is > 0 and var count)
+            {
+                if (isClogged)
+                    await unclogged.Task;
+                await to.SendAsync(buffer.AsMemory(0, count));
+            }
             to.Shutdown(SocketShutdown.Send);
         }
         catch (Exception error) when (error is IOException or SocketException or ObjectDisposedException)

@@ -17,7 +17,7 @@ public sealed class Guest : IRealtimeCallbacks
             Address = address,
             AppVersion = "Prod1.2.5",
             Ticket = () => player?.Connection.Session!.Ticket,
-            Patience = patience ?? RoomEndpoint.Patience,
+            Patience = patience ?? RoomEndpoint.Patience * 5 / 6,
         })
         { NickName = "Momo" };
         Client.AddCallbacks(this);

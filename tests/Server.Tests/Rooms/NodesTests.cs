@@ -16,6 +16,25 @@ public sealed class NodesTests
         await first.DisposeAsync();
     }
 
+    [RedisFact]
+    public async Task While_Redis_is_away_players_are_answered_all_the_same()
+    {
+        using var redis = await RedisServer.StartAsync();
+        var server = new TestServer { Options = { Redis = redis.Address } };
+        await server.InitializeAsync();
+        TestThread.Run(async thread =>
+        {
+            var known = await new Guest(thread, server.Game.Address, await server.NewPlayerAsync()).ConnectAsync();
+            var late = new Guest(thread, server.Game.Address, await server.NewPlayerAsync());
+            redis.Kill();
+            known.Client.CreateRoom(new(Lobbies.Ranked, new()));
+            await known.HearsAsync("joined");
+            late.Client.Connect();
+            await late.HearsAsync("disconnected: ExceptionOnConnect");
+        });
+        await server.DisposeAsync();
+    }
+
     static async Task MeetAsync(TestThread thread, TestServer first, string secondAddress)
     {
         var one = await new Guest(thread, first.Game.Address, await first.NewPlayerAsync()).ConnectAsync();

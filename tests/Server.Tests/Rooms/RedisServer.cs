@@ -25,10 +25,15 @@ public sealed class RedisServer : IDisposable
         throw new InvalidOperationException("Redis did not start.");
     }
 
-    public void Dispose()
+    public void Kill()
     {
         process.Kill();
         process.WaitForExit();
+    }
+
+    public void Dispose()
+    {
+        Kill();
         process.Dispose();
     }
 

@@ -1,5 +1,7 @@
+using Dapper;
 using Korvu.Realtime;
 using Korvu.Server.Rooms;
+using Korvu.Server.Storage;
 using Microsoft.Extensions.DependencyInjection;
 
 namespace Korvu.Server.Tests.Rooms;
@@ -168,6 +170,17 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
+    public void Nobody_waits_for_a_player_who_does_not_read() => TestThread.Run(async thread =>
+    {
+        using var cable = new Cable(server.Game.Address);
+        var (one, two) = await MeetAsync(thread, firstAddress: cable.Address);
+        cable.Clog();
+        for (var i = 0; i < 800; i++)
+            two.Client.Raise(1, new string('x', 300), ReceiverGroup.All);
+        await thread.UntilAsync(() => two.Events.Count == 800);
+    });
+
+    [Fact]
     public void Whoever_was_away_too_long_gets_his_seat_back() => TestThread.Run(async thread =>
     {
         using var cable = new Cable(server.Game.Address);
@@ -220,6 +233,25 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
 
         Assert.Equal(["left", "disconnected: DisconnectByClientLogic"], one.Diary.TakeLast(2));
         Assert.Single(two.Events);
+    });
+
+    [Fact]
+    public void Whoever_leaves_while_the_database_is_away_has_left_when_it_is_back() => TestThread.Run(async thread =>
+    {
+        var (one, two) = await MeetAsync(thread);
+        var services = server.Game.Services;
+        Task<int> RenameAsync(string from, string to) =>
+            services.GetRequiredService<Database>().WriteAsync(connection => connection.ExecuteAsync($"ALTER TABLE {from} RENAME TO {to}"));
+
+        await RenameAsync("connections", "away");
+        one.Client.Disconnect();
+        await one.HearsAsync("disconnected: DisconnectByClientLogic");
+        await Task.Delay(500);
+        Assert.DoesNotContain("1 left", two.Diary);
+        await RenameAsync("away", "connections");
+
+        await services.GetRequiredService<Reception>().MakeRoundAsync();
+        await two.HearsAsync("1 left");
     });
 
     [Fact]
