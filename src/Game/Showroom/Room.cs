@@ -17,8 +17,8 @@ sealed class Room
         QVTween.Init(world);
         Creatures.Assembly.TraitTemplates.Register();
         Camera = new SceneObject("Camera").Add<Camera>(camera => (camera.TopColor, camera.BottomColor) = (Color.Parse("#F2B48C"), Color.Parse("#8E5A7C")));
-        var settings = new GameSettings { ServicePrefabs = [GamePanels.Prefab, ServicePrefab.Of<CardService>()] };
-        var start = new ServiceProvider([typeof(UIPanelService), typeof(CardService)], false, false, settings).InitServicesAsync();
+        var settings = new GameSettings { ServicePrefabs = [GamePanels.Prefab, UI.Alerts.TextAlertService.Prefab, ServicePrefab.Of<CardService>()] };
+        var start = new ServiceProvider([typeof(UIPanelService), typeof(UI.Alerts.TextAlertService), typeof(CardService)], false, false, settings).InitServicesAsync();
         start.Forget();
         world.Step(0);
         if (start.IsFaulted)

@@ -6,7 +6,7 @@ namespace Korvu.Game.Showroom;
 /// </summary>
 static class ShowCommand
 {
-    const int Width = 1920, Height = 1080;
+    const int Width = 1280, Height = 720;
 
     public static int Run(params ReadOnlySpan<string> args)
     {
@@ -14,11 +14,11 @@ static class ShowCommand
         {
             case ["all", var folder]:
                 foreach (var name in Exhibits.All.Keys)
-                    Save(name, Path.Combine(folder, name + ".png"));
+                    Save(name, Path.Combine(folder, name + ".png"), Width, Height);
                 return 0;
             case [var name, .. var rest] when Exhibits.All.ContainsKey(name):
                 if (rest is [var file])
-                    Save(name, file);
+                    Save(name, file, Width * 3 / 2, Height * 3 / 2);
                 else
                     Open(name);
                 return 0;
@@ -31,19 +31,19 @@ static class ShowCommand
     static void Open(string name)
     {
         using var world = new World();
-        using var window = new GameWindow(world, name, Width * 2 / 3, Height * 2 / 3);
+        using var window = new GameWindow(world, name, Width, Height);
         Exhibits.All[name](new Room(world));
         window.Run();
     }
 
-    static void Save(string name, string file)
+    static void Save(string name, string file, int width, int height)
     {
         using var world = new World();
-        using var window = new GameWindow(world, name, Width, Height);
+        using var window = new GameWindow(world, name, width, height);
         Exhibits.All[name](new Room(world));
         // Whatever enters has arrived, and what is painted elsewhere had some time.
-        for (var i = 0; i < 90; i++)
-            window.Step(1 / 30f);
+        for (var i = 0; i < 8; i++)
+            window.Step(0.4f);
         window.Save(file);
     }
 }

@@ -3,6 +3,7 @@ using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Creatures.Assembly;
+using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Tweening.Slots;
 using Korvu.Realtime;
 using Quorvell.GameFramework;
@@ -23,6 +24,7 @@ public static class InitScene
         NetworkingService.settings = new RealtimeSettings { Address = () => server.Result, Ticket = () => ServerService.Ticket };
         QVTween.Init(world);
         TraitTemplates.Register();
+        Task.Run(Grain.Prepare);
         world.Register(Name, _ =>
         {
             var settings = Settings.Create();

@@ -1,4 +1,4 @@
-using Korvu.Game.Screens.Service;
+using Korvu.Game.Screens.Status;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.UI.Alerts;
 using Quorvell.GameFramework;
@@ -18,6 +18,8 @@ public static class GamePanels
         PNL_TextInputPopup.Template,
         PNL_Alert.Template,
         PNL_SimpleAlert.Template,
+        PNL_CommunityMessage.Template,
+        PNL_RematchPopup.Template,
         PNL_WaitForServerPopup.Template,
         PNL_AppInterruptionsPopup.Template,
         PNL_GameStatusPopup.Template,

@@ -20,6 +20,34 @@ static class PopupExhibits
     [Exhibit("popup-alert")]
     static void Alert(Room room) => room.Panels.GetPopup<PNL_Alert>(General_UIPanelIds.Alert).ShowAlert(LocIDs.Popup_ComingSoon);
 
+    [Exhibit("popup-message")]
+    static void Message(Room room)
+    {
+        var message = new CommunityMessageData { unlockRewards = [new() { SimpleInt = new(50) }] };
+        message.text["English"] = new()
+        {
+            title = "Welcome to the dojo!",
+            description = "Bow, stretch, and dig in: here is a little Zozove to begin with. May your tail never stop wagging.",
+        };
+        ((PNL_CommunityMessage)room.Panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup)).ShowMessage(message);
+    }
+
+    [Exhibit("popup-wait")]
+    static void Wait(Room room) => room.Panels.GetPanel<UI.Alerts.PNL_WaitForServerPopup>().Show(LocIDs.Matchmaking_Waiting);
+
+    [Exhibit("popup-toasts")]
+    static void Toasts(Room room)
+    {
+        var toasts = Quorvell.GameFramework.Service.Get<UI.Alerts.TextAlertService>();
+        toasts.ShowTextAlert(LocIDs.Social_LinkedCopied, 60, 0, Color.Parse("#45BA62"));
+        toasts.ShowTextAlert(LocIDs.Social_ErrorMessage_AddNonExistentFriend, 60, 200, Color.Parse("#E5434A"));
+        toasts.ShowTextAlert("Nala", 60, 400);
+    }
+
+    [Exhibit("popup-dialogue")]
+    static void Dialogue(Room room) =>
+        room.Panels.GetPopup<UI.Alerts.PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup).QueueDialogue(new(LocIDs.Tut_Dialogue_Torvik_Intro));
+
     [Exhibit("popup-simple-alert")]
     static void SimpleAlert(Room room) => room.Panels.GetPopup<PNL_SimpleAlert>(General_UIPanelIds.SimpleAlert).ShowAlert(LocIDs.Popup_ComingSoon);
 }

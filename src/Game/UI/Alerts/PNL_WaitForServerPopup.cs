@@ -1,4 +1,6 @@
 using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.UI.Alerts;
@@ -16,12 +18,42 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
     {
         panel.group = panel.Object.Add<CanvasGroup>();
         panel.Object.AddScrim();
-        var wheel = panel.Object.AddIcon("cycle");
-        wheel.Area.At(new(0.5f), new(0, 60), new(150, 150));
-        wheel.Object.Add<Korvu.Utilities.SlowRotate>(rotation => rotation.direction = new(0, 0, -180));
-        panel.PopupTitle = panel.Object.AddLabel(0, TypeStyle.Title);
-        panel.PopupTitle.Area.At(new(0.5f), new(0, -90), new(1200, 120));
+        var plank = panel.Object.AddPainting(new WoodBoard(Dyes.Pine) { Radius = 30, Lip = 12, HasRivets = true }, "Plank");
+        plank.Area.At(new(0.5f), new(120, 0), new(640, 160));
+        panel.PopupTitle = plank.Object.AddLabel(0, TypeStyle.Title with { Size = 48 }, TextAlignment.Left);
+        panel.PopupTitle.Area.Fill(170, 16, 44, 16);
+        AddWheel(panel.Object).At(new(0.5f), new(-220, 6), new(270, 270));
     });
+
+    /// <summary>The server thinks as fast as somebody runs.</summary>
+    static RectTransform AddWheel(SceneObject parent)
+    {
+        var window = parent.AddDrawing(static (canvas, area) =>
+        {
+            using var disc = Craft.Circle(area.MidX, area.MidY, area.Width / 2 - 6);
+            canvas.Cast(disc, 26, 0.6f);
+            canvas.Fill(disc, Craft.Of("#A8E4FF"), Craft.Of("#4FA0E8"));
+            canvas.Rays(area.MidX, area.MidY, area.Width / 2 - 8, SkiaSharp.SKColors.White, 10, 0.45f);
+        }, 60, "Wheel");
+        var runner = window.Object.AddPuppet("runner");
+        runner.Area.At(new(0.5f, 0), new(0, 26), new(220, 212));
+        runner.Object.Add<Trot>();
+        var rim = window.Object.AddDrawing(static (canvas, area) =>
+        {
+            var radius = area.Width / 2 - 6;
+            using var ring = Craft.Circle(area.MidX, area.MidY, radius);
+            canvas.Stroke(ring, Craft.Ink, 42);
+            canvas.Stroke(ring, Craft.Of("#C4874E"), 28);
+            for (var i = 0; i < 12; i++)
+            {
+                var (sine, cosine) = MathF.SinCos(i * MathF.Tau / 12);
+                canvas.Rivet(area.MidX + cosine * radius, area.MidY + sine * radius, 6);
+            }
+        }, 24, "Rim");
+        rim.Area.Fill();
+        rim.Object.Add<Korvu.Utilities.SlowRotate>(rotation => rotation.direction = new(0, 0, 140));
+        return window.Area;
+    }
 
     /// <summary>Comes at once, over whatever other popup there is.</summary>
     public void Show(LocID titleID)

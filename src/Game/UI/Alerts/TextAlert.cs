@@ -2,6 +2,7 @@ using Korvu.Engine.Canvases;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Tweens;
 using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.UI.Alerts;
@@ -33,10 +34,16 @@ public sealed class TextAlert : Component
     /// <summary>Above the middle of where messages appear.</summary>
     public void SetHeight(float height) => this.Area.AnchoredPosition = new(0, height);
 
-    public void SetColor(Color _color) => Label.TextColour = _color;
+    /// <summary>Dyes the cloth, on which white letters can always be read. White itself leaves it as it is.</summary>
+    public void SetColor(Color _color)
+    {
+        var isWhite = _color with { A = 1 } == Color.White;
+        Get<Painting>()!.Artwork = new Strip(isWhite ? Dyes.Violet : Color.Lerp(_color with { A = 1 }, Color.Ink, 0.12f));
+        (Label.TextColour, Get<Painting>()!.Color) = (Color.White.WithAlpha(_color.A), Color.White.WithAlpha(_color.A));
+    }
 
     /// <summary>Makes the plate as large as its words.</summary>
-    internal void Fit() => this.Area.SizeDelta = Label.TextMesh.SizeFor(WidestText) + new Vector2(88, 44);
+    internal void Fit() => this.Area.SizeDelta = Label.TextMesh.SizeFor(WidestText) + new Vector2(130, 40);
 
     protected override void OnEnable()
     {

@@ -32,9 +32,9 @@ public sealed class TextAlertService : Component, IService
         service.TextAlertPrefab = new Template("Alert", alert =>
         {
             alert.Add<CanvasGroup>();
-            alert.Add<Image>(image => (image.Sprite, image.RaycastTarget) = (Painted.Plate(Tone.Plum), false));
-            var label = alert.AddLabel(0, TypeStyle.Caption);
-            label.Area.Fill(44, 22, 44, 22);
+            alert.Add<Painting>(strip => strip.RaycastTarget = false);
+            var label = alert.AddLabel(0, TypeStyle.Caption with { Size = 45 });
+            label.Area.Fill(65, 20, 65, 20);
             (label.TextMesh.SmallestSize, label.TextMesh.Overflow) = (null, TextOverflow.Overflow);
             alert.Add<TextAlert>(made => made.Label = label);
         });

@@ -11,8 +11,7 @@ static partial class Craft
         Outline(canvas, shape, ink, shadow);
         canvas.Fill(shape, color.Light(0.08f), color.Shade(0.24f));
         var (bounds, variant) = (shape.Bounds, Variant(shape));
-        Grain.Wood.Lay(canvas, shape, 0.2f, upright, variant);
-        Grain.BroadWood.Lay(canvas, shape, 0.18f, upright, variant);
+        Grain.Wood.Lay(canvas, shape, upright, variant);
         var thickness = upright ? bounds.Width : bounds.Height;
         if (thickness < 130)
         {
@@ -86,8 +85,7 @@ static partial class Craft
         Outline(canvas, shape, ink, shadow);
         var (color, brown, bounds, variant) = (tint ?? Cream, Of("#C98A4E"), shape.Bounds, Variant(shape));
         canvas.Fill(shape, color.Light(0.4f), color.Mix(Of("#EFC88C"), 0.35f));
-        Grain.Clouds.Lay(canvas, shape, 0.2f, variant: variant);
-        Grain.Fibres.Lay(canvas, shape, 0.28f, variant: variant);
+        Grain.Paper.Lay(canvas, shape, variant: variant);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(shape, antialias: true);

@@ -34,29 +34,48 @@ sealed record Cutout(SKImage Picture) : Artwork
     {
         var scale = MathF.Min(area.Width / Picture.Width, area.Height / Picture.Height);
         var place = SKRect.Create(area.MidX - Picture.Width * scale / 2, area.Bottom - Picture.Height * scale, Picture.Width * scale, Picture.Height * scale);
+        var pixels = canvas.TotalMatrix;
+        var fine = pixels.MapRect(place);
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.ResetMatrix();
         if (IsFlipped)
-            canvas.Scale(-1, 1, area.MidX, 0);
-        if (Shadow > 0)
-            Layer(Craft.Of("#2A0F33").Fade(0.5f), flat => SKImageFilter.CreateOffset(Shadow * (IsFlipped ? -0.7f : 0.7f), Shadow,
-                SKImageFilter.CreateBlur(Shadow / 2, Shadow / 2, flat)));
-        if (Rim > 0)
-            Layer(Craft.Of("#FFF4DC"), flat => SKImageFilter.CreateDilate(Ink + Rim, Ink + Rim, flat));
-        if (Ink > 0)
-            Layer(Craft.Ink, flat => SKImageFilter.CreateDilate(Ink, Ink, flat));
-        if (Silhouette is { } color)
-            Layer(color.ToSkia(), static flat => flat);
-        else
-            Draw(null);
+            canvas.Scale(-1, 1, fine.MidX, 0);
 
-        void Layer(SKColor tint, Func<SKImageFilter, SKImageFilter> spread)
+        // The picture at its final size, and its outline alone: both are drawn many times.
+        using var picture = new SKBitmap((int)MathF.Ceiling(fine.Width), (int)MathF.Ceiling(fine.Height));
+        using (var shrunk = new SKCanvas(picture))
+            shrunk.DrawImage(Picture, SKRect.Create(fine.Width, fine.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        using var outline = new SKBitmap();
+        picture.ExtractAlpha(outline);
+        var unit = pixels.ScaleX;
+        if (Shadow > 0)
+            using (var soft = SKImageFilter.CreateBlur(Shadow / 2 * unit, Shadow / 2 * unit))
+                Fill(Craft.Of("#2A0F33").Fade(0.5f), new(Shadow * (IsFlipped ? -0.7f : 0.7f) * unit, Shadow * unit), soft);
+        if (Rim > 0)
+            Grow(Craft.Of("#FFF4DC"), (Ink + Rim) * unit);
+        if (Ink > 0)
+            Grow(Craft.Ink, Ink * unit);
+        if (Silhouette is { } color)
+            Fill(color.ToSkia(), default);
+        else
+            canvas.DrawBitmap(picture, fine.Left, fine.Top, default(SKSamplingOptions));
+
+        // Spread softly and then cut where the softness has that width. That takes as long for a wide rim as for thin ink.
+        void Grow(SKColor tint, float by)
         {
-            using var color = SKColorFilter.CreateBlendMode(tint, SKBlendMode.SrcIn);
-            using var flat = SKImageFilter.CreateColorFilter(color);
-            using var filter = spread(flat);
-            using var paint = new SKPaint { ImageFilter = filter };
-            Draw(paint);
+            const float reach = 1.5f, cut = 0.0668f, slope = 0.1295f;
+            var blur = by / reach;
+            var steep = blur / slope;
+            using var edge = SKColorFilter.CreateColorMatrix([1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, steep, 0.5f - cut * steep]);
+            using var soft = SKImageFilter.CreateBlur(blur, blur);
+            using var filter = SKImageFilter.CreateColorFilter(edge, soft);
+            Fill(tint, default, filter);
         }
 
-        void Draw(SKPaint? paint) => canvas.DrawImage(Picture, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        void Fill(SKColor tint, SKPoint shift, SKImageFilter? filter = null)
+        {
+            using var paint = new SKPaint { Color = tint, ImageFilter = filter };
+            canvas.DrawBitmap(outline, fine.Left + shift.X, fine.Top + shift.Y, default(SKSamplingOptions), paint);
+        }
     }
 }

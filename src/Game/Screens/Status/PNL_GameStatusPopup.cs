@@ -5,9 +5,9 @@ using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
-using static Korvu.Game.Screens.Service.GameStatusPopupType;
+using static Korvu.Game.Screens.Status.GameStatusPopupType;
 
-namespace Korvu.Game.Screens.Service;
+namespace Korvu.Game.Screens.Status;
 
 /// <summary>Keeps the player from a game that cannot be played now: no connection, too old, or closed for maintenance.</summary>
 public sealed class PNL_GameStatusPopup : OccasionPopup<GameStatusPopupType>

@@ -3,9 +3,9 @@ using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
-using static Korvu.Game.Screens.Service.AppInterruptionPopupType;
+using static Korvu.Game.Screens.Status.AppInterruptionPopupType;
 
-namespace Korvu.Game.Screens.Service;
+namespace Korvu.Game.Screens.Status;
 
 /// <summary>Breaks in on whatever the player does. Whoever shows it may lock it; its own keys always close it.</summary>
 public sealed class PNL_AppInterruptionsPopup : OccasionPopup<AppInterruptionPopupType>

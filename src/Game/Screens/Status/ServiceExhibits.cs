@@ -1,6 +1,6 @@
 using Korvu.Game.Showroom;
 
-namespace Korvu.Game.Screens.Service;
+namespace Korvu.Game.Screens.Status;
 
 static class ServiceExhibits
 {

@@ -1,4 +1,4 @@
-namespace Korvu.Game.Screens.Service;
+namespace Korvu.Game.Screens.Status;
 
 /// <summary>What the player must hear before he goes on.</summary>
 public enum AppInterruptionPopupType

@@ -2,7 +2,7 @@ using Korvu.Engine.Canvases;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Widgets;
 
-namespace Korvu.Game.Screens.Service;
+namespace Korvu.Game.Screens.Status;
 
 /// <summary>A popup for several occasions. Each has a board of its own, and one of them shows.</summary>
 public abstract class OccasionPopup<T> : UIPanel where T : struct, Enum

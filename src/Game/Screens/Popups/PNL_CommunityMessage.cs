@@ -1,0 +1,109 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Text;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Tweening;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Popups;
+
+/// <summary>News for everybody, with a present: a hanging scroll from which its crowd steps out.</summary>
+public sealed class PNL_CommunityMessage : UIPanel_Popup
+{
+    UILocLabelTextMesh headerText = null!, bodyText = null!, amountText = null!;
+    Button claimButton = null!;
+    CoinFlight zozoveParticle = null!;
+    SceneObject? _zozoveCounter;
+    TweenAnimator? _zozoveCountPulse;
+
+    public float timeToStartPulsing { get; set; } = 0.1f;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_CommunityMessage>(Hub_UIPanelIds.CommunityMessagePopup, static panel =>
+    {
+        var scroll = panel.Stand(new(700, 900)).AddHangingScroll(Dyes.Rose);
+        scroll.Area.Fill();
+        var picture = scroll.Object.AddDrawing(PaintSky, 12, "Picture");
+        picture.Area.Between(new(0, 1), Vector2.One, 44, -420, 44, 44);
+        foreach (var (name, x, height) in (ReadOnlySpan<(string, float, float)>)[("sailor", -182, 306), ("guest", 186, 350), ("hero", 0, 350)])
+            picture.Object.AddPuppet(name).Area.At(new(0.5f, 0), new(x, -4), new(420, height));
+        panel.headerText = scroll.Object.AddBand(0, Dyes.Rose, 58);
+        RectTransform.Of(panel.headerText.Object.Parent!).Between(new(0, 1), Vector2.One, 6, -500, 6, 404);
+        panel.bodyText = scroll.Object.AddLabel(0, TypeStyle.Story with { Size = 43 });
+        panel.bodyText.Area.Fill(56, 176, 56, 512);
+
+        panel.amountText = scroll.Object.AddText("", TypeStyle.Number with { Size = 72 }, TextAlignment.Left);
+        panel.amountText.Area.At(Vector2.Zero, new(166, 62), new(150, 100));
+        scroll.Object.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 16, "Coin")
+            .Area.At(Vector2.Zero, new(60, 66), new(92, 92));
+        panel.claimButton = scroll.Object.AddButton(LocIDs.Claim, Tone.Gold, panel.Claim).On(Key.Enter);
+        panel.claimButton.Area.At(new(1, 0), new(-50, 52), new(330, 118));
+        panel.zozoveParticle = panel.claimButton.Object.Add<CoinFlight>(flight =>
+            flight.OnFlying = () => EventManager.Fire(panel, new Au_CurrenncyFlyoutTick()));
+    });
+
+    public void ShowMessage(CommunityMessageData communityMessage)
+    {
+        var language = LocManager.CurrentLanguage;
+        if (communityMessage.text.GetValueOrDefault($"{language}") is { } words
+            || (language == LocLanguages.Hindi && communityMessage.text.TryGetValue("English", out words)))
+        {
+            headerText.SetTextDirectly(words.title, language);
+            bodyText.SetTextDirectly(words.description, language);
+        }
+        amountText.SetTextDirectly($"{communityMessage.unlockRewards.Sum(static reward => reward.SimpleInt?.rewardValue ?? 0)}");
+        claimButton.Interactable = true;
+        ShowPopup();
+        EventManager.Fire(this, new Au_TextPopupPanel());
+    }
+
+    public void Claim()
+    {
+        // The coins take a while; a second press must not send them again.
+        claimButton.Interactable = false;
+        _zozoveCounter = World.Find<TopBar>()?.Zozove.Object.Parent;
+        _zozoveCountPulse = _zozoveCounter?.GetInParents<TweenAnimator>();
+        StartRoutine(FlyIn());
+        EventManager.Fire(this, new Au_Confirm());
+    }
+
+    IEnumerator FlyIn()
+    {
+        var flight = StartRoutine(zozoveParticle.Fly(_zozoveCounter ?? Object));
+        yield return Wait.Seconds(timeToStartPulsing);
+        _zozoveCountPulse?.Play();
+        yield return flight;
+        _zozoveCountPulse?.Stop();
+        if (_zozoveCounter.IsAlive())
+            _zozoveCounter.LocalScale = Vector3.One;
+        Locked = false;
+        UI_ClosePopup_Confirm();
+    }
+
+    static void PaintSky(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area)
+    {
+        using var window = Craft.Round(area, 10);
+        canvas.Stroke(window, Craft.Ink, 14);
+        canvas.Fill(window, Craft.Of("#FFD85A"), Craft.Of("#F2604E"));
+        canvas.Save();
+        canvas.ClipPath(window, antialias: true);
+        canvas.Glow(area.MidX, area.MidY + 40, area.Width * 0.6f, Craft.Of("#FFF9C8"), 0.9f);
+        canvas.Rays(area.MidX, area.MidY + 40, area.Width, Craft.Of("#FFF8C0"), 16, 0.6f);
+        foreach (var x in (ReadOnlySpan<float>)[0.18f, 0.82f])
+            canvas.Icon("pagoda", new(area.Left + area.Width * x, area.MidY), 180, Craft.Of("#F2783E").Fade(0.7f));
+        var random = new Random(4);
+        foreach (var dye in (ReadOnlySpan<string>)["#FF5A7A", "#4FC0FF", "#FFE04A", "#6FDC7A", "#B07AF0"])
+            for (var i = 0; i < 8; i++)
+            {
+                using var restored = new SkiaSharp.SKAutoCanvasRestore(canvas);
+                canvas.Translate(area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height);
+                canvas.RotateDegrees(random.Next(180));
+                using var scrap = Craft.Round(Craft.Box(-10, -5, 20, 11), 2);
+                canvas.Fill(scrap, Craft.Of(dye).Light(0.2f), Craft.Of(dye));
+            }
+        canvas.Restore();
+    }
+}

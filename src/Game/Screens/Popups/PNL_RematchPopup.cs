@@ -1,0 +1,105 @@
+using Korvu.Audio;
+using Korvu.Engine.Inputs;
+using Korvu.Game.Battle.Network;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.Realtime;
+using Quorvell.Events;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Screens.Popups;
+
+/// <summary>Offers another match against the same opponent, and waits for the answer from the other side.</summary>
+public sealed class PNL_RematchPopup : UIPanel
+{
+    UILocLabelTextMesh playerScore = null!, opponentScore = null!, waitingText = null!;
+    SceneObject WaitingForPlayerGroup = null!, rematchGroup = null!;
+    bool ButtonPressed;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_RematchPopup>(CardGame_UIPanelIds.RematchPopup, static panel =>
+    {
+        var board = panel.Stand(new(860, 440)).AddFrame();
+        board.Area.Fill();
+        board.AddOnlooker("rival", 0, 330, Color.Parse("#F59A2E"));
+        var title = board.Object.AddBand(LocIDs.Popup_Rematch, Dyes.Red);
+        Engine.Canvases.RectTransform.Of(title.Object.Parent!).Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
+
+        panel.playerScore = AddScore(0.28f, LocIDs.Popup_Rematch_Wins, Tone.Green);
+        panel.opponentScore = AddScore(0.72f, LocIDs.Popup_Rematch_Losses, Tone.Red);
+        var keys = panel.rematchGroup = board.Object.AddButtonRow();
+        keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.NoRematch).On(Key.Escape);
+        keys.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.YesRematch).On(Key.Enter);
+        var waiting = board.Object.AddBoard(Dyes.Pine);
+        waiting.Area.Between(Vector2.Zero, new(1, 0), 60, -34, 60, -58);
+        panel.WaitingForPlayerGroup = waiting.Object;
+        panel.waitingText = waiting.Object.AddText("", TypeStyle.Caption);
+        panel.waitingText.Area.Fill(24, 6, 24, 6);
+
+        UILocLabelTextMesh AddScore(float x, LocID name, Tone tone)
+        {
+            var disc = board.Object.AddDisc(tone);
+            disc.Area.At(new(x, 0), new(0, 160), new(110, 110), new(0.5f));
+            board.Object.AddLabel(name, TypeStyle.Body).Area.At(new(x, 0), new(0, 84), new(300, 50), new(0.5f));
+            return disc.Object.AddText("0", TypeStyle.Number);
+        }
+    });
+
+    static RealtimeClient Client => NetworkingService.Client;
+
+    protected override void OnTurnOn()
+    {
+        ButtonPressed = false;
+        ShowWaiting(false);
+        if (MasterServerManager.Instance is not { } referee)
+            return;
+        referee.GetMatchRecord();
+        foreach (var entry in referee.record?.allRecords ?? [])
+            (entry.viewID == Client.LocalPlayer?.ActorNumber ? playerScore : opponentScore).SetTextDirectly($"{entry.wins}");
+    }
+
+    public void YesRematch()
+    {
+        var message = new RematchReadyMessage { playerActorId = Client.LocalPlayer?.ActorNumber ?? 0 };
+        Client.Raise(NetworkProtocol.RematchReadyUp, message.SeralizeData(), ReceiverGroup.Others);
+        ShowWaiting(true);
+        EventManager.Fire(this, new Au_WaitingForRematch());
+        StartRoutine(WaitForOpponent());
+        EventManager.Fire(this, new Au_YesRematch());
+    }
+
+    public void NoRematch()
+    {
+        if (ButtonPressed)
+            return;
+        ButtonPressed = true;
+        Service.Get<NetworkingService>().GameFinished();
+        GameFSM.FSM.ChangeState("Hub");
+        EventManager.Fire(this, new Au_NoRematch());
+    }
+
+    IEnumerator WaitForOpponent()
+    {
+        waitingText.SetTextDirectly("Waiting for Opponent to accept...");
+        while (GameNetworkClient.Instance is not { opponentRematchReady: true } && Client.Room?.Players.Length == 2)
+            yield return null;
+        if (Client.Room?.Players.Length is not 2)
+        {
+            waitingText.SetTextDirectly("Opponent declined :(");
+            yield return Wait.Seconds(2);
+            NoRematch();
+            yield break;
+        }
+        waitingText.SetTextDirectly("Creating Rematch...");
+        yield return Wait.Seconds(1);
+        Service.Get<UIPanelService>().Hide(PanelId);
+        (GameFSM.FSM.CurrentState as StateMachine)?.ChangeState("Loading");
+    }
+
+    void ShowWaiting(bool isWaiting)
+    {
+        WaitingForPlayerGroup.SetActive(isWaiting);
+        rematchGroup.SetActive(!isWaiting);
+    }
+}

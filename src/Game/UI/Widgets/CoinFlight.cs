@@ -1,0 +1,58 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Materials;
+
+namespace Korvu.Game.UI.Widgets;
+
+/// <summary>Coins that leap out of one place and fly to another, such as from a reward to the balance.</summary>
+public sealed class CoinFlight : Component
+{
+    const float Burst = 620, Lifetime = 2;
+
+    readonly List<(SceneObject Coin, Vector3 Velocity)> coins = [];
+
+    /// <summary>How long the coins slow down before they take their way, and how long all of it takes.</summary>
+    public float StartDelay { get; set; } = 0.1f;
+
+    public float Seconds { get; set; } = 2;
+
+    /// <summary>Called in each frame in which coins are on their way.</summary>
+    public Action? OnFlying { get; set; }
+
+    /// <summary>Sends coins from the middle of this object; the routine ends when they have arrived.</summary>
+    public IEnumerator Fly(SceneObject target, int count = 5)
+    {
+        var canvas = Object.GetInParents<Canvas>()!.Root.Object;
+        for (var i = 0; i < count; i++)
+        {
+            var coin = canvas.AddDrawing(static (sheet, area) => sheet.Coin(area.MidX, area.MidY, area.Width / 2), 14, "Coin");
+            coin.Area.SizeDelta = new(64, 64);
+            coin.Object.Position = Object.Position;
+            var angle = (i + 0.5f) / count * MathF.Tau;
+            coins.Add((coin.Object, new Vector3(MathF.Cos(angle), MathF.Sin(angle), 0) * Burst * canvas.LocalScale.X));
+        }
+        var goal = target.Position;
+        for (var elapsed = 0f; elapsed < StartDelay; elapsed += Time.Delta)
+        {
+            foreach (var (coin, velocity) in coins)
+                coin.Position += velocity * (1 - Math.Clamp(elapsed / StartDelay, 0, 1)) * Time.Delta;
+            yield return null;
+        }
+        for (var elapsed = StartDelay; elapsed < Seconds; elapsed += Time.Delta)
+        {
+            foreach (var (coin, _) in coins)
+                coin.Position = Vector3.Lerp(coin.Position, goal, Math.Clamp(MathF.Pow(elapsed / Lifetime, 2), 0, 1));
+            OnFlying?.Invoke();
+            yield return null;
+        }
+        Clear();
+    }
+
+    protected override void OnDisable() => Clear();
+
+    void Clear()
+    {
+        foreach (var (coin, _) in coins)
+            coin.Destroy();
+        coins.Clear();
+    }
+}

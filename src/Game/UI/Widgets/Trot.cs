@@ -1,0 +1,18 @@
+namespace Korvu.Game.UI.Widgets;
+
+/// <summary>Bobs up and down as a runner does.</summary>
+sealed class Trot : Component
+{
+    const float StepsPerSecond = 3.2f, Height = 9;
+
+    float lifted;
+
+    protected override void Update()
+    {
+        var phase = (float)(Time.RealNow * StepsPerSecond % 1) * MathF.PI;
+        var height = MathF.Sin(phase) * Height;
+        Object.LocalPosition += new Vector3(0, height - lifted, 0);
+        lifted = height;
+        Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Cos(phase) * 0.04f);
+    }
+}

@@ -1,0 +1,45 @@
+using System.Diagnostics;
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using SkiaSharp;
+
+namespace Korvu.Benchmarks;
+
+/// <summary>What it takes to paint each material once, on one core. A screen paints its parts on all cores when it first opens.</summary>
+public sealed class ArtworkPainting : IBenchmark
+{
+    const int Rounds = 7;
+
+    public string Run() => string.Join("\n", new (Artwork Artwork, float Width, float Height)[]
+    {
+        (new FramedSheet(Dyes.Lacquer, Dyes.Cream), 860, 440),
+        (new PaperScroll(Dyes.Rose), 700, 900),
+        (new WoodPlanks(Dyes.Lacquer, IsUpright: true), 1116, 808),
+        (new WoodBoard(Dyes.Plum), 300, 90),
+        (new PaperSheet(Dyes.Cream), 300, 180),
+        (new ClothSheet(Dyes.Blue), 230, 100),
+        (new TitleBand(Dyes.Blue), 640, 96),
+        (new KeyFace(Tone.Gold, Look.KeyRadius), 330, 92),
+        (new KeySocket(Tone.Gold, Look.KeyRadius, Look.Lip), 330, 104),
+        (new RopeSpan(), 400, 12),
+        (new Cutout(Cutout.Of("hero")), 420, 350),
+        (new Cutout(Cutout.Of("hero")) { Rim = 12 }, 600, 700),
+    }.Select(Measure));
+
+    static string Measure((Artwork Artwork, float Width, float Height) item)
+    {
+        var over = item.Artwork.Overhang;
+        using var bitmap = new SKBitmap((int)(item.Width + over.X + over.Z), (int)(item.Height + over.Y + over.W));
+        using var canvas = new SKCanvas(bitmap);
+        var best = double.MaxValue;
+        for (var round = 0; round < Rounds; round++)
+        {
+            var watch = Stopwatch.StartNew();
+            canvas.Clear();
+            item.Artwork.Paint(canvas, SKRect.Create(over.X, over.W, item.Width, item.Height));
+            best = Math.Min(best, watch.Elapsed.TotalMilliseconds);
+        }
+        return $"{item.Artwork.GetType().Name}, {item.Width} x {item.Height}: {best:F1} ms";
+    }
+}
