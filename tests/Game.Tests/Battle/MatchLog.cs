@@ -4,27 +4,54 @@ using Varnkit;
 
 namespace Korvu.Game.Tests.Battle;
 
-/// <summary>Notes how a match stands before each step, on the copy that the player sees and on the referee's if that is here too.</summary>
+/// <summary>
+/// Notes how a match stands before each of its steps: as this device shows it to its player, and as the referee knows it, if he
+/// is here too.
+/// </summary>
 public sealed class MatchLog
 {
-    readonly int viewer = GameplayService.gameState.currentPlayer!.photonID;
-
     public MatchLog()
     {
-        var shown = GameplayService.gameState;
-        GameplayService.steps.Settled += () => Shown.Add(StateHash.Describe(shown, Sees));
-        MasterServerManager.Instance!.Settled += () => Referee.Add(StateHash.Describe(MasterServerManager.Instance.gameState, Sees));
+        var (shown, viewer) = (GameplayService.gameState, GameplayService.gameState.currentPlayer!.photonID);
+        Shown[viewer] = [];
+        GameplayService.steps.Settled += () => Shown[viewer].Add(StateHash.Describe(shown, id => id == viewer));
+        MasterServerManager.Instance!.Settled += () =>
+        {
+            var state = MasterServerManager.Instance.gameState;
+            foreach (var player in state.players.Keys)
+                Referee.GetOrAdd(player).Add(StateHash.Describe(state, id => id == player));
+        };
     }
 
-    public List<List<string>> Shown { get; } = [];
+    /// <summary>The steps as a player's device shows them, by his network id.</summary>
+    public Steps Shown { get; } = [];
 
-    public List<List<string>> Referee { get; } = [];
+    /// <summary>The same steps on the referee's copy, as far as that player may know it.</summary>
+    public Steps Referee { get; } = [];
 
-    /// <summary>The first difference between the two, or none.</summary>
-    public string? Difference => Referee.Zip(Shown).Index()
-        .Where(step => !step.Item.First.SequenceEqual(step.Item.Second))
-        .Select(step => $"before step {step.Index + 1}: {StateHash.Difference(step.Item.First, step.Item.Second)}")
-        .FirstOrDefault();
+    /// <summary>
+    /// The first difference between what a player is shown and what the referee knows, or none. When the match ends, steps are
+    /// still on their way.
+    /// </summary>
+    public static string? FindDifference(Steps referee, Steps shown)
+    {
+        foreach (var (player, steps) in shown)
+        {
+            var expected = referee.GetValueOrDefault(player) ?? [];
+            foreach (var (index, (truth, seen)) in expected.Zip(steps).Index())
+                if (!truth.SequenceEqual(seen))
+                    return $"player {player}, before step {index + 1}: {StateHash.Difference(truth, seen)}";
+        }
+        return null;
+    }
 
-    bool Sees(int playerId) => playerId == viewer;
+    public sealed class Steps : Dictionary<int, List<List<string>>>
+    {
+        public List<List<string>> GetOrAdd(int player)
+        {
+            if (!TryGetValue(player, out var steps))
+                this[player] = steps = [];
+            return steps;
+        }
+    }
 }

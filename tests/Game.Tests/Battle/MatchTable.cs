@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Tasks;
 using Korvu.Game.Backend;
@@ -7,6 +8,7 @@ using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
 using Korvu.Game.Showroom;
 using Korvu.Gameplay;
+using Korvu.Realtime;
 using Korvu.Records.Backend;
 using Quorvell.GameFramework;
 
@@ -18,12 +20,15 @@ public sealed class MatchTable : IDisposable
     const string Battle = "Scn_Battle";
 
     readonly StateMachine root;
+    readonly Stopwatch clock = Stopwatch.StartNew();
     Robot? robot;
 
-    public MatchTable()
+    /// <param name="settings">The way to other players; without it there is only the computer.</param>
+    public MatchTable(RealtimeSettings? settings = null)
     {
         GameFrameworkBootstrapper.ResetStatics();
-        NetworkingService.settings = null;
+        NetworkingService.settings = settings;
+        ServerService.Address = Task.FromResult(settings?.Address() ?? "");
         World.Register(Battle, _ => MatchScene.Fill());
         new SceneObject("Settings").Add<SettingsManager>();
         root = new StateMachine("Root")
@@ -46,6 +51,9 @@ public sealed class MatchTable : IDisposable
     }
 
     public World World { get; } = new();
+
+    /// <summary>Seconds of the game in a real one, where there are other players.</summary>
+    public static double Speed { get; set; } = 20;
 
     public Rookie Account => Service.Get<Rookie>();
 
@@ -78,6 +86,19 @@ public sealed class MatchTable : IDisposable
     {
         World.Step(1 / 30f);
         robot?.Play();
+        // Others live in real time, only faster.
+        if (NetworkingService.settings is not null && World.Clock.RealNow / Speed - clock.Elapsed.TotalSeconds is > 0 and var ahead)
+            Thread.Sleep(TimeSpan.FromSeconds(ahead));
+    }
+
+    /// <summary>Goes back to where matches are found.</summary>
+    public void Leave()
+    {
+        (robot, Log) = (null, null);
+        Gameplay.EndGame();
+        GameplayService.networkingService.GameFinished();
+        if (!IsInHub)
+            root.ChangeState("Hub");
     }
 
     public void Dispose()
@@ -88,7 +109,7 @@ public sealed class MatchTable : IDisposable
 
     void Run(Task task)
     {
-        PlayUntil(() => task.IsCompleted);
+        PlayUntil(() => task.IsCompleted, seconds: 1000);
         task.GetAwaiter().GetResult();
     }
 

@@ -18,8 +18,7 @@ public class OfflineMatchTests
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
         game.PlayUntil(() => game.IsMatchOver, seconds: 3000);
 
-        Assert.Null(game.Log!.Difference);
-        Assert.Equal(game.Log.Referee.Count, game.Log.Shown.Count);
+        Assert.Null(MatchLog.FindDifference(game.Log!.Referee, game.Log.Shown));
         Assert.Equal(1, game.Account.Count(GameEnums.QuestTrackedStat.GamesPlayed));
         Assert.Equal(GameNetworkClient.Instance!.localPlayerWon ? 1 : 0, game.Account.Count(GameEnums.QuestTrackedStat.GamesWon));
         Assert.Equal(0, game.Account.Flags);

@@ -1,13 +1,18 @@
+using Korvu.Game.Battle.Network;
+
 namespace Korvu.Gameplay;
 
 /// <summary>
 /// Runs the visible steps of a match one after the other. Once the end of the turn has its place in the queue, nothing else gets
-/// one until it is over.
+/// one until it is over. A step is over when nothing moves any more on the copy of the match either.
 /// </summary>
 public sealed class GameplayActionQueue : Component
 {
     /// <summary>Seconds after which a step is given up.</summary>
     public const float Patience = 10;
+
+    /// <summary>Seconds within which the referee has to say what was drawn, while the server can be heard.</summary>
+    const float RefereePatience = 30;
 
     const float EndTurnDelay = 0.4f;
 
@@ -83,30 +88,23 @@ public sealed class GameplayActionQueue : Component
             }
 
             actionIsPlaying = true;
-            var end = Time.Now + Patience;
             var routine = StartRoutine(item.queueFunction);
-            while (!IsOver(routine) && (Time.Now < end || item == endTurnEnumerator))
+            for (var end = Time.Now + Patience; !routine.IsDone && (Time.Now < end || item == endTurnEnumerator);)
                 yield return null;
-            if (!IsOver(routine))
+            GameplayService.steps.TakeAll();
+            var waited = 0f;
+            for (; routine.IsDone && !GameplayService.steps.IsSettled && waited < RefereePatience; waited += NetworkingService.IsServerSilent ? 0 : Time.Delta)
+                yield return null;
+            if (!routine.IsDone || waited >= RefereePatience)
                 GiveUp(routine);
             actionIsPlaying = false;
         }
-    }
-
-    /// <summary>An item is over when nothing moves any more on the copy of the match either.</summary>
-    static bool IsOver(Routine routine)
-    {
-        if (!routine.IsDone)
-            return false;
-        GameplayService.steps.TakeAll();
-        return GameplayService.steps.IsSettled;
     }
 
     void GiveUp(Routine routine)
     {
         Log.Warning("A step of the match did not come to its end.");
         routine.Stop();
-        GameplayService.steps.TakeAll();
         var endTurn = endTurnEnumerator;
         ClearActionQueue();
         if (endTurn is not null)

@@ -7,6 +7,8 @@ namespace Korvu.Gameplay;
 /// <summary>Does on this device's copy of the match what the referee tells of its course, and lets the player see it.</summary>
 public partial class GameplayController : Component
 {
+    const int Nobody = 0;
+
     public PlayerInfo playerInfo => GameplayService.gameState.currentPlayer!;
 
     public PlayerInfo opponentInfo => GameplayService.gameState.currentOpponent!;
@@ -21,6 +23,8 @@ public partial class GameplayController : Component
 
     public void OnStartGame(StartGameMessage msg)
     {
+        // Who begins is known, but his turn has yet to start.
+        State.SetActivePlayer(Nobody);
         OnStartLocalPlayer();
         State.turnDuration = msg.turnDuration;
         State.gameStarted = true;
@@ -133,6 +137,7 @@ public partial class GameplayController : Component
             view.OnEndTurn();
         if (msg.currentPlayerActive)
             Screen.DropUnplayed();
+        State.SetActivePlayer(Nobody);
         (player.player as Player)?.OnEndTurn(msg);
         Screen.UpdateHighlightStates();
         yield return null;

@@ -70,7 +70,6 @@ public partial class Player
     {
         var mover = State.players[msg.playerNetId];
         var (origin, destination) = (mover.zones[msg.originZoneId], mover.zones[msg.destinationZoneId]);
-        var left = origin.numCards - 1;
         var card = origin.Find(msg.card.instanceId) ?? NetworkingUtils.GetRuntimeCard(mover, msg.card);
         Screen.AddTurnAction(TurnHistoryManager.ActionType.PlayHandCard, msg.playerNetId, card.cardId, NoCard, korvPowerUsed: false);
 
@@ -80,6 +79,7 @@ public partial class Player
                 mover.namedStats[PlayerStatsEnum.Mana].baseValue -= card.definition.costs[0].value;
             State.effectSolver!.MoveCard(mover.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, msg.targetInfo);
         });
+        var left = origin.numCards - 1;
         card.boardIndex = card.placementIndex = msg.card.boardIndex;
         origin.RemoveCard(card);
         destination.AddCard(card);
