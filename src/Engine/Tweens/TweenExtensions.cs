@@ -31,24 +31,18 @@ public static class TweenExtensions
             return amount => target.LocalRotation = Between(from, rotation, amount);
         });
 
-        /// <summary>Trembles about its place and comes to rest there.</summary>
+        /// <summary>Trembles about its place, ever less, and comes to rest there.</summary>
         /// <param name="strength">How far it goes along each axis.</param>
         /// <param name="vibrato">Swings a second.</param>
-        /// <param name="randomness">0 for swings along one line, 90 and more for swings in all directions.</param>
-        /// <param name="snaps">Whether it goes in whole units.</param>
-        /// <param name="fades">Whether the swings grow ever smaller.</param>
-        public Tween Shake(float seconds, Vector3 strength, float vibrato = 10, float randomness = 90, bool snaps = false, bool fades = true) => Tween.Of(target, seconds, () =>
+        public Tween Shake(float seconds, Vector3 strength, float vibrato = 10) => Tween.Of(target, seconds, () =>
         {
             var (home, seed) = (target.LocalPosition, Random.Shared.NextSingle() * MathF.Tau);
             return amount =>
             {
                 var phase = seed + amount * seconds * vibrato * MathF.Tau;
                 // Three swings that never meet look like chance.
-                var wild = new Vector3(MathF.Sin(phase), MathF.Sin(phase * 1.31f + 2), MathF.Sin(phase * 0.83f + 4));
-                var swing = Vector3.Lerp(new Vector3(wild.X), wild, Math.Clamp(randomness / 90, 0, 1)) * strength * (fades ? 1 - amount : 1);
-                if (snaps)
-                    swing = new Vector3(MathF.Round(swing.X), MathF.Round(swing.Y), MathF.Round(swing.Z));
-                target.LocalPosition = amount < 1 ? home + swing : home;
+                var swing = new Vector3(MathF.Sin(phase), MathF.Sin(phase * 1.31f + 2), MathF.Sin(phase * 0.83f + 4));
+                target.LocalPosition = home + swing * strength * (1 - amount);
             };
         }).With(Ease.Linear);
 
