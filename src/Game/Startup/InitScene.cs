@@ -3,6 +3,7 @@ using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Creatures.Assembly;
+using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Tweening.Slots;
 using Korvu.Realtime;
@@ -13,8 +14,6 @@ namespace Korvu.Game.Startup;
 /// <summary>The first scene: what starts the game, and what shows meanwhile.</summary>
 public static class InitScene
 {
-    public const string Name = "Scn_Init";
-
     /// <summary>Begins a game in a new world, on the server at this address.</summary>
     public static void Open(World world, Task<string> server)
     {
@@ -25,13 +24,14 @@ public static class InitScene
         QVTween.Init(world);
         TraitTemplates.Register();
         Task.Run(Grain.Prepare);
-        world.Register(Name, _ =>
+        Scenes.Register(world);
+        world.Register(SceneNames.init, _ =>
         {
             var settings = Settings.Create();
             new SceneObject("Settings").Add<SettingsManager>(manager => manager.GameSettings = settings);
             new SceneObject("Bootstrapper").Add<GameFrameworkBootstrapper>(start => start.GameSettings = settings);
             Splash.Build(new SceneObject("Splash"));
         });
-        world.Load(Name);
+        world.Load(SceneNames.init);
     }
 }

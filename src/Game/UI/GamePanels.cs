@@ -1,4 +1,6 @@
 using Korvu.Game.Screens.Status;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Screens.Service;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.UI.Alerts;
 using Quorvell.GameFramework;
@@ -13,6 +15,14 @@ public static class GamePanels
     /// <summary>One line for each panel. Later ones cover earlier ones.</summary>
     public static IReadOnlyList<UIPanelReference> All =>
     [
+        PNL_Background2D.Plain,
+        PNL_MainMenu.Template,
+        PNL_NavBar.Template,
+        PNL_MatchMaking.Template,
+        PNL_ChallengeOutgoing.Template,
+        PNL_ChallengeIncoming.Template,
+        PNL_VerseAI.Template,
+        PNL_Loading.Template,
         PNL_DialoguePopup.Template,
         PNL_YesNoPopup.Template,
         PNL_TextInputPopup.Template,

@@ -53,7 +53,7 @@ static class BattleExhibit
         gameplay.InitialiseGameplay();
     }
 
-    static IEnumerator ChooseHand()
+    internal static IEnumerator ChooseHand()
     {
         var state = GameplayService.gameState;
         while (state.currentPlayer is null || !state.players.Any(player => player.Value.isActivePlayer))

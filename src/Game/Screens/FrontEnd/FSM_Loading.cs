@@ -1,22 +1,121 @@
+using Korvu.Game.Backend;
+using Korvu.Game.Battle.Network;
+using Korvu.Game.Tutorial;
+using Korvu.Game.UI;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.FrontEnd;
 
-/// <summary>Where the game is between its launch and its first screen. It begins before any service exists.</summary>
+/// <summary>
+/// Carries the game from its launch to its first screen. It begins before any service exists, chooses the scene as soon as it knows
+/// how far the player has come in the tutorial, and lets the scene in when everything has started.
+/// </summary>
+[Inject(typeof(UIPanelService))]
 static class FSM_Loading
 {
-    static StateMachine? fsm;
+    static readonly PanelSet loadingScreenSet = [Framework_UIPanelIds.Loading, Background_UIPanelIds.SolidColourBackdrop_2D];
 
-    public static StateMachine FSM => fsm ?? throw new InvalidOperationException("HubWorld FSM has not been initialised");
+    static StateMachine? fsm;
+    static UIPanelService uiPanelService = null!;
+    static SceneLoad? sceneLoadingOperation;
+    static string targetFSMAfterLoad = "";
+
+    /// <summary>The scene is chosen, and no match has to be prepared for it.</summary>
+    static bool allowTransition;
+
+    /// <summary>Everything has started, but the first match is not ready.</summary>
+    static bool waitingAllowTransition;
+
+    public static StateMachine FSM => fsm.OrFail();
 
     [FSMContructor(0)]
     static void ConstructLoadingFSM(StateMachineConstructor constructor)
     {
-        fsm = new StateMachine("Loading")
-            .AddState(new State("LoadingScreen"))
-            .AddState(new State("SplashScreen"))
+        fsm = new StateMachine("Loading", (_, _) => State_LoadingFSM_OnEnter())
+            .AddState("LoadingScreen", State_LoadingScreen_OnEnter)
+            .AddState("SplashScreen", State_SplashScreen_OnEnter)
+            .AddTransition("SplashScreen", "LoadingScreen")
             .AddTransitionOnEvent<GameStartupCompleteEvent>("SplashScreen", "LoadingScreen")
             .SetStartState("SplashScreen");
-        constructor.AddState(fsm).SetStartState(fsm);
+        constructor.AddState(fsm).AddTransition("Loading", "Hub").AddTransition("Loading", "FTUE").SetStartState("Loading");
+    }
+
+    static void State_LoadingFSM_OnEnter()
+    {
+        KorvuLog.Log("Starting Loading!");
+        sceneLoadingOperation = null;
+        allowTransition = waitingAllowTransition = false;
+    }
+
+    static void State_SplashScreen_OnEnter()
+    {
+        KorvuLog.Log("Waiting for the player's statistics");
+        if (ServerService.UserStatisticsReceived)
+            CheckFirstTimeLaunched();
+        else
+            ServerService.PlayerStatisticsSet += CheckFirstTimeLaunched;
+    }
+
+    static void CheckFirstTimeLaunched()
+    {
+        ServerService.PlayerStatisticsSet -= CheckFirstTimeLaunched;
+        KorvuLog.Log("Checking First Match!");
+        var isTaught = FTUEService.ShouldLaunchFTUE();
+        var needsMatch = isTaught && FTUEService.CheckCurrentCheckpoint() <= 1;
+        KorvuLog.Log(isTaught ? "Loading FTUE!" : "Not loading FTUE!");
+        allowTransition = !needsMatch;
+        targetFSMAfterLoad = isTaught ? "FTUE" : "Hub";
+        if (needsMatch)
+            MatchmakingService.OnMatchmakingInitialised += JoinFTUEMatchmakingSession;
+        GlobalCoroutine.StartGlobalCoroutine(StartSceneLoad(needsMatch ? SceneNames.ftueArena : SceneNames.lobby));
+    }
+
+    static IEnumerator StartSceneLoad(string sceneName)
+    {
+        yield return Wait.Seconds(0.1f);
+        sceneLoadingOperation = World.Current.Load(sceneName, allowActivation: false);
+    }
+
+    static void JoinFTUEMatchmakingSession(MatchmakingService matchmaking)
+    {
+        MatchmakingService.OnMatchmakingInitialised -= JoinFTUEMatchmakingSession;
+        KorvuLog.Log("Matchmaking Service Ready!");
+        var session = matchmaking.CreateFTUEMatch();
+        session.OnMatchStart += OnMatchmakingReady;
+        session.StartSession();
+    }
+
+    static void OnMatchmakingReady()
+    {
+        KorvuLog.Log("Matchmaking Ready!");
+        allowTransition = true;
+        if (waitingAllowTransition)
+            TransitionToNextFSM();
+    }
+
+    static void State_LoadingScreen_OnEnter()
+    {
+        KorvuLog.Log("Loading Screen On Enter!");
+        uiPanelService.ShowPanelSetOnly(loadingScreenSet);
+        waitingAllowTransition = !allowTransition;
+        if (allowTransition)
+            TransitionToNextFSM();
+        else
+            KorvuLog.Log("Waiting for transition!");
+    }
+
+    static void TransitionToNextFSM() => GlobalCoroutine.StartGlobalCoroutine(HandleTransitionAfterLoading());
+
+    static IEnumerator HandleTransitionAfterLoading()
+    {
+        KorvuLog.Log("Starting Loading Screen Transition");
+        // A fast start is done before the load has begun.
+        while (sceneLoadingOperation is null)
+            yield return null;
+        sceneLoadingOperation.AllowActivation = true;
+        while (!sceneLoadingOperation.IsDone)
+            yield return null;
+        KorvuLog.Log("Scene Transitioned!" + targetFSMAfterLoad);
+        GameFSM.FSM.ChangeState(targetFSMAfterLoad);
     }
 }

@@ -3,6 +3,9 @@ namespace Quorvell.UIPanels;
 // Finding panels.
 public partial class UIPanelService
 {
+    /// <summary>Whether the game has such a panel, shown or not.</summary>
+    public bool HasPanel(PanelID _panelId) => panelReferenceLookup.ContainsKey(_panelId);
+
     public UIPanel GetPanel(PanelID _panelId) =>
         loadedPanelLookup.TryGetValue(_panelId, out var panel) && panel.IsAlive()
             ? panel

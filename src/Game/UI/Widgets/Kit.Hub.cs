@@ -59,7 +59,7 @@ public static partial class Kit
         {
             var bar = parent.AddArea("TopBar");
             bar.At(Vector2.One, new(-24, -24), new(760, 104));
-            return bar.Object.Add<TopBar>();
+            return bar.Object.Add<TopBar>(static made => made.Furnish());
         }
 
         /// <summary>The beam along the lower edge, on which one of several places is open.</summary>

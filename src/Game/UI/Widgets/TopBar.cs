@@ -18,7 +18,7 @@ public sealed class TopBar : Component
 
     public Button Settings { get; private set; } = null!;
 
-    protected override void OnCreate()
+    internal void Furnish()
     {
         Zozove = Object.AddBalance(Craft.Coin);
         Essence = Object.AddBalance(Craft.Essence);

@@ -1,0 +1,110 @@
+using Korvu.Engine.Scenes;
+using Korvu.Game.Backend;
+using Korvu.Game.Battle.Network;
+using Korvu.Game.Collection;
+using Korvu.Game.Tutorial;
+using Korvu.Game.UI;
+using Quorvell.GameFramework;
+using Quorvell.Server;
+
+namespace Korvu.Game.Screens.FrontEnd;
+
+/// <summary>One match, from its loading screen through play to the screens that follow it, and back to the hub.</summary>
+[Inject(typeof(UIPanelService), typeof(SocialsService), typeof(NotificationService), typeof(NetworkingService), typeof(GameplayService))]
+static class FSM_CardGame
+{
+    static StateMachine? fsm;
+    static UIPanelService uiPanelService = null!;
+    static SocialsService socialsService = null!;
+    static NotificationService notificationService = null!;
+    static NetworkingService networkingService = null!;
+    static GameplayService gameplayService = null!;
+
+    public static StateMachine FSM => fsm.OrFail();
+
+    [FSMContructor(0)]
+    static void ConstructHubWorldFSM(StateMachineConstructor constructor)
+    {
+        fsm = new StateMachine("CardGame", (_, _) => State_CardGame_OnEnter())
+            .AddState("Loading", State_Loading_OnEnter)
+            .AddState("Gameplay", State_Gameplay_OnEnter, State_Gameplay_OnExit)
+            .AddState("PostBattle_Results", State_PostBattle_Results_OnEnter)
+            .AddState("PostBattle_QuestResults", () => uiPanelService.ShowOnly(CardGame_UIPanelIds.PostBattle_QuestResults))
+            .AddState("Rematch", State_Rematch_OnEnter)
+            .AddState("PostBattle_Rewards", () => uiPanelService.ShowOnly(CardGame_UIPanelIds.PostBattle_Rewards))
+            .AddState("PostBattle_KavomariXP", () => uiPanelService.ShowOnly(CardGame_UIPanelIds.PostBattle_KavomariXP))
+            .AddState("PostBattle_PlayerXP", () => uiPanelService.ShowOnly(CardGame_UIPanelIds.PostBattle_PlayerXP))
+            .Permit("Loading", "Gameplay")
+            .Permit("Gameplay", "PostBattle_Results")
+            .Permit("PostBattle_Results", "PostBattle_QuestResults")
+            .Permit("PostBattle_QuestResults", "PostBattle_QuestResults", "Rematch")
+            .Permit("Rematch", "Loading")
+            .SetStartState("Loading");
+        constructor.AddState(fsm).AddTransition("CardGame", "Hub");
+    }
+
+    static void State_CardGame_OnEnter()
+    {
+        socialsService.SetFriendGameState(FriendGameState.InGame);
+        notificationService.PauseNotificationPolling();
+    }
+
+    static void State_Loading_OnEnter()
+    {
+        uiPanelService.ShowOnly(Framework_UIPanelIds.Loading);
+        GlobalCoroutine.StartGlobalCoroutine(LoadMatch());
+    }
+
+    static IEnumerator LoadMatch()
+    {
+        yield return Wait.Seconds(1);
+        FSM.ChangeState("Gameplay");
+        var load = World.Current.Load(SceneNames.battle);
+        while (!load.IsDone)
+            yield return null;
+        gameplayService.GameplayInitalised += SetupUIAfterGameplayInitialised;
+        gameplayService.InitialiseGameplay();
+    }
+
+    static void SetupUIAfterGameplayInitialised()
+    {
+        gameplayService.GameplayInitalised -= SetupUIAfterGameplayInitialised;
+        if (uiPanelService.HasPanel(CardGame_UIPanelIds.PreBattle))
+            uiPanelService.Show(CardGame_UIPanelIds.PreBattle);
+        else
+            PlainMatch.Begin();
+        uiPanelService.Hide(Framework_UIPanelIds.Loading);
+    }
+
+    static void State_Gameplay_OnEnter()
+    {
+        gameplayService.StartGame();
+        if (uiPanelService.HasPanel(CardGame_UIPanelIds.Gameplay))
+            uiPanelService.Show(CardGame_UIPanelIds.Gameplay);
+    }
+
+    static void State_Gameplay_OnExit()
+    {
+        if (uiPanelService.HasPanel(CardGame_UIPanelIds.Gameplay))
+            uiPanelService.Hide(CardGame_UIPanelIds.Gameplay);
+        else
+            gameplayService.EndGame();
+    }
+
+    static void State_PostBattle_Results_OnEnter()
+    {
+        var results = FTUEService.HasCompletedFTUE ? CardGame_UIPanelIds.PostBattle_ResultsPopup : CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup;
+        if (uiPanelService.HasPanel(results))
+            uiPanelService.ShowOnly(results);
+        else
+            State_Rematch_OnEnter();
+    }
+
+    static void State_Rematch_OnEnter()
+    {
+        networkingService.GameFinished();
+        uiPanelService.GetPanel(General_UIPanelIds.NavBar).Locked = false;
+        uiPanelService.Show(General_UIPanelIds.NavBar);
+        GameFSM.FSM.ChangeState("Hub");
+    }
+}

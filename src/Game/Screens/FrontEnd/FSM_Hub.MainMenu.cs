@@ -1,0 +1,115 @@
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Screens.Service;
+using Korvu.Game.Tutorial;
+using Korvu.Game.UI;
+using Quorvell.GameFramework;
+using Panel = Korvu.Game.UI.Hub_UIPanelIds;
+
+namespace Korvu.Game.Screens.FrontEnd;
+
+// Coming to the main menu: the first time in a run, what the server has to tell, and what an earlier run left unfinished.
+static partial class FSM_Hub
+{
+    /// <summary>Cleared after an outage, so that the menu asks the server anew.</summary>
+    public static bool menuOpenedThisSession;
+
+    /// <summary>The account can be opened from another device.</summary>
+    public static bool accountLinked;
+
+    /// <summary>Offers to link the account when the menu opens next.</summary>
+    public static bool promptAccountLinking;
+
+    /// <summary>Shows what the makers of the game have to say, with their gift, while it is news.</summary>
+    public static async Task DisplayCommunityMessage()
+    {
+        var reply = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetCommunityMessage, false);
+        if (GameFunction.Read<CommunityMessageData>(reply) is not { messageActive: true } message
+            || DateTime.UtcNow < message.startTime || DateTime.UtcNow >= message.endTime)
+            return;
+        RewardService.instance.ProcessAllRewards(message.unlockRewards);
+    }
+
+    static void State_MainMenu_OnEnter()
+    {
+        uiPanelService.ShowPanelSetOnly(mainMenuSet);
+        CheckFirstTimeLoad().Forget();
+        if (!promptAccountLinking)
+            return;
+        promptAccountLinking = false;
+        uiPanelService.Show(Panel.AccountLinking);
+    }
+
+    static async Task CheckFirstTimeLoad()
+    {
+        var isCreating = false;
+        try
+        {
+            if (!menuOpenedThisSession)
+            {
+                uiPanelService.Show(Framework_UIPanelIds.Loading);
+                isCreating = await FirstTimeLoad();
+            }
+            if (!FTUEService.HasCompletedFTUE)
+                await World.Current.MainThread.Delay(1);
+        }
+        finally
+        {
+            uiPanelService.Hide(Framework_UIPanelIds.Loading);
+        }
+        if (isCreating || FTUEService.CheckCurrentCheckpoint() < 3)
+        {
+            if (FTUEService.inBattle)
+                ShowLessonOverlay();
+            FTUEService.inBattle = false;
+            return;
+        }
+        OnMenuChanged?.Invoke(PNL_NavBar.State.MainMenu);
+        uiPanelService.ShowPanelSetOnly(mainMenuSet);
+        uiPanelService.GetPanel(Panel.MainMenu).Locked = false;
+        if (!FTUEService.HasCompletedFTUE)
+            ShowLessonOverlay();
+        if (AIMastersService.instance.ShouldShowTorvyksFavourPanel() && uiPanelService.HasPanel(Panel.TorviksFavourReward))
+            uiPanelService.GetPopup(Panel.TorviksFavourReward).ShowPopup();
+    }
+
+    /// <summary>Whether the player is back at a creature that he has not finished.</summary>
+    static async Task<bool> FirstTimeLoad()
+    {
+        KorvuLog.Log("Checking for first load");
+        menuOpenedThisSession = true;
+        if (!FTUEService.HasCompletedFTUE)
+            return false;
+        await Newcomer.Equip();
+        await DisplayCommunityMessage();
+        var reply = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckUserData, false);
+        if (GameFunction.Read<BrokenInternetData>(reply) is not { } found)
+            return false;
+        if (found.unfinishedKorvuCreation.Count > 0)
+            FixFirstBrokenKorvus(found.unfinishedKorvuCreation);
+        if (found.disconnectedDuringGame)
+        {
+            var popup = uiPanelService.GetPanel<PNL_AppInterruptionsPopup>();
+            popup.Show(AppInterruptionPopupType.DisconnectedDuringGame);
+            popup.Locked = true;
+        }
+        accountLinked = found.accountLinked;
+        return found.unfinishedKorvuCreation.Count > 0 && uiPanelService.HasPanel(Panel.KavomariCreation);
+    }
+
+    static void FixFirstBrokenKorvus(List<int> ids)
+    {
+        KorvuLog.Log(string.Concat(ids.Select(id => $"{id}, ")));
+        if (!uiPanelService.HasPanel(Panel.KavomariCreation))
+            return;
+        uiPanelService.GetPanel(Panel.KavomariCreation).ShowPopup();
+        uiPanelService.ShowPanelSet(mainMenuSet);
+    }
+
+    static void ShowLessonOverlay()
+    {
+        if (uiPanelService.HasPanel(General_UIPanelIds.FTUEOverlays))
+            uiPanelService.Show(General_UIPanelIds.FTUEOverlays);
+    }
+}

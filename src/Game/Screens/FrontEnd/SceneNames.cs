@@ -1,0 +1,16 @@
+namespace Korvu.Game.Screens.FrontEnd;
+
+public static class SceneNames
+{
+    /// <summary>Starts the game.</summary>
+    public const string init = "Scn_Init";
+
+    /// <summary>The menus.</summary>
+    public const string lobby = "Scn_Lobby";
+
+    /// <summary>A match.</summary>
+    public const string battle = "Scn_Battle";
+
+    /// <summary>The match that teaches the game.</summary>
+    public const string ftueArena = "Scn_FTUEArena";
+}

@@ -1,0 +1,16 @@
+using Korvu.Engine.Rendering;
+using Korvu.Gameplay;
+
+namespace Korvu.Game.Screens.FrontEnd;
+
+/// <summary>Makes the scenes between which the game changes known to a world.</summary>
+static class Scenes
+{
+    public static void Register(World world)
+    {
+        // The menus are panels, and those outlive every scene.
+        world.Register(SceneNames.lobby, static _ => new SceneObject("Camera").Add<Camera>(static camera => camera.Mask = 0));
+        world.Register(SceneNames.battle, static _ => BattleScene.Fill());
+        world.Register(SceneNames.ftueArena, static _ => BattleScene.Fill());
+    }
+}

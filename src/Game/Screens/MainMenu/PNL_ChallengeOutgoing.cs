@@ -1,0 +1,84 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Game.Battle.Network;
+using Korvu.Game.Collection;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>What becomes of the player's challenge to a friend.</summary>
+public sealed class PNL_ChallengeOutgoing : UIPanel
+{
+    const float ReadingTime = 1;
+
+    UILocLabelTextMesh messageBody = null!;
+    Button exitButton = null!;
+    PrivateMatchmakingSession? session;
+    bool closing;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_ChallengeOutgoing>(Hub_UIPanelIds.Matchmaking_ChallengeOutgoing, static panel =>
+    {
+        var board = panel.Stand(new(900, 420)).AddFrame(LocIDs.Matchmaking_FriendlyBattle, out _, Dyes.Rose);
+        board.Area.Fill();
+        board.AddOnlooker("postman", 0, 330);
+        panel.messageBody = board.Object.AddLabel(0, TypeStyle.Story);
+        panel.messageBody.Area.Fill(Look.Margin, 70, Look.Margin, 70);
+        panel.exitButton = board.Object.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_ClosePanel).On(Key.Escape);
+        panel.exitButton.Area.At(new(0.5f, 0), new(0, 4), new(360, Look.RowHeight), new(0.5f));
+    });
+
+    public void InitialiseForSession(PrivateMatchmakingSession _session)
+    {
+        session = _session;
+        session.OnInviteAccepted += () => messageBody.Set(LocIDs.Matchmaking_InviteAccepted);
+        session.OnInviteDeclined += () => Tell(LocIDs.Matchmaking_InviteDeclined);
+        session.OnInviteReceived += () => messageBody.Set(LocIDs.Matchmaking_Received);
+        session.OnWaitingForPlayers += DisplayChallengeSent;
+        session.OnMatchStart += DisplayStartingMatch;
+        session.OnSessionStopped += Close;
+    }
+
+    public void UI_ClosePanel()
+    {
+        Tell(LocIDs.Matchmaking_InviteCancelled);
+        session?.CancelSession();
+    }
+
+    protected override void OnShowCalled()
+    {
+        exitButton.Object.SetActive(false);
+        Tell(LocIDs.Matchmaking_InviteSending);
+        closing = false;
+    }
+
+    void DisplayChallengeSent()
+    {
+        exitButton.Object.SetActive(true);
+        Tell(LocIDs.Matchmaking_InviteSent);
+    }
+
+    void DisplayStartingMatch()
+    {
+        QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.ChallengeFriends, 1);
+        messageBody.Set(LocIDs.Matchmaking_Starting);
+    }
+
+    void Tell(LocID text) => messageBody.Set(text, [session?.invitee ?? ""]);
+
+    void Close()
+    {
+        if (closing)
+            return;
+        closing = true;
+        StartRoutine(CloseInTime());
+    }
+
+    IEnumerator CloseInTime()
+    {
+        yield return Wait.Seconds(ReadingTime);
+        UI_ClosePopup_Cancel();
+    }
+}

@@ -1,0 +1,177 @@
+using Korvu.Analytics;
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Game.Backend;
+using Korvu.Game.Battle.Match;
+using Korvu.Game.Battle.Network;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>The first screen between matches: the creature, how to play next, and the ways to everything that is no place of its own.</summary>
+public sealed class PNL_MainMenu : UIPanel
+{
+    readonly Dictionary<GameModeType, Button> modes = [];
+    UI_MainMenu_MiddleManager middleManager = null!;
+    UI_MainMenu_AiMastersMenu mastersMenu = null!;
+    UILocLabelTextMesh onlinePlayersText = null!;
+    Button playButton = null!;
+    GameModeType selectedGamemode = GameModeType.Uninitialised;
+    int pvpState;
+
+    public GameModeType defaultMenuGamemode { get; init; } = GameModeType.Ranked;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_MainMenu>(Hub_UIPanelIds.MainMenu, static panel =>
+    {
+        var middle = panel.Object.AddArea("Middle");
+        middle.Fill();
+        panel.middleManager = middle.Object.Add<UI_MainMenu_MiddleManager>(static made => made.Furnish());
+
+        var right = panel.Object.AddArea("Right");
+        right.At(new(1, 0), new(-40, 0), new(540, 960), new(1, 0));
+        panel.mastersMenu = UI_MainMenu_AiMastersMenu.AddTo(right.Object);
+        var x = 0f;
+        foreach (var (mode, name) in (ReadOnlySpan<(GameModeType, LocID)>)[(GameModeType.Practice, LocIDs.Battle_GameMode_Practice),
+            (GameModeType.Unranked, LocIDs.Battle_GameMode_Unranked), (GameModeType.Ranked, LocIDs.Battle_GameMode_Ranked)])
+        {
+            var tag = right.Object.AddButton(name, Tone.Plum);
+            tag.Area.At(Vector2.Zero, new(x, 384), new(172, 84));
+            tag.Object.Add<UI_MainMenu_GameModeItem>(item =>
+            {
+                (item.menuManager, item.gameMode) = (panel, mode);
+                tag.OnClick += item.SelectGameMode;
+            });
+            panel.modes[mode] = tag;
+            x += 184;
+        }
+        panel.playButton = right.Object.AddSlab(LocIDs.Battle_Play, "fist", panel.FindMatch).On(Key.Enter);
+        panel.playButton.Area.At(Vector2.Zero, new(0, 170), new(540, 198));
+        panel.onlinePlayersText = right.Object.AddText("", TypeStyle.Caption);
+        panel.onlinePlayersText.Area.At(Vector2.Zero, new(0, 118), new(540, 46));
+    });
+
+    static NetworkingService networkingService => NetworkingService.instance!;
+
+    public UI_MainMenu_MiddleManager GetMiddleManager() => middleManager;
+
+    public void FindMatch()
+    {
+        var question = UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo);
+        if (KorvuService.instance.NumOwnedActiveKorvus <= 0)
+        {
+            question.Show(LocIDs.MainMenu_NoValidKorvus, LocIDs.MainMenu_NoValidKorvusBody, () => FSM_Hub.FSM.ChangeState("KavomariCreation")).Forget();
+            return;
+        }
+        if (CardService.instance.CurrentPlayerDeck is null)
+        {
+            question.Show(LocIDs.DeckBuilding_NoValidDecks, LocIDs.DeckBuilding_NoValidDecksBody, () => FSM_Hub.FSM.ChangeState("DeckSelection")).Forget();
+            return;
+        }
+        AnalyticsService.LogButtonPressed("FindMatch_ " + selectedGamemode);
+        EventManager.Fire(this, new Au_FindMatch());
+        ServiceProvider.GetService<MatchmakingService>().JoinRandomMatch(selectedGamemode);
+        UIPanelService.Show(Hub_UIPanelIds.MatchMakingPopup);
+    }
+
+    public void UI_OpenQuestsPanel() => Go("Quests", "Quests");
+
+    public void UI_ShowSocialPage() => Go("ShowSocial", "Social");
+
+    public void UI_OpenSettingsPopup()
+    {
+        AnalyticsService.LogButtonPressed("MainMenuSettings");
+        if (UIPanelService.HasPanel(Hub_UIPanelIds.SettingsPopup))
+            UIPanelService.GetPopup(Hub_UIPanelIds.SettingsPopup).ShowPopup();
+        else
+            ComingSoonPopup();
+    }
+
+    public void UI_OpenRankInfoPopup()
+    {
+        AnalyticsService.LogButtonPressed("OpenRankInfo");
+        UIPanelService.GetPopup(Hub_UIPanelIds.RankInfoPopup).ShowPopup();
+    }
+
+    public void UI_ShowActivitiesPage()
+    {
+        AnalyticsService.LogButtonPressed("ShowActivities");
+        ComingSoonPopup();
+    }
+
+    public void UI_SelectNewGameMode(GameModeType mode)
+    {
+        if (mode == selectedGamemode)
+            return;
+        selectedGamemode = mode;
+        foreach (var (kind, tag) in modes)
+            tag.IsChosen = kind == mode;
+        mastersMenu.Object.SetActive(mode == GameModeType.Practice);
+        FollowConnection();
+    }
+
+    protected override void OnInit()
+    {
+        UI_SelectNewGameMode(defaultMenuGamemode);
+        middleManager.Initialize();
+        middleManager.OnTurnOff();
+        mastersMenu.OnInit();
+    }
+
+    protected override void OnTurnOn()
+    {
+        middleManager.OnTurnOff();
+        middleManager.OnTurnOn();
+        mastersMenu.Refresh();
+        EventManager.Fire(this, new Au_OpenPNLBattle());
+    }
+
+    protected override void OnShown()
+    {
+        networkingService.OnConnectedToMasterEvent += FollowConnection;
+        networkingService.OnPlayerDisconnectedEvent += FollowConnection;
+        FollowConnection();
+        if (ServerService.UserSignedIn)
+            ServerService.SendLanguageToPlayfab();
+    }
+
+    protected override void OnTurnOff() => middleManager.OnTurnOff();
+
+    protected override void OnHidden()
+    {
+        networkingService.OnConnectedToMasterEvent -= FollowConnection;
+        networkingService.OnPlayerDisconnectedEvent -= FollowConnection;
+    }
+
+    protected override void Update() => SetPvpState();
+
+    void FollowConnection()
+    {
+        var isOnline = NetworkingService.IsConnected;
+        playButton.Interactable = isOnline || selectedGamemode == GameModeType.Practice;
+    }
+
+    void SetPvpState()
+    {
+        var state = NetworkingService.IsConnected ? 1 : NetworkingService.Client.IsConnected ? 2 : 3;
+        if (state == pvpState)
+            return;
+        pvpState = state;
+        onlinePlayersText.SetTextDirectly(state switch { 1 => "", 2 => "Connecting..", _ => "Offline" });
+    }
+
+    void Go(string button, string state)
+    {
+        AnalyticsService.LogButtonPressed(button);
+        FSM_Hub.FSM.ChangeState(state);
+    }
+
+    void ComingSoonPopup() => UIPanelService.GetPanel<PNL_Alert>().ShowAlert(LocIDs.Popup_ComingSoon);
+}

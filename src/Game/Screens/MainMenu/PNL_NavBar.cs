@@ -1,0 +1,153 @@
+using Korvu.Analytics;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Rendering;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Tutorial;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Tweening;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>
+/// The ways through the hub, along its lower edge, and what the player owns, above. It stays as it is until somebody who changes the screen
+/// unlocks it.
+/// </summary>
+public sealed class PNL_NavBar : UIPanel
+{
+    readonly int[] alerts = new int[Enum.GetValues<State>().Length];
+    readonly UI_NavBar_Button[] navBarButtons = new UI_NavBar_Button[Enum.GetValues<State>().Length];
+    NavigationBeam beam = null!;
+    TopBar topBar = null!;
+    TweenAnimator zozoveTweenAnimation = null!;
+    SceneObject overlayBlocker = null!;
+    State currentState;
+    bool currentStateSet;
+    int currentlyShownZozoveAmount;
+
+    /// <summary>Each is named as the state of the hub that it opens.</summary>
+    public enum State { Shop = 0, DeckSelection = 1, MainMenu = 2, Armory = 3, Kavomari = 4 }
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_NavBar>(General_UIPanelIds.NavBar, static panel =>
+    {
+        panel.topBar = panel.Object.AddTopBar();
+        var purse = panel.topBar.Zozove.Object.Parent!;
+        panel.zozoveTweenAnimation = purse.Add<TweenAnimator>(static pulse => pulse.Tween = new(Motions.Nudge));
+        panel.beam = panel.Object.AddNavigationBeam(("shop", LocIDs.Shop_Title), ("card-random", LocIDs.DeckBuilding_Title), ("high-kick", LocIDs.Battle_Title),
+            ("anvil", LocIDs.Armory_Title), ("sitting-dog", LocIDs.Armory_Kavomari));
+        foreach (var state in Enum.GetValues<State>())
+        {
+            var place = panel.beam[(int)state];
+            panel.navBarButtons[(int)state] = place.Object.Add<UI_NavBar_Button>(button =>
+            {
+                (button.GoToState, button.button) = (state, place);
+                button.canvasGroup = place.Object.Add<CanvasGroup>();
+                button.alertsText = place.Object.AddSeal("");
+                place.OnClick += button.OnTap;
+            });
+        }
+        var blocker = panel.Object.AddArea("Blocker");
+        blocker.Between(Vector2.Zero, new(1, 0), -20, -10, -20, -104);
+        blocker.Object.Add<Image>(static image => image.Color = Color.Clear);
+        panel.overlayBlocker = blocker.Object;
+        panel.SetOverlayBlockerActive(false);
+    });
+
+    static Currency Currency => ServerService.User.Currency;
+
+    public UI_NavBar_Button GetShopButton() => navBarButtons[(int)State.Shop];
+
+    public UI_NavBar_Button GetDecksButton() => navBarButtons[(int)State.DeckSelection];
+
+    public UI_NavBar_Button GetBattleButton() => navBarButtons[(int)State.MainMenu];
+
+    public UI_NavBar_Button GetArmoryButton() => navBarButtons[(int)State.Armory];
+
+    public UI_NavBar_Button GetKavomariButton() => navBarButtons[(int)State.Kavomari];
+
+    /// <summary>Where coins that the player receives fly to.</summary>
+    public SceneObject GetZozoveCounter() => topBar.Zozove.Object;
+
+    /// <summary>Keeps the player on a screen that is not to be left now.</summary>
+    public void SetOverlayBlockerActive(bool active) => overlayBlocker.SetActive(active);
+
+    public void SetButtonStates(State newState)
+    {
+        foreach (var button in navBarButtons)
+            button.Refresh(button.GoToState == newState, button.GoToState != State.DeckSelection || KorvuService.instance.NumOwnedActiveKorvus > 0,
+                alerts[(int)button.GoToState]);
+        beam.Chosen = (int)newState;
+        (currentState, currentStateSet) = (newState, true);
+    }
+
+    protected override void OnInit()
+    {
+        foreach (var button in navBarButtons)
+            button.OnTapAction += OnNavButtonTapped;
+        FSM_Hub.OnMenuChanged += SetButtonStates;
+        topBar.Friends.OnClick += () => FromMainMenu(static menu => menu.UI_ShowSocialPage());
+        topBar.Settings.OnClick += () => UIPanelService.GetPanel<PNL_MainMenu>().UI_OpenSettingsPopup();
+        topBar.FriendNews.Object.Parent!.SetActive(false);
+    }
+
+    protected override void OnShown()
+    {
+        if (!currentStateSet)
+            SetButtonStates(State.MainMenu);
+        SetZozove();
+        Currency.OnZozoveUpdated -= CurrencyUpdated;
+        Currency.OnZozoveUpdated += CurrencyUpdated;
+        Locked = true;
+    }
+
+    protected override void OnHidden()
+    {
+        Currency.OnZozoveUpdated -= CurrencyUpdated;
+        Locked = true;
+    }
+
+    static void OnNavButtonTapped(State state)
+    {
+        if (!FTUEService.HasCompletedFTUE)
+            return;
+        AnalyticsService.LogButtonPressed("MainNav_" + state);
+        FSM_Hub.FSM.ChangeState(state == State.Armory && KorvuService.instance.NumOwnedActiveKorvus == 0 ? "KavomariCreation" : state.ToString());
+    }
+
+    void FromMainMenu(Action<PNL_MainMenu> act)
+    {
+        if (!FSM_Hub.FSM.IsInState("MainMenu"))
+            FSM_Hub.FSM.ChangeState("MainMenu");
+        act(UIPanelService.GetPanel<PNL_MainMenu>());
+    }
+
+    void SetZozove()
+    {
+        Write(currentlyShownZozoveAmount = Currency.Zozove);
+        topBar.Essence.SetTextDirectly($"{Currency.Essence}");
+    }
+
+    void CurrencyUpdated() => StartRoutine(ChangeZozoveAmount());
+
+    IEnumerator ChangeZozoveAmount()
+    {
+        var (old, now) = (currentlyShownZozoveAmount, Currency.Zozove);
+        if (now > old)
+            zozoveTweenAnimation.Play();
+        for (var time = 0f; time < 1; time += Time.Delta)
+        {
+            Write((int)MathF.Round(old + (now - old) * time));
+            yield return null;
+        }
+        if (old < now)
+        {
+            zozoveTweenAnimation.Stop();
+            zozoveTweenAnimation.Object.LocalScale = Vector3.One;
+        }
+        SetZozove();
+    }
+
+    void Write(int amount) => topBar.Zozove.SetTextDirectly($"{amount}");
+}

@@ -1,0 +1,16 @@
+using Korvu.Engine.Inputs;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>Offers a match against a master to whoever has waited long enough.</summary>
+public sealed class PNL_VerseAI : UIPanel_Popup
+{
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_VerseAI>(General_UIPanelIds.VerseAI, static panel =>
+    {
+        var keys = panel.Dress(new(860, 440), LocIDs.Battle_GameMode_Practice, LocIDs.Battle_GameMode_Practice_Description).Object.AddButtonRow();
+        keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.UI_ClosePopup_Cancel).On(Key.Escape);
+        keys.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_ClosePopup_Confirm).On(Key.Enter);
+    });
+}

@@ -1,0 +1,69 @@
+using Korvu.Analytics;
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.Creatures.Portraits;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>One master to fight.</summary>
+public sealed class UI_MainMenu_AiMastersItem : Component
+{
+    int masterId;
+    Button button = null!;
+    UI_MainMenu_AiMastersMenu parentMenu = null!;
+    SceneObject lockView = null!, labels = null!, portrait = null!;
+    UILocLabelTextMesh nameLabel = null!, disciplineLabel = null!, levelRequirementText = null!;
+
+    internal static UI_MainMenu_AiMastersItem AddTo(SceneObject parent, int masterId)
+    {
+        var key = parent.AddKey(Tone.Blue, null, out var face, radius: 64);
+        return key.Object.Add<UI_MainMenu_AiMastersItem>(item =>
+        {
+            (item.masterId, item.button) = (masterId, key);
+            key.OnClick += item.OnClick_SelectMaster;
+            item.portrait = face;
+            item.lockView = face.AddArea("Lock").Object;
+            RectTransform.Of(item.lockView).Fill();
+            item.lockView.AddIcon("padlock").Area.Fill(38, 44, 38, 20);
+            item.levelRequirementText = item.lockView.AddLabel(LocIDs.Battle_LevelRequirement, TypeStyle.Caption);
+            item.levelRequirementText.Area.Fill(4, 4, 4, 76);
+            item.labels = parent.AddArea("Labels").Object;
+            RectTransform.Of(item.labels).At(Vector2.Zero, new(0, 0), new(540, 110));
+            item.nameLabel = item.labels.AddLabel(0, TypeStyle.Title with { Size = 44 });
+            item.nameLabel.Area.Fill(0, 48);
+            item.disciplineLabel = item.labels.AddLabel(0, TypeStyle.Caption);
+            item.disciplineLabel.Area.Fill(0, 0, 0, 62);
+        });
+    }
+
+    public void OnClick_SelectMaster()
+    {
+        AnalyticsService.LogButtonPressed("SelectMaster_" + masterId);
+        parentMenu.SetAiMaster(masterId);
+    }
+
+    public void InitButton(UI_MainMenu_AiMastersMenu menu)
+    {
+        parentMenu = menu;
+        var masters = AIMastersService.instance;
+        nameLabel.Set(new LocID(masters.GetLocalNameID(masterId)));
+        disciplineLabel.Set(new LocID(masters.GetDisciplineLocalId(masterId)), masters.IsDojoMaster(masterId) ? [" "] : null);
+        levelRequirementText.SetSubstituteStrings([$"{masters.GetLevelRequirementForMaster(masterId)}"]);
+        var look = new Korvu_LocalData(new KorvuAIData(masters.GetMaster(masterId), CardService.instance.m_cardSets));
+        var picture = portrait.AddCreature(look, Pose.Face);
+        picture.Area.Fill(12, 8, 12, 4);
+        picture.Object.SiblingIndex = 0;
+    }
+
+    public void RefreshButton()
+    {
+        var masters = AIMastersService.instance;
+        var isAvailable = masterId < 0 || masters.IsMasterAvailable(masterId);
+        button.Interactable = isAvailable;
+        button.IsChosen = masters.SelectedMaster == masterId;
+        lockView.SetActive(!isAvailable);
+        labels.SetActive(button.IsChosen);
+    }
+}

@@ -1,0 +1,46 @@
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>The masters, one of whom the player fights in practice.</summary>
+public sealed class UI_MainMenu_AiMastersMenu : Component
+{
+    const int Count = 7, Columns = 4;
+    const float Step = 136;
+
+    readonly List<UI_MainMenu_AiMastersItem> masterSelectionItems = [];
+
+    internal static UI_MainMenu_AiMastersMenu AddTo(SceneObject parent)
+    {
+        var area = parent.AddArea("Masters");
+        area.At(Vector2.Zero, new(0, 490), new(540, 420));
+        var menu = area.Object.Add<UI_MainMenu_AiMastersMenu>();
+        for (var i = 0; i < Count; i++)
+        {
+            var item = UI_MainMenu_AiMastersItem.AddTo(area.Object, i);
+            item.Area.At(new(0, 1), new(i % Columns * Step + i / Columns * Step / 2, -i / Columns * Step), new(128, 128));
+            menu.masterSelectionItems.Add(item);
+        }
+        return menu;
+    }
+
+    public void OnInit()
+    {
+        foreach (var item in masterSelectionItems)
+            item.InitButton(this);
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        foreach (var item in masterSelectionItems)
+            item.RefreshButton();
+    }
+
+    public void SetAiMaster(int masterToSet)
+    {
+        AIMastersService.instance.SetSelectedMaster(masterToSet);
+        Refresh();
+    }
+}

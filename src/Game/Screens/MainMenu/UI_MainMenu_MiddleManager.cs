@@ -1,0 +1,80 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>The middle of the menu: the creature that will fight, and the deck that it fights with.</summary>
+public sealed class UI_MainMenu_MiddleManager : Component
+{
+    RawImage picture = null!;
+    UILocLabelTextMesh korvuName = null!;
+    UI_MainMenu_RTManager RTManager = null!;
+    Deck? currentDeck;
+
+    internal void Furnish()
+    {
+        picture = Object.AddArea("Creature").Object.Add<RawImage>();
+        picture.Area.At(new(0.5f, 0), new(0, 150), new(1280, 1000), new(0.5f, 0));
+        picture.Object.Add<Strokes>(strokes => strokes.Menu = this);
+        var plate = Object.AddBoard(Dyes.Oak);
+        plate.Area.At(new(0.5f, 0), new(0, 160), new(360, 84), new(0.5f, 0));
+        korvuName = plate.Object.AddText("", TypeStyle.Title with { Size = 48 });
+        korvuName.Area.Fill(24, 4, 24, 4);
+    }
+
+    public void Initialize()
+    {
+        RTManager = UI_MainMenu_RTManager.Template.Instantiate<UI_MainMenu_RTManager>();
+        RTManager.Object.KeepAcrossScenes();
+        RTManager.korvuPatController.SetKorvuAnimController();
+        picture.Texture = RTManager.Picture;
+    }
+
+    public void OnTurnOn()
+    {
+        SetupSelectedDeck(CardService.instance.CurrentPlayerDeck);
+        ShowName();
+        RTManager.Object.SetActive(true);
+    }
+
+    public void OnTurnOff() => RTManager.Object.SetActive(false);
+
+    public void SetupSelectedDeck(Deck? deck)
+    {
+        currentDeck = deck;
+        RTManager.SetupSelectedDeck(deck);
+    }
+
+    public void OnDeckSelected(Deck deck, int korvuId)
+    {
+        CardService.instance.SetPlayerDeck(deck);
+        SetupSelectedDeck(deck);
+        ShowName();
+    }
+
+    public void UI_OnKavomariPat() => RTManager.korvuPatController.PatKavomari();
+
+    public void UI_OnKavomariPatEnded() => RTManager.korvuPatController.StopPatKavomari();
+
+    void ShowName()
+    {
+        if (currentDeck is not null && KorvuService.instance.GetSimpleKorvuItemFromInventory(currentDeck.kavomariID) is { } korvu)
+            korvuName.SetTextDirectly(korvu.name);
+        else
+            korvuName.Set(LocIDs.None);
+    }
+
+    /// <summary>Feels the hand on the creature.</summary>
+    sealed class Strokes : Component, IPointerTarget
+    {
+        public UI_MainMenu_MiddleManager Menu { get; set; } = null!;
+
+        public void Pressed(in PointerEvent at) => Menu.UI_OnKavomariPat();
+
+        public void Released(in PointerEvent at) => Menu.UI_OnKavomariPatEnded();
+    }
+}

@@ -1,0 +1,50 @@
+using Korvu.Game.Collection;
+using Korvu.Game.Creatures;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>The player's creature on its mat, before a camera that draws it for the menu.</summary>
+public sealed class UI_MainMenu_RTManager : Component
+{
+    const int Width = 1280, Height = 1000;
+
+    KorvuController korvuController = null!;
+    Deck? currentDeck;
+
+    internal UI_MainMenu_KorvuPatController korvuPatController { get; private set; } = null!;
+
+    public RenderTexture Picture { get; } = new("Menu Creature", Width, Height);
+
+    public static Template Template { get; } = new("Menu Creature", root =>
+    {
+        var hearts = new SceneObject("Hearts", root, active: false) { LocalPosition = new(0, 1.9f, 0.3f), Layer = (int)KorvuLayerMasks.KorvuRender };
+        hearts.Add<Hearts>();
+        var creature = KorvuModel.Template(KorvuAreas.MainMenu, KorvuLayerMasks.KorvuRender).Instantiate<KorvuController>(root);
+        (creature.Object.LocalPosition, creature.Object.LocalAngles) = (new(0, 0.08f, 0), new(0, 180 + 6, 0));
+        var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 1.66f, -7.9f), LocalAngles = new(5.2f, 0, 0) }.Add<Camera>();
+        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) = (28, 1u << (int)KorvuLayerMasks.KorvuRender, Color.Clear, Color.Clear);
+        camera.Lighting = new()
+        {
+            Shade = new(0.68f, 0.48f, 0.66f), Rim = new(0.75f, 0.5f, 0.2f), TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.4f)),
+            ShadowCenter = new(0, 0.8f, 0), ShadowRadius = 2.6f,
+        };
+        root.Add<UI_MainMenu_RTManager>(made =>
+        {
+            made.korvuController = creature;
+            made.korvuPatController = root.Add<UI_MainMenu_KorvuPatController>(pat => (pat.korvuController, pat.fxPat) = (creature, hearts));
+            camera.Target = made.Picture;
+        });
+    });
+
+    /// <summary>Shows the creature that fights with this deck.</summary>
+    public void SetupSelectedDeck(Deck? deck)
+    {
+        currentDeck = deck;
+        var look = deck is null ? null : KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(deck.kavomariID);
+        korvuController.Object.SetActive(look is not null);
+        if (look is not null)
+            korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: true);
+    }
+
+    protected override void OnDestroy() => Picture.Dispose();
+}

@@ -1,0 +1,41 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Labels;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>The way to one screen of the hub.</summary>
+public sealed class UI_NavBar_Button : Component
+{
+    /// <summary>Stands on the badge, which goes and comes with it.</summary>
+    internal UILocLabelTextMesh alertsText = null!;
+
+    internal Button button = null!;
+    internal CanvasGroup canvasGroup = null!;
+
+    public event Action<PNL_NavBar.State>? OnTapAction;
+
+    public PNL_NavBar.State GoToState { get; internal set; }
+
+    public bool IsSelected { get; private set; }
+
+    public void OnTap()
+    {
+        if (IsSelected)
+            return;
+        OnTapAction?.Invoke(GoToState);
+        EventManager.Fire(this, new Au_In());
+    }
+
+    public void Refresh(bool selected, bool interactable, int alerts)
+    {
+        IsSelected = selected;
+        button.Interactable = interactable;
+        canvasGroup.Alpha = interactable ? 1 : 0.2f;
+        alertsText.Object.Parent!.SetActive(alerts > 0);
+        alertsText.SetTextDirectly($"{alerts}");
+    }
+
+    public RectTransform GetRectTransform() => RectTransform.Of(Object);
+}
