@@ -23,6 +23,7 @@ try
     var server = HomeServer.FindAddress(args);
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
     Korvu.Game.UI.TextLookup.Connect(world);
+    Korvu.Game.Screens.FrontEnd.Newcomer.IsWelcome = true;
     InitScene.Open(world, server);
     using var window = new GameWindow(world);
     using var speakers = new AudioDevice(world.Audio);

@@ -75,7 +75,8 @@ static class Photographer
         using var texture = new RenderTexture("Portrait", Width, Height);
         camera.Target = texture;
         camera.Render();
-        using var picture = texture.Read();
+        // Without a window nothing is drawn, and nobody looks.
+        using var picture = texture.Exists ? texture.Read() : new SKBitmap(1, 1);
         camera.Object.DestroyNow();
         subject.DestroyNow();
         return Trimmed(picture);

@@ -156,5 +156,10 @@ static partial class FSM_Hub
         return false;
     }
 
-    static void UnlockNavBar() => uiPanelService?.GetPanel(navBar).Locked = false;
+    /// <summary>At the end of the game the bar may be gone already.</summary>
+    static void UnlockNavBar()
+    {
+        foreach (var bar in uiPanelService?.GetPanels<PNL_NavBar>() ?? [])
+            bar.Locked = false;
+    }
 }

@@ -6,8 +6,13 @@ namespace Korvu.Game.Screens.FrontEnd;
 /// <summary>Gives a player without creatures one that can fight, until players make their creatures themselves.</summary>
 static class Newcomer
 {
+    /// <summary>Tests and tools meet players as the server makes them.</summary>
+    public static bool IsWelcome { get; set; }
+
     public static async Task Equip()
     {
+        if (!IsWelcome)
+            return;
         var korvus = KorvuService.instance;
         var unfinished = korvus.korvuInventoryItems.allKorvuIDDictionary.Values.FirstOrDefault(korvu => !korvu.playfabData.hasCompletedKorvuCreation);
         if (unfinished is null && korvus.NumOwnedActiveKorvus > 0)
