@@ -1,7 +1,6 @@
-using Korvu.Game.Screens.Status;
 using Korvu.Game.Screens.MainMenu;
-using Korvu.Game.Screens.Service;
 using Korvu.Game.Screens.Popups;
+using Korvu.Game.Screens.Status;
 using Korvu.Game.UI.Alerts;
 using Quorvell.GameFramework;
 

@@ -1,7 +1,8 @@
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.MainMenu;
-using Korvu.Game.Screens.Service;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.Screens.Status;
 using Korvu.Game.Tutorial;
 using Korvu.Game.UI;
 using Quorvell.GameFramework;
@@ -29,6 +30,9 @@ static partial class FSM_Hub
             || DateTime.UtcNow < message.startTime || DateTime.UtcNow >= message.endTime)
             return;
         RewardService.instance.ProcessAllRewards(message.unlockRewards);
+        var popup = uiPanelService.GetPanel<PNL_CommunityMessage>();
+        popup.ShowMessage(message);
+        popup.Locked = true;
     }
 
     static void State_MainMenu_OnEnter()

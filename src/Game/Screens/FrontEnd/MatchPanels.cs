@@ -4,7 +4,7 @@ using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Cards;
 using Korvu.Game.Screens.MainMenu;
-using Korvu.Game.Screens.Service;
+using Korvu.Game.Screens.Status;
 using Korvu.Game.UI;
 using Quorvell.GameFramework;
 
@@ -20,7 +20,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
 
     public bool IsOpponentForfeitedShown => Panels.PanelIsActive(General_UIPanelIds.AppInterruptions);
 
-    static UIPanelService Panels => ServiceProvider.GetService<UIPanelService>();
+    static UIPanelService Panels => Service.Get<UIPanelService>();
 
     static PNL_AppInterruptionsPopup Interruptions => Panels.GetPanel<PNL_AppInterruptionsPopup>();
 

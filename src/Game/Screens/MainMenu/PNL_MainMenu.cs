@@ -77,7 +77,7 @@ public sealed class PNL_MainMenu : UIPanel
         }
         AnalyticsService.LogButtonPressed("FindMatch_ " + selectedGamemode);
         EventManager.Fire(this, new Au_FindMatch());
-        ServiceProvider.GetService<MatchmakingService>().JoinRandomMatch(selectedGamemode);
+        Service.Get<MatchmakingService>().JoinRandomMatch(selectedGamemode);
         UIPanelService.Show(Hub_UIPanelIds.MatchMakingPopup);
     }
 

@@ -68,7 +68,7 @@ public sealed class PNL_MatchMaking : UIPanel_Popup
 
     void MatchMakingExited()
     {
-        ServiceProvider.GetService<MatchmakingService>().CancelMatchMaking();
+        Service.Get<MatchmakingService>().CancelMatchMaking();
         ResetTriggers();
         UI_ClosePopup_Cancel();
     }
