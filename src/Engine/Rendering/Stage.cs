@@ -22,6 +22,9 @@ public sealed class Stage
     /// </summary>
     public Vector2 Jolt { get; set; }
 
+    /// <summary>Whether a window shows it. Without one, whatever is drawn is lost.</summary>
+    public bool IsSeen => Painter is not null;
+
     internal List<Camera> Cameras { get; } = [];
 
     internal List<Renderer> Renderers { get; } = [];

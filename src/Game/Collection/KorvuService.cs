@@ -113,11 +113,14 @@ public sealed partial class KorvuService : Component, IServiceStandard
     void CreatePlayfabKorvuData()
     {
         korvuInventoryItems = new OrganizedKorvuItemData();
-        korvuInventoryItems.OrganizeData(
+        List<FullKorvuItem> items =
         [
             .. ServerService.User.UserPlayerData.userKorvuCollectionData.Values.SelectMany(block => block.Values)
                 .Where(korvu => allKorvuAppearanceData.ContainsKey(korvu.kavomariID))
                 .Select(korvu => new FullKorvuItem(korvu, allKorvuAppearanceData[korvu.kavomariID])),
-        ]);
+        ];
+        korvuInventoryItems.OrganizeData(items);
+        if (World.Stage.IsSeen)
+            GenerateKorvuTextures(items).Forget();
     }
 }

@@ -29,6 +29,7 @@ public static class GamePanels
         PNL_SimpleAlert.Template,
         PNL_CommunityMessage.Template,
         PNL_RematchPopup.Template,
+        PNL_TorviksFavour.Template,
         PNL_WaitForServerPopup.Template,
         PNL_AppInterruptionsPopup.Template,
         PNL_GameStatusPopup.Template,

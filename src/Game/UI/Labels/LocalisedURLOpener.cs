@@ -21,10 +21,12 @@ public sealed class LocalisedURLOpener : UILocLabelBase
         set { }
     }
 
-    public void OpenURL()
+    public void OpenURL() => Open(urlToOpen);
+
+    public static void Open(string page)
     {
         // Only an address: the shell would as gladly start a program.
-        if (Uri.TryCreate(urlToOpen, UriKind.Absolute, out var address) && address.Scheme is "https" or "http" or "mailto")
+        if (Uri.TryCreate(page, UriKind.Absolute, out var address) && address.Scheme is "https" or "http" or "mailto")
             Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
     }
 

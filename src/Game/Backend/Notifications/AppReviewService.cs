@@ -1,0 +1,73 @@
+using System.Globalization;
+using Korvu.Game.Screens.Service;
+using Korvu.Game.UI.Labels;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Backend;
+
+/// <summary>Asks players who have stayed whether they like the game, rarely and ever more so.</summary>
+public sealed class AppReviewService : IServiceStandard
+{
+    const string NumReviewsSeenKey = "_NumReviewsSeen";
+    const string PromptReviewLastSeenKey = "_ReviewLastSeen";
+    const int DAYS_IN_MONTH = 30;
+
+    public static AppReviewService? instance;
+
+    /// <summary>Where the game can be rated. Without an address nobody is asked.</summary>
+    public static string GOOGLE_PLAY_URL { get; set; } = "";
+
+    public static string APP_STORE_URL { get; set; } = "";
+
+    static int NumReviewsSeen
+    {
+        get => World.Current.Preferences.GetInt(NumReviewsSeenKey);
+        set => World.Current.Preferences.SetInt(NumReviewsSeenKey, value);
+    }
+
+    static DateTime LastTimeSeenReview
+    {
+        get => DateTime.TryParse(World.Current.Preferences.GetString(PromptReviewLastSeenKey), CultureInfo.InvariantCulture, out var time)
+            ? time
+            : DateTime.MinValue;
+        set
+        {
+            World.Current.Preferences.SetString(PromptReviewLastSeenKey, value.ToString("s", CultureInfo.InvariantCulture));
+            World.Current.Preferences.Save();
+        }
+    }
+
+    public void InitEssentials() => instance = this;
+
+    public void InitFinal() { }
+
+    /// <summary>Asks when it is time to, and whoever is asked has known the game for a while.</summary>
+    public void TryShowReview()
+    {
+        var seen = NumReviewsSeen;
+        var pause = seen switch { 0 => 0, 1 => DAYS_IN_MONTH, 2 => 3 * DAYS_IN_MONTH, _ => 365 };
+        if (GOOGLE_PLAY_URL.Length == 0 || (DateTime.Now - LastTimeSeenReview).Days < pause || World.Current.Clock.RealNow < 10 * 60 || !IsEstablished())
+            return;
+        LastTimeSeenReview = DateTime.Now;
+        NumReviewsSeen = seen + 1;
+        PromptAppReview();
+    }
+
+    public void PromptAppReview()
+    {
+        QVLog.Log("Prompting for app review", nameof(AppReviewService));
+        var popup = Service.Get<UIPanelService>().GetPanel<PNL_AppInterruptionsPopup>();
+        popup.Show(AppInterruptionPopupType.RateTheGame, OpenGooglePlayURL, OnPopupClosed);
+        popup.Locked = true;
+    }
+
+    public void OpenGooglePlayURL() => LocalisedURLOpener.Open(GOOGLE_PLAY_URL);
+
+    public void OpenAppStoreURL() => LocalisedURLOpener.Open(APP_STORE_URL);
+
+    public void OnPopupClosed() { }
+
+    static bool IsEstablished() =>
+        ServerService.User.PlayerProfile?.Created is { } created && (DateTime.UtcNow - created).Days > 6
+        || ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel > 14;
+}

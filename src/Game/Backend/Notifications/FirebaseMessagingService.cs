@@ -1,0 +1,44 @@
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Backend;
+
+/// <summary>Learns under which token this device takes messages from outside.</summary>
+public sealed class FirebaseMessagingService : IServiceAsync, ILoadingScreenService
+{
+    public static FirebaseMessagingService? instance;
+
+    IPushMessaging? app;
+
+    public IPushMessaging FirebaseApp => app ?? throw new InvalidOperationException("Firebase has not successfully initialised");
+
+    /// <summary>None before it is received, and on devices without such messages.</summary>
+    public string? DeviceToken { get; set; }
+
+    public string EssentialsLoadingMessage => "Setup Firebase";
+
+    public string FinalLoadingMessage => "Firebase Loaded";
+
+    public string LoadingScreenMessage => "Firebase Messaging Loading";
+
+    public float PercentComplete => 0;
+
+    public async Task InitEssentials()
+    {
+        instance = this;
+        app = IPushMessaging.Device;
+        if (app is null)
+            return;
+        try
+        {
+            app.TokenReceived += token => DeviceToken = token;
+            app.MessageReceived += sender => Log.Info("Received a new message from: " + sender);
+            DeviceToken = await app.GetTokenAsync();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error.Message);
+        }
+    }
+
+    public Task InitFinal() => Task.CompletedTask;
+}

@@ -1,0 +1,178 @@
+using System.Globalization;
+using Korvu.Game.Collection;
+using Quorvell.Data;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Backend;
+
+/// <summary>
+/// Reminds the player of his chests and quests while he does something else, if he wants that. Whenever the game loses the focus,
+/// all reminders are made anew.
+/// </summary>
+public sealed class PushNotificationService : IServiceAsync, ILoadingScreenService
+{
+    public const string AndroidLocalNotificationChannelId = "local-channel";
+    public const int NOTIFICATION_SPAM_TIMER_HOURS = 12;
+
+    const string EnabledKey = "Notifications";
+    const string ChestOpenKey = "LastSawChestOpenNotification";
+    const string ChestsUnlockingKey = "LastSawChestsUnlockingNotification";
+
+    public static PushNotificationService? instance;
+
+    static readonly (LocID Title, LocID Body)[] dropOffNotifs =
+    [
+        (LocIDs.PushNotif_DropOff_DojoCallsTitle, LocIDs.PushNotif_DropOff_DojoCallsDesc),
+        (LocIDs.PushNotif_DropOff_DojoHeroesTitle, LocIDs.PushNotif_DropOff_DojoHeroesDesc),
+        (LocIDs.PushNotif_DropOff_LevelUpTitle, LocIDs.PushNotif_DropOff_LevelUpDesc),
+        (LocIDs.PushNotif_DropOff_LongWeekTitle, LocIDs.PushNotif_DropOff_LongWeekDesc),
+        (LocIDs.PushNotif_DropOff_MissYouTitle, LocIDs.PushNotif_DropOff_MissYouDesc),
+        (LocIDs.PushNotif_DropOff_ReadyToBattleTitle, LocIDs.PushNotif_DropOff_ReadyToBattleDesc),
+        (LocIDs.PushNotif_DropOff_KorvsExcitedTitle, LocIDs.PushNotif_DropOff_KorvsExcitedDesc),
+    ];
+
+    public bool VerboseDebugLogs { get; set; }
+
+    /// <summary>The player's switch; the server learns of a change.</summary>
+    public static bool NotificationsEnabled
+    {
+        get => KeyedPlayerPrefs.Instance.ReadKeyedBool(EnabledKey, true);
+        set
+        {
+            KeyedPlayerPrefs.Instance.WriteKey(EnabledKey, value);
+            if (StatisticsService.instance is { } statistics && statistics.GetStatistic_Bool(UserStatisticKeys.PushNotificationsKey) != value)
+                statistics.UpdateAndPushStatToPlayfab(UserStatisticKeys.PushNotificationsKey, value ? 1 : 0);
+            if (value)
+                instance?.AskForNotifications();
+        }
+    }
+
+    public string EssentialsLoadingMessage => "Registering Push Notifications";
+
+    public string FinalLoadingMessage => "Notifications Loaded";
+
+    public string LoadingScreenMessage => "Notifications Loading";
+
+    public float PercentComplete => 0;
+
+    public Task InitEssentials()
+    {
+        instance = this;
+        // A clock that was set back must not keep reminders away.
+        foreach (var key in (ReadOnlySpan<string>)[ChestOpenKey, ChestsUnlockingKey])
+            if (DateTime.Now < ReadTime(key))
+                WriteTime(key, DateTime.MinValue);
+        return AskForNotifications_ASync();
+    }
+
+    public Task InitFinal() => Task.CompletedTask;
+
+    public void AskForNotifications() => AskForNotifications_ASync().Forget();
+
+    /// <summary>Makes reminders possible, and lets the server know where to send messages.</summary>
+    public async Task AskForNotifications_ASync()
+    {
+        try
+        {
+            ILocalNotifications.Device?.RegisterChannel(AndroidLocalNotificationChannelId, "Local channel", "Local notifications");
+            if (FirebaseMessagingService.instance?.DeviceToken is { Length: > 0 } token)
+                await ServerService.Server.Authentication.RegisterPushNotifcations(token);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Failed to initialise push notifications: {error.Message}");
+        }
+    }
+
+    /// <summary>The platform calls this when the game comes to the front or leaves it.</summary>
+    public void OnApplicationFocus(bool hasFocus)
+    {
+        if (!hasFocus && ServerService.UserSignedIn)
+            UpdateScheduledNotifications();
+    }
+
+    public void UpdateScheduledNotifications()
+    {
+        ClearAllScheduledNotifications();
+        if (!NotificationsEnabled)
+            return;
+        var chests = ChestService.instance.GetTrackChests();
+        if (CardService.instance.CurrentPlayerDeck is { } deck && chests.allKorvuChestsData.ContainsKey(deck.kavomariID))
+            RemindOfChests([.. chests.allKorvuChestsData.Values.SelectMany(korvu => korvu.allChests)]);
+
+        var quests = QuestsService.instance.GetTrackData().allQuests;
+        Schedule("newDailyQuest", quests[QuestTypes.Daily].refreshTime.ToLocalTime(), LocIDs.PushNotif_NewDailyTitle, LocIDs.PushNotif_NewDailyDesc);
+        Schedule("newWeeklyQuest", quests[QuestTypes.Weekly].refreshTime.ToLocalTime(),
+            LocIDs.PushNotif_DropOff_NewWeeklyTitle, LocIDs.PushNotif_DropOff_NewWeeklyDesc);
+        Remember("weeklyDropOff", DateTime.Now.AddDays(7));
+        Remember("fortnitelyDropOff", DateTime.Now.AddDays(14));
+        Remember("fortnitelyDropOff", DateTime.Now.AddMonths(1));
+
+        void Remember(string id, DateTime time)
+        {
+            var (title, body) = GetRandomDropOffNotification();
+            Schedule(id, time, title, body);
+        }
+    }
+
+    public void ClearAllScheduledNotifications() => ILocalNotifications.Device?.CancelAll();
+
+    public (LocID Title, LocID Body) GetRandomDropOffNotification() => dropOffNotifs[Random.Shared.Next(dropOffNotifs.Length)];
+
+    public void ScheduleNotification(
+        string _notificationId, DateTime _triggerTime, LocID _headerContent, LocID _bodyContent, bool _showAppIconBadge, TimeSpan? _repeatInterval = null)
+    {
+        if (!NotificationsEnabled)
+            return;
+        var status = LocManager.TryGetTextViaLocHashID(_headerContent, out var title);
+        if (status != LocManager.LocStatus.Success || LocManager.TryGetTextViaLocHashID(_bodyContent, out var body) != LocManager.LocStatus.Success)
+        {
+            Log.Error($"Unable to get loc string for id {_bodyContent.locId}, status: {status}");
+            return;
+        }
+        if (VerboseDebugLogs)
+            Log.Info($"Scheduling push notification for {_triggerTime}: {body}");
+        ScheduleNotification(_notificationId, _triggerTime, title, body, _showAppIconBadge, _repeatInterval);
+    }
+
+    public void ScheduleNotification(
+        string _notificationId, DateTime _triggerTime, string _header, string _body, bool _showAppIconBadge, TimeSpan? _repeatInterval = null) =>
+        ILocalNotifications.Device?.Schedule(
+            AndroidLocalNotificationChannelId, _notificationId, _header, _body, _triggerTime, _repeatInterval, _showAppIconBadge ? 1 : 0);
+
+    void RemindOfChests(List<TrackedChest> chests)
+    {
+        foreach (var chest in chests.Where(chest => chest.unlockTimer != default))
+        {
+            var left = chest.unlockTimer - DateTime.UtcNow;
+            RemindRarely(ChestOpenKey, "chestReadyToOpen", DateTime.Now + (left < TimeSpan.Zero ? TimeSpan.FromHours(1) : left),
+                LocIDs.PushNotif_ChestReadyTitle, chest.chestRarity switch
+                {
+                    0 => LocIDs.PushNotif_WoodChestReadyDesc,
+                    1 => LocIDs.PushNotif_SteelChestReadyDesc,
+                    2 => LocIDs.PushNotif_GoldChestReadyDesc,
+                    3 => LocIDs.PushNotif_PlatinumChestReadyDesc,
+                    _ => LocIDs.Empty_Loc_String,
+                });
+        }
+        if (chests.Count > 0 && chests.TrueForAll(chest => chest.unlockTimer == default))
+            RemindRarely(ChestsUnlockingKey, "noChestsUnlocking", DateTime.Now.AddMinutes(30),
+                LocIDs.PushNotif_NoChestsUnlockingTitle, LocIDs.PushNotif_NoChestsUnlockingDesc);
+    }
+
+    /// <summary>Leaves out a reminder that would come too soon after the one before of its kind.</summary>
+    void RemindRarely(string key, string id, DateTime time, LocID title, LocID body)
+    {
+        if ((time - ReadTime(key)).TotalHours <= NOTIFICATION_SPAM_TIMER_HOURS)
+            return;
+        Schedule(id, time, title, body);
+        WriteTime(key, time);
+    }
+
+    void Schedule(string id, DateTime time, LocID title, LocID body) => ScheduleNotification(id, time, title, body, _showAppIconBadge: false);
+
+    static DateTime ReadTime(string key) =>
+        DateTime.TryParse(KeyedPlayerPrefs.Instance.ReadKeyedString(key), CultureInfo.InvariantCulture, out var time) ? time : DateTime.MinValue;
+
+    static void WriteTime(string key, DateTime time) => KeyedPlayerPrefs.Instance.WriteKey(key, time.ToString("s", CultureInfo.InvariantCulture));
+}

@@ -1,0 +1,45 @@
+using Korvu.Engine.Inputs;
+using Korvu.Game.Collection;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Data;
+
+namespace Korvu.Game.Screens.Popups;
+
+/// <summary>Thanks the player, once, for a favour that he has done to Torvik. It cannot be tapped away by accident.</summary>
+public sealed class PNL_TorviksFavour : UIPanel_Popup
+{
+    public int delayBeforeAllowingClose = 3;
+    bool allowClose;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_TorviksFavour>(Hub_UIPanelIds.TorviksFavourReward, static panel =>
+    {
+        var sheet = panel.Stand(new(900, 420)).AddPainting(new PaperSheet(Dyes.Cream) { Radius = 18, Ink = 7, Shadow = 30 }, "Note");
+        sheet.Area.Fill();
+        panel.PopupTitle = sheet.Object.AddBand(LocIDs.CardBackID_13, Dyes.Amber);
+        panel.PopupTitle.Object.Parent!.Get<Engine.Canvases.RectTransform>()!.Between(new(0, 1), Vector2.One, 110, -50, 110, -44);
+        sheet.Object.AddPuppet("torvik").Area.At(new(0.5f, 0.5f), new(0, 10), new(320, 320), new(0.5f));
+        sheet.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, panel.UI_TryClose).On(Key.Enter).On(Key.Escape)
+            .Area.At(new(0.5f, 0), new(0, -8), new(280, Look.RowHeight), new(0.5f));
+    });
+
+    public void UI_TryClose()
+    {
+        if (allowClose)
+            UI_ClosePopup_Cancel();
+    }
+
+    protected override void OnShowCalled()
+    {
+        KeyedPlayerPrefs.Instance.WriteKey(AIMastersService.shownTorviksFavorplayerPrefKey, true);
+        StartRoutine(AllowClose());
+        base.OnShowCalled();
+    }
+
+    IEnumerator AllowClose()
+    {
+        yield return Wait.Seconds(delayBeforeAllowingClose);
+        allowClose = true;
+    }
+}
