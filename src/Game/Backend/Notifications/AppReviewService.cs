@@ -1,5 +1,5 @@
 using System.Globalization;
-using Korvu.Game.Screens.Popups;
+using Korvu.Game.Screens.Status;
 using Korvu.Game.UI.Labels;
 using Quorvell.GameFramework;
 
