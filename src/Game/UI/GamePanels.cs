@@ -1,6 +1,10 @@
+// Git joins what several people add to this file; a line may come twice.
+#pragma warning disable CS0105
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.Screens.Status;
+using Korvu.Game.Screens.Account;
+using Korvu.Game.Screens.Settings;
 using Korvu.Game.UI.Alerts;
 using Quorvell.GameFramework;
 
@@ -23,6 +27,10 @@ public static class GamePanels
         PNL_VerseAI.Template,
         PNL_Loading.Template,
         PNL_DialoguePopup.Template,
+        PNL_Settings.Template,
+        PNL_AccountCreation.Template,
+        PNL_AccountLinking.Template,
+        PNL_AccountSwitching.Template,
         PNL_YesNoPopup.Template,
         PNL_TextInputPopup.Template,
         PNL_Alert.Template,

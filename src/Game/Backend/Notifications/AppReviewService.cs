@@ -1,6 +1,6 @@
+using Korvu.Game.UI;
 using System.Globalization;
 using Korvu.Game.Screens.Status;
-using Korvu.Game.UI.Labels;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Backend;
@@ -61,9 +61,9 @@ public sealed class AppReviewService : IServiceStandard
         popup.Locked = true;
     }
 
-    public void OpenGooglePlayURL() => LocalisedURLOpener.Open(GOOGLE_PLAY_URL);
+    public void OpenGooglePlayURL() => WebPage.Open(GOOGLE_PLAY_URL);
 
-    public void OpenAppStoreURL() => LocalisedURLOpener.Open(APP_STORE_URL);
+    public void OpenAppStoreURL() => WebPage.Open(APP_STORE_URL);
 
     public void OnPopupClosed() { }
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Korvu.Engine.Rendering;
 
 namespace Korvu.Game.UI.Labels;
@@ -21,14 +20,7 @@ public sealed class LocalisedURLOpener : UILocLabelBase
         set { }
     }
 
-    public void OpenURL() => Open(urlToOpen);
-
-    public static void Open(string page)
-    {
-        // Only an address: the shell would as gladly start a program.
-        if (Uri.TryCreate(page, UriKind.Absolute, out var address) && address.Scheme is "https" or "http" or "mailto")
-            Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
-    }
+    public void OpenURL() => WebPage.Open(urlToOpen);
 
     protected override void Init() { }
 

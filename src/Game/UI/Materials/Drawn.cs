@@ -7,7 +7,8 @@ namespace Korvu.Game.UI.Materials;
 /// <param name="Margin">How far it reaches beyond its rectangle.</param>
 sealed record Drawn(Action<SKCanvas, SKRect> Draw, Vector4 Margin = default) : Artwork
 {
-    public override Vector4 Overhang => Margin;
+    // Where the picture is turned, its edges are smooth only if they lie within it.
+    public override Vector4 Overhang => Margin + new Vector4(2);
 
     public override void Paint(SKCanvas canvas, SKRect area) => Draw(canvas, area);
 }

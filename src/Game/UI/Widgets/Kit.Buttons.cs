@@ -43,6 +43,24 @@ public static partial class Kit
             return button;
         }
 
+        /// <summary>The way out, on the upper right corner of its parent; Escape presses it, too.</summary>
+        public Button AddCloseButton(Action? onClick = null)
+        {
+            var button = parent.AddKey(Tone.Red, onClick, out var face, radius: 200).On(Key.Escape);
+            button.Area.At(Vector2.One, new(34, 34), new(Look.RowHeight - Look.Lip, Look.RowHeight));
+            face.AddDrawing(static (canvas, area) =>
+            {
+                foreach (var (width, color) in (ReadOnlySpan<(float, SkiaSharp.SKColor)>)[(25, Craft.Ink), (14, SkiaSharp.SKColors.White)])
+                {
+                    using var falling = Craft.Line(new(area.Left, area.Top), new(area.Right, area.Bottom));
+                    using var rising = Craft.Line(new(area.Left, area.Bottom), new(area.Right, area.Top));
+                    canvas.Stroke(falling, color, width);
+                    canvas.Stroke(rising, color, width);
+                }
+            }, 16, "Cross").Area.Fill(29, 29, 29, 29);
+            return button;
+        }
+
         /// <summary>The one thing of a screen that is most worth pressing: a golden slab, perhaps with a silhouette before its word.</summary>
         public Button AddSlab(LocID text, string? icon = null, Action? onClick = null)
         {

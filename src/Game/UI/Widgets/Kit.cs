@@ -16,6 +16,12 @@ public static partial class Kit
         public RectTransform Area => RectTransform.Of(widget.Object);
     }
 
+    extension(RectTransform area)
+    {
+        /// <summary>A place measured from the upper left corner of the parent, as drawings give it.</summary>
+        public RectTransform Place(float x, float y, float width, float height) => area.At(new(0, 1), new(x, -y), new(width, height));
+    }
+
     extension(SceneObject parent)
     {
         /// <summary>An empty rectangle, to place several things together.</summary>

@@ -1,0 +1,41 @@
+using Korvu.Game.Screens.Settings;
+using Korvu.Game.Showroom;
+
+namespace Korvu.Game.Screens.Account;
+
+static class AccountExhibits
+{
+    [Exhibit("account-email")]
+    static void Email(Room room)
+    {
+        var linking = room.Panels.GetPanel<PNL_AccountLinking>();
+        linking.ShowPopup();
+        linking.UI_OnEmailPressed();
+        linking.Object.GetInChildren<UI_EmailSigninBox>()!.UI_OnSubmit();
+    }
+
+    [Exhibit("account-failed")]
+    static void Failed(Room room)
+    {
+        var switching = room.Panels.GetPanel<PNL_AccountSwitching>();
+        switching.ShowPopup();
+        switching.ShowSwitchingError(LocIDs.SignInWarning_Desc);
+    }
+
+    [Exhibit("settings-languages")]
+    static void Languages(Room room)
+    {
+        var settings = room.Panels.GetPanel<PNL_Settings>();
+        settings.ShowPopup();
+        settings.UI_LanguageButtonPressed();
+        settings.SetNotification(false);
+    }
+
+    [Exhibit("settings-deletion")]
+    static void Deletion(Room room)
+    {
+        var settings = room.Panels.GetPanel<PNL_Settings>();
+        settings.ShowPopup();
+        settings.UI_DeleteAccountButtonPressed();
+    }
+}

@@ -1,0 +1,157 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Text;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Tweening;
+using Korvu.Game.UI.Widgets;
+using Korvu.Game.UI.Words;
+using Korvu.Server;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Account;
+
+/// <summary>Takes a new player's name, or signs in one who has been here before.</summary>
+public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
+{
+    TextField text = null!;
+    Button continueButton = null!, googleSigninButton = null!, appleSigninButton = null!, emailSigninButton = null!;
+    SceneObject thirdPartyOptionsContainer = null!, thirdPartySignedInContainer = null!, accountCreationContainer = null!, warningWindow = null!;
+    UILocLabelTextMesh warningBodyText = null!;
+    UI_EmailSigninBox emailSigninBox = null!;
+    UI_BadWordFeedback refusal = null!;
+
+    public event Action<string>? OnSetDisplayname;
+
+    public event Action? OnGoogleSigninSelected;
+
+    public event Action? OnAppleSigninSelected;
+
+    public event Action<UserSigninDetails>? OnSignInWithEmail;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_AccountCreation>(Hub_UIPanelIds.AccountCreation, static panel =>
+    {
+        panel.accountCreationContainer = panel.Stand(new(980, 780));
+        var board = panel.accountCreationContainer.AddFrame();
+        board.Area.Fill();
+        RectTransform.Of(panel.accountCreationContainer).AnchoredPosition = new(0, -110);
+        board.AddOnlooker("hero", 0, 270, Color.Parse("#E89A50"));
+        panel.PopupTitle = board.Object.AddBand(LocIDs.AccountCreation_Title, Dyes.Amber, 66);
+        RectTransform.Of(panel.PopupTitle.Object.Parent!).Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
+        panel.text = board.Object.AddField(LocIDs.AccountCreation_EnterUsername, 16);
+        panel.text.Area.Between(new(0, 1), Vector2.One, 90, -270, 90, 176);
+
+        var warning = board.Object.AddLabel(0, TypeStyle.Caption);
+        warning.Area.Between(new(0, 1), Vector2.One, 60, -330, 60, 274);
+        panel.refusal = board.Object.Add<UI_BadWordFeedback>(feedback =>
+        {
+            feedback.popupBodyText = warning;
+            feedback.bodyTweenAnimation = warning.Object.Add<TweenAnimator>(animator => (animator.AutoPlay, animator.Tween) = (false, new(Motions.Refusal)));
+        });
+        panel.continueButton = board.Object.AddButton(LocIDs.AccountCreation_Create, Tone.Gold).On(Key.Enter);
+        panel.continueButton.Area.At(new(0.5f, 1), new(0, -336), new(520, 116));
+
+        var options = board.Object.AddArea("Options");
+        options.Between(Vector2.Zero, new(1, 0), 0, 0, 0, -330);
+        panel.thirdPartyOptionsContainer = options.Object;
+        options.Object.AddLabel(LocIDs.AccountCreation_LoginPrompt, TypeStyle.Body).Area.Between(new(0, 1), Vector2.One, 40, -60, 40, 6);
+        (panel.emailSigninButton, panel.googleSigninButton, panel.appleSigninButton) = options.Object.AddSigninKeys();
+        var done = board.Object.AddLabel(LocIDs.AccountCreation_LoginSuccessful, TypeStyle.Story);
+        done.Area.Between(Vector2.Zero, new(1, 0), 60, 40, 60, -330);
+        panel.thirdPartySignedInContainer = done.Object;
+        panel.emailSigninBox = UI_EmailSigninBox.Build(panel.Object, LocIDs.AccountCreation_Title, asksTwice: false);
+        panel.warningWindow = panel.Object.AddWarning(LocIDs.SignInWarning_Title, out panel.warningBodyText);
+    });
+
+    public void SigninWithNewThirdAccount() => ShowSignedIn(true);
+
+    public void SigninSucceeded() => ShowSignedIn(true);
+
+    public void SigninFailed(LocID _warning) => ShowWarningWindow(_warning);
+
+    public void ShowWarningWindow(LocID _text)
+    {
+        warningBodyText.Set(_text);
+        warningWindow.SetActive(true);
+    }
+
+    public void SetName(string _name)
+    {
+        var (isAcceptable, reason) = CheckNameRequirements(text.Text);
+        if (isAcceptable)
+            OnSetDisplayname?.Invoke(_name);
+        else
+            refusal.PlayInvalidFeedback(reason);
+    }
+
+    public static (bool, LocID) CheckNameRequirements(string _name)
+    {
+        var reason = string.IsNullOrWhiteSpace(_name) ? new LocID(LocIDs.AccountCreation_EmptyName) : ProfanityFilter.Warning(_name);
+        return (reason.locId == 0, reason);
+    }
+
+    public void UI_OnTextSubmit(string _text)
+    {
+        SetName(_text);
+        EventManager.Fire(this, new Au_In());
+    }
+
+    public void UI_OnContinueButtonPressed() => UI_OnTextSubmit(text.Text);
+
+    public void UI_OnGoogleSigninPressed()
+    {
+        EventManager.Fire(this, new Au_In());
+        OnGoogleSigninSelected?.Invoke();
+    }
+
+    public void UI_OnAppleSigninPressed()
+    {
+        EventManager.Fire(this, new Au_In());
+        OnAppleSigninSelected?.Invoke();
+    }
+
+    public void UI_OnEmailSigninPressed()
+    {
+        emailSigninBox.ShowEmailBox();
+        accountCreationContainer.SetActive(false);
+    }
+
+    public void UI_OnEmailBackButtonPressed() => accountCreationContainer.SetActive(true);
+
+    public void UI_OnEmailLinkSubmit(EmailValidationResult _result)
+    {
+        if (_result.valid)
+            OnSignInWithEmail?.Invoke(_result.validatedSigninDetails);
+    }
+
+    protected override void OnInit()
+    {
+        continueButton.OnClick += UI_OnContinueButtonPressed;
+        googleSigninButton.OnClick += UI_OnGoogleSigninPressed;
+        appleSigninButton.OnClick += UI_OnAppleSigninPressed;
+        emailSigninButton.OnClick += UI_OnEmailSigninPressed;
+        emailSigninBox.OnEmailBoxSubmit += UI_OnEmailLinkSubmit;
+        emailSigninBox.OnEmailSigninBoxClosed += UI_OnEmailBackButtonPressed;
+        appleSigninButton.Object.SetActive(false);
+    }
+
+    protected override void OnTurnOn()
+    {
+        text.SetSilently("");
+        EventManager.Fire(this, new Au_AccountCreationUp());
+        accountCreationContainer.SetActive(true);
+        emailSigninBox.ResetEmailBox();
+        warningWindow.SetActive(false);
+        ShowSignedIn(false);
+        text.Focus();
+    }
+
+    void ShowSignedIn(bool isSignedIn)
+    {
+        thirdPartyOptionsContainer.SetActive(!isSignedIn);
+        thirdPartySignedInContainer.SetActive(isSignedIn);
+    }
+}

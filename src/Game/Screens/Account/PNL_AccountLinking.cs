@@ -1,0 +1,112 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Game.Backend;
+using Korvu.Game.Screens.Settings;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.Server;
+using Korvu.Server.PlayFab;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Account;
+
+/// <summary>Gives the account of this device a login by which it can be found from others.</summary>
+public sealed class PNL_AccountLinking : UIPanel_Popup
+{
+    Button googleSigninButton = null!, appleSigninButton = null!, emailSigninButton = null!, closeButton = null!, background = null!;
+    SceneObject warningScreen = null!;
+    UILocLabelTextMesh warningLabel = null!;
+    UI_EmailSigninBox emailSigninBox = null!;
+    bool showSettingsOnClose;
+
+    /// <summary>Raised after each attempt, however it ended.</summary>
+    public event Action? OnGoogleSigninSelected, OnAppleSigninSelected, OnPlayfabSigninSelected;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_AccountLinking>(Hub_UIPanelIds.AccountLinking, static panel =>
+    {
+        var board = panel.Dress(new(960, 640), LocIDs.AccountLinking_Title, LocIDs.AccountLinking_Body, Dyes.Turquoise);
+        panel.background = panel.Object.Find("Scrim")!.Add<Button>();
+        RectTransform.Of(board.Object.Parent!).AnchoredPosition = new(0, -90);
+        board.AddOnlooker("postman", 0, 330, Color.Parse("#4A4A66"));
+        RectTransform.Of(panel.PopupTitle!.Object.Parent!).Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
+        panel.PopupBodyText!.Area.Fill(Look.Margin, 284, Look.Margin, 146);
+        (panel.emailSigninButton, panel.googleSigninButton, panel.appleSigninButton) = board.Object.AddSigninKeys();
+        panel.closeButton = board.Object.AddCloseButton();
+        panel.emailSigninBox = UI_EmailSigninBox.Build(panel.Object, LocIDs.AccountLinking_Title, asksTwice: true);
+        panel.warningScreen = panel.Object.AddWarning(LocIDs.AccountLinkWarning_Title, out panel.warningLabel);
+    });
+
+    static PlayFabAuthenticationAdapter Accounts => ServerService.Server.Authentication;
+
+    public void OpenSettingsOnClose(bool _open) => showSettingsOnClose = _open;
+
+    public void CloseUI()
+    {
+        UI_ClosePopup_Cancel();
+        if (showSettingsOnClose)
+            UIPanelService.GetPanel<PNL_Settings>().ShowPopup();
+        showSettingsOnClose = false;
+        EventManager.Fire(this, new Au_In());
+    }
+
+    public void LinkCallback(StandardServerResult _result)
+    {
+        if (_result.Success)
+        {
+            CloseUI();
+            return;
+        }
+        warningLabel.Set(_result.Warning);
+        warningScreen.SetActive(true);
+    }
+
+    public void UI_OnGooglePressed() => Link(LinkingServices.Google, () => OnGoogleSigninSelected?.Invoke()).Forget();
+
+    public void UI_OnApplePressed() => Link(LinkingServices.Apple, () => OnAppleSigninSelected?.Invoke()).Forget();
+
+    public void UI_OnEmailPressed() => emailSigninBox.ShowEmailBox();
+
+    public void UI_OnEmailLinkSubmit(EmailValidationResult _result)
+    {
+        if (_result.valid)
+            LinkEmail(_result.validatedSigninDetails).Forget();
+    }
+
+    public void UI_OnCloseButtonPressed() => CloseUI();
+
+    public void UI_OnBackgroundPressed() => CloseUI();
+
+    protected override void OnInit()
+    {
+        googleSigninButton.OnClick += UI_OnGooglePressed;
+        appleSigninButton.OnClick += UI_OnApplePressed;
+        emailSigninButton.OnClick += UI_OnEmailPressed;
+        closeButton.OnClick += UI_OnCloseButtonPressed;
+        background.OnClick += UI_OnBackgroundPressed;
+        emailSigninBox.OnEmailBoxSubmit += UI_OnEmailLinkSubmit;
+        appleSigninButton.Object.SetActive(false);
+    }
+
+    protected override void OnShowCalled()
+    {
+        emailSigninBox.ResetEmailBox();
+        warningScreen.SetActive(false);
+    }
+
+    async Task Link(LinkingServices service, Action attempted)
+    {
+        EventManager.Fire(this, new Au_In());
+        LinkCallback(await Accounts.LinkService(service));
+        attempted();
+    }
+
+    async Task LinkEmail(UserSigninDetails details)
+    {
+        var result = await Accounts.LinkService(LinkingServices.PlayFab, details);
+        OnPlayfabSigninSelected?.Invoke();
+        LinkCallback(result);
+    }
+}

@@ -1,0 +1,119 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Game.Backend;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Alerts;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.Server;
+using Korvu.Server.PlayFab;
+using Quorvell.Events;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Screens.Account;
+
+/// <summary>Signs in to another account, and starts the hub again with what belongs to it.</summary>
+public sealed class PNL_AccountSwitching : UIPanel
+{
+    Button btnGoogle = null!, btnApple = null!, btnEmail = null!;
+    SceneObject switchAccountEmailPanel = null!, warningWindow = null!;
+    UILocLabelTextMesh warningBodyText = null!;
+    UI_EmailSigninBox emailSigninBox = null!;
+    bool dataIsThere, isWaiting;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_AccountSwitching>(Hub_UIPanelIds.AccountSwitching, static panel =>
+    {
+        var board = panel.Stand(new(900, 520)).AddFrame(LocIDs.SignIn_SwitchAccount, out _, Dyes.Violet);
+        board.Area.Fill();
+        board.Object.AddLabel(LocIDs.SwitchAccount_LoginPlatform, TypeStyle.Story).Area.Between(new(0, 1), Vector2.One, Look.Margin, -150, Look.Margin, 60);
+        (panel.btnEmail, panel.btnGoogle, panel.btnApple) = board.Object.AddSigninKeys();
+        board.Object.AddCloseButton(panel.UI_ClosePopup_Cancel);
+        panel.emailSigninBox = UI_EmailSigninBox.Build(panel.Object, LocIDs.SignIn_SwitchAccount, asksTwice: false);
+        panel.switchAccountEmailPanel = panel.emailSigninBox.Object;
+        panel.warningWindow = panel.Object.AddWarning(LocIDs.SignInWarning_Title, out panel.warningBodyText);
+    });
+
+    public void SetupButtons()
+    {
+        btnGoogle.OnClick += OnGoogleClick;
+        btnApple.OnClick += OnAppleClick;
+        btnEmail.OnClick += OnEmailClick;
+        emailSigninBox.OnEmailBoxSubmit += UI_OnEmailLinkSubmit;
+    }
+
+    public void SetupShowConditions()
+    {
+        switchAccountEmailPanel.SetActive(false);
+        warningWindow.SetActive(false);
+    }
+
+    public void OnGoogleClick() => SignIn(AuthenticationServices.Google).Forget();
+
+    public void OnAppleClick() => SignIn(AuthenticationServices.Apple).Forget();
+
+    public void OnEmailClick() => emailSigninBox.ShowEmailBox();
+
+    public void UI_OnEmailLinkSubmit(EmailValidationResult _result)
+    {
+        if (_result.valid)
+            SignIn(AuthenticationServices.PlayFab, _result.validatedSigninDetails).Forget();
+    }
+
+    public void ShowSwitchingError(LocID _warning)
+    {
+        warningBodyText.Set(_warning);
+        warningWindow.SetActive(true);
+    }
+
+    public void OnSuccess()
+    {
+        UI_ClosePopup_Confirm();
+        isWaiting = true;
+        UIPanelService.GetPanel<PNL_WaitForServerPopup>().Show(0);
+        if (dataIsThere)
+            RestartOnSignin();
+    }
+
+    /// <summary>The new player's data may be there before the sign-in has answered, or long after.</summary>
+    public void RestartOnSignin()
+    {
+        dataIsThere = true;
+        if (!isWaiting)
+            return;
+        ServerService.OnPlayfabDataSet -= RestartOnSignin;
+        isWaiting = false;
+        GameFSM.FSM.ChangeState("Hub");
+        UIPanelService.Hide(General_UIPanelIds.WaitForServer);
+        UIPanelService.RemovePanelFromPopupQueue(General_UIPanelIds.WaitForServer);
+    }
+
+    protected override void OnInit()
+    {
+        SetupButtons();
+        btnApple.Object.SetActive(false);
+    }
+
+    protected override void OnShowCalled()
+    {
+        SetupShowConditions();
+        emailSigninBox.ResetEmailBox();
+    }
+
+    async Task SignIn(AuthenticationServices service, UserSigninDetails details = default)
+    {
+        EventManager.Fire(this, new Au_In());
+        (dataIsThere, isWaiting) = (false, false);
+        ServerService.OnPlayfabDataSet -= RestartOnSignin;
+        ServerService.OnPlayfabDataSet += RestartOnSignin;
+        var result = await ServerService.Server.Authentication.SigninWithAuthenticator(service, details);
+        if (result.Success)
+        {
+            OnSuccess();
+            return;
+        }
+        ServerService.OnPlayfabDataSet -= RestartOnSignin;
+        ShowSwitchingError(result.Warning);
+    }
+}

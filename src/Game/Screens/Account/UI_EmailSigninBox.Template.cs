@@ -1,0 +1,80 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Text;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Account;
+
+// A letter to oneself, with the edge of air mail.
+public sealed partial class UI_EmailSigninBox
+{
+    const float Width = 920, FieldStep = 172;
+
+    /// <summary>Adds the form in the middle of a panel, over what else is there.</summary>
+    public static UI_EmailSigninBox Build(SceneObject parent, LocID title, bool asksTwice)
+    {
+        var area = parent.AddArea("EmailBox");
+        area.Fill();
+        area.Object.AddScrim();
+        return area.Object.Add<UI_EmailSigninBox>(box =>
+        {
+            box.useEmailConfirmation = asksTwice;
+            box.emailSigninScreen = AddLetter(area.Object, title, asksTwice ? 700 : 600, out var letter);
+            box.emailInput = AddField(letter, 0, LocIDs.EmailSignin_EmailPlaceholder, false, out box.emailError);
+            box.passwordInput = AddField(letter, 1, LocIDs.LinkAccount_Password, true, out box.passwordError);
+            box.passwordConfirmationInput = AddField(letter, 2, LocIDs.LinkAccount_ConfirmPassword, true, out box.passwordConfirmationError);
+            var second = box.passwordConfirmationInput.Object.Parent!;
+            second.SetActive(asksTwice);
+            AddKeys(letter, box.UI_OnBackButtonPressed, box.UI_OnSubmit);
+
+            var forgot = letter.AddArea("Forgot");
+            forgot.At(new(0.5f, 0), new(0, 78), new(520, 54));
+            forgot.Object.Add<Image>(image => image.Color = Color.Clear);
+            forgot.Object.AddLabel(LocIDs.Forgot_Password, TypeStyle.Link);
+            forgot.Object.Add<Button>().OnClick += box.UI_OnRecoveryButtonPressed;
+            box.emailRecoveryBtnContainer = forgot.Object;
+
+            box.emailRecoveryScreen = AddLetter(area.Object, LocIDs.Forgot_Password, 470, out var recovery);
+            box.recoveryEmailInput = AddField(recovery, 0, LocIDs.EmailSignin_EmailPlaceholder, false, out var unused);
+            unused.Object.SetActive(false);
+            AddKeys(recovery, box.UI_OnRecoveryBackButtonPressed, box.UI_OnRecoverySubmit);
+            area.Object.SetActive(false);
+        });
+    }
+
+    static SceneObject AddLetter(SceneObject parent, LocID title, float height, out SceneObject paper)
+    {
+        var stand = parent.AddArea("Letter");
+        stand.SizeDelta = new(Width, height);
+        stand.AnchoredPosition = new(0, -60);
+        var edge = stand.Object.AddPainting(new AirMail(), "Edge");
+        edge.Area.Fill();
+        edge.AddOnlooker("postman", 240, 300);
+        var band = edge.Object.AddBand(title, Dyes.Turquoise, 62);
+        RectTransform.Of(band.Object.Parent!).Place(60, -32, 560, 98);
+        paper = edge.Object;
+        return stand.Object;
+    }
+
+    static TextField AddField(SceneObject letter, int row, LocID name, bool isSecret, out UILocLabelTextMesh error)
+    {
+        var group = letter.AddArea("Field");
+        group.Between(new(0, 1), Vector2.One, 70, -(100 + FieldStep * (row + 1)), 70, 92 + FieldStep * row);
+        group.Object.AddLabel(name, TypeStyle.Body with { Size = 34, Color = Look.Muted }, TextAlignment.Left).Area.Between(new(0, 1), Vector2.One, 10, -46);
+        var field = group.Object.AddField(0);
+        field.Area.Between(new(0, 1), Vector2.One, 0, -130, 0, 48);
+        field.IsSecret = isSecret;
+        error = group.Object.AddLabel(0, TypeStyle.Body with { Size = 32, Color = Look.Warning }, TextAlignment.Left);
+        error.Area.Between(new(0, 1), Vector2.One, 14, -172, 0, 130);
+        return field;
+    }
+
+    static void AddKeys(SceneObject letter, Action back, Action submit)
+    {
+        var keys = letter.AddButtonRow();
+        keys.AddButton(LocIDs.Confirm_Cancel, Tone.Plum, back).On(Key.Escape);
+        keys.AddButton(LocIDs.Popup_Confirm, Tone.Green, submit).On(Key.Enter);
+    }
+}

@@ -1,0 +1,140 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game.Backend;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Alerts;
+using Korvu.Game.UI.Labels;
+using Korvu.Server;
+using Quorvell.Events;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Screens.Account;
+
+/// <summary>A form for an e-mail address and a password, with a way to a new password. Errors stand below their fields.</summary>
+public sealed partial class UI_EmailSigninBox : Component
+{
+    static readonly EmailSigninValidator Validator = new();
+
+    TextField emailInput = null!, passwordInput = null!, passwordConfirmationInput = null!, recoveryEmailInput = null!;
+    UILocLabelTextMesh emailError = null!, passwordError = null!, passwordConfirmationError = null!;
+    SceneObject emailSigninScreen = null!, emailRecoveryScreen = null!, emailRecoveryBtnContainer = null!;
+    bool shownCalled;
+
+    /// <summary>Raised with whatever was sent, good or not.</summary>
+    public event Action<EmailValidationResult>? OnEmailBoxSubmit;
+
+    public event Action? OnEmailSigninBoxClosed;
+
+    /// <summary>A new login asks for the password twice; an old one may have forgotten it.</summary>
+    public bool useEmailConfirmation { get; private set; }
+
+    /// <summary>Empties the form and hides it.</summary>
+    public void ResetEmailBox()
+    {
+        emailRecoveryBtnContainer.SetActive(!useEmailConfirmation);
+        Object.SetActive(false);
+        ShowEmailErrors(0, 0, 0);
+        foreach (var field in (ReadOnlySpan<TextField?>)[emailInput, passwordInput, passwordConfirmationInput, recoveryEmailInput])
+            field?.SetSilently("");
+        ShowRecovery(false);
+    }
+
+    public void ShowEmailBox()
+    {
+        shownCalled = true;
+        Object.SetActive(true);
+        EventManager.Fire(this, new Au_In());
+        emailInput.Focus();
+    }
+
+    public void ShowEmailErrors(LocID email, LocID password, LocID confirmation)
+    {
+        Show(emailError, email);
+        Show(passwordError, password);
+        Show(passwordConfirmationError, useEmailConfirmation ? confirmation : 0);
+
+        static void Show(UILocLabelTextMesh line, LocID error)
+        {
+            line.Object.SetActive(error.locId is not (0 or LocIDs.Empty_Loc_String));
+            line.Set(error);
+        }
+    }
+
+    public void ShowErrorSubstrings(LocSubstring? email, LocSubstring? password, LocSubstring? confirmation)
+    {
+        foreach (var (line, value) in (ReadOnlySpan<(UILocLabelTextMesh, LocSubstring?)>)
+            [(emailError, email), (passwordError, password), (passwordConfirmationError, confirmation)])
+            if (value is not null)
+                line.SetSubstituteStrings([value]);
+    }
+
+    public void UI_OnSubmit()
+    {
+        EventManager.Fire(this, new Au_In());
+        // Nobody's address depends on capitals, though a keyboard likes to begin with one.
+        var email = emailInput.Text.ToLowerInvariant();
+        var result = useEmailConfirmation
+            ? Validator.ValidateEmailSigninInput(email, passwordInput.Text, passwordConfirmationInput.Text)
+            : Validator.ValidateEmailSigninInput(email, passwordInput.Text);
+        ShowEmailErrors(result.emailError, result.passwordError, result.passwordConfirmationError);
+        ShowErrorSubstrings(result.emailSubString, result.passwordSubstring, result.passswordConfirmationSubstring);
+        OnEmailBoxSubmit?.Invoke(result);
+    }
+
+    public void UI_OnBackButtonPressed()
+    {
+        Object.SetActive(false);
+        OnEmailSigninBoxClosed?.Invoke();
+        EventManager.Fire(this, new Au_In());
+    }
+
+    public void UI_OnRecoveryButtonPressed()
+    {
+        ShowRecovery(true);
+        recoveryEmailInput.Focus();
+        EventManager.Fire(this, new Au_In());
+    }
+
+    public void UI_OnRecoveryBackButtonPressed()
+    {
+        ShowRecovery(false);
+        EventManager.Fire(this, new Au_In());
+    }
+
+    public void UI_OnRecoverySubmit() => Recover().Forget();
+
+    protected override void OnCreate()
+    {
+        if (!shownCalled)
+            ResetEmailBox();
+    }
+
+    async Task Recover()
+    {
+        var toasts = Service.Get<TextAlertService>();
+        var result = Validator.ValidateEmailSigninInput(recoveryEmailInput.Text.ToLowerInvariant());
+        if (!result.valid)
+        {
+            toasts.ShowTextAlert(result.emailError, -1, 0, AccountColors.Failure);
+        }
+        else
+        {
+            var panels = Service.Get<UIPanelService>();
+            panels.GetPanel<PNL_WaitForServerPopup>().Show(0);
+            var sent = await ServerService.Server.Authentication.SendRecoveryEmail(result.validatedSigninDetails.username);
+            panels.Hide(General_UIPanelIds.WaitForServer);
+            panels.RemovePanelFromPopupQueue(General_UIPanelIds.WaitForServer);
+            toasts.ShowTextAlert(sent.Success ? LocIDs.Recovering_Email_Sent : (int)sent.Warning, -1, 0, sent.Success ? AccountColors.Success : AccountColors.Failure);
+            if (sent.Success)
+                ShowRecovery(false);
+        }
+        EventManager.Fire(this, new Au_In());
+    }
+
+    void ShowRecovery(bool isRecovering)
+    {
+        emailRecoveryScreen.SetActive(isRecovering);
+        emailSigninScreen.SetActive(!isRecovering);
+    }
+}

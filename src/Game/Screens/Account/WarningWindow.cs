@@ -1,0 +1,25 @@
+using Korvu.Engine.Inputs;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Account;
+
+/// <summary>Says over an account screen what went wrong, until the player has read it.</summary>
+static class WarningWindow
+{
+    public static SceneObject AddWarning(this SceneObject parent, LocID title, out UILocLabelTextMesh text)
+    {
+        var window = parent.AddArea("Warning");
+        window.Fill();
+        window.Object.AddScrim();
+        var board = window.Object.AddFrame(title, out _, Dyes.Red);
+        board.Area.SizeDelta = new(860, 420);
+        text = board.Object.AddLabel(0, TypeStyle.Story);
+        text.Area.Fill(Look.Margin, 60, Look.Margin, 60);
+        var key = board.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, () => window.Object.SetActive(false)).On(Key.Enter).On(Key.Escape);
+        key.Area.At(new(0.5f, 0), default, new(300, Look.RowHeight), new(0.5f));
+        window.Object.SetActive(false);
+        return window.Object;
+    }
+}

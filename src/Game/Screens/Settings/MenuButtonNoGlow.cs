@@ -1,0 +1,29 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Tweens;
+
+namespace Korvu.Game.Screens.Settings;
+
+/// <summary>A button that is covered with light while the pointer is over it.</summary>
+public class MenuButtonNoGlow : Component, IPointerTarget
+{
+    const float ComeSeconds = 0.5f, GoSeconds = 0.25f;
+
+    public Image onHoverOverlay { get; set; } = null!;
+
+    public event Action? onClickEvent;
+
+    public void PointerEntered(in PointerEvent pointer) => Fade(isOver: true);
+
+    public void PointerLeft(in PointerEvent pointer) => Fade(isOver: false);
+
+    public void Clicked(in PointerEvent pointer) => onClickEvent?.Invoke();
+
+    protected virtual void Fade(bool isOver) => Fade(onHoverOverlay, isOver ? 1 : 0, isOver);
+
+    protected static void Fade(Image image, float alpha, bool isOver)
+    {
+        image.Object.KillTweens();
+        image.FadeTo(alpha, isOver ? ComeSeconds : GoSeconds);
+    }
+}

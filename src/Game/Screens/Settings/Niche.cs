@@ -1,0 +1,36 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Settings;
+
+/// <summary>An arched niche, full of light or dark.</summary>
+sealed record Niche(Color Deep, Color Light, bool IsLit) : Artwork
+{
+    public override Vector4 Overhang => new(20);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        var (deep, light, middle) = (Deep.ToSkia(), Light.ToSkia(), area.MidX);
+        using var arch = Brush.Path(path =>
+        {
+            path.MoveTo(area.Left, area.Bottom);
+            path.LineTo(area.Left, area.Top + 90);
+            path.CubicTo(new(area.Left, area.Top + 10), new(area.Left + 90, area.Top), new(middle, area.Top));
+            path.CubicTo(new(area.Right - 90, area.Top), new(area.Right, area.Top + 10), new(area.Right, area.Top + 90));
+            path.LineTo(area.Right, area.Bottom);
+            path.Close();
+        });
+        canvas.Stroke(arch, Craft.Ink, 26);
+        canvas.Stroke(arch, Craft.Of("#E0A050"), 14);
+        canvas.Fill(arch, deep.Shade(0.1f), deep);
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.ClipPath(arch, antialias: true);
+        canvas.Glow(middle, area.Top + 150, 260, light, 1);
+        if (IsLit)
+            canvas.Rays(middle, area.Top + 150, 330, SKColors.White, 14, 0.35f);
+        using (var floor = Craft.Round(SKRect.Create(area.Left, area.Bottom - 44, area.Width, 60), 0))
+            canvas.Fill(floor, Craft.Of("#D89A5A").Mix(deep, IsLit ? 0.1f : 0.55f), Craft.Of("#B06A40").Mix(deep, IsLit ? 0.1f : 0.55f));
+        canvas.Sunken(arch, 34, 0.45f);
+    }
+}

@@ -1,0 +1,226 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Text;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Settings;
+
+// A cabinet of instruments on a workbench, and beside it the book of members.
+public sealed partial class PNL_Settings
+{
+    const float BenchTop = 910;
+
+    static readonly (LocLanguages Language, string Name)[] Languages =
+    [
+        (LocLanguages.English, "English"), (LocLanguages.German, "Deutsch"), (LocLanguages.Italian, "Italiano"),
+        (LocLanguages.Spanish, "Español"), (LocLanguages.Hindi, "हिन्दी"),
+    ];
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_Settings>(Hub_UIPanelIds.SettingsPopup, static panel =>
+    {
+        var frame = panel.Stand(new(1920, 1080));
+        panel.AddBench(frame);
+        panel.AddCabinet(frame);
+        panel.AddMember(frame);
+        frame.AddCloseButton(panel.UI_ClosePopup_Cancel).Area.AnchoredPosition = new(-28, -24);
+        panel.AddFarewell(frame);
+    });
+
+    void AddBench(SceneObject frame)
+    {
+        var front = frame.AddPainting(new WoodPlanks(Dyes.Oak) { Radius = 0, Breadth = 160, Shadow = 0 }, "Front");
+        front.Area.Between(Vector2.Zero, new(1, 0), -700, -60, -700, -(1080 - BenchTop - 60));
+        var top = frame.AddPainting(new WoodPlanks(Dyes.Honey) { Radius = 0, Breadth = 90, Shadow = 10 }, "Top");
+        top.Area.Between(Vector2.Zero, new(1, 0), -700, 1080 - BenchTop - 70, -700, -(1080 - BenchTop));
+        privacyPolicyButton = AddTag(110, 190, LocIDs.Privacy_Policy);
+        termsOfServiceButton = AddTag(324, 190, LocIDs.Terms_Of_Service);
+        playerIdLoc = frame.AddText("", TypeStyle.Caption, TextAlignment.Right);
+        playerIdLoc.Area.Place(1640, 1004, 220, 52);
+
+        Button AddTag(float x, float width, LocID text)
+        {
+            var tag = frame.AddPaper();
+            tag.Area.Place(x, 1006, width, 58);
+            tag.Object.AddRopes(26, 8);
+            tag.Object.AddLabel(text, TypeStyle.Heading with { Size = 36 }).Area.Fill(12, 4, 12, 2);
+            return tag.Object.Add<Button>();
+        }
+    }
+
+    void AddCabinet(SceneObject frame)
+    {
+        var cabinet = frame.AddPlanks(Color.Parse("#98364E"), isUpright: true);
+        cabinet.Area.Place(70, 136, 1116, BenchTop + 28 - 136);
+        var pot = frame.AddPuppet("teapot");
+        pot.Area.Place(120, 20, 130, 90);
+        frame.AddRoof(Dyes.Beam).Area.Place(34, 62, 1188, 108);
+        (masterVolumeButton, masterVolumeOnIcon, masterVolumeOffIcon, _) = AddInstrument(frame, 106, LocIDs.Settings_MasterVolume, "drum", 244, "#FF7A4A", "#FFE08A");
+        (musicVolumeButton, musicVolumeOnIcon, musicVolumeOffIcon, _) = AddInstrument(frame, 464, LocIDs.Settings_MusicVolume, "lute", 292, "#2F9FD8", "#C4F4FF");
+        (notifcationButton, notificationOnIcon, notificationOffIcon, notificationSlider) = AddInstrument(frame, 822, LocIDs.Settings_Notifications, "bell", 236, "#F0803A", "#FFF0A8");
+        var title = frame.AddBand(LocIDs.Settings_Title, Dyes.Amber, 88);
+        RectTransform.Of(title.Object.Parent!).Place(348, 62, 560, 122);
+        AddLanguages(frame);
+    }
+
+    /// <summary>A niche that is a switch: the instrument in it sleeps while it is off.</summary>
+    (Button Button, SceneObject On, SceneObject Off, Settings_Item_Toggle Switch) AddInstrument(
+        SceneObject frame, float x, LocID name, string thing, float height, string deep, string light)
+    {
+        var niche = frame.AddArea("Instrument");
+        niche.Place(x - 6, 214, 340, 462);
+        niche.Object.Add<Image>(image => image.Color = Color.Clear);
+        var on = AddState("On", deep, light, Color.White);
+        on.AddIcon(thing == "drum" ? "musical-score" : "double-quaver").Area.Place(36, 62, 62, 62);
+        on.AddIcon("musical-notes").Area.Place(244, 150, 62, 62);
+        var off = AddState("Off", "#4A3A78", "#7A62A8", Color.Parse("#8A74AE"));
+        off.AddText("Zz", TypeStyle.Number).Area.Place(228, 44, 90, 80);
+
+        var plate = niche.Object.AddPaper();
+        plate.Area.Place(0, 318, 340, 144);
+        plate.RaycastTarget = false;
+        plate.Object.AddLabel(name, TypeStyle.Heading with { Size = 44 }).Area.Fill(14, 74, 14, 6);
+        var toggle = AddSwitch(plate.Object);
+        toggle.Area.Place(94, 76, 152, 56);
+        // The switch follows whichever of the two pictures shows.
+        niche.Object.Add<Awake>(awake => (awake.On, awake.Toggle) = (on, toggle));
+        var button = niche.Object.Add<Button>();
+        return (button, on, off, toggle);
+
+        SceneObject AddState(string state, string dark, string bright, Color tint)
+        {
+            var isOn = state == "On";
+            var window = niche.Object.AddPainting(new Niche(Color.Parse(dark), Color.Parse(bright), isOn), state);
+            window.RaycastTarget = false;
+            window.Area.Place(6, 0, 328, 310);
+            var puppet = window.Object.AddPuppet(thing);
+            puppet.Area.At(new(0.5f, 0), new(isOn ? 0 : -10, 18), new(300, height));
+            puppet.Color = tint;
+            puppet.Object.Add<Rise>(rise => rise.Distance = 24);
+            return window.Object;
+        }
+    }
+
+    static Settings_Item_Toggle AddSwitch(SceneObject parent)
+    {
+        var track = parent.AddImage(Painted.DarkHollow, "Switch");
+        var run = track.Object.AddArea("Run");
+        run.Fill(28, 0, 28);
+        var filled = run.Object.AddImage(Painted.Filling(Tone.Green), "Filled");
+        filled.Area.Between(Vector2.Zero, Vector2.One, -22, 6, -22, 6);
+        var knob = run.Object.AddImage(Painted.Face(Tone.Gold), "Knob");
+        knob.Area.At(new(0, 0.5f), default, new(74), new(0.5f));
+        var slider = track.Object.Add<Slider>(slider => (slider.Filled, slider.Handle) = (filled.Area, knob.Area));
+        return track.Object.Add<Settings_Item_Toggle>(toggle => toggle.uiSlider = slider);
+    }
+
+    void AddLanguages(SceneObject frame)
+    {
+        var back = frame.AddPainting(new WoodBoard(Color.Parse("#7A2E48")) { Lip = 0, Shadow = 0 }, "Languages");
+        back.Area.Place(98, 698, 1060, 206);
+        back.Object.Add<Settings_Language>();
+        changeLanguageButton = back.Object.AddIconButton("conversation", Tone.Blue);
+        changeLanguageButton.Area.Place(46, 20, 104, 116);
+        back.Object.AddLabel(LocIDs.Settings_Language, TypeStyle.Caption).Area.Place(4, 140, 190, 52);
+        var blocker = changeLanguageButton.Object.AddIcon("sands-of-time");
+        blocker.Area.Place(14, 8, 76, 76);
+        lanageChangeBlocker = blocker.Object;
+        languageChangeSlideTimer = changeLanguageButton.Object.AddImage(Painted.Disc(Tone.Blue), "Timer");
+        languageChangeSlideTimer.Fill = ImageFill.Clock;
+        languageChangeSlideTimer.Color = Color.White.WithAlpha(0.55f);
+        languageChangeSlideTimer.Area.Place(0, 0, 104, 104);
+        blocker.Object.SiblingIndex = changeLanguageButton.Object.Children.Count - 1;
+
+        var rope = back.Object.AddRope(11, sag: 12);
+        rope.Area.Place(200, 34, 846, 12);
+        var current = back.Object.AddPainting(new ClothSheet(languageSelectedColour) { Point = 18, Folds = 3, HasSeam = false }, "Chosen");
+        current.Area.Place(430, 40, 360, 146);
+        current.Object.AddLabel(LocIDs.Settings_LanguageName, TypeStyle.Title).Area.Fill(20, 26, 20, 10);
+        languageDropdown = back.Object.AddDrawing(static (canvas, area) =>
+        {
+            using var cover = Craft.Round(area, 14);
+            canvas.Wood(cover, Craft.Of("#7A2E48"), ink: 0);
+        }, name: "List").Object;
+        RectTransform.Of(languageDropdown).Place(196, 8, 854, 190);
+        languageDropdown.AddRope(11, sag: 12).Area.Place(8, 34, 846, 12);
+        for (var i = 0; i < Languages.Length; i++)
+        {
+            var (language, name) = Languages[i];
+            var tag = languageDropdown.AddPainting(new ClothSheet(languageUnselectedColour), name);
+            tag.Area.Place(16 + i * 168, 40, 156, 136);
+            tag.Object.AddText(name, TypeStyle.Caption with { Size = 36 }).Area.Fill(8, 34, 8, 14);
+            var mark = tag.Object.AddIcon("paw-print");
+            mark.Area.At(new(0.5f, 0), new(0, 14), new(34, 34));
+            var button = tag.Object.Add<Button>();
+            button.OnClick += () => UI_LanguageChanged((int)language);
+            foreach (var peg in (ReadOnlySpan<float>)[18, 124])
+                tag.Object.AddDrawing(static (canvas, area) => canvas.Peg(area.MidX, area.Top, area.Height), 8, "Peg").Area.Place(peg, -18, 14, 38);
+            languageDropdownOptions.Add(new(language, tag, mark.Object));
+        }
+        languageDropdown.SetActive(false);
+    }
+
+    void AddMember(SceneObject frame)
+    {
+        var section = frame.AddArea("Account");
+        section.Place(1240, 0, 640, 960);
+        accountLinkingSection = section.Object;
+        section.Object.AddPuppet("tinker").Area.Place(40, 30, 500, 400);
+        var book = section.Object.AddPainting(new WoodBoard(Dyes.Turquoise) { Radius = 30, Lip = 12, Shadow = 30 }, "Book");
+        book.Area.Place(16, 402, 600, 530);
+        book.Object.LocalAngles = new(0, 0, -1.2f);
+        var page = book.Object.AddPaper();
+        page.Area.Fill(22, 22, 22, 20);
+        var photo = page.Object.AddPainting(new PaperSheet(Color.White) { Radius = 6 }, "Photo");
+        photo.Area.Place(22, 20, 176, 190);
+        photo.Object.LocalAngles = new(0, 0, 5);
+        photo.Object.AddDrawing(static (canvas, area) =>
+        {
+            using var sky = Craft.Round(area, 4);
+            canvas.Fill(sky, Craft.Of("#9FE0FF"), Craft.Of("#3F9FE0"));
+        }).Area.Fill(14, 34, 14, 14);
+        photo.Object.AddPuppet("face").Area.Fill(16, 34, 16, 26);
+        memberName = page.Object.AddText("", TypeStyle.Heading with { Size = 66 }, TextAlignment.Left);
+        memberName.Area.Place(228, 28, 316, 84);
+        page.Object.AddIcon("check-mark").Area.Place(226, 124, 50, 50);
+        page.Object.AddLabel(LocIDs.Settings_SignedIn, TypeStyle.Heading with { Size = 42, Color = Color.Parse("#2C7A4A") }, TextAlignment.Left).Area.Place(286, 118, 260, 60);
+        linkAccountButton = page.Object.AddButton(LocIDs.Settings_LinkAccount, Tone.Blue);
+        linkAccountButton.Area.Place(36, 226, 484, 98);
+        switchAccountButton = page.Object.AddButton(LocIDs.SignIn_SwitchAccount, Tone.Plum);
+        switchAccountButton.Area.Place(36, 332, 484, 92);
+        var delete = page.Object.AddArea("Delete");
+        delete.Place(70, 428, 416, 54);
+        delete.Object.Add<Image>(image => image.Color = Color.Clear);
+        delete.Object.AddLabel(LocIDs.DeleteAccount_Button, TypeStyle.Heading with { Size = 36, Color = Color.Parse("#C2303E") });
+        deleteAccountButton = delete.Object.Add<Button>();
+    }
+
+    /// <summary>It has packed its things. The safe answer is the green one, and the other opens only after a while.</summary>
+    void AddFarewell(SceneObject frame)
+    {
+        var cover = frame.AddArea("Farewell");
+        cover.Fill();
+        deleteAccountPanel = cover.Object;
+        deleteAccountPanel.AddScrim();
+        var stand = deleteAccountPanel.AddArea("Stand");
+        stand.SizeDelta = new(820, 560);
+        stand.AnchoredPosition = new(0, -110);
+        var board = stand.Object.AddFrame(LocIDs.DeleteAccountWarning_Title, out var title, Dyes.Red);
+        board.Area.Fill();
+        RectTransform.Of(title.Object.Parent!).SizeDelta = new(760, 98);
+        board.AddOnlooker("leaver", 0, 400);
+        board.Object.AddLabel(LocIDs.DeleteAccountWarning_Desc, TypeStyle.Story).Area.Fill(Look.Margin, 66, Look.Margin, 60);
+        var keys = board.Object.AddButtonRow();
+        cancelAccountDeleteButton = keys.AddButton(LocIDs.Confirm_Cancel, Tone.Green).On(Key.Escape);
+        confirmAccountDeleteButton = keys.AddButton(LocIDs.DeleteAccount_Button, Tone.Red);
+        var blocker = confirmAccountDeleteButton.Object.AddPainting(new KeyFace(Tone.Stone, Look.KeyRadius), "Blocker");
+        blocker.Area.Fill(0, Look.Lip);
+        deleteAccountBlocker = blocker.Object;
+        blocker.Object.AddIcon("sands-of-time").Area.At(new(0.36f, 0.5f), default, new(62, 62), new(0.5f));
+        ableToDeleteTimer = blocker.Object.AddText("", TypeStyle.Number);
+        ableToDeleteTimer.Area.Between(new(0.45f, 0), new(0.75f, 1));
+        deleteAccountPanel.SetActive(false);
+    }
+}

@@ -1,0 +1,260 @@
+using Korvu.Analytics;
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Game.Backend;
+using Korvu.Game.Screens.Account;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Alerts;
+using Korvu.Game.UI.Labels;
+using Quorvell.Data;
+using Quorvell.Events;
+using Quorvell.GameFramework;
+using static Korvu.Game.Audio.AudioService;
+
+namespace Korvu.Game.Screens.Settings;
+
+/// <summary>What the player chooses for this machine, and the way to his account. Each choice is kept at once.</summary>
+public sealed partial class PNL_Settings : UIPanel_Popup
+{
+    const string MusicKey = "VolumeMusic", SoundKey = "VolumeGlobal", LanguageKey = "Language";
+    const string OpeningAnother = "Opening SubPopup";
+
+    Button privacyPolicyButton = null!, termsOfServiceButton = null!, masterVolumeButton = null!, musicVolumeButton = null!, notifcationButton = null!;
+    Button linkAccountButton = null!, switchAccountButton = null!, deleteAccountButton = null!, changeLanguageButton = null!;
+    Button confirmAccountDeleteButton = null!, cancelAccountDeleteButton = null!;
+    SceneObject masterVolumeOnIcon = null!, masterVolumeOffIcon = null!, musicVolumeOnIcon = null!, musicVolumeOffIcon = null!;
+    SceneObject notificationOnIcon = null!, notificationOffIcon = null!;
+    SceneObject accountLinkingSection = null!, deleteAccountPanel = null!, deleteAccountBlocker = null!;
+    SceneObject languageDropdown = null!, lanageChangeBlocker = null!;
+    Settings_Item_Toggle notificationSlider = null!;
+    UILocLabelTextMesh playerIdLoc = null!, ableToDeleteTimer = null!, memberName = null!;
+    Image languageChangeSlideTimer = null!;
+    List<LanguageUIOption> languageDropdownOptions = [];
+    Routine? languageLock, deletionCountdown;
+
+    public int timerTime { get; set; } = 5;
+
+    public int timeRemainingToDelete { get; private set; } = 5;
+
+    public int languageChangeTimer { get; set; } = 4;
+
+    static KeyedPlayerPrefs Store => KeyedPlayerPrefs.Instance;
+
+    public void LoadPlayerPrefs()
+    {
+        SetMusicVolume(Store.ReadKeyedBool(MusicKey, true));
+        SetMasterVolume(Store.ReadKeyedBool(SoundKey, true));
+        SetLanguage((LocLanguages)Store.ReadKeyedInt(LanguageKey));
+        SetNotification(PushNotificationService.NotificationsEnabled);
+    }
+
+    /// <summary>A match is no time for changes of the account, and neither are the first lessons.</summary>
+    public void UpdateSettingsState() => accountLinkingSection.SetActive(
+        GameplayService.Account.HasCompletedFTUE && !(GameFSM.FSMReady && GameFSM.FSM.CurrentState?.Name == "CardGame"));
+
+    public void SetMusicVolume(bool soundOn)
+    {
+        ChangeVolume(VolumeSoundTypes.Music, soundOn ? 100 : 0);
+        Store.WriteKey(MusicKey, soundOn);
+        musicVolumeOnIcon.SetActive(soundOn);
+        musicVolumeOffIcon.SetActive(!soundOn);
+        AnalyticsService.LogButtonPressed($"MusicVolume_{soundOn}");
+    }
+
+    public void SetMasterVolume(bool soundOn)
+    {
+        ChangeVolume(VolumeSoundTypes.Master, soundOn ? 100 : 0);
+        Store.WriteKey(SoundKey, soundOn);
+        masterVolumeOnIcon.SetActive(soundOn);
+        masterVolumeOffIcon.SetActive(!soundOn);
+        AnalyticsService.LogButtonPressed($"MasterVolume_{soundOn}");
+    }
+
+    public void SetLanguage(LocLanguages language)
+    {
+        Store.WriteKey(LanguageKey, (int)language);
+        LocManager.SetLanguage(language);
+        foreach (var option in languageDropdownOptions)
+            option.Show(option.language == language);
+        if (ServerService.UserSignedIn)
+            ServerService.SendLanguageToPlayfab();
+        CardRenderer.Instance.ReRenderAllCards().Forget();
+    }
+
+    public void SetNotification(bool notificationsOn)
+    {
+        EventManager.Fire(this, new Au_In());
+        PushNotificationService.NotificationsEnabled = notificationsOn;
+        notificationSlider.Show(notificationsOn);
+        notificationOnIcon.SetActive(notificationsOn);
+        notificationOffIcon.SetActive(!notificationsOn);
+    }
+
+    public void UI_MasterVolumeButtonPressed() => SetMasterVolume(!Store.ReadKeyedBool(SoundKey, true));
+
+    public void UI_MusicVolumeButtonPressed() => SetMusicVolume(!Store.ReadKeyedBool(MusicKey, true));
+
+    public void UI_NotificationButtonPressed()
+    {
+        SetNotification(!PushNotificationService.NotificationsEnabled);
+        AnalyticsService.LogButtonPressed($"Notifications_{PushNotificationService.NotificationsEnabled}");
+    }
+
+    public void UI_LanguageButtonPressed() => languageDropdown.SetActive(!languageDropdown.IsActiveSelf);
+
+    public void UI_LanguageChanged(int value)
+    {
+        EventManager.Fire(this, new Au_In());
+        SetLanguage((LocLanguages)value);
+        languageDropdown.SetActive(false);
+        LockLanguage();
+        AnalyticsService.LogButtonPressed($"ChangeLanguage_{(LocLanguages)value}");
+    }
+
+    public void UI_PrivacyPolicyButtonPressed() => OpenPage("PrivacyPolicy", LegalPages.PrivacyPolicy);
+
+    public void UI_TermsOfServiceButtonPressed() => OpenPage("TermsOfService", LegalPages.TermsOfService);
+
+    public void UI_OnLinkAccountButtonPressed()
+    {
+        AnalyticsService.LogButtonPressed("LinkAccount");
+        var linking = UIPanelService.GetPanel<PNL_AccountLinking>();
+        linking.OpenSettingsOnClose(true);
+        linking.ShowPopup();
+        UI_ClosePopup_Custom(OpeningAnother);
+    }
+
+    public void UI_OnSwitchAccountButtonPressed()
+    {
+        AnalyticsService.LogButtonPressed("SwitchAccount");
+        UIPanelService.GetPanel<PNL_AccountSwitching>().ShowPopup();
+        UI_ClosePopup_Custom(OpeningAnother);
+        EventManager.Fire(this, new Au_Out());
+    }
+
+    public void UI_DeleteAccountButtonPressed()
+    {
+        AnalyticsService.LogButtonPressed("DeleteAccount_ShowPopup");
+        deleteAccountPanel.SetActive(true);
+        timeRemainingToDelete = timerTime;
+        StopRoutine(deletionCountdown);
+        deletionCountdown = StartRoutine(UpdateDeleteAccountTimer());
+    }
+
+    public void UI_DeleteAccountCancelButtonPressed()
+    {
+        AnalyticsService.LogButtonPressed("DeleteAccount_Cancel");
+        StopRoutine(deletionCountdown);
+        deleteAccountPanel.SetActive(false);
+        timeRemainingToDelete = timerTime;
+    }
+
+    public void UI_DeleteAccountConfirmButtonPressed() => DeletePlayfabAccount().Forget();
+
+    public IEnumerator UpdateChangeLanguageTimer()
+    {
+        changeLanguageButton.Interactable = false;
+        lanageChangeBlocker.SetActive(true);
+        for (var elapsed = 0f; elapsed < languageChangeTimer; elapsed += Time.RealDelta)
+        {
+            languageChangeSlideTimer.FillAmount = 1 - elapsed / languageChangeTimer;
+            yield return null;
+        }
+        languageChangeSlideTimer.FillAmount = 1;
+        lanageChangeBlocker.SetActive(false);
+        changeLanguageButton.Interactable = true;
+    }
+
+    public IEnumerator UpdateDeleteAccountTimer()
+    {
+        confirmAccountDeleteButton.Interactable = false;
+        deleteAccountBlocker.SetActive(true);
+        for (var count = timerTime; ; count--)
+        {
+            timeRemainingToDelete = count;
+            if (count < 0)
+                break;
+            ableToDeleteTimer.SetTextDirectly($"{count}");
+            yield return Wait.RealSeconds(1);
+        }
+        deleteAccountBlocker.SetActive(false);
+        confirmAccountDeleteButton.Interactable = true;
+    }
+
+    /// <summary>Everything of the player goes, here too; but only when the server has said that it is gone there.</summary>
+    public async Task DeletePlayfabAccount()
+    {
+        if (timeRemainingToDelete >= 1)
+            return;
+        AnalyticsService.LogButtonPressed("DeleteAccount_Confirm");
+        UIPanelService.GetPanel<PNL_WaitForServerPopup>().Show(0);
+        if (!await TryDelete())
+        {
+            UIPanelService.Hide(General_UIPanelIds.WaitForServer);
+            Service.Get<TextAlertService>().ShowTextAlert(LocIDs.ServerWarning_Title, 3, 0, Color.Parse("#E5434A"));
+            return;
+        }
+        Store.ClearKeys();
+        World.Quit();
+    }
+
+    protected override void OnInit()
+    {
+        LoadPlayerPrefs();
+        playerIdLoc.SetTextDirectly(Quorvell.CurrentBundleVersion.Version);
+        linkAccountButton.OnClick += UI_OnLinkAccountButtonPressed;
+        switchAccountButton.OnClick += UI_OnSwitchAccountButtonPressed;
+        masterVolumeButton.OnClick += UI_MasterVolumeButtonPressed;
+        musicVolumeButton.OnClick += UI_MusicVolumeButtonPressed;
+        privacyPolicyButton.OnClick += UI_PrivacyPolicyButtonPressed;
+        termsOfServiceButton.OnClick += UI_TermsOfServiceButtonPressed;
+        changeLanguageButton.OnClick += UI_LanguageButtonPressed;
+        notifcationButton.OnClick += UI_NotificationButtonPressed;
+        deleteAccountButton.OnClick += UI_DeleteAccountButtonPressed;
+        confirmAccountDeleteButton.OnClick += UI_DeleteAccountConfirmButtonPressed;
+        cancelAccountDeleteButton.OnClick += UI_DeleteAccountCancelButtonPressed;
+    }
+
+    protected override void OnTurnOn()
+    {
+        EventManager.Fire(this, new Au_SettingsPanelUp());
+        memberName.SetTextDirectly(ServerService.UserSignedIn ? ServerService.User.UserData.DisplayNameAdjusted : "");
+        UpdateSettingsState();
+        LockLanguage();
+    }
+
+    protected override void OnTurnOff()
+    {
+        EventManager.Fire(this, new Au_Out());
+        deleteAccountPanel.SetActive(false);
+    }
+
+    protected override void OnQuit() => World.Preferences.Save();
+
+    static async Task<bool> TryDelete()
+    {
+        try
+        {
+            return await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.DeleteAccount, new { }, false) is not null;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The account could not be deleted: {error.Message}");
+            return false;
+        }
+    }
+
+    void LockLanguage()
+    {
+        StopRoutine(languageLock);
+        languageLock = StartRoutine(UpdateChangeLanguageTimer());
+    }
+
+    void OpenPage(string name, string? address)
+    {
+        AnalyticsService.LogButtonPressed(name);
+        EventManager.Fire(this, new Au_In());
+        if (!WebPage.Open(address))
+            Service.Get<TextAlertService>().ShowTextAlert(LocIDs.Popup_ComingSoon);
+    }
+}

@@ -1,0 +1,163 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Text;
+using Korvu.Game.Screens.Account;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.Screens.Settings;
+using Korvu.Game.Tests.UI;
+using Korvu.Game.UI.Alerts;
+using Korvu.Game.UI.Labels;
+using Korvu.Records;
+using Korvu.Server;
+using Korvu.Texts;
+using Quorvell.Data;
+
+namespace Korvu.Game.Tests.Screens;
+
+/// <summary>The popups, settings and account screens, as the player works them: by their keys and fields.</summary>
+public sealed class SharedScreenTests : IDisposable
+{
+    readonly PanelScreen screen = new(PanelScreen.Settings(PNL_Settings.Template, PNL_AccountLinking.Template, PNL_AccountSwitching.Template,
+        PNL_YesNoPopup.Template, PNL_TextInputPopup.Template, PNL_WaitForServerPopup.Template));
+
+    public void Dispose()
+    {
+        LocManager.SetLanguage(LocLanguages.English);
+        screen.Dispose();
+    }
+
+    [Fact]
+    public void A_question_may_lead_to_the_next_one()
+    {
+        var popup = screen.Panels.GetPanel<PNL_YesNoPopup>();
+        var answers = new List<string>();
+        popup.Show(LocIDs.Popup_Alert, LocIDs.Popup_ComingSoon, () =>
+            popup.Show(LocIDs.Popup_Alert, LocIDs.Popup_ComingSoon, () => answers.Add("second"), noButtonID: LocIDs.None));
+        Settle();
+        Strike(Key.Enter);
+        Assert.True(popup.Object.IsActive);
+        Settle();
+        Strike(Key.Escape);
+        Assert.Empty(answers);
+        Strike(Key.Enter);
+        Settle();
+        Assert.Equal(["second"], answers);
+        Assert.False(popup.Object.IsActive);
+    }
+
+    [Fact]
+    public async Task A_text_is_cut_to_its_limit_and_must_be_decent()
+    {
+        var popup = screen.Panels.GetPanel<PNL_TextInputPopup>();
+        var texts = new List<string>();
+        var answer = popup.Show(LocIDs.Social_EnterUsername, texts.Add, 16);
+        Settle();
+        Strike(Key.Enter);
+        Type("arschloch");
+        Strike(Key.Enter);
+        Assert.False(answer.IsCompleted);
+        popup.Object.GetInChildren<TextField>()!.Text = "";
+        Type("Nala from the far North");
+        Strike(Key.Enter);
+        Assert.Equal(["Nala from the fa"], texts);
+        Assert.Equal("Confirm", await answer);
+    }
+
+    [Fact]
+    public void Settings_hold_by_themselves()
+    {
+        var settings = Open<PNL_Settings>();
+        settings.UI_MusicVolumeButtonPressed();
+        settings.UI_MasterVolumeButtonPressed();
+        settings.UI_MasterVolumeButtonPressed();
+        Assert.False(KeyedPlayerPrefs.Instance.ReadKeyedBool("VolumeMusic", true));
+        Assert.True(KeyedPlayerPrefs.Instance.ReadKeyedBool("VolumeGlobal"));
+
+        settings.UI_LanguageChanged((int)LocLanguages.Hindi);
+        Assert.Equal(LocLanguages.Hindi, LocManager.CurrentLanguage);
+        Assert.Equal(4, KeyedPlayerPrefs.Instance.ReadKeyedInt("Language"));
+    }
+
+    [Fact]
+    public void An_account_is_deleted_late_and_only_with_the_servers_word()
+    {
+        var settings = Open<PNL_Settings>();
+        settings.UI_DeleteAccountButtonPressed();
+        for (var second = 0; second < 6; second++)
+        {
+            Assert.Equal(5 - second, settings.timeRemainingToDelete);
+            screen.Step(1.01f);
+        }
+        // Nobody answers here: what is stored of the player must stay.
+        KeyedPlayerPrefs.Instance.WriteKey("Kept", 1);
+        var deletion = settings.DeletePlayfabAccount();
+        Settle();
+        Assert.True(deletion.IsCompleted);
+        Assert.True(KeyedPlayerPrefs.Instance.ContainsKey("Kept"));
+        Assert.False(screen.World.QuitRequested);
+    }
+
+    [Fact]
+    public void Linking_leads_back_to_the_settings_once()
+    {
+        var settings = Open<PNL_Settings>();
+        settings.UI_OnLinkAccountButtonPressed();
+        Settle();
+        var linking = screen.Panels.GetPanel<PNL_AccountLinking>();
+        Assert.Equal((false, true), (settings.Object.IsActive, linking.Object.IsActive));
+        Strike(Key.Escape);
+        Settle();
+        Assert.Equal((true, false), (settings.Object.IsActive, linking.Object.IsActive));
+        settings.UI_ClosePopup_Cancel();
+        Settle();
+        Assert.False(settings.Object.IsActive);
+    }
+
+    [Fact]
+    public void A_login_form_names_what_is_wrong_below_the_field()
+    {
+        var box = Open<PNL_AccountLinking>().Object.GetInChildren<UI_EmailSigninBox>(includeInactive: true)!;
+        var results = new List<EmailValidationResult>();
+        box.OnEmailBoxSubmit += results.Add;
+        box.ShowEmailBox();
+        Settle();
+        Type("Nala@Dojo.example");
+        Strike(Key.Tab);
+        Type("abc");
+        Strike(Key.Tab);
+        Type("abc");
+        box.UI_OnSubmit();
+        Assert.Equal((LocIDs.Empty_Loc_String, LocIDs.EmailSignin_PasswordCriteria), ((int)results[0].emailError, (int)results[0].passwordError));
+        screen.Step();
+        Assert.Contains(box.Object.AllInChildren<UILocLabelTextMesh>(), label => label.TextMesh.Text == "At least 8 characters, please.");
+    }
+
+    T Open<T>() where T : Quorvell.UIPanels.UIPanel
+    {
+        var panel = screen.Panels.GetPanel<T>();
+        panel.ShowPopup();
+        Settle();
+        return panel;
+    }
+
+    void Settle()
+    {
+        for (var i = 0; i < 20; i++)
+            screen.Step(0.05f);
+    }
+
+    void Type(string text)
+    {
+        screen.World.Input.FeedText(text);
+        screen.Step();
+    }
+
+    void Strike(Key key)
+    {
+        screen.World.Input.FeedKey(key, true);
+        screen.Step();
+        screen.World.Input.FeedKey(key, false);
+        screen.Step();
+    }
+}
