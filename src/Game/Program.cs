@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Korvu.Engine.Audio;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
@@ -25,6 +26,14 @@ try
     Korvu.Game.UI.TextLookup.Connect(world);
     Korvu.Game.Screens.FrontEnd.Newcomer.IsWelcome = true;
     InitScene.Open(world, server);
+    // Whoever ends the game from outside wants it to close as its window would.
+    using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+    using var interruption = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+    void Close(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        world.Quit();
+    }
     using var window = new GameWindow(world);
     using var speakers = new AudioDevice(world.Audio);
     window.Run();

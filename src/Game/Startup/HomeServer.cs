@@ -1,5 +1,7 @@
 using Korvu.Engine.Storage;
 using Korvu.Server;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
 
 namespace Korvu.Game.Startup;
 
@@ -18,5 +20,14 @@ static class HomeServer
 
     /// <summary>Away from the main thread, which has a window to open meanwhile.</summary>
     static Task<string> Start(string dataFolder) =>
-        Task.Run(async () => (await GameServer.StartAsync(new ServerOptions { DataFolder = dataFolder })).Address);
+        Task.Run(async () => (await GameServer.StartAsync(new ServerOptions { DataFolder = dataFolder },
+            server => server.Services.AddSingleton<IHostLifetime, Guest>())).Address);
+
+    /// <summary>Lives as long as the game does. A server by itself would take the signals that are meant to end the game.</summary>
+    sealed class Guest : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+    }
 }
