@@ -27,25 +27,33 @@ public sealed class ServerCalls : IBenchmark
             await players[i].RunFunctionAsync("CreateKorvu", new { });
         });
 
-        var times = new double[Players * CallsPerPlayer];
+        // The first calls only warm the server up.
+        await CallAsync(CallsPerPlayer / 2);
         var work = server.ProcessorTime;
         var clock = Stopwatch.StartNew();
-        await Parallel.ForAsync(0, times.Length, new ParallelOptions { MaxDegreeOfParallelism = 32 }, async (i, _) =>
-        {
-            var start = clock.Elapsed;
-            if (await CallAsync(players[i % Players], i / Players) == null)
-                throw new InvalidOperationException("The server refused a call.");
-            times[i] = (clock.Elapsed - start).TotalMilliseconds;
-        });
+        var times = await CallAsync(CallsPerPlayer);
         var seconds = clock.Elapsed.TotalSeconds;
         work = server.ProcessorTime - work;
         Array.Sort(times);
         return $"{times.Length / seconds:N0} function calls a second with {Players:N0} players, median {times[times.Length / 2]:F1} ms, 99 in 100 under {times[times.Length * 99 / 100]:F1} ms, "
             + $"{work.TotalMilliseconds / times.Length:F2} ms of a core for each";
+
+        async Task<double[]> CallAsync(int calls)
+        {
+            var times = new double[Players * calls];
+            await Parallel.ForAsync(0, times.Length, new ParallelOptions { MaxDegreeOfParallelism = 32 }, async (i, _) =>
+            {
+                var start = Stopwatch.GetTimestamp();
+                if (await AskAsync(players[i % Players], i / Players) == null)
+                    throw new InvalidOperationException("The server refused a call.");
+                times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            });
+            return times;
+        }
     }
 
     // What the game asks for in the menus and after matches; every other call changes the player.
-    static Task<string?> CallAsync(BackendConnection player, int turn) => (turn % 6) switch
+    static Task<string?> AskAsync(BackendConnection player, int turn) => (turn % 6) switch
     {
         0 => player.RunFunctionAsync("UpdateQuestData", new UpdatedQuestData { updatedStatData = new() { [0] = 1, [3] = 2, [8] = 1 } }),
         1 => player.RunFunctionAsync("GetNotifications"),

@@ -13,7 +13,7 @@ public sealed class SqliteDatabase : Database
     readonly string connectionString;
 
     // Kept open here: the driver's own pool is one lock for all, and forgets what a connection was told.
-    readonly ConcurrentBag<DbConnection> idle = [];
+    readonly ConcurrentStack<DbConnection> idle = [];
 
     // The file takes one writer at a time. In this queue the next one follows on the same thread; with a lock it would
     // hold everybody up until a thread is free. Whoever waited for his change goes on elsewhere, since he may block.
@@ -37,7 +37,7 @@ public sealed class SqliteDatabase : Database
 
     public override async ValueTask DisposeAsync()
     {
-        while (idle.TryTake(out var connection))
+        while (idle.TryPop(out var connection))
             await connection.DisposeAsync();
     }
 
@@ -45,7 +45,7 @@ public sealed class SqliteDatabase : Database
 
     protected override async Task<DbConnection> ConnectAsync()
     {
-        if (idle.TryTake(out var open))
+        if (idle.TryPop(out var open))
             return open;
         var connection = new SqliteConnection(connectionString);
         await connection.OpenAsync();
@@ -56,7 +56,7 @@ public sealed class SqliteDatabase : Database
 
     protected override ValueTask ReleaseAsync(DbConnection connection)
     {
-        idle.Add(connection);
+        idle.Push(connection);
         return ValueTask.CompletedTask;
     }
 
