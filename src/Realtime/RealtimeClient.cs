@@ -4,10 +4,13 @@ namespace Korvu.Realtime;
 /// A player's way into rooms with others. Use it on one thread: everything that it tells comes there, in order. In offline
 /// mode the same calls serve a room for one, answered before they return.
 /// <para>A seat outlasts a broken line without anybody noticing. When the server itself was away, as when it is started anew,
-/// <see cref="IRealtimeCallbacks.OnJoinedRoom"/> comes once more, and events of that moment may be missing.</para>
+/// <see cref="IRealtimeCallbacks.OnJoinedRoom"/> comes once more, and events of that moment come late, but in their order.</para>
 /// </summary>
 public sealed class RealtimeClient : IRoomListener
 {
+    // Between the clients alone: from which event on one wants to hear the other again, and from which one he goes on.
+    const byte Return = 254, Ask = 253, GoOn = 252;
+
     readonly RealtimeSettings settings;
     readonly SynchronizationContext thread;
     readonly CallbackList callbacks;
@@ -16,6 +19,8 @@ public sealed class RealtimeClient : IRoomListener
     Room? room;
     int actor;
     Room? early;
+    EventHistory history = new();
+    bool isAway;
     bool isCreating;
     bool isReturning;
     Action<string> refused = _ => { };
@@ -141,8 +146,28 @@ public sealed class RealtimeClient : IRoomListener
     /// Tells the room something: nothing, a boolean, an integer, a text, or an array of these. Where there are
     /// targets, actor numbers, it goes to them and to nobody else. The sender's own copy makes the round trip as well.
     /// </summary>
-    public bool Raise(byte code, object? content = null, ReceiverGroup receivers = ReceiverGroup.Others, params int[] targets) =>
-        InRoom(rooms => rooms.RaiseAsync(code, RealtimeFormat.Copy(content), receivers, targets));
+    public bool Raise(byte code, object? content = null, ReceiverGroup receivers = ReceiverGroup.Others, params int[] targets)
+    {
+        if (State != ClientState.Joined)
+            return false;
+        var bytes = RealtimeFormat.Write(content);
+        var said = RealtimeFormat.Read<object?>(bytes);
+        // What the server refuses to read, nobody has missed.
+        if (!OfflineMode && bytes.Length < RoomEndpoint.LargestEvent)
+            foreach (var receiver in room!.Players.Select(player => player.ActorNumber).Where(IsMeant))
+                history.Tell(receiver, code, said);
+        // What is said without a seat follows when the others ask for it.
+        if (!isAway)
+            service!.RaiseAsync(code, said, receivers, targets);
+        return true;
+
+        bool IsMeant(int receiver) => targets.Length > 0 ? targets.Contains(receiver) : receivers switch
+        {
+            ReceiverGroup.All => true,
+            ReceiverGroup.MasterClient => receiver == room!.MasterClient,
+            _ => receiver != actor,
+        };
+    }
 
     /// <summary>Makes an object appear on every member's device, this one included.</summary>
     public bool CreateObject(string template, object?[] data) => InRoom(rooms => rooms.AddObjectAsync(template, RealtimeFormat.Copy(data)));
@@ -166,11 +191,15 @@ public sealed class RealtimeClient : IRoomListener
         if (room != null)
         {
             // Back in the old seat.
+            isAway = false;
             Show(entered);
+            foreach (var player in entered.Players)
+                AskForMissed(player.ActorNumber, Return);
             callbacks.Tell(target => target.OnJoinedRoom());
             return;
         }
         room = entered;
+        (history, isAway) = (new(), false);
         // Somebody else may have opened one at the same moment, who is in it already.
         if (isCreating && actor == 1)
             callbacks.Tell(target => target.OnCreatedRoom());
@@ -214,8 +243,33 @@ public sealed class RealtimeClient : IRoomListener
 
     void IRoomListener.EventReceived(EventData data)
     {
-        if (State == ClientState.Joined)
+        if (State != ClientState.Joined)
+            return;
+        if (data is { Code: Return or Ask or GoOn, Content: int place })
+            Catch(data.Sender, data.Code, place);
+        else if (OfflineMode || history.Hear(data.Sender))
             callbacks.Tell(target => target.OnEvent(data));
+    }
+
+    void AskForMissed(int sender, byte question)
+    {
+        history.AwaitReturn(sender);
+        service!.RaiseAsync(question, history.CountHeard(sender), ReceiverGroup.All, [sender]);
+    }
+
+    void Catch(int member, byte code, int place)
+    {
+        if (code == GoOn)
+        {
+            history.GoOn(member, place);
+            return;
+        }
+        // Whoever was away may have said something that nobody heard.
+        if (code == Return && member != actor)
+            AskForMissed(member, Ask);
+        service!.RaiseAsync(GoOn, place, ReceiverGroup.All, [member]);
+        foreach (var (missed, content) in history.ToldSince(member, place))
+            service.RaiseAsync(missed, content, ReceiverGroup.All, [member]);
     }
 
     Visitor Visitor => new(settings.Ticket(), NickName, settings.AppVersion);
@@ -260,6 +314,7 @@ public sealed class RealtimeClient : IRoomListener
             while (link == mine && State == ClientState.Joined && cause is DisconnectCause.DisconnectByServerLogic or DisconnectCause.ServerTimeout)
             {
                 // The server has forgotten the connection, but not the seat. What is said meanwhile follows after the return.
+                isAway = true;
                 DropLink();
                 service = link = mine = NewLink();
                 _ = mine.ReturnAsync(Visitor, room!.Name);

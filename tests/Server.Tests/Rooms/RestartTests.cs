@@ -17,11 +17,19 @@ public sealed class RestartTests
             var duel = await Duel.StartAsync(thread, () => server.Address);
             foreach (var side in duel.Sides)
                 side.Guest.Diary.Clear();
+            await thread.UntilAsync(() => duel.Other.Guest.Events.Count > 0);
+            foreach (var side in duel.Sides)
+                side.Guest.Events.Clear();
 
+            // Some of this is still on its way when the server ends.
+            foreach (var code in (ReadOnlySpan<byte>)[40, 41, 42])
+                duel.Master.Guest.Client.Raise(code, receivers: ReceiverGroup.All);
+            duel.Other.Guest.Client.Raise(50);
             var clock = Stopwatch.StartNew();
             await (isPlanned ? server.StopAsync() : server.KillAsync());
             Assert.InRange(clock.Elapsed.TotalSeconds, 0, 5);
-            duel.Master.Guest.Client.Raise(40);
+            duel.Master.Guest.Client.Raise(43, receivers: ReceiverGroup.All);
+            duel.Other.Guest.Client.Raise(51);
             await server.RestartAsync();
 
             foreach (var side in duel.Sides)
@@ -31,8 +39,12 @@ public sealed class RestartTests
                 Assert.Equal(["joined"], side.Guest.Diary);
             }
             Assert.True(duel.Master.Guest.Client.IsMasterClient);
-            duel.Master.Guest.Client.Raise(41);
-            await thread.UntilAsync(() => duel.Other.Guest.Events[^1].Code == 41);
+            duel.Master.Guest.Client.Raise(44, receivers: ReceiverGroup.All);
+            duel.Other.Guest.Client.Raise(52);
+            await thread.UntilAsync(() => duel.Other.Guest.Events is [.., { Code: 44 }] && duel.Master.Guest.Events.Count >= 8);
+            Assert.Equal([40, 41, 42, 43, 44], duel.Other.Guest.Events.Select(data => data.Code));
+            Assert.Equal([40, 41, 42, 43, 44], duel.Master.Guest.Events.Where(data => data.Sender == 1).Select(data => data.Code));
+            Assert.Equal([50, 51, 52], duel.Master.Guest.Events.Where(data => data.Sender == 2).Select(data => data.Code));
         }, secondsAtMost: 40);
     }
 }
