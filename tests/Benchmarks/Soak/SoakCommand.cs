@@ -1,93 +1,132 @@
 using System.Diagnostics;
 using Korvu.Game.Tests.Battle;
-using Newtonsoft.Json;
 using Korvu.Server.Tests;
+using Newtonsoft.Json;
 
 namespace Korvu.Benchmarks.Soak;
 
 /// <summary>
-/// `soak [MATCHES]` lets devices play against each other over a real server, each in a process of its own, and compares all
-/// copies of each match before every step.
+/// Lets devices play against each other over a real server, each in a process of its own, and compares all copies of each match
+/// before every step.
 /// </summary>
-static class SoakCommand
+sealed class SoakCommand : IDisposable
 {
     const int Devices = 8;
 
+    readonly int matches;
+    readonly bool hasTrouble;
+    readonly ServerProgram server = ServerProgram.StartAsync("--ShortestMatch", "00:00:00").GetAwaiter().GetResult();
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("korvu-soak-");
+    readonly List<Process> devices = [];
+    readonly Dictionary<string, MatchReport> waiting = [];
+
+    /// <summary>Rooms that a player has left without a report, by death or otherwise.</summary>
+    readonly HashSet<string> abandoned = [];
+    readonly ManualResetEventSlim done = new();
+    readonly Stopwatch watch = Stopwatch.StartNew();
+    int played;
+    int faults;
+
+    SoakCommand(int matches, bool hasTrouble) => (this.matches, this.hasTrouble) = (matches, hasTrouble);
+
+    /// <summary>
+    /// Takes the number of matches; "trouble" for broken lines, dead devices and players who leave; "offline" for matches against
+    /// the computer.
+    /// </summary>
     public static int Run(string[] args)
     {
         var matches = args.Length > 0 ? int.Parse(args[0]) : 1000;
-        using var server = ServerProgram.StartAsync().GetAwaiter().GetResult();
-        var folder = Directory.CreateTempSubdirectory("korvu-soak-");
-        var waiting = new Dictionary<string, MatchReport>();
-        var (played, failed) = (0, 0);
-        var watch = Stopwatch.StartNew();
-        using var done = new ManualResetEventSlim();
+        if (args.Contains("offline"))
+            return OfflineSoak.Run(matches);
+        using var soak = new SoakCommand(matches, args.Contains("trouble"));
+        for (var i = 0; i < Devices; i++)
+            soak.StartDevice();
+        soak.done.Wait();
+        Console.WriteLine($"{soak.played} matches in {soak.watch.Elapsed.TotalSeconds:N0} s, {soak.faults} faults");
+        return soak.faults == 0 ? 0 : 1;
+    }
 
-        var devices = Enumerable.Range(0, Devices).Select(_ => Start(server.Address, folder.FullName, Hear)).ToArray();
-        done.Wait();
-        foreach (var device in devices)
-            device.Kill();
+    public void Dispose()
+    {
+        lock (waiting)
+            devices.ForEach(device => device.Kill());
+        server.Dispose();
         folder.Delete(recursive: true);
-        Console.WriteLine($"{played} matches in {watch.Elapsed.TotalSeconds:N0} s, {failed} with a fault");
-        return failed == 0 ? 0 : 1;
+    }
 
-        void Hear(string said)
+    void StartDevice()
+    {
+        var device = Process.Start(new ProcessStartInfo("dotnet")
         {
-            lock (waiting)
+            ArgumentList =
             {
-                if (done.IsSet)
-                    return;
-                if (said.Split(' ') is not ["over", var room, var file, ..])
-                {
-                    Console.WriteLine(said);
-                    failed++;
-                    if (said == "gone")
-                        done.Set();
-                    return;
-                }
+                Path.Combine(AppContext.BaseDirectory, "Korvu.Benchmarks.dll"), "soak-device", server.Address, folder.FullName,
+                $"Device-{Guid.NewGuid()}", hasTrouble ? "trouble" : "",
+            },
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        })!;
+        lock (waiting)
+            devices.Add(device);
+        device.OutputDataReceived += (_, said) => Hear(said.Data?.Split(' ') ?? []);
+        device.ErrorDataReceived += (_, said) => Complain(said.Data);
+        device.EnableRaisingEvents = true;
+        device.Exited += (_, _) => Replace(device);
+        device.BeginOutputReadLine();
+        device.BeginErrorReadLine();
+    }
+
+    void Hear(string[] words)
+    {
+        lock (waiting)
+        {
+            if (done.IsSet)
+                return;
+            if (words is ["lost", var lost])
+                abandoned.Add(lost);
+            else if (words is ["over", var room, var file, var isWon])
+            {
                 var report = JsonConvert.DeserializeObject<MatchReport>(File.ReadAllText(file))!;
                 File.Delete(file);
-                if (!waiting.Remove(room, out var other))
-                {
+                if (abandoned.Contains(room))
+                    Count(room, report.Referee, [report], isWon == "True" ? null : "whoever stayed has not won");
+                else if (waiting.Remove(room, out var other))
+                    Count(room, report.Referee.Count > 0 ? report.Referee : other.Referee, [report, other], null);
+                else
                     waiting[room] = report;
-                    return;
-                }
-                var referee = report.Referee.Count > 0 ? report.Referee : other.Referee;
-                if ((MatchLog.FindDifference(referee, report.Shown) ?? MatchLog.FindDifference(referee, other.Shown)) is { } difference)
-                {
-                    failed++;
-                    Console.WriteLine($"Room {room}, {difference}");
-                }
-                if (++played % 50 == 0)
-                    Console.WriteLine($"{played} matches, {failed} faults, {watch.Elapsed.TotalSeconds:N0} s");
-                if (played == matches)
-                    done.Set();
             }
         }
     }
 
-    static Process Start(string address, string folder, Action<string> hear)
+    void Count(string room, MatchLog.Steps referee, MatchReport[] reports, string? fault)
     {
-        var process = Process.Start(new ProcessStartInfo("dotnet")
+        fault ??= reports.Select(report => MatchLog.FindDifference(referee, report.Shown)).FirstOrDefault(difference => difference is not null);
+        if (fault is not null)
+            Complain($"Room {room}: {fault}");
+        if (++played % 50 == 0)
+            Console.WriteLine($"{played} matches, {faults} faults, {watch.Elapsed.TotalSeconds:N0} s");
+        if (played >= matches)
+            done.Set();
+    }
+
+    void Complain(string? fault)
+    {
+        if (string.IsNullOrEmpty(fault) || done.IsSet)
+            return;
+        faults++;
+        Console.WriteLine(fault);
+    }
+
+    void Replace(Process device)
+    {
+        lock (waiting)
         {
-            ArgumentList = { Path.Combine(AppContext.BaseDirectory, "Korvu.Benchmarks.dll"), "soak-device", address, folder },
-            RedirectStandardOutput = true,
-            RedirectStandardError = true,
-        })!;
-        process.OutputDataReceived += (_, line) =>
-        {
-            if (line.Data is { Length: > 0 } said && (said.StartsWith("over ") || said.Contains("did not come to its end")))
-                hear(said);
-        };
-        process.ErrorDataReceived += (_, line) =>
-        {
-            if (line.Data is { Length: > 0 } said)
-                hear(said);
-        };
-        process.EnableRaisingEvents = true;
-        process.Exited += (_, _) => hear("gone");
-        process.BeginOutputReadLine();
-        process.BeginErrorReadLine();
-        return process;
+            if (done.IsSet)
+                return;
+            devices.Remove(device);
+        }
+        if (!hasTrouble)
+            Complain("A device has died.");
+        StartDevice();
     }
 }

@@ -17,6 +17,7 @@ public class CombatHandler(MasterServerManager server) : ServerHandler(server)
         var message = Read<FightPlayerMessage>(data);
         if (server.Hear(message.attackingPlayerNetId, sender) is not { } player)
             return;
+        server.Grant();
         server.Relay(player, NetworkProtocol.PlayerAttacked, new PlayerAttackedMessage
         {
             attackingPlayerNetId = message.attackingPlayerNetId,
@@ -30,6 +31,7 @@ public class CombatHandler(MasterServerManager server) : ServerHandler(server)
         var message = Read<FightCreatureMessage>(data);
         if (server.Hear(message.attackingPlayerNetId, sender) is not { } player)
             return;
+        server.Grant();
         server.Relay(player, NetworkProtocol.CreatureAttacked, new CreatureAttackedMessage
         {
             attackingPlayerNetId = message.attackingPlayerNetId,

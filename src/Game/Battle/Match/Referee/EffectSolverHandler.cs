@@ -19,6 +19,7 @@ public class EffectSolverHandler(MasterServerManager server) : ServerHandler(ser
         var mana = player.namedStats[PlayerStatsEnum.Mana];
         if (mana.effectiveValue < power.korvuPowerCost)
             return;
+        server.Grant();
         mana.baseValue -= power.korvuPowerCost;
         server.Relay(player, NetworkProtocol.ActivateKorvuPower, message);
         server.Apply(solver => solver.ActivateAbility(player, power, message.targetInfo));

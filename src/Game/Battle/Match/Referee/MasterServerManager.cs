@@ -180,11 +180,11 @@ public partial class MasterServerManager : Component
         if (gameFinished || effectSolver is null)
             return null;
         effectSolver.FinishPending();
-        if (gameFinished || gameState.GetActingPlayer(playerNetId, sender) is not { } player)
-            return null;
-        Settled?.Invoke();
-        return player;
+        return gameFinished ? null : gameState.GetActingPlayer(playerNetId, sender);
     }
+
+    /// <summary>A request is granted, and the copy about to change.</summary>
+    internal void Grant() => Settled?.Invoke();
 
     /// <summary>
     /// Changes the copy. The referee does not wait for what can be seen: whatever follows from the change happens now, so that the

@@ -19,6 +19,7 @@ public class PlayCardHandler(MasterServerManager server) : ServerHandler(server)
         if (origin.zoneType != GameZonesEnum.Hand || destination.zoneType != GameZonesEnum.Board || origin.Find(message.cardInstanceId) is not { } card)
             return;
 
+        server.Grant();
         if (card.definition.costs.Count > 0)
             player.stats[card.definition.costs[0].statId].baseValue -= card.definition.costs[0].value;
         card.boardIndex = message.boardIndex;

@@ -13,6 +13,7 @@ public class TurnSequenceHandler(MasterServerManager server) : ServerHandler(ser
 
     public virtual void OnStopTurn(PlayerInfo player)
     {
+        server.Grant();
         player.hasTakenAnyAction |= server.gameState.timeRemaining > 0;
         server.StopTurn();
     }

@@ -1,0 +1,45 @@
+using System.Diagnostics;
+using Korvu.Server.Tests.Rooms;
+
+namespace Korvu.Benchmarks.Soak;
+
+/// <summary>What happens to a device in the middle of a match: its line breaks for a while, it dies, or its player walks out.</summary>
+sealed class Trouble(Cable cable)
+{
+    readonly Stopwatch clock = new();
+    Kind kind;
+    TimeSpan due;
+
+    enum Kind { None, Cut, Death, Farewell }
+
+    /// <summary>Chooses what will happen in the match that begins now. Most lose their line.</summary>
+    public void Prepare()
+    {
+        kind = Random.Shared.Next(10) switch { < 3 => Kind.None, < 8 => Kind.Cut, 8 => Kind.Death, _ => Kind.Farewell };
+        due = TimeSpan.FromSeconds(Random.Shared.NextDouble() * 15);
+        clock.Restart();
+    }
+
+    /// <summary>Lets it happen when its time has come. True when the player is to leave the match.</summary>
+    public bool Strikes(string room)
+    {
+        if (kind == Kind.None || clock.Elapsed < due)
+            return false;
+        var striking = kind;
+        kind = Kind.None;
+        switch (striking)
+        {
+            case Kind.Cut:
+                cable.PullOut();
+                _ = Task.Delay(TimeSpan.FromSeconds(1 + Random.Shared.NextDouble() * 19)).ContinueWith(_ => cable.PlugIn());
+                return false;
+            case Kind.Death:
+                Console.WriteLine($"lost {room}");
+                Process.GetCurrentProcess().Kill();
+                return false;
+            default:
+                Console.WriteLine($"lost {room}");
+                return true;
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using Korvu.Gameplay;
+using Korvu.Realtime;
+using Korvu.Records;
+using Korvu.Records.Backend;
+using Varnkit;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Game.Tests.Battle;
+
+public class CheatingTests
+{
+    const int Device = 1, Stranger = 2;
+
+    static GameState State => GameplayService.gameState;
+
+    static GameState Truth => MasterServerManager.Instance!.gameState;
+
+    /// <summary>Everything that a player could try, all the time. Nothing of it may leave a trace.</summary>
+    [Fact]
+    public void Cheating_changes_nothing()
+    {
+        using var game = new MatchTable();
+        game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
+        game.PlayUntil(() => State.gameStarted);
+        var attempts = 0;
+        game.PlayUntil(() =>
+        {
+            if (GameplayService.steps.IsSettled && !State.gameEnded)
+                attempts += Cheat();
+            return game.IsMatchOver;
+        }, seconds: 3000);
+
+        Assert.Null(MatchLog.FindDifference(game.Log!.Referee, game.Log.Shown));
+        Assert.True(attempts > 1000);
+    }
+
+    static int Cheat()
+    {
+        var (own, other) = (State.currentPlayer!, State.currentOpponent!);
+        var player = Truth.players[own.photonID];
+        var deck = player.namedZones[GameEnums.GameZonesEnum.Deck].cards;
+        var hand = player.namedZones[GameEnums.GameZonesEnum.Hand].cards;
+        var board = player.namedZones[GameEnums.GameZonesEnum.Board].cards;
+        var attempts = 0;
+
+        // In another's name.
+        Ask(Stranger, NetworkProtocol.StopTurn, null);
+        Ask(Stranger, NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = own.photonID });
+        Ask(Stranger, NetworkProtocol.SendKorvuPower, new ActivateKorvuPowerMessage { playerNetId = own.photonID });
+        if (hand.Count > 0)
+            Ask(Stranger, NetworkProtocol.MoveCard, Move(hand[0], from: 1));
+        if (board.Count > 0)
+            Ask(Stranger, NetworkProtocol.FightPlayer, new FightPlayerMessage { attackingPlayerNetId = own.photonID, cardInstanceId = board[0].instanceId });
+
+        // Cards that are not in the hand, and a second starting hand.
+        if (deck.Count > 0)
+        {
+            Ask(Device, NetworkProtocol.MoveCard, Move(deck[0], from: 0));
+            Ask(Device, NetworkProtocol.MoveCard, Move(deck[0], from: 1));
+        }
+        Ask(Device, NetworkProtocol.StartingHandSelection,
+            new StartingHandSelectionMessage { playerNetId = own.photonID, cardIds = [.. deck.Take(3).Select(card => card.cardId)] });
+
+        // Out of turn.
+        if (!own.isActivePlayer && Truth.currentPlayer != player)
+        {
+            Ask(Device, NetworkProtocol.SendKorvuPower, new ActivateKorvuPowerMessage { playerNetId = own.photonID });
+            foreach (var card in board)
+                Ask(Device, NetworkProtocol.FightPlayer, new FightPlayerMessage { attackingPlayerNetId = own.photonID, cardInstanceId = card.instanceId });
+        }
+
+        // As if one were the referee.
+        Tell(NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = other.photonID });
+        Tell(NetworkProtocol.EndTurn, new EndTurnMessage { viewID = own.photonID, activePlayer = own.photonID });
+        Tell(NetworkProtocol.PlayerAttacked, new PlayerAttackedMessage { attackingPlayerNetId = other.photonID });
+        Tell(NetworkProtocol.FailedToDrawCard, new FailedToDrawCardMessage { playerNetId = own.photonID, currentFatigueCount = 30 });
+        return attempts;
+
+        MoveCardMessage Move(RuntimeCard card, int from) => new()
+        {
+            playerNetId = own.photonID, cardInstanceId = card.instanceId, originZoneId = from, destinationZoneId = 2,
+        };
+
+        void Ask(int sender, byte code, SeralizedMessage? message)
+        {
+            attempts++;
+            foreach (var handler in MasterServerManager.Instance!.handlers.ToArray())
+                handler.OnEvent(new EventData(code, message?.SeralizeData(), sender));
+        }
+
+        void Tell(byte code, SeralizedMessage message)
+        {
+            attempts++;
+            ((IRealtimeCallbacks)GameNetworkClient.Instance!).OnEvent(new EventData(code, message.SeralizeData(), Stranger));
+        }
+    }
+}
