@@ -90,9 +90,8 @@ public sealed class AudioTests : IDisposable
     public void An_echo_answers_and_its_strength_has_a_name()
     {
         AddBank(Item("Hit", 0.5f));
-        var echo = new Echo(0.2f);
         var group = world.Audio.Category("Sfx");
-        group.Effects.Add(echo);
+        var echo = group.Add(new Echo(0.2f));
         group.Mixer.Expose("WetMix", value => echo.Wet = value);
         Assert.True(group.Mixer.SetFloat("WetMix", 1));
         Assert.False(group.Mixer.SetFloat("Unknown", 1));

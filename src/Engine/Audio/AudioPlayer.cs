@@ -10,14 +10,13 @@ public sealed class AudioPlayer
 
     readonly Dictionary<string, AudioItem> items = [];
     readonly Dictionary<string, MixerGroup> categories = [];
-    readonly MixerGroup master;
     readonly GameClock clock;
     LoopVoice? music;
 
     internal AudioPlayer(GameClock clock)
     {
         this.clock = clock;
-        categories["Master"] = master = Mixer.AddGroup("Master", Mixer.Output);
+        categories["Master"] = Mixer.AddGroup("Master", Mixer.Output);
     }
 
     /// <summary>Tells each item that starts, and who asked for it.</summary>
@@ -35,9 +34,9 @@ public sealed class AudioPlayer
         set => Mixer.Output.Volume = value;
     }
 
-    /// <summary>The group of all items of a category, made where it is new.</summary>
-    public MixerGroup Category(string name) =>
-        categories.TryGetValue(name, out var group) ? group : categories[name] = Mixer.AddGroup(name, master);
+    /// <summary>The group of all items of a category, made where it is new: beside the others, or within one of them.</summary>
+    public MixerGroup Category(string name, string within = "Master") =>
+        categories.TryGetValue(name, out var group) ? group : categories[name] = Mixer.AddGroup(name, Category(within));
 
     public void SetCategoryVolume(string category, float volume) => Category(category).Volume = volume;
 

@@ -29,11 +29,12 @@ sealed class LoopVoice : Voice
     {
         // The compressed data stays in memory: the sound device must never wait for a disk.
         opening ??= Task.Run(() => files.Select(file => Sound.Open(new MemoryStream(File.ReadAllBytes(file)), file)).ToArray());
-        if (!opening.IsCompletedSuccessfully)
-            return !opening.IsCompleted;
+        if (!opening.IsCompleted)
+            return true;
+        var readers = opening.GetAwaiter().GetResult();
         for (var l = 0; l < layers.Length; l++)
         {
-            ReadLayer(opening.Result[l]);
+            ReadLayer(readers[l]);
             for (var i = 0; i < block.Length; i += 2)
             {
                 var loudness = layers[l].Next();

@@ -65,10 +65,13 @@ public sealed class Mixer
         }
     }
 
-    internal void Start(Voice voice)
+    internal void Start(Voice voice) => Do(() => voices.Add(voice));
+
+    /// <summary>Changes something while no samples are taken.</summary>
+    internal void Do(Action change)
     {
         lock (gate)
-            voices.Add(voice);
+            change();
     }
 
     /// <summary>Does something to each voice that has not ended.</summary>
@@ -87,12 +90,26 @@ public sealed class Mixer
     void MixBlock()
     {
         for (var i = voices.Count - 1; i >= 0; i--)
-            if (!voices[i].Mix(scratch, voices[i].Group.Input))
+            if (!GoesOn(voices[i]))
                 voices.RemoveAt(i);
         Array.Clear(mixed);
         // A group is always younger than the one it leads to.
         for (var i = groups.Count - 1; i >= 0; i--)
             groups[i].Send(groups[i].Parent is { } parent ? parent.Input : mixed);
         limiter.Apply(mixed);
+    }
+
+    /// <summary>Mixes a voice. A damaged file costs one sound; an error that left this thread would end the game.</summary>
+    bool GoesOn(Voice voice)
+    {
+        try
+        {
+            return voice.Mix(scratch, voice.Group.Input);
+        }
+        catch (Exception error)
+        {
+            Log.Unhandled(error);
+            return false;
+        }
     }
 }

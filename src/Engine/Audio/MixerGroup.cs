@@ -4,6 +4,7 @@ namespace Korvu.Engine.Audio;
 public sealed class MixerGroup
 {
     readonly float[] block = new float[Mixer.Block * 2];
+    readonly List<MixerEffect> effects = [];
     float heardVolume = 1;
 
     internal MixerGroup(Mixer mixer, string name, MixerGroup? parent) => (Mixer, Name, Parent) = (mixer, name, parent);
@@ -19,15 +20,21 @@ public sealed class MixerGroup
     /// <summary>How fast its sounds play: 2 is an octave higher. Loops are not shifted.</summary>
     public float Pitch { get; set; } = 1;
 
-    /// <summary>Applied one after the other. Add them before the group sounds.</summary>
-    public List<MixerEffect> Effects { get; } = [];
+    /// <summary>Applied one after the other.</summary>
+    public IReadOnlyList<MixerEffect> Effects => effects;
 
     internal Span<float> Input => block;
+
+    public T Add<T>(T effect) where T : MixerEffect
+    {
+        Mixer.Do(() => effects.Add(effect));
+        return effect;
+    }
 
     /// <summary>Passes on what has come in, and gets ready for the next block.</summary>
     internal void Send(Span<float> into)
     {
-        foreach (var effect in Effects)
+        foreach (var effect in effects)
             effect.Apply(block);
         // Turned within one block, not at once: a jump would click.
         var step = (Volume - heardVolume) / Mixer.Block;

@@ -8,9 +8,9 @@ sealed class SoundVoice(AudioItem item, MixerGroup group, Task<Sound> sound, flo
 
     protected override bool Read(Span<float> block)
     {
-        if (!sound.IsCompletedSuccessfully)
-            return !sound.IsCompleted;
-        var played = sound.Result;
+        if (!sound.IsCompleted)
+            return true;
+        var played = sound.GetAwaiter().GetResult();
         var step = speed * Group.Pitch;
         for (var i = 0; i < block.Length && place < played.Length; i += 2, place += step)
             (block[i], block[i + 1]) = played.At(place);

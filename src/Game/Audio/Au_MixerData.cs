@@ -15,7 +15,7 @@ public sealed class Au_MixerData : Component
     {
         effectController = Get<Au_EffectController>();
         AudioMixerGroups = [.. audioMixer.Groups.Where(IsBelowMaster)];
-        GroupEffects = [.. AudioMixerGroups.Select(group => group.Effects.ConvertAll(effect => effect.GetType().Name))];
+        GroupEffects = [.. AudioMixerGroups.Select(group => group.Effects.Select(effect => effect.GetType().Name).ToList())];
         ExposedParams = [.. audioMixer.Parameters];
     }
 

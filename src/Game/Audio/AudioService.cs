@@ -14,10 +14,20 @@ public sealed class AudioService : Component, IServiceStandard
     {
         SoundFiles.FillMainBank(item);
         item.Add<AudioService>();
+        var effects = new SceneObject("Effects", item);
+        effects.Add<Au_EffectController>(controller =>
+        {
+            controller.audioMixer = item.Scene.World.Audio.Mixer;
+            controller.lfo.AddRange(Enum.GetValues<DisciplineAudio>().Select(_ => new Au_EffectController.LFO()));
+        });
+        effects.Add<Au_MixerData>(data => data.audioMixer = item.Scene.World.Audio.Mixer);
     }));
 
     public void InitEssentials()
     {
+        MixerGroups.AddEffects(World.Audio);
+        CardSounds.Register();
+        TutorialVoices.Register();
         PlayOnEvent<Au_ShowDeckBuilder>("ShowDeckBuilder");
         PlayOnEvent<Au_GameModeSelection>("GameModeSelection");
         PlayOnEvent<Au_ShowDecks>("ShowDecks");
@@ -120,6 +130,8 @@ public sealed class AudioService : Component, IServiceStandard
         PlayOnEvent<Au_FireBallActivate>("DogVOFireBallActivate");
         EventManager.Listen<Au_FightPlayer>((_, cue) => DealDamageToPlayer(cue.damageAmount));
         EventManager.Listen<Au_FightCreature>((_, cue) => DealDamageToCreature(cue.damageAmount));
+        FollowMachine("Hub");
+        FollowMachine("CardGame");
         EventManager.Listen<Au_EORStingerWinMusic>(() => World.Audio.PlayMusic("Music_WinSequence"));
         EventManager.Listen<Au_EORStingerLoseMusic>(() => World.Audio.PlayMusic("Music_LoseSequence"));
     }
@@ -169,6 +181,21 @@ public sealed class AudioService : Component, IServiceStandard
 
     /// <summary>Starts the splash music, which not every build has.</summary>
     public void OnServerInitialized() => World.Audio.PlayMusic("Music_Splash", restart: false);
+
+    /// <summary>Lets the music change with the states of a part of the game. Tests and the showroom may lack it.</summary>
+    void FollowMachine(string name)
+    {
+        if (GameFSM.FSMReady && GameFSM.FSM.States.FirstOrDefault(state => state.Name == name) is StateMachine machine)
+            machine.OnStateEntered += state => World.Audio.PlayMusic(MusicOf(state.Name), restart: false);
+    }
+
+    /// <summary>Most states have no music of their own, and what plays goes on.</summary>
+    static string MusicOf(string state) => state switch
+    {
+        "MainMenu" or "AccountCreation" or "PostBattle_Results" => "Music_Menu",
+        "KavomariCreation" or "DeckBuilding" => "Music_DeckBuilding",
+        _ => "",
+    };
 
     static string Weight(float damage) => damage <= 5 ? "Small" : damage < 8 ? "Medium" : "Heavy";
 }

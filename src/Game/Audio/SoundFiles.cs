@@ -19,23 +19,28 @@ static class SoundFiles
     /// <summary>Adds a bank with everything but the sounds of single cards.</summary>
     public static void FillMainBank(SceneObject item) => item.Add<AudioBank>(bank =>
     {
-        foreach (var category in (string[])["UI", "Sfx", "Voice", "Music", "Ambience"])
+        foreach (var category in (string[])["UI", "Sfx", MixerGroups.Spells, "Voice", "Music", "Ambience"])
             bank.Categories.Add(new AudioCategory(category, [.. Items(category)]));
     });
 
+    /// <summary>What cards of one kind share.</summary>
+    public static List<AudioSubItem> Takes(string name) => [.. Files("Cards").Where(file => IdOf(file) == name).Select(file => new AudioSubItem(file))];
+
     /// <summary>The items of a folder below that of all sounds.</summary>
-    static IEnumerable<AudioItem> Items(string category)
+    static IEnumerable<AudioItem> Items(string category) => Files(category).GroupBy(IdOf)
+        .Select(takes => new AudioItem(takes.Key, category, [.. takes.Select(file => new AudioSubItem(file))])
+        {
+            Volume = category == "Music" ? 0.7f : 1,
+            IsLoop = category is "Music" or "Ambience" || Loops.Contains(takes.Key),
+            IsSequence = takes.Key.StartsWith("CardOpening_Flip", StringComparison.Ordinal),
+            Gap = Showers.Contains(takes.Key) ? 0.07 : 0.03,
+        });
+
+    static string[] Files(string folder)
     {
-        var folder = new DirectoryInfo(Path.Combine(Folder, category));
-        if (!folder.Exists)
-            return [];
-        return folder.GetFiles("*.ogg").Select(file => file.FullName).Order(StringComparer.Ordinal).GroupBy(IdOf)
-            .Select(takes => new AudioItem(takes.Key, category, [.. takes.Select(file => new AudioSubItem(file))])
-            {
-                IsLoop = category is "Music" or "Ambience" || Loops.Contains(takes.Key),
-                IsSequence = takes.Key.StartsWith("CardOpening_Flip", StringComparison.Ordinal),
-                Gap = Showers.Contains(takes.Key) ? 0.07 : 0.03,
-            });
+        var files = Directory.GetFiles(Path.Combine(Folder, folder), "*.ogg");
+        Array.Sort(files, StringComparer.Ordinal);
+        return files;
     }
 
     static string IdOf(string file)

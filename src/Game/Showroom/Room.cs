@@ -1,4 +1,5 @@
 using Korvu.Engine.Canvases;
+using Korvu.Game.Audio;
 using Korvu.Game.Collection;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Tweening.Slots;
@@ -17,8 +18,12 @@ sealed class Room
         QVTween.Init(world);
         Creatures.Assembly.TraitTemplates.Register();
         Camera = new SceneObject("Camera").Add<Camera>(camera => (camera.TopColor, camera.BottomColor) = (Color.Parse("#F2B48C"), Color.Parse("#8E5A7C")));
-        var settings = new GameSettings { ServicePrefabs = [GamePanels.Prefab, UI.Alerts.TextAlertService.Prefab, ServicePrefab.Of<CardService>()] };
-        var start = new ServiceProvider([typeof(UIPanelService), typeof(UI.Alerts.TextAlertService), typeof(CardService)], false, false, settings).InitServicesAsync();
+        var settings = new GameSettings
+        {
+            ServicePrefabs = [GamePanels.Prefab, UI.Alerts.TextAlertService.Prefab, ServicePrefab.Of<CardService>(), AudioService.Prefab],
+        };
+        Type[] services = [typeof(UIPanelService), typeof(UI.Alerts.TextAlertService), typeof(CardService), typeof(AudioService)];
+        var start = new ServiceProvider(services, false, false, settings).InitServicesAsync();
         start.Forget();
         world.Step(0);
         if (start.IsFaulted)

@@ -1,3 +1,5 @@
+using Korvu.Engine.Audio;
+
 namespace Korvu.Game.Showroom;
 
 /// <summary>
@@ -32,6 +34,7 @@ static class ShowCommand
     {
         using var world = new World();
         using var window = new GameWindow(world, name, Width, Height);
+        using var speakers = new AudioDevice(world.Audio);
         Exhibits.All[name](new Room(world));
         window.Run();
     }

@@ -28,7 +28,10 @@ public class CardSetRow
     /// <summary>The name of the icon that decorates the picture.</summary>
     public string motif = "";
 
-    public CardSetLook ToLook() => new(frame, glow, figure, motif);
+    /// <summary>What its cards sound like when they come and when they hit.</summary>
+    public CardSound sound;
+
+    public CardSetLook ToLook() => new(frame, glow, figure, motif, sound);
 
     public CardSet ToRecord() => new()
     {

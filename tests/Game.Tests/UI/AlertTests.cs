@@ -4,6 +4,7 @@ using Korvu.Engine.Inputs;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Tasks;
+using Korvu.Game.Audio;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
 using Korvu.Texts;
@@ -21,7 +22,9 @@ public sealed class AlertTests
         using var screen = new PanelScreen(PanelScreen.Settings(PNL_DialoguePopup.Template));
         var dialogue = screen.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);
         var heard = new List<string>();
-        PNL_DialoguePopup.OnVoiceStarted += Hear;
+        TutorialVoices.Register();
+        StaticAudioLoadingManager.LoadFTUEAudioData("VO/_Au_FTUEDialogue");
+        World.Current.Audio.Played += (item, _) => heard.Add(item);
         EventManager.Listen<Au_Skip>(() => heard.Add("skip"));
         dialogue.OnDialogueFinished += () => heard.Add("end");
 
@@ -47,9 +50,6 @@ public sealed class AlertTests
         Assert.Equal(2, heard.Count(word => word == "end"));
         Tap(screen);
         Assert.Equal(3, heard.Count(word => word == "end"));
-        PNL_DialoguePopup.OnVoiceStarted -= Hear;
-
-        void Hear(string voice) => heard.Add(voice);
     }
 
     [Fact]

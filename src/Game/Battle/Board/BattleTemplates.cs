@@ -1,6 +1,7 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Colliders;
 using Korvu.Engine.Effects;
+using Korvu.Game.Audio;
 using Korvu.Game;
 using Korvu.Game.Creatures;
 using Korvu.Game.UI.Materials;
@@ -46,7 +47,7 @@ static class BattleTemplates
         return ring;
     }
 
-    static Template HandCard<T>(string name) where T : CardView, new() => new(name, root =>
+    static Template HandCard<T>(string name, Action<SceneObject>? more = null) where T : CardView, new() => new(name, root =>
     {
         var face = new SceneObject("Face", root);
         var render = CardViews.Hand(CardQuality.High).Instantiate<CardRenderHand>(face);
@@ -55,6 +56,7 @@ static class BattleTemplates
         root.Add<T>(view => (view.cardRender, view.sortingGroup, view.selectATargetText) =
             (render, render.Canvas, new SceneObject("Prompt", root, active: false)));
         CardAnimation.SetLayer(root, Layers.Card);
+        more?.Invoke(root);
     });
 
     static Template BoardCreature { get; } = new("Board Creature", root =>
@@ -139,7 +141,7 @@ static class BattleTemplates
             (screen.interactionHandler, screen.turnHistoryManager) = (interaction, history);
             (screen.defaultLayer, screen.cardsLayer) = (1u << Layers.Default, 1u << Layers.Card | 1u << Layers.OnTop);
             (screen.creatureCardViewPrefab, screen.spellCardViewPrefab, screen.opponentCardPrefab) =
-                (HandCard<CreatureCardView>("Creature Card"), HandCard<SpellCardView>("Spell Card"), HandCard<SpellCardView>("Hidden Card"));
+                (HandCard<CreatureCardView>("Creature Card"), HandCard<SpellCardView>("Spell Card", MixerGroups.AddEcho), HandCard<SpellCardView>("Hidden Card"));
             screen.boardCreaturePrefab = BoardCreature;
             (screen.spellTargetingArrowPrefab, screen.fightTargetingArrowPrefab, screen.lineArrowPrefab) =
                 (Arrow<SpellTargetingArrow>("Spell Arrow", "#FF6A4A", "#D62E8E"), Arrow<FightTargetingArrow>("Fight Arrow", "#FF6A4A", "#D62E46"), ArrowHead);

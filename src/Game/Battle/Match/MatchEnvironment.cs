@@ -1,4 +1,5 @@
 using System.Runtime.ExceptionServices;
+using Korvu.Game.Audio;
 using Korvu.Game.Collection;
 using Korvu.Rules.Match;
 
@@ -20,6 +21,10 @@ class MatchEnvironment : IMatchEnvironment
     public void LogWarning(string message) => Log.Warning(message);
 
     public void LogError(string message) => Log.Error(message);
+
+    public object? LoadInGameAudioData(string key) => StaticAudioLoadingManager.LoadInGameAudioData(key);
+
+    public void RemoveInGameAudioUse(object data) => StaticAudioLoadingManager.RemoveInGameAudioUse((InGameAudioLoadingData)data);
 
     public bool blocksDrawing => !GameplayService.Account.HasCompletedFTUE || GameplayService.Screen.ftueBlockDrawingCards;
 }

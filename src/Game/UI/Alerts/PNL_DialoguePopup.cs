@@ -17,9 +17,6 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
     /// <summary>Raised when the player has tapped through the last line.</summary>
     public event Action? OnDialogueFinished;
 
-    /// <summary>Raised with the name of a voice that is to be heard, or to fall silent.</summary>
-    public static event Action<string>? OnVoiceStarted, OnVoiceStopped;
-
     public UILocLabelBase DialogueText { get; set; } = null!;
 
     /// <summary>Seconds for which a new line cannot be tapped away.</summary>
@@ -99,9 +96,9 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
         DialogueText.TextState = TextStates.FadingIn;
         DialogueText.Set(line.dialogueLocID, line.subStrings?.ToArray());
         if (voice is not null)
-            OnVoiceStopped?.Invoke(voice);
+            World.Audio.Stop(voice);
         voice = FTUEIDFinder.GetFTUEID(line.dialogueLocID);
         if (voice is not null)
-            OnVoiceStarted?.Invoke(voice);
+            World.Audio.Play(voice);
     }
 }

@@ -3,7 +3,8 @@ namespace Korvu.Game.UI.Labels;
 /// <summary>Finds the voice that speaks a line of the tutorial: it is called like the text.</summary>
 public static class FTUEIDFinder
 {
-    static readonly Dictionary<int, string> Voices = typeof(LocIDs).GetFields()
+    /// <summary>The name of each voice, by the id of its text.</summary>
+    public static IReadOnlyDictionary<int, string> Voices { get; } = typeof(LocIDs).GetFields()
         .Where(static field => field.Name.StartsWith("Tut_", StringComparison.Ordinal))
         .ToDictionary(static field => (int)field.GetValue(null)!, static field => field.Name);
 

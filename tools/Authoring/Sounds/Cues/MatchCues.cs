@@ -33,7 +33,7 @@ static class MatchCues
         new("Sfx", "AddSpellToBoard", 3, -23, (f, take) => f.Air(0.1, 700, 2600, 0, 0, 0.5).Slap(1300, 0.016, 0.05, -1).Hit(Floor, 220, 0.05, -4, 0.4, 0.7).Play(Sparkle(take), 0.055, -4).Done(16)),
         new("Sfx", "AddCreatureToBoard", 3, -19, (f, _) => f.Air(0.09, 1500, 300, 0, 4, 0.6).Slap(1100, 0.022, 0.055, 10).Slap(360, 0.04, 0.055, 6).Hit(Floor, 98, 0.055, 0, 0.75, 1.5).Hit(Skin, 147, 0.056, -3, 0.5, 0.7).Hit(Wood, 392, 0.056, -7, 0.6).Rustle(0.3, 1500, 0.09, 0, 1500).Done(14)),
         new("Sfx", "AddWeaponToBoard", 3, -20, (f, _) => f.Air(0.12, 500, 2800, 0, 2, 0.7).Hit(Metal, D6, 0.09, -7, 0.75, 0.8).Hit(Wood, 330, 0.092, -1, 0.7, 1.3).Slap(1200, 0.02, 0.09, 6).Hit(Floor, 130, 0.1, -3, 0.5).Done(14)),
-        new("Sfx", "SpellActivate", 3, -21, (f, take) => f.Air(0.4, 400, 3400, 0, -3, 0.8).Play(Sparkle(take), 0.22, 0).Hit(Skin, 98, 0.32, -2, 0.5).Done(20)),
+        new("Spells", "SpellActivate", 3, -21, (f, take) => f.Air(0.4, 400, 3400, 0, -3, 0.8).Play(Sparkle(take), 0.22, 0).Hit(Skin, 98, 0.32, -2, 0.5).Done(20)),
 
         // Choosing whom to hit. Quiet: it happens with every move of the hand.
         new("UI", "TargetingArrowSelected", 3, -29, (f, _) => f.Hit(Bamboo, D6, 0, -5, 0.5, 0.7).Hit(Skin, 196, 0, -9, 0.3, 0.3).Done(5)),

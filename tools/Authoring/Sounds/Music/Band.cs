@@ -24,7 +24,7 @@ static class Band
         var played = new Clip[score.Parts.Count];
         Parallel.For(0, played.Length, i =>
         {
-            using var font = SoundFont.Take();
+            using var font = new SoundFont();
             var part = score.Parts[i];
             var clip = played[i] = font.Play(part.Instrument, Perform(score, part, new Random(i + 1)), LeadIn + score.Seconds + Tail);
             // The samples were recorded from close by; from a cushion in the dojo, everything is rounder.

@@ -1,24 +1,24 @@
 using Korvu.Engine.Audio;
-using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using Korvu.Authoring.Sounds.Signal;
 
 namespace Korvu.Authoring.Sounds.Music;
 
-/// <summary>Real instruments: FluidSynth plays the samples of a sound font into memory, faster than anyone could listen.</summary>
+/// <summary>
+/// Real instruments: FluidSynth plays the samples of a sound font into memory, faster than anyone could listen.
+/// One that has played before sounds a little different, so each part gets a new one.
+/// </summary>
 sealed partial class SoundFont : IDisposable
 {
     /// <summary>What Debian's package musescore-general-soundfont installs. KORVU_SOUNDFONT may name another General MIDI font.</summary>
     static string FontFile => Environment.GetEnvironmentVariable("KORVU_SOUNDFONT") ?? "/usr/share/sounds/sf3/MuseScore_General_Full.sf3";
 
-    static readonly ConcurrentBag<SoundFont> resting = [];
-
-    readonly nint synth;
+    readonly nint settings, synth;
     readonly int font;
 
-    SoundFont()
+    public SoundFont()
     {
-        var settings = new_fluid_settings();
+        settings = new_fluid_settings();
         fluid_settings_setnum(settings, "synth.sample-rate", Sound.Rate);
         fluid_settings_setnum(settings, "synth.gain", 0.5);
         fluid_settings_setint(settings, "synth.reverb.active", 0);
@@ -30,8 +30,6 @@ sealed partial class SoundFont : IDisposable
         if (font < 0)
             throw new FileNotFoundException($"No sound font at {FontFile}");
     }
-
-    public static SoundFont Take() => resting.TryTake(out var font) ? font : new SoundFont();
 
     public readonly record struct Event(double Time, Action<SoundFont> Do);
 
@@ -71,11 +69,16 @@ sealed partial class SoundFont : IDisposable
     /// <summary>Up to two semitones down or up.</summary>
     public void Bend(double semitones) => fluid_synth_pitch_bend(synth, 0, Math.Clamp((int)(8192 + semitones * 4096), 0, 16383));
 
-    /// <summary>Goes back to the others, who wait with the font in memory.</summary>
-    public void Dispose() => resting.Add(this);
+    public void Dispose()
+    {
+        delete_fluid_synth(synth);
+        delete_fluid_settings(settings);
+    }
 
     const string Library = "libfluidsynth.so.3";
     [LibraryImport(Library)] private static partial nint new_fluid_settings();
+    [LibraryImport(Library)] private static partial void delete_fluid_settings(nint settings);
+    [LibraryImport(Library)] private static partial void delete_fluid_synth(nint synth);
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int fluid_settings_setnum(nint settings, string name, double value);
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int fluid_settings_setint(nint settings, string name, int value);
     [LibraryImport(Library)] private static partial nint new_fluid_synth(nint settings);

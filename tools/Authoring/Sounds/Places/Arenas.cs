@@ -7,6 +7,8 @@ namespace Korvu.Authoring.Sounds.Places;
 /// <summary>The ambience of each arena.</summary>
 static class Arenas
 {
+    static readonly string[] Whispers = ["Mora rum?", "Shh.", "Oba wo la.", "Hm, hm.", "Ruma?"];
+
     public static readonly Dictionary<string, Func<Scenery>> All = new()
     {
         // The town: sparrows, a workshop, water that tips a bamboo pipe, and somebody's dog.
@@ -23,25 +25,26 @@ static class Arenas
             .Now(6, -26, (f, _) => f.Crackle(0.5, 6200, 18)).Now(3, -28, (f, i) => f.Hit(Metal, i == 1 ? D5 : G5, 0, 0, 0.4, 5), 90)
             .Now(1, -26, (f, _) => f.Speak(Cast.Hound, "Awoo..."), 100),
 
-        // There is no sound in space. The ship hums to itself.
-        ["Space"] = () => new Scenery(4).Noise(98, 9, -4, 2, 0.6).Noise(196, 14, -12, 3, 0.3).Noise(1500, 0.5, -38, 2)
-            .Now(7, -32, (f, i) => f.Glide(i % 2 == 0 ? B6 : G6, i % 2 == 0 ? B6 : G6, 0.06, 0, 0, 0.2).Glide(E7, E7, 0.06, 0.1, 0, 0.2), 70)
-            .Now(3, -32, (f, _) => f.Crackle(0.7, 1900, 60).Speak(Cast.Terrier, "Ruma ora bo", 0.15, -8), 40)
-            .Now(3, -26, (f, _) => f.Air(2.5, 180, 500)),
+        // The toy theatre: ropes, boards, and an audience that has been asked to whisper.
+        ["Space"] = () => new Scenery(4).Noise(260, 0.7, -22, 3, 0.4).Noise(1200, 0.6, -34, 4)
+            .Now(16, -26, (f, i) => f.Speak(i % 3 == 0 ? Cast.Hound : i % 3 == 1 ? Cast.Terrier : Cast.Pup, Whispers[i % Whispers.Length]), 90)
+            .Now(4, -25, (f, _) => f.Creak(0.7, 16, 34)).Now(3, -28, (f, _) => f.Rustle(0.9, 1100, 0, 0, 2600)).Now(2, -28, (f, _) => f.Hit(Floor, 147, 0, 0, 0.4)),
 
-        ["Egypt"] = () => new Scenery(5).Noise(650, 0.7, -16, 3, 0.2).Noise(5600, 0.8, -30, 4, 0.15)
-            .Now(10, -34, (f, _) => f.Crackle(1.2, 7200, 38)).Now(4, -28, (f, _) => f.Rustle(0.9, 3800, 0, 0, 900))
-            .Now(2, -26, (f, _) => f.Speak(Cast.Pup, "Aru, aroo..."), 90),
+        // The kitchen: soup that boils, a knife that never rests, pans.
+        ["Egypt"] = () => new Scenery(5).Noise(3800, 0.4, -31, 5, 0.5).Noise(420, 0.8, -27, 3, 0.5)
+            .Now(90, -29, (f, _) => Bubble(f), 12).Now(6, -27, (f, _) => Chopping(f), 18).Now(4, -34, (f, _) => f.Hit(Metal, f.Vary(620, 20), 0, 0, 0.5, 1.4))
+            .Now(3, -29, (f, _) => f.Air(1.3, 4200, 6500, 0, 0, 0.3)).Now(2, -27, (f, i) => f.Speak(i == 0 ? Cast.Mastiff : Cast.Terrier, i == 0 ? "Borra ru!" : "Wa!"), 60),
 
-        ["Lightning"] = () => new Scenery(6).Noise(3400, 0.4, -22, 3, 0.6).Noise(900, 0.5, -24, 4, 0.5).Noise(220, 0.7, -20, 2, 0.2)
-            .Now(26, -34, (f, _) => f.Glide(900, 1500, 0.03))
-            .Now(4, -10, (f, _) => f.Air(2.6, 150, 55, 0, 10, 0.12).Air(2.2, 90, 60, 0.7, 8, 0.3).Hit(Floor, 41, 0.05, 0, 0.6, 5), 60),
+        // The harbour at night: water under planks, ropes, and somebody who could not wait with the fireworks.
+        ["Lightning"] = () => new Scenery(6).Noise(420, 0.5, -20, 7, 0.15).Noise(1700, 0.6, -30, 9, 0.1).Noise(5200, 3, -42, 2, 0.7)
+            .Now(9, -24, (f, _) => f.Glide(240, 420, 0.09).Glide(300, 520, 0.08, 0.13, -3)).Now(6, -25, (f, _) => f.Creak(1, 9, 17))
+            .Now(4, -22, (f, _) => f.Air(0.9, 900, 2600, 0, -10, 0.7).Slap(260, 0.09, 1.1, 2).Crackle(1, 3600, 40, 1.2, -8), 100)
+            .Now(2, -27, (f, _) => f.Speak(Cast.Pup, "Ooora!", 0, 0), 100),
 
-        // Bees, sparrows, a flapping bed sheet, and the master at work.
-        ["TorviksBackyard"] = () => new Scenery(7).Noise(500, 0.5, -24, 3).Noise(3000, 0.6, -36, 5)
-            .Now(12, -21, (f, _) => Sparrow(f)).Now(5, -32, (f, _) => f.Glide(196, 220, 1.6, 0, 0, 1.2, 0.01))
-            .Now(4, -22, (f, _) => f.Slap(420, 0.05).Slap(380, 0.06, 0.22, -2)).Now(3, -20, (f, _) => f.Speak(Cast.Mastiff, "Zzz..."), 20)
-            .Now(3, -26, (f, _) => f.Glide(520, 700, 0.07, 0, 0, 0.8).Glide(500, 640, 0.07, 0.15, 0, 0.8).Glide(540, 980, 0.22, 0.32, 2, 0.8)),
+        // The old dojo: sparrows, a chime at the window, warm wood, and the master at work.
+        ["TorviksBackyard"] = () => new Scenery(7).Noise(500, 0.5, -25, 3).Noise(3000, 0.6, -37, 5)
+            .Now(9, -24, (f, _) => Sparrow(f), 60).Now(5, -31, (f, i) => f.Hit(Metal, new[] { G6, D6, B6 }[i % 3], 0, 0, 0.3, 3), 50)
+            .Now(3, -27, (f, _) => f.Hit(Wood, 247, 0, 0, 0.3, 1.5)).Now(4, -20, (f, _) => f.Speak(Cast.Mastiff, "Zzz..."), 25),
 
         ["DozidGarden"] = () => new Scenery(8).Noise(1300, 0.7, -30, 5, 0.5).Noise(380, 0.6, -26, 2)
             .Now(60, -27, (f, _) => Drop(f)).Now(3, -22, (f, _) => f.Hit(Bamboo, 392, 0, 0, 0.8, 1.8).Hit(Stone, 196, 0.012, -3, 0.5), 50)
@@ -59,5 +62,18 @@ static class Arenas
     {
         var pitch = f.Vary(900, 40);
         return f.Glide(pitch, pitch * 1.7, 0.05);
+    }
+
+    static Foley Bubble(Foley f)
+    {
+        var pitch = f.Vary(330, 45);
+        return f.Glide(pitch, pitch * 1.9, 0.045);
+    }
+
+    static Foley Chopping(Foley f)
+    {
+        for (var cut = 0; cut < 9; cut++)
+            f.Hit(Wood, 523, f.Vary(cut * 0.13, 3), -cut % 3, 0.6, 0.8).Slap(3000, 0.008, cut * 0.13, -4);
+        return f;
     }
 }

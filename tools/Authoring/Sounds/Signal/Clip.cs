@@ -83,6 +83,15 @@ sealed class Clip(int length)
         return clip;
     }
 
+    public Clip FadeIn(double seconds)
+    {
+        var fade = Samples(seconds);
+        foreach (var side in Sides)
+            for (var i = 0; i < fade; i++)
+                side[i] *= i / (float)fade;
+        return this;
+    }
+
     /// <summary>Takes the silence off both ends, and rounds the last moments off so that nothing clicks.</summary>
     public Clip Trim(double quietest = -60)
     {

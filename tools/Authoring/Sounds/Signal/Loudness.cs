@@ -16,7 +16,7 @@ static class Loudness
     }
 
     /// <summary>The loudest moment: what counts for a short sound. Shorter ones than the window are as loud as they would be with silence around.</summary>
-    public static double Loudest(Clip clip, double window = 0.4) => Blocks(clip, window, 0.01).Select(Of).Max();
+    public static double Loudest(Clip clip, double window = 0.4, double step = 0.01) => Blocks(clip, window, step).Select(Of).Max();
 
     static double Of(double power) => -0.691 + 10 * Math.Log10(Math.Max(power, 1e-12));
 

@@ -17,10 +17,17 @@ static class Master
             Limit(layer.Gain(gain), loop: true);
     }
 
+    /// <summary>Seconds after which a cue must be heard, or the hand is faster than the ear.</summary>
+    const double Latest = 0.045;
+
     public static Clip Cue(Clip clip, double loudness)
     {
         clip.Gain(loudness - Loudness.Loudest(clip));
-        return Limit(clip.Trim(), loop: false);
+        clip = clip.Trim();
+        var late = Measure.Start(clip, belowPeak: 30) - Latest;
+        if (late > 0)
+            clip = clip.Cut(Clip.Samples(late), clip.Length - Clip.Samples(late)).FadeIn(0.01);
+        return Limit(clip, loop: false);
     }
 
     /// <summary>Writes a cue or a voice, and hears it once as the game will.</summary>

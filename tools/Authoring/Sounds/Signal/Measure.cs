@@ -1,6 +1,5 @@
-using Korvu.Engine.Audio;
 using System.Numerics;
-using Korvu.Authoring.Sounds.Signal;
+using Korvu.Engine.Audio;
 
 namespace Korvu.Authoring.Sounds.Signal;
 
@@ -15,14 +14,21 @@ static class Measure
         foreach (var file in files)
         {
             var clip = Clip.Load(file);
-            var peak = Decibels.ToGain(Peak(clip));
-            var first = Enumerable.Range(0, clip.Length).First(i => Math.Max(Math.Abs(clip.Left[i]), Math.Abs(clip.Right[i])) > peak / 10);
             var end = clip.Sides.Max(side => side.TakeLast(48).Max(Math.Abs));
-            Console.WriteLine(FormattableString.Invariant($"{Path.GetFileNameWithoutExtension(file),-34}{clip.Length / (double)Sound.Rate,7:F2}{Loudness.Integrated(clip),7:F1}{Loudness.Loudest(clip),8:F1}{Peak(clip),6:F1}{first * 1000.0 / Sound.Rate,5:F0}ms{Decibels.Of(end),5:F0}{Seam.Sharpness(clip),6:F1}   {string.Join(" ", Octaves(clip).Select(band => $"{band,4:F0}"))}"));
+            var octaves = string.Join(" ", Octaves(clip).Select(band => $"{band,4:F0}"));
+            Console.WriteLine(FormattableString.Invariant($"{Path.GetFileNameWithoutExtension(file),-34}{clip.Seconds,7:F2}{Loudness.Integrated(clip),7:F1}")
+                + FormattableString.Invariant($"{Loudness.Loudest(clip),8:F1}{Peak(clip),6:F1}{Start(clip, 20) * 1000,5:F0}ms{Decibels.Of(end),5:F0}{Seam.Sharpness(clip),6:F1}   {octaves}"));
         }
     }
 
     public static double Peak(Clip clip) => Decibels.Of(clip.Sides.Max(side => side.Max(Math.Abs)));
+
+    /// <summary>Seconds until it comes this near to its peak, in dB.</summary>
+    public static double Start(Clip clip, double belowPeak)
+    {
+        var heard = Decibels.ToGain(Peak(clip) - belowPeak);
+        return Enumerable.Range(0, clip.Length).First(i => Math.Max(Math.Abs(clip.Left[i]), Math.Abs(clip.Right[i])) > heard) / (double)Sound.Rate;
+    }
 
     static double[] Octaves(Clip clip)
     {

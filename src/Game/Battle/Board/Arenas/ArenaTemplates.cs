@@ -2,6 +2,7 @@ using Korvu.Cam;
 using Korvu.Engine.Effects;
 using Korvu.Engine.Storage;
 using Korvu.Game;
+using Korvu.Game.Audio;
 using SkiaSharp;
 
 namespace Korvu.Environment;
@@ -51,6 +52,8 @@ static class ArenaTemplates
             (arena.lighting.TowardsLight, arena.lighting.Shade, arena.lighting.Rim) =
                 (Vector3.Normalize(new(-0.5f, 0.62f, 0.6f)), Color.Parse(shade), Color.Parse(rim));
         });
+        root.Add<Au_EnvironmentMusic>();
+        root.Add<Au_EnvironmentAmbience>();
         new SceneObject("Picture", root).Add<ArenaPicture>(shown => shown.Name = picture);
         new SceneObject("Air", root) { LocalPosition = new(0, 2, 0) }.Add<ParticleSystem>(air =>
         {

@@ -1,3 +1,4 @@
+using Korvu.Game.Audio;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Realtime;
@@ -154,7 +155,7 @@ public partial class GameplayController : Component
         }
         Screen.ShowResult(winner: hasWon ? playerInfo : opponentInfo, loser: hasWon ? opponentInfo : playerInfo);
         GameplayService.Instance!.OnEndGame();
-        GameplayService.Panels.UnloadAllInGameAudioData();
+        StaticAudioLoadingManager.UnloadAllInGameAudioData();
         yield return null;
     }
 

@@ -1,4 +1,5 @@
 using Korvu.Audio;
+using Korvu.Game.Audio;
 using Korvu.Game.Battle.Network;
 using Quorvell.Events;
 using Quorvell.GameFramework;
@@ -62,7 +63,7 @@ public sealed partial class GameplayService
 
     static void ReturnToHub()
     {
-        Panels.UnloadAllInGameAudioData();
+        StaticAudioLoadingManager.UnloadAllInGameAudioData();
         networkingService.GameFinished();
         Panels.ShowNavBar();
         GameFSM.FSM.ChangeState("Hub");

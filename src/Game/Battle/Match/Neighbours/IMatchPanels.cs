@@ -51,6 +51,4 @@ public interface IMatchPanels : IService
     void ShowIncomingChallenge() { }
 
     void UnloadAllRenders() { }
-
-    void UnloadAllInGameAudioData() { }
 }

@@ -1,0 +1,19 @@
+using Korvu.Environment;
+
+namespace Korvu.Game.Audio;
+
+/// <summary>Lets the place beside it be heard as long as it stands.</summary>
+public sealed class Au_EnvironmentAmbience : Component
+{
+    public bool playAmbience = true;
+
+    string Item => $"AMB_{Get<EnvironmentArena>()!.environmentId}";
+
+    protected override void Start()
+    {
+        if (playAmbience && !World.Audio.IsPlaying(Item))
+            World.Audio.Play(Item);
+    }
+
+    protected override void OnDestroy() => World.Audio.Stop(Item, fadeOut: 1);
+}

@@ -1,0 +1,15 @@
+using Korvu.Environment;
+
+namespace Korvu.Game.Audio;
+
+/// <summary>Plays the music of the arena beside it.</summary>
+public sealed class Au_EnvironmentMusic : Component
+{
+    public bool playMusic = true;
+
+    protected override void Start()
+    {
+        if (playMusic)
+            World.Audio.PlayMusic($"Music_{Get<EnvironmentArena>()!.environmentId}", restart: false);
+    }
+}

@@ -1,0 +1,38 @@
+using Korvu.Engine.Diagnostics;
+using Korvu.Engine.Effects;
+
+namespace Korvu.Game.Audio;
+
+/// <summary>Plays an item whenever particles of the system beside it end.</summary>
+public sealed class Au_ParticleWatcher : Component
+{
+    public ParticleSystem? _particleSystem;
+    public int _currentNumParticles;
+
+    /// <summary>Seconds for which a sound counts as busy.</summary>
+    public float waitTime = 1;
+    public string audioToTrigger = "";
+
+    protected override void Start()
+    {
+        _particleSystem = Get<ParticleSystem>();
+        if (_particleSystem is not null)
+            return;
+        Log.Error("ParticleWatcher: ParticleSystem not found");
+        Enabled = false;
+    }
+
+    protected override void Update()
+    {
+        var living = _particleSystem!.Particles.Length;
+        if (living < _currentNumParticles)
+            StartRoutine(PlaySound());
+        _currentNumParticles = living;
+    }
+
+    IEnumerator PlaySound()
+    {
+        World.Audio.Play(audioToTrigger);
+        yield return Wait.Seconds(waitTime);
+    }
+}

@@ -1,0 +1,40 @@
+using Korvu.Audio;
+using Korvu.Engine.Audio;
+using Quorvell.Events;
+
+namespace Korvu.Game.Audio;
+
+/// <summary>Lets a spell echo: the more it costs, the larger the room it seems to come from.</summary>
+public sealed class Au_SpellCard : Au_Card
+{
+    public int cardId;
+    public int mixerIndex;
+    public int spellInstanceId;
+    public string _cardType = "";
+    public MixerGroup[] audioMixerGroup = [];
+
+    public override void PopulateWithInfo(RuntimeCard _card)
+    {
+        base.PopulateWithInfo(_card);
+        cardId = _card.cardId.id;
+        spellInstanceId = _card.instanceId;
+        _cardType = _card.definition.cardType?.name ?? "";
+    }
+
+    protected override void Start()
+    {
+        PopulateWithInfo(Get<SpellCardView>()!.card);
+        mixerIndex = cardId % 8;
+        EventManager.Listen<Au_SpellCardTrigger>(OnTrigger);
+    }
+
+    protected override void OnDestroy() => EventManager.RemoveListener<Au_SpellCardTrigger>(OnTrigger);
+
+    void OnTrigger(object sender, Au_SpellCardTrigger cue)
+    {
+        if (cue.instance != spellInstanceId)
+            return;
+        audioMixerGroup[mixerIndex].Mixer.SetFloat("WetMixEcho", manaCost * 0.1f);
+        World.Audio.Play("SpellActivate");
+    }
+}

@@ -1,0 +1,36 @@
+using Korvu.Engine.Audio;
+using Korvu.Engine.Storage;
+using Korvu.Records.Content;
+
+namespace Korvu.Game.Audio;
+
+/// <summary>
+/// Gives every card a bank of its own. Its set says what it is made of, its strength how heavy it is. A bank that wakes up
+/// plays its card's entrance.
+/// </summary>
+static class CardSounds
+{
+    const string Category = "Sfx";
+
+    public static void Register()
+    {
+        foreach (var card in GameTables.Shipped.CardCatalogue)
+        {
+            var key = $"{card.cardSetID}_{card.currentId}";
+            Resources.Register(StaticAudioLoadingManager.prefixAudioResourceFolder + key, () => new Template(key, item => Fill(item, key, card)));
+        }
+    }
+
+    static void Fill(SceneObject item, string key, PlayfabCardData card)
+    {
+        var sound = GameTables.Shipped.CardSetLooks[card.cardSetID].Sound;
+        var strength = card.stats.Select(stat => stat.originalValue).DefaultIfEmpty(0).Max();
+        var play = new AudioItem("Play_" + key, Category, SoundFiles.Takes($"Play{sound}"));
+        var attack = new AudioItem("Attack_" + key, Category, SoundFiles.Takes($"Attack{sound}"));
+        foreach (var take in play.SubItems.Concat(attack.SubItems))
+            // Cards of equal strength are no twins either.
+            take.PitchShift = Math.Clamp(3 - strength, -6, 3) + card.currentId % 5 * 0.3f;
+        item.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory(Category, [play, attack])));
+        item.Add<Au_SentToATK_OnEnable>(entrance => entrance.atkString = play.Id);
+    }
+}

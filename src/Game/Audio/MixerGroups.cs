@@ -1,0 +1,29 @@
+using Korvu.Engine.Audio;
+
+namespace Korvu.Game.Audio;
+
+/// <summary>The groups of the mixer that have effects.</summary>
+static class MixerGroups
+{
+    public const string Spells = "Spells";
+
+    /// <summary>Adds the effects, and gives the names by which the game turns them.</summary>
+    public static void AddEffects(AudioPlayer audio)
+    {
+        var wall = audio.Category(Spells, within: "Sfx").Add(new Echo());
+        audio.Mixer.Expose("WetMixEcho", value => wall.Wet = value);
+
+        foreach (var discipline in Enum.GetNames<DisciplineAudio>())
+        {
+            var group = audio.Category(discipline, within: "Sfx");
+            var (echo, filter) = (group.Add(new Echo(0.19f)), group.Add(new LowPass()));
+            audio.Mixer.Expose(discipline + "_0", value => echo.Wet = value);
+            audio.Mixer.Expose(discipline + "_1", value => filter.Cutoff = value);
+            audio.Mixer.Expose(discipline + "_2", value => group.Pitch = value);
+        }
+    }
+
+    /// <summary>Lets a spell card echo. It picks one of eight groups, which share a wall.</summary>
+    public static void AddEcho(SceneObject card) => card.Add<Au_SpellCard>(spell =>
+        spell.audioMixerGroup = [.. Enumerable.Repeat(card.Scene.World.Audio.Category(Spells, within: "Sfx"), 8)]);
+}

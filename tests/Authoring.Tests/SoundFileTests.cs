@@ -1,0 +1,34 @@
+using Korvu.Authoring.Sounds.Signal;
+using Korvu.Engine.Audio;
+
+namespace Korvu.Authoring.Tests;
+
+/// <summary>Listens to the finished files, since nobody else will listen to all of them.</summary>
+public class SoundFileTests
+{
+    /// <summary>Loudness in LUFS: of the loudest moment; for loops, of the first twenty seconds.</summary>
+    [Theory]
+    [InlineData("UI", -22), InlineData("Sfx", -15), InlineData("Spells", -15), InlineData("Cards", -19), InlineData("Voice", -18)]
+    [InlineData("Music", -18), InlineData("Ambience", -30)]
+    public void No_file_clips_comes_late_ends_in_a_click_or_is_too_loud(string folder, double loudest)
+    {
+        var isLoop = folder is "Music" or "Ambience";
+        var files = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "content", "audio", folder));
+        Assert.NotEmpty(files);
+        var faults = files.AsParallel().SelectMany(file =>
+        {
+            var clip = Clip.Load(file);
+            var loudness = isLoop ? Loudness.Integrated(clip.Cut(0, 20 * Sound.Rate)) : Loudness.Loudest(clip, step: 0.05);
+            var start = Measure.Start(clip, belowPeak: 30);
+            return new (bool IsFault, string Name)[]
+            {
+                (Measure.Peak(clip) > -0.9, "clips"),
+                (loudness > loudest, $"has {loudness:F1} LUFS"),
+                (!isLoop && start > 0.07, $"starts after {start:F2} s"),
+                (!isLoop && clip.Sides.Max(side => side.TakeLast(Sound.Rate / 1000).Max(Math.Abs)) > Decibels.ToGain(-55), "ends in a click"),
+                (isLoop && Seam.Sharpness(clip) > 6, "clicks where it starts over"),
+            }.Where(fault => fault.IsFault).Select(fault => $"{Path.GetFileName(file)} {fault.Name}");
+        });
+        Assert.Equal([], faults.Order());
+    }
+}

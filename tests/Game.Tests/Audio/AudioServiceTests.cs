@@ -1,0 +1,132 @@
+using Korvu.Audio;
+using Korvu.Engine.Scenes;
+using Korvu.Game.Audio;
+using Korvu.Game.UI.Labels;
+using Korvu.Environment;
+using Korvu.Gameplay;
+using Korvu.Records.Content;
+using Quorvell.Events;
+using Quorvell.GameFramework;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Game.Tests.Audio;
+
+public sealed class AudioServiceTests : IDisposable
+{
+    readonly World world = new();
+    readonly AudioService service;
+    readonly List<string> heard = [];
+
+    public AudioServiceTests()
+    {
+        GameFrameworkBootstrapper.ResetStatics();
+        service = AudioService.Prefab.Template.Instantiate<AudioService>();
+        service.InitEssentials();
+        world.Audio.IsHeard = true;
+        world.Audio.Played += (item, _) => heard.Add(item);
+    }
+
+    public void Dispose()
+    {
+        StaticAudioLoadingManager.UnloadAllInGameAudioData();
+        EventManager.Init();
+        world.Dispose();
+    }
+
+    /// <summary>Every cue is fired once; whatever it asks for must be there.</summary>
+    [Fact]
+    public void Every_cue_is_heard()
+    {
+        string[] silent = ["Au_AttackWhoosh", "Au_EORChestObtained", "Au_HideDeckBuildingScreen", "Au_MusicSplash", "Au_RemoveCardFromDeck", "Au_KorvuCreation",
+            "Au_StopSleepingZs", "Au_KorvuTraitType", "Au_SpellCardTrigger"];
+        var fire = typeof(EventManager).GetMethods().Single(method => method is { Name: "Fire", IsGenericMethod: true });
+        foreach (var cue in typeof(Au_In).Assembly.GetTypes().Where(type => type.Namespace == "Korvu.Audio" && type.Name.StartsWith("Au_")))
+        {
+            world.Step(1);
+            heard.Clear();
+            var value = Activator.CreateInstance(cue)!;
+            if (cue == typeof(Au_DisciplineSelection))
+                value = new Au_DisciplineSelection(88);
+            fire.MakeGenericMethod(cue).Invoke(null, [this, value]);
+            Assert.True(heard.Count > 0 != silent.Contains(cue.Name), cue.Name);
+        }
+    }
+
+    [Fact]
+    public void Whatever_is_played_by_its_name_exists()
+    {
+        string[] direct =
+        [
+            "Claim_Reward", "FTUE_Attention_1", "Kavomari_PetLoopStart", "OpenEmotePanel", "CancelEmote", "PlayerEmote", "EnemyEmote", "SpellActivate", "XPTick",
+            "ANM_RankNew_On", "UpgradeDegree", "UpgradeDegreeTwoStars", "UpgradeBelt", "UpgradeBeltTwoStars", "EOR_Star_1", "EOR_Star_2", "EOR_BeltChange",
+            "EOR_Add", "EOR_Remove", "EOR_GainStar", "EOR_LoseStar", "Music_Menu", "Music_DeckBuilding", "Music_WinSequence", "Music_LoseSequence",
+            .. Enum.GetNames<Au_ButtonClickAudio.SoundEffects>(),
+            .. Enum.GetNames<KorvPower>().Select(power => "KorvuAbilities_" + power),
+            .. Enum.GetNames<EnvironmentId>().SelectMany(arena => new[] { "Music_" + arena, "AMB_" + arena }),
+        ];
+        Assert.DoesNotContain(direct, item => !world.Audio.Has(item));
+    }
+
+    [Theory]
+    [InlineData(0, "Small"), InlineData(5, "Small"), InlineData(5.5f, "Medium"), InlineData(7.9f, "Medium"), InlineData(8, "Heavy")]
+    public void A_blow_weighs_what_it_does(float damage, string weight)
+    {
+        EventManager.Fire(this, new Au_FightPlayer(damage));
+        EventManager.Fire(this, new Au_FightCreature(damage));
+        Assert.Equal(["Player_AttackUnderlayer_" + weight, "AttackUnderlayer_" + weight], heard);
+    }
+
+    [Fact]
+    public void Rarities_and_disciplines_choose_their_sounds()
+    {
+        service.TraitRevealRarity(3);
+        service.TraitRevealRarity(4);
+        service.DisciplineSelection(94);
+        service.DisciplineSelection(95);
+        EventManager.Fire(this, new Au_FireBallActivate());
+        Assert.Equal(["RevealTrait_Legendary", "PFX_TraitReveal_Legendary", "Select_Shyjitsyu", "FireBallActivate", "DogVOFireBallActivate"], heard);
+    }
+
+    [Fact]
+    public void Every_card_brings_sounds_of_its_own_and_takes_them_away_again()
+    {
+        foreach (var card in GameTables.Shipped.CardCatalogue)
+        {
+            var key = $"{card.cardSetID}_{card.currentId}";
+            Assert.NotNull(StaticAudioLoadingManager.LoadInGameAudioData(key));
+            Assert.Equal($"Play_{key}", heard[^1]);
+            Assert.All(["Play_", "Attack_"], action => Assert.NotEmpty(world.Audio.Find(action + key)!.SubItems));
+        }
+        var (first, again) = (StaticAudioLoadingManager.LoadInGameAudioData("0_2")!, StaticAudioLoadingManager.LoadInGameAudioData("0_2")!);
+        Assert.Same(first, again);
+        for (var uses = first.linkedCards; uses > 0; uses--)
+        {
+            Assert.True(world.Audio.Has("Attack_0_2"));
+            StaticAudioLoadingManager.RemoveInGameAudioUse(first);
+        }
+        Assert.False(world.Audio.Has("Attack_0_2"));
+        Assert.Null(StaticAudioLoadingManager.LoadInGameAudioData("0_none"));
+        StaticAudioLoadingManager.UnloadAllInGameAudioData();
+        Assert.Empty(StaticAudioLoadingManager.ingameAudioResourceDictionary!);
+    }
+
+    [Fact]
+    public void The_tutorial_speaks_in_every_language()
+    {
+        StaticAudioLoadingManager.LoadFTUEAudioData("VO/_Au_FTUEDialogue");
+        Assert.Equal(65, FTUEIDFinder.Voices.Count);
+        Assert.All(FTUEIDFinder.Voices.Values, voice => Assert.True(world.Audio.Has(voice)));
+        world.Audio.Play("Tut_Cost");
+        Assert.True(SpinWait.SpinUntil(() => Loudest() > 0.1f, TimeSpan.FromSeconds(20)));
+        StaticAudioLoadingManager.UnloadFTUEAudioData();
+        world.Step(0.1f);
+        Assert.False(world.Audio.Has("Tut_Cost"));
+    }
+
+    float Loudest()
+    {
+        var samples = new float[9600];
+        world.Audio.Mixer.Render(samples);
+        return samples.Max(Math.Abs);
+    }
+}
