@@ -46,10 +46,10 @@ public sealed class AudioPlayer
 
     public bool IsPlaying(string id) => Mixer.Any(voice => voice.IsPlaying && voice.Item.Id == id);
 
-    /// <summary>Plays an item beside everything else.</summary>
+    /// <summary>Plays an item beside everything else. A loop that plays already goes on as it is.</summary>
     public void Play(string id, string? caller = null)
     {
-        if (!items.TryGetValue(id, out var item) || clock.RealNow - item.LastStart < item.Gap)
+        if (!items.TryGetValue(id, out var item) || clock.RealNow - item.LastStart < item.Gap || (item.IsLoop && IsPlaying(id)))
             return;
         item.LastStart = clock.RealNow;
         if (item.IsLoop)

@@ -11,7 +11,7 @@ public sealed class Au_EnvironmentAmbience : Component
 
     protected override void Start()
     {
-        if (playAmbience && !World.Audio.IsPlaying(Item))
+        if (playAmbience)
             World.Audio.Play(Item);
     }
 

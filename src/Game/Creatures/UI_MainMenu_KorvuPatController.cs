@@ -12,6 +12,7 @@ namespace Korvu.Game.Creatures;
 public sealed class UI_MainMenu_KorvuPatController : Component
 {
     const float RestSeconds = 0.075f, MovementThreshold = 0.05f;
+    const string Sound = "Kavomari_PetLoopStart";
 
     public KorvuController korvuController = null!;
 
@@ -37,6 +38,7 @@ public sealed class UI_MainMenu_KorvuPatController : Component
         StopRoutine(detection);
         korvuAnimator.SetBool(KorvuAnimationController.PatStateActive, false);
         fxPat.SetActive(false);
+        World.Audio.Stop(Sound);
     }
 
     IEnumerator Detect()
@@ -57,12 +59,14 @@ public sealed class UI_MainMenu_KorvuPatController : Component
             && korvuAnimator.CurrentState()?.Name != KorvuAnimationController.PatEntry)
         {
             fxPat.SetActive(true);
+            World.Audio.Play(Sound);
             korvuController.korvuAnimationController.PlayAnimation(KorvuAnimationType.Pat, 0, true);
             OnPat?.Invoke();
         }
         korvuAnimator.SetBool(KorvuAnimationController.PatStateActive, active);
         if (active)
             return;
+        World.Audio.Stop(Sound, fadeOut: 0.3f);
         korvuController.korvuAnimationController.ResetTrigger(KorvuAnimationType.Pat);
         fxPat.SetActive(false);
     }

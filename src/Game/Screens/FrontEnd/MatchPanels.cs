@@ -1,5 +1,4 @@
 using Korvu.Audio;
-using Korvu.Game.Audio;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Cards;
@@ -80,8 +79,6 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
     public void ShowIncomingChallenge() => Panels.Show(Hub_UIPanelIds.Matchmaking_ChallengeIncoming);
 
     public void UnloadAllRenders() => CardRenderer.Instance.UnloadAllRenders().Forget();
-
-    public void UnloadAllInGameAudioData() => StaticAudioLoadingManager.UnloadAllInGameAudioData();
 
     static void Interrupt(AppInterruptionPopupType occasion, bool isLocked)
     {

@@ -1,4 +1,5 @@
 using Korvu.Engine.Rendering;
+using Korvu.Game.Audio;
 using Korvu.Gameplay;
 
 namespace Korvu.Game.Screens.FrontEnd;
@@ -9,7 +10,11 @@ static class Scenes
     public static void Register(World world)
     {
         // The menus are panels, and those outlive every scene.
-        world.Register(SceneNames.lobby, static _ => new SceneObject("Camera").Add<Camera>(static camera => camera.Mask = 0));
+        world.Register(SceneNames.lobby, static _ =>
+        {
+            new SceneObject("Camera").Add<Camera>(static camera => camera.Mask = 0);
+            new SceneObject("Music").Add<Au_MusicInit>();
+        });
         world.Register(SceneNames.battle, static _ => BattleScene.Fill());
         world.Register(SceneNames.ftueArena, static _ => BattleScene.Fill());
     }
