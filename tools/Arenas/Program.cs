@@ -1,7 +1,7 @@
 using Korvu.Arenas;
 using Korvu.Game.Creatures.Assembly;
 
-// Paints the arenas of the game: all, or those whose names are given after the folder.
+// Paints the arenas of the game, and the yard of its main menu: all, or those whose names are given after the folder.
 if (args.Length == 0)
 {
     Console.Error.WriteLine("Usage: dotnet run -c Release --project tools/Arenas -- FOLDER [NAME...]");
@@ -9,13 +9,14 @@ if (args.Length == 0)
 }
 Directory.CreateDirectory(args[0]);
 TraitTemplates.Register();
-foreach (var (name, arena) in Places.All)
+var pictures = Places.All.Select(place => (place.Key, Paint: (Func<World, SKBitmap>)(world => new ArenaStudio(world, place.Value()).Paint())));
+foreach (var (name, paint) in pictures.Append(("yard", _ => Yard.Paint())))
 {
     if (args.Length > 1 && !args.Contains(name))
         continue;
     using var world = new World();
     using var window = new GameWindow(world, width: 320, height: 180);
-    using var picture = new ArenaStudio(world, arena()).Paint();
+    using var picture = paint(world);
     using var file = File.Create(Path.Combine(args[0], name + ".webp"));
     picture.Encode(file, SKEncodedImageFormat.Webp, 90);
     Console.WriteLine($"{name}: {file.Length / 1024} KB");

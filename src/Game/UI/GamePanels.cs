@@ -2,6 +2,7 @@
 #pragma warning disable CS0105
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Popups;
+using Korvu.Game.Screens.Social;
 using Korvu.Game.Screens.Status;
 using Korvu.Game.Screens.Account;
 using Korvu.Game.Screens.Settings;
@@ -21,6 +22,8 @@ public static class GamePanels
         PNL_Background2D.Plain,
         PNL_MainMenu.Template,
         PNL_NavBar.Template,
+        PNL_Social.Template,
+        PNL_AddFriendPopup.Template,
         PNL_MatchMaking.Template,
         PNL_ChallengeOutgoing.Template,
         PNL_ChallengeIncoming.Template,

@@ -13,6 +13,8 @@ static class Newcomer
     {
         if (!IsWelcome)
             return;
+        if (ServerService.User.UserData.DisplayName.Length == 0)
+            await ServerService.User.UpdateUserDisplayName("Pupil");
         var korvus = KorvuService.instance;
         var unfinished = korvus.korvuInventoryItems.allKorvuIDDictionary.Values.FirstOrDefault(korvu => !korvu.playfabData.hasCompletedKorvuCreation);
         if (unfinished is null && korvus.NumOwnedActiveKorvus > 0)

@@ -1,5 +1,6 @@
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
@@ -9,39 +10,77 @@ using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Bridges every wait that a screen change brings.</summary>
-public sealed class PNL_Loading : UIPanel
+/// <summary>Bridges every wait that a change of place brings: somebody is late and runs through the town, past a board with advice.</summary>
+public sealed partial class PNL_Loading : UIPanel
 {
+    const float Slow = 1, Fast = 4, RunUp = 1;
+
+    static readonly LocID[] Advice =
+    [
+        LocIDs.Tut_Fighters_Both_Damaged, LocIDs.Tut_Dynamic_Fighter_Placement, LocIDs.Tut_Battlefield_Fighter_Investigation, LocIDs.Tut_Spell_Card,
+        LocIDs.Tut_Durability_Reduces, LocIDs.Tut_Menu_Decks, LocIDs.Tut_Menu_Kavomaris, LocIDs.Tut_Sleeping_Fighter, LocIDs.Tut_Bark_Tokens,
+        LocIDs.Tut_Dialogue_Torvik_Battle_Intro_3,
+    ];
+
     Bar loadingBar = null!;
-    UILocLabelTextMesh loadingMessageText = null!;
-    SceneObject m_waitingImage = null!;
-    float shown;
+    UILocLabelTextMesh advice = null!, percent = null!;
+    RectTransform m_waitingImage = null!;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Loading>(Framework_UIPanelIds.Loading, static panel =>
     {
-        panel.Object.AddDrawing(static (canvas, area) =>
-        {
-            using var all = Craft.Round(area, 0);
-            canvas.Fill(all, Craft.Of("#5A3A78"), Craft.Of("#C25A78"));
-        }).Area.Fill(-60, -60, -60, -60);
+        panel.Object.AddDrawing(PaintSky).Area.Fill(-400, -100, -400, -100);
+        Passing.AddTo(panel.Object, PaintHouses, 0.05f, 330, 560);
+        Passing.AddTo(panel.Object, PaintHedge, 0.16f, 280, 190);
+        Passing.AddTo(panel.Object, PaintRoad, 0.42f, -40, 360);
+
+        var stand = panel.Object.AddArea("Advice");
+        stand.At(new(0.5f), new(370, 30), new(752, 326), new(0.5f));
+        foreach (var side in (ReadOnlySpan<float>)[0.16f, 0.84f])
+            stand.Object.AddPainting(new WoodBoard(Dyes.Lacquer) { Radius = 8, Lip = 0 }, "Post").Area.At(new(side, 0), new(0, -170), new(52, 200), new(0.5f, 0));
+        var board = stand.Object.AddFrame();
+        board.Area.Fill();
+        panel.advice = board.Object.AddLabel(0, TypeStyle.Story);
+        panel.advice.Area.Fill(Look.Margin, 40, Look.Margin, 40);
+        board.AddOnlooker("torvik", 0, 300, Color.Parse("#6B4232"));
+
+        var runner = panel.Object.AddPuppet("late", rim: 10);
+        runner.Area.At(new(0.5f, 0), new(-330, 150), new(760, 680), new(0.5f, 0));
+        runner.Object.Add<Trot>();
+
+        var way = panel.Object.AddPainting(new Drawn(NavigationBeam.PaintBeam, new(20, 20, 20, 30)), "Way");
+        way.Area.Between(Vector2.Zero, new(1, 0), -400, -10, -400, -124);
         panel.loadingBar = panel.Object.AddBar(Tone.Gold);
-        panel.loadingBar.Area.At(new(0.5f, 0), new(0, 110), new(820, 56), new(0.5f, 0));
-        panel.loadingMessageText = panel.Object.AddText("", TypeStyle.Caption);
-        panel.loadingMessageText.Area.At(new(0.5f, 0), new(0, 176), new(1200, 60), new(0.5f, 0));
-        var wheel = panel.Object.AddIcon("paw-print");
-        wheel.Area.At(new(0.5f), default, new(180, 180), new(0.5f));
-        panel.m_waitingImage = wheel.Object;
+        panel.loadingBar.Area.Between(Vector2.Zero, new(1, 0), 96, 26, 300, -90);
+        var face = panel.loadingBar.Object.AddPainting(new Medallion(Cutout.Of("face")), "Face");
+        face.Area.At(new(0, 0.5f), default, new(116), new(0.5f));
+        face.RaycastTarget = false;
+        panel.m_waitingImage = face.Area;
+        panel.percent = panel.Object.AddText("", TypeStyle.Number, Engine.Text.TextAlignment.Right);
+        panel.percent.Area.At(new(1, 0), new(-60, 16), new(220, 84));
+        panel.Object.Add<UIPanelTweenAnimator>(static animator => animator.OnClose = new(Motions.FadeOut));
     });
 
     protected override void OnEnable() => EventManager.Fire(this, new Au_MusicSplash());
 
-    protected override void OnTurnOn() => loadingBar.Amount = shown = 0;
+    protected override void OnTurnOn()
+    {
+        loadingBar.Object.KillTweens();
+        loadingBar.Amount = 0;
+        advice.Set(Advice[Random.Shared.Next(Advice.Length)]);
+    }
+
+    protected override void OnTurnOff()
+    {
+        var from = loadingBar.Amount;
+        Tween.Of(loadingBar.Object, RunUp, amount => loadingBar.Amount = float.Lerp(from, 1, amount));
+    }
 
     protected override void Update()
     {
-        m_waitingImage.LocalAngles -= new Vector3(0, 0, 300 * Time.Delta);
-        shown = float.Lerp(shown, ServiceProvider.PercentLoaded, 1 - MathF.Exp(-Time.Delta * 6));
-        loadingBar.Amount = shown;
-        loadingMessageText.SetTextDirectly(ServiceProvider.LoadingServicesMessage);
+        var done = ServiceProvider.PercentLoaded;
+        loadingBar.Amount += (done - loadingBar.Amount) * MathF.Min(1, Time.Delta * (done >= 1 ? Slow : Fast));
+        m_waitingImage.AnchoredPosition = new(MathF.Max(40, loadingBar.Area.Size.X * loadingBar.Amount), 0);
+        m_waitingImage.Object.LocalAngles = new(0, 0, MathF.Sin((float)(Time.Now * 9 % MathF.Tau)) * 7);
+        percent.SetTextDirectly($"{loadingBar.Amount * 100:0}%");
     }
 }

@@ -2,6 +2,7 @@ using Korvu.Analytics;
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
+using Korvu.Engine.Tweens;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
@@ -24,6 +25,8 @@ public sealed class PNL_MainMenu : UIPanel
     UI_MainMenu_AiMastersMenu mastersMenu = null!;
     UILocLabelTextMesh onlinePlayersText = null!;
     Button playButton = null!;
+    PlayerSign player = null!;
+    QuestBoard quests = null!;
     GameModeType selectedGamemode = GameModeType.Uninitialised;
     int pvpState;
 
@@ -31,19 +34,24 @@ public sealed class PNL_MainMenu : UIPanel
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_MainMenu>(Hub_UIPanelIds.MainMenu, static panel =>
     {
+        Scenery.AddTo(panel.Object, "yard");
         var middle = panel.Object.AddArea("Middle");
         middle.Fill();
         panel.middleManager = middle.Object.Add<UI_MainMenu_MiddleManager>(static made => made.Furnish());
 
+        panel.player = PlayerSign.AddTo(panel.Object, panel.UI_OpenRankInfoPopup);
+        panel.quests = QuestBoard.AddTo(panel.Object, panel.UI_OpenQuestsPanel);
+
         var right = panel.Object.AddArea("Right");
         right.At(new(1, 0), new(-40, 0), new(540, 960), new(1, 0));
         panel.mastersMenu = UI_MainMenu_AiMastersMenu.AddTo(right.Object);
+        panel.middleManager.menuDeck = DeckBox.AddTo(right.Object, panel.middleManager.OnDeckSelectionButtonPressed);
         var x = 0f;
         foreach (var (mode, name) in (ReadOnlySpan<(GameModeType, LocID)>)[(GameModeType.Practice, LocIDs.Battle_GameMode_Practice),
             (GameModeType.Unranked, LocIDs.Battle_GameMode_Unranked), (GameModeType.Ranked, LocIDs.Battle_GameMode_Ranked)])
         {
             var tag = right.Object.AddButton(name, Tone.Plum);
-            tag.Area.At(Vector2.Zero, new(x, 384), new(172, 84));
+            tag.Area.At(Vector2.Zero, new(x, 392), new(172, 84), new(0, 0));
             tag.Object.Add<UI_MainMenu_GameModeItem>(item =>
             {
                 (item.menuManager, item.gameMode) = (panel, mode);
@@ -112,8 +120,13 @@ public sealed class PNL_MainMenu : UIPanel
             return;
         selectedGamemode = mode;
         foreach (var (kind, tag) in modes)
+        {
             tag.IsChosen = kind == mode;
+            tag.Object.ScaleTo(kind == mode ? 1.08f : 1, 0.25f).With(Ease.OutBack);
+        }
+        // A match against a master begins with the choice of him.
         mastersMenu.Object.SetActive(mode == GameModeType.Practice);
+        middleManager.menuDeck.Object.SetActive(mode != GameModeType.Practice);
         FollowConnection();
     }
 
@@ -130,6 +143,8 @@ public sealed class PNL_MainMenu : UIPanel
         middleManager.OnTurnOff();
         middleManager.OnTurnOn();
         mastersMenu.Refresh();
+        player.Refresh();
+        quests.Refresh();
         EventManager.Fire(this, new Au_OpenPNLBattle());
     }
 

@@ -4,6 +4,7 @@ using Korvu.Game.Collection;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
+using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.MainMenu;
 
@@ -15,13 +16,16 @@ public sealed class UI_MainMenu_MiddleManager : Component
     UI_MainMenu_RTManager RTManager = null!;
     Deck? currentDeck;
 
+    internal DeckBox menuDeck { get; set; } = null!;
+
     internal void Furnish()
     {
         picture = Object.AddArea("Creature").Object.Add<RawImage>();
-        picture.Area.At(new(0.5f, 0), new(0, 150), new(1280, 1000), new(0.5f, 0));
+        // In the middle of the screen, so that it stands on the mat of the yard, which was seen from the same place.
+        picture.Area.At(new(0.5f), default, new(1280, 1000), new(0.5f));
         picture.Object.Add<Strokes>(strokes => strokes.Menu = this);
         var plate = Object.AddBoard(Dyes.Oak);
-        plate.Area.At(new(0.5f, 0), new(0, 160), new(360, 84), new(0.5f, 0));
+        plate.Area.At(new(0.5f, 0), new(0, 168), new(330, 80), new(0.5f, 0));
         korvuName = plate.Object.AddText("", TypeStyle.Title with { Size = 48 });
         korvuName.Area.Fill(24, 4, 24, 4);
     }
@@ -46,8 +50,11 @@ public sealed class UI_MainMenu_MiddleManager : Component
     public void SetupSelectedDeck(Deck? deck)
     {
         currentDeck = deck;
+        menuDeck.Show(deck);
         RTManager.SetupSelectedDeck(deck);
     }
+
+    public void OnDeckSelectionButtonPressed() => DeckChoice.Ask(Service.Get<UIPanelService>());
 
     public void OnDeckSelected(Deck deck, int korvuId)
     {

@@ -1,5 +1,6 @@
 using Korvu.Game.Collection;
 using Korvu.Game.Creatures;
+using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.Screens.MainMenu;
 
@@ -7,6 +8,15 @@ namespace Korvu.Game.Screens.MainMenu;
 public sealed class UI_MainMenu_RTManager : Component
 {
     const int Width = 1280, Height = 1000;
+
+    /// <summary>30 degrees would show the height of the screen.</summary>
+    const float FieldOfView = 27.86f;
+
+    static readonly Material Shade = new("Shadow", Shader.Unlit)
+    {
+        Blend = Blend.Transparent,
+        MainTexture = Texture.Paint("Shadow", 128, 128, static canvas => canvas.Glow(64, 64, 63, Craft.Of("#5A2440"), 0.62f)),
+    };
 
     KorvuController korvuController = null!;
     Deck? currentDeck;
@@ -20,9 +30,11 @@ public sealed class UI_MainMenu_RTManager : Component
         var hearts = new SceneObject("Hearts", root, active: false) { LocalPosition = new(0, 1.9f, 0.3f), Layer = (int)KorvuLayerMasks.KorvuRender };
         hearts.Add<Hearts>();
         var creature = KorvuModel.Template(KorvuAreas.MainMenu, KorvuLayerMasks.KorvuRender).Instantiate<KorvuController>(root);
-        (creature.Object.LocalPosition, creature.Object.LocalAngles) = (new(0, 0.08f, 0), new(0, 180 + 6, 0));
+        (creature.Object.LocalPosition, creature.Object.LocalAngles, creature.Object.LocalScale) = (new(0, 0.08f, 0), new(0, 180 + 6, 0), new(1.12f));
+        new SceneObject("Shadow", root) { LocalPosition = new(0.18f, 0.09f, -0.05f), LocalScale = new(1.9f, 1, 1), Layer = (int)KorvuLayerMasks.KorvuRender }
+            .Add<MeshRenderer>(made => (made.Mesh, made.Material) = (Shapes.Plane(), Shade));
         var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 1.66f, -7.9f), LocalAngles = new(5.2f, 0, 0) }.Add<Camera>();
-        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) = (28, 1u << (int)KorvuLayerMasks.KorvuRender, Color.Clear, Color.Clear);
+        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) = (FieldOfView, 1u << (int)KorvuLayerMasks.KorvuRender, Color.Clear, Color.Clear);
         camera.Lighting = new()
         {
             Shade = new(0.68f, 0.48f, 0.66f), Rim = new(0.75f, 0.5f, 0.2f), TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.4f)),

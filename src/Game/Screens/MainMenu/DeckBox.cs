@@ -1,0 +1,58 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Cards;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>The deck that will be played, in its box: its three best cards look out.</summary>
+public sealed class DeckBox : Component
+{
+    readonly CardRenderUI[] cards = new CardRenderUI[3];
+    UILocLabelTextMesh deckName = null!, count = null!;
+
+    internal static DeckBox AddTo(SceneObject parent, Action onPressed)
+    {
+        var area = parent.AddArea("Deck");
+        area.At(Vector2.Zero, new(34, 556), new(472, 132));
+        return area.Object.Add<DeckBox>(box =>
+        {
+            var window = area.Object.AddArea("Window");
+            window.Fill(-40, 60, -40, -260);
+            window.Object.Add<ClipRect>();
+            foreach (var (index, x, turn, lift) in (ReadOnlySpan<(int, float, float, float)>)[(0, -104, 8, -12), (2, 104, -8, -12), (1, 0, 0, 0)])
+            {
+                var card = CardViews.Menu(CardQuality.Medium).Instantiate<CardRenderUI>(window.Object);
+                RectTransform.Of(card.Object).At(new(0.5f, 0), new(x, 70 + lift), RectTransform.Of(card.Object).SizeDelta, new(0.5f));
+                var width = RectTransform.Of(card.Object).SizeDelta.X;
+                (card.Object.LocalScale, card.Object.LocalAngles) = (new(244 / width), new(0, 0, turn));
+                box.cards[index] = card;
+            }
+            var board = area.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
+            board.Area.Fill();
+            board.Object.Add<Button>(button => button.OnClick += onPressed);
+            box.deckName = board.Object.AddText("", TypeStyle.Title with { Size = 46 });
+            box.deckName.Area.Fill(36, 50, 50, 8);
+            box.count = board.Object.AddLabel(0, TypeStyle.Caption with { Size = 31, Color = Color.Parse("#FFDFB0") });
+            box.count.Area.Fill(36, 12, 50, 76);
+            var change = board.Object.AddIconButton("cycle", Tone.Blue, onPressed);
+            change.Area.At(new(1, 0.5f), new(-8, 0), new(76, 84), new(0.5f));
+        });
+    }
+
+    public void Show(Deck? deck)
+    {
+        deckName.SetTextDirectly(deck?.name ?? "");
+        count.Set(LocIDs.MainMenu_CardsInDeck, [$"{deck?.GetNumCards() ?? 0}"]);
+        var best = deck?.cards.OrderByDescending(line => CardService.instance.GetCard(line.id)?.cardRarityID ?? 0)
+            .ThenByDescending(line => CardService.instance.GetCard(line.id)?.costs.FirstOrDefault()?.value ?? 0).Take(3).ToList() ?? [];
+        for (var i = 0; i < cards.Length; i++)
+        {
+            cards[i].Object.SetActive(i < best.Count);
+            if (i < best.Count)
+                cards[i].RenderCard(best[i].id).Forget();
+        }
+    }
+}

@@ -1,0 +1,73 @@
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+// The town that passes by, the nearer the faster.
+public sealed partial class PNL_Loading
+{
+    static void PaintSky(SKCanvas canvas, SKRect area)
+    {
+        using var all = Craft.Round(area, 0);
+        canvas.Fill(all, Craft.Of("#4FB0F2"), Craft.Of("#FFE9C0"));
+        canvas.Glow(area.Left + area.Width * 0.2f, area.Top, area.Width * 0.4f, SKColors.White, 0.7f);
+    }
+
+    static void PaintHouses(SKCanvas canvas, SKRect area)
+    {
+        // Whoever runs sees them blurred.
+        using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(9, 2.5f, SKShaderTileMode.Repeat) };
+        canvas.SaveLayer(soft);
+        string[] walls = ["#F2C9A0", "#E9B0A0", "#F6DDB0", "#D9B4C6"], roofs = ["#6E7FB8", "#A8627E", "#5A9AA0", "#8A64A0"];
+        for (var i = 0; i < 6; i++)
+            foreach (var x in Around(i * 320 + 10, area.Width))
+            {
+                var top = area.Height * (0.34f + i * 37 % 23 / 100f);
+                using var wall = Craft.Round(new SKRect(x + 14, top, x + 296, area.Bottom), 6);
+                canvas.Fill(wall, Craft.Of(walls[i % 4]), Craft.Of(walls[i % 4]).Shade(0.2f));
+                for (var k = 0; k < 3; k++)
+                {
+                    using var window = Craft.Round(SKRect.Create(x + 42 + k * 84, top + 62, 56, 76), 6);
+                    canvas.Fill(window, Craft.Of("#FFF2B8"), Craft.Of("#FFC870"));
+                }
+                using var roof = Craft.Polygon(new(x - 12, top + 22), new(x + 46, top - 74), new(x + 264, top - 74), new(x + 322, top + 22));
+                canvas.Fill(roof, Craft.Of(roofs[i % 4]).Light(0.2f), Craft.Of(roofs[i % 4]));
+            }
+        canvas.Restore();
+    }
+
+    static void PaintHedge(SKCanvas canvas, SKRect area)
+    {
+        using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(12, 1.5f, SKShaderTileMode.Repeat) };
+        canvas.SaveLayer(soft);
+        for (var i = 0; i < 24; i++)
+            foreach (var x in Around(i * 80, area.Width))
+            {
+                var isInBloom = i % 7 == 2;
+                using var bush = Craft.Circle(x + 40, area.Height * (0.62f + i * 31 % 17 / 100f), 66 + i * 17 % 24);
+                canvas.Fill(bush, Craft.Of(isInBloom ? "#FFB8CC" : "#9CDE6A"), Craft.Of(isInBloom ? "#F08AA8" : "#4FAE5A"));
+            }
+        using var foot = Craft.Round(SKRect.Create(0, area.Height * 0.7f, area.Width, area.Height), 0);
+        canvas.Fill(foot, Craft.Of("#5DB85E"), Craft.Of("#3F9A54"));
+        canvas.Restore();
+    }
+
+    static void PaintRoad(SKCanvas canvas, SKRect area)
+    {
+        using var road = Craft.Round(area, 0);
+        canvas.Fill(road, Craft.Of("#FFE2A6"), Craft.Of("#EFB97A"));
+        var chance = new Random(3);
+        for (var i = 0; i < 60; i++)
+        {
+            var (y, length) = (chance.NextSingle() * area.Height, 80 + chance.Next(260));
+            foreach (var x in Around(chance.Next(1920), area.Width))
+            {
+                using var streak = Craft.Line(new(x, y), new(x + length, y));
+                canvas.Stroke(streak, (i % 2 == 0 ? Craft.Of("#FFF4D0") : Craft.Of("#C98A52")).Fade(0.45f), 4 + y / 40);
+            }
+        }
+    }
+
+    /// <summary>Where something is that may reach over the end of a piece.</summary>
+    static ReadOnlySpan<float> Around(float x, float width) => new[] { x - width, x, x + width };
+}

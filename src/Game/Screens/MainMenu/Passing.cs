@@ -1,0 +1,44 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Widgets;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>A strip of scenery that passes by for ever.</summary>
+sealed class Passing : Component
+{
+    const int Width = 1920;
+
+    RawImage image = null!;
+    Action<SKCanvas, SKRect> paint = null!;
+    float speed;
+    int height;
+
+    /// <param name="paint">Paints a piece whose left end goes on where the right one stops. Any thread may be asked to.</param>
+    /// <param name="speed">Pieces a second.</param>
+    public static void AddTo(SceneObject parent, Action<SKCanvas, SKRect> paint, float speed, float bottom, int height)
+    {
+        var strip = parent.AddArea("Passing");
+        strip.Between(Vector2.Zero, new(1, 0), -400, bottom, -400, -bottom - height);
+        strip.Object.Add<Passing>(made =>
+        {
+            (made.paint, made.speed, made.height) = (paint, speed, height);
+            made.image = strip.Object.Add<RawImage>(static image => image.RaycastTarget = false);
+        });
+    }
+
+    protected override async void OnEnable()
+    {
+        if (image.Texture is not null)
+            return;
+        var texture = await Task.Run(() => Texture.Paint("Passing", Width, height, canvas => paint(canvas, SKRect.Create(Width, height)), mipmaps: false, repeats: true));
+        if (this.IsAlive())
+            image.Texture = texture;
+    }
+
+    protected override void Update()
+    {
+        var from = (float)(Time.RealNow * speed % 1);
+        image.UvRect = new(from, 0, this.Area.Size.X / Width, 1);
+    }
+}

@@ -1,0 +1,54 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Backend;
+using Korvu.Game.Battle.Match;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>Who plays: the face, the name, the level and the belt that was earned.</summary>
+public sealed class PlayerSign : Component
+{
+    Face face = null!;
+    UILocLabelTextMesh playerName = null!, level = null!;
+    Bar experience = null!;
+    PF_RankInfo rankInfo = null!;
+
+    /// <param name="onRank">A press on the belt.</param>
+    internal static PlayerSign AddTo(SceneObject parent, Action onRank)
+    {
+        var sign = parent.AddSign(Dyes.Lacquer, ropeLength: 90);
+        sign.Area.At(new(0, 1), new(112, -48), new(440, 104));
+        return sign.Object.Add<PlayerSign>(made =>
+        {
+            made.rankInfo = PF_RankInfo.AddTo(sign.Object);
+            made.rankInfo.Area.At(new(0, 0), new(114, -76), new(330, 46));
+            made.rankInfo.Object.Add<Button>(belt => belt.OnClick += onRank);
+            made.playerName = sign.Object.AddText("", TypeStyle.Title with { Size = 46 }, Engine.Text.TextAlignment.Left);
+            made.playerName.Area.Fill(92, 42, 40, 2);
+            made.experience = sign.Object.AddBar(Tone.Green);
+            made.experience.Area.Fill(92, 16, 44, 58);
+            made.face = Face.AddTo(sign.Object, 144);
+            made.face.Area.At(new(0, 0.5f), new(0, -4), new(144), new(0.5f));
+            var disc = sign.Object.AddDisc(Tone.Blue);
+            disc.Area.At(new(0, 0), new(56, -6), new(66), new(0.5f));
+            made.level = disc.Object.AddText("", TypeStyle.Caption with { Size = 36 });
+        });
+    }
+
+    public void Refresh()
+    {
+        var player = ServerService.User;
+        var progress = player.UserPlayerData.userCoreData.playerExperienceData;
+        playerName.SetTextDirectly(player.UserData.DisplayNameAdjusted);
+        level.SetTextDirectly($"{progress.playerLevel}");
+        // Nobody completes the last level.
+        var needed = player.UserContentTitleData.playfabXPSystemData.GetLevelRequirement(progress.playerLevel);
+        experience.Amount = needed > 0 ? (float)progress.playerExperience / needed : 1;
+        rankInfo.SetupRankInfo(MatchmakingRanking.GetPlayerRankInfo());
+        if (CardService.instance.CurrentPlayerDeck is { } deck && KorvuService.instance.allKorvuAppearanceData.TryGetValue(deck.kavomariID, out var look))
+            face.Show(look);
+    }
+}

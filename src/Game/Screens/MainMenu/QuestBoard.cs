@@ -1,0 +1,78 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using TrackedQuest = Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData.TrackedQuestData;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>The notice board with the two quests that are nearest to their end.</summary>
+public sealed class QuestBoard : Component
+{
+    readonly List<Slip> slips = [];
+    SceneObject seal = null!;
+
+    internal static QuestBoard AddTo(SceneObject parent, Action onPressed)
+    {
+        var area = parent.AddArea("Quests");
+        area.At(new(0, 1), new(48, -340), new(388, 272));
+        foreach (var x in (ReadOnlySpan<float>)[34, 334])
+            area.Object.AddPainting(new WoodBoard(Dyes.Oak) { Radius = 6, Lip = 0 }, "Post").Area.At(Vector2.Zero, new(x, -84), new(20, 120));
+        var board = area.Object.AddBoard(Dyes.Pine);
+        board.Area.Fill();
+        board.Object.Add<Button>(button => button.OnClick += onPressed);
+        var made = area.Object.Add<QuestBoard>();
+        for (var i = 0; i < 2; i++)
+            made.slips.Add(AddSlip(board.Object, i));
+        var roof = area.Object.AddRoof(Dyes.Lilac);
+        roof.RaycastTarget = false;
+        roof.Area.Between(new(0, 1), Vector2.One, -24, -16, -24, -56);
+        roof.Object.AddLabel(LocIDs.Quests_Title, TypeStyle.Title with { Size = 38 }).Area.Fill(40, 6, 40, -4);
+        made.seal = area.Object.AddSeal("!").Object.Parent!;
+        RectTransform.Of(made.seal).At(new(1, 0), new(-4, 92), new(54), new(0.5f));
+        return made;
+    }
+
+    public void Refresh()
+    {
+        var quests = QuestsService.instance.GetTrackData().allQuests.Values.SelectMany(period => period.allActiveQuests.Values)
+            .Where(quest => quest is { claimed: false, playfabQuestData: not null }).OrderByDescending(Progress).ToList();
+        for (var i = 0; i < slips.Count; i++)
+            slips[i].Show(quests.ElementAtOrDefault(i));
+        seal.SetActive(quests.Exists(quest => Progress(quest) >= 1));
+    }
+
+    static float Progress(TrackedQuest quest) => (float)quest.currentAmount / quest.playfabQuestData!.requiredAmount;
+
+    static Slip AddSlip(SceneObject board, int index)
+    {
+        var paper = board.AddPaper();
+        paper.RaycastTarget = false;
+        paper.Area.Between(new(0, 1), Vector2.One, 18, -140 - index * 120, 18, 28 + index * 120);
+        paper.Object.LocalAngles = new(0, 0, index == 0 ? 1.2f : -1);
+        var text = paper.Object.AddLabel(0, TypeStyle.Body with { Size = 27 }, Engine.Text.TextAlignment.Left);
+        text.Area.Fill(16, 40, 12, 4);
+        text.TextMesh.LineSpacing = -14;
+        var bar = paper.Object.AddBar(Tone.Green);
+        bar.Area.At(Vector2.Zero, new(16, 10), new(240, 28));
+        var count = paper.Object.AddText("", TypeStyle.Body with { Size = 28 }, Engine.Text.TextAlignment.Right);
+        count.Area.At(new(1, 0), new(-14, 4), new(84, 40));
+        return new Slip(paper.Object, text, bar, count);
+    }
+
+    sealed record Slip(SceneObject Paper, UILocLabelTextMesh Text, Bar Bar, UILocLabelTextMesh Count)
+    {
+        public void Show(TrackedQuest? quest)
+        {
+            Paper.SetActive(quest is not null);
+            if (quest is null)
+                return;
+            var (goal, have) = (quest.playfabQuestData!, Math.Min(quest.currentAmount, quest.playfabQuestData!.requiredAmount));
+            var words = QuestsService.instance.localQuestData.allLocalQuestData.Find(row => row.questID == goal.questID);
+            Text.Set(new LocID(words?.locString ?? ""), [$"{goal.requiredAmount}"]);
+            Bar.Amount = Progress(quest);
+            Count.SetTextDirectly($"{have}/{goal.requiredAmount}");
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Effects;
+using Korvu.Engine.Storage;
+using Korvu.Game.UI.Widgets;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>A picture of a place behind a screen, with petals in its air. It goes on beyond the edges of a usual screen.</summary>
+sealed class Scenery : Component
+{
+    static readonly Vector2 Size = new(2560, 1600);
+
+    static readonly Sprite Petal = new(32, 24, static canvas =>
+    {
+        using var shape = SKPath.ParseSvgPathData("M2 13 C8 2 24 2 30 10 C24 20 10 22 2 13 Z");
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        canvas.DrawPath(shape, paint);
+    });
+
+    string place = "";
+    RawImage image = null!;
+
+    public static void AddTo(SceneObject parent, string place)
+    {
+        var area = parent.AddArea("Scenery");
+        area.At(new(0.5f), default, Size, new(0.5f));
+        area.Object.Add<Scenery>(made => (made.place, made.image) = (place, area.Object.Add<RawImage>(static image => image.RaycastTarget = false)));
+        var air = parent.AddArea("Air");
+        air.At(new(0.5f), default, Size, new(0.5f));
+        air.Object.Add<ParticleSystem>(static air =>
+        {
+            (air.Loops, air.IsWarm, air.Rate, air.Lifetime, air.Size, air.Speed, air.Drag) = (true, true, 3, (9, 14), (14, 30), 0, 0.6f);
+            air.Shape = ParticleShapes.Box(new(2200, 1100, 0));
+            (air.Gravity, air.Wander, air.Spin, air.Pictures) = (new(26, -34, 0), 30, (-90, 90), [Petal]);
+            air.Colors = [Color.Parse("#FFF3E0"), Color.Parse("#FFB4C6"), Color.Parse("#FF9FAE")];
+            air.ColorOverLife = new((0, Color.Clear), (0.15f, Color.White), (0.8f, Color.White), (1, Color.Clear));
+        });
+    }
+
+    protected override async void OnEnable()
+    {
+        if (image.Texture is not null)
+            return;
+        var picture = await Task.Run(() =>
+        {
+            using var file = SKBitmap.Decode(Resources.File($"content/arenas/{place}.webp"));
+            return Texture.Paint(place, file.Width, file.Height, canvas => canvas.DrawBitmap(file, 0, 0, default(SKSamplingOptions)), mipmaps: false);
+        });
+        if (this.IsAlive())
+            image.Texture = picture;
+    }
+}

@@ -1,0 +1,19 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Social;
+
+static class EntryDress
+{
+    /// <summary>A name plate that can be pressed, for those who have no window in the house.</summary>
+    public static void DressAsGuest<T>(this UI_Social_PlayerEntryBase<T> entry) where T : class
+    {
+        var plate = entry.Object.AddPaper();
+        plate.Area.Fill(4, 6, 4, 6);
+        plate.Object.Add<Button>().OnClick += entry.UI_OnEntryPressed;
+        plate.Object.AddIcon("paw-print").Area.At(new(0, 0.5f), new(16, 0), new(44));
+        entry.playerNameLabel = plate.Object.AddText("", TypeStyle.Body, TextAlignment.Left);
+        entry.playerNameLabel.Area.Fill(76, 6, 20, 6);
+    }
+}

@@ -1,0 +1,40 @@
+using Korvu.Game.Collection;
+using Korvu.Game.Creatures.Portraits;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Social;
+
+/// <summary>How other players appear in the house.</summary>
+static class Neighbour
+{
+    public static readonly Korvu_LocalData Unknown = new() { fur = "Caramel", eyes = "Bright", mouth = "Grin", clothes = "Gi", headwear = "Headband", accessory = "Scarf" };
+
+    static readonly Pose Back = new() { Yaw = 168, Bones = Pose.Turned(("Head", new(-6, 0, -5))) };
+
+    static readonly Pose Asleep = new()
+    {
+        Bones = Pose.Turned(("Head", new(14, 0, 14))),
+        Sizes = new Dictionary<string, float> { ["RightEye"] = 0.001f, ["LeftEye"] = 0.001f, ["RightLid"] = 1, ["LeftLid"] = 1 },
+    };
+
+    static readonly Pose Fighting = new()
+    {
+        Yaw = -62, Bones = Pose.Turned(("RightArm", new(0, -70, 30)), ("LeftArm", new(0, 40, -50)), ("RightForearm", new(0, -30, 20)), ("Head", new(4, 0, 4))),
+    };
+
+    /// <summary>Nobody tells what creatures others have, so everybody gets one by his id, always the same.</summary>
+    public static Korvu_LocalData LookOf(string id)
+    {
+        var looks = KorvuService.instance.korvuImportData.korvuLocalData;
+        var number = id.Aggregate(17u, static (sum, letter) => sum * 31 + letter);
+        return looks[(int)(number % looks.Count)];
+    }
+
+    public static (LocID Text, Tone Tone, Pose Pose) Describe(FriendGameState state) => state switch
+    {
+        FriendGameState.InMenus => (LocIDs.Social_InMenus, Tone.Green, Pose.Greeting),
+        FriendGameState.InGame => (LocIDs.Social_InGame, Tone.Orange, Fighting),
+        FriendGameState.Busy => (LocIDs.Social_Busy, Tone.Red, Back),
+        _ => (LocIDs.Social_Offline, Tone.Stone, Asleep),
+    };
+}

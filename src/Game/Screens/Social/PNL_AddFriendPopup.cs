@@ -1,0 +1,80 @@
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Text;
+using Korvu.Game.Collection;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Alerts;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Screens.Social;
+
+/// <summary>Asks for the name of a friend to be.</summary>
+public sealed class PNL_AddFriendPopup : UIPanel_Popup
+{
+    const float AlertTime = 2, AlertHeight = 300;
+
+    TextField friendNameInputField = null!;
+    UILocLabelTextMesh errorText = null!;
+
+    public Color friendRequestSentColor { get; init; } = Color.Parse("#00FF00");
+
+    public event Action<string>? OnAddFriendAdded;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_AddFriendPopup>(Hub_UIPanelIds.Social_AddFriendPopup, static panel =>
+    {
+        var board = panel.Dress(new(900, 500), LocIDs.Social_AddFriend, 0);
+        board.AddOnlooker("seeker", 0, 330);
+        panel.friendNameInputField = board.Object.AddField(LocIDs.Social_EnterUsername, 32);
+        panel.friendNameInputField.Area.At(new(0.5f), new(0, 60), new(720, 92), new(0.5f));
+        panel.errorText = board.Object.AddLabel(0, TypeStyle.Body with { Color = Look.Warning });
+        panel.errorText.Area.At(new(0.5f), new(0, -40), new(780, 80), new(0.5f));
+        panel.friendNameInputField.OnSubmitted += panel.OnSubmit;
+        var keys = board.Object.AddButtonRow();
+        keys.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_ClosePopup_Cancel).On(Key.Escape);
+        keys.AddButton(LocIDs.Social_TapToShare, Tone.Blue, panel.UI_OnShareButtonPressed);
+        keys.AddButton(LocIDs.Social_AddFriend, Tone.Green, panel.UI_OnAddButtonPressed);
+    });
+
+    static SocialsService Socials => Service.Get<SocialsService>();
+
+    static TextAlertService Alerts => Service.Get<TextAlertService>();
+
+    public void UI_OnAddButtonPressed() => OnSubmit(friendNameInputField.Text);
+
+    public void OnSubmit(string name)
+    {
+        if (!Socials.TryValidateName(ref name, out var valid, out var reason))
+        {
+            KorvuLog.Log("Invalid Name Entered, original: " + name);
+            ShowInvalidNamePopup(reason);
+            return;
+        }
+        OnAddFriendAdded?.Invoke(valid);
+        errorText.Object.SetActive(false);
+        Alerts.ShowTextAlert(LocIDs.Social_RequestSent, AlertTime, AlertHeight, friendRequestSentColor);
+        UI_ClosePopup_Confirm();
+    }
+
+    public void UI_OnShareButtonPressed() => PNL_Social.ShareLink(AlertHeight).Forget();
+
+    public void ShowInvalidNamePopup(int locID)
+    {
+        errorText.Set(locID);
+        errorText.Object.SetActive(true);
+    }
+
+    public void ShowInvalidNamePopup(string text)
+    {
+        errorText.SetTextDirectly(text);
+        errorText.Object.SetActive(true);
+    }
+
+    protected override void OnShowCalled()
+    {
+        errorText.Object.SetActive(false);
+        friendNameInputField.Text = "";
+    }
+
+    protected override void OnShown() => friendNameInputField.Focus();
+}

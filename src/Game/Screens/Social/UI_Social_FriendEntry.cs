@@ -1,0 +1,52 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Creatures.Portraits;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Server;
+
+namespace Korvu.Game.Screens.Social;
+
+/// <summary>A friend at the window of the house. What he does there tells where he is before one reads it.</summary>
+public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
+{
+    Painting window = null!;
+    Puppet puppet = null!;
+    UILocLabelTextMesh state = null!;
+    Image lamp = null!;
+
+    public static Template Template { get; } = new("Friend", root => root.Add<UI_Social_FriendEntry>(entry =>
+    {
+        entry.window = root.AddPainting(new HouseWindow(true), "Window");
+        entry.window.Area.Fill(0, 62);
+        entry.window.Object.Add<Button>().OnClick += entry.UI_OnEntryPressed;
+        var room = entry.window.Object.AddArea("Room");
+        room.Fill(10, 10, 10, -30);
+        room.Object.Add<ClipRect>();
+        entry.puppet = room.Object.AddCreature(Neighbour.Unknown);
+        entry.puppet.Area.Between(Vector2.Zero, new(1, 0), 0, -26, 0, -196);
+        var plate = root.AddPaper();
+        plate.RaycastTarget = false;
+        plate.Area.Between(Vector2.Zero, new(1, 0), 8, 0, 8, -76);
+        entry.playerNameLabel = plate.Object.AddText("", TypeStyle.Body with { Size = 30 });
+        entry.playerNameLabel.Area.Fill(10, 34, 10, 2);
+        entry.state = plate.Object.AddLabel(0, TypeStyle.Note with { Size = 27 });
+        entry.state.Area.Fill(34, 2, 10, 36);
+        entry.lamp = plate.Object.AddDisc(Tone.Green);
+        entry.lamp.Area.At(Vector2.Zero, new(16, 10), new(24));
+    }));
+
+    public override string GetDisplayName() => data.DisplayName;
+
+    public override string GetID() => data.Id;
+
+    public override void SetupVisualElement()
+    {
+        base.SetupVisualElement();
+        var (text, tone, pose) = Neighbour.Describe(data.GameState);
+        state.Set(text);
+        lamp.Sprite = Painted.Disc(tone);
+        window.Artwork = new HouseWindow(data.GameState != FriendGameState.Offline);
+        puppet.Show(Neighbour.LookOf(data.Id), pose);
+    }
+}

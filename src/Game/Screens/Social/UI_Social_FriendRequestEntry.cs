@@ -1,0 +1,47 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Server;
+
+namespace Korvu.Game.Screens.Social;
+
+/// <summary>A letter from somebody who wants to be a friend, or one to him that has no answer yet.</summary>
+public sealed class UI_Social_FriendRequestEntry : UI_Social_PlayerEntryBase<IFriend>
+{
+    SceneObject requestRecievedFromOtherPlayer = null!;
+    UILocLabelTextMesh state = null!;
+
+    public event Action<IFriend, UI_Social_FriendRequestEntry>? onAcceptButtonPress, onDeclineButtonPress;
+
+    public static Template Template { get; } = new("Friend Request", static root => root.Add<UI_Social_FriendRequestEntry>(entry =>
+    {
+        var letter = root.AddPaper();
+        letter.Area.Fill(4, 4, 4, 4);
+        entry.playerNameLabel = letter.Object.AddText("", TypeStyle.Body with { Size = 34 }, TextAlignment.Left);
+        entry.playerNameLabel.Area.Fill(24, 38, 262, 2);
+        entry.state = letter.Object.AddLabel(0, TypeStyle.Note with { Size = 27 }, TextAlignment.Left);
+        entry.state.Area.Fill(24, 6, 262, 44);
+        var accept = letter.Object.AddButton(LocIDs.Social_Accept, Tone.Green, entry.UI_OnAcceptPress);
+        accept.Area.At(new(1, 0.5f), new(-88, 0), new(172, 72));
+        entry.requestRecievedFromOtherPlayer = accept.Object;
+        var decline = letter.Object.AddIconButton("cancel", Tone.Red, entry.UI_OnDeclinePress);
+        decline.Area.At(new(1, 0.5f), new(-10, 0), new(66, 72));
+    }));
+
+    public override string GetDisplayName() => data.DisplayName;
+
+    public override string GetID() => data.Id;
+
+    public override void SetupVisualElement()
+    {
+        base.SetupVisualElement();
+        var isReceived = data.Status == FriendStatus.RequestReceived;
+        requestRecievedFromOtherPlayer.SetActive(isReceived);
+        state.Set(isReceived ? LocIDs.Social_FriendRequestPending : LocIDs.Social_RequestPending);
+    }
+
+    public void UI_OnAcceptPress() => onAcceptButtonPress?.Invoke(data, this);
+
+    public void UI_OnDeclinePress() => onDeclineButtonPress?.Invoke(data, this);
+}

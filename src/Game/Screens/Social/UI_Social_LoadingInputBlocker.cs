@@ -1,0 +1,48 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Social;
+
+/// <summary>Keeps the player from the lists while the server is being asked.</summary>
+public sealed class UI_Social_LoadingInputBlocker : Component
+{
+    CanvasGroup loadingInputCanvasGroup = null!;
+    RectTransform loadingIcon = null!;
+    bool open;
+
+    public float loadingIconSpeed { get; init; } = 200;
+
+    public float showAnimationTime { get; init; } = 0.25f;
+
+    internal static UI_Social_LoadingInputBlocker AddTo(SceneObject parent)
+    {
+        var area = parent.AddArea("Blocker");
+        area.Fill(-400, -200, -400, -200);
+        area.Object.Add<Image>(static image => image.Color = Color.Parse("#3A2A5A").WithAlpha(0.25f));
+        return area.Object.Add<UI_Social_LoadingInputBlocker>(blocker =>
+        {
+            blocker.loadingInputCanvasGroup = area.Object.Add<CanvasGroup>(static group => group.Alpha = 0);
+            blocker.loadingIcon = area.Object.AddIcon("cycle").Area;
+            blocker.loadingIcon.At(new(0.5f), default, new(130), new(0.5f));
+            area.Object.SetActive(false);
+        });
+    }
+
+    public void Show()
+    {
+        open = true;
+        Object.SetActive(true);
+        Object.KillTweens();
+        loadingInputCanvasGroup.FadeTo(1, showAnimationTime);
+    }
+
+    public void Hide()
+    {
+        open = false;
+        Object.KillTweens();
+        loadingInputCanvasGroup.FadeTo(0, showAnimationTime).Then(() => Object.SetActive(open));
+    }
+
+    protected override void Update() => loadingIcon.Object.LocalAngles -= new Vector3(0, 0, loadingIconSpeed * Time.Delta);
+}

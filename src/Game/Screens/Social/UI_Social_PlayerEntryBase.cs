@@ -1,0 +1,30 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Labels;
+
+namespace Korvu.Game.Screens.Social;
+
+/// <summary>Somebody in one of the lists.</summary>
+public abstract class UI_Social_PlayerEntryBase<T> : Component, IPlayerEntry where T : class
+{
+    internal UILocLabelTextMesh playerNameLabel = null!;
+
+    public event Action<UI_Social_PlayerEntryBase<T>>? onEntryPressed;
+
+    public T data { get; private set; } = null!;
+
+    public virtual void SetData(T _data)
+    {
+        data = _data;
+        SetupVisualElement();
+    }
+
+    public virtual void SetupVisualElement() => playerNameLabel.SetTextDirectly(GetDisplayName());
+
+    public abstract string GetDisplayName();
+
+    public abstract string GetID();
+
+    public RectTransform GetRectTransform() => RectTransform.Of(Object);
+
+    public void UI_OnEntryPressed() => onEntryPressed?.Invoke(this);
+}

@@ -1,0 +1,173 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Collection;
+using Korvu.Game.Creatures.Portraits;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Quorvell.GameFramework;
+using Quorvell.Server;
+using static Korvu.Game.Screens.Social.SocialSidePanelState;
+
+namespace Korvu.Game.Screens.Social;
+
+/// <summary>Whoever was pressed comes out of the house, with what can be done together.</summary>
+public sealed class UI_Social_SidePanel : Component
+{
+    const float OpenPosX = 0;
+
+    Button challengeButton = null!, blockButton = null!, addFriendButton = null!, removeFriendButton = null!, unblockButton = null!;
+    UILocLabelTextMesh guestName = null!, guestState = null!;
+    Puppet guest = null!;
+    SocialSidePanelState currentState;
+    IPlayerEntry? caller;
+    bool panelOpen;
+
+    public float transitionAnimationTime { get; init; } = 0.25f;
+
+    public event Action<IFriend>? onChallengeFriendButtonPress, onRemoveFriendButtonPress;
+    public event Action<RecentUsers.RecentUser>? onChallengeRecentButtonPress, onBlockRecentUserButtonPress;
+    public event Action<string>? onAddFriendButtonPress;
+    public event Action<BlockedUsers.BlockedUser>? onUnblockButtonPress;
+
+    internal static UI_Social_SidePanel AddTo(SceneObject parent)
+    {
+        var area = parent.AddArea("Guest");
+        area.At(new(1, 0), new(-36, 0), new(500, 1000), new(1, 0));
+        return area.Object.Add<UI_Social_SidePanel>(panel =>
+        {
+            panel.guest = area.Object.AddCreature(Neighbour.Unknown, Pose.Greeting);
+            panel.guest.Area.At(new(0.5f, 0), new(0, 214), new(560, 590), new(0.5f, 0));
+            var board = area.Object.AddSign(Dyes.Honey);
+            board.Area.At(new(0.5f, 1), new(0, -70), new(488, 132), new(0.5f, 1));
+            panel.guestName = board.Object.AddText("", TypeStyle.Title with { Size = 46 });
+            panel.guestName.Area.Fill(24, 54, 24, 8);
+            panel.guestState = board.Object.AddLabel(0, TypeStyle.Caption);
+            panel.guestState.Area.Fill(24, 10, 24, 76);
+            panel.removeFriendButton = board.Object.AddIconButton("broken-heart", Tone.Plum, panel.RemoveFriend);
+            panel.removeFriendButton.Area.At(new(1, 0), new(6, -20), new(76, 86), new(0.5f));
+            panel.challengeButton = area.Object.AddSlab(LocIDs.Social_Challenge, "fist", panel.Challenge);
+            panel.challengeButton.Area.At(new(0.5f, 0), new(0, 44), new(484, 150), new(0.5f, 0));
+            panel.addFriendButton = Add(LocIDs.Social_AddFriend, Tone.Green, 128, panel.AddFriend);
+            panel.blockButton = Add(LocIDs.Social_Block, Tone.Red, 16, panel.Block);
+            panel.unblockButton = Add(LocIDs.Social_Unblock, Tone.Green, 72, panel.Unblock);
+            area.Object.SetActive(false);
+
+            Button Add(LocID text, Tone tone, float bottom, Action act)
+            {
+                var button = area.Object.AddButton(text, tone, act);
+                button.Area.At(new(0.5f, 0), new(0, bottom), new(440, 100), new(0.5f, 0));
+                return button;
+            }
+        });
+    }
+
+    public void OpenSidePanel(SocialSidePanelState state, IPlayerEntry entry)
+    {
+        if (panelOpen && entry == caller)
+        {
+            CloseSidePanel();
+            return;
+        }
+        (caller, currentState) = (entry, state);
+        HideAllButtons();
+        foreach (var button in (ReadOnlySpan<Button>)(state switch
+        {
+            Blocked => [unblockButton],
+            Recents => [addFriendButton, blockButton],
+            Friends => [challengeButton, removeFriendButton],
+            _ => [],
+        }))
+            ShowButton(button);
+        CheckChallengeButtonEnabled(entry);
+        guestName.SetTextDirectly(entry.GetDisplayName());
+        var where = entry is UI_Social_FriendEntry { data: { } friend } ? Neighbour.Describe(friend.GameState).Text : (LocID)LocIDs.None;
+        guestState.Set(where);
+        guest.Show(Neighbour.LookOf(entry.GetID()), Pose.Greeting);
+        if (!panelOpen)
+        {
+            Object.SetActive(true);
+            this.Area.AnchoredPosition = new(GetHiddenPosX(), 0);
+        }
+        panelOpen = true;
+        Slide(GetOpenPosX());
+    }
+
+    public void CloseSidePanel()
+    {
+        if (!panelOpen)
+            return;
+        panelOpen = false;
+        Slide(GetHiddenPosX()).Then(() => Object.SetActive(panelOpen));
+    }
+
+    public void HideSidePanelInstant()
+    {
+        panelOpen = false;
+        Object.KillTweens();
+        Object.SetActive(false);
+    }
+
+    public void HideAllButtons()
+    {
+        foreach (var button in (ReadOnlySpan<Button>)[challengeButton, blockButton, addFriendButton, removeFriendButton, unblockButton])
+            button.Object.SetActive(false);
+    }
+
+    public void ShowButton(Button button) => button.Object.SetActive(true);
+
+    /// <summary>Only who is in the menus has time for a match.</summary>
+    public void CheckChallengeButtonEnabled(IPlayerEntry entry) =>
+        challengeButton.Interactable = entry is not UI_Social_FriendEntry { data: { } friend } || friend.GameState == FriendGameState.InMenus;
+
+    public float GetHiddenPosX() => this.Area.Size.X + 400;
+
+    public float GetOpenPosX() => OpenPosX - 36;
+
+    Tween Slide(float x)
+    {
+        Object.KillTweens();
+        return this.Area.MoveAnchoredTo(new(x, 0), transitionAnimationTime).With(Ease.OutBack);
+    }
+
+    void Challenge()
+    {
+        switch (caller)
+        {
+            case UI_Social_FriendEntry friend: onChallengeFriendButtonPress?.Invoke(friend.data); break;
+            case UI_Social_RecentUserEntry recent: onChallengeRecentButtonPress?.Invoke(recent.data); break;
+            default: Log.Error("Challenge button pressed on a caller that isn't of type IFriend or RecentUser"); break;
+        }
+    }
+
+    void AddFriend() => onAddFriendButtonPress?.Invoke(caller!.GetID());
+
+    void Block() => Ask(LocIDs.Social_Warning_BlockUserTitle, LocIDs.Social_Warning_BlockUser, () =>
+    {
+        if (caller is UI_Social_RecentUserEntry recent)
+            onBlockRecentUserButtonPress?.Invoke(recent.data);
+        else
+            Log.Error("UI_Social_SidePanel: onBlockButtonPressed called with an invalid caller");
+    });
+
+    void RemoveFriend() => Ask(LocIDs.Social_Warning_RemoveFriendTitle, LocIDs.Social_Warning_RemoveFriend, () =>
+    {
+        if (caller is UI_Social_FriendEntry friend)
+            onRemoveFriendButtonPress?.Invoke(friend.data);
+        else
+            Log.Error("UI_Social_SidePanle: A UI_Social_PlayerEntryBase button open on the side panel as a friend button must derive from UI_Social_PlayerEntryBase<IFriend>");
+    });
+
+    void Unblock()
+    {
+        if (caller is UI_Social_BlockedUserEntry blocked)
+            onUnblockButtonPress?.Invoke(blocked.data);
+        else
+            Log.Error("UI_Social_SidePanle: A UI_Social_PlayerEntryBase button open on the side panel as a blocked button must derive from UI_Social_PlayerEntryBase<BlockedUsers.BlockedUser>");
+    }
+
+    void Ask(int title, int body, Action yes) => Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
+        .Show(title, body, yes, bodySubstrings: [caller!.GetDisplayName()]).Forget();
+}

@@ -1,0 +1,57 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Tweens;
+
+namespace Korvu.Game.Screens.Social;
+
+/// <summary>A list that is read anew when the player pulls it down beyond its top.</summary>
+public sealed class UI_Social_SocialList_ScrollRect : ScrollView
+{
+    const float ReturnTime = 0.1f, Top = 0.5f;
+
+    internal RectTransform refreshIconRectTransform = null!;
+    float overscroll, refreshIconDefaultYPos;
+
+    public event Action? OnUserRefreshTriggered;
+
+    public float refreshTriggerTheshold { get; init; } = -150;
+
+    public float maxRefreshIconDrag { get; init; } = -150;
+
+    public float refreshResistance { get; set; } = 5;
+
+    public bool ShouldRefresh() => overscroll <= refreshTriggerTheshold;
+
+    public override void DragBegan(in PointerEvent pointer)
+    {
+        base.DragBegan(pointer);
+        overscroll = 0;
+    }
+
+    public override void Dragged(in PointerEvent pointer)
+    {
+        overscroll = NormalizedPosition.Y * Content!.Size.Y <= Top ? overscroll + pointer.Delta.Y : 0;
+        UpdateRefeshIconPosition();
+        base.Dragged(pointer);
+    }
+
+    public override void DragEnded(in PointerEvent pointer)
+    {
+        base.DragEnded(pointer);
+        if (ShouldRefresh())
+            OnUserRefreshTriggered?.Invoke();
+        refreshIconRectTransform.MoveAnchoredTo(new(0, refreshIconDefaultYPos), ReturnTime);
+    }
+
+    protected override void Start()
+    {
+        refreshIconDefaultYPos = refreshIconRectTransform.AnchoredPosition.Y;
+        refreshResistance = MathF.Max(refreshResistance, float.Epsilon);
+    }
+
+    void UpdateRefeshIconPosition()
+    {
+        var pulled = Math.Clamp(overscroll / refreshResistance / refreshTriggerTheshold, 0, 1);
+        refreshIconRectTransform.AnchoredPosition = new(0, float.Lerp(refreshIconDefaultYPos, maxRefreshIconDrag, 1 - MathF.Pow(2, -10 * pulled)));
+    }
+}

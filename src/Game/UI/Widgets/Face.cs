@@ -1,0 +1,29 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Creatures.Portraits;
+using Korvu.Game.UI.Materials;
+
+namespace Korvu.Game.UI.Widgets;
+
+/// <summary>Shows a creature's face in a medallion, and takes its picture first where there is none.</summary>
+public sealed class Face : Component
+{
+    Korvu_LocalData? shown;
+
+    internal static Face AddTo(SceneObject parent, float size)
+    {
+        var medallion = parent.AddPainting(new Medallion(null), "Face");
+        (medallion.RaycastTarget, medallion.Area.SizeDelta) = (false, new(size));
+        return medallion.Object.Add<Face>();
+    }
+
+    public async void Show(Korvu_LocalData look)
+    {
+        if (shown == look)
+            return;
+        shown = look;
+        var picture = await Portraits.Get(look, Pose.Face);
+        // Asked again meanwhile, only the last one counts.
+        if (this.IsAlive() && shown == look)
+            Get<Painting>()!.Artwork = new Medallion(picture);
+    }
+}
