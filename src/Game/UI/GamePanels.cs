@@ -20,6 +20,8 @@ public static class GamePanels
     public static IReadOnlyList<UIPanelReference> All =>
     [
         PNL_Background2D.Plain,
+        PNL_Background2D.Dojo,
+        PNL_Background3D.Template,
         PNL_MainMenu.Template,
         PNL_NavBar.Template,
         PNL_Social.Template,
@@ -28,6 +30,13 @@ public static class GamePanels
         PNL_ChallengeOutgoing.Template,
         PNL_ChallengeIncoming.Template,
         PNL_VerseAI.Template,
+        PNL_RankInfoPopup.Template,
+        PNL_PlayOptions.Template,
+        PNL_OutOfStamina.Template,
+        PNL_Activities.Template,
+        PNL_Tutorial.Template,
+        PNL_Version.Template,
+        PNL_Splash.Template,
         PNL_Loading.Template,
         PNL_DialoguePopup.Template,
         PNL_Settings.Template,

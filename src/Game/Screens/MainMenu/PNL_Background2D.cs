@@ -7,6 +7,9 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>What lies behind a screen that brings no place of its own.</summary>
 public sealed class PNL_Background2D : UIPanel
 {
+    public static UIPanelReference Dojo => UIPanelReference.Of<PNL_Background2D>(Background_UIPanelIds.DozidBackdrop_2D, static panel =>
+        Scenery.AddTo(panel.Object, "yard"));
+
     public static UIPanelReference Plain => UIPanelReference.Of<PNL_Background2D>(Background_UIPanelIds.SolidColourBackdrop_2D, static panel =>
         panel.Object.AddDrawing(static (canvas, area) =>
         {

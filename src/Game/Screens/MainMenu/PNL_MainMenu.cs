@@ -11,6 +11,7 @@ using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
 using Quorvell.GameFramework;
@@ -23,12 +24,17 @@ public sealed class PNL_MainMenu : UIPanel
     readonly Dictionary<GameModeType, Button> modes = [];
     UI_MainMenu_MiddleManager middleManager = null!;
     UI_MainMenu_AiMastersMenu mastersMenu = null!;
-    UILocLabelTextMesh onlinePlayersText = null!;
+    UILocLabelTextMesh onlinePlayersText = null!, regionText = null!;
+    SceneObject dropdownUI = null!;
     Button playButton = null!;
     PlayerSign player = null!;
     QuestBoard quests = null!;
     GameModeType selectedGamemode = GameModeType.Uninitialised;
     int pvpState;
+
+    public Color pvpAvailable { get; init; } = Color.Parse("#9CF06A");
+
+    public Color pvpNotAvailable { get; init; } = Color.Parse("#FFB0A0");
 
     public GameModeType defaultMenuGamemode { get; init; } = GameModeType.Ranked;
 
@@ -62,9 +68,20 @@ public sealed class PNL_MainMenu : UIPanel
         }
         panel.playButton = right.Object.AddSlab(LocIDs.Battle_Play, "fist", panel.FindMatch).On(Key.Enter);
         panel.playButton.Area.At(Vector2.Zero, new(0, 170), new(540, 198));
-        panel.onlinePlayersText = right.Object.AddText("", TypeStyle.Caption);
-        panel.onlinePlayersText.Area.At(Vector2.Zero, new(0, 118), new(540, 46));
+        var lamp = right.Object.AddIconButton("world", Tone.Plum, panel.UI_EnableDrownDown);
+        lamp.Area.At(Vector2.Zero, new(-96, 180), new(72, 82));
+        panel.onlinePlayersText = right.Object.AddText("", TypeStyle.Caption, Engine.Text.TextAlignment.Right);
+        panel.onlinePlayersText.Area.At(Vector2.Zero, new(-330, 268), new(310, 46));
+        var region = right.Object.AddBoard(Dyes.Plum);
+        region.Area.At(Vector2.Zero, new(-420, 180), new(310, 78));
+        panel.regionText = region.Object.AddText("", TypeStyle.Caption);
+        panel.regionText.Area.Fill(20, 4, 20, 4);
+        panel.dropdownUI = region.Object;
+        region.Object.Add<UI_MainMenu_Dropdown>(menu => menu.manager = panel);
+        panel.UI_DisableDropDown();
     });
+
+    static SocialsService Socials => Service.Get<SocialsService>();
 
     static NetworkingService networkingService => NetworkingService.instance!;
 
@@ -114,6 +131,15 @@ public sealed class PNL_MainMenu : UIPanel
         ComingSoonPopup();
     }
 
+    /// <summary>Tells where the player meets the others.</summary>
+    public void UI_EnableDrownDown()
+    {
+        dropdownUI.SetActive(true);
+        EventManager.Fire(this, new Au_In());
+    }
+
+    public void UI_DisableDropDown() => dropdownUI.SetActive(false);
+
     public void UI_SelectNewGameMode(GameModeType mode)
     {
         if (mode == selectedGamemode)
@@ -155,6 +181,9 @@ public sealed class PNL_MainMenu : UIPanel
         FollowConnection();
         if (ServerService.UserSignedIn)
             ServerService.SendLanguageToPlayfab();
+        Socials.OnRefreshFriendsList += RefreshSocialNotficationIcon;
+        Socials.TryRefreshFriendsList();
+        RefreshSocialNotficationIcon();
     }
 
     protected override void OnTurnOff() => middleManager.OnTurnOff();
@@ -163,6 +192,7 @@ public sealed class PNL_MainMenu : UIPanel
     {
         networkingService.OnConnectedToMasterEvent -= FollowConnection;
         networkingService.OnPlayerDisconnectedEvent -= FollowConnection;
+        Socials.OnRefreshFriendsList -= RefreshSocialNotficationIcon;
     }
 
     protected override void Update() => SetPvpState();
@@ -173,13 +203,21 @@ public sealed class PNL_MainMenu : UIPanel
         playButton.Interactable = isOnline || selectedGamemode == GameModeType.Practice;
     }
 
+    /// <summary>Requests that wait for an answer, unless the player wants to hear nothing of who sent them.</summary>
+    void RefreshSocialNotficationIcon() => UIPanelService.GetPanel<PNL_NavBar>().ShowFriendNews(ServerService.User.Friends.Count(friend =>
+        friend.Status == FriendStatus.RequestReceived && !Socials.BlockList.ContainsUser(friend.Id)));
+
     void SetPvpState()
     {
-        var state = NetworkingService.IsConnected ? 1 : NetworkingService.Client.IsConnected ? 2 : 3;
+        var client = NetworkingService.Client;
+        var state = NetworkingService.IsConnected ? 1 : client.IsConnected ? 2 : 3;
         if (state == pvpState)
             return;
         pvpState = state;
-        onlinePlayersText.SetTextDirectly(state switch { 1 => "", 2 => "Connecting..", _ => "Offline" });
+        var (text, color) = state switch { 1 => ("", pvpAvailable), 2 => ("Connecting..", Color.White), _ => ("Offline", pvpNotAvailable) };
+        onlinePlayersText.SetTextDirectly(text);
+        onlinePlayersText.TextColour = color;
+        regionText.SetTextDirectly("Region: " + (Uri.TryCreate(ServerService.Address.Result, UriKind.Absolute, out var server) ? server.Host : ""));
     }
 
     void Go(string button, string state)

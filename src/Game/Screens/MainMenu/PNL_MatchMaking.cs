@@ -1,28 +1,17 @@
 using Korvu.Engine.Canvases;
-using Korvu.Engine.Inputs;
 using Korvu.Game.Battle.Network;
-using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>The wait for an opponent.</summary>
-public sealed class PNL_MatchMaking : UIPanel_Popup
+public sealed partial class PNL_MatchMaking : UIPanel_Popup
 {
     UILocLabelBase timeTakenLoc = null!;
     Button quitButton = null!;
     bool quit;
     IMatchmakingSession? session;
-
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_MatchMaking>(Hub_UIPanelIds.MatchMakingPopup, static panel =>
-    {
-        var board = panel.Dress(new(900, 420), LocIDs.Battle_Title, LocIDs.Matchmaking_Searching).Object;
-        panel.timeTakenLoc = panel.PopupBodyText!;
-        panel.quitButton = board.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_CancelMatchmaking).On(Key.Escape);
-        panel.quitButton.Area.At(new(0.5f, 0), new(0, 4), new(360, Look.RowHeight), new(0.5f));
-    });
 
     /// <summary>Follows a search. One that the player has given up before it began ends at once.</summary>
     public void InitialiseForSession(IMatchmakingSession _session)

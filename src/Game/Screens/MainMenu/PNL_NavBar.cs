@@ -70,6 +70,13 @@ public sealed class PNL_NavBar : UIPanel
     /// <summary>Where coins that the player receives fly to.</summary>
     public SceneObject GetZozoveCounter() => topBar.Zozove.Object;
 
+    /// <summary>How many friends wait for an answer.</summary>
+    public void ShowFriendNews(int count)
+    {
+        topBar.FriendNews.Object.Parent!.SetActive(count > 0);
+        topBar.FriendNews.SetTextDirectly($"{count}");
+    }
+
     /// <summary>Keeps the player on a screen that is not to be left now.</summary>
     public void SetOverlayBlockerActive(bool active) => overlayBlocker.SetActive(active);
 
@@ -89,7 +96,7 @@ public sealed class PNL_NavBar : UIPanel
         FSM_Hub.OnMenuChanged += SetButtonStates;
         topBar.Friends.OnClick += () => FromMainMenu(static menu => menu.UI_ShowSocialPage());
         topBar.Settings.OnClick += () => UIPanelService.GetPanel<PNL_MainMenu>().UI_OpenSettingsPopup();
-        topBar.FriendNews.Object.Parent!.SetActive(false);
+        ShowFriendNews(0);
     }
 
     protected override void OnShown()

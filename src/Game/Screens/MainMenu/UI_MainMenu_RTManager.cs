@@ -1,5 +1,6 @@
 using Korvu.Game.Collection;
 using Korvu.Game.Creatures;
+using Korvu.Game.Creatures.Modelling;
 using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.Screens.MainMenu;
@@ -44,17 +45,26 @@ public sealed class UI_MainMenu_RTManager : Component
         {
             made.korvuController = creature;
             made.korvuPatController = root.Add<UI_MainMenu_KorvuPatController>(pat => (pat.korvuController, pat.fxPat) = (creature, hearts));
+            made.korvuPatController.OnPat += static () =>
+            {
+                QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.KavomariPats, 1);
+                QuestsService.instance.SendUpdatedTrackedQuestData_NonAsync();
+            };
             camera.Target = made.Picture;
         });
     });
 
     /// <summary>Shows the creature that fights with this deck.</summary>
-    public void SetupSelectedDeck(Deck? deck)
+    public async void SetupSelectedDeck(Deck? deck)
     {
         currentDeck = deck;
         var look = deck is null ? null : KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(deck.kavomariID);
         korvuController.Object.SetActive(look is not null);
-        if (look is not null)
+        if (look is null || look == korvuController.KorvuBuilderManager.currentKorvuAssigned)
+            return;
+        // A creature that was never seen on this machine has to be modelled first.
+        await TraitMeshes.Prepare(look);
+        if (this.IsAlive() && currentDeck == deck)
             korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: true);
     }
 

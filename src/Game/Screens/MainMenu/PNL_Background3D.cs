@@ -1,0 +1,20 @@
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>A flat place in the world behind a screen, which the main camera sees whole.</summary>
+public sealed class PNL_Background3D : UIPanel
+{
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_Background3D>(Korvu.Game.UI.Background_UIPanelIds.Dozid_3D, static _ => { });
+
+    /// <summary>How wide and high the place is.</summary>
+    public Vector2 aspectRatioReference { get; set; } = new(16, 9);
+
+    protected override void OnInit()
+    {
+        Object.Position = new(0, 0, 100);
+        Object.Rotation = Quaternion.Normalize(new(-90, 0, 0, 90));
+        if (World.Stage.MainCamera is not { } camera)
+            return;
+        var (screen, place) = (World.Screen.Aspect, aspectRatioReference.X / aspectRatioReference.Y);
+        camera.OrthographicSize = aspectRatioReference.Y / 2 * (screen >= place ? 1 : place / screen);
+    }
+}

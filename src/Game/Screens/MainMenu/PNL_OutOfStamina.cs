@@ -1,0 +1,19 @@
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>What else there is to do for a creature that is tired. No creature ever is.</summary>
+public sealed class PNL_OutOfStamina : UIPanel
+{
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_OutOfStamina>(Hub_UIPanelIds.OutOfStaminaPopup, static panel =>
+    {
+        var board = panel.Stand(new(980, 360)).AddFrame(LocIDs.Battle_Title, out _);
+        board.Area.Fill();
+        var keys = board.Object.AddButtonRow();
+        keys.AddButton(LocIDs.Battle_Play, Tone.Gold, static () => FSM_Hub.FSM.ChangeState("PlayOptions"));
+        keys.AddButton(LocIDs.Quests_Title, Tone.Blue, static () => FSM_Hub.FSM.ChangeState("Activities"));
+        keys.AddButton(LocIDs.Shop_Title, Tone.Plum, static () => FSM_Hub.FSM.ChangeState("Shop"));
+    });
+}

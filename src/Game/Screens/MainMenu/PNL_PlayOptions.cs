@@ -1,0 +1,108 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Game.Battle.Network;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>Chooses a way to play, and then a deck. The main menu has taken its place.</summary>
+public sealed class PNL_PlayOptions : UIPanel
+{
+    readonly List<PlayOptions_GameModeItem> modes = [];
+    List<Deck> decks = [];
+    CellLayout deckList = null!;
+    SceneObject deckGroup = null!, noDecks = null!;
+    UILocLabelTextMesh onlinePlayersText = null!;
+    GameModeType selectedMode = GameModeType.Uninitialised;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_PlayOptions>(Hub_UIPanelIds.PlayOptions, static panel =>
+    {
+        var way = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_Back);
+        way.Area.At(new(0, 1), new(24, -16), way.Area.SizeDelta);
+        panel.onlinePlayersText = panel.Object.AddText("", TypeStyle.Caption);
+        panel.onlinePlayersText.Area.At(new(0.5f, 1), new(0, -24), new(700, 60), new(0.5f, 1));
+        var row = panel.Object.AddArea("Modes");
+        row.At(new(0.5f, 1), new(0, -130), new(1100, 110), new(0.5f, 1));
+        row.Object.Add<StackLayout>(static stack => (stack.IsRow, stack.Shares, stack.Spacing) = (true, true, new(Look.Gap)));
+        foreach (var (mode, name) in (ReadOnlySpan<(GameModeType, LocID)>)[(GameModeType.Practice, LocIDs.Battle_GameMode_Practice),
+            (GameModeType.Unranked, LocIDs.Battle_GameMode_Unranked), (GameModeType.Ranked, LocIDs.Battle_GameMode_Ranked)])
+        {
+            var key = row.Object.AddButton(name, Tone.Plum);
+            panel.modes.Add(key.Object.Add<PlayOptions_GameModeItem>(item =>
+            {
+                (item.pnl_Manager, item.highlightItem, item.mode) = (panel, key, mode);
+                key.OnClick += item.Select;
+            }));
+        }
+
+        var group = panel.Object.AddArea("Decks");
+        group.At(new(0.5f), new(0, -60), new(1300, 620), new(0.5f));
+        panel.deckGroup = group.Object;
+        panel.deckList = group.Object.AddList(new(0, 110), PlayOptions_DeckCardItem.AddTo, (item, index) => item.Show(panel, panel.decks[index]));
+        panel.noDecks = group.Object.AddLabel(LocIDs.DeckBuilding_NoValidDecks, TypeStyle.Title).Object;
+        var build = panel.Object.AddButton(LocIDs.DeckBuilding_Title, Tone.Blue, panel.UI_DeckBuilding);
+        build.Area.At(Vector2.Zero, new(60, 50), new(480, Look.RowHeight));
+        panel.Object.AddSlab(LocIDs.Battle_Play, "fist", panel.UI_FindMatch).Area.At(new(1, 0), new(-60, 50), new(540, 198));
+    });
+
+    public void SelectMode(GameModeType mode)
+    {
+        selectedMode = selectedMode == mode ? GameModeType.Uninitialised : mode;
+        foreach (var item in modes)
+            item.UpdateItemState(item.mode == selectedMode);
+        deckGroup.SetActive(selectedMode != GameModeType.Uninitialised);
+        EventManager.Fire(this, new Au_GameModeSelection());
+    }
+
+    public void SelectDeck(Deck deck)
+    {
+        CardService.instance.SetPlayerDeck(deck);
+        ListDecks();
+        EventManager.Fire(this, new Au_DeckSelection());
+    }
+
+    public void UI_Back()
+    {
+        EventManager.Fire(this, new Au_Out());
+        FSM_Hub.FSM.ChangeState("MainMenu");
+    }
+
+    public void UI_DeckBuilding()
+    {
+        EventManager.Fire(this, new Au_ShowDeckBuilder());
+        FSM_Hub.FSM.ChangeState("DeckSelection");
+    }
+
+    public void UI_FindMatch()
+    {
+        if (CardService.instance.CurrentPlayerDeck is null)
+            return;
+        EventManager.Fire(this, new Au_FindMatch());
+        UIPanelService.Show(Hub_UIPanelIds.MatchMakingPopup);
+    }
+
+    protected override void OnTurnOn()
+    {
+        selectedMode = GameModeType.Uninitialised;
+        deckGroup.SetActive(false);
+        EventManager.Fire(this, new Au_ShowDecks());
+        ListDecks();
+    }
+
+    protected override void Update() => onlinePlayersText.SetTextDirectly(
+        NetworkingService.IsConnected ? $"Online Players: {Math.Max(NetworkingService.Client.PlayersOnMaster - 1, 0)}"
+        : NetworkingService.Client.IsConnected ? "Connecting.." : "Offline");
+
+    void ListDecks()
+    {
+        decks = CardService.instance.ValidPlayerDecks;
+        deckList.Count = 0;
+        deckList.Count = decks.Count;
+        noDecks.SetActive(decks.Count == 0);
+    }
+}

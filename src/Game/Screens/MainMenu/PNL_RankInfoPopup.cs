@@ -1,0 +1,29 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using static Korvu.Game.Battle.Match.MatchmakingRanking;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>All belts that there are, in their order.</summary>
+public sealed class PNL_RankInfoPopup : UIPanel_Popup
+{
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_RankInfoPopup>(Hub_UIPanelIds.RankInfoPopup, static panel =>
+    {
+        var board = panel.Dress(new(980, 820), LocIDs.Txt_Ranks, 0, Dyes.Amber).Object;
+        var rack = board.AddArea("Belts");
+        rack.Fill(70, 76, 60, 90);
+        rack.Object.Add<GridLayout>(static grid => (grid.Columns, grid.CellSize, grid.Spacing) = (2, new(410, 92), new(24, 14)));
+        var colors = new ColorLibrary();
+        foreach (var rank in Enum.GetValues<RankBelt>())
+        {
+            var row = rack.Object.AddArea($"{rank}");
+            row.Object.AddPainting(new Belt(colors.GetColorRankBelt(rank), 0, 0, 0), "Belt").Area.At(new(0, 1), new(4, -12), new(104, 36));
+            row.Object.AddLabel(new LocID($"Txt_{rank}"), TypeStyle.Body, Engine.Text.TextAlignment.Left).Area.Fill(136, 26, 0, 0);
+        }
+        var close = board.AddButton(LocIDs.Popup_Confirm, Tone.Green, panel.UI_ClosePopup_Confirm).On(Key.Escape);
+        close.Area.At(new(0.5f, 0), new(0, 4), new(360, Look.RowHeight), new(0.5f));
+    });
+}

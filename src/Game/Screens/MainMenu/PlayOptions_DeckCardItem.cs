@@ -1,0 +1,35 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>A deck to play with.</summary>
+public sealed class PlayOptions_DeckCardItem : Component
+{
+    PNL_PlayOptions? pnl_Manager;
+    Button highlightItem = null!;
+    UILocLabelTextMesh nameText = null!;
+    Deck? deck;
+
+    internal static PlayOptions_DeckCardItem AddTo(SceneObject cell)
+    {
+        var key = cell.AddKey(Tone.Blue, null, out var face);
+        key.Area.Fill();
+        return key.Object.Add<PlayOptions_DeckCardItem>(item =>
+        {
+            (item.highlightItem, item.nameText) = (key, face.AddText("", TypeStyle.Button));
+            key.OnClick += () => item.pnl_Manager!.SelectDeck(item.deck!);
+        });
+    }
+
+    internal void Show(PNL_PlayOptions manager, Deck shown)
+    {
+        (pnl_Manager, deck) = (manager, shown);
+        nameText.SetTextDirectly(shown.name);
+        UpdateItemState(shown.id == CardService.instance.currentUserDeckID);
+    }
+
+    public void UpdateItemState(bool selected) => highlightItem.IsChosen = selected;
+}

@@ -1,0 +1,15 @@
+using Korvu.Engine.Canvases;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>A way to play; a second press takes the choice back.</summary>
+public sealed class PlayOptions_GameModeItem : Component
+{
+    internal PNL_PlayOptions pnl_Manager = null!;
+    internal Button highlightItem = null!;
+    internal GameModeType mode;
+
+    public void Select() => pnl_Manager.SelectMode(mode);
+
+    public void UpdateItemState(bool selected) => highlightItem.IsChosen = selected;
+}

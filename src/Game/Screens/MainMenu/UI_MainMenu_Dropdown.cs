@@ -1,0 +1,23 @@
+using Korvu.Engine.Inputs;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>Closes the drop-down menu after any press, which may have been one in it.</summary>
+public sealed class UI_MainMenu_Dropdown : Component
+{
+    const float Delay = 0.1f;
+
+    internal PNL_MainMenu manager = null!;
+
+    protected override void LateUpdate()
+    {
+        if (World.Input is { TouchCount: > 0 } input && input.GetTouch(0).Phase == TouchPhase.Began)
+            StartRoutine(Close());
+    }
+
+    IEnumerator Close()
+    {
+        yield return Wait.Seconds(Delay);
+        manager.UI_DisableDropDown();
+    }
+}
