@@ -23,6 +23,7 @@ try
 
     var server = HomeServer.FindAddress(args);
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
+    world.Links.LaunchedBy = args.FirstOrDefault(argument => argument.StartsWith("korvu://")) ?? "";
     Korvu.Game.UI.TextLookup.Connect(world);
     Korvu.Game.Screens.FrontEnd.Newcomer.IsWelcome = true;
     InitScene.Open(world, server);

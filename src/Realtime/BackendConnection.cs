@@ -6,7 +6,10 @@ using Newtonsoft.Json;
 
 namespace Korvu.Realtime;
 
-/// <summary>The game's line to the server. After a sign-in, every call is made as the player who signed in.</summary>
+/// <summary>
+/// The game's line to the server. After a sign-in, every call is made as the player who signed in. All work is done beside
+/// the caller's thread, which has frames to draw.
+/// </summary>
 public sealed class BackendConnection(HttpClient http, string address) : IDisposable
 {
     // The slowest call waits some seconds for the opponent; who waits longer has no connection.
@@ -19,32 +22,37 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
 
     public SignedIn? Session { get; set; }
 
-    /// <summary>Signs the same player in again, when his session has ended in the middle of the game.</summary>
+    /// <summary>Signs the same player in again, when his session has ended in the middle of the game. Any thread may call it.</summary>
     public Func<Task>? SignInAgain { get; set; }
 
     /// <summary>A line to the same server, on which nobody is signed in yet.</summary>
     public BackendConnection ForAnotherPlayer() => new(http, address);
 
     /// <summary>Fails with a <see cref="CallFailedException"/> when the server refuses or cannot be reached.</summary>
-    public async Task<TReply> CallAsync<TReply>(ICall<TReply> call)
+    public Task<TReply> CallAsync<TReply>(ICall<TReply> call) => Task.Run(async () =>
     {
         var reply = Read<TReply>(await PostAsync($"call/{call.GetType().Name}", JsonConvert.SerializeObject(call)));
         if (reply is SignedIn session)
             Session = session;
         return reply;
-    }
+    });
 
     /// <summary>Runs a cloud function and returns its text, which may be empty; nothing when the call failed.</summary>
-    public async Task<string?> RunFunctionAsync(string name, object? parameter = null)
+    public Task<string?> RunFunctionAsync(string name, object? parameter = null)
     {
-        try
+        // Written at once: the caller may change it while the call is on its way.
+        var body = RecordJson.WriteRequest(parameter ?? "");
+        return Task.Run(async () =>
         {
-            return await PostAsync($"function/{name}", RecordJson.WriteRequest(parameter ?? ""));
-        }
-        catch (CallFailedException)
-        {
-            return null;
-        }
+            try
+            {
+                return await PostAsync($"function/{name}", body);
+            }
+            catch (CallFailedException)
+            {
+                return null;
+            }
+        });
     }
 
     public void Dispose() => http.Dispose();

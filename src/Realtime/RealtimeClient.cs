@@ -33,6 +33,9 @@ public sealed class RealtimeClient : IRoomListener
         callbacks = new CallbackList(thread);
     }
 
+    /// <summary>Does beforehand what would hold up the first connection; any thread may call it.</summary>
+    public static void Prepare() => _ = new ServerLink(new RealtimeSettings { Address = () => "http://localhost" }, _ => { });
+
     public ClientState State { get; private set; }
     public DisconnectCause DisconnectedCause { get; private set; }
     public string NickName { get; set; } = "";

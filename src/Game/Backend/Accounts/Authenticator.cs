@@ -37,7 +37,8 @@ public abstract class Authenticator : IUserAuthenticator
             var account = await line.CallAsync(new GetAccount(PlayerId: login.PlayerId));
             (LoginTokenExpiry, Context, PlayerEntity) = (login.Expires, line, login.PlayerId);
             LoggedInUser = new PlayFabUser(login, account.DisplayName);
-            line.SignInAgain = () => Renew(line, login.PlayerId);
+            var (device, mainThread) = (AuthenticatorUtility.DeviceId, World.Current.MainThread);
+            line.SignInAgain = () => Renew(line, login.PlayerId, device, mainThread);
             Status = AuthenticatorStatus.LoggedIn;
             Log.Info($"{Service} login successful");
             return SigninResult.Successful(LoggedInUser);
@@ -51,13 +52,13 @@ public abstract class Authenticator : IUserAuthenticator
     }
 
     /// <summary>A session ends after some days. This device then opens a new one; where the account has gone, it begins anew.</summary>
-    static async Task Renew(BackendConnection line, string playerId)
+    static async Task Renew(BackendConnection line, string playerId, string device, MainThread mainThread)
     {
-        var login = await line.ForAnotherPlayer().CallAsync(new SignInWithDevice(AuthenticatorUtility.DeviceId, CreateAccount: true));
+        var login = await line.ForAnotherPlayer().CallAsync(new SignInWithDevice(device, CreateAccount: true));
         if (login.PlayerId == playerId)
             line.Session = login;
         else
-            ServerService.Server.Authentication.HandleAutomaticSignin().Forget();
+            mainThread.Post(_ => ServerService.Server.Authentication.HandleAutomaticSignin().Forget(), null);
     }
 
     /// <summary>Signs the line in, and does what else belongs to it.</summary>

@@ -8,7 +8,7 @@ static class GameFunction
     /// <summary>The answer, also a refusal; null where there was none.</summary>
     public static async Task<ResultsData?> Run(string function, object parameter)
     {
-        var text = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(function, parameter, false);
+        var text = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(function, parameter, false).ConfigureAwait(false);
         var reply = text is null ? null : Read<ResultsData>(text);
         if (reply is null)
             ReportNoAnswer();

@@ -37,12 +37,23 @@ public sealed partial class UserPlayerHolder
             UserDataKeys.CardInventoryData, UserDataKeys.KorvuActiveSlots, UserDataKeys.NonPurchasedCardBacks,
             .. UserDataKeys.GetAllCollectionKeys(),
         ]));
-        foreach (var (key, text) in data)
-            SetSeralizedData(key, text);
+        await Task.Run(() =>
+        {
+            foreach (var (key, text) in data)
+                Store(key, text);
+        });
+        CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
     }
 
     /// <summary>Replaces the record of that key; an unknown one means nothing here.</summary>
     public void SetSeralizedData(string key, string data)
+    {
+        Store(key, data);
+        if (key == UserDataKeys.NonPurchasedCardBacks)
+            CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
+    }
+
+    void Store(string key, string data)
     {
         switch (key)
         {
@@ -53,10 +64,7 @@ public sealed partial class UserPlayerHolder
             case UserDataKeys.ChestData: UserTrackedChests = RecordJson.Read<AllTrackedChestData>(data); break;
             case UserDataKeys.QuestData: UserTrackedQuests = RecordJson.Read<AllTrackedQuestData>(data); break;
             case UserDataKeys.KorvuPowersOwnedDataKey: userKorvuPowerOwnedData = RecordJson.Read<AllKorvuPowers>(data); break;
-            case UserDataKeys.NonPurchasedCardBacks:
-                userNonePurchasedCardBacks = RecordJson.Read<UserNonePurchasedCardBacks>(data);
-                CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
-                break;
+            case UserDataKeys.NonPurchasedCardBacks: userNonePurchasedCardBacks = RecordJson.Read<UserNonePurchasedCardBacks>(data); break;
             case UserDataKeys.Korvu_1_2500_Data or UserDataKeys.Korvu_2501_5000_Data
                 or UserDataKeys.Korvu_5001_7500_Data or UserDataKeys.Korvu_7501_10000_Data:
                 userKorvuCollectionData[key] = RecordJson.Read<Dictionary<int, KavomariCharacterPlayfabData>>(data);

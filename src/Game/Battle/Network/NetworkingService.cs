@@ -59,7 +59,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
         liveVersion = CurrentBundleVersion.Version;
         instance = this;
         if (settings is not null)
-            await ServerService.Address;
+            await Task.WhenAll(ServerService.Address, Task.Run(RealtimeClient.Prepare));
         var connection = settings ?? new RealtimeSettings { Address = () => "" };
         connection.AppVersion = prodVersion + liveVersion;
         Client = new RealtimeClient(connection);
