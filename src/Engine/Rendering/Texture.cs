@@ -14,6 +14,7 @@ public class Texture : IDisposable
 
     readonly List<object> holders = [];
     byte[]? waiting;
+    Action<SKCanvas>? painting;
     uint id;
     int uploadedIn;
 
@@ -53,7 +54,7 @@ public class Texture : IDisposable
     public static Texture Paint(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true, bool repeats = false)
     {
         var pixels = SkiaPixels.Paint(width, height, paint);
-        return new Texture(name, width, height) { Mipmaps = mipmaps, Repeats = repeats, waiting = pixels };
+        return new Texture(name, width, height) { Mipmaps = mipmaps, Repeats = repeats, waiting = pixels, painting = paint };
     }
 
     /// <summary>Replaces the whole picture: four bytes a pixel, colours multiplied by opacity, the top row first.</summary>
@@ -95,7 +96,7 @@ public class Texture : IDisposable
         if (IsDisposed)
             return;
         IsDisposed = true;
-        waiting = null;
+        (waiting, painting) = (null, null);
         Textures.Remove(this);
         Free();
         GC.SuppressFinalize(this);
@@ -104,6 +105,9 @@ public class Texture : IDisposable
     /// <summary>The name on the graphics card, after uploading what waits. 0 where there is nothing to draw.</summary>
     internal virtual uint Use()
     {
+        // Another window has been opened since, and knows nothing of it.
+        if (waiting is null && id != 0 && uploadedIn != Gpu.Session && painting is not null)
+            waiting = SkiaPixels.Paint(Width, Height, painting);
         if (waiting is not null)
             Upload();
         return uploadedIn == Gpu.Session ? id : 0;

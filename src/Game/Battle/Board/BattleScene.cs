@@ -1,4 +1,5 @@
 using Korvu.Environment;
+using Korvu.Game.Battle.Match;
 using Quorvell.GameFramework;
 
 namespace Korvu.Gameplay;
@@ -14,8 +15,6 @@ public static class BattleScene
     public static void Fill()
     {
         new SceneObject("Arena").Add<EnvironmentManager>();
-        var match = new SceneObject("Match");
-        match.Add<GameNetworkClient>();
-        match.Add<MasterServerManager>();
+        MatchScene.Fill();
     }
 }

@@ -15,7 +15,7 @@ namespace Korvu.Gameplay;
 /// </summary>
 static class BattleTemplates
 {
-    const float HandScale = 1.5f, BoardScale = 1.62f, TargetHeight = -0.64f;
+    const float HandScale = 1.5f, BoardScale = 1.8f, TargetHeight = -0.64f;
 
     static readonly Mesh Flat = Shapes.Plane();
 
@@ -33,6 +33,12 @@ static class BattleTemplates
         canvas.DrawCircle(96, 96, 74, paint);
         (paint.MaskFilter, paint.StrokeWidth) = (null, 6);
         canvas.DrawCircle(96, 96, 74, paint);
+    });
+
+    static Texture Shadow { get; } = Texture.Paint("Shadow", 96, 96, canvas =>
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7) };
+        canvas.DrawCircle(48, 48, 32, paint);
     });
 
     static Material Painted(string name, string color, float strength, Blend blend, Texture picture) =>
@@ -150,17 +156,18 @@ static class BattleTemplates
             screen.cardPreviewPoint = Place("Preview Point", 3.4f, 6.5f, 0);
 
             (screen.playerBoard, screen.opponentBoard) = (Board("Player Board", 0.52f, 2.5f), Board("Opponent Board", 2.98f, 2.4f));
-            (screen.playerHandPivot, screen.opponentHandPivot) = (Place("Player Hand", 1.95f, 3.83f, -3.12f), Place("Opponent Hand", 6.9f, 3.83f, 2.5f));
-            (screen.playerHandLeftExtent, screen.playerHandRightExtent) = (new(-3.1f, 3.83f, -3.12f), new(7, 3.83f, -3.12f));
-            (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) = (new(6.3f, 3.83f, 2.5f), new(7.5f, 3.83f, 2.5f));
+            (screen.playerHandPivot, screen.opponentHandPivot) = (Place("Player Hand", 2.25f, 3.83f, -2.9f), Place("Opponent Hand", 6.7f, 3.83f, 2.45f));
+            screen.opponentHandPivot.LocalScale = new(0.6f);
+            (screen.playerHandLeftExtent, screen.playerHandRightExtent) = (new(-3.1f, 3.83f, -2.9f), new(7.6f, 3.83f, -2.9f));
+            (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) = (new(5.9f, 3.83f, 2.45f), new(7.5f, 3.83f, 2.45f));
             (screen.playerGraveyard, screen.opponentGraveyard) = (Place("Player Graveyard", 0, 0, 0), Place("Opponent Graveyard", 0, 0, 0));
             (screen.playerWeaponSlot, screen.opponentWeaponSlot) = (Place("Player Weapon", -8.8f, 0, -0.7f), Place("Opponent Weapon", 8, 0, 4));
             (screen.playerSpellPivot, screen.opponentSpellPivot) = (Place("Player Spell", -5.4f, 5, 0.2f), Place("Opponent Spell", 4.4f, 5, 1.6f));
             screen.opponentDragPoint = Place("Opponent Drag Point", 0, 3, 2.2f);
-            (screen.playerDeck, screen.opponentDeck) = (Deck("Player Deck", 5.9f, 0.75f, 0.62f), Deck("Opponent Deck", 9, 3.1f, 0.4f));
+            (screen.playerDeck, screen.opponentDeck) = (Deck("Player Deck", 6.15f, 0.9f, 0.62f), Deck("Opponent Deck", 9, 3.1f, 0.4f));
             screen.playerCardBackMaterialInstanced = screen.opponentCardBackMaterialInstanced = CardBacks.Material(0);
 
-            (screen.playerPlinthTarget, screen.opponentPlinthTarget) = (Hero("Player Hero", -7.2f, 0.92f, 1.42f, -30, true), Hero("Opponent Hero", 5.4f, 3.3f, 1.2f, 26, false));
+            (screen.playerPlinthTarget, screen.opponentPlinthTarget) = (Hero("Player Hero", -7.2f, 0.92f, 1.42f, -30, true), Hero("Opponent Hero", 5.6f, 3.3f, 1.1f, 26, false));
             (screen.playerPowerHolder, screen.opponentPowerHolder) = (Power("Player Power", -6.4f, -0.65f, true), Power("Opponent Power", 8.8f, 4.2f, false));
             (screen.highlightArenaMesh50, screen.highlightArenaMesh100) = (Glow("#FFF3A0", 0.35f), Glow("#C8FF8A", 0.55f));
         });
@@ -192,6 +199,8 @@ static class BattleTemplates
             model.Object.LocalPosition = new(0, 0, -1.15f * size);
             // It stands up the screen and looks at who plays, seen a little from above.
             model.Object.LocalRotation = Angles.ToRotation(new(78, 0, 0)) * Angles.ToRotation(new(0, 180 + turn, 0));
+            new SceneObject("Shadow", hero) { LocalPosition = new(0.1f * size, -1.15f, -1.06f * size), LocalScale = new(1.7f * size, 1, 0.5f * size) }.Add<MeshRenderer>(made =>
+                (made.Mesh, made.Material, made.Order) = (Flat, Painted("Hero Shadow", "#2B1B4A", 0.5f, Blend.Transparent, Shadow), Orders.Ground + 1));
             hero.Add<BoxCollider>(box => box.Size = new(2.1f * size, 0.5f, 2.2f * size));
             var (option, chosen, ready) = (Ring(hero, "#FF7A5A", 0.5f), Ring(hero, "#FF3A2C", 1), Ring(hero, "#A8FF66", 0.9f));
             foreach (var ring in new[] { option, chosen, ready })

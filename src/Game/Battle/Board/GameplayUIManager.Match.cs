@@ -7,6 +7,8 @@ namespace Korvu.Gameplay;
 // What the course of a match asks for.
 public sealed partial class GameplayUIManager
 {
+    internal Vector3 BoardMiddle => (playerBoard.Position + opponentBoard.Position) / 2;
+
     public float OpponentFighterTime => Settings.OpponentDragOut.timeToMove + Settings.Played.fxWaitTime;
 
     void IBattleScreen.ClearAnimations() => CardAnimation.ClearDictionary();
@@ -114,8 +116,9 @@ public sealed partial class GameplayUIManager
     object? IBattleScreen.ActivatePowerAnimation(PlayerInfo player, RuntimePower power, Action onHit, TargetData target) =>
         PowerAnimations.ActivatePowerAnimation(player, power, onHit, target);
 
+    /// <summary>What strikes a half of the board starts from its middle.</summary>
     void IBattleScreen.EmitFX(string name, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 followOffset) =>
-        FXService.Instance?.EmitFX(name, position, (parent as BoardCreature).OrNone()?.Object, rotation, -1, followOffset);
+        FXService.Instance?.EmitFX(name, parent is null && position == default ? BoardMiddle : position, (parent as BoardCreature).OrNone()?.Object, rotation, -1, followOffset);
 
     void IBattleScreen.ShootProjectileFromCard(Vector3 shooter, Vector3 target, RuntimeCard card) =>
         CardAnimation.ShootProjectileFromCard(shooter, target, card);

@@ -37,13 +37,13 @@ public sealed partial class CardAnimator
             spellMoveTime = 0.34f, spellMoveCurve = Glide, weaponMoveTime = 0.34f, weaponMoveCurve = Glide,
         },
         CardFlip = new() { flipUpTime = 0.3f, flipDownTime = 0.3f },
-        RearrangeBoard = new() { horizontalGap = 1.52f, moveTime = 0.32f, moveEaseType = Settle, groundOffset = 0.1f },
+        RearrangeBoard = new() { horizontalGap = 1.53f, moveTime = 0.32f, moveEaseType = Settle, groundOffset = 0.1f },
         RearrangeHand = new()
         {
             fanArch = new([(0, 1), (0.5f, 0), (1, 1)]), fanArchMultiplier = 0.2f,
             rotationCurve = new([(0, -1), (1, 1)]), rotationCurveMultiplier = 5,
             cardMoveTime = 0.35f, cardMoveCurve = Settle,
-            playerCardHeightGap = 0.03f, playerCardWidthGap = 1.62f, playerBottomPadding = 0.135f, playerLeftPadding = 0.07f, playerRightPadding = 0,
+            playerCardHeightGap = 0.03f, playerCardWidthGap = 2.5f, playerBottomPadding = 0.135f, playerLeftPadding = 0.07f, playerRightPadding = 0,
             shiftToLeft = true, opponentCardHeightGap = 0.02f, opponentCardWidthGap = 0.3f, opponentTopPadding = 0.16f, opponentLeftPadding = 0.75f,
             deckToPreviewTime = 0.38f, deckToPreviewCurve = Settle, cardPreviewTime = 0.9f, cardShortPreviewTime = 0.5f,
             previewToHandTime = 0.34f, previewToHandCurve = Glide,

@@ -87,7 +87,8 @@ static class ArenaTemplates
             var picture = Texture.Paint(Name, file.Width, file.Height, canvas => canvas.DrawBitmap(file, 0, 0, default(SKSamplingOptions)), mipmaps: false);
             picture.Hold(this);
             Object.Add<MeshRenderer>(made =>
-                (made.Mesh, made.Material, made.IsStill) = (Sheet(new Vector2(file.Width, file.Height) / PointsPerUnit), new Material(Name, Shader.Unlit) { MainTexture = picture }, true));
+                (made.Mesh, made.Material, made.IsStill) =
+                    (Sheet(new Vector2(file.Width, file.Height) / PointsPerUnit), new Material(Name, Shader.Unlit) { MainTexture = picture }, true));
         }
 
         static Mesh Sheet(Vector2 size)

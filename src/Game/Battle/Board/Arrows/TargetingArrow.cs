@@ -125,7 +125,9 @@ public abstract class TargetingArrow : Component
         var (low, high) = (bottomRightClamp.Position, topRightClamp.Position);
         var tip = new Vector3(Math.Clamp(newPosition.X, low.X, high.X), newPosition.Y, Math.Clamp(newPosition.Z, low.Z, high.Z));
         var middle = (newPosition + initialPos) / 2 * new Vector3(1, 0, 1);
-        var arch = new Vector3(0, curveAmount, 0);
+        // It rises from the table, and seen from above it also bends aside, the more the less it goes straight ahead.
+        var way = Vector3.Normalize((newPosition - initialPos) * new Vector3(1, 0, 1));
+        var arch = curveAmount * Vector3.Normalize(new(-way.Z * way.X, 0.45f, way.X * way.X));
         var (from, to) = (tip - middle + arch, initialPos - middle + arch);
         for (var i = 0; i < Points; i++)
             line[i] = At(i == 0 ? 0.095f : i * 0.1f);

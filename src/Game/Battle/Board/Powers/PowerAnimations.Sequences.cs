@@ -109,7 +109,7 @@ public static partial class PowerAnimations
             _attackingplayer.Act(KorvuAnimationType.Attack_Tail);
             yield return Wait.Seconds(0.233333f);
             var isOurs = _attackingplayer == State.currentPlayer;
-            Emit("FX_Power_Wave", new(0, 0.46f, 0), isOurs ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI));
+            Emit("FX_Power_Wave", GameplayService.gameplayUIManager!.BoardMiddle with { Y = 0.46f }, isOurs ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI));
             yield return Wait.Seconds(0.6f);
             foreach (var creature in State.GetOppositePlayer(_attackingplayer.photonID)!.BoardCards.OfType<BoardCreature>())
                 if (creature.IsAlive())

@@ -1,0 +1,129 @@
+using Korvu.FX;
+using Korvu.Game.Battle.Match;
+using Korvu.Game.Battle.Network;
+using Korvu.Game.Collection;
+using Korvu.Game.Showroom;
+using Korvu.Game.UI;
+using Korvu.Realtime;
+using Korvu.Records.Content;
+using Quorvell.GameFramework;
+
+namespace Korvu.Gameplay;
+
+/// <summary>A match against a master with all that is seen of it, but without an account and the screens around it.</summary>
+static class PracticeMatch
+{
+    const string Scene = "Scn_Battle";
+
+    // Fighters with every keyword between them, and cards of each kind.
+    static readonly int[] ownFighters = [3, 128, 38, 7, 37, 57, 201], enemyFighters = [16, 4, 35, 50, 91, 413, 61], ownHand = [72, 170, 561, 27, 9];
+
+    /// <summary>Raised when the hands are dealt.</summary>
+    public static event Action<GameplayUIManager>? Began;
+
+    /// <param name="full">Whether the boards are full as soon as it is the local player's turn.</param>
+    public static void Start(World world, bool full)
+    {
+        new SceneObject("Settings").Add<SettingsManager>();
+        world.Register(Scene, _ => BattleScene.Fill());
+        StartMatch(world, full).Forget();
+    }
+
+    static async Task StartMatch(World world, bool full)
+    {
+        var settings = new GameSettings
+        {
+            ServicePrefabs =
+            [
+                ServicePrefab.Of<CardService>(), ServicePrefab.Of<NetworkingService>(), ServicePrefab.Of<FXService>(), GamePanels.Prefab,
+            ],
+        };
+        await new ServiceProvider([typeof(Pupil), typeof(CardService), typeof(AbilityService), typeof(NetworkingService), typeof(FXService), typeof(UIPanelService)], false, false, settings).InitServicesAsync();
+        // These two would wait for a server.
+        GameplayService.networkingService = Service.Get<NetworkingService>();
+        GameplayService.matchmakingService = new SceneObject("Matchmaking").Add<MatchmakingService>();
+        GameplayService.matchmakingService.Object.KeepAcrossScenes();
+        GameplayService.matchmakingService.InitEssentials();
+        BattleScene.Gameplay.Template.Instantiate().KeepAcrossScenes();
+        ContentPlayer.SignIn();
+        GameplayService.matchmakingService.CreateFTUEMatch().OnMatchStart += () => GlobalCoroutine.StartGlobalCoroutine(LoadMatch(world, full));
+    }
+
+    static IEnumerator LoadMatch(World world, bool full)
+    {
+        var gameplay = GameplayService.Instance!;
+        gameplay.StartGame();
+        var load = world.Load(Scene);
+        while (!load.IsDone)
+            yield return null;
+        gameplay.GameplayInitalised += () => GlobalCoroutine.StartGlobalCoroutine(ChooseHand(full));
+        gameplay.InitialiseGameplay();
+    }
+
+    static IEnumerator ChooseHand(bool full)
+    {
+        var state = GameplayService.gameState;
+        while (state.currentPlayer is null || !state.players.Any(player => player.Value.isActivePlayer))
+            yield return null;
+        var (own, screen) = (state.currentPlayer!, GameplayService.gameplayUIManager!);
+        var cards = GameplayService.Account.CurrentPlayerDeck!.cards.SelectMany(entry => Enumerable.Repeat(entry.id, entry.amount)).ToArray();
+        Random.Shared.Shuffle(cards);
+        CardID[] chosen = own.isActivePlayer ? cards[..3] : [.. cards[..4], new CardID(MasterServerManager.Settings.ManaCoinCardID, false)];
+        screen.startingHandPool.AddRange(chosen);
+        GameNetworkClient.Instance!.RaiseNetworkEvent(null, NetworkProtocol.StartingHandSelection, ReceiverGroup.MasterClient,
+            new StartingHandSelectionMessage { playerNetId = own.photonID, cardIds = chosen }.SeralizeData());
+        screen.playerPlinthTarget.OnGameStart();
+        screen.opponentPlinthTarget.OnGameStart();
+        Began?.Invoke(screen);
+        if (!full)
+            yield break;
+        while (!state.gameStarted || !own.isActivePlayer)
+            yield return null;
+        var referee = MasterServerManager.Instance!.gameState;
+        Crowd(referee, own.photonID);
+        Crowd(state, own.photonID);
+    }
+
+    /// <summary>Fills the table in one copy of the match. The numbers keep both copies alike.</summary>
+    static void Crowd(GameState copy, int ownId)
+    {
+        var (own, enemy, number) = (copy.GetPlayer(ownId)!, copy.GetOppositePlayer(ownId)!, 100_000);
+        own.namedStats[PlayerStatsEnum.Mana].baseValue = 10;
+        foreach (var id in ownFighters)
+            own.namedZones[GameZonesEnum.Board].AddCardCreatedByEffect(Make(own, id));
+        foreach (var id in enemyFighters)
+            enemy.namedZones[GameZonesEnum.Board].AddCardCreatedByEffect(Make(enemy, id));
+        foreach (var id in ownHand)
+            own.namedZones[GameZonesEnum.Hand].AddCard(Make(own, id));
+
+        RuntimeCard Make(PlayerInfo player, int id)
+        {
+            var card = player.CreateRuntimeCard(new CardID(id, false))!;
+            card.instanceId = number++;
+            copy.effectSolver!.SetTriggers(card);
+            copy.effectSolver.SetDestroyConditions(card);
+            return card;
+        }
+    }
+
+    /// <summary>Somebody with a master's deck.</summary>
+    [TestService]
+    sealed class Pupil : IMatchAccount, IServiceStandard
+    {
+        public string DisplayName => "Nala#1";
+
+        public Deck? CurrentPlayerDeck { get; } = DeckOf(2);
+
+        public Deck? aiDeck { get; } = DeckOf(1);
+
+        public void InitEssentials() { }
+
+        public void InitFinal() { }
+
+        static Deck DeckOf(int master)
+        {
+            var row = GameTables.Shipped.Masters.allLocalMasterData[master];
+            return new Deck(GameTables.Shipped.KorvuLooks.korvuLocalData[master].id, row.deckCardIds.Select(id => new CardID(id, false))) { kavomariPower = row.korvuPowerId };
+        }
+    }
+}
