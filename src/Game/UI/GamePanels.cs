@@ -38,6 +38,7 @@ public static class GamePanels
         PNL_Version.Template,
         PNL_Splash.Template,
         PNL_Loading.Template,
+        Gameplay.PNL_SelectATarget.Template,
         PNL_DialoguePopup.Template,
         PNL_Settings.Template,
         PNL_AccountCreation.Template,

@@ -10,21 +10,24 @@ namespace Korvu.Game.Tests.Battle;
 /// <summary>A match as players see it, with full boards.</summary>
 public sealed class Arena : IDisposable
 {
+    const float Pace = 0.1f;
+
     readonly World world = new();
 
-    public Arena(int width = 1280, int height = 720, string place = "terrace", bool isFull = true)
+    public Arena() : this("terrace", 1280, 720) { }
+
+    public Arena(string place, int width, int height)
     {
         Window = new GameWindow(world, width: width, height: height);
         new Room(world).Camera.Object.Destroy();
         ArenaTemplates.Settings.debugEnvironment = ArenaTemplates.Settings.environments.First(template => template.Name == place);
-        PracticeMatch.Start(world, isFull);
-        PlayUntil(() => GameplayService.gameState is { gameStarted: true } && (!isFull || Own.BoardCards.Count == 7 && Enemy.BoardCards.Count == 7));
-        Play(4);
-        // The pictures of cards are painted beside the game.
-        for (var i = 0; i < 200; i++)
+        PracticeMatch.Start(world, full: true);
+        PlayUntil(() => GameplayService.gameState is { gameStarted: true } && Own.BoardCards.Count == 7 && Enemy.BoardCards.Count == 7);
+        // The cards are drawn, and their pictures painted beside the game.
+        for (var i = 0; i < 120; i++)
         {
             Thread.Sleep(10);
-            world.Step(0.01f);
+            world.Step(Pace);
         }
     }
 
@@ -38,18 +41,18 @@ public sealed class Arena : IDisposable
 
     public void Play(float seconds)
     {
-        for (; seconds > 0; seconds -= 1 / 30f)
-            world.Step(1 / 30f);
+        for (; seconds > 0; seconds -= Pace)
+            world.Step(Pace);
     }
 
     public void PlayUntil(Func<bool> isTrue)
     {
-        for (var end = world.Clock.Now + 120; !isTrue(); world.Step(1 / 30f))
+        for (var end = world.Clock.Now + 120; !isTrue(); world.Step(Pace))
             if (world.Clock.Now > end)
                 throw new TimeoutException("What the test waits for does not happen.");
     }
 
-    public FilmStrip Film(int columns = 3) => new(Window, columns);
+    public FilmStrip Film(int columns) => new(Window, columns);
 
     public void Save(string name) => Window.Save(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
 

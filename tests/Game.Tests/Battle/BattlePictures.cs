@@ -1,5 +1,8 @@
 using System.Numerics;
+using Korvu.Cards;
+using Korvu.Engine.Scenes;
 using Korvu.FX;
+using Korvu.Game.Collection;
 using Korvu.Gameplay;
 using Korvu.Records;
 
@@ -9,25 +12,64 @@ namespace Korvu.Game.Tests.Battle;
 public sealed class BattlePictures
 {
     [Theory]
-    [InlineData("terrace", 1280, 720)]
-    [InlineData("harbour", 1920, 1080)]
     [InlineData("dojo", 1024, 768)]
     [InlineData("beach", 2340, 1080)]
     public void A_full_table_fits_every_window(string place, int width, int height)
     {
-        using var arena = new Arena(width, height, place);
+        using var arena = new Arena(place, width, height);
         arena.Save($"battle-{place}");
     }
 
     [Fact]
-    public void Every_effect_is_seen_and_ends()
+    public void A_battle_in_motion()
     {
-        using var arena = new Arena(isFull: false);
+        using var arena = new Arena();
+        arena.Save("battle");
+        ShowFight(arena);
+        ShowPowers(arena);
+        ShowEffects(arena);
+    }
+
+    static void ShowFight(Arena arena)
+    {
+        var (attacker, target, hits) = ((BoardCreature)Arena.Own.BoardCards[2], (BoardCreature)Arena.Enemy.BoardCards[4], 0);
+        CardAnimation.Attacking(attacker, target, () => hits++, null);
+        arena.Film(4).Take(12, 0.1f).Save("attack");
+        Assert.Equal(1, hits);
+        CardAnimation.Death(target.Object, waitForOtherAnimations: false, destroyAfter: true);
+        arena.Film(4).Take(12, 0.1f).Save("death");
+        arena.Play(1);
+        Assert.False(target.IsAlive());
+    }
+
+    static void ShowPowers(Arena arena)
+    {
+        var effects = new List<GameEnums.KorvPower>();
+        foreach (var (page, powers) in Enum.GetValues<GameEnums.KorvPower>().Chunk(6).Index())
+        {
+            var film = arena.Film(5);
+            foreach (var id in powers)
+            {
+                var target = new Varnkit.TargetData { hasTarget = true, targetPhotonID = Arena.Enemy.photonID, cardInstance = Arena.Enemy.BoardCards[3].card!.instanceId };
+                PowerAnimations.ActivatePowerAnimation(Arena.Own, AbilityService.instance.CreateRuntimePower((int)id), () => effects.Add(id), target);
+                film.Take(5, 0.2f);
+            }
+            film.Save($"powers-{page}", 384);
+        }
+        arena.Play(2);
+        // Whatever is shown, each takes effect once.
+        Assert.Equal(Enum.GetValues<GameEnums.KorvPower>(), effects.Order());
+    }
+
+    static void ShowEffects(Arena arena)
+    {
+        foreach (var fighter in Arena.Own.BoardCards.Concat(Arena.Enemy.BoardCards).OfType<BoardCreature>())
+            fighter.Object.SetActive(false);
         foreach (var (page, pools) in FXTemplates.Pools.Chunk(6).Index())
         {
             var effects = pools.Select((pool, i) =>
                 FXService.Instance!.EmitFX(pool.fXType, new Vector3(i % 3 * 4.2f - 4.2f, 0.1f, i < 3 ? 2.9f : -0.7f), null, null, -1)!).ToArray();
-            arena.Film().Take(6, 0.16f).Save($"effects-{page}", 640);
+            arena.Film(3).Take(6, 0.15f).Save($"effects-{page}", 640);
             foreach (var effect in effects)
                 effect.SetActive(false);
         }

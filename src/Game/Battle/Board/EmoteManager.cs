@@ -1,6 +1,7 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Storage;
 using Korvu.Engine.Tweens;
+using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Tweening;
 using Quorvell.Singleton;
 
@@ -11,18 +12,27 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
 {
     const float Seconds = 3, Darkness = 0.7f, DarkenTime = 0.5f;
 
+    static readonly string[] Names = ["Greeting", "WellPlayed", "Thanks", "Wow", "Oops", "Threaten"];
+
     public Button cancelButton = null!;
     public SceneObject emotePanel = null!;
     public Image emoteBlackOverlay = null!;
 
     /// <summary>The names of the emotes. A number names the same one on both devices.</summary>
-    public string[] selectedEmotes = ["Greeting", "WellPlayed", "Thanks", "Wow", "Oops", "Threaten"];
+    public string[] selectedEmotes = Names;
     public List<Image> emoteImages = [];
     public SceneObject playerEmoteObject = null!, enemyEmoteObject = null!;
     public Image playerEmote = null!, enemyEmote = null!;
     public List<SceneObject> allPanels = [];
 
     Routine? playerRoutine, enemyRoutine;
+
+    static EmoteManager()
+    {
+        foreach (var name in Names)
+            Resources.Register("Emotes/" + name, () => new Sprite(256, 256, canvas =>
+                new Cutout(Cutout.Of("emote-" + name)) { Rim = 8 }.Paint(canvas, new(22, 18, 234, 238))));
+    }
 
     public EmoteManager() => preventDestroyOnLoad = false;
 

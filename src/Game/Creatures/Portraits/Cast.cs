@@ -61,6 +61,24 @@ static class Cast
         {
             Yaw = 16, Distance = 5, Height = 1.45f, Props = [new("envelope", new(0.86f, 1.5f, 0.42f), new(0, 190, 10), 0.72f, "#FFF0CF")],
         }),
+        // What players say to each other in a match.
+        ["emote-Greeting"] = Of(("Caramel", "Bright", "Grin", "Gi", "Headband", ""), Pose.Greeting with { Yaw = 8, Distance = 3.7f, Height = 1.5f }),
+        ["emote-WellPlayed"] = Of(("Golden", "Wink", "Grin", "Tracksuit", "Headband", ""), Pose.Cheering with { Yaw = -8, Distance = 4.1f, Height = 1.4f }),
+        ["emote-Thanks"] = Of(("Snow", "Puppy", "Grin", "Hoodie", "FlowerCrown", ""), new()
+        {
+            Yaw = 6, Distance = 3.6f, Height = 1.45f, Pitch = 6,
+            Bones = Pose.Turned(("Head", new(-10, 0, 8)), ("RightArm", new(0, -62, -6)), ("LeftArm", new(0, 62, 6)), ("RightForearm", new(0, -50, 20)), ("LeftForearm", new(0, 50, -20))),
+        }),
+        ["emote-Wow"] = Of(("Ginger", "Starry", "TongueOut", "SailorSuit", "PartyHat", ""), Pose.Cheering with { Yaw = 4, Distance = 4.1f, Height = 1.5f }),
+        ["emote-Oops"] = Of(("Spotted", "Puppy", "Pout", "Overalls", "Beanie", ""), new()
+        {
+            Yaw = -12, Distance = 3.6f, Height = 1.5f, Bones = Pose.Turned(("Head", new(-6, 0, 12)), ("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 66))),
+        }),
+        ["emote-Threaten"] = Of(("Tiger", "Fierce", "Fangs", "Apron", "PotLid", "BoneNecklace"), new()
+        {
+            Yaw = -10, Distance = 3.4f, Height = 1.3f, Pitch = -6, FieldOfView = 40, Sizes = new Dictionary<string, float> { ["RightForearm"] = 1.25f },
+            Bones = Pose.Turned(("Head", new(6, 0, 5)), ("RightArm", new(0, -50, 34)), ("RightForearm", new(0, -16, 40)), ("RightBrow", new(0, 0, 10)), ("LeftBrow", new(0, 0, -10))),
+        }),
         ["face"] = Of(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), Pose.Face),
         ["shopkeeper"] = Of(("Golden", "Bright", "Grin", "Apron", "StrawHat", "Bandana"), new()
         {

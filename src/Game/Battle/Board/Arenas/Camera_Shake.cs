@@ -3,13 +3,18 @@ using Quorvell.Singleton;
 
 namespace Korvu.Cam;
 
-/// <summary>Makes the match camera tremble, as the ground does under a hard blow.</summary>
+/// <summary>
+/// Makes what the match camera shows tremble, as the ground does under a hard blow. The camera itself stands still, so that nothing has
+/// to be drawn anew for it.
+/// </summary>
 public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
 {
-    const float ReturnTime = 0.2f;
+    const float ReturnTime = 0.2f, SeenHeight = 10.8f;
 
     public Camera cam = null!;
     public Vector3 camStartPos;
+
+    SceneObject tremor = null!;
 
     public Camera_Shake() => preventDestroyOnLoad = false;
 
@@ -20,17 +25,29 @@ public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
 
     public void Play(float duration, Vector3 strength, int vibrato, float randomness, bool snapping, bool fadeOut)
     {
-        camStartPos = cam.Object.Position;
+        camStartPos = tremor.Position;
         var home = camStartPos;
-        cam.Object.ShakePosition(duration, strength, vibrato, randomness, snapping, fadeOut).Then(() => cam.Object.MoveTo(home, ReturnTime));
+        tremor.ShakePosition(duration, strength, vibrato, randomness, snapping, fadeOut).Then(() => tremor.MoveTo(home, ReturnTime));
     }
 
-    /// <summary>Leaves the camera to who wants to place it.</summary>
-    public void Stop() => Object.KillTweens();
+    /// <summary>Leaves the view to who wants to frame it.</summary>
+    public void Stop()
+    {
+        tremor.KillTweens();
+        tremor.LocalPosition = default;
+    }
+
+    protected override void Update() => World.Stage.Jolt = new Vector2(-tremor.LocalPosition.X, -tremor.LocalPosition.Y) / SeenHeight;
+
+    protected override void OnDestroy()
+    {
+        World.Stage.Jolt = default;
+        base.OnDestroy();
+    }
 
     protected override void OnCreate()
     {
-        cam = Get<Camera>()!;
+        (cam, tremor) = (Get<Camera>()!, new SceneObject("Tremor", Object));
         base.OnCreate();
     }
 }

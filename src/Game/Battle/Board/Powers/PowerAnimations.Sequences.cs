@@ -59,7 +59,7 @@ public static partial class PowerAnimations
 
         IEnumerator Steps()
         {
-            EmitAt("FX_Buff_Kavomari", HeroOf(_attackingplayer).Object);
+            EmitAt("FX_Buff_Kavomari", SeatOf(_attackingplayer));
             _attackingplayer.Act(KorvuAnimationType.Attack_Howl);
             yield return null;
             ActivatePower?.Invoke();
@@ -88,7 +88,7 @@ public static partial class PowerAnimations
         {
             _attackingplayer.Idle(3);
             yield return Wait.Seconds(0.1f);
-            EmitAt("FX_Spell_Heal", HeroOf(_attackingplayer).Object);
+            EmitAt("FX_Spell_Heal", SeatOf(_attackingplayer));
             yield return Wait.Seconds(0.1f);
             ActivatePower?.Invoke();
         }
@@ -217,7 +217,7 @@ public static partial class PowerAnimations
             EmitAt("FX_Card_Trigger_Buff", _targetPosition);
             yield return Wait.Seconds(0.6f);
             _attackingplayer.Act(KorvuAnimationType.HardHit);
-            EmitAt("FX_Attack_Impact", HeroOf(_attackingplayer).Object);
+            EmitAt("FX_Attack_Impact", SeatOf(_attackingplayer));
             ActivatePower?.Invoke();
         }
     }
@@ -230,7 +230,7 @@ public static partial class PowerAnimations
         {
             _attackingplayer.Act(KorvuAnimationType.Sitting);
             yield return Wait.Seconds(0.5f);
-            EmitAt("FX_Debuff_Kavomari", HeroOf(_attackingplayer).Object);
+            EmitAt("FX_Debuff_Kavomari", SeatOf(_attackingplayer));
             yield return Wait.Seconds(0.5f);
             _attackingplayer.Act(KorvuAnimationType.Idle);
             ActivatePower?.Invoke();

@@ -15,10 +15,10 @@ public static partial class PowerAnimations
 
     public static Routine ActivatePowerAnimation(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, TargetData _targetInfo)
     {
-        var caster = (_attackingplayer.player as Component)?.Object ?? ((PlayerAvatar)_attackingplayer.avatar!).Object;
+        var caster = (_attackingplayer.player as Component)?.Object ?? SeatOf(_attackingplayer);
         CardAnimation.SetTransformUsed(caster);
         var isDone = false;
-        var target = FindTarget(_attackingplayer, _targetInfo) ?? caster;
+        var target = FindTarget(_attackingplayer, _targetInfo) ?? SeatOf(_attackingplayer);
         World.Current.Audio.Play("KorvuAbilities_" + (KorvPower)_power.korvuPowerID);
         return GlobalCoroutine.StartGlobalCoroutine(Play());
 
@@ -57,13 +57,15 @@ public static partial class PowerAnimations
     {
         if (!info.hasTarget || State.GetPlayer(info.targetPhotonID) is not { } player)
             return null;
-        var hero = (player.avatar as PlayerAvatar).OrNone()?.korvuController.Object;
+        var hero = (player.avatar as PlayerAvatar).OrNone()?.Object;
         return info.targetPlayer ? hero : (player.GetBoardCreature(info.cardInstance) as BoardCreature).OrNone()?.Object ?? hero;
     }
 
     static Routine Run(IEnumerator steps) => GlobalCoroutine.StartGlobalCoroutine(steps);
 
     static KorvuController HeroOf(PlayerInfo player) => ((PlayerAvatar)player.avatar!).korvuController;
+
+    static SceneObject SeatOf(PlayerInfo player) => ((PlayerAvatar)player.avatar!).Object;
 
     static void Act(this PlayerInfo player, KorvuAnimationType kind) => HeroOf(player).korvuAnimationController.PlayAnimation(kind, 0, true);
 

@@ -1,0 +1,197 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Backend;
+using Korvu.Game.UI.Labels;
+using Quorvell.Events;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+using static Korvu.Records.Backend.PlayfabDataClasses.UserCoreData;
+
+namespace Korvu.UI;
+
+/// <summary>
+/// Who the player is and how far he has come. After a match it fills the bar level by level, and ticks while it counts.
+/// </summary>
+public sealed class UI_PlayerInfo : Component
+{
+    const int HighestLevel = 50, BeyondLevels = -1;
+    const float PitchStep = 0.003f;
+
+    public TextMesh playerNameText = null!;
+    public UILocLabelBase lvlText = null!, lvlIncrementText = null!, lvlCountText = null!;
+    public RectTransform levelBarParent = null!, currentXPBar = null!, boostedXPBar = null!, boostedXPBarIcon = null!;
+    public Image currentXPBarSprite = null!;
+    public XPItem xpItemPlayed = null!, xpItemBonus = null!;
+    public bool showFullUsername, isPostBattle;
+    public Color normalBarColour = Color.Parse("#45BA62"), boostedBarColour = Color.Parse("#3A94EE");
+    public Action? levelUpAction;
+    public float pitchMultiplier;
+
+    Routine? filling;
+
+    public XPSystemData importedData => ServerService.User.UserContentTitleData.playfabXPSystemData;
+
+    static PlayerExperienceData? Current => ServerService.User.UserPlayerData.userCoreData.playerExperienceData;
+
+    public void UpdateDataOnSignin()
+    {
+        if (isPostBattle || Current is not { } experience)
+            return;
+        SetExperienceBar(null, new PlayerExperienceData(experience));
+        SetName();
+    }
+
+    /// <summary>Shows the new values; with old ones it starts from them.</summary>
+    public void SetExperienceBar(PlayerExperienceData? _beforeData, PlayerExperienceData? _newData)
+    {
+        filling?.Stop();
+        filling = StartRoutine(Fill(_beforeData, _newData));
+    }
+
+    public int GetRestedExperienceUsed(PlayerExperienceData _beforeData, PlayerExperienceData _newData) =>
+        _beforeData.playerRestedExperience - _newData.playerRestedExperience;
+
+    public void SetExperienceText(int current, int max)
+    {
+        lvlIncrementText.SetSubstituteStrings([$"{current}", $"{max}"]);
+        if (!isPostBattle)
+            return;
+        pitchMultiplier += PitchStep;
+        if (World.Audio.Find("XPTick") is { } tick)
+            tick.SubItems[0].PitchShift += pitchMultiplier;
+        World.Audio.Play("XPTick");
+    }
+
+    public void SetBarToPercent(float percent, float time)
+    {
+        var (from, to) = (currentXPBar.SizeDelta, new Vector2(percent * levelBarParent.Rect.Width, levelBarParent.Rect.Height));
+        currentXPBar.Object.KillTweens();
+        if (time == 0)
+            currentXPBar.SizeDelta = to;
+        else
+            Tween.Of(currentXPBar.Object, time, amount => currentXPBar.SizeDelta = Vector2.Lerp(from, to, amount));
+    }
+
+    /// <summary>Shows how far the bonus for a rest will reach; the icon stands at its end where that lies within the level.</summary>
+    public void SetBoostedBar(int _restedExperience, int _currentExperience, int _requiredExperience)
+    {
+        var room = _requiredExperience - _currentExperience;
+        var (isWithin, isBeyond) = (_restedExperience != 0 && _restedExperience < room, _restedExperience > room);
+        currentXPBarSprite.Color = _restedExperience > 0 ? boostedBarColour : normalBarColour;
+        boostedXPBar.Object.SetActive(isWithin || isBeyond);
+        boostedXPBarIcon.Object.SetActive(isWithin);
+        if (isWithin)
+            SetBoostedBarToPercent((_currentExperience + _restedExperience) / (float)_requiredExperience);
+        else if (isBeyond)
+            SetBoostedBarToPercent(1);
+    }
+
+    public void SetBoostedBarToPercent(float percent)
+    {
+        foreach (var bar in (ReadOnlySpan<RectTransform>)[boostedXPBar, boostedXPBarIcon])
+            bar.SizeDelta = new(percent * levelBarParent.Rect.Width, bar.SizeDelta.Y);
+    }
+
+    protected override void OnEnable()
+    {
+        ServerService.OnPlayfabDataSet += UpdateDataOnSignin;
+        UpdateDataOnSignin();
+        SetName();
+        xpItemPlayed.OrNone()?.Object.SetActive(false);
+        xpItemBonus.OrNone()?.Object.SetActive(false);
+    }
+
+    protected override void OnDisable() => ServerService.OnPlayfabDataSet -= UpdateDataOnSignin;
+
+    void SetName() => playerNameText.Text = showFullUsername ? ServerService.User.UserData.DisplayName : ServerService.User.UserData.DisplayNameAdjusted;
+
+    void SetLevel(int level) => lvlCountText.SetTextDirectly($"{Math.Min(level, HighestLevel)}");
+
+    int RequiredAt(int level)
+    {
+        var row = level < HighestLevel ? level + 1 : BeyondLevels;
+        return Math.Max(1, importedData.xpSystemLevelInfo.Find(entry => entry.level == row)?.requiredXP ?? 1);
+    }
+
+    IEnumerator Fill(PlayerExperienceData? before, PlayerExperienceData? now)
+    {
+        if (now is null)
+        {
+            Log.Info("Experience Data Required");
+            yield break;
+        }
+        if (before is null)
+        {
+            ShowAtOnce(now);
+            yield break;
+        }
+        if (isPostBattle)
+            ShowSources(now.playerLastExperienceGain, GetRestedExperienceUsed(before, now));
+        ShowAtOnce(before);
+        ResetPitch();
+        var counter = before.playerExperience;
+        yield return Wait.Seconds(1);
+        for (var level = before.playerLevel; level < now.playerLevel; counter = 0)
+        {
+            var required = RequiredAt(level);
+            SetBarToPercent(1, 1);
+            SetBoostedBar(before.playerRestedExperience, counter, required);
+            Count(counter, required, required);
+            yield return Wait.Seconds(1);
+            level++;
+            SetBarToPercent(0, 0);
+            SetLevel(level);
+            levelUpAction?.Invoke();
+            EventManager.Fire(this, new Au_XPLevelUpTick());
+            ResetPitch();
+        }
+        Log.Info($"Before: {before.playerLevel} After: {now.playerLevel}");
+        var left = RequiredAt(now.playerLevel);
+        SetBoostedBar(before.playerRestedExperience, counter, left);
+        SetBarToPercent(now.playerExperience / (float)left, 1);
+        Count(counter, now.playerExperience, left);
+        yield return Wait.Seconds(1);
+    }
+
+    /// <summary>The ticks climb within a level, and never on from the last one.</summary>
+    void ResetPitch()
+    {
+        pitchMultiplier = 0;
+        if (World.Audio.Find("XPTick") is { } tick)
+            tick.SubItems[0].PitchShift = 0;
+    }
+
+    void ShowAtOnce(PlayerExperienceData data)
+    {
+        var required = RequiredAt(data.playerLevel);
+        SetBarToPercent(data.playerExperience / (float)required, 0);
+        SetExperienceText(data.playerExperience, required);
+        SetLevel(data.playerLevel);
+        SetBoostedBar(data.playerRestedExperience, data.playerExperience, required);
+    }
+
+    void ShowSources(int gain, int rested)
+    {
+        Show(xpItemPlayed, LocIDs.PostBattle_Played, gain - rested);
+        if (rested > 0)
+            Show(xpItemBonus, LocIDs.PostBattle_BoostExperience, rested);
+
+        static void Show(XPItem item, LocID source, int amount)
+        {
+            item.SetupXPItem(source, amount);
+            item.Object.SetActive(true);
+        }
+    }
+
+    void Count(int from, int to, int required)
+    {
+        var shown = from;
+        Tween.Of(Object, 1, amount =>
+        {
+            var value = (int)MathF.Round(float.Lerp(from, to, amount));
+            if (value != shown)
+                SetExperienceText(shown = value, required);
+        });
+    }
+}
