@@ -17,12 +17,11 @@ static class BattleExhibit
     static void Open(Game.Showroom.Room room, bool full)
     {
         room.Camera.Object.Destroy();
-        PracticeMatch.Began += ShowNumbers;
         PracticeMatch.Start(room.World, full);
     }
 
     /// <summary>Stands in for the HUD.</summary>
-    static void ShowNumbers(GameplayUIManager screen)
+    public static void ShowNumbers(GameplayUIManager screen)
     {
         var canvas = new SceneObject("Numbers").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();

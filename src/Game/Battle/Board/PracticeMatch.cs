@@ -18,9 +18,6 @@ static class PracticeMatch
     // Fighters with every keyword between them, and cards of each kind.
     static readonly int[] ownFighters = [3, 128, 38, 7, 37, 57, 201], enemyFighters = [16, 4, 35, 50, 91, 413, 61], ownHand = [72, 170, 561, 27, 9];
 
-    /// <summary>Raised when the hands are dealt.</summary>
-    public static event Action<GameplayUIManager>? Began;
-
     /// <param name="full">Whether the boards are full as soon as it is the local player's turn.</param>
     public static void Start(World world, bool full)
     {
@@ -56,11 +53,25 @@ static class PracticeMatch
         var load = world.Load(Scene);
         while (!load.IsDone)
             yield return null;
-        gameplay.GameplayInitalised += () => GlobalCoroutine.StartGlobalCoroutine(ChooseHand(full));
+        gameplay.GameplayInitalised += () => GlobalCoroutine.StartGlobalCoroutine(Deal(full));
         gameplay.InitialiseGameplay();
     }
 
-    static IEnumerator ChooseHand(bool full)
+    static IEnumerator Deal(bool full)
+    {
+        yield return ChooseHand();
+        var (state, own) = (GameplayService.gameState, GameplayService.gameState.currentPlayer!);
+        if (!full)
+            yield break;
+        while (!state.gameStarted || !own.isActivePlayer)
+            yield return null;
+        var referee = MasterServerManager.Instance!.gameState;
+        Crowd(referee, own.photonID);
+        Crowd(state, own.photonID);
+    }
+
+    /// <summary>Takes the first cards as they come, and begins.</summary>
+    public static IEnumerator ChooseHand()
     {
         var state = GameplayService.gameState;
         while (state.currentPlayer is null || !state.players.Any(player => player.Value.isActivePlayer))
@@ -74,14 +85,7 @@ static class PracticeMatch
             new StartingHandSelectionMessage { playerNetId = own.photonID, cardIds = chosen }.SeralizeData());
         screen.playerPlinthTarget.OnGameStart();
         screen.opponentPlinthTarget.OnGameStart();
-        Began?.Invoke(screen);
-        if (!full)
-            yield break;
-        while (!state.gameStarted || !own.isActivePlayer)
-            yield return null;
-        var referee = MasterServerManager.Instance!.gameState;
-        Crowd(referee, own.photonID);
-        Crowd(state, own.photonID);
+        BattleExhibit.ShowNumbers(screen);
     }
 
     /// <summary>Fills the table in one copy of the match. The numbers keep both copies alike.</summary>

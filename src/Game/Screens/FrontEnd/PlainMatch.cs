@@ -11,7 +11,7 @@ static class PlainMatch
 {
     public static void Begin()
     {
-        GlobalCoroutine.StartGlobalCoroutine(BattleExhibit.ChooseHand());
+        GlobalCoroutine.StartGlobalCoroutine(PracticeMatch.ChooseHand());
         var canvas = new SceneObject("Way out").Add<Canvas>(static canvas => canvas.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();
         var leave = canvas.Object.AddIconButton("cancel", Tone.Plum, static () => GameplayService.Instance!.EndGameWithoutRewards()).On(Key.Escape);
