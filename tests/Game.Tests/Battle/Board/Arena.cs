@@ -5,7 +5,7 @@ using Korvu.Environment;
 using Korvu.Game.Showroom;
 using Korvu.Gameplay;
 
-namespace Korvu.Game.Tests.Battle;
+namespace Korvu.Game.Tests.Battle.Board;
 
 /// <summary>A match as players see it, with full boards.</summary>
 public sealed class Arena : IDisposable

@@ -6,7 +6,7 @@ using Korvu.Game.Collection;
 using Korvu.Gameplay;
 using Korvu.Records;
 
-namespace Korvu.Game.Tests.Battle;
+namespace Korvu.Game.Tests.Battle.Board;
 
 /// <summary>What a battle looks like, to be looked at, and that all of it can be shown.</summary>
 public sealed class BattlePictures
