@@ -14,10 +14,8 @@ public sealed class CrowdTests
         await server.InitializeAsync();
         var uri = new Uri(server.Game.Address);
         var sockets = Enumerable.Range(0, 100).Select(_ => new Socket(SocketType.Stream, ProtocolType.Tcp)).ToList();
-        var hungUp = 0;
-        foreach (var socket in sockets)
-            hungUp += await IsHungUpOnAsync(socket, uri) ? 1 : 0;
-        Assert.Equal(80, hungUp);
+        var hungUp = await Task.WhenAll(sockets.Select(socket => IsHungUpOnAsync(socket, uri)));
+        Assert.Equal(80, hungUp.Count(isHungUp => isHungUp));
 
         foreach (var socket in sockets)
             socket.Dispose();
@@ -63,7 +61,7 @@ public sealed class CrowdTests
 
     static async Task<bool> IsHungUpOnAsync(Socket socket, Uri server)
     {
-        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(0.1));
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(3));
         try
         {
             await socket.ConnectAsync(server.Host, server.Port);

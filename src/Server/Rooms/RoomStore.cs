@@ -55,9 +55,10 @@ public sealed class RoomStore(Database database, MatchStore matches, TimeProvide
         {
             request.Name,
             Now,
-            state = RealtimeFormat.Write(Room.Create(request, visitor.AppVersion)),
+            state = Array.Empty<byte>(),
         }) == 1;
-        return isNew ? await EnterAsync(db, connection, playerId, visitor, request.Name) : null;
+        var room = Room.Create(request, visitor.AppVersion).Enter(playerId, visitor.NickName);
+        return isNew ? await SitDownAsync(db, connection, playerId, room, room.MasterClient) : null;
     });
 
     /// <summary>Gives the player back the seat that he has. Nothing when he has none.</summary>
@@ -122,18 +123,22 @@ public sealed class RoomStore(Database database, MatchStore matches, TimeProvide
         if (await LockAsync(db, name) is not { } room || room.AppVersion != visitor.AppVersion)
             return null;
         var seat = Array.Find(room.Players, player => player.UserId == playerId);
-        if (seat == null && (!isNew || !room.IsOpen || room.PlayerCount >= room.MaxPlayers))
-            return null;
+        if (seat == null)
+            return isNew && room.IsOpen && room.PlayerCount < room.MaxPlayers
+                ? await SitDownAsync(db, connection, playerId, room.Enter(playerId, visitor.NickName), room.LastActor + 1)
+                : null;
 
-        room = seat == null
-            ? room.Enter(playerId, visitor.NickName)
-            : room with { Players = [.. room.Players.Select(player => player == seat ? seat with { HasRejoined = true } : player)] };
-        var actor = seat?.ActorNumber ?? room.LastActor;
         var replaced = await db.QuerySingleOrDefaultAsync<string?>(
-            "UPDATE connections SET room = NULL WHERE room = @name AND actor = @actor RETURNING id", new { name, actor });
+            "UPDATE connections SET room = NULL WHERE room = @name AND actor = @ActorNumber RETURNING id", new { name, seat.ActorNumber });
+        room = room with { Players = [.. room.Players.Select(player => player == seat ? seat with { HasRejoined = true } : player)] };
+        return await SitDownAsync(db, connection, playerId, room, seat.ActorNumber) with { Replaced = replaced };
+    }
+
+    static async Task<RoomNews> SitDownAsync(DbConnection db, string connection, string playerId, Room room, int actor)
+    {
         await db.ExecuteAsync(
-            "UPDATE connections SET player_id = @playerId, room = @name, actor = @actor WHERE id = @connection", new { playerId, name, actor, connection });
-        return await SaveAsync(db, room) with { Actor = actor, Replaced = replaced };
+            "UPDATE connections SET player_id = @playerId, room = @Name, actor = @actor WHERE id = @connection", new { playerId, room.Name, actor, connection });
+        return await SaveAsync(db, room) with { Actor = actor };
     }
 
     // A room that somebody else is just entering is passed over, not waited for.
@@ -183,22 +188,24 @@ public sealed class RoomStore(Database database, MatchStore matches, TimeProvide
         if (state.Length > LargestRoom)
             throw new InvalidOperationException($"Room {room.Name} holds too much.");
         if (room.PlayerCount == 0)
+        {
             await db.ExecuteAsync("DELETE FROM rooms WHERE name = @Name", new { room.Name });
-        else
-            await db.ExecuteAsync("""
-                UPDATE rooms SET state = @state, master = @MasterClient, waiting_in = @waitingIn, app_version = @AppVersion, level = @level, rank = @rank
-                WHERE name = @Name
-                """, new
-            {
-                room.Name,
-                room.MasterClient,
-                room.AppVersion,
-                level = Shown(room, LobbyFilter.LevelKey),
-                rank = Shown(room, LobbyFilter.RankKey),
-                state,
-                waitingIn = room.IsOpen && room.IsVisible && room.PlayerCount < room.MaxPlayers ? room.Lobby : null,
-            });
-        var connections = await db.QueryAsync<string>("SELECT id FROM connections WHERE room = @Name", new { room.Name });
+            return new RoomNews(room, []);
+        }
+        var connections = await db.QueryAsync<string>("""
+            UPDATE rooms SET state = @state, master = @MasterClient, waiting_in = @waitingIn, app_version = @AppVersion, level = @level, rank = @rank
+            WHERE name = @Name;
+            SELECT id FROM connections WHERE room = @Name
+            """, new
+        {
+            room.Name,
+            room.MasterClient,
+            room.AppVersion,
+            level = Shown(room, LobbyFilter.LevelKey),
+            rank = Shown(room, LobbyFilter.RankKey),
+            state,
+            waitingIn = room.IsOpen && room.IsVisible && room.PlayerCount < room.MaxPlayers ? room.Lobby : null,
+        });
         return new RoomNews(room, connections.AsList());
     }
 

@@ -53,7 +53,7 @@ public abstract class Database : IAsyncDisposable
     /// <summary>At the end of a SELECT in a transaction: takes the rows for itself, and looks past those that somebody else has.</summary>
     public abstract string SkipLocked { get; }
 
-    /// <summary>Makes a transaction wait until others that took this turn are done.</summary>
+    /// <summary>Makes a transaction wait until others that took this turn are done. It must be about nothing that has to outlast the database.</summary>
     public abstract Task TakeTurnAsync(DbConnection connection, string turn);
 
     public abstract ValueTask DisposeAsync();

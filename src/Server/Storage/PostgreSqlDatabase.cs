@@ -18,7 +18,7 @@ public sealed class PostgreSqlDatabase : Database
     public PostgreSqlDatabase(string settings)
     {
         var connection = new NpgsqlConnectionStringBuilder(settings);
-        if (!connection.ContainsKey("Maximum Pool Size"))
+        if (!connection.ShouldSerialize("Maximum Pool Size"))
             connection.MaxPoolSize = Connections;
         connectionString = connection.ToString();
         source = NpgsqlDataSource.Create(connection);
@@ -26,8 +26,9 @@ public sealed class PostgreSqlDatabase : Database
 
     public override string SkipLocked => "FOR UPDATE SKIP LOCKED";
 
+    // The others would wait for the disk as well. What is lost with it when the power fails is of no use after that.
     public override Task TakeTurnAsync(DbConnection connection, string turn) =>
-        connection.ExecuteAsync("SELECT pg_advisory_xact_lock(hashtext(@turn))", new { turn });
+        connection.ExecuteAsync("SET LOCAL synchronous_commit = off; SELECT pg_advisory_xact_lock(hashtext(@turn))", new { turn });
 
     /// <summary>One node at a time: several may start at once.</summary>
     public override async Task PrepareAsync()

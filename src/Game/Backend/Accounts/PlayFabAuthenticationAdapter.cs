@@ -100,7 +100,7 @@ public sealed class PlayFabAuthenticationAdapter
     {
         try
         {
-            await PlayFabServerAdapter.ClientAPI.CallAsync(new SendRecoveryMail(emailAddress));
+            await PlayFabServerAdapter.ClientAPI.CallAsync(new SendRecoveryMail(emailAddress, AuthenticatorUtility.DeviceId));
             return StandardServerResult.Successful;
         }
         catch (CallFailedException)
