@@ -109,7 +109,7 @@ public class GameState(IMatchEnvironment environment)
         foreach (var player in sorted)
         {
             foreach (var stat in player.stats.Values) stat.OnEndTurn();
-            if (isMasterGameState) player.OnTurnEndUpdateEffects();
+            player.OnTurnEndUpdateEffects();
         }
 
         // All of them first: a card that dies of this moves on to a zone that is still to come, and must not count down twice.

@@ -20,7 +20,7 @@ static class OfflineSoak
             game.Account.aiDeck = i % 7 == 6 ? null : Rookie.DeckOf(i % 7);
             game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
             game.PlayUntil(() => game.IsMatchOver, seconds: 6000);
-            var fault = complaints + MatchLog.FindDifference(game.Log!.Referee, game.Log.Shown);
+            var fault = string.Concat(complaints.ToString().Split('\n').Where(SoakCommand.IsComplaint)) + MatchLog.FindDifference(game.Log!.Referee, game.Log.Shown);
             if (fault.Length == 0)
                 continue;
             faults++;

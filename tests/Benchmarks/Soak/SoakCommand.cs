@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Diagnostics.CodeAnalysis;
 using Korvu.Game.Tests.Battle;
 using Korvu.Server.Tests;
 using Newtonsoft.Json;
@@ -45,6 +46,9 @@ sealed class SoakCommand : IDisposable
         Console.WriteLine($"{soak.played} matches in {soak.watch.Elapsed.TotalSeconds:N0} s, {soak.faults} faults");
         return soak.faults == 0 ? 0 : 1;
     }
+
+    /// <summary>The rules write down every doom that a card puts on another, among the errors.</summary>
+    public static bool IsComplaint([NotNullWhen(true)] string? line) => !string.IsNullOrWhiteSpace(line) && !line.StartsWith("Added Mod");
 
     public void Dispose()
     {
@@ -111,7 +115,7 @@ sealed class SoakCommand : IDisposable
 
     void Complain(string? fault)
     {
-        if (string.IsNullOrEmpty(fault) || done.IsSet)
+        if (!IsComplaint(fault) || done.IsSet)
             return;
         faults++;
         Console.WriteLine(fault);

@@ -21,7 +21,7 @@ public class CheatingTests
     {
         using var game = new MatchTable();
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
-        game.PlayUntil(() => State.gameStarted);
+        game.PlayUntil(() => game.Log is not null && State.gameStarted);
         var attempts = 0;
         game.PlayUntil(() =>
         {

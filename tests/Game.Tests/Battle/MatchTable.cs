@@ -59,6 +59,9 @@ public sealed class MatchTable : IDisposable
 
     public GameplayService Gameplay => GameplayService.Instance!;
 
+    /// <summary>Whether somebody plays for the player.</summary>
+    public bool HasRobot { get; init; } = true;
+
     public MatchmakingService Matchmaking => GameplayService.matchmakingService;
 
     public bool IsInHub => root.IsInState("Hub");
@@ -136,6 +139,6 @@ public sealed class MatchTable : IDisposable
     void Begin()
     {
         Gameplay.GameplayInitalised -= Begin;
-        (robot, Log) = (new Robot(), new MatchLog());
+        (robot, Log) = (HasRobot ? new Robot() : null, new MatchLog());
     }
 }

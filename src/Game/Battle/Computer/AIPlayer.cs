@@ -18,6 +18,7 @@ public partial class AIPlayer : Player
 
     public override void OnStartTurn(StartTurnMessage msg)
     {
+        base.OnStartTurn(msg);
         if (msg.activePlayer == aiPlayer.photonID)
             turn = StartRoutine(PerformMove());
     }

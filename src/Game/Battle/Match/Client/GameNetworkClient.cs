@@ -31,6 +31,8 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     public void RaiseNetworkEvent(List<int>? actorID, byte eventType, ReceiverGroup receiverGroup, object?[]? content) =>
         NetworkingService.Client.Raise(eventType, content, receiverGroup, [.. actorID ?? []]);
 
+    public void UpdatePlayerInfoStats(NetStat[] stats, PlayerInfo playerInfo) => playerInfo.LoadStats(stats);
+
     void IRealtimeCallbacks.OnEvent(EventData data) => OnEvent(data);
 
     void IRealtimeCallbacks.OnStateChanged(ClientState previous, ClientState state)

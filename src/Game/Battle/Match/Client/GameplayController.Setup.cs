@@ -146,7 +146,8 @@ public partial class GameplayController
         return true;
     }
 
-    void RestOwnSpell(RuntimeCard card)
+    /// <summary>Lets a spell or a weapon that the player has played go to where it belongs.</summary>
+    internal void RestOwnSpell(RuntimeCard card)
     {
         if (playerInfo.currentSpellCard is not { } view || view.card != card)
             return;

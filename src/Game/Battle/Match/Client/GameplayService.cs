@@ -84,6 +84,18 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
     public static void SetLaunchContext(GameplayLaunchContext context) => launchContext = context;
 
+    public static void DestroyChildren(SceneObject parent)
+    {
+        foreach (var child in parent.Children.ToArray())
+            child.Destroy();
+    }
+
+    public static void SetChildrenActive(SceneObject parent, bool active)
+    {
+        foreach (var child in parent.Children.ToArray())
+            child.SetActive(active);
+    }
+
     public void InitEssentials() { }
 
     public void InitFinal() { }

@@ -181,7 +181,8 @@ public partial class Player
             owner.lastSpellCardPosition = Screen.PositionOf(view);
             State.effectSolver!.MoveCard(owner.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
             SendMoveCardMessage(card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
-            owner.currentSpellCard = null;
+            // It comes to rest as it leaves the board, unless that was full and it never got there.
+            GameplayService.Instance!.gameplayController!.RestOwnSpell(card);
         });
         PayResourceCosts(card);
         owner.HandCards.Remove(view);

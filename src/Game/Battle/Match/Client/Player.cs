@@ -20,6 +20,8 @@ public partial class Player : Component, INetworkedPlayer
     public Action<IBoardCreature, IBoardCreature>? OnAttacking;
 
     public Action? OnPowerUsed;
+    public event Action<StartTurnMessage>? OnTurnStarted;
+    public event Action<EndTurnMessage>? OnTurnEnded;
 
     public int viewID => view.ViewId;
 
@@ -71,9 +73,9 @@ public partial class Player : Component, INetworkedPlayer
 
     public virtual void OnStartGame(StartGameMessage msg) { }
 
-    public virtual void OnStartTurn(StartTurnMessage msg) { }
+    public virtual void OnStartTurn(StartTurnMessage msg) => OnTurnStarted?.Invoke(msg);
 
-    public virtual void OnEndTurn(EndTurnMessage msg) { }
+    public virtual void OnEndTurn(EndTurnMessage msg) => OnTurnEnded?.Invoke(msg);
 
     public virtual void OnEndGame(EndGameMessage msg) { }
 

@@ -43,8 +43,7 @@ public static class Snapshots
     {
         player.currentCardInstanceId = netInfo.currentCardInstanceId;
         player.fatigueCount = netInfo.fatigueCount;
-        foreach (var netStat in netInfo.stats)
-            player.stats[netStat.statId].Load(netStat);
+        player.LoadStats(netInfo.stats);
         foreach (var netZone in netInfo.staticZones)
             player.zones[netZone.zoneId].Load(netZone.numCards, netZone.cards, card => card.instanceId, card =>
             {
@@ -69,6 +68,12 @@ public static class Snapshots
                 return created;
             });
         }
+    }
+
+    public static void LoadStats(this PlayerInfo player, NetStat[] stats)
+    {
+        foreach (var netStat in stats)
+            player.stats[netStat.statId].Load(netStat);
     }
 
     static void Load(this Stat stat, NetStat netStat)

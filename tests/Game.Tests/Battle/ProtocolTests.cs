@@ -1,0 +1,37 @@
+using Varnkit;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Game.Tests.Battle;
+
+public class ProtocolTests
+{
+    [Fact]
+    public void Records_travel_as_their_fields_in_order()
+    {
+        var turn = new StartTurnMessage
+        {
+            viewID = 1, activePlayer = 2, turn = 3, turnDuration = 75, currentPlayerActive = true,
+            player = new() { viewID = 1, stats = [new() { statId = 1, baseValue = 4, modifiers = [new() { value = -2, duration = 1 }] }] },
+        };
+        var sent = turn.SeralizeData()!;
+        Assert.Equal(6, sent.Length);
+        Assert.Equal([1, 2, 3, 75], [sent[0], sent[1], sent[2], sent[5]]);
+
+        var read = new StartTurnMessage();
+        read.DeseralizeData(sent);
+        Assert.Equal(-2, read.player.stats[0].modifiers[0].value);
+        Assert.False(read.currentPlayerActive);
+
+        Assert.Equal([7, true, new object?[] { new object?[] { 5, true } }, 3, 0],
+            new RegisterPlayerMessage { viewID = 7, isHuman = true, deck = [new CardID(5, true)], korvuPowerID = 3 }.SeralizeData());
+        Assert.Equal([null], new PlayerNameMessage().SeralizeData());
+        Assert.Null(new StopTurnMessage().SeralizeData());
+    }
+
+    public static TheoryData<object?> Broken => [null, "text", new object?[] { 1 }, new object?[] { 1, true }, new object?[] { true, 1 }, new object?[] { 1, null }];
+
+    [Theory]
+    [MemberData(nameof(Broken))]
+    public void A_record_that_is_not_as_it_should_be_is_refused(object? data) =>
+        Assert.Throws<FormatException>(() => new EndTurnMessage().DeseralizeData(data));
+}

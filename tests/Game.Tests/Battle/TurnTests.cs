@@ -1,0 +1,52 @@
+using Korvu.Gameplay;
+using Korvu.Records.Backend;
+using Varnkit;
+
+namespace Korvu.Game.Tests.Battle;
+
+public class TurnTests
+{
+    static GameState Truth => MasterServerManager.Instance!.gameState;
+
+    /// <summary>Who sleeps through a turn has little time in the next one, and the referee never ends a turn himself.</summary>
+    [Fact]
+    public void An_idle_player_gets_a_short_turn()
+    {
+        using var game = new MatchTable { HasRobot = false };
+        game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
+        game.PlayUntil(() => game.Log is not null);
+        new Robot().Play();
+        var own = GameplayService.gameState.currentPlayer!;
+        game.PlayUntil(() => own.isActivePlayer);
+        Assert.Equal(75, Truth.turnDuration);
+
+        game.Play(74);
+        Assert.True(Truth.timeRemaining is > 0 and < 7);
+        game.Play(10);
+        Assert.Equal(0, Truth.timeRemaining);
+        Assert.True(own.isActivePlayer);
+        GameplayService.Instance!.gameplayController!.StopTurn(own);
+        Assert.False(own.isActivePlayer);
+        game.PlayUntil(() => own.isActivePlayer, seconds: 200);
+        Assert.Equal(7, Truth.turnDuration);
+    }
+
+    [Fact]
+    public void Who_gives_up_has_lost()
+    {
+        using var game = new MatchTable();
+        game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
+        game.PlayUntil(() => game.Log is not null && GameplayService.gameState.gameStarted);
+        var message = new PlayerResignMessage { photonId = GameplayService.gameState.currentPlayer!.photonID };
+        MasterServerManager.Instance!.RaiseNetworkEvent(null, NetworkProtocol.ServerPlayerResign, message.SeralizeData(), Korvu.Realtime.ReceiverGroup.MasterClient);
+        Assert.True(game.IsMatchOver);
+        Assert.False(GameNetworkClient.Instance!.localPlayerWon);
+
+        // Another match follows in the same game.
+        game.Play(3);
+        game.Leave();
+        game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
+        game.PlayUntil(() => game.IsMatchOver, seconds: 3000);
+        Assert.Null(MatchLog.FindDifference(game.Log!.Referee, game.Log.Shown));
+    }
+}
