@@ -21,9 +21,14 @@ try
     if (args is ["show", .. var piece])
         return Korvu.Game.Showroom.ShowCommand.Run(piece);
 
+    var link = args.FirstOrDefault(argument => argument.StartsWith("korvu://")) ?? "";
+    if (link.Length > 0 && LinkHandover.TryPass(link, DataFolder.Path))
+        return 0;
+
     var server = HomeServer.FindAddress(args);
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
-    world.Links.LaunchedBy = args.FirstOrDefault(argument => argument.StartsWith("korvu://")) ?? "";
+    world.Links.LaunchedBy = link;
+    _ = LinkHandover.Listen(world, DataFolder.Path);
     Korvu.Game.UI.TextLookup.Connect(world);
     Korvu.Game.Screens.FrontEnd.Newcomer.IsWelcome = true;
     InitScene.Open(world, server);

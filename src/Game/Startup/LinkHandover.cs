@@ -1,0 +1,52 @@
+using System.IO.Pipes;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Korvu.Game.Startup;
+
+/// <summary>Brings a link that was opened outside to the game that already runs, instead of to a second one.</summary>
+static class LinkHandover
+{
+    const int Patience = 300, LongestLink = 1000;
+
+    /// <summary>Passes the link on to the game that plays from this folder; false where there is none.</summary>
+    public static bool TryPass(string link, string dataFolder)
+    {
+        try
+        {
+            using var pipe = new NamedPipeClientStream(".", NameFor(dataFolder), PipeDirection.Out, PipeOptions.CurrentUserOnly);
+            pipe.Connect(Patience);
+            pipe.Write(Encoding.UTF8.GetBytes(link));
+            return true;
+        }
+        catch (Exception error) when (error is TimeoutException or IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Takes links for this world as long as the program runs.</summary>
+    public static async Task Listen(World world, string dataFolder)
+    {
+        var buffer = new byte[LongestLink];
+        try
+        {
+            await using var pipe = new NamedPipeServerStream(
+                NameFor(dataFolder), PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+            while (true)
+            {
+                await pipe.WaitForConnectionAsync();
+                var length = await pipe.ReadAtLeastAsync(buffer, buffer.Length, throwOnEndOfStream: false);
+                pipe.Disconnect();
+                world.Links.Open(Encoding.UTF8.GetString(buffer, 0, length));
+            }
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Another game from this folder listens already.
+        }
+    }
+
+    static string NameFor(string dataFolder) =>
+        "korvu-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(dataFolder))))[..16];
+}

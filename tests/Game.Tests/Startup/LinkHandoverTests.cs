@@ -1,0 +1,27 @@
+using System.Diagnostics;
+using Korvu.Engine.Scenes;
+using Korvu.Game.Startup;
+
+namespace Korvu.Game.Tests.Startup;
+
+public class LinkHandoverTests
+{
+    [Fact]
+    public void A_link_reaches_the_game_that_runs_and_no_other()
+    {
+        var folder = Path.Combine(Path.GetTempPath(), Guid.NewGuid().ToString());
+        Assert.False(LinkHandover.TryPass("korvu://nobody", folder));
+
+        using var world = new World();
+        var links = new List<string>();
+        world.Links.Activated += links.Add;
+        _ = LinkHandover.Listen(world, folder);
+        foreach (var link in new[] { "korvu://friend-request?one", "korvu://friend-request?two" })
+        {
+            Assert.True(LinkHandover.TryPass(link, folder));
+            for (var clock = Stopwatch.StartNew(); links.LastOrDefault() != link && clock.Elapsed.TotalSeconds < 20; Thread.Sleep(1))
+                world.Step(0);
+            Assert.Equal(link, links.Last());
+        }
+    }
+}
