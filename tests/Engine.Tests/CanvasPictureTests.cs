@@ -147,6 +147,26 @@ public sealed class CanvasPictureTests : IDisposable
     }
 
     [Fact]
+    public void A_fading_group_fades_as_one_picture()
+    {
+        var group = new SceneObject("group", canvas.Object).Add<CanvasGroup>(made => (made.FadesAsOne, made.Alpha) = (true, 0.5f));
+        RectTransform.Of(group.Object).Fill();
+        foreach (var color in (ReadOnlySpan<Color>)[Color.Black, Color.White])
+            Add<Image>(group.Object, image => image.Color = color).RectTransform.At(default, new(100, 100), new(200, 200));
+        window.Step(0);
+        using (var picture = window.Capture())
+        {
+            // Half of the white and half of what lies behind the group; nothing of the black.
+            var (inside, outside) = (picture.GetPixel(130, picture.Height - 130), picture.GetPixel(20, picture.Height - 200));
+            Assert.InRange(inside.Red, (outside.Red + 255) / 2 - 3, (outside.Red + 255) / 2 + 3);
+        }
+        group.Alpha = 1;
+        window.Step(0);
+        using var whole = window.Capture();
+        Assert.Equal(SKColors.White, whole.GetPixel(130, whole.Height - 130));
+    }
+
+    [Fact]
     public void Canvases_in_the_world_are_seen_and_touched_through_cameras()
     {
         canvas.Object.SetActive(false);

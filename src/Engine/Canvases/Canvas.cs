@@ -6,7 +6,12 @@ namespace Korvu.Engine.Canvases;
 /// </summary>
 public sealed class Canvas : Renderer
 {
+    /// <summary>More groups than that fade at once only where many small things do, whose layers nobody sees.</summary>
+    const int MostLayers = 4;
+
     readonly QuadBatcher quads = new();
+    readonly List<FadingLayer> layers = [];
+    int usedLayers;
     RectTransform? rectTransform;
 
     public CanvasMode Mode { get; set; }
@@ -87,8 +92,16 @@ public sealed class Canvas : Renderer
     internal void Build()
     {
         quads.Begin(PixelsPerUnit);
+        usedLayers = 0;
         if (Matrix4x4.Invert(Object.WorldMatrix, out var toCanvas))
-            Build(Object, toCanvas, alpha: AlphaAbove(), clip: null);
+            Build(quads, Object, toCanvas, alpha: AlphaAbove(), clip: null);
+    }
+
+    /// <summary>Draws the groups that are fading by themselves, before the canvas is drawn; inner ones come after those around them.</summary>
+    internal void DrawLayers(Painter painter)
+    {
+        for (var i = usedLayers - 1; i >= 0; i--)
+            layers[i].Draw(painter);
     }
 
     internal override bool IsFor(Camera camera) => Root is { Mode: CanvasMode.World } ? base.IsFor(camera)
@@ -111,16 +124,32 @@ public sealed class Canvas : Renderer
     protected override void OnDisable()
     {
         World.Canvases.Remove(this);
+        layers.ForEach(static layer => layer.Dispose());
+        layers.Clear();
+        usedLayers = 0;
         base.OnDisable();
     }
 
-    void Build(SceneObject at, in Matrix4x4 toCanvas, float alpha, Rect? clip)
+    void Build(QuadBatcher quads, SceneObject at, in Matrix4x4 toCanvas, float alpha, Rect? clip)
+    {
+        if (at.Get<CanvasGroup>() is { Enabled: true, FadesAsOne: true, Alpha: > 0 and < 1 } fading && usedLayers < MostLayers)
+        {
+            if (usedLayers == layers.Count)
+                layers.Add(new FadingLayer());
+            var layer = layers[usedLayers++];
+            layer.Begin(Narrow(null, Root.Object, toCanvas), PixelsPerUnit);
+            BuildContent(layer.Quads, at, toCanvas, 1, clip);
+            layer.AddTo(quads, alpha * fading.Alpha);
+            return;
+        }
+        BuildContent(quads, at, toCanvas, alpha * (at.Get<CanvasGroup>() is { Enabled: true } group ? group.Alpha : 1), clip);
+    }
+
+    void BuildContent(QuadBatcher quads, SceneObject at, in Matrix4x4 toCanvas, float alpha, Rect? clip)
     {
         var components = at.Components;
         for (var i = 0; i < components.Count; i++)
-            if (components[i] is CanvasGroup { Enabled: true } group)
-                alpha *= group.Alpha;
-            else if (components[i] is ClipRect { Enabled: true })
+            if (components[i] is ClipRect { Enabled: true })
                 clip = Narrow(clip, at, toCanvas);
         if (alpha <= 0)
             return;
@@ -132,7 +161,7 @@ public sealed class Canvas : Renderer
             }
         for (var i = 0; i < at.Children.Count; i++)
             if (at.Children[i] is { IsActive: true } child && child.Get<Canvas>() is not { Enabled: true })
-                Build(child, toCanvas, alpha, clip);
+                Build(quads, child, toCanvas, alpha, clip);
     }
 
     /// <summary>A nested canvas fades with the groups around it.</summary>

@@ -5,6 +5,12 @@ public sealed class CanvasGroup : Component
 {
     public float Alpha { get; set; } = 1;
 
+    /// <summary>
+    /// Whether what the group shows fades as one picture, at the price of drawing it twice. Otherwise each part fades by itself,
+    /// and what lies behind another one shines through. Every fade that takes time turns it on.
+    /// </summary>
+    public bool FadesAsOne { get; set; }
+
     /// <summary>Whether widgets in the group answer the player. They still stop the pointer.</summary>
     public bool Interactable { get; set; } = true;
 

@@ -37,6 +37,13 @@ public sealed class CanvasSet
         Atlas.Upload();
     }
 
+    /// <summary>Draws the groups that are fading, each as a picture of its own.</summary>
+    internal void DrawLayers(Painter painter)
+    {
+        for (var i = 0; i < canvases.Count; i++)
+            canvases[i].DrawLayers(painter);
+    }
+
     /// <summary>Draws what lies over all cameras, in pixels from the lower left corner of the screen.</summary>
     internal void DrawOver(Painter painter)
     {

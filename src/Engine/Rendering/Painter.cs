@@ -65,6 +65,7 @@ public sealed class Painter : IDisposable
     {
         stage.Drawings++;
         canvases.Build();
+        canvases.DrawLayers(this);
         stage.Cameras.Sort(static (a, b) => (a.Target is null, a.Depth).CompareTo((b.Target is null, b.Depth)));
         flatCamera = stage.Cameras.Count > 0 && stage.Cameras[^1] is { Target: null, Orthographic: true } top && canvases.Fill(top) ? top : null;
         picture.Begin();
@@ -99,6 +100,17 @@ public sealed class Painter : IDisposable
         DrawSolids(visible);
         DrawRest(visible, still is null && camera.Background == Background.Color ? camera : null);
         camera.Target?.CopyFrom(BufferFor(camera.Target));
+        EndView();
+    }
+
+    /// <summary>Draws a part of a canvas into a texture, before the frame that shows it.</summary>
+    internal void DrawInto(RenderTexture texture, QuadBatcher quads, in Matrix4x4 projection)
+    {
+        texture.DrawInto();
+        Clear(Color.Clear);
+        BeginView(projection, mirrored: true);
+        Rlgl.DisableDepthTest();
+        quads.Draw(this, Matrix4x4.Identity);
         EndView();
     }
 

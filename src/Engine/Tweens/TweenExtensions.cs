@@ -57,6 +57,7 @@ public static class TweenExtensions
 
     public static Tween FadeTo(this CanvasGroup group, float alpha, float seconds) => Tween.Of(group.Object, seconds, () =>
     {
+        group.FadesAsOne = true;
         var from = group.Alpha;
         return amount => group.Alpha = from + (alpha - from) * amount;
     });

@@ -2,6 +2,7 @@ using Korvu.Engine.Canvases;
 using Korvu.Game.Audio;
 using Korvu.Game.Collection;
 using Korvu.Game.UI;
+using Korvu.Game.UI.Alerts;
 using Korvu.Game.UI.Tweening.Slots;
 using Quorvell.GameFramework;
 
@@ -20,15 +21,16 @@ sealed class Room
         Camera = new SceneObject("Camera").Add<Camera>(camera => (camera.TopColor, camera.BottomColor) = (Color.Parse("#F2B48C"), Color.Parse("#8E5A7C")));
         var settings = new GameSettings
         {
-            ServicePrefabs = [GamePanels.Prefab, UI.Alerts.TextAlertService.Prefab, ServicePrefab.Of<CardService>(), AudioService.Prefab],
+            ServicePrefabs = [GamePanels.Prefab, TextAlertService.Prefab, ServicePrefab.Of<CardService>(), ServicePrefab.Of<KorvuService>(),
+                AudioService.Prefab],
         };
-        Type[] services = [typeof(UIPanelService), typeof(UI.Alerts.TextAlertService), typeof(CardService), typeof(AudioService)];
-        var start = new ServiceProvider(services, false, false, settings).InitServicesAsync();
+        Type[] services = [typeof(CardService), typeof(KorvuService), typeof(AIMastersService), typeof(ContentPlayerService), typeof(TextAlertService),
+            typeof(AudioService), typeof(UIPanelService)];
+        var start = new ServiceProvider(services, true, false, settings).InitServicesAsync();
         start.Forget();
         world.Step(0);
         if (start.IsFaulted)
             throw start.Exception.InnerException!;
-        ContentPlayer.SignIn();
         var canvas = new SceneObject("Canvas").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();
         Screen = canvas.Object;

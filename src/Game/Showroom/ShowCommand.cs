@@ -1,10 +1,11 @@
 using Korvu.Engine.Audio;
+using Korvu.Engine.Text;
 
 namespace Korvu.Game.Showroom;
 
 /// <summary>
 /// `show` lists what can be opened alone, `show NAME` opens it in a window, `show NAME FILE.png` saves a picture of it,
-/// and `show all FOLDER` one of each.
+/// and `show all FOLDER` one of each in every language; it also tells which texts are cut off.
 /// </summary>
 static class ShowCommand
 {
@@ -16,7 +17,7 @@ static class ShowCommand
         {
             case ["all", var folder]:
                 foreach (var name in Exhibits.All.Keys)
-                    Save(name, Path.Combine(folder, name + ".png"), Width, Height);
+                    SaveLanguages(name, folder);
                 return 0;
             case [var name, .. var rest] when Exhibits.All.ContainsKey(name):
                 if (rest is [var file])
@@ -43,10 +44,32 @@ static class ShowCommand
     {
         using var world = new World();
         using var window = new GameWindow(world, name, width, height);
+        Set(name, world, window);
+        window.Save(file);
+    }
+
+    static void SaveLanguages(string name, string folder)
+    {
+        using var world = new World();
+        using var window = new GameWindow(world, name, Width, Height);
+        Set(name, world, window);
+        foreach (var language in Enum.GetValues<LocLanguages>())
+        {
+            LocManager.SetLanguage(language);
+            window.Step(0.01f);
+            window.Save(Path.Combine(folder, $"{name}-{language}.png"));
+            foreach (var text in world.FindAll<TextMesh>())
+                if (text.Layout.IsCut)
+                    Console.WriteLine($"{name}, {language}: \"{text.Text}\" is cut off.");
+        }
+        LocManager.SetLanguage(LocLanguages.English);
+    }
+
+    static void Set(string name, World world, GameWindow window)
+    {
         Exhibits.All[name](new Room(world));
         // Whatever enters has arrived, and what is painted elsewhere had some time.
         for (var i = 0; i < 8; i++)
             window.Step(0.4f);
-        window.Save(file);
     }
 }

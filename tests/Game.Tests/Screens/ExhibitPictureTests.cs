@@ -19,7 +19,7 @@ public sealed class ExhibitPictureTests
         var errors = show.StandardError.ReadToEndAsync();
         await show.StandardOutput.ReadToEndAsync();
         await show.WaitForExitAsync();
-        var missing = Exhibits.All.Keys.Where(name => !File.Exists(Path.Combine(folder, name + ".png")));
+        var missing = Exhibits.All.Keys.Where(name => !File.Exists(Path.Combine(folder, name + "-Hindi.png")));
         Assert.True(show.ExitCode == 0, $"{missing.FirstOrDefault()} does not open: {await errors}");
     }
 }

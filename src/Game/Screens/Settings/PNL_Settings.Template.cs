@@ -35,8 +35,8 @@ public sealed partial class PNL_Settings
         front.Area.Between(Vector2.Zero, new(1, 0), -700, -60, -700, -(1080 - BenchTop - 60));
         var top = frame.AddPainting(new WoodPlanks(Dyes.Honey) { Radius = 0, Breadth = 90, Shadow = 10 }, "Top");
         top.Area.Between(Vector2.Zero, new(1, 0), -700, 1080 - BenchTop - 70, -700, -(1080 - BenchTop));
-        privacyPolicyButton = AddTag(110, 190, LocIDs.Privacy_Policy);
-        termsOfServiceButton = AddTag(324, 190, LocIDs.Terms_Of_Service);
+        privacyPolicyButton = AddTag(110, 236, LocIDs.Privacy_Policy);
+        termsOfServiceButton = AddTag(372, 286, LocIDs.Terms_Of_Service);
         playerIdLoc = frame.AddText("", TypeStyle.Caption, TextAlignment.Right);
         playerIdLoc.Area.Place(1640, 1004, 220, 52);
 

@@ -47,9 +47,22 @@ public partial class UIPanelService : Component, IServiceStandard
     {
         foreach (var panel in loadedPanelLookup.Values)
             if (!IsInitialisedFirst(panel))
-                panel.Init();
+                Init(panel);
         if (Settings.PushInitialState)
             PushNavigationState();
+    }
+
+    /// <summary>A panel that fails must not take all others with it, and the game's start.</summary>
+    static void Init(UIPanel panel)
+    {
+        try
+        {
+            panel.Init();
+        }
+        catch (Exception error) when (error is not Korvu.Engine.Diagnostics.AssetException)
+        {
+            QVLog.Error($"{panel.PanelId} cannot be initialised: {error}");
+        }
     }
 
     protected virtual Camera SpawnDefaultUICamera() =>

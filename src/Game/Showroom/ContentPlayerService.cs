@@ -1,0 +1,13 @@
+using Korvu.Game.Collection;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Showroom;
+
+/// <summary>Signs the player of the showroom in before the panels ask for one.</summary>
+[TestService, DependsOn(typeof(CardService), typeof(KorvuService))]
+sealed class ContentPlayerService : IServiceStandard
+{
+    public void InitEssentials() => ContentPlayer.SignIn();
+
+    public void InitFinal() { }
+}
