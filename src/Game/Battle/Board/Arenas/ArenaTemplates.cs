@@ -54,6 +54,7 @@ static class ArenaTemplates
         });
         root.Add<Au_EnvironmentMusic>();
         root.Add<Au_EnvironmentAmbience>();
+        root.Add<MusicHeat>();
         new SceneObject("Picture", root).Add<ArenaPicture>(shown => shown.Name = picture);
         new SceneObject("Air", root) { LocalPosition = new(0, 2, 0) }.Add<ParticleSystem>(air =>
         {
