@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Korvu.Engine.Audio;
@@ -7,28 +5,27 @@ namespace Korvu.Engine.Audio;
 /// <summary>Makes a player heard, once the machine's sound device is ready. Without one the game stays silent.</summary>
 public sealed unsafe class AudioDevice : IDisposable
 {
+    /// <summary>Samples a side that are handed over at once. Two such pieces wait in the device, which bridges a busy moment of 40 ms.</summary>
+    const int Piece = 1024;
+
     // Raylib plays whatever stands in the middle at this share of its volume.
     const float MiddleOfPanorama = 0.6875f;
 
-    static Mixer? mixer;
-
     readonly AudioPlayer player;
-    readonly Task opening;
-    AudioStream stream;
+    readonly Thread thread;
+    volatile bool closed;
 
     public AudioDevice(AudioPlayer player)
     {
         this.player = player;
-        mixer = player.Mixer;
         player.IsHeard = true;
         // Finding the device takes longer than the first frame.
-        opening = Task.Run(Open);
+        thread = new Thread(Play) { IsBackground = true, Priority = ThreadPriority.Highest, Name = "Sound" };
+        thread.Start();
     }
 
-    void Open()
+    void Play()
     {
-        // The first block compiles the mixer, which would be too late for a device that waits.
-        mixer!.Render(stackalloc float[2]);
         Raylib.InitAudioDevice();
         // Some of the calls below crash without a device.
         if (!Raylib.IsAudioDeviceReady())
@@ -36,22 +33,30 @@ public sealed unsafe class AudioDevice : IDisposable
             player.IsHeard = false;
             return;
         }
-        stream = Raylib.LoadAudioStream(Sound.Rate, 32, 2);
+        Raylib.SetAudioStreamBufferSizeDefault(Piece);
+        var stream = Raylib.LoadAudioStream(Sound.Rate, 32, 2);
         Raylib.SetAudioStreamVolume(stream, 1 / MiddleOfPanorama);
-        Raylib.SetAudioStreamCallback(stream, &Fill);
         Raylib.PlayAudioStream(stream);
-    }
-
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Fill(void* samples, uint count) => mixer!.Render(new Span<float>(samples, (int)count * 2));
-
-    public void Dispose()
-    {
-        opening.Wait();
-        if (!player.IsHeard)
-            return;
+        var samples = new float[Piece * 2];
+        while (!closed)
+        {
+            if (!Raylib.IsAudioStreamProcessed(stream))
+            {
+                Thread.Sleep(2);
+                continue;
+            }
+            player.Mixer.Render(samples);
+            fixed (float* first = samples)
+                Raylib.UpdateAudioStream(stream, first, Piece);
+        }
         player.IsHeard = false;
         Raylib.UnloadAudioStream(stream);
         Raylib.CloseAudioDevice();
+    }
+
+    public void Dispose()
+    {
+        closed = true;
+        thread.Join();
     }
 }

@@ -1,0 +1,21 @@
+using System.Diagnostics;
+using Korvu.Engine.Scenes;
+using Korvu.Game.Audio;
+using Korvu.Records.Content;
+using Quorvell.GameFramework;
+
+namespace Korvu.Benchmarks;
+
+/// <summary>What all the game's sounds cost its start, on the main thread. The tables are there already.</summary>
+public sealed class SoundStart : IBenchmark
+{
+    public string Run()
+    {
+        _ = GameTables.Shipped;
+        using var world = new World();
+        GameFrameworkBootstrapper.ResetStatics();
+        var watch = Stopwatch.StartNew();
+        AudioService.Prefab.Template.Instantiate<AudioService>().InitEssentials();
+        return $"{watch.Elapsed.TotalMilliseconds:F0} ms";
+    }
+}
