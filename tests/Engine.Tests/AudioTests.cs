@@ -1,4 +1,5 @@
 using Korvu.Engine.Audio;
+using Korvu.Engine.Audio.Voices;
 using Korvu.Engine.Scenes;
 
 namespace Korvu.Engine.Tests;
@@ -98,6 +99,18 @@ public sealed class AudioTests : IDisposable
         world.Audio.Play("Hit");
         Listen(0.15f);
         Assert.InRange(Loudest(), 0.1f, 0.6f);
+    }
+
+    [Theory]
+    [InlineData("What? A visitor! I was not asleep."), InlineData("Was? Besuch! Ich habe nicht geschlafen."), InlineData("क्या? मेहमान! मैं सोया नहीं था।")]
+    [InlineData("42"), InlineData("..."), InlineData("")]
+    public void A_voice_speaks_any_text(string text)
+    {
+        var speech = Throat.Say(new Speaker(Pitch: 148, Size: 1, Pace: 5, Melody: 3, Growl: 0.3, Breath: 0.3), text);
+        Assert.All(speech, sample => Assert.True(float.IsFinite(sample)));
+        Assert.InRange(speech.Length / (double)Sound.Rate, text.Length / 30.0, 6);
+        if (text.Any(char.IsLetterOrDigit))
+            Assert.InRange(speech.Max(Math.Abs), 0.1f, 1);
     }
 
     /// <summary>A tenth of a second of a steady value.</summary>

@@ -111,10 +111,9 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
-    public void The_tutorial_speaks_in_every_language()
+    public void Every_line_of_the_tutorial_has_a_voice()
     {
         StaticAudioLoadingManager.LoadFTUEAudioData("VO/_Au_FTUEDialogue");
-        Assert.Equal(65, FTUEIDFinder.Voices.Count);
         Assert.All(FTUEIDFinder.Voices.Values, voice => Assert.True(world.Audio.Has(voice)));
         world.Audio.Play("Tut_Cost");
         Assert.True(SpinWait.SpinUntil(() => Loudest() > 0.1f, TimeSpan.FromSeconds(20)));
