@@ -47,8 +47,11 @@ sealed class SoakCommand : IDisposable
         return soak.faults == 0 ? 0 : 1;
     }
 
-    /// <summary>The rules write down every doom that a card puts on another, among the errors.</summary>
-    public static bool IsComplaint([NotNullWhen(true)] string? line) => !string.IsNullOrWhiteSpace(line) && !line.StartsWith("Added Mod");
+    /// <summary>
+    /// Among the errors the rules write down every doom that a card puts on another, and the game every sound that it has not loaded.
+    /// </summary>
+    public static bool IsComplaint([NotNullWhen(true)] string? line) =>
+        !string.IsNullOrWhiteSpace(line) && !line.StartsWith("Added Mod") && !line.StartsWith("tried to load audio");
 
     public void Dispose()
     {
