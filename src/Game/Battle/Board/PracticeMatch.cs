@@ -28,14 +28,9 @@ static class PracticeMatch
 
     static async Task StartMatch(World world, bool full)
     {
-        var settings = new GameSettings
-        {
-            ServicePrefabs =
-            [
-                ServicePrefab.Of<CardService>(), ServicePrefab.Of<NetworkingService>(), ServicePrefab.Of<FXService>(), GamePanels.Prefab,
-            ],
-        };
-        await new ServiceProvider([typeof(Pupil), typeof(CardService), typeof(AbilityService), typeof(NetworkingService), typeof(FXService), typeof(UIPanelService)], false, false, settings).InitServicesAsync();
+        // The showroom has all others already.
+        var settings = new GameSettings { ServicePrefabs = [ServicePrefab.Of<NetworkingService>(), ServicePrefab.Of<FXService>()] };
+        await new ServiceProvider([typeof(Pupil), typeof(AbilityService), typeof(NetworkingService), typeof(FXService)], false, false, settings).InitServicesAsync();
         // These two would wait for a server.
         GameplayService.networkingService = Service.Get<NetworkingService>();
         GameplayService.matchmakingService = new SceneObject("Matchmaking").Add<MatchmakingService>();
