@@ -11,7 +11,7 @@ public sealed class FilmStrip(GameWindow window, int columns)
     /// <summary>Plays on, and keeps a frame each time this many seconds are over.</summary>
     public FilmStrip Take(int count, float apart)
     {
-        const float step = 1 / 30f;
+        const float step = 1 / 20f;
         for (var i = 0; i < count; i++)
         {
             for (var left = apart; left > step / 2; left -= step)

@@ -27,6 +27,7 @@ static class BattleExhibit
         canvas.Object.Add<CanvasScaler>();
         var (own, enemy, end) = (Label(new(0, 0), new(30, 30)), Label(new(1, 1), new(-30, -30)), Label(new(1, 0.5f), new(-30, -40)));
         end.Text = "End turn";
+        var power = Label(new(0, 0), new(230, 390));
         end.RaycastTarget = true;
         end.Object.Add<Button>(button => button.OnClick += () => GameplayService.ActionQueue.EndTurnQueueAction(new ActionQueueItem(EndTurn())));
         canvas.Object.Add<Ticker>(ticker => ticker.Tick = () =>
@@ -35,6 +36,7 @@ static class BattleExhibit
             if (!state.gameStarted)
                 return;
             (own.Text, enemy.Text) = (Describe(state.currentPlayer!), Describe(state.currentOpponent!));
+            power.Text = state.currentPlayer!.korvPower is { } known ? $"Power ({known.korvuPowerCost})" : "";
             end.Object.SetActive(state.currentPlayer!.isActivePlayer);
         });
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Korvu.Cards;
 using Korvu.Engine.Scenes;
+using Korvu.Environment;
 using Korvu.FX;
 using Korvu.Game.Collection;
 using Korvu.Gameplay;
@@ -18,6 +19,13 @@ public sealed class BattlePictures
     {
         using var arena = new Arena(place, width, height);
         arena.Save($"battle-{place}");
+        var camera = EnvironmentManager.Instance!.environmentCamera!;
+        foreach (var view in (IEnumerable<object>)[.. Arena.Own.HandCards, .. Arena.Own.BoardCards, .. Arena.Enemy.BoardCards])
+        {
+            var seen = camera.WorldToViewport(((Component)view).Object.Position);
+            Assert.InRange(seen.X, 0, 1);
+            Assert.InRange(seen.Y, 0, 1);
+        }
     }
 
     [Fact]
@@ -28,6 +36,21 @@ public sealed class BattlePictures
         ShowFight(arena);
         ShowPowers(arena);
         ShowEffects(arena);
+    }
+
+    [Fact]
+    public void An_effect_takes_the_place_of_its_oldest_copy()
+    {
+        using var world = new World();
+        var service = new SceneObject("Effects").Add<FXService>();
+        service.InitEssentials();
+        var slots = service.pools.Find(pool => pool.fXType == "FX_Spell_Heal")!.objects.Length;
+        var owner = new SceneObject("Fighter");
+        var shown = Enumerable.Range(0, slots + 1).Select(i => service.EmitFX("FX_Spell_Heal", new(i, 0, 0), i == 0 ? owner : null, null, -1)!).ToArray();
+        Assert.Equal(slots, shown.Distinct().Count());
+        Assert.Same(shown[0], shown[slots]);
+        Assert.Equal(slots, shown[0].Position.X);
+        Assert.Null(service.EmitFX("FX_Unheard_Of", default, null, null, -1));
     }
 
     static void ShowFight(Arena arena)
