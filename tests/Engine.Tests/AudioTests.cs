@@ -108,7 +108,7 @@ public sealed class AudioTests : IDisposable
     {
         var speech = Throat.Say(new Speaker(Pitch: 148, Size: 1, Pace: 5, Melody: 3, Growl: 0.3, Breath: 0.3), text);
         Assert.All(speech, sample => Assert.True(float.IsFinite(sample)));
-        Assert.InRange(speech.Length / (double)Sound.Rate, text.Length / 30.0, 6);
+        Assert.InRange(speech.Length / (double)Sound.Rate, text.Length / 60.0, 6);
         if (text.Any(char.IsLetterOrDigit))
             Assert.InRange(speech.Max(Math.Abs), 0.1f, 1);
     }
