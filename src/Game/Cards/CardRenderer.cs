@@ -17,6 +17,7 @@ public sealed class CardRenderer : Component
 
     readonly Dictionary<(string Name, int CardSetID), Task<Texture>> sprites = [];
     readonly Dictionary<int, Task<Texture>> rims = [];
+    readonly Dictionary<(CardID, string Name), Task<Texture>> shelfFaces = [];
 
     /// <summary>The one studio of the game, open from its first use on.</summary>
     public static CardRenderer Instance
@@ -78,6 +79,20 @@ public sealed class CardRenderer : Component
             rims[cardId.id] = rim = Task.Run(() => FacePainter.PaintRim(face));
         }
         return rim;
+    }
+
+    /// <summary>The face for a shelf, kept until nobody shows it and the others are unloaded.</summary>
+    internal Task<Texture> LoadShelfFace(CardID cardId)
+    {
+        var card = CardService.instance.GetShownCard(cardId);
+        // Its name is another one in another language.
+        var key = (cardId, KorvuStringGenerator.GetCardName(cardId.id));
+        if (!shelfFaces.TryGetValue(key, out var painted) || painted is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
+        {
+            var face = new ShelfFace(Describe(cardId), card.ManaCost, card.Attack, card.Life);
+            shelfFaces[key] = painted = Task.Run(() => FacePainter.PaintShelf(face));
+        }
+        return painted;
     }
 
     /// <summary>Frees the faces and figures that nobody shows any more.</summary>

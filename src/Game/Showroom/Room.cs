@@ -24,8 +24,8 @@ sealed class Room
             ServicePrefabs = [GamePanels.Prefab, TextAlertService.Prefab, ServicePrefab.Of<CardService>(), ServicePrefab.Of<KorvuService>(),
                 AudioService.Prefab],
         };
-        Type[] services = [typeof(CardService), typeof(KorvuService), typeof(AIMastersService), typeof(ContentPlayerService), typeof(TextAlertService),
-            typeof(AudioService), typeof(UIPanelService)];
+        Type[] services = [typeof(CardService), typeof(KorvuService), typeof(AbilityService), typeof(CardBackService), typeof(AIMastersService),
+            typeof(ContentPlayerService), typeof(TextAlertService), typeof(AudioService), typeof(UIPanelService)];
         var start = new ServiceProvider(services, true, false, settings).InitServicesAsync();
         start.Forget();
         world.Step(0);

@@ -1,5 +1,6 @@
 // Git joins what several people add to this file; a line may come twice.
 #pragma warning disable CS0105
+using Korvu.Game.Screens.Decks;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.Screens.Social;
@@ -23,12 +24,15 @@ public static class GamePanels
         PNL_Background2D.Dojo,
         PNL_Background3D.Template,
         PNL_MainMenu.Template,
+        PNL_DeckSelection.Template,
+        PNL_DeckBuilding.Template,
         PNL_NavBar.Template,
         PNL_Social.Template,
         PNL_AddFriendPopup.Template,
         PNL_MatchMaking.Template,
         PNL_ChallengeOutgoing.Template,
         PNL_ChallengeIncoming.Template,
+        PNL_DeckSelectionPopup.Template,
         PNL_VerseAI.Template,
         PNL_RankInfoPopup.Template,
         PNL_PlayOptions.Template,

@@ -30,6 +30,18 @@ static class FacePainter
         BoardFace.PaintRim(canvas, face);
     });
 
+    public static Texture PaintShelf(ShelfFace face)
+    {
+        const float scale = 0.64f, margin = ShelfFace.Margin;
+        var (width, height) = (ShelfFace.Width + 2 * margin, ShelfFace.Height + 2 * margin);
+        return Texture.Paint("Shelf Card", (int)(width * scale), (int)(height * scale), canvas =>
+        {
+            canvas.Scale(scale);
+            canvas.Translate(margin, margin);
+            face.Paint(canvas);
+        });
+    }
+
     public static Texture PaintBack(LocalCardBackData back)
     {
         const float scale = 1.2f;

@@ -1,6 +1,7 @@
 using Korvu.Engine.Scenes;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
+using Korvu.Game.Screens.Decks;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.UI;
@@ -48,8 +49,8 @@ static partial class FSM_Hub
         fsm = new StateMachine("Hub", (_, _) => State_Hub_OnEnter(), null, _ => UnlockNavBar())
             .AddState("MainMenu", State_MainMenu_OnEnter)
             .AddState("Settings", () => uiPanelService.GetPopup(Panel.SettingsPopup).ShowPopup())
-            .AddState("DeckBuilding", State_DeckBuilding_OnEnter, UnlockNavBar)
-            .AddState("DeckSelection", () => Open(PNL_NavBar.State.DeckSelection, deckselectionSet))
+            .AddState(new State("DeckBuilding", (_, deck) => State_DeckBuilding_OnEnter(deck as Deck), null, _ => UnlockNavBar()))
+            .AddState(new State("DeckSelection", (_, focus) => State_DeckSelection_OnEnter(focus)))
             .AddState("PlayOptions", () => uiPanelService.ShowPanelSetOnly(playOptionsSet))
             .AddState("Activities", () => uiPanelService.ShowPanelSet(activitiesSet))
             .AddState("Quests", () => Open(questsSet))
@@ -89,10 +90,22 @@ static partial class FSM_Hub
         notificationService.ResumeNotificationPolling();
     }
 
-    static void State_DeckBuilding_OnEnter()
+    static void State_DeckBuilding_OnEnter(Deck? deck)
     {
+        if ((deck ?? CardService.instance.CurrentPlayerDeck) is not { } chosen)
+        {
+            FSM.ChangeState("DeckSelection");
+            return;
+        }
+        uiPanelService.GetPanel<PNL_DeckBuilding>().SelectDeck(new Deck(chosen));
         UnlockNavBar();
         Open(deckbuildingSet);
+    }
+
+    static void State_DeckSelection_OnEnter(object? focus)
+    {
+        uiPanelService.GetPanel<PNL_DeckSelection>().SetDeckSelectionScrollMode(focus as DeckBuilding_DeckSelectionManager.FocusType? ?? default);
+        Open(PNL_NavBar.State.DeckSelection, deckselectionSet);
     }
 
     static void State_Shop_OnEnter()

@@ -1,6 +1,8 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Battle.Network;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.Decks;
 using Korvu.Game.UI.Labels;
 
 namespace Korvu.Game.Screens.MainMenu;
@@ -36,7 +38,8 @@ public sealed partial class PNL_ChallengeIncoming : UIPanel
         TurnTo(DeclinedGroup);
     }
 
-    public void UI_SelectDeckButtonPressed() => DeckChoice.Ask(UIPanelService);
+    public void UI_SelectDeckButtonPressed() => 
+        UIPanelService.GetPanel<PNL_DeckSelectionPopup>().Show(static (deck, _) => CardService.instance.SetPlayerDeck(deck));
 
     protected override void OnShowCalled()
     {

@@ -1,6 +1,7 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Game.Collection;
+using Korvu.Game.Screens.Decks;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
@@ -54,7 +55,11 @@ public sealed class UI_MainMenu_MiddleManager : Component
         RTManager.SetupSelectedDeck(deck);
     }
 
-    public void OnDeckSelectionButtonPressed() => DeckChoice.Ask(Service.Get<UIPanelService>());
+    public void OnDeckSelectionButtonPressed()
+    {
+        if (CardService.instance.ValidPlayerDecks.Count > 0)
+            Service.Get<UIPanelService>().GetPanel<PNL_DeckSelectionPopup>().Show(OnDeckSelected);
+    }
 
     public void OnDeckSelected(Deck deck, int korvuId)
     {

@@ -1,0 +1,108 @@
+using Korvu.Engine.Text;
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.Game.Cards.Faces;
+
+/// <summary>
+/// A card as a collector looks at it: picture, name and numbers, large enough to be read where six stand side by side.
+/// What it does is told when the player picks it up.
+/// </summary>
+sealed record ShelfFace(CardFace Face, int Cost, int Attack, int Life)
+{
+    public const float Width = 424, Height = 600;
+
+    /// <summary>Room for what reaches over the edge.</summary>
+    public const float Margin = 36;
+
+    [ThreadStatic]
+    static TextPainter? text;
+
+    public void Paint(SKCanvas canvas)
+    {
+        var (frame, glow) = (SKColor.Parse(Face.Look.Frame), SKColor.Parse(Face.Look.Glow));
+        PaintFrame(canvas, frame);
+        var window = Craft.Box(26, 26, Width - 52, Height - 52);
+        using (var inner = Craft.Round(window, 22))
+        {
+            canvas.Save();
+            canvas.ClipPath(inner, antialias: true);
+            Backdrop.Paint(canvas, Face, Craft.Box(26, 26, Width - 52, 420));
+            using (var ground = Craft.Round(window with { Top = 430 }, 0))
+                canvas.Fill(ground, frame.Shade(0.3f), frame.Shade(0.55f));
+            canvas.Restore();
+            canvas.Stroke(inner, Craft.Ink, 9);
+        }
+        PaintHero(canvas);
+        PaintRibbon(canvas, frame);
+        PaintNumbers(canvas);
+    }
+
+    void PaintFrame(SKCanvas canvas, SKColor frame)
+    {
+        var metal = Face.IsGold || Face.IsLegendary ? Brush.Gold : frame;
+        using var outer = Craft.Round(Craft.Box(0, 0, Width, Height), 40);
+        canvas.Cast(outer, 20, 0.5f);
+        canvas.Stroke(outer, Craft.Ink, 16);
+        canvas.Fill(outer, metal.Light(0.42f), metal.Shade(0.34f));
+        canvas.Edges(outer, 9, metal.Light(0.85f).Fade(0.85f), metal.Shade(0.6f).Fade(0.6f));
+    }
+
+    /// <summary>The head may leave the frame; the feet stay behind the ribbon.</summary>
+    void PaintHero(SKCanvas canvas)
+    {
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.ClipRect(new SKRect(14, -Margin, Width - 14, 440));
+        if (Face.Type == CardTypesEnum.Fighter && FighterPicture.Of(Face.CardId) is { } picture)
+            FighterPicture.Stand(canvas, picture, new(Width / 2, 446), new(Width - 40, 412), 1.5f, 5);
+        else if (Face.Figure.Length > 0)
+            Figure.Paint(canvas, Face.Figure, Craft.Box(72, 78, Width - 144, 280), Face.Look);
+    }
+
+    void PaintRibbon(SKCanvas canvas, SKColor frame)
+    {
+        var cloth = frame.Shade(0.42f);
+        using var ribbon = Brush.Path(path =>
+        {
+            path.MoveTo(-6, 406);
+            path.QuadTo(new(212, 384), new(430, 406));
+            path.LineTo(420, 464);
+            path.LineTo(430, 522);
+            path.QuadTo(new(212, 500), new(-6, 522));
+            path.LineTo(4, 464);
+            path.Close();
+        });
+        canvas.Cast(ribbon, 8);
+        canvas.Stroke(ribbon, Craft.Ink, 14);
+        canvas.Fill(ribbon, cloth.Light(0.26f), cloth);
+        canvas.Edges(ribbon, 6, cloth.Light(0.7f).Fade(0.55f), cloth.Shade(0.6f).Fade(0.5f));
+        Write(canvas, Face.Name, new(14, 388, 410, 514), 58, 36);
+    }
+
+    void PaintNumbers(SKCanvas canvas)
+    {
+        if (Face.Type != CardTypesEnum.Spell)
+        {
+            Put(62, 548, 1.3f, Emblems.Attack, Attack, 82);
+            Put(362, 548, 1.3f, Face.Type == CardTypesEnum.Weapon ? Emblems.Durability : Emblems.Life, Life, 82);
+        }
+        Put(212, 558, 1.35f, (target, center) => Emblems.Gem(target, center, Face));
+        Put(46, 44, 1.4f, Emblems.Cost, Cost, 90);
+        if (Face.IsLegendary)
+            Put(236, 10, 1.1f, Emblems.Crown);
+
+        void Put(float x, float y, float scale, Action<SKCanvas, SKPoint> sign, int? number = null, float size = 0)
+        {
+            canvas.Save();
+            canvas.Translate(x, y);
+            canvas.Scale(scale);
+            sign(canvas, default);
+            canvas.Restore();
+            if (number is { } value)
+                Write(canvas, value.ToString(), Craft.Box(x - 70, y - 54, 140, 104), size, size / 2);
+        }
+    }
+
+    static void Write(SKCanvas canvas, string words, SKRect area, float size, float smallest) => (text ??= new()).Paint(canvas, words, area,
+        new TextFormat(Font.ExtraBold, size) { SmallestSize = smallest, LineSpacing = -36 }, Color.White, TextMaterial.Stroked);
+}

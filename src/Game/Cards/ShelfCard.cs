@@ -1,0 +1,43 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Cards.Faces;
+
+namespace Korvu.Cards;
+
+/// <summary>A card among many, without its text. It fills its rectangle, and is there as soon as it is painted.</summary>
+public sealed class ShelfCard : Component
+{
+    RawImage picture = null!;
+    int requests;
+
+    public CardID CardId { get; private set; }
+
+    public bool IsShown => picture.Texture is { Exists: true };
+
+    public static ShelfCard AddTo(SceneObject parent) => new SceneObject("Card", parent) { Layer = parent.Layer }.Add<ShelfCard>(card =>
+    {
+        RectTransform.Of(card.Object).Fill();
+        card.picture = new SceneObject("Picture", card.Object) { Layer = parent.Layer }.Add<RawImage>(static image => image.RaycastTarget = false);
+        const float across = ShelfFace.Margin / ShelfFace.Width, down = ShelfFace.Margin / ShelfFace.Height;
+        card.picture.RectTransform.Between(new(-across, -down), new(1 + across, 1 + down));
+    });
+
+    public async void Show(CardID id)
+    {
+        if (id == CardId && IsShown)
+            return;
+        CardId = id;
+        var request = ++requests;
+        picture.Texture = null;
+        var face = await CardRenderer.Instance.LoadShelfFace(id);
+        // Of several cards asked for, only the last one counts.
+        if (!this.IsAlive() || request != requests)
+            return;
+        picture.Texture = face;
+        picture.Color = Color.White.WithAlpha(0);
+        picture.FadeTo(1, 0.12f);
+    }
+
+    /// <summary>For a card that cannot be taken now.</summary>
+    public void Tint(Color color) => picture.Color = color;
+}

@@ -1,0 +1,24 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.UI.Materials;
+using Korvu.Records.Content;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>The back of a card, as wide as its rectangle.</summary>
+sealed record BackArt(int CardBackId) : Artwork
+{
+    public override Vector4 Overhang => new(4, 20, 20, 4);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        var backs = GameTables.Shipped.CardBacks.allLocalCardBackData;
+        using (var body = Craft.Round(area, area.Width * 0.08f))
+            canvas.Cast(body, 12, 0.5f);
+        canvas.Translate(area.Left, area.Top);
+        canvas.Scale(area.Width / HandLayout.Edge.Width);
+        canvas.Translate(-HandLayout.Edge.Left, -HandLayout.Edge.Top);
+        CardBackFace.Paint(canvas, backs.Find(row => row.id == CardBackId) ?? backs[0]);
+    }
+}

@@ -1,0 +1,45 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>A back that the deck's cards can have.</summary>
+public sealed class DeckBuilding_CardBack : DeckBuilding_CardBase
+{
+    public static readonly Vector2 Size = new(220, 366);
+
+    bool m_isSelected;
+    Painting m_cardBackImage = null!;
+    SceneObject m_selectionHighlight = null!;
+
+    public FullOwnedCardBackData? m_cardBackData { get; private set; }
+
+    public bool IsSelected => m_isSelected;
+
+    internal static DeckBuilding_CardBack AddTo(SceneObject place)
+    {
+        place.Add<Image>(static image => image.Color = Color.Clear);
+        var card = place.AddArea("Card");
+        card.Fill(0, 58);
+        var glow = card.Object.AddDrawing(Shelf.PaintHalo, 60, "Highlight");
+        glow.Area.Fill();
+        return place.Add<DeckBuilding_CardBack>(tile =>
+        {
+            tile.m_selectionHighlight = glow.Object;
+            tile.m_cardBackImage = card.Object.AddPainting(new BackArt(0), "Back");
+            tile.m_cardBackImage.RaycastTarget = false;
+            tile.m_cardBackImage.Area.Fill();
+            tile.m_name = place.AddLabel(0, TypeStyle.Caption with { Size = 32 });
+            tile.m_name.Area.Between(Vector2.Zero, new(1, 0), -10, 0, -10, -52);
+        });
+    }
+
+    public void Refresh(FullOwnedCardBackData cardBackData, bool isSelected)
+    {
+        (m_cardBackData, m_isSelected) = (cardBackData, isSelected);
+        m_name!.Set(new LocID(cardBackData.localCardBackData?.loc_Name ?? ""));
+        m_cardBackImage.Artwork = new BackArt(cardBackData.cardBackID);
+        m_selectionHighlight.SetActive(isSelected);
+    }
+}

@@ -1,0 +1,49 @@
+using Korvu.Game.Collection;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>The card backs that the player owns.</summary>
+public sealed class DeckBuilding_CardBackDisplayManager : DeckBuilding_CardDragManagerBase
+{
+    public const int k_numCardsPerRow = 4;
+
+    readonly List<DeckBuilding_CardBack> m_uiCardBacks = [];
+    List<FullOwnedCardBackData> m_ownedCardBacks = [];
+
+    /// <summary>What holds the tiles.</summary>
+    public SceneObject Content { get; set; } = null!;
+
+    /// <summary>Shows the deck's own back, beside the others.</summary>
+    public DeckBuilding_CardBack currentCardBackPanel { get; set; } = null!;
+
+    static CardBackService Backs => CardBackService.instance!;
+
+    public void UpdateAndRefreshCardBacks(Deck currentDeck)
+    {
+        m_ownedCardBacks = Backs.allOwnedCardBackData.allCardBacksByList;
+        RefreshCardBacks(currentDeck);
+    }
+
+    public void RefreshCardBacks(Deck currentDeck)
+    {
+        while (m_uiCardBacks.Count < m_ownedCardBacks.Count)
+            m_uiCardBacks.Add(DeckBuilding_CardBack.AddTo(Content.AddTile(DeckBuilding_CardBack.Size)));
+        for (var i = 0; i < m_uiCardBacks.Count; i++)
+        {
+            m_uiCardBacks[i].Object.SetActive(i < m_ownedCardBacks.Count);
+            if (i < m_ownedCardBacks.Count)
+                m_uiCardBacks[i].Refresh(m_ownedCardBacks[i], m_ownedCardBacks[i].cardBackID == currentDeck.cardBack);
+        }
+        // A deck may have a back that its player no longer owns.
+        currentCardBackPanel.Refresh(Backs.GetCardBackData(currentDeck.cardBack) ?? Backs.CreateNewCardBackData(currentDeck.cardBack), true);
+    }
+
+    public override void OnDeckBuildingModeChanged(PNL_DeckBuilding.Mode newMode) =>
+        currentCardBackPanel.Object.Parent!.SetActive(newMode == PNL_DeckBuilding.Mode.CardBackSelection);
+
+    public override void StartCardDrag()
+    {
+        ((DeckBuilding_CardBack)m_draggedCard).Refresh(((DeckBuilding_CardBack)m_selectedCard!).m_cardBackData!, true);
+        base.StartCardDrag();
+    }
+}

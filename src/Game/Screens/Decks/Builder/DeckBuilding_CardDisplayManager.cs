@@ -1,0 +1,98 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>The shelves with the player's cards that the deck's creature may use. Standard and gold copies stand apart.</summary>
+public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManagerBase
+{
+    public const int k_numCardsPerRow = 6;
+
+    /// <summary>Everything that is on the shelves, in order.</summary>
+    readonly List<CardID> places = [];
+
+    List<FullInventoryCard> m_currentCards = [];
+    GoldCardFilter m_currentGoldCardFilter = GoldCardFilter.None;
+    Deck? shownDeck;
+
+    public enum GoldCardFilter { None = -1, Standard = 0, Gold = 1 }
+
+    /// <summary>What a tile is told in place of a number of copies.</summary>
+    public enum CardAmount { NoMoreCards = -1, DeckLimitReached = -2 }
+
+    public List<FullInventoryCard> CurrentCards => m_currentCards;
+
+    /// <summary>Only the tiles that can be seen exist.</summary>
+    public CellLayout Grid { get; set; } = null!;
+
+    /// <summary>Seen where no card passes the filters.</summary>
+    public SceneObject NothingFound { get; set; } = null!;
+
+    static CardService Cards => CardService.instance;
+
+    public void UpdateAndRefreshCards(Deck? currentDeck, Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType)
+    {
+        var creature = currentDeck is null ? null : KorvuService.instance.GetFullKorvuItemFromInventory(currentDeck.kavomariID);
+        m_currentCards = DeckBuilding_SortingManager.FilterCards(Cards.inventoryCards.allInventoryDataList,
+            new() { [CardFilterType.SpecifiedKorvuDisciplineAndTraits] = creature });
+        m_currentGoldCardFilter = GoldCardFilter.None;
+        if (filters is { Count: > 0 })
+        {
+            // An owned stack counts as a standard card, so whether gold copies are shown is decided for each tile.
+            var others = new Dictionary<CardFilterType, object?>(filters);
+            if (others.Remove(CardFilterType.Gold, out var gold))
+                m_currentGoldCardFilter = gold is true ? GoldCardFilter.Gold : GoldCardFilter.Standard;
+            m_currentCards = DeckBuilding_SortingManager.FilterCards(m_currentCards, others);
+        }
+        DeckBuilding_SortingManager.SortCards(m_currentCards, sortingType);
+        RefreshCards(currentDeck, -1);
+        Grid.ScrollTo(0, atOnce: true);
+    }
+
+    /// <param name="singleCardToUpdateID">Draws only the tiles of this card anew; -1 draws all.</param>
+    public void RefreshCards(Deck? currentDeck, int singleCardToUpdateID)
+    {
+        shownDeck = currentDeck;
+        if (singleCardToUpdateID == -1)
+        {
+            places.Clear();
+            places.AddRange(m_currentCards.SelectMany(Variants));
+            Grid.Count = places.Count;
+            NothingFound.SetActive(places.Count == 0);
+            return;
+        }
+        for (var i = 0; i < places.Count; i++)
+            if (places[i].id == singleCardToUpdateID && Grid.CellOf(i)?.GetInChildren<DeckBuilding_Card_Amounts>() is { } tile)
+                Fill(tile, i);
+    }
+
+    /// <summary>How many copies the player has, or why the deck takes no more of them.</summary>
+    public int GetCardAmountToDisplay(Card card, int numOwned, Deck? currentDeck)
+    {
+        if (currentDeck is null)
+            return numOwned;
+        if (currentDeck.GetNumCardsOfID(card.currentId.id) == card.maxCopies)
+            return (int)CardAmount.DeckLimitReached;
+        var inDeck = currentDeck.cards.Find(entry => entry.id == card.currentId)?.amount ?? 0;
+        return inDeck == numOwned ? (int)CardAmount.NoMoreCards : numOwned;
+    }
+
+    public void DisableUICards() => Grid.Count = 0;
+
+    internal void Fill(DeckBuilding_Card_Amounts tile, int index)
+    {
+        var id = places[index];
+        var owned = Cards.GetNumOwnedCards(id);
+        if (Cards.GetUICardData(id) is { } face)
+            tile.Refresh(face, GetCardAmountToDisplay(face.Card, owned, shownDeck), owned);
+    }
+
+    IEnumerable<CardID> Variants(FullInventoryCard item)
+    {
+        var (owned, id) = (item.playfabInventoryCardData!, item.catalogCard.card.currentId.id);
+        if (owned.countStandard > 0 && m_currentGoldCardFilter != GoldCardFilter.Gold)
+            yield return new CardID(id, false);
+        if (owned.countGold > 0 && m_currentGoldCardFilter != GoldCardFilter.Standard)
+            yield return new CardID(id, true);
+    }
+}

@@ -1,0 +1,201 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Words;
+using Korvu.Records.Content;
+using Quorvell.Events;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>The deck that is being built: everything that changes it comes here, and its cards are listed here.</summary>
+public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding_CardDragManagerBase
+{
+    readonly List<DeckBuilding_CardBanner> m_cardBanners = [];
+    Deck? m_currentDeck;
+
+    /// <summary>Raised with the deck, and with whether it is to be saved; without a deck where only its name is another one.</summary>
+    public event Action<Deck?, bool>? OnUpdateDeckAction;
+
+    public DeckBuilding_MyDeck m_myDeck { get; set; } = null!;
+
+    public UI_BadWordFeedback badWordFeedback { get; set; } = null!;
+
+    /// <summary>What holds the banners.</summary>
+    public SceneObject Content { get; set; } = null!;
+
+    /// <summary>Without one given, a copy of the deck that the player plays with.</summary>
+    public Deck CurrentDeck => m_currentDeck ??= new Deck(Cards.CurrentPlayerDeck!);
+
+    static CardService Cards => CardService.instance;
+
+    static UIPanelService Panels => Service.Get<UIPanelService>();
+
+    public void SetDeck(Deck deck) => m_currentDeck = deck;
+
+    public override void OnParentPanelShowCalled()
+    {
+        base.OnParentPanelShowCalled();
+        Redraw();
+    }
+
+    public override void OnDeckBuildingModeChanged(PNL_DeckBuilding.Mode newMode)
+    {
+        if (newMode == PNL_DeckBuilding.Mode.CardSelection)
+            Redraw();
+    }
+
+    public override void CursorUp(bool inDropZone, Deck? currentDeck)
+    {
+        base.CursorUp(inDropZone, CurrentDeck);
+        DisplayCardBanners();
+    }
+
+    /// <summary>More copies than the card or the deck allows are refused without a word.</summary>
+    public void AddCardToDeck(DeckBuilding_CardBase card)
+    {
+        if (card.UICardData?.Card is not { } added || CurrentDeck.GetNumCardsOfID(added.currentId.id) >= added.maxCopies
+            || CurrentDeck.GetNumCards() >= GameTables.Shipped.MatchSettings.MaxNumCardsInDeck)
+            return;
+        CurrentDeck.AddCard(added);
+        Redraw();
+        StartRoutine(ScrollTo(added.currentId));
+        EventManager.Fire(this, new Au_In());
+    }
+
+    public void RemoveCardFromDeck(DeckBuilding_CardBase card)
+    {
+        if (card.UICardData?.Card is not { } removed)
+            return;
+        CurrentDeck.RemoveCard(removed);
+        Redraw();
+        EventManager.Fire(this, new Au_Out());
+    }
+
+    public void AddKorvuPowerToDeck(int korvuPowerID)
+    {
+        CurrentDeck.UpdateKorvuPower(korvuPowerID);
+        m_myDeck.Refresh(CurrentDeck);
+    }
+
+    public void AddCardBackToDeck(int backID)
+    {
+        CurrentDeck.cardBack = backID;
+        m_myDeck.Refresh(CurrentDeck);
+    }
+
+    internal void Redraw()
+    {
+        DisplayCardBanners();
+        m_myDeck.Refresh(CurrentDeck);
+    }
+
+    public void DisplayCardBanners()
+    {
+        var entries = CurrentDeck.cards;
+        while (m_cardBanners.Count < entries.Count)
+            m_cardBanners.Add(DeckBuilding_CardBanner.AddTo(Content));
+        for (var i = 0; i < m_cardBanners.Count; i++)
+        {
+            m_cardBanners[i].Object.SetActive(i < entries.Count);
+            if (i < entries.Count && Cards.GetUICardData(entries[i].id) is { } face)
+                m_cardBanners[i].Refresh(face, entries[i].amount, Cards.GetNumOwnedCards(entries[i].id));
+        }
+    }
+
+    /// <summary>Whether the deck was not full before.</summary>
+    public bool AutoFillCurrentDeck()
+    {
+        if (Cards.GetPrioritisedCardsToFillDeck(CurrentDeck) is not { } cards)
+            return false;
+        CurrentDeck.AddCards(cards);
+        EventManager.Fire(this, new Au_Confirm());
+        return true;
+    }
+
+    public void OnAutoFillButtonPressed()
+    {
+        if (!AutoFillCurrentDeck())
+        {
+            EventManager.Fire(this, new Au_Out());
+            return;
+        }
+        Redraw();
+        OnUpdateDeckAction?.Invoke(CurrentDeck, false);
+        EventManager.Fire(this, new Au_In());
+    }
+
+    public void OnClearButtonPressed()
+    {
+        CurrentDeck.RemoveAllCards();
+        Redraw();
+        OnUpdateDeckAction?.Invoke(CurrentDeck, false);
+        EventManager.Fire(this, new Au_Clear());
+    }
+
+    public void OnSaveButtonPressed()
+    {
+        EventManager.Fire(this, new Au_Confirm());
+        Question.Show(LocIDs.ConfirmDeck_Txt, LocIDs.SaveDeck_Txt, () =>
+        {
+            AutoFillCurrentDeck();
+            OnUpdateDeckAction?.Invoke(CurrentDeck, true);
+        }, yesButtonID: LocIDs.Popup_Save, noButtonID: LocIDs.None).Forget();
+    }
+
+    public void OnDeleteButtonPressed()
+    {
+        if (Cards.GetNumOfKorvuDecks(CurrentDeck.kavomariID) < 2)
+        {
+            var alert = Panels.GetPanel<PNL_Alert>();
+            alert.SetTitle(LocIDs.DeckBuilding_DeleteDeck);
+            alert.ShowAlert(LocIDs.DeckBuilding_CannotDeleteDeckBody);
+            return;
+        }
+        Question.Show(LocIDs.DeckBuilding_DeleteDeck, LocIDs.DeckBuilding_DeleteDeckBody, () =>
+        {
+            CurrentDeck.deleteDeck = true;
+            OnUpdateDeckAction?.Invoke(CurrentDeck, true);
+        }).Forget();
+    }
+
+    public void OnEditDeckNameButtonPressed()
+    {
+        m_myDeck.SelectDeckNameInputField();
+        EventManager.Fire(this, new Au_In());
+    }
+
+    public void OnDeckNameChanged(string newName)
+    {
+        if (ProfanityFilter.Sources(newName).Any())
+        {
+            badWordFeedback.PlayInvalidFeedback(LocIDs.TextInput_ProfanityWarning);
+            m_myDeck.ResetTextInput();
+            return;
+        }
+        CurrentDeck.name = newName;
+        m_myDeck.Refresh(CurrentDeck);
+        OnUpdateDeckAction?.Invoke(null, false);
+        EventManager.Fire(this, new Au_TextPopupPanel());
+    }
+
+    protected override void OnEnable() => m_myDeck.OnDeckNameChangedAction += OnDeckNameChanged;
+
+    protected override void OnDisable()
+    {
+        m_myDeck.OnDeckNameChangedAction -= OnDeckNameChanged;
+        base.OnDisable();
+    }
+
+    static PNL_YesNoPopup Question => Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo);
+
+    /// <summary>The row of a new card has its place in the next frame.</summary>
+    IEnumerator ScrollTo(CardID id)
+    {
+        yield return null;
+        if (CurrentDeck.cards.FindIndex(entry => entry.id == id) is >= 0 and var place)
+            m_scrollRect.ScrollTo(RectTransform.Of(m_cardBanners[place].Object));
+    }
+}

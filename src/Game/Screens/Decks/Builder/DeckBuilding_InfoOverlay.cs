@@ -1,0 +1,142 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Widgets;
+using Korvu.Records.Content;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>A closer look at a card or a power, from which it can be put into the deck or taken out.</summary>
+public sealed class DeckBuilding_InfoOverlay : Component
+{
+    const float LeavingTime = 0.1f;
+
+    SceneObject m_overlayContent = null!;
+    DeckBuilding_Card m_infoCard = null!;
+    DeckBuilding_KorvuPower m_infoKorvuPower = null!;
+    Button m_equipButton = null!, m_unequipButton = null!;
+    Action? m_onHideAction, m_onEquipAction, m_onUnequipAction;
+    bool m_isShowing;
+
+    public bool IsShowing => m_isShowing;
+
+    static int DeckSize => GameTables.Shipped.MatchSettings.MaxNumCardsInDeck;
+
+    internal static DeckBuilding_InfoOverlay AddTo(SceneObject parent)
+    {
+        var root = parent.AddArea("Info");
+        root.Fill();
+        return root.Object.Add<DeckBuilding_InfoOverlay>(static overlay => overlay.Furnish());
+    }
+
+    public void Show(DeckBuilding_CardBase? selectedUICard, Deck? currentDeck, Action? onHideAction, Action? onEquipAction, Action? onUnequipAction)
+    {
+        m_isShowing = false;
+        (m_onHideAction, m_onEquipAction, m_onUnequipAction) = (onHideAction, onEquipAction, onUnequipAction);
+        switch (selectedUICard)
+        {
+            case DeckBuilding_Card or DeckBuilding_CardBanner when selectedUICard.UICardData is { } face:
+                ShowCard(selectedUICard, face, currentDeck);
+                break;
+            case DeckBuilding_KorvuPower power:
+                m_infoKorvuPower.Refresh(power.KorvuPowerData, false, currentDeck?.kavomariID ?? -1);
+                m_equipButton.Interactable = power.KorvuPowerData.playfabData.korvuPowerID != currentDeck?.kavomariPower;
+                m_unequipButton.Interactable = false;
+                break;
+            default:
+                return;
+        }
+        m_overlayContent.SetActive(true);
+        m_infoCard.Object.SetActive(selectedUICard is not DeckBuilding_KorvuPower);
+        m_infoKorvuPower.Object.Parent!.SetActive(selectedUICard is DeckBuilding_KorvuPower);
+        m_isShowing = true;
+    }
+
+    public void Hide()
+    {
+        m_overlayContent.SetActive(false);
+        StartRoutine(Leave());
+    }
+
+    public void OnEquipButtonPressed()
+    {
+        Hide();
+        m_onEquipAction?.Invoke();
+        EventManager.Fire(this, new Au_DeckBuilding_EquipCard());
+    }
+
+    public void OnUnequipButtonPressed()
+    {
+        Hide();
+        m_onUnequipAction?.Invoke();
+        EventManager.Fire(this, new Au_DeckBuilding_UnEquipCard());
+    }
+
+    public bool IsCardEquipable(Deck currentDeck, DeckEntry? currentDeckEntry, Card selectedCard, DeckBuilding_CardBase selectedUICard) =>
+        currentDeck.GetNumCards() < DeckSize
+        && currentDeck.GetNumCardsOfID(selectedCard.currentId.id) < selectedCard.maxCopies
+        && (currentDeckEntry is null || currentDeckEntry.amount < selectedUICard.NumOwned);
+
+    protected override void OnDisable()
+    {
+        m_overlayContent.SetActive(false);
+        m_isShowing = false;
+    }
+
+    void ShowCard(DeckBuilding_CardBase tile, UI_CardData face, Deck? deck)
+    {
+        m_infoCard.Refresh(face, tile.AmountToShow, tile.NumOwned);
+        m_infoCard.RefreshTraitDisplay(face);
+        EventManager.Fire(this, new Au_ShowDeckBuildCard());
+        var entry = deck?.cards.Find(entry => entry.id == face.Card.currentId);
+        m_equipButton.Interactable = deck is not null && IsCardEquipable(deck, entry, face.Card, tile);
+        m_unequipButton.Interactable = entry is not null;
+    }
+
+    IEnumerator Leave()
+    {
+        yield return Wait.Seconds(LeavingTime);
+        m_onHideAction?.Invoke();
+        m_isShowing = false;
+    }
+
+    void Furnish()
+    {
+        var content = Object.AddArea("Content");
+        content.Fill();
+        m_overlayContent = content.Object;
+        content.Object.AddScrim().Object.Add<Button>().OnClick += Hide;
+
+        var card = CardViews.Menu(CardQuality.High).Instantiate<CardRenderUI>(content.Object);
+        var size = RectTransform.Of(card.Object).SizeDelta;
+        RectTransform.Of(card.Object).At(new(0.5f), new(0, 60), size, new(0.5f));
+        card.Object.LocalScale = new(1.35f);
+        m_infoCard = card.Object.Add<DeckBuilding_Card>(shown =>
+        {
+            shown.cardRenderUI = card;
+            var ribbon = card.Object.AddCloth(UI.Materials.Dyes.Turquoise);
+            ribbon.Area.At(new(0.5f, 1), new(0, 18), new(280, 58), new(0.5f, 0));
+            shown.traitDisplay = ribbon.Object.AddLabel(0, TypeStyle.Caption);
+            shown.traitDisplay.Area.Fill(16, 4, 16, 4);
+        });
+
+        var power = content.Object.AddArea("Power");
+        power.At(new(0.5f), new(0, 80), DeckBuilding_KorvuPower.Size, new(0.5f));
+        power.Object.LocalScale = new(1.7f);
+        var paper = power.Object.AddArea("Paper");
+        paper.Fill();
+        m_infoKorvuPower = DeckBuilding_KorvuPower.AddTo(paper.Object);
+        m_infoKorvuPower.traitDisplays = power.Object.AddText("", TypeStyle.Caption with { Size = 27 });
+        m_infoKorvuPower.traitDisplays.Area.Between(new(0, 1), Vector2.One, -120, 14, -120, -60);
+
+        m_unequipButton = content.Object.AddButton(LocIDs.DeckBuilding_Unequip, Tone.Plum, OnUnequipButtonPressed);
+        m_unequipButton.Area.At(new(0.5f, 0), new(-200, 60), new(360, Look.RowHeight), new(0.5f, 0));
+        m_equipButton = content.Object.AddButton(LocIDs.DeckBuilding_Equip, Tone.Green, OnEquipButtonPressed).On(Key.Enter);
+        m_equipButton.Area.At(new(0.5f, 0), new(200, 60), new(360, Look.RowHeight), new(0.5f, 0));
+        var close = content.Object.AddCloseButton(Hide);
+        close.Area.At(new(0.5f), new(370, 420), close.Area.SizeDelta, new(0.5f));
+        content.Object.SetActive(false);
+    }
+}

@@ -1,0 +1,70 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>A power of the creature, on a paper of its own.</summary>
+public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
+{
+    public static readonly Vector2 Size = new(252, 330);
+
+    FullKorvuPowerItem m_korvuPowerData = new();
+    bool m_isSelected;
+    Image m_powerIcon = null!;
+    SceneObject m_selectionHighlight = null!;
+    UILocLabelTextMesh m_Description = null!, m_ManaCost = null!;
+
+    public FullKorvuPowerItem KorvuPowerData => m_korvuPowerData;
+
+    public bool IsSelected => m_isSelected;
+
+    /// <summary>Names the traits that grant the power; only where one looks closer.</summary>
+    public UILocLabelTextMesh? traitDisplays { get; set; }
+
+    internal static DeckBuilding_KorvuPower AddTo(SceneObject place)
+    {
+        var glow = place.AddDrawing(Shelf.PaintHalo, 60, "Highlight");
+        glow.Area.Fill();
+        var paper = place.AddPaper();
+        paper.Area.Fill();
+        return place.Add<DeckBuilding_KorvuPower>(tile =>
+        {
+            tile.m_selectionHighlight = glow.Object;
+            var medal = paper.Object.AddDrawing(DeckEmblems.PaintPower, 14, "Medal");
+            medal.Area.At(new(0.5f, 1), new(0, -14), new(112, 112));
+            tile.m_powerIcon = medal.Object.AddIcon("fireball");
+            tile.m_powerIcon.Area.Fill(18, 18, 18, 18);
+            var cost = medal.Object.AddDrawing(DeckEmblems.PaintCost, 10, "Cost");
+            cost.Area.At(Vector2.Zero, new(6, 12), new(52, 52), new(0.5f));
+            tile.m_ManaCost = cost.Object.AddText("", TypeStyle.Caption with { Size = 40 });
+            tile.m_ManaCost.Area.Fill(-10, -8, -10, -8);
+            tile.m_name = paper.Object.AddText("", TypeStyle.Heading with { Size = 34 });
+            tile.m_name.Area.Between(new(0, 1), Vector2.One, 12, -178, 12, 130);
+            tile.m_Description = paper.Object.AddText("", TypeStyle.Body with { Size = 29 });
+            tile.m_Description.Area.Fill(16, 12, 16, 180);
+        });
+    }
+
+    public void Refresh(FullKorvuPowerItem korvuPowerData, bool isSelected, int deckKorvuId)
+    {
+        (m_korvuPowerData, m_isSelected) = (korvuPowerData, isSelected);
+        var id = korvuPowerData.playfabData.korvuPowerID;
+        UpdateName(KorvuStringGenerator.GetPowerName(id));
+        m_Description.SetTextDirectly(KorvuStringGenerator.GetPowerDesc(id), LocManager.CurrentLanguage, _hasMarkup: true);
+        m_ManaCost.SetTextDirectly($"{korvuPowerData.playfabData.korvuPowerCost}");
+        m_powerIcon.Sprite = DeckEmblems.PowerIcon(korvuPowerData);
+        m_selectionHighlight.SetActive(isSelected);
+        if (deckKorvuId >= 0)
+            ShowTraits(id, deckKorvuId);
+    }
+
+    void ShowTraits(int powerID, int korvuID)
+    {
+        var granting = AbilityService.instance.allKorvuPowerTraits.allTraits.Find(row => row.id == powerID)?.traits ?? [];
+        var own = KorvuService.instance.GetFullKorvuItemFromInventory(korvuID)?.playfabData.kavomariAttributes ?? [];
+        traitDisplays?.SetTextDirectly(string.Join(", ", granting.Where(own.Contains).Select(KorvuStringGenerator.GetCardSetName)), LocManager.CurrentLanguage);
+    }
+}

@@ -1,0 +1,124 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+using Korvu.Game.UI.Words;
+using Korvu.Records.Content;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>What there is to know of a deck at one glance. Its name can be written over.</summary>
+public sealed class DeckBuilding_MyDeck : Component
+{
+    /// <summary>The letters that names are written with.</summary>
+    const char FirstForeignLetter = (char)256;
+
+    Deck? m_deck;
+    int shownCount = -1;
+
+    public event Action<string>? OnDeckNameChangedAction;
+
+    // Any of these may be missing.
+    public UILocLabelTextMesh? m_deckName { get; set; }
+    public UILocLabelTextMesh? m_cardCount { get; set; }
+    public UILocLabelTextMesh? m_korvPowerName { get; set; }
+    public UILocLabelTextMesh? m_korvPowerStats { get; set; }
+    public UILocLabelTextMesh? m_ManaCost { get; set; }
+    public Image? m_powerIcon { get; set; }
+    public Image? m_selectedIcon { get; set; }
+    public Painting? CardBack { get; set; }
+    public ManaCurve? Curve { get; set; }
+    public TextField? m_deckNameInputField { get; set; }
+
+    public int m_deckNamecharacterLimit { get; set; } = 15;
+
+    public Deck? Deck => m_deck;
+
+    public void Refresh(Deck deck)
+    {
+        m_deck = deck;
+        m_deckName?.SetTextDirectly(deck.name);
+        ShowCount(deck.GetNumCards());
+        var power = AbilityService.instance.GetKorvPowerData(deck.kavomariPower);
+        m_korvPowerName?.SetTextDirectly(KorvuStringGenerator.GetPowerName(power.playfabData.korvuPowerID), LocManager.CurrentLanguage);
+        m_korvPowerStats?.SetTextDirectly(KorvuStringGenerator.GetPowerDesc(power.playfabData.korvuPowerID), LocManager.CurrentLanguage, _hasMarkup: true);
+        m_ManaCost?.SetTextDirectly($"{power.playfabData.korvuPowerCost}");
+        m_powerIcon?.Sprite = DeckEmblems.PowerIcon(power);
+        CardBack?.Artwork = new BackArt(deck.cardBack);
+        SetManaCurve(deck);
+    }
+
+    public void SetManaCurve(Deck deckData) => Curve?.Show(deckData);
+
+    public void ShowSelectedIcon(bool show) => m_selectedIcon?.Object.SetActive(show);
+
+    public void SelectDeckNameInputField() => m_deckNameInputField?.Focus();
+
+    public void ResetTextInput() => m_deckNameInputField?.SetSilently("");
+
+    protected override void OnEnable()
+    {
+        if (m_deckNameInputField is null)
+            return;
+        ResetTextInput();
+        m_deckNameInputField.OnChanged += OnTextUpdated;
+        m_deckNameInputField.OnSubmitted += OnTextSubmit;
+        m_deckNameInputField.OnFocusChanged += ShowNameWhileIdle;
+        ShowNameWhileIdle(false);
+    }
+
+    protected override void OnDisable()
+    {
+        if (m_deckNameInputField is null)
+            return;
+        m_deckNameInputField.OnChanged -= OnTextUpdated;
+        m_deckNameInputField.OnSubmitted -= OnTextSubmit;
+        m_deckNameInputField.OnFocusChanged -= ShowNameWhileIdle;
+    }
+
+    void OnTextUpdated(string text)
+    {
+        var allowed = string.Concat(text.Where(letter => letter < FirstForeignLetter));
+        if (allowed.Length > m_deckNamecharacterLimit)
+            allowed = allowed[..m_deckNamecharacterLimit];
+        else if (allowed.Length == text.Length && ProfanityFilter.Sources(text).Contains(ProfanityFilter.SpecialCharacters))
+            allowed = allowed[..^1];
+        if (allowed != text)
+            m_deckNameInputField!.Text = allowed;
+    }
+
+    void OnTextSubmit(string text)
+    {
+        if (text.Length > 0)
+            OnDeckNameChangedAction?.Invoke(text);
+        m_deckNameInputField!.Unfocus();
+    }
+
+    /// <summary>The field and the name share one place.</summary>
+    void ShowNameWhileIdle(bool isWriting)
+    {
+        if (isWriting)
+            m_deckNameInputField!.SetSilently("");
+        else
+            ResetTextInput();
+        m_deckName?.Object.SetActive(!isWriting);
+    }
+
+    void ShowCount(int count)
+    {
+        if (m_cardCount is null)
+            return;
+        var size = GameTables.Shipped.MatchSettings.MaxNumCardsInDeck;
+        m_cardCount.TextColour = Color.Parse(count == size ? "#1F7A50" : "#D8352E");
+        m_cardCount.SetTextDirectly($"{count}/{size}");
+        if (shownCount >= 0 && shownCount != count)
+        {
+            m_cardCount.Object.KillTweens();
+            m_cardCount.Object.LocalScale = new(1.25f);
+            m_cardCount.Object.ScaleTo(1, 0.3f).With(Ease.OutBack);
+        }
+        shownCount = count;
+    }
+}

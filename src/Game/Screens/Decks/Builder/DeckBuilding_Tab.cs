@@ -1,0 +1,49 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>Opens a part of the deck builder.</summary>
+public sealed class DeckBuilding_Tab : Component
+{
+    Button m_button = null!;
+    Painting? cloth;
+    bool m_isActive;
+    Action<DeckBuilding_TabManager.TabType, bool>? m_onPressAction;
+
+    public bool IsActive => m_isActive;
+
+    public DeckBuilding_TabManager.TabType Type { get; private set; }
+
+    /// <summary>A cloth that hangs from a rod; the open one is longer.</summary>
+    internal static void AddCloth(SceneObject rod, DeckBuilding_TabManager.TabType type, string icon, LocID name, float x, float width)
+    {
+        var cloth = rod.AddCloth(Dyes.Turquoise);
+        cloth.Area.At(new(0, 1), new(x, -10), new(width, 80));
+        cloth.Object.AddIcon(icon).Area.Between(default, new(0, 1), 18, 16, -62, 16);
+        cloth.Object.AddLabel(name, TypeStyle.Caption with { Size = 36 }).Area.Fill(68, 8, 14, 6);
+        Of(cloth.Object.Add<Button>(), type).cloth = cloth;
+    }
+
+    internal static DeckBuilding_Tab Of(Button button, DeckBuilding_TabManager.TabType type) => button.Object.Add<DeckBuilding_Tab>(tab =>
+    {
+        (tab.m_button, tab.Type) = (button, type);
+        button.OnClick += tab.OnButtonClick;
+    });
+
+    public void Init(Action<DeckBuilding_TabManager.TabType, bool> onPressAction) => m_onPressAction = onPressAction;
+
+    public void SetActive(bool isActive)
+    {
+        m_isActive = m_button.IsChosen = isActive;
+        if (cloth is null)
+            return;
+        cloth.Artwork = new ClothSheet(isActive ? Dyes.Amber : Dyes.Turquoise);
+        cloth.Area.SizeDelta = cloth.Area.SizeDelta with { Y = isActive ? 98 : 80 };
+    }
+
+    public void SetButtonInteractable(bool interactable) => m_button.Interactable = interactable;
+
+    public void OnButtonClick() => m_onPressAction?.Invoke(Type, m_isActive);
+}

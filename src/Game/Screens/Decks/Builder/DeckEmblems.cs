@@ -1,0 +1,34 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Rendering;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>The signs of powers and costs around a deck.</summary>
+static class DeckEmblems
+{
+    public static Sprite PowerIcon(FullKorvuPowerItem power) =>
+        Painted.Icon(power.localData is { iconName: { Length: > 0 } name } && Icons.TryGet(name, out _) ? name : "fist");
+
+    /// <summary>The medal behind the sign of a power.</summary>
+    public static void PaintPower(SKCanvas canvas, SKRect area)
+    {
+        using var disc = Craft.Circle(area.MidX, area.MidY, area.Width / 2 - 5);
+        canvas.Cast(disc, 8);
+        canvas.Stroke(disc, Craft.Ink, 10);
+        canvas.Fill(disc, Craft.Of("#8A6AE8"), Craft.Of("#4A3AA8"));
+        canvas.Edges(disc, 5, SKColors.White.Fade(0.6f), Craft.Ink.Fade(0.4f));
+    }
+
+    public static void PaintCost(SKCanvas canvas, SKRect area)
+    {
+        canvas.Save();
+        canvas.Translate(area.MidX, area.MidY);
+        canvas.Scale(area.Width / 2 / HandLayout.Disc);
+        Emblems.Cost(canvas, default);
+        canvas.Restore();
+    }
+}

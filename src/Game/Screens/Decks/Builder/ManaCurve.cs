@@ -1,0 +1,77 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>How many cards of a deck there are for each cost. The most frequent cost fills its bar.</summary>
+public sealed class ManaCurve : Component
+{
+    /// <summary>One for each cost from 0 to 10.</summary>
+    public const int Costs = 11;
+
+    static readonly Sprite Full = new(40, 80, static canvas =>
+    {
+        using var bar = Craft.Round(SKRect.Create(40, 80), 7);
+        canvas.Fill(bar, Craft.Of("#6FE0D0"), Craft.Of("#1F8F98"));
+        canvas.Edges(bar, 4, SKColors.White.Fade(0.7f), Craft.Of("#0F5058").Fade(0.5f));
+    });
+
+    static readonly Sprite Hollow = new(40, 80, static canvas =>
+    {
+        using var bar = Craft.Round(SKRect.Create(40, 80), 7);
+        canvas.Fill(bar, Craft.Of("#DDB684").Fade(0.6f));
+    });
+
+    /// <summary>The lowest cost first.</summary>
+    public List<Image> allBars { get; } = [];
+
+    /// <param name="hasNumbers">Whether the costs stand below the bars, where there is room for them.</param>
+    internal static ManaCurve AddTo(SceneObject parent, bool hasNumbers)
+    {
+        var area = parent.AddArea("Curve");
+        return area.Object.Add<ManaCurve>(curve =>
+        {
+            for (var cost = 0; cost < Costs; cost++)
+            {
+                var place = area.Object.AddArea("Cost");
+                place.Between(new(cost / (float)Costs, 0), new((cost + 1) / (float)Costs, 1), 2, 0, 2, 0);
+                place.Object.AddImage(Hollow, "Hollow").Area.Fill(0, hasNumbers ? 34 : 0);
+                var bar = place.Object.AddImage(Full, "Bar");
+                (bar.Fill, bar.FillAmount) = (ImageFill.BottomToTop, 0);
+                bar.Area.Fill(0, hasNumbers ? 34 : 0);
+                curve.allBars.Add(bar);
+                if (hasNumbers)
+                    place.Object.AddText($"{cost}", TypeStyle.Body with { Size = 28 }).Area.Between(Vector2.Zero, new(1, 0), -8, -4, -8, -34);
+            }
+        });
+    }
+
+    /// <summary>Bars grow to what they have to show.</summary>
+    public void Show(Deck? deck)
+    {
+        var counters = Count(deck);
+        var largest = Math.Max(1, counters.Max());
+        for (var cost = 0; cost < allBars.Count; cost++)
+        {
+            var (bar, from, to) = (allBars[cost], allBars[cost].FillAmount, counters[cost] / (float)largest);
+            bar.Object.KillTweens();
+            if (Object.IsActive && from != to)
+                Tween.Of(bar.Object, 0.3f, amount => bar.FillAmount = from + (to - from) * amount).With(Ease.OutBack);
+            else
+                bar.FillAmount = to;
+        }
+    }
+
+    public static int[] Count(Deck? deck)
+    {
+        var counters = new int[Costs];
+        foreach (var entry in deck?.cards ?? [])
+            if (entry.amount > 0 && CardService.instance.GetCard(entry.id) is { costs: [{ value: >= 0 and < Costs } cost, ..] })
+                counters[cost.value] += entry.amount;
+        return counters;
+    }
+}

@@ -1,0 +1,274 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Text;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Tweening;
+using Korvu.Game.UI.Widgets;
+using SkiaSharp;
+using TabType = Korvu.Game.Screens.Decks.DeckBuilding_TabManager.TabType;
+
+namespace Korvu.Game.Screens.Decks;
+
+// A cabinet with the player's cards on the left, the scroll with the deck on the right.
+public sealed partial class PNL_DeckBuilding
+{
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_DeckBuilding>(Hub_UIPanelIds.DeckBuilding, static panel =>
+    {
+        panel.Object.AddDrawing(PaintRoom, name: "Room").Area.At(new(0.5f), default, new(2560, 1440), new(0.5f));
+        panel.AddCabinet();
+        panel.AddTabs();
+        panel.AddScroll();
+        panel.AddDragging();
+        panel.m_infoOverlay = DeckBuilding_InfoOverlay.AddTo(panel.Object);
+        foreach (var list in (ReadOnlySpan<DeckBuilding_CardDragManagerBase>)[panel.m_cardDisplayManager, panel.m_korvuPowerDisplayManager,
+            panel.m_cardBackDisplayManager, panel.m_deckCardSelectionManager])
+            list.m_infoOverlay = panel.m_infoOverlay;
+        panel.m_tabManager.CollectTabs();
+    });
+
+    void AddCabinet()
+    {
+        var cabinet = Object.AddPlanks(Dyes.Teal, isUpright: true);
+        cabinet.Area.Place(10, 172, 1392, 940);
+        m_removeFromDeckDropZone = cabinet.Object.Add<DeckBuilding_DropZone>();
+
+        m_cardDisplayManager = AddPage<DeckBuilding_CardDisplayManager>("Cards");
+        var shelves = m_cardDisplayManager;
+        shelves.Grid = shelves.Object.AddList(Shelf.Cell, DeckBuilding_Card_Amounts.AddTo, shelves.Fill, spacing: 0, padding: 6);
+        shelves.m_scrollRect = shelves.Grid.Object.GetInParents<ScrollView>()!;
+        var nothing = shelves.Object.AddLabel(LocIDs.DeckBuilding_Filters_NoResults, TypeStyle.Title);
+        nothing.Area.Fill(120, 300, 120, 200);
+        shelves.NothingFound = nothing.Object;
+
+        m_korvuPowerDisplayManager = AddPage<DeckBuilding_KorvuPowerDisplayManager>("Powers");
+        (m_korvuPowerDisplayManager.m_scrollRect, m_korvuPowerDisplayManager.Content) =
+            AddGrid(m_korvuPowerDisplayManager.Object, DeckBuilding_KorvuPower.Size, DeckBuilding_KorvuPowerDisplayManager.k_numCardsPerRow, 0);
+
+        m_cardBackDisplayManager = AddPage<DeckBuilding_CardBackDisplayManager>("CardBacks");
+        (m_cardBackDisplayManager.m_scrollRect, m_cardBackDisplayManager.Content) =
+            AddGrid(m_cardBackDisplayManager.Object, DeckBuilding_CardBack.Size, DeckBuilding_CardBackDisplayManager.k_numCardsPerRow, 336);
+        var own = m_cardBackDisplayManager.Object.AddPaper();
+        own.Area.Between(default, new(0, 1), 24, 300, -330, 60);
+        var back = own.Object.AddArea("Back");
+        back.At(new(0.5f), default, DeckBuilding_CardBack.Size, new(0.5f));
+        m_cardBackDisplayManager.currentCardBackPanel = DeckBuilding_CardBack.AddTo(back.Object);
+
+        T AddPage<T>(string name) where T : Component, new()
+        {
+            var page = cabinet.Object.AddArea(name);
+            page.Fill(18, 32, 14, 44);
+            return page.Object.Add<T>();
+        }
+    }
+
+    static (ScrollView View, SceneObject Content) AddGrid(SceneObject page, Vector2 cell, int columns, float left)
+    {
+        var area = page.AddArea("Scroll");
+        area.Fill(left);
+        var view = area.Object.AddScroll(padding: 30);
+        var grid = view.Content!.Object.AddArea("Grid");
+        grid.Object.Add<GridLayout>(layout =>
+            (layout.CellSize, layout.Columns, layout.Spacing, layout.FitsContent, layout.Alignment) = (cell, columns, new(8, 34), true, new(0.5f, 1)));
+        return (view, grid.Object);
+    }
+
+    void AddTabs()
+    {
+        var tabs = Object.AddArea("Tabs");
+        tabs.Place(0, 0, 1404, 220);
+        m_tabManager = tabs.Object.Add<DeckBuilding_TabManager>();
+        var board = tabs.Object.AddArea("Filters");
+        board.Place(8, 132, 1388, 86);
+        m_cardFilterManager = board.Object.AddFilterBoard();
+        var key = board.Object.AddKey(Tone.Gold, null, out var face, radius: 30, lip: 9);
+        key.Area.At(new(1, 0.5f), new(-24, 0), new(FilterBoard.FreeWidth - 10, 64));
+        face.AddLabel(LocIDs.DeckBuilding_Filters, TypeStyle.Caption).Area.Fill(14, 2, 14, 2);
+        DeckBuilding_Tab.Of(key, TabType.CardFiltering);
+        m_tabManager.m_filterTabIndicator = key.Object.AddSeal("!").Object.Parent!;
+
+        var rod = tabs.Object.AddArea("Rod");
+        rod.Place(140, 16, 1244, 24);
+        var x = 14f;
+        foreach (var (type, icon, name, width) in (ReadOnlySpan<(TabType, string, LocID, float)>)[
+            (TabType.DisciplineCards, "black-belt", LocIDs.DeckBuilding_DisciplineCards, 350), (TabType.TraitCards, "paw-print", LocIDs.DeckBuilding_TraitCards, 300),
+            (TabType.KorvuPowers, "fireball", LocIDs.DeckBuilding_KavomariPowers, 250), (TabType.CardBacks, "card-pick", LocIDs.DeckBuilding_CardBacks, 274)])
+        {
+            DeckBuilding_Tab.AddCloth(rod.Object, type, icon, name, x, width);
+            x += width + 14;
+        }
+        rod.Object.AddPainting(new WoodBoard(Dyes.Lacquer) { Radius = 10, Lip = 0, Shadow = 8 }, "Wood").Area.Fill();
+        var back = Object.AddIconButton("return-arrow", Tone.Plum, OnBackButtonPressed).On(Key.Escape);
+        back.Area.At(new(0, 1), new(24, -12), back.Area.SizeDelta);
+    }
+
+    void AddScroll()
+    {
+        foreach (var (x, length) in (ReadOnlySpan<(float, float)>)[(1440, 70), (1836, 110)])
+        {
+            Object.AddRope(6, isUpright: true).Area.Place(x + 33, -10, 6, length + 14);
+            Object.AddLantern(Dyes.Orange, "paw-print").Area.Place(x, length, 72, 82);
+        }
+        var creature = Object.AddArea("Creature");
+        creature.Place(1480, 4, 360, 300);
+        creature.Object.Add<Painting>(static painting => painting.RaycastTarget = false);
+        owner = creature.Object.Add<Puppet>();
+        creature.Object.Add<Rise>();
+
+        var scroll = Object.AddHangingScroll(Dyes.Rose);
+        scroll.Area.Place(1438, 286, 448, 670);
+        m_addToDeckDropZone = scroll.Object.Add<DeckBuilding_DropZone>();
+        var sheet = scroll.Object.AddArea("Sheet");
+        sheet.Fill(32, 26, 32, 28);
+        var summary = sheet.Object.Add<DeckBuilding_MyDeck>(AddSummary);
+        var list = sheet.Object.AddArea("List");
+        list.Fill(-6, 0, -20, 282);
+        m_deckCardSelectionManager = list.Object.Add<DeckBuilding_DeckCreationCardSelectionManager>(deck =>
+        {
+            (deck.m_myDeck, deck.m_dragCardsLeftDirection) = (summary, true);
+            deck.m_scrollRect = list.Object.AddScroll(padding: 8);
+            deck.Content = deck.m_scrollRect.Content!.Object;
+            deck.Content.Get<StackLayout>()!.Spacing = new(8);
+            var warning = scroll.Object.AddLabel(0, TypeStyle.Caption);
+            warning.Area.Between(new(0, 1), Vector2.One, 0, 24, 0, -80);
+            deck.badWordFeedback = scroll.Object.Add<UI_BadWordFeedback>(feedback => (feedback.popupBodyText, feedback.bodyTweenAnimation) =
+                (warning, warning.Object.Add<TweenAnimator>(static animator => (animator.AutoPlay, animator.Tween) = (false, new(Motions.Refusal)))));
+        });
+        AddDeckKeys();
+    }
+
+    void AddSummary(DeckBuilding_MyDeck summary)
+    {
+        var sheet = summary.Object;
+        summary.m_deckName = sheet.AddText("", TypeStyle.Heading with { Size = 42 }, TextAlignment.Left);
+        summary.m_deckName.Area.Between(new(0, 1), Vector2.One, 4, -54, 60, 2);
+        var field = sheet.AddField(0);
+        field.Area.Between(new(0, 1), Vector2.One, -4, -58, 58, 0);
+        (field.Format, field.Margin) = (field.Format with { Size = 36 }, 8);
+        field.Get<Image>()!.Color = Color.Clear;
+        summary.m_deckNameInputField = field;
+        var pencil = sheet.AddIconButton("pencil", Tone.Blue, () => m_deckCardSelectionManager.OnEditDeckNameButtonPressed());
+        pencil.Area.At(Vector2.One, new(4, 0), new(54, 58));
+        Shrink(pencil, 12);
+        pencil.AddTooltip(LocIDs.DeckBuilding_EditName);
+
+        summary.CardBack = sheet.AddPainting(new BackArt(0), "CardBack");
+        summary.CardBack.RaycastTarget = false;
+        summary.CardBack.Area.Place(6, 66, 66, 92);
+        summary.CardBack.Object.LocalAngles = new(0, 0, 5);
+        var medal = sheet.AddDrawing(DeckEmblems.PaintPower, 14, "Power");
+        medal.Area.Place(102, 64, 76, 76);
+        summary.m_powerIcon = medal.Object.AddIcon("fireball");
+        summary.m_powerIcon.Area.Fill(12, 12, 12, 12);
+        var cost = medal.Object.AddDrawing(DeckEmblems.PaintCost, 10, "Cost");
+        cost.Area.At(Vector2.Zero, new(4, 12), new(38, 38), new(0.5f));
+        summary.m_ManaCost = cost.Object.AddText("", TypeStyle.Caption with { Size = 31 });
+        summary.m_ManaCost.Area.Fill(-10, -8, -10, -8);
+        summary.m_korvPowerName = sheet.AddText("", TypeStyle.Body with { Size = 27 });
+        summary.m_korvPowerName.Area.Place(76, 138, 176, 32);
+        summary.m_cardCount = sheet.AddText("", TypeStyle.Heading with { Size = 62 }, TextAlignment.Right);
+        summary.m_cardCount.Area.Place(196, 68, 184, 76);
+        summary.Curve = ManaCurve.AddTo(sheet, hasNumbers: true);
+        summary.Curve.Object.Get<RectTransform>()!.Place(0, 176, 384, 100);
+    }
+
+    /// <summary>What can be done with the deck hangs below it.</summary>
+    void AddDeckKeys()
+    {
+        foreach (var x in (ReadOnlySpan<float>)[1466, 1548, 1620, 1698, 1770, 1858])
+            Object.AddRope(8, isUpright: true).Area.Place(x, 960, 8, 44);
+        var deck = m_deckCardSelectionManager;
+        AddSmall("broom", Tone.Plum, deck.OnClearButtonPressed, LocIDs.DeckBuilding_Clear, 1432);
+        AddSmall("trash-can", Tone.Red, deck.OnDeleteButtonPressed, LocIDs.DeckBuilding_Delete, 1514);
+        Object.AddButton(LocIDs.DeckBuilding_AutoFill, Tone.Blue, deck.OnAutoFillButtonPressed).Area.Place(1596, 988, 152, 78);
+        Object.AddButton(LocIDs.Popup_Save, Tone.Green, deck.OnSaveButtonPressed).Area.Place(1754, 988, 144, 78);
+
+        void AddSmall(string icon, Tone tone, Action press, LocID name, float x)
+        {
+            var key = Object.AddIconButton(icon, tone, press);
+            key.Area.Place(x, 988, 76, 78);
+            Shrink(key, 14);
+            key.AddTooltip(name);
+        }
+    }
+
+    /// <summary>What leaves the shelves is lit, and the deck calls for it; and the other way round.</summary>
+    void AddDragging()
+    {
+        var towardsDeck = Object.AddArea("TowardsDeck");
+        towardsDeck.Fill();
+        towardsDeck.Object.AddDrawing(PaintDusk, name: "Dusk").Area.Place(-320, 222, 1724, 900);
+        towardsDeck.Object.AddDrawing(PaintCall, 60, "Call").Area.Place(1438, 286, 448, 670);
+        var towardsShelves = Object.AddDrawing(PaintCall, 60, "TowardsShelves");
+        towardsShelves.Area.Place(10, 226, 1392, 940);
+        var card = DeckBuilding_Card.AddFloating(Object);
+        (m_cardDisplayManager.m_draggedCard, m_deckCardSelectionManager.m_draggedCard) = (card, card);
+        m_korvuPowerDisplayManager.m_draggedCard = Float(DeckBuilding_KorvuPower.Size, DeckBuilding_KorvuPower.AddTo);
+        m_cardBackDisplayManager.m_draggedCard = Float(DeckBuilding_CardBack.Size, DeckBuilding_CardBack.AddTo);
+        foreach (var list in (ReadOnlySpan<DeckBuilding_CardDragManagerBase>)[m_cardDisplayManager, m_korvuPowerDisplayManager, m_cardBackDisplayManager])
+            list.m_darkOverlay = towardsDeck.Object;
+        m_deckCardSelectionManager.m_darkOverlay = towardsShelves.Object;
+        towardsDeck.Object.SetActive(false);
+        towardsShelves.Object.SetActive(false);
+
+        DeckBuilding_CardBase Float(Vector2 size, Func<SceneObject, DeckBuilding_CardBase> make)
+        {
+            var hand = Object.AddArea("Dragged");
+            hand.At(new(0.5f), default, size, new(0.5f));
+            hand.Object.Add<CanvasGroup>(static group => group.BlocksRaycasts = false);
+            var tile = make(hand.Object);
+            hand.Object.SetActive(false);
+            return tile;
+        }
+    }
+
+    static void Shrink(Button key, float margin) => key.Object.GetInChildren<Image>(true)!.Area.Fill(margin, margin, margin, margin);
+
+    /// <summary>A window of the dojo, with the moon behind the creature.</summary>
+    static void PaintRoom(SKCanvas canvas, SKRect area)
+    {
+        using (var wall = Craft.Round(area, 0))
+            canvas.Fill(wall, Craft.Of("#8FE6D2"), Craft.Of("#1F8088"));
+        canvas.Translate(area.MidX - 960, area.MidY - 540);
+        canvas.Glow(1640, 210, 620, Craft.Of("#FFF7D0"), 0.85f);
+        using (var moon = Craft.Circle(1662, 200, 215))
+            canvas.Fill(moon, Craft.Of("#FFFBE6"), Craft.Of("#E4FBE0"));
+        PaintHills(canvas, 330, 130, "#7FD4C4", 4);
+        canvas.Icon("pagoda", Craft.At(1452, 245), 190, Craft.Of("#66C4B8"));
+        canvas.Icon("pagoda", Craft.At(1880, 265), 170, Craft.Of("#66C4B8"));
+        PaintHills(canvas, 420, 110, "#3FA6A4", 8);
+        canvas.Icon("bonsai-tree", Craft.At(1890, 360), 230, Craft.Of("#2F8F92"));
+        PaintHills(canvas, 560, 100, "#2B8088", 11);
+    }
+
+    static void PaintHills(SKCanvas canvas, float y, float height, string color, int seed)
+    {
+        var random = new Random(seed);
+        using var hills = Brush.Path(path =>
+        {
+            path.MoveTo(-320, 1300);
+            path.LineTo(-320, y);
+            for (var x = -320; x < 2240; x += 240)
+                path.QuadTo(new(x + 120, y - height * (0.4f + random.NextSingle())), new(x + 240, y + random.Next(-20, 20)));
+            path.LineTo(2240, 1300);
+            path.Close();
+        });
+        canvas.Fill(hills, Craft.Of(color));
+    }
+
+    static void PaintDusk(SKCanvas canvas, SKRect area)
+    {
+        using var shade = SKShader.CreateLinearGradient(new(area.Left, 0), new(area.Right, 0),
+            [Craft.Of("#16405E").Fade(0.5f), Craft.Of("#16405E").Fade(0.12f)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shade };
+        canvas.DrawRect(area, paint);
+    }
+
+    static void PaintCall(SKCanvas canvas, SKRect area)
+    {
+        using var rim = Craft.Round(area, 20);
+        canvas.SoftStroke(rim, Craft.Of("#FFE27A"), 30, 12);
+        canvas.Stroke(rim, Craft.Of("#FFF6C0"), 5);
+    }
+}

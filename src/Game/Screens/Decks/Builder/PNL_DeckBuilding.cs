@@ -1,0 +1,368 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>Builds a deck: cards fly from the player's shelves into a scroll that the deck's creature holds.</summary>
+public sealed partial class PNL_DeckBuilding : UIPanel
+{
+    static readonly PanelID[] whatCovers = [General_UIPanelIds.YesNo, General_UIPanelIds.TextInput, General_UIPanelIds.Alert, Hub_UIPanelIds.Matchmaking_ChallengeIncoming];
+
+    DeckBuilding_CardDisplayManager m_cardDisplayManager = null!;
+    DeckBuilding_KorvuPowerDisplayManager m_korvuPowerDisplayManager = null!;
+    DeckBuilding_CardBackDisplayManager m_cardBackDisplayManager = null!;
+    DeckBuilding_DeckCreationCardSelectionManager m_deckCardSelectionManager = null!;
+    DeckBuilding_TabManager m_tabManager = null!;
+    DeckBuilding_CardFilterManager m_cardFilterManager = null!;
+    DeckBuilding_InfoOverlay m_infoOverlay = null!;
+    DeckBuilding_DropZone m_addToDeckDropZone = null!, m_removeFromDeckDropZone = null!;
+    Puppet owner = null!;
+    Mode m_currentMode = Mode.KorvuPowerSelection;
+    Vector2 cursorPosition;
+    bool m_isCursorDown, m_waitingForServer, m_unsavedDeckChanges, isWired;
+
+    /// <summary>What stands on the shelves.</summary>
+    public enum Mode { CardSelection = 0, KorvuPowerSelection = 1, CardBackSelection = 2, CardFiltering = 3 }
+
+    Deck Deck => m_deckCardSelectionManager.CurrentDeck;
+
+    /// <summary>The filters lie over the shelves, and nothing is to be dragged below them.</summary>
+    bool FiltersAreInTheWay => m_currentMode == Mode.CardFiltering && m_cardFilterManager.FiltersShowing;
+
+    /// <param name="deck">Changed as it is: give a copy of a deck that exists.</param>
+    public void SelectDeck(Deck deck) => m_deckCardSelectionManager.SetDeck(deck);
+
+    public void OnBackButtonPressed()
+    {
+        EventManager.Fire(this, new Au_Out());
+        if (m_deckCardSelectionManager.AutoFillCurrentDeck())
+            m_unsavedDeckChanges = true;
+        if (!m_unsavedDeckChanges)
+        {
+            Leave();
+            return;
+        }
+        UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(LocIDs.ConfirmDeck_Txt, LocIDs.SaveDeck_Txt,
+            () => SaveDeckChanges(Deck).Forget(), Leave, yesButtonID: LocIDs.SaveExit_Txt, noButtonID: LocIDs.Exit_Txt).Forget();
+    }
+
+    public void ExitPanel()
+    {
+        FSM_Hub.FSM.ChangeState("MainMenu");
+        EventManager.Fire(this, new Au_Out());
+    }
+
+    protected override void OnShowCalled()
+    {
+        EventManager.Fire(this, new Au_ShowDeckBuilder());
+        base.OnShowCalled();
+        AddCallbacks();
+        m_unsavedDeckChanges = m_isCursorDown = false;
+        if (KorvuService.instance.GetFullKorvuItemFromInventory(Deck.kavomariID) is { } creature)
+            owner.Show(creature.localData, Creatures.Portraits.Pose.Greeting);
+        m_deckCardSelectionManager.OnParentPanelShowCalled();
+        m_tabManager.OnParentPanelShowCalled();
+        m_cardDisplayManager.OnParentPanelShowCalled();
+        m_korvuPowerDisplayManager.OnParentPanelShowCalled();
+        m_cardBackDisplayManager.OnParentPanelShowCalled();
+        m_cardFilterManager.OnParentPanelShowCalled();
+        m_tabManager.OnTabPressed(DeckBuilding_TabManager.TabType.DisciplineCards, false);
+    }
+
+    protected override void OnHidden()
+    {
+        EventManager.Fire(this, new Au_HideDeckBuildingScreen());
+        base.OnHidden();
+        RemoveCallbacks();
+        CardRenderer.Instance.UnloadAllRenders();
+    }
+
+    protected override void Update()
+    {
+        if (m_infoOverlay.IsShowing || m_waitingForServer || Array.Exists(whatCovers, id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
+            return;
+        var touch = World.Input.TouchCount == 1 ? World.Input.GetTouch(0) : default(Touch?);
+        cursorPosition = touch?.Position ?? cursorPosition;
+        var cursor = new Vector3(cursorPosition, 0);
+        if (touch is { Phase: TouchPhase.Began })
+        {
+            m_isCursorDown = true;
+            if (World.Pointer.Find(cursorPosition)?.GetInParents<DeckBuilding_CardBase>() is { } tile)
+                Hit(tile, cursor);
+        }
+        else if (touch is { Phase: TouchPhase.Ended or TouchPhase.Canceled })
+        {
+            m_isCursorDown = false;
+            Release(World.Pointer.Find(cursorPosition)?.GetInParents<DeckBuilding_DropZone>());
+        }
+        FollowCursor(cursor);
+    }
+
+    void Hit(DeckBuilding_CardBase tile, Vector3 cursor)
+    {
+        switch (tile)
+        {
+            case DeckBuilding_KorvuPower when m_currentMode == Mode.KorvuPowerSelection:
+                m_korvuPowerDisplayManager.HitCard(tile, cursor);
+                break;
+            case DeckBuilding_CardBack when m_currentMode == Mode.CardBackSelection:
+                m_cardBackDisplayManager.HitCard(tile, cursor);
+                break;
+            case DeckBuilding_Card_Amounts when m_currentMode is Mode.CardSelection or Mode.CardFiltering:
+                m_cardDisplayManager.HitCard(tile, cursor);
+                break;
+            case DeckBuilding_CardBanner when m_currentMode is Mode.CardSelection or Mode.CardFiltering && !FiltersAreInTheWay:
+                m_deckCardSelectionManager.HitCard(tile, cursor);
+                break;
+        }
+    }
+
+    void Release(DeckBuilding_DropZone? zone)
+    {
+        var isOverDeck = zone == m_addToDeckDropZone;
+        switch (m_currentMode)
+        {
+            case Mode.KorvuPowerSelection:
+                m_korvuPowerDisplayManager.CursorUp(isOverDeck, Deck);
+                break;
+            case Mode.CardBackSelection:
+                m_cardBackDisplayManager.CursorUp(isOverDeck, Deck);
+                break;
+            default:
+                m_cardDisplayManager.CursorUp(isOverDeck, Deck);
+                if (!FiltersAreInTheWay)
+                    m_deckCardSelectionManager.CursorUp(zone == m_removeFromDeckDropZone, Deck);
+                break;
+        }
+    }
+
+    void FollowCursor(Vector3 cursor)
+    {
+        switch (m_currentMode)
+        {
+            case Mode.KorvuPowerSelection:
+                m_korvuPowerDisplayManager.UpdateManager(m_isCursorDown, cursor, true);
+                break;
+            case Mode.CardBackSelection:
+                m_cardBackDisplayManager.UpdateManager(m_isCursorDown, cursor, true);
+                break;
+            default:
+                m_cardDisplayManager.UpdateManager(m_isCursorDown, cursor, !FiltersAreInTheWay);
+                m_deckCardSelectionManager.UpdateManager(m_isCursorDown, cursor, !FiltersAreInTheWay);
+                break;
+        }
+    }
+
+    void SetMode(Mode newMode)
+    {
+        var hasCards = newMode is Mode.CardSelection or Mode.CardFiltering;
+        m_cardDisplayManager.Object.SetActive(hasCards);
+        m_cardFilterManager.Object.SetActive(hasCards);
+        m_korvuPowerDisplayManager.Object.SetActive(newMode == Mode.KorvuPowerSelection);
+        m_cardBackDisplayManager.Object.SetActive(newMode == Mode.CardBackSelection);
+        m_deckCardSelectionManager.OnDeckBuildingModeChanged(newMode);
+        m_cardBackDisplayManager.OnDeckBuildingModeChanged(newMode);
+        switch (newMode)
+        {
+            case Mode.KorvuPowerSelection:
+                m_korvuPowerDisplayManager.UpdateAndRefreshPowers(Deck);
+                m_cardFilterManager.ShowContent(false);
+                break;
+            case Mode.CardBackSelection:
+                m_cardBackDisplayManager.UpdateAndRefreshCardBacks(Deck);
+                m_cardFilterManager.ShowContent(false);
+                break;
+            case Mode.CardFiltering:
+                m_cardFilterManager.ShowContent(true);
+                break;
+        }
+        m_currentMode = newMode;
+    }
+
+    void OnTabPressed(DeckBuilding_TabManager.TabType tabType, bool isActive)
+    {
+        switch (tabType)
+        {
+            case DeckBuilding_TabManager.TabType.KorvuPowers:
+                SetMode(Mode.KorvuPowerSelection);
+                break;
+            case DeckBuilding_TabManager.TabType.CardBacks:
+                SetMode(Mode.CardBackSelection);
+                break;
+            case DeckBuilding_TabManager.TabType.CardFiltering when m_currentMode == Mode.CardFiltering:
+                m_cardFilterManager.ShowContent(isActive);
+                break;
+            case DeckBuilding_TabManager.TabType.CardFiltering:
+                SetMode(Mode.CardFiltering);
+                break;
+            default:
+                ShowCardsOf(tabType);
+                break;
+        }
+        EventManager.Fire(this, new Au_In());
+    }
+
+    void ShowCardsOf(DeckBuilding_TabManager.TabType tab)
+    {
+        if (m_currentMode != Mode.CardSelection)
+            SetMode(Mode.CardSelection);
+        m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, SetsOf(tab), updateUI: true);
+    }
+
+    static object? SetsOf(DeckBuilding_TabManager.TabType tab) => tab switch
+    {
+        DeckBuilding_TabManager.TabType.DisciplineCards => CardSetSimpleEnum.Discipline,
+        DeckBuilding_TabManager.TabType.TraitCards => CardSetSimpleEnum.Trait,
+        _ => null,
+    };
+
+    void OnCardFiltersChanged(Dictionary<CardFilterType, object?> currentFilters)
+    {
+        if (!currentFilters.ContainsKey(CardFilterType.CardSet) && SetsOf(m_tabManager.CurrentMode) is { } sets)
+            m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, sets, updateUI: false);
+        if (m_cardDisplayManager.Object.IsActive)
+            m_cardDisplayManager.UpdateAndRefreshCards(Deck, currentFilters, m_cardFilterManager.CurrentSortType);
+        m_tabManager.SetFilterTabIndicatorActive(currentFilters.Count > 1);
+    }
+
+    void OnCardAddedToDeck(DeckBuilding_CardBase card)
+    {
+        m_deckCardSelectionManager.AddCardToDeck(card);
+        OnCardAddedOrRemoved(card.UICardData!.Card.currentId.id);
+        EventManager.Fire(this, new Au_AddCardToDeck());
+    }
+
+    void OnCardRemovedFromDeck(DeckBuilding_CardBase card)
+    {
+        // A banner may show another card as soon as this one has gone.
+        var id = card.UICardData!.Card.currentId.id;
+        m_deckCardSelectionManager.RemoveCardFromDeck(card);
+        OnCardAddedOrRemoved(id);
+        EventManager.Fire(this, new Au_RemoveCardFromDeck());
+    }
+
+    void OnCardAddedOrRemoved(int cardID)
+    {
+        m_unsavedDeckChanges = true;
+        m_cardDisplayManager.RefreshCards(Deck, cardID);
+        if (m_currentMode != Mode.CardFiltering)
+            return;
+        m_cardFilterManager.ShowContent(false);
+        m_tabManager.OnDeckChanged();
+    }
+
+    void OnKorvuPowerAddedToDeck(DeckBuilding_CardBase tile)
+    {
+        if (tile is not DeckBuilding_KorvuPower power)
+            return;
+        m_deckCardSelectionManager.AddKorvuPowerToDeck(power.KorvuPowerData.playfabData.korvuPowerID);
+        m_unsavedDeckChanges = true;
+        m_korvuPowerDisplayManager.RefreshPowers(Deck);
+        EventManager.Fire(this, new Au_AddCardToDeck());
+    }
+
+    void OnCardBackSelected(DeckBuilding_CardBase tile)
+    {
+        if (tile is not DeckBuilding_CardBack { m_cardBackData: { } back })
+            return;
+        m_deckCardSelectionManager.AddCardBackToDeck(back.cardBackID);
+        m_cardBackDisplayManager.RefreshCardBacks(Deck);
+        m_unsavedDeckChanges = true;
+        EventManager.Fire(this, new Au_AddCardToDeck());
+    }
+
+    void OnDeckUpdated(Deck? deck, bool saveChanges)
+    {
+        if (saveChanges)
+        {
+            SaveDeckChanges(deck).Forget();
+            return;
+        }
+        if (deck is not null)
+            m_cardDisplayManager.RefreshCards(deck, -1);
+        m_unsavedDeckChanges = true;
+    }
+
+    /// <summary>Leaves when the server has the deck. Where it has not, the player keeps his changes and can try again.</summary>
+    async Task SaveDeckChanges(Deck? updatedDeck)
+    {
+        if (updatedDeck is null)
+            return;
+        m_waitingForServer = true;
+        var outcome = await ServerCall.Run(() => CardService.instance.UpdateDecksOwnedData(With(updatedDeck)));
+        m_waitingForServer = false;
+        if (!outcome.Succeeded || !outcome.Value)
+        {
+            m_unsavedDeckChanges = true;
+            updatedDeck.deleteDeck = false;
+            m_deckCardSelectionManager.Redraw();
+            m_cardDisplayManager.RefreshCards(Deck, -1);
+            return;
+        }
+        m_unsavedDeckChanges = false;
+        if (CardService.instance.userDecks.Count == 1)
+            FSM_Hub.FSM.ChangeState("MainMenu");
+        else
+            Leave();
+    }
+
+    /// <summary>The player's decks as they are to be.</summary>
+    static List<Deck> With(Deck updated)
+    {
+        var decks = new List<Deck>(CardService.instance.userDecks);
+        var place = decks.FindIndex(deck => deck.id == updated.id);
+        if (place >= 0)
+            decks.RemoveAt(place);
+        if (!updated.deleteDeck)
+            decks.Insert(place >= 0 ? place : decks.Count, updated);
+        return decks;
+    }
+
+    static void Leave() => FSM_Hub.FSM.ChangeState("DeckSelection", DeckBuilding_DeckSelectionManager.FocusType.SelectedDeck);
+
+    void AddCallbacks()
+    {
+        if (isWired)
+            return;
+        isWired = true;
+        m_cardDisplayManager.MoveCardAction += OnCardAddedToDeck;
+        m_cardDisplayManager.OnEquipCardAction += OnCardAddedToDeck;
+        m_cardDisplayManager.OnUnequipCardAction += OnCardRemovedFromDeck;
+        m_korvuPowerDisplayManager.MoveCardAction += OnKorvuPowerAddedToDeck;
+        m_korvuPowerDisplayManager.OnEquipCardAction += OnKorvuPowerAddedToDeck;
+        m_cardBackDisplayManager.MoveCardAction += OnCardBackSelected;
+        m_cardBackDisplayManager.OnEquipCardAction += OnCardBackSelected;
+        m_deckCardSelectionManager.MoveCardAction += OnCardRemovedFromDeck;
+        m_deckCardSelectionManager.OnUnequipCardAction += OnCardRemovedFromDeck;
+        m_deckCardSelectionManager.OnEquipCardAction += OnCardAddedToDeck;
+        m_deckCardSelectionManager.OnUpdateDeckAction += OnDeckUpdated;
+        m_cardFilterManager.OnCardFiltersChanged += OnCardFiltersChanged;
+        m_tabManager.OnTabPressedAction += OnTabPressed;
+    }
+
+    void RemoveCallbacks()
+    {
+        isWired = false;
+        m_cardDisplayManager.MoveCardAction -= OnCardAddedToDeck;
+        m_cardDisplayManager.OnEquipCardAction -= OnCardAddedToDeck;
+        m_cardDisplayManager.OnUnequipCardAction -= OnCardRemovedFromDeck;
+        m_korvuPowerDisplayManager.MoveCardAction -= OnKorvuPowerAddedToDeck;
+        m_korvuPowerDisplayManager.OnEquipCardAction -= OnKorvuPowerAddedToDeck;
+        m_cardBackDisplayManager.MoveCardAction -= OnCardBackSelected;
+        m_cardBackDisplayManager.OnEquipCardAction -= OnCardBackSelected;
+        m_deckCardSelectionManager.MoveCardAction -= OnCardRemovedFromDeck;
+        m_deckCardSelectionManager.OnUnequipCardAction -= OnCardRemovedFromDeck;
+        m_deckCardSelectionManager.OnEquipCardAction -= OnCardAddedToDeck;
+        m_deckCardSelectionManager.OnUpdateDeckAction -= OnDeckUpdated;
+        m_cardFilterManager.OnCardFiltersChanged -= OnCardFiltersChanged;
+        m_tabManager.OnTabPressedAction -= OnTabPressed;
+    }
+}

@@ -1,0 +1,15 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Decks;
+
+static class Tiles
+{
+    /// <summary>An empty place for a tile in a grid.</summary>
+    public static SceneObject AddTile(this SceneObject grid, Vector2 size)
+    {
+        var place = grid.AddArea("Tile");
+        place.SizeDelta = size;
+        return place.Object;
+    }
+}

@@ -1,0 +1,48 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>The ground of a banner, in the colours of the card's set, from which the card's hero looks out.</summary>
+sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGold) : Artwork
+{
+    public override Vector4 Overhang => new(22, 12, 10, 10);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        using var strip = Craft.Round(area, 12);
+        var (frame, glow) = (SKColor.Parse(Look.Frame), SKColor.Parse(Look.Glow));
+        canvas.Cast(strip, 5, 0.4f);
+        canvas.Stroke(strip, Craft.Ink, 8);
+        SKColor[] ramp = IsGold ? [frame.Shade(0.35f), Brush.Gold.Shade(0.12f), Brush.Gold.Light(0.4f)] : [frame.Shade(0.35f), frame, glow];
+        using (var light = SKShader.CreateLinearGradient(new(area.Left, 0), new(area.Right, 0), ramp, [0, 0.55f, 1], SKShaderTileMode.Clamp))
+        using (var paint = new SKPaint { IsAntialias = true, Shader = light })
+            canvas.DrawPath(strip, paint);
+        canvas.Save();
+        canvas.ClipPath(strip, antialias: true);
+        PaintHero(canvas, area);
+        canvas.Restore();
+        canvas.Edges(strip, 3.5f, SKColors.White.Fade(0.55f), Craft.Ink.Fade(0.35f));
+        canvas.Save();
+        canvas.Translate(area.Left + 14, area.MidY);
+        canvas.Scale(0.62f);
+        Emblems.Cost(canvas, default);
+        canvas.Restore();
+    }
+
+    void PaintHero(SKCanvas canvas, SKRect area)
+    {
+        var middle = area.Right - 84;
+        if (FighterPicture.Of(CardId) is { } picture)
+        {
+            // Heads are large and high up in all of the pictures.
+            var height = area.Height * 2.9f;
+            var width = height * picture.Width / picture.Height;
+            new Cutout(picture) { Ink = 2.5f, Shadow = 5 }.Paint(canvas, SKRect.Create(middle - width / 2, area.Top - height * 0.14f, width, height));
+        }
+        else if (Figure.Length > 0)
+            Game.Cards.Faces.Figure.Paint(canvas, Figure, SKRect.Create(middle - 26, area.MidY - 26, 52, 52), Look);
+    }
+}

@@ -1,0 +1,44 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>A card as a tile.</summary>
+public class DeckBuilding_Card : DeckBuilding_CardBase
+{
+    /// <summary>Names the trait or the discipline that the card belongs to; may be missing.</summary>
+    public UILocLabelTextMesh? traitDisplay { get; set; }
+
+    public override void Refresh(UI_CardData? uiCardData, int amount, int numOwned)
+    {
+        if (uiCardData is not null)
+            base.Refresh(uiCardData, amount, numOwned);
+    }
+
+    public void RefreshTraitDisplay(UI_CardData data)
+    {
+        if (traitDisplay is null)
+            return;
+        traitDisplay.Object.Parent!.SetActive(true);
+        traitDisplay.SetTextDirectly(KorvuStringGenerator.GetCardSetName(data.Card.cardSetID), LocManager.CurrentLanguage);
+    }
+
+    /// <summary>What hangs at the finger while a card is dragged.</summary>
+    internal static DeckBuilding_Card AddFloating(SceneObject parent)
+    {
+        var hand = parent.AddArea("Dragged");
+        hand.At(new(0.5f), default, new(252, 356), new(0.5f));
+        return hand.Object.Add<DeckBuilding_Card>(card =>
+        {
+            hand.Object.Add<CanvasGroup>(static group => group.BlocksRaycasts = false);
+            var lean = hand.Object.AddArea("Lean");
+            lean.Fill();
+            lean.Object.LocalAngles = new(0, 0, -6);
+            lean.Object.AddDrawing(Shelf.PaintHalo, 60, "Halo").Area.Fill();
+            card.shelfCard = ShelfCard.AddTo(lean.Object);
+            hand.Object.SetActive(false);
+        });
+    }
+}

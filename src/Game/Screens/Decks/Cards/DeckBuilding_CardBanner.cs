@@ -1,0 +1,61 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+using Korvu.Records.Content;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>A card in the list of a deck: a strip with its cost, its name, its face, and how often it is there.</summary>
+public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
+{
+    public const float Height = 50;
+
+    UILocLabelTextMesh m_manaText = null!;
+    Painting m_bannerBGImage = null!;
+    int m_amount;
+
+    internal static DeckBuilding_CardBanner AddTo(SceneObject list)
+    {
+        var area = list.AddArea("Banner");
+        area.SizeDelta = new(380, Height);
+        return area.Object.Add<DeckBuilding_CardBanner>(banner =>
+        {
+            banner.m_bannerBGImage = area.Object.AddPainting(new BannerStrip(0, new("#000000", "#000000", "#000000", ""), "", false), "Strip");
+            banner.m_bannerBGImage.Area.Fill(6, 0, 8);
+            banner.m_name = area.Object.AddText("", TypeStyle.Caption with { Size = 31 }, Engine.Text.TextAlignment.Left);
+            banner.m_name.Area.Fill(56, 0, 104, 0);
+            banner.m_manaText = area.Object.AddText("", TypeStyle.Caption with { Size = 40 });
+            banner.m_manaText.Area.At(new(0, 0.5f), new(20, 0), new(60, 56), new(0.5f));
+            var tag = area.Object.AddDrawing(Shelf.PaintTag, 10, "Amount");
+            tag.Area.At(new(1, 0.5f), new(0, 0), new(54, 42));
+            banner.m_amountText = tag.Object.AddLabel(0, TypeStyle.Body with { Size = 31 });
+        });
+    }
+
+    public override void Refresh(UI_CardData uiCardData, int amount, int numOwned)
+    {
+        var isSame = m_uicardData?.Card.currentId == uiCardData.Card.currentId;
+        var hasGrown = isSame && amount > m_amount;
+        m_amount = amount;
+        base.Refresh(uiCardData, amount, numOwned);
+        m_amountText!.Object.Parent!.SetActive(amount > 1);
+        m_manaText.SetTextDirectly($"{uiCardData.ManaCost}");
+        var id = uiCardData.Card.currentId;
+        var picture = uiCardData.ImageString.Length > 0 ? uiCardData.ImageString : uiCardData.backgroundString;
+        m_bannerBGImage.Artwork = new BannerStrip(id.id, GameTables.Shipped.CardSetLooks[uiCardData.Card.cardSetID], picture, id.isGold);
+        if (hasGrown)
+            Bounce();
+    }
+
+    public override bool DisableCardOnDrag() => m_amount == 1;
+
+    /// <summary>A card has just come into the row.</summary>
+    internal void Bounce()
+    {
+        Object.KillTweens();
+        Object.LocalScale = new(1.09f, 1.16f, 1);
+        Object.ScaleTo(1, 0.35f).With(Ease.OutBack);
+    }
+}

@@ -1,0 +1,72 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>A thing in a list that the player can look at, and perhaps drag to somewhere else.</summary>
+public abstract class DeckBuilding_CardBase : Component
+{
+    protected UI_CardData? m_uicardData;
+    protected int m_numOwned, m_amountToShow;
+    protected bool m_availableToDrag = true;
+
+    /// <summary>The whole face, with its text. Like the parts below it may be missing.</summary>
+    public CardRenderUI? cardRenderUI { get; set; }
+
+    /// <summary>The face without its text.</summary>
+    public ShelfCard? shelfCard { get; set; }
+
+    public UILocLabelTextMesh? m_name { get; set; }
+
+    public UILocLabelTextMesh? m_amountText { get; set; }
+
+    public int NumOwned => m_numOwned;
+
+    public int AmountToShow => m_amountToShow;
+
+    public UI_CardData? UICardData => m_uicardData;
+
+    public bool AvailableToDrag => m_availableToDrag;
+
+    public virtual void Refresh(UI_CardData uiCardData, int amount, int numOwned)
+    {
+        var id = uiCardData.Card.currentId;
+        if (cardRenderUI is { } whole && (whole.CardId != id || !whole.CardRendered))
+            whole.RenderCard(id).Forget();
+        shelfCard?.Show(id);
+        (m_uicardData, m_numOwned, m_amountToShow) = (uiCardData, numOwned, amount);
+        m_name?.SetTextDirectly(KorvuStringGenerator.GetCardName(id.id));
+        UpdateAmountText(amount);
+    }
+
+    public virtual void StartDrag() { }
+
+    public virtual void StopDrag() { }
+
+    /// <summary>Whether the tile leaves its place while it is dragged.</summary>
+    public virtual bool DisableCardOnDrag() => false;
+
+    /// <param name="cursorPos">A point of the screen.</param>
+    public virtual void UpdatePosition(Vector3 cursorPos)
+    {
+        if (RectTransform.Of(Object.Parent!).FromScreen(new(cursorPos.X, cursorPos.Y)) is { } place)
+            Object.LocalPosition = new(place, 0);
+    }
+
+    public virtual void UpdateAmountText(int amount)
+    {
+        if (m_amountText is null)
+            return;
+        m_amountToShow = amount;
+        if (amount <= 0)
+        {
+            m_amountText.SetTextDirectly("");
+            return;
+        }
+        m_amountText.Set(LocIDs.DeckBuilding_Amount, [$"{amount}"]);
+        m_amountText.Object.Parent!.SetActive(true);
+    }
+
+    public void UpdateName(string cardName) => m_name?.SetTextDirectly(cardName, LocManager.CurrentLanguage);
+}

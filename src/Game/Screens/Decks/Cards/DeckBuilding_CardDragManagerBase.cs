@@ -1,0 +1,147 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>
+/// A list whose tiles the player taps to look at, drags sideways to move them elsewhere, and drags up or down to scroll.
+/// The screen around it tells it of every touch.
+/// </summary>
+public abstract class DeckBuilding_CardDragManagerBase : Component
+{
+    /// <summary>How far a touch goes before it lifts a tile, or lets go of it, in pixels.</summary>
+    public const float k_cardDragXThreshold = 15, k_cardDragYThreshold = 25;
+
+    protected DeckBuilding_CardBase? m_selectedCard;
+    protected bool m_draggingCard;
+    Vector2 m_cursorDownPos;
+    Vector3 m_cursorPos;
+    bool m_canSelect = true, m_disableCardOnDrag;
+
+    /// <summary>Raised with a tile that was dropped where it can go.</summary>
+    public event Action<DeckBuilding_CardBase>? MoveCardAction;
+
+    public event Action<DeckBuilding_CardBase>? OnEquipCardAction;
+
+    public event Action<DeckBuilding_CardBase>? OnUnequipCardAction;
+
+    public ScrollView m_scrollRect { get; set; } = null!;
+
+    /// <summary>Shown while a tile is dragged.</summary>
+    public SceneObject m_darkOverlay { get; set; } = null!;
+
+    public DeckBuilding_InfoOverlay m_infoOverlay { get; set; } = null!;
+
+    /// <summary>What follows the finger in place of the tile.</summary>
+    public DeckBuilding_CardBase m_draggedCard { get; set; } = null!;
+
+    /// <summary>Tiles are dragged to the left; else to the right.</summary>
+    public bool m_dragCardsLeftDirection { get; set; }
+
+    public bool IsDragging => m_draggingCard;
+
+    public virtual void OnParentPanelShowCalled()
+    {
+        m_canSelect = true;
+        m_draggedCard.Object.SetActive(false);
+    }
+
+    public virtual void OnDeckBuildingModeChanged(PNL_DeckBuilding.Mode newMode) { }
+
+    /// <summary>Follows the finger, once in each frame.</summary>
+    public virtual void UpdateManager(bool cursorDown, Vector3 cursorPos, bool allowCardDragging)
+    {
+        m_cursorPos = cursorPos;
+        if (!cursorDown)
+            return;
+        if (m_draggingCard)
+        {
+            m_draggedCard.UpdatePosition(cursorPos);
+            return;
+        }
+        if (m_selectedCard is null)
+            return;
+        var across = (cursorPos.X - m_cursorDownPos.X) * (m_dragCardsLeftDirection ? -1 : 1);
+        if (allowCardDragging && m_selectedCard.AvailableToDrag && across > k_cardDragXThreshold)
+            StartCardDrag();
+        else if (MathF.Abs(m_cursorDownPos.Y - cursorPos.Y) > k_cardDragYThreshold)
+            Deselect();
+    }
+
+    public virtual void HitCard(DeckBuilding_CardBase card, Vector3 cursorPos)
+    {
+        if (m_draggingCard)
+            return;
+        (m_selectedCard, m_cursorDownPos, m_disableCardOnDrag) = (card, new(cursorPos.X, cursorPos.Y), card.DisableCardOnDrag());
+    }
+
+    public virtual void CursorUp(bool inDropZone, Deck? currentDeck)
+    {
+        if (m_draggingCard)
+        {
+            if (inDropZone)
+                MoveCardAction?.Invoke(m_selectedCard!);
+            StopCardDrag();
+        }
+        else if (m_selectedCard is not null && m_canSelect)
+        {
+            ShowInfoOverlay(currentDeck);
+            // What has nothing to tell must not wait for the next touch.
+            if (!m_infoOverlay.IsShowing)
+                Deselect();
+        }
+        m_canSelect = false;
+        StartRoutine(SelectAgain());
+    }
+
+    public virtual void ShowInfoOverlay(Deck? currentDeck) => m_infoOverlay.Show(m_selectedCard, currentDeck, Deselect,
+        () => OnEquipCardAction?.Invoke(m_selectedCard!), () => OnUnequipCardAction?.Invoke(m_selectedCard!));
+
+    public virtual void StartCardDrag()
+    {
+        m_draggingCard = true;
+        if (m_selectedCard!.UICardData is { } card)
+            m_draggedCard.Refresh(card, 0, 0);
+        if (m_disableCardOnDrag)
+            m_selectedCard.Object.SetActive(false);
+        m_draggedCard.UpdatePosition(m_cursorPos);
+        m_draggedCard.StartDrag();
+        m_draggedCard.Object.SetActive(true);
+        SetDarkOverlayActive(true);
+        m_scrollRect.Vertical = false;
+        EventManager.Fire(this, new Au_StartCardDrag());
+    }
+
+    public virtual void StopCardDrag()
+    {
+        m_draggedCard.StopDrag();
+        m_draggingCard = false;
+        Deselect();
+        SetDarkOverlayActive(false);
+        m_scrollRect.Vertical = true;
+        EventManager.Fire(this, new Au_StopCardDrag());
+    }
+
+    public void SetDarkOverlayActive(bool active) => m_darkOverlay.SetActive(active);
+
+    protected override void OnDisable()
+    {
+        if (m_draggingCard)
+            StopCardDrag();
+        m_canSelect = true;
+    }
+
+    void Deselect()
+    {
+        m_draggedCard.Object.SetActive(false);
+        m_selectedCard = null;
+    }
+
+    /// <summary>The same release must not open anything else.</summary>
+    IEnumerator SelectAgain()
+    {
+        yield return Wait.EndOfFrame;
+        m_canSelect = true;
+    }
+}

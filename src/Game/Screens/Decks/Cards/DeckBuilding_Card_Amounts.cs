@@ -1,0 +1,54 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>A card on the shelf, with the number of its copies, or the reason why the deck takes no more.</summary>
+public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
+{
+    SceneObject m_unavailableOverlay = null!;
+    UILocLabelTextMesh reason = null!;
+
+    /// <summary>Furnishes a cell of <see cref="Shelf.Cell"/>.</summary>
+    internal static DeckBuilding_Card_Amounts AddTo(SceneObject cell)
+    {
+        cell.AddDrawing(Shelf.PaintBoard, 24, "Board").Area.Between(Vector2.Zero, new(1, 0), 0, 8, 0, -50);
+        var stand = cell.AddArea("Stand");
+        stand.At(new(0.5f, 1), new(0, -14), Shelf.Card);
+        stand.Object.Add<Image>(static image => image.Color = Color.Clear);
+        return cell.Add<DeckBuilding_Card_Amounts>(tile =>
+        {
+            tile.shelfCard = ShelfCard.AddTo(stand.Object);
+            var shade = stand.Object.AddDrawing(Shelf.PaintShade, 8, "Shade");
+            shade.Area.Fill();
+            tile.m_unavailableOverlay = shade.Object;
+            tile.m_amountText = AddTag(cell, "Amount", Shelf.PaintTag, 82);
+            tile.reason = AddTag(cell, "Reason", Shelf.PaintWarning, 210);
+        });
+    }
+
+    public override void Refresh(UI_CardData? uiCardData, int amount, int numOwned)
+    {
+        if (uiCardData is null)
+            return;
+        base.Refresh(uiCardData, amount, numOwned);
+        var isSpent = amount is (int)DeckBuilding_CardDisplayManager.CardAmount.NoMoreCards or (int)DeckBuilding_CardDisplayManager.CardAmount.DeckLimitReached;
+        m_availableToDrag = !isSpent;
+        m_unavailableOverlay.SetActive(isSpent);
+        reason.Object.Parent!.SetActive(isSpent);
+        m_amountText!.Object.Parent!.SetActive(!isSpent);
+        if (isSpent)
+            reason.Set(amount == (int)DeckBuilding_CardDisplayManager.CardAmount.NoMoreCards ? LocIDs.DeckBuilding_NoMoreCards : LocIDs.DeckBuilding_DeckLimitReached);
+    }
+
+    static UILocLabelTextMesh AddTag(SceneObject cell, string name, Action<SkiaSharp.SKCanvas, SkiaSharp.SKRect> paint, float width)
+    {
+        var tag = cell.AddDrawing(paint, 10, name);
+        tag.Area.At(new(0.5f, 0), new(0, 7), new(width, 44));
+        var label = tag.Object.AddLabel(0, TypeStyle.Body with { Size = 32 });
+        label.Area.Fill(6, 0, 6);
+        return label;
+    }
+}

@@ -1,0 +1,35 @@
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>A row of values of which one at most is chosen.</summary>
+public class DeckBuilding_CardFilter : Component
+{
+    DeckBuilding_CardFilterElement[] m_cardFilterElements = [];
+
+    /// <summary>Raised with the kind of the row, the tapped value, and whether it is chosen now.</summary>
+    public event Action<CardFilterType, int, bool>? OnTapElementAction;
+
+    public CardFilterType CurrentCardFilterType { get; set; }
+
+    /// <summary>What holds the elements.</summary>
+    public SceneObject m_filterElementsContainer { get; set; } = null!;
+
+    public virtual void OnTapElement(int index, bool isSelected, int id)
+    {
+        for (var i = 0; i < m_cardFilterElements.Length; i++)
+            m_cardFilterElements[i].SetActive(i == index && !isSelected);
+        OnTapElementAction?.Invoke(CurrentCardFilterType, id != -1 ? id : index, !isSelected);
+    }
+
+    public virtual void Init()
+    {
+        m_cardFilterElements = [.. m_filterElementsContainer.AllInChildren<DeckBuilding_CardFilterElement>(true)];
+        for (var i = 0; i < m_cardFilterElements.Length; i++)
+            m_cardFilterElements[i].Init(i, OnTapElement);
+    }
+
+    public virtual void ClearAll()
+    {
+        foreach (var element in m_cardFilterElements)
+            element.SetActive(false);
+    }
+}

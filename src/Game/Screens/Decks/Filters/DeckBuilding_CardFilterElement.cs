@@ -1,0 +1,50 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>One value that a row of filters offers.</summary>
+public sealed class DeckBuilding_CardFilterElement : Component
+{
+    Action<int, bool, int>? m_onTapAction;
+    int m_index;
+    bool m_isActive;
+
+    /// <summary>What the element stands for; its place in the row where it is -1.</summary>
+    public int m_id { get; set; } = -1;
+
+    public Button Key { get; set; } = null!;
+
+    /// <summary>Shows that it is chosen, where the key itself does not.</summary>
+    public SceneObject? Mark { get; set; }
+
+    public bool IsActive => m_isActive;
+
+    public void Init(int index, Action<int, bool, int> onTapAction)
+    {
+        (m_index, m_onTapAction) = (index, onTapAction);
+        SetActive(false);
+    }
+
+    public void SetActive(bool isActive)
+    {
+        m_isActive = Key.IsChosen = isActive;
+        Mark?.SetActive(isActive);
+    }
+
+    public void OnTap() => m_onTapAction?.Invoke(m_index, m_isActive, m_id);
+
+    /// <summary>A key with a word.</summary>
+    internal static DeckBuilding_CardFilterElement AddTo(SceneObject row, LocID name, int id, Tone? tone = null)
+    {
+        var key = row.AddKey(tone ?? Tone.Plum, null, out var face, radius: 26, lip: 8);
+        face.AddLabel(name, TypeStyle.Caption with { Size = 31 }).Area.Fill(12, 2, 12, 2);
+        return Of(key, id);
+    }
+
+    internal static DeckBuilding_CardFilterElement Of(Button key, int id) => key.Object.Add<DeckBuilding_CardFilterElement>(element =>
+    {
+        (element.Key, element.m_id) = (key, id);
+        key.OnClick += element.OnTap;
+    });
+}

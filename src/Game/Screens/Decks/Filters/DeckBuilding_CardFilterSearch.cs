@@ -1,0 +1,48 @@
+using Korvu.Engine.Text;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>A line to look for cards by a word. It looks when the player presses Enter.</summary>
+public sealed class DeckBuilding_CardFilterSearch : DeckBuilding_CardFilter
+{
+    public DeckBuilding_CardFilterSearch() => CurrentCardFilterType = CardFilterType.SearchString;
+
+    /// <summary>Raised with the word; with none when the search is over.</summary>
+    public event Action<string>? OnSearchAction;
+
+    public TextField m_inputField { get; set; } = null!;
+
+    public int m_characterLimit { get; set; } = 15;
+
+    public void OnTextSubmit(string text)
+    {
+        if (text.Length > 0)
+            OnSearchAction?.Invoke(text);
+    }
+
+    public void OnTextUpdated(string text)
+    {
+        if (text.Length > m_characterLimit)
+            m_inputField.Text = text[..m_characterLimit];
+    }
+
+    public void OnClearSearchButtonPressed()
+    {
+        m_inputField.Text = "";
+        OnSearchAction?.Invoke("");
+    }
+
+    public override void ClearAll() => m_inputField.Text = "";
+
+    protected override void OnEnable()
+    {
+        m_inputField.OnSubmitted += OnTextSubmit;
+        m_inputField.OnChanged += OnTextUpdated;
+    }
+
+    protected override void OnDisable()
+    {
+        m_inputField.OnSubmitted -= OnTextSubmit;
+        m_inputField.OnChanged -= OnTextUpdated;
+    }
+}

@@ -1,0 +1,46 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Labels;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>The key that changes the order of the cards: by cost or by rarity, up or down.</summary>
+public sealed class DeckBuilding_CardSorter : Component
+{
+    public event Action<CardSortingType>? OnSortTypeChangedAction;
+
+    public UILocLabelTextMesh m_sortTypeText { get; set; } = null!;
+
+    /// <summary>Points down.</summary>
+    public Image m_arrowImage { get; set; } = null!;
+
+    public CardSortingType CurrentCardSortType { get; private set; } = new(CardFilterType.ManaCost, true);
+
+    public void OnTap()
+    {
+        IncrementSortType();
+        OnSortTypeChangedAction?.Invoke(CurrentCardSortType);
+        UpdateUI();
+    }
+
+    public void IncrementSortType()
+    {
+        var order = CurrentCardSortType;
+        if (!order.ascending)
+            order.sortType = order.sortType == CardFilterType.ManaCost ? CardFilterType.Rarity : CardFilterType.ManaCost;
+        order.ascending = !order.ascending;
+    }
+
+    public void SetSortType(CardSortingType sortType)
+    {
+        CurrentCardSortType = sortType;
+        UpdateUI();
+    }
+
+    public void UpdateUI()
+    {
+        m_sortTypeText.Set(CurrentCardSortType.sortType == CardFilterType.ManaCost ? LocIDs.DeckBuilding_BarkPowerCost : LocIDs.DeckBuilding_Rarity);
+        m_arrowImage.Object.LocalAngles = new(0, 0, CurrentCardSortType.ascending ? 180 : 0);
+    }
+
+    protected override void OnEnable() => UpdateUI();
+}

@@ -1,0 +1,87 @@
+using Korvu.Game.Collection;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>Narrows and orders lists of cards, for every screen that shows some.</summary>
+public static class DeckBuilding_SortingManager
+{
+    /// <summary>The cards that pass every filter, in the order that they had.</summary>
+    public static List<FullInventoryCard> FilterCards(List<FullInventoryCard> unfilteredCards, Dictionary<CardFilterType, object?> filters)
+    {
+        IEnumerable<FullInventoryCard> cards = unfilteredCards;
+        foreach (var (type, value) in filters)
+            if (TestFor(type, value) is { } passes)
+                cards = cards.Where(passes);
+        return [.. cards];
+    }
+
+    public static void SortCards(List<FullInventoryCard> cards, CardSortingType sortingType)
+    {
+        if (sortingType.sortType is not (CardFilterType.ManaCost or CardFilterType.Rarity))
+            return;
+        var keys = cards.ToDictionary(card => card, card => Face(card) is not { } face ? 0
+            : sortingType.sortType == CardFilterType.ManaCost ? face.ManaCost : face.Rarity?.currentId ?? 0);
+        var direction = sortingType.ascending ? 1 : -1;
+        cards.Sort((first, second) => direction * keys[first].CompareTo(keys[second]));
+    }
+
+    /// <summary>None where the value says nothing.</summary>
+    static Func<FullInventoryCard, bool>? TestFor(CardFilterType type, object? value) => type switch
+    {
+        CardFilterType.SpecifiedKorvuDisciplineAndTraits => SetsOf(value) is { } sets ? card => sets.Contains(card.catalogCard.card.cardSetID) : null,
+        CardFilterType.CardSet => Kinds(value) is { } kinds ? Shown(face => face.Set is { } set && kinds.Contains(set.cardSetSimpleEnum)) : null,
+        CardFilterType.SpecifiedTraitType => value is string { Length: > 0 } trait ? Shown(face => face.Set?.type == trait) : null,
+        CardFilterType.ManaCost => value is int cost and >= 0
+            ? Shown(face => cost < DeckBuilding_CardFilterManager.k_maxBarkCostFilter ? face.ManaCost == cost : face.ManaCost >= cost)
+            : null,
+        CardFilterType.CardType => value is CardTypesEnum kind and >= 0 ? Shown(face => face.Type?.cardTypeEnum == kind) : null,
+        CardFilterType.SearchString => value is string { Length: > 0 } words ? Shown(face => Mentions(face, words)) : null,
+        CardFilterType.Rarity => value is CardRarityEnum rarity and >= 0 ? Shown(face => face.Rarity?.rarityType == rarity) : null,
+        CardFilterType.Gold => Shown(face => face.Card.currentId.isGold == value is true),
+        CardFilterType.Owned => card => Face(card) is { } face && card.playfabInventoryCardData is { } owned
+            && (face.Card.currentId.isGold ? owned.countGold : owned.countStandard) > 0,
+        CardFilterType.Passive => value is int passive and > 0
+            ? card => card.catalogCard.card.keywords.Exists(keyword => keyword.passiveId == passive)
+            : null,
+        CardFilterType.Trigger => value is int trigger and > 0
+            ? card => card.catalogCard.card.abilityData.Exists(ability => ability.triggerID == trigger)
+            : null,
+        _ => null,
+    };
+
+    static Func<FullInventoryCard, bool> Shown(Func<UI_CardData, bool> passes) => card => Face(card) is { } face && passes(face);
+
+    static UI_CardData? Face(FullInventoryCard card) => CardService.instance.GetUICardData(card.catalogCard.card.currentId);
+
+    static List<CardSetSimpleEnum>? Kinds(object? value) => value switch
+    {
+        List<CardSetSimpleEnum> several => several,
+        CardSetSimpleEnum one => [one],
+        _ => null,
+    };
+
+    /// <summary>The card sets that a creature plays with.</summary>
+    static List<int>? SetsOf(object? creature)
+    {
+        switch (creature)
+        {
+            case FullKorvuItem owned:
+                return [.. owned.playfabData.kavomariAttributes, owned.playfabData.diciplineID];
+            case SimpleKorvuItem item:
+                Log.Info("Filtering out for a simple korvu item " + item.disciplineID);
+                var look = item.localData;
+                return
+                [
+                    .. new[] { look.fur, look.eyes, look.mouth, look.clothes, look.headwear, look.accessory }.Select(KorvuService.instance.GetCardSetIDFromTrait),
+                    item.disciplineID,
+                ];
+            default:
+                return null;
+        }
+    }
+
+    static bool Mentions(UI_CardData face, string words) =>
+        face.Name.Contains(words, StringComparison.OrdinalIgnoreCase)
+        || face.BodyText.Contains(words, StringComparison.OrdinalIgnoreCase)
+        || face.GetKeywordsString().Contains(words, StringComparison.OrdinalIgnoreCase);
+}

@@ -1,0 +1,121 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.Records.Content;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>The board above a shelf of cards: a search, the costs on a rope, the order, and below it all other filters on a paper.</summary>
+static class FilterBoard
+{
+    /// <summary>Room for a key on the board, beside those that are there.</summary>
+    public const float FreeWidth = 180;
+
+    const float KeyHeight = 60;
+
+    /// <param name="place">Where the board hangs. The paper unrolls below it.</param>
+    public static DeckBuilding_CardFilterManager AddFilterBoard(this SceneObject place) => place.Add<DeckBuilding_CardFilterManager>(filters =>
+    {
+        filters.m_filtersContainer = place;
+        filters.m_content = AddPaper(filters);
+        var board = place.AddBoard(Dyes.Lacquer, hasRivets: true);
+        board.Area.Fill();
+        AddSearch(board.Object);
+        AddCosts(board.Object);
+        filters.m_cardSorter = AddSorter(board.Object);
+    });
+
+    static void AddSearch(SceneObject board)
+    {
+        var field = board.AddField(LocIDs.DeckBuilding_SearchCards);
+        field.Area.At(new(0, 0.5f), new(40, 1), new(340, 62));
+        (field.Format, field.Margin) = (field.Format with { Size = 32 }, 30);
+        var search = field.Object.Add<DeckBuilding_CardFilterSearch>(row => row.m_inputField = field);
+        var clear = field.Object.AddIconButton("cancel", Tone.Plum, search.OnClearSearchButtonPressed);
+        clear.Area.At(new(1, 0.5f), new(2, 0), new(58, 62));
+        clear.Object.Children[0].Children[0].Get<RectTransform>()!.Fill(15, 13, 15, 13);
+    }
+
+    static void AddCosts(SceneObject board)
+    {
+        var row = board.AddArea("Costs");
+        row.At(new(0, 0.5f), new(412, 0), new(548, 80));
+        row.Object.AddRope(9).Area.Between(new(0, 0.5f), new(1, 0.5f), 0, -6, 0, -6);
+        for (var cost = 1; cost <= DeckBuilding_CardFilterManager.k_maxBarkCostFilter; cost++)
+        {
+            var drop = row.Object.AddDrawing(DeckEmblems.PaintCost, 16, "Cost");
+            drop.RaycastTarget = true;
+            drop.Area.At(new(0, 0.5f), new(38 + (cost - 1) * 78, 0), new(62, 62), new(0.5f));
+            var mark = drop.Object.AddDrawing(PaintMark, 20, "Chosen");
+            mark.Area.Fill();
+            drop.Object.AddText(cost == DeckBuilding_CardFilterManager.k_maxBarkCostFilter ? $"{cost}+" : $"{cost}", TypeStyle.Caption with { Size = 42 })
+                .Area.Fill(-10, -4, -10, -6);
+            DeckBuilding_CardFilterElement.Of(drop.Object.Add<Button>(), -1).Mark = mark.Object;
+        }
+        row.Object.Add<DeckBuilding_CardFilter>(filter => (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (CardFilterType.ManaCost, row.Object));
+    }
+
+    static DeckBuilding_CardSorter AddSorter(SceneObject board)
+    {
+        var key = board.AddKey(Tone.Blue, null, out var face, radius: 30, lip: 9);
+        key.Area.At(new(1, 0.5f), new(-FreeWidth - 30, 0), new(216, 64));
+        return key.Object.Add<DeckBuilding_CardSorter>(sorter =>
+        {
+            sorter.m_sortTypeText = face.AddLabel(LocIDs.DeckBuilding_BarkPowerCost, TypeStyle.Caption with { Size = 31 });
+            sorter.m_sortTypeText.Area.Fill(14, 2, 50, 2);
+            sorter.m_arrowImage = face.AddIcon("plain-arrow");
+            sorter.m_arrowImage.Area.At(new(1, 0.5f), new(-30, 0), new(36, 36), new(0.5f));
+            key.OnClick += sorter.OnTap;
+        });
+    }
+
+    static SceneObject AddPaper(DeckBuilding_CardFilterManager filters)
+    {
+        var paper = filters.Object.AddFrame();
+        paper.Area.Between(Vector2.Zero, new(1, 0), 40, -650, 40, 20);
+        var y = 50f;
+        AddRow(CardFilterType.CardType, LocIDs.DeckBuilding_CardType, 6, ("DeckBuilding_Fighter", (int)CardTypesEnum.Fighter),
+            ("DeckBuilding_Weapon", (int)CardTypesEnum.Weapon), ("DeckBuilding_Spell", (int)CardTypesEnum.Spell));
+        AddRow(CardFilterType.Rarity, LocIDs.DeckBuilding_Rarity, 6, ("DeckBuilding_Rarity_Common", 0), ("DeckBuilding_Rarity_Rare", 1),
+            ("DeckBuilding_Rarity_Epic", 2), ("DeckBuilding_Rarity_Legendary", 3));
+        AddRow(CardFilterType.Passive, LocIDs.DeckBuilding_Passives, 6,
+            [.. GameTables.Shipped.CardPassives.keywords.Select(keyword => ($"PassiveNameID_{keyword.currentId}", keyword.currentId))]);
+        AddRow(CardFilterType.Trigger, LocIDs.DeckBuilding_Abilities, 6,
+            [.. Abilities.Select(trigger => ($"TriggerNameID_{trigger}", (int)trigger))]);
+
+        var gold = paper.Object.AddArea("Gold");
+        gold.Place(1020, 50, 180, KeyHeight);
+        DeckBuilding_CardFilterElement.AddTo(gold.Object, LocIDs.DeckBuilding_GoldType, 1, Tone.Gold).Key.Area.Fill();
+        gold.Object.Add<DeckBuilding_CardFilter>(filter => (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (CardFilterType.Gold, gold.Object));
+        var clear = paper.Object.AddButton(LocIDs.DeckBuilding_ClearFilters, Tone.Red, filters.OnClearFiltersButtonPressed);
+        clear.Area.At(new(1, 0), new(-40, -34), new(330, 88));
+        return paper.Object;
+
+        void AddRow(CardFilterType type, LocID name, int columns, params ReadOnlySpan<(string Name, int Value)> values)
+        {
+            paper.Object.AddLabel(name, TypeStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left).Area.Place(46, y, 196, KeyHeight);
+            var row = paper.Object.AddArea($"{type}");
+            var lines = (values.Length + columns - 1) / columns;
+            row.Place(250, y, 1000, lines * (KeyHeight + 10));
+            foreach (var (word, value) in values)
+                DeckBuilding_CardFilterElement.AddTo(row.Object, word, value);
+            row.Object.Add<GridLayout>(grid => (grid.Columns, grid.CellSize, grid.Spacing) = (columns, new(158, KeyHeight), new(8, 10)));
+            row.Object.Add<DeckBuilding_CardFilter>(filter => (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (type, row.Object));
+            y += lines * (KeyHeight + 10) + 14;
+        }
+    }
+
+    /// <summary>Those that cards are built around.</summary>
+    static IEnumerable<TriggerTypes> Abilities =>
+    [
+        TriggerTypes.OnPlay, TriggerTypes.OnDeath, TriggerTypes.Combo, TriggerTypes.Deathblow, TriggerTypes.OnAttack, TriggerTypes.WhileActive,
+        TriggerTypes.Frenzy, TriggerTypes.Spellburst, TriggerTypes.Imbue, TriggerTypes.Inspire, TriggerTypes.Enrage, TriggerTypes.OnDraw,
+    ];
+
+    static void PaintMark(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area)
+    {
+        using var ring = Craft.Circle(area.MidX, area.MidY, area.Width / 2 + 3);
+        canvas.SoftStroke(ring, Craft.Of("#FFE46A"), 18, 4);
+        canvas.Stroke(ring, Craft.Of("#FFF6C0"), 6);
+    }
+}

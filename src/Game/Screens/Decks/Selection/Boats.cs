@@ -1,0 +1,124 @@
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>The boats in which creatures bring their decks, and the cut-out sea that they lie on.</summary>
+static class Boats
+{
+    /// <summary>Neighbours have different colours.</summary>
+    public static Action<SKCanvas, SKRect> StyleOf(int place) => (place % 3) switch
+    {
+        0 => PaintGreen,
+        1 => PaintRed,
+        _ => PaintBlue,
+    };
+
+    /// <summary>Evening light over a harbour.</summary>
+    public static void PaintHarbour(SKCanvas canvas, SKRect area)
+    {
+        using (var sky = Craft.Round(area with { Bottom = area.Top + area.Height * 0.5f }, 0))
+            canvas.Fill(sky, Craft.Of("#7FE0D4"), Craft.Of("#FFF6D2"));
+        canvas.Glow(area.Left + area.Width * 0.25f, area.Top + 240, 900, Craft.Of("#FFF7C8"), 0.9f);
+        var horizon = area.Top + area.Height * 0.42f;
+        var random = new Random(3);
+        for (var x = area.Left + 20; x < area.Right; x += 210)
+        {
+            var size = random.Next(170, 300);
+            canvas.Icon("pagoda", new(x, horizon - size * 0.34f), size, Craft.Of(random.Next(2) == 0 ? "#8FDCCF" : "#6FCBC4"));
+        }
+        using var sea = Craft.Round(area with { Top = horizon }, 0);
+        canvas.Fill(sea, Craft.Of("#A8F0DC"), Craft.Of("#1E98A4"));
+        canvas.Save();
+        canvas.ClipPath(sea, antialias: true);
+        using var scale = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4, Color = Craft.Of("#D8FFF0").Fade(0.16f) };
+        for (var (row, y) = (0, horizon + 60); y < area.Bottom + 60; row++, y += 40 + row * 3)
+            for (var x = area.Left + row % 2 * 52; x < area.Right + 104; x += 104)
+                foreach (var reach in (ReadOnlySpan<float>)[52, 34, 17])
+                    canvas.DrawArc(SKRect.Create(x - reach, y - reach * 0.8f, reach * 2, reach * 1.6f), 180, 180, useCenter: false, scale);
+        canvas.Restore();
+    }
+
+    /// <summary>Waves cut out of a board, before the boat.</summary>
+    public static void PaintWaves(SKCanvas canvas, SKRect area)
+    {
+        const float step = 128;
+        canvas.Save();
+        canvas.ClipRect(new(area.Left, area.Top - 30, area.Right, area.Bottom));
+        using var board = Brush.Path(path =>
+        {
+            path.MoveTo(area.Left - step, area.Bottom + 40);
+            path.LineTo(area.Left - step, area.Top + 20);
+            for (var x = area.Left - step; x < area.Right + step; x += step)
+            {
+                path.CubicTo(new(x + 40, area.Top + 22), new(x + 62, area.Top - 16), new(x + 96, area.Top - 14));
+                path.CubicTo(new(x + 82, area.Top + 2), new(x + 104, area.Top + 18), new(x + step, area.Top + 20));
+            }
+            path.LineTo(area.Right + step, area.Bottom + 40);
+            path.Close();
+        });
+        canvas.Cast(board, 10, 0.4f);
+        canvas.Fill(board, Craft.Of("#3FC4BC"), Craft.Of("#1E96A0"));
+        canvas.ClipPath(board, antialias: true);
+        canvas.Stroke(board, Craft.Of("#F4FFF4"), 13);
+        canvas.Restore();
+    }
+
+    /// <summary>Rays behind the deck that is played with.</summary>
+    public static void PaintLight(SKCanvas canvas, SKRect area)
+    {
+        canvas.Glow(area.MidX, area.MidY, area.Width * 0.62f, Craft.Of("#FFC93A"), 1);
+        canvas.Rays(area.MidX, area.MidY, area.Width * 0.6f, Craft.Of("#FFFBD0"), 16, 0.95f);
+    }
+
+    public static void PaintFreePlace(SKCanvas canvas, SKRect area)
+    {
+        using var gap = Craft.Round(area, 24);
+        canvas.Fill(gap, SKColors.White.Fade(0.4f));
+        using var dashes = SKPathEffect.CreateDash([22, 16], 0);
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 7, Color = Craft.Of("#17707C"), PathEffect = dashes, StrokeCap = SKStrokeCap.Round,
+        };
+        canvas.DrawPath(gap, paint);
+    }
+
+    static void PaintRed(SKCanvas canvas, SKRect area) => PaintHull(canvas, area, "#A23F4C", "#FFC24A");
+
+    static void PaintBlue(SKCanvas canvas, SKRect area) => PaintHull(canvas, area, "#2C6FB8", "#FFE9B0");
+
+    static void PaintGreen(SKCanvas canvas, SKRect area) => PaintHull(canvas, area, "#3B8A5A", "#FFE08A");
+
+    static void PaintHull(SKCanvas canvas, SKRect area, string wood, string trim)
+    {
+        var (left, right, top, bottom) = (area.Left + 50, area.Right - 50, area.Top + 10, area.Bottom + 20);
+        using var hull = Brush.Path(path =>
+        {
+            path.MoveTo(left - 44, top - 50);
+            path.CubicTo(new(left + 20, top - 6), new(left + 90, top), new(left + 200, top));
+            path.LineTo(right - 250, top);
+            path.CubicTo(new(right - 110, top), new(right - 40, top - 30), new(right + 30, top - 100));
+            path.CubicTo(new(right + 30, top + 30), new(right - 40, bottom), new(right - 210, bottom));
+            path.LineTo(left + 170, bottom);
+            path.CubicTo(new(left + 50, bottom), new(left - 30, top + 40), new(left - 44, top - 50));
+            path.Close();
+        });
+        canvas.Cast(hull, 14, 0.4f);
+        canvas.Planks(hull, Craft.Of(wood), 56, upright: false);
+        using var rail = Brush.Path(path =>
+        {
+            path.MoveTo(left - 36, top - 48);
+            path.CubicTo(new(left + 14, top + 2), new(left + 90, top + 8), new(left + 200, top + 8));
+            path.LineTo(right - 250, top + 8);
+            path.CubicTo(new(right - 100, top + 8), new(right - 30, top - 24), new(right + 26, top - 92));
+        });
+        var brass = Craft.Of(trim);
+        canvas.Stroke(rail, Craft.Ink, 32);
+        canvas.Stroke(rail, brass.Deepen(0.55f), 20);
+        canvas.Translate(0, -3);
+        canvas.Stroke(rail, brass, 13);
+        canvas.Translate(0, -3);
+        canvas.Stroke(rail, SKColors.White.Fade(0.65f), 4);
+        canvas.Translate(0, 6);
+    }
+}

@@ -1,0 +1,93 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.Records.Content;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>A deck as a fan of cards, with a paper that tells its name, its power, its costs and its size.</summary>
+public sealed class DeckBuilding_2DDeck : Component
+{
+    /// <summary>The first card set of a discipline; those before are traits.</summary>
+    const int FirstDisciplineSet = 88;
+
+    readonly ShelfCard[] fan = new ShelfCard[3];
+    SceneObject content = null!, label = null!;
+    UILocLabelTextMesh m_DeckName = null!, m_DeckSizeName = null!, m_DisciplineName = null!;
+    Image m_PowerIcon = null!;
+    ManaCurve curve = null!;
+
+    public bool IsShown => content.IsActiveSelf;
+
+    internal static DeckBuilding_2DDeck AddTo(SceneObject cargo, SceneObject front)
+    {
+        var content = cargo.AddArea("Cards");
+        content.Fill();
+        return front.Add<DeckBuilding_2DDeck>(deck =>
+        {
+            deck.content = content.Object;
+            foreach (var (index, x, y, turn, width) in (ReadOnlySpan<(int, float, float, float, float)>)[(0, -104, -70, 9, 178), (2, 104, -70, -9, 178), (1, 0, -36, 0, 214)])
+            {
+                var place = content.Object.AddArea("Card");
+                place.At(new(0.5f, 1), new(x, y), new(width, width * 1.415f), new(0.5f, 1));
+                place.Object.LocalAngles = new(0, 0, turn);
+                deck.fan[index] = ShelfCard.AddTo(place.Object);
+            }
+            deck.AddLabel(front);
+        });
+    }
+
+    public void SetupDeck(Deck? deckData)
+    {
+        var isShown = deckData is { cards.Count: > 1 };
+        content.SetActive(isShown);
+        label.SetActive(isShown);
+        if (!isShown)
+            return;
+        m_DeckName.SetTextDirectly(deckData!.name);
+        var (count, size) = (deckData.GetNumCards(), GameTables.Shipped.MatchSettings.MaxNumCardsInDeck);
+        m_DeckSizeName.SetTextDirectly($"{count}/{size}");
+        m_DeckSizeName.TextColour = Color.Parse(count == size ? "#1F7A50" : "#D8352E");
+        var discipline = KorvuService.instance.GetFullKorvuItemFromInventory(deckData.kavomariID)?.playfabData.diciplineID ?? 0;
+        m_DisciplineName.Set(new LocID(CardService.instance.GetCardSet(discipline)?.locName ?? ""));
+        m_PowerIcon.Sprite = DeckEmblems.PowerIcon(AbilityService.instance.GetKorvPowerData(deckData.kavomariPower));
+        SetManaCurve(deckData);
+
+        var hero = PictureCard(deckData);
+        fan[1].Show(hero.id);
+        var others = deckData.cards.FindAll(entry => entry != hero);
+        fan[0].Show(others[0].id);
+        fan[2].Show(others[^1].id);
+    }
+
+    public void SetManaCurve(Deck deckData) => curve.Show(deckData);
+
+    /// <summary>The last fighter of a discipline; without one, whatever stands second.</summary>
+    static DeckEntry PictureCard(Deck deck) => deck.cards.Skip(1).LastOrDefault(static entry =>
+        CardService.instance.GetCard(entry.id) is { cardTypeId: (int)CardTypesEnum.Fighter, cardSetID: >= FirstDisciplineSet }) ?? deck.cards[1];
+
+    void AddLabel(SceneObject front)
+    {
+        var paper = front.AddPaper();
+        paper.RaycastTarget = false;
+        paper.Area.At(new(0.5f, 0), new(0, 40), new(388, 122));
+        label = paper.Object;
+        m_DeckName = label.AddText("", TypeStyle.Heading with { Size = 42 });
+        m_DeckName.Area.Fill(24, 62, 24, 4);
+        var medal = label.AddDrawing(DeckEmblems.PaintPower, 14, "Power");
+        medal.Area.At(Vector2.Zero, new(16, 10), new(56, 56));
+        m_PowerIcon = medal.Object.AddIcon("fireball");
+        m_PowerIcon.Area.Fill(9, 9, 9, 9);
+        curve = ManaCurve.AddTo(label, hasNumbers: false);
+        curve.Object.Get<RectTransform>()!.At(Vector2.Zero, new(84, 14), new(168, 46));
+        m_DeckSizeName = label.AddText("", TypeStyle.Heading with { Size = 40 }, Engine.Text.TextAlignment.Right);
+        m_DeckSizeName.Area.At(new(1, 0), new(-16, 8), new(116, 56));
+        var ribbon = label.AddPainting(new Strip(Dyes.Violet), "Discipline");
+        ribbon.RaycastTarget = false;
+        ribbon.Area.At(new(0.5f, 1), new(0, 30), new(210, 42), new(0.5f));
+        m_DisciplineName = ribbon.Object.AddLabel(0, TypeStyle.Caption with { Size = 28 });
+        m_DisciplineName.Area.Fill(20, 0, 20, 2);
+    }
+}

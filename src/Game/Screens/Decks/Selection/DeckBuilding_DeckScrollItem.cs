@@ -1,0 +1,58 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>A place for a deck. Where there is none, a new one can begin.</summary>
+public sealed class DeckBuilding_DeckScrollItem : Component
+{
+    SceneObject m_highlight = null!, free = null!, cargo = null!;
+    DeckBuilding_2DDeck deckSetup = null!;
+    Deck? m_deck;
+    Action<Deck?>? m_onTapAction;
+
+    /// <param name="cargo">Behind the side of the boat.</param>
+    /// <param name="front">Before it.</param>
+    internal static DeckBuilding_DeckScrollItem AddTo(SceneObject cargo, SceneObject front) => front.Add<DeckBuilding_DeckScrollItem>(slot =>
+    {
+        var light = cargo.AddDrawing(Boats.PaintLight, 40, "Highlight");
+        light.Area.Fill(-10, 90, -10, 10);
+        (slot.cargo, slot.m_highlight) = (cargo, light.Object);
+        var place = cargo.AddDrawing(Boats.PaintFreePlace, 10, "Free");
+        place.Area.Fill(70, 96, 70, 70);
+        slot.free = place.Object;
+        slot.deckSetup = DeckBuilding_2DDeck.AddTo(cargo, front);
+
+        front.Add<Image>(static image => image.Color = Color.Clear);
+        front.Add<Button>(button => button.OnClick += slot.OnTap);
+        var plus = front.AddIconButton("health-normal", Tone.Green, slot.OnTap);
+        plus.Area.At(new(0.5f), new(0, 52), new(112, 118), new(0.5f));
+        slot.plus = plus.Object;
+    });
+
+    SceneObject plus = null!;
+
+    internal void SetShown(bool isShown)
+    {
+        Object.SetActive(isShown);
+        cargo.SetActive(isShown);
+    }
+
+    public void Refresh(Deck? deck, Action<Deck?>? onTapAction)
+    {
+        (m_deck, m_onTapAction) = (deck, onTapAction);
+        m_highlight.SetActive(deck is not null && CardService.instance.CurrentPlayerDeck?.id == deck.id);
+        deckSetup.SetupDeck(deck);
+        free.SetActive(!deckSetup.IsShown);
+        plus.SetActive(!deckSetup.IsShown);
+    }
+
+    public void OnTap()
+    {
+        m_onTapAction?.Invoke(m_deck);
+        EventManager.Fire(this, new Au_DeckSelect());
+    }
+}

@@ -1,0 +1,104 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>The decks of all creatures that are in play, a row for each creature.</summary>
+public sealed class DeckBuilding_DeckSelectionManager : Component
+{
+    readonly List<DeckBuilding_KorvuDecksScrollItem> m_korvuDeckScrollItems = [];
+    ScrollView m_korvuDecksScrollRect = null!;
+    FocusType m_focusType;
+
+    /// <summary>Raised with the deck, or none for a free place, and the id of its creature.</summary>
+    public event Action<Deck?, int>? OnDeckSelectedAction;
+
+    public event Action<string, int>? OnKorvuNameChangedAction;
+
+    /// <summary>Which row is to be seen first.</summary>
+    public enum FocusType { SelectedDeck = 0, NewKorvu = 1 }
+
+    public enum SortType { NumberOfDecks = 0, CurrentDeck = 1, KorvuUnlockDate = 2 }
+
+    /// <summary>Leaves creatures out that have no deck to play with.</summary>
+    public bool mainmenuSelection { get; set; }
+
+    static CardService Cards => CardService.instance;
+
+    internal static DeckBuilding_DeckSelectionManager AddTo(SceneObject place) => place.Add<DeckBuilding_DeckSelectionManager>(list =>
+    {
+        list.m_korvuDecksScrollRect = place.AddScroll(padding: 0);
+        list.m_korvuDecksScrollRect.Content!.Get<StackLayout>()!.Spacing = default;
+    });
+
+    public void DisplayDecks(List<Deck> decks, SortType sortType, bool allowEditing)
+    {
+        foreach (var row in m_korvuDeckScrollItems)
+            row.Object.SetActive(false);
+        foreach (var slot in ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots)
+        {
+            // A creature that is still being made has no decks yet.
+            if (slot.korvuID < 1 || KorvuService.instance.GetSimpleKorvuItemFromInventory(slot.korvuID) is not { disciplineID: >= 0 } creature)
+                continue;
+            var own = decks.FindAll(deck => deck.kavomariID == creature.korvuID);
+            var row = RowOf(creature.localData.id);
+            if (mainmenuSelection && !own.Exists(deck => deck.IsValid(Cards)))
+                continue;
+            row.Refresh(creature, own, OnKorvuNameChanged, OnDeckTapped, allowEditing);
+            row.Object.SetActive(true);
+        }
+        SortDecks(sortType);
+        Focus();
+    }
+
+    public void SetScrollerFocusType(FocusType focusType) => m_focusType = focusType;
+
+    public void OnDeckTapped(Deck? deck, int korvuID) => OnDeckSelectedAction?.Invoke(deck, korvuID);
+
+    public void OnKorvuNameChanged(string? korvuName, int korvuID)
+    {
+        if (!string.IsNullOrEmpty(korvuName))
+            OnKorvuNameChangedAction?.Invoke(korvuName, korvuID);
+    }
+
+    public void OnDeckBuildingPanelShowCalled() { }
+
+    DeckBuilding_KorvuDecksScrollItem RowOf(int korvuID)
+    {
+        if (m_korvuDeckScrollItems.Find(row => row.KorvuID == korvuID) is { } known)
+            return known;
+        var made = DeckBuilding_KorvuDecksScrollItem.AddTo(m_korvuDecksScrollRect.Content!.Object, korvuID);
+        m_korvuDeckScrollItems.Add(made);
+        return made;
+    }
+
+    void SortDecks(SortType sortType)
+    {
+        var current = sortType == SortType.CurrentDeck ? Cards.CurrentPlayerDeck?.kavomariID : null;
+        List<DeckBuilding_KorvuDecksScrollItem> sorted = sortType switch
+        {
+            SortType.NumberOfDecks => [.. m_korvuDeckScrollItems.OrderByDescending(row => row.NumDecks)],
+            SortType.CurrentDeck when current is not null => [.. m_korvuDeckScrollItems.OrderByDescending(row => row.KorvuID == current)],
+            SortType.KorvuUnlockDate when m_korvuDeckScrollItems.TrueForAll(row => KorvuService.instance.GetUnlockDate(row.KorvuID) is not null) =>
+                [.. m_korvuDeckScrollItems.OrderBy(row => KorvuService.instance.GetUnlockDate(row.KorvuID))],
+            _ => [.. m_korvuDeckScrollItems],
+        };
+        m_korvuDeckScrollItems.Clear();
+        m_korvuDeckScrollItems.AddRange(sorted);
+        for (var i = 0; i < sorted.Count; i++)
+            sorted[i].Object.SiblingIndex = i;
+    }
+
+    void Focus()
+    {
+        var shown = m_korvuDeckScrollItems.FindAll(row => row.Object.IsActiveSelf);
+        var wanted = m_focusType == FocusType.NewKorvu ? shown.LastOrDefault()
+            : Cards.CurrentPlayerDeck is { } deck ? shown.Find(row => row.KorvuID == deck.kavomariID) : null;
+        if (wanted is null || wanted == shown[0])
+            m_korvuDecksScrollRect.NormalizedPosition = Vector2.Zero;
+        else
+            m_korvuDecksScrollRect.ScrollTo(RectTransform.Of(wanted.Object), atOnce: true);
+    }
+}

@@ -1,0 +1,70 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>A creature in its boat, with its decks for a cargo.</summary>
+public sealed class DeckBuilding_KorvuDecksScrollItem : Component
+{
+    public const float Height = 396;
+
+    const int Slots = 3;
+
+    readonly DeckBuilding_DeckScrollItem[] m_deckScrollItems = new DeckBuilding_DeckScrollItem[Slots];
+    DeckBuilding_KorvuScrollItem m_korvuScrollItem = null!;
+    Action<string, int>? m_onKorvuNameChangeAction;
+    Action<Deck?, int>? m_onDeckTapAction;
+    int m_korvuID, m_numDecks;
+
+    public int KorvuID => m_korvuID;
+
+    public int NumDecks => m_numDecks;
+
+    internal static DeckBuilding_KorvuDecksScrollItem AddTo(SceneObject list, int korvuID)
+    {
+        var area = list.AddArea("Boat");
+        area.SizeDelta = new(1840, Height);
+        return area.Object.Add<DeckBuilding_KorvuDecksScrollItem>(row =>
+        {
+            row.m_korvuID = korvuID;
+            // Boats alternate, so that neighbours are told apart.
+            var style = Boats.StyleOf(list.Children.Count);
+            row.m_korvuScrollItem = DeckBuilding_KorvuScrollItem.AddCaptain(area.Object);
+            var cargo = new RectTransform[Slots];
+            for (var i = 0; i < Slots; i++)
+            {
+                cargo[i] = area.Object.AddArea("Cargo");
+                cargo[i].Place(430 + i * 428, 0, 400, Height);
+            }
+            var hull = area.Object.AddDrawing(style, 60, "Hull");
+            hull.Area.Between(Vector2.Zero, new(1, 0), 0, 16, 0, -156);
+            row.m_korvuScrollItem.AddNamePlate(area.Object);
+            for (var i = 0; i < Slots; i++)
+            {
+                var front = area.Object.AddArea("Front");
+                front.Place(430 + i * 428, 0, 400, Height);
+                row.m_deckScrollItems[i] = DeckBuilding_DeckScrollItem.AddTo(cargo[i].Object, front.Object);
+            }
+            area.Object.AddDrawing(Boats.PaintWaves, 6, "Waves").Area.Between(Vector2.Zero, new(1, 0), -60, -10, -60, -44);
+        });
+    }
+
+    public void Refresh(SimpleKorvuItem korvuItem, List<Deck> decks, Action<string, int>? onKorvuNameChangeAction, Action<Deck?, int>? onDeckTapAction, bool allowEditing)
+    {
+        (m_korvuID, m_numDecks) = (korvuItem.localData.id, decks.Count);
+        (m_onKorvuNameChangeAction, m_onDeckTapAction) = (onKorvuNameChangeAction, onDeckTapAction);
+        m_korvuScrollItem.Refresh(korvuItem, allowEditing ? OnKorvuNameChanged : null);
+        for (var i = 0; i < Slots; i++)
+        {
+            var isShown = i < decks.Count || allowEditing;
+            m_deckScrollItems[i].SetShown(isShown);
+            if (isShown)
+                m_deckScrollItems[i].Refresh(i < decks.Count ? decks[i] : null, OnDeckTapped);
+        }
+    }
+
+    public void OnDeckTapped(Deck? deck) => m_onDeckTapAction?.Invoke(deck, m_korvuID);
+
+    public void OnKorvuNameChanged(string korvuName) => m_onKorvuNameChangeAction?.Invoke(korvuName, m_korvuID);
+}

@@ -1,0 +1,56 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.Creatures.Portraits;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>The creature that steers a boat, and its name.</summary>
+public sealed class DeckBuilding_KorvuScrollItem : Component
+{
+    const int LongestName = 10;
+
+    UILocLabelTextMesh m_korvuName = null!;
+    Puppet m_korvuImage = null!;
+    Button m_editNameButton = null!;
+    Action<string>? m_onNameChangeAction;
+
+    internal static DeckBuilding_KorvuScrollItem AddCaptain(SceneObject boat)
+    {
+        var area = boat.AddArea("Captain");
+        area.Place(30, 16, 340, 300);
+        area.Object.Add<Painting>(static painting => painting.RaycastTarget = false);
+        return area.Object.Add<DeckBuilding_KorvuScrollItem>(item => item.m_korvuImage = area.Object.Add<Puppet>());
+    }
+
+    /// <summary>The plate hangs outside on the boat, before the creature.</summary>
+    internal void AddNamePlate(SceneObject boat)
+    {
+        var plate = boat.AddBoard(Dyes.Honey);
+        plate.Area.At(Vector2.Zero, new(56, 50), new(330, 82));
+        m_korvuName = plate.Object.AddText("", TypeStyle.Title with { Size = 46 });
+        m_korvuName.Area.Fill(24, 4, 76, 6);
+        m_editNameButton = plate.Object.AddIconButton("pencil", Tone.Blue, OnEditNameButtonPressed);
+        m_editNameButton.Area.At(new(1, 0.5f), new(-8, 0), new(62, 66));
+        m_editNameButton.Object.GetInChildren<Image>(true)!.Area.Fill(13, 13, 13, 13);
+        m_editNameButton.AddTooltip(LocIDs.DeckBuilding_EditName);
+    }
+
+    public void Refresh(SimpleKorvuItem korvu, Action<string>? onNameChangeAction)
+    {
+        m_onNameChangeAction = onNameChangeAction;
+        m_korvuName.SetTextDirectly(korvu.name);
+        m_korvuImage.Show(korvu.localData, Pose.Greeting);
+        m_editNameButton.Object.SetActive(onNameChangeAction is not null);
+    }
+
+    public void OnEditNameButtonPressed() => Service.Get<UIPanelService>().GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)
+        .Show(LocIDs.DeckBuilding_EnterKavomariName, OnKorvuNameChanged, LongestName).Forget();
+
+    public void OnKorvuNameChanged(string newName) => m_onNameChangeAction?.Invoke(newName);
+}

@@ -1,0 +1,81 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>All decks of all creatures. One opens in the deck builder, and a free place begins a new one.</summary>
+public sealed class PNL_DeckSelection : UIPanel
+{
+    DeckBuilding_DeckSelectionManager m_deckSelectionManager = null!;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_DeckSelection>(Hub_UIPanelIds.DeckSelection, static panel =>
+    {
+        panel.Object.AddDrawing(Boats.PaintHarbour, name: "Harbour").Area.At(new(0.5f), default, new(2560, 1440), new(0.5f));
+        var list = panel.Object.AddArea("Decks");
+        list.Fill(24, 104, 16, 116);
+        panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(list.Object);
+        var sign = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
+        sign.Area.Place(136, 14, 420, 96);
+        sign.Object.AddLabel(LocIDs.DeckBuilding_MyDecks, TypeStyle.Title).Area.Fill(32, 4, 32, 8);
+        var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.ExitPanel).On(Key.Escape);
+        back.Area.At(new(0, 1), new(24, -12), back.Area.SizeDelta);
+    });
+
+    static CardService Cards => CardService.instance;
+
+    public void SetDeckSelectionScrollMode(DeckBuilding_DeckSelectionManager.FocusType focusType) => m_deckSelectionManager.SetScrollerFocusType(focusType);
+
+    public void ExitPanel()
+    {
+        FSM_Hub.FSM.ChangeState("MainMenu");
+        EventManager.Fire(this, new Au_Out());
+    }
+
+    protected override void OnShowCalled()
+    {
+        EventManager.Fire(this, new Au_ShowDeckBuilder());
+        World.Audio.Stop("Kavomari_PetLoopStart");
+        base.OnShowCalled();
+        foreach (var deck in Cards.userDecks)
+            if (!deck.IsValid(Cards))
+                DeckValidation.RemoveAllOffendingCardsFromDeck(deck, Cards);
+        Display(Cards.userDecks);
+        m_deckSelectionManager.OnDeckSelectedAction -= OnDeckSelected;
+        m_deckSelectionManager.OnDeckSelectedAction += OnDeckSelected;
+        m_deckSelectionManager.OnKorvuNameChangedAction -= OnKorvuNameChanged;
+        m_deckSelectionManager.OnKorvuNameChangedAction += OnKorvuNameChanged;
+    }
+
+    protected override void OnHidden()
+    {
+        EventManager.Fire(this, new Au_HideDeckBuildingScreen());
+        base.OnHidden();
+    }
+
+    static void OnDeckSelected(Deck? deck, int korvuID) =>
+        FSM_Hub.FSM.ChangeState("DeckBuilding", deck ?? Cards.CreateNewDeck(korvuID, addCards: false));
+
+    void OnKorvuNameChanged(string name, int korvuID)
+    {
+        if (KorvuService.instance.GetSimpleKorvuItemFromInventory(korvuID) is not { } creature)
+            return;
+        creature.name = name;
+        SaveKorvuNameChanges(creature).Forget();
+    }
+
+    async Task SaveKorvuNameChanges(SimpleKorvuItem korvuItem)
+    {
+        await ServerCall.Run(() => KorvuService.instance.UpdateKorvuName(korvuItem));
+        Display(Cards.ValidPlayerDecks);
+    }
+
+    void Display(List<Deck> decks) => m_deckSelectionManager.DisplayDecks(decks, DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: true);
+}

@@ -1,0 +1,56 @@
+using Korvu.Audio;
+using Korvu.Game.Collection;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>Lets the player take one of the decks that can be played.</summary>
+public sealed class PNL_DeckSelectionPopup : UIPanel_Popup
+{
+    DeckBuilding_DeckSelectionManager m_deckSelectionManager = null!;
+    Action<Deck, int>? m_onDeckSelectionAction;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_DeckSelectionPopup>(Hub_UIPanelIds.DeckSelectionPopup, static panel =>
+    {
+        var stand = panel.Stand(new(1800, 960));
+        var frame = stand.AddFrame(LocIDs.DeckBuilding_DeckSelection, out _, Dyes.Turquoise);
+        frame.Area.Fill();
+        var sea = frame.Object.AddDrawing(Boats.PaintHarbour, name: "Harbour");
+        sea.Area.Fill(26, 26, 26, 26);
+        var list = frame.Object.AddArea("Decks");
+        list.Fill(26, 28, 26, 44);
+        panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(list.Object);
+        panel.m_deckSelectionManager.mainmenuSelection = true;
+        frame.Object.AddCloseButton(panel.OnClose);
+    });
+
+    /// <param name="onDeckSelectionAction">Hears of the deck and its creature.</param>
+    public void Show(Action<Deck, int> onDeckSelectionAction)
+    {
+        m_onDeckSelectionAction = onDeckSelectionAction;
+        m_deckSelectionManager.SetScrollerFocusType(DeckBuilding_DeckSelectionManager.FocusType.SelectedDeck);
+        m_deckSelectionManager.DisplayDecks(CardService.instance.ValidPlayerDecks, DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: false);
+        m_deckSelectionManager.OnDeckSelectedAction -= OnDeckSelected;
+        m_deckSelectionManager.OnDeckSelectedAction += OnDeckSelected;
+        ShowPopup();
+        EventManager.Fire(this, new Au_TextPopupPanel());
+    }
+
+    public void OnClose()
+    {
+        UI_ClosePopup_Cancel();
+        EventManager.Fire(this, new Au_Out());
+    }
+
+    void OnDeckSelected(Deck? deck, int korvuID)
+    {
+        if (deck?.IsValid(CardService.instance) != true)
+            return;
+        m_onDeckSelectionAction?.Invoke(deck, korvuID);
+        UI_ClosePopup_Confirm();
+        EventManager.Fire(this, new Au_Out());
+    }
+}
