@@ -21,8 +21,8 @@ public sealed class DeckBuilding_Tab : Component
     {
         var cloth = rod.AddCloth(Dyes.Turquoise);
         cloth.Area.At(new(0, 1), new(x, -10), new(width, 80));
-        cloth.Object.AddIcon(icon).Area.Between(default, new(0, 1), 18, 16, -62, 16);
-        cloth.Object.AddLabel(name, TypeStyle.Caption with { Size = 36 }).Area.Fill(68, 8, 14, 6);
+        cloth.Object.AddIcon(icon).Area.Between(default, new(0, 1), 18, 10, -62, 24);
+        cloth.Object.AddLabel(name, TypeStyle.Caption with { Size = 36 }).Area.Fill(68, 6, 14, 20);
         Of(cloth.Object.Add<Button>(), type).cloth = cloth;
     }
 

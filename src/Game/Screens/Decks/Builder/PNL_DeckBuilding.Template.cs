@@ -83,7 +83,7 @@ public sealed partial class PNL_DeckBuilding
         board.Place(8, 132, 1388, 86);
         m_cardFilterManager = board.Object.AddFilterBoard();
         var key = board.Object.AddKey(Tone.Gold, null, out var face, radius: 30, lip: 9);
-        key.Area.At(new(1, 0.5f), new(-24, 0), new(FilterBoard.FreeWidth - 10, 64));
+        key.Area.At(new(1, 0.5f), new(-40, 0), new(FilterBoard.FreeWidth - 14, 64));
         face.AddLabel(LocIDs.DeckBuilding_Filters, TypeStyle.Caption).Area.Fill(14, 2, 14, 2);
         DeckBuilding_Tab.Of(key, TabType.CardFiltering);
         m_tabManager.m_filterTabIndicator = key.Object.AddSeal("!").Object.Parent!;
@@ -165,8 +165,8 @@ public sealed partial class PNL_DeckBuilding
         cost.Area.At(Vector2.Zero, new(4, 12), new(38, 38), new(0.5f));
         summary.m_ManaCost = cost.Object.AddText("", TypeStyle.Caption with { Size = 31 });
         summary.m_ManaCost.Area.Fill(-10, -8, -10, -8);
-        summary.m_korvPowerName = sheet.AddText("", TypeStyle.Body with { Size = 27 });
-        summary.m_korvPowerName.Area.Place(76, 138, 176, 32);
+        summary.m_korvPowerName = sheet.AddText("", TypeStyle.Body with { Size = 27 }, TextAlignment.Left);
+        summary.m_korvPowerName.Area.Place(100, 140, 284, 34);
         summary.m_cardCount = sheet.AddText("", TypeStyle.Heading with { Size = 62 }, TextAlignment.Right);
         summary.m_cardCount.Area.Place(196, 68, 184, 76);
         summary.Curve = ManaCurve.AddTo(sheet, hasNumbers: true);
@@ -179,17 +179,24 @@ public sealed partial class PNL_DeckBuilding
         foreach (var x in (ReadOnlySpan<float>)[1466, 1548, 1620, 1698, 1770, 1858])
             Object.AddRope(8, isUpright: true).Area.Place(x, 960, 8, 44);
         var deck = m_deckCardSelectionManager;
-        AddSmall("broom", Tone.Plum, deck.OnClearButtonPressed, LocIDs.DeckBuilding_Clear, 1432);
-        AddSmall("trash-can", Tone.Red, deck.OnDeleteButtonPressed, LocIDs.DeckBuilding_Delete, 1514);
-        Object.AddButton(LocIDs.DeckBuilding_AutoFill, Tone.Blue, deck.OnAutoFillButtonPressed).Area.Place(1596, 988, 152, 78);
-        Object.AddButton(LocIDs.Popup_Save, Tone.Green, deck.OnSaveButtonPressed).Area.Place(1754, 988, 144, 78);
+        AddSmall("broom", Tone.Plum, deck.OnClearButtonPressed, LocIDs.DeckBuilding_Clear, 1424);
+        AddSmall("trash-can", Tone.Red, deck.OnDeleteButtonPressed, LocIDs.DeckBuilding_Delete, 1500);
+        AddLarge(LocIDs.DeckBuilding_AutoFill, Tone.Blue, deck.OnAutoFillButtonPressed, 1576, 168);
+        AddLarge(LocIDs.Popup_Save, Tone.Green, deck.OnSaveButtonPressed, 1750, 160);
 
         void AddSmall(string icon, Tone tone, Action press, LocID name, float x)
         {
             var key = Object.AddIconButton(icon, tone, press);
-            key.Area.Place(x, 988, 76, 78);
-            Shrink(key, 14);
+            key.Area.Place(x, 988, 70, 78);
+            Shrink(key, 13);
             key.AddTooltip(name);
+        }
+
+        void AddLarge(LocID name, Tone tone, Action press, float x, float width)
+        {
+            var key = Object.AddKey(tone, press, out var face);
+            key.Area.Place(x, 988, width, 78);
+            face.AddLabel(name, TypeStyle.Button with { Size = 38 }).Area.Fill(12, 4, 12, 4);
         }
     }
 

@@ -24,8 +24,8 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
             var shade = stand.Object.AddDrawing(Shelf.PaintShade, 8, "Shade");
             shade.Area.Fill();
             tile.m_unavailableOverlay = shade.Object;
-            tile.m_amountText = AddTag(cell, "Amount", Shelf.PaintTag, 82);
-            tile.reason = AddTag(cell, "Reason", Shelf.PaintWarning, 210);
+            tile.m_amountText = AddTag(cell, "Amount", Shelf.PaintTag, 82, 32);
+            tile.reason = AddTag(cell, "Reason", Shelf.PaintWarning, 214, 27);
         });
     }
 
@@ -43,12 +43,12 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
             reason.Set(amount == (int)DeckBuilding_CardDisplayManager.CardAmount.NoMoreCards ? LocIDs.DeckBuilding_NoMoreCards : LocIDs.DeckBuilding_DeckLimitReached);
     }
 
-    static UILocLabelTextMesh AddTag(SceneObject cell, string name, Action<SkiaSharp.SKCanvas, SkiaSharp.SKRect> paint, float width)
+    static UILocLabelTextMesh AddTag(SceneObject cell, string name, Action<SkiaSharp.SKCanvas, SkiaSharp.SKRect> paint, float width, float size)
     {
         var tag = cell.AddDrawing(paint, 10, name);
         tag.Area.At(new(0.5f, 0), new(0, 7), new(width, 44));
-        var label = tag.Object.AddLabel(0, TypeStyle.Body with { Size = 32 });
-        label.Area.Fill(6, 0, 6);
+        var label = tag.Object.AddLabel(0, TypeStyle.Body with { Size = size });
+        label.Area.Fill(2, 0, 2);
         return label;
     }
 }

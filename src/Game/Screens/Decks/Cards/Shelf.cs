@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Decks;
 static class Shelf
 {
     /// <summary>A card with the piece of board that it stands on. Side by side the pieces are one board.</summary>
-    public static readonly Vector2 Cell = new(220, 350), Card = new(196, 277);
+    public static readonly Vector2 Cell = new(218, 350), Card = new(196, 277);
 
     public static void PaintBoard(SKCanvas canvas, SKRect area)
     {

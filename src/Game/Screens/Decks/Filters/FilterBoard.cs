@@ -33,7 +33,7 @@ static class FilterBoard
         var search = field.Object.Add<DeckBuilding_CardFilterSearch>(row => row.m_inputField = field);
         var clear = field.Object.AddIconButton("cancel", Tone.Plum, search.OnClearSearchButtonPressed);
         clear.Area.At(new(1, 0.5f), new(2, 0), new(58, 62));
-        clear.Object.Children[0].Children[0].Get<RectTransform>()!.Fill(15, 13, 15, 13);
+        clear.Object.GetInChildren<Image>(true)!.Area.Fill(8, 8, 8, 8);
     }
 
     static void AddCosts(SceneObject board)
@@ -58,7 +58,7 @@ static class FilterBoard
     static DeckBuilding_CardSorter AddSorter(SceneObject board)
     {
         var key = board.AddKey(Tone.Blue, null, out var face, radius: 30, lip: 9);
-        key.Area.At(new(1, 0.5f), new(-FreeWidth - 30, 0), new(216, 64));
+        key.Area.At(new(1, 0.5f), new(-FreeWidth - 36, 0), new(204, 64));
         return key.Object.Add<DeckBuilding_CardSorter>(sorter =>
         {
             sorter.m_sortTypeText = face.AddLabel(LocIDs.DeckBuilding_BarkPowerCost, TypeStyle.Caption with { Size = 31 });

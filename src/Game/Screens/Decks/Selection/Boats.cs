@@ -57,8 +57,11 @@ static class Boats
             path.LineTo(area.Right + step, area.Bottom + 40);
             path.Close();
         });
-        canvas.Cast(board, 10, 0.4f);
-        canvas.Fill(board, Craft.Of("#3FC4BC"), Craft.Of("#1E96A0"));
+        // Below, the board becomes the open sea.
+        using (var light = SKShader.CreateLinearGradient(new(0, area.Top), new(0, area.Bottom),
+            [Craft.Of("#3FC4BC"), Craft.Of("#2FB0B0"), Craft.Of("#2FB0B0").Fade(0)], [0, 0.6f, 1], SKShaderTileMode.Clamp))
+        using (var paint = new SKPaint { IsAntialias = true, Shader = light })
+            canvas.DrawPath(board, paint);
         canvas.ClipPath(board, antialias: true);
         canvas.Stroke(board, Craft.Of("#F4FFF4"), 13);
         canvas.Restore();
@@ -67,8 +70,8 @@ static class Boats
     /// <summary>Rays behind the deck that is played with.</summary>
     public static void PaintLight(SKCanvas canvas, SKRect area)
     {
-        canvas.Glow(area.MidX, area.MidY, area.Width * 0.62f, Craft.Of("#FFC93A"), 1);
-        canvas.Rays(area.MidX, area.MidY, area.Width * 0.6f, Craft.Of("#FFFBD0"), 16, 0.95f);
+        canvas.Glow(area.MidX, area.MidY, area.Width * 0.46f, Craft.Of("#FFC93A"), 1);
+        canvas.Rays(area.MidX, area.MidY, area.Width * 0.44f, Craft.Of("#FFFBD0"), 16, 0.95f);
     }
 
     public static void PaintFreePlace(SKCanvas canvas, SKRect area)
@@ -91,7 +94,7 @@ static class Boats
 
     static void PaintHull(SKCanvas canvas, SKRect area, string wood, string trim)
     {
-        var (left, right, top, bottom) = (area.Left + 50, area.Right - 50, area.Top + 10, area.Bottom + 20);
+        var (left, right, top, bottom) = (area.Left + 50, area.Right - 50, area.Top + 10, area.Bottom - 10);
         using var hull = Brush.Path(path =>
         {
             path.MoveTo(left - 44, top - 50);

@@ -37,7 +37,7 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
                 cargo[i] = area.Object.AddArea("Cargo");
                 cargo[i].Place(430 + i * 428, 0, 400, Height);
             }
-            var hull = area.Object.AddDrawing(style, 60, "Hull");
+            var hull = area.Object.AddDrawing(style, 130, "Hull");
             hull.Area.Between(Vector2.Zero, new(1, 0), 0, 16, 0, -156);
             row.m_korvuScrollItem.AddNamePlate(area.Object);
             for (var i = 0; i < Slots; i++)
@@ -46,7 +46,7 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
                 front.Place(430 + i * 428, 0, 400, Height);
                 row.m_deckScrollItems[i] = DeckBuilding_DeckScrollItem.AddTo(cargo[i].Object, front.Object);
             }
-            area.Object.AddDrawing(Boats.PaintWaves, 6, "Waves").Area.Between(Vector2.Zero, new(1, 0), -60, -10, -60, -44);
+            area.Object.AddDrawing(Boats.PaintWaves, 6, "Waves").Area.Between(Vector2.Zero, new(1, 0), -60, 0, -60, -72);
         });
     }
 
