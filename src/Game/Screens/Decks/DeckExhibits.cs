@@ -1,0 +1,61 @@
+using Korvu.Game.Showroom;
+using Korvu.Game.UI;
+using TabType = Korvu.Game.Screens.Decks.DeckBuilding_TabManager.TabType;
+
+namespace Korvu.Game.Screens.Decks;
+
+static class DeckExhibits
+{
+    [Exhibit("deck-choice")]
+    static void Choice(Room room) => room.Panels.GetPanel<PNL_DeckSelectionPopup>().Show(static (_, _) => { });
+
+    [Exhibit("deck-filters")]
+    static void Filters(Room room) => Open(room, TabType.CardFiltering);
+
+    [Exhibit("deck-powers")]
+    static void Powers(Room room) => Open(room, TabType.KorvuPowers);
+
+    [Exhibit("deck-backs")]
+    static void Backs(Room room) => Open(room, TabType.CardBacks);
+
+    [Exhibit("deck-card")]
+    static void Card(Room room)
+    {
+        var panel = Open(room, TabType.TraitCards);
+        room.World.Step(0.4f);
+        var shelves = panel.Object.GetInChildren<DeckBuilding_CardDisplayManager>()!;
+        shelves.HitCard(shelves.Object.GetInChildren<DeckBuilding_Card_Amounts>()!, default);
+        shelves.CursorUp(false, panel.Object.GetInChildren<DeckBuilding_DeckCreationCardSelectionManager>()!.CurrentDeck);
+    }
+
+    [Exhibit("deck-power")]
+    static void Power(Room room)
+    {
+        var panel = Open(room, TabType.KorvuPowers);
+        var powers = panel.Object.GetInChildren<DeckBuilding_KorvuPowerDisplayManager>()!;
+        powers.HitCard(powers.Object.GetInChildren<DeckBuilding_KorvuPower>()!, default);
+        powers.CursorUp(false, panel.Object.GetInChildren<DeckBuilding_DeckCreationCardSelectionManager>()!.CurrentDeck);
+    }
+
+    /// <summary>A card on its way from the shelves into a deck that has room.</summary>
+    [Exhibit("deck-drag")]
+    static void Drag(Room room)
+    {
+        var panel = room.Panels.GetPanel<PNL_DeckBuilding>();
+        panel.SelectDeck(new Deck(Collection.CardService.instance.userDecks[1]));
+        room.Panels.Show(panel.PanelId);
+        room.World.Step(0.4f);
+        var shelves = panel.Object.GetInChildren<DeckBuilding_CardDisplayManager>()!;
+        shelves.HitCard(shelves.Object.AllInChildren<DeckBuilding_Card_Amounts>().First(tile => tile.AvailableToDrag), default);
+        shelves.UpdateManager(true, new(room.World.Screen.Width * 0.68f, room.World.Screen.Height * 0.35f, 0), true);
+        panel.Enabled = false;
+    }
+
+    static PNL_DeckBuilding Open(Room room, TabType tab)
+    {
+        room.Panels.Show(Hub_UIPanelIds.DeckBuilding);
+        var panel = room.Panels.GetPanel<PNL_DeckBuilding>();
+        panel.Object.GetInChildren<DeckBuilding_TabManager>()!.OnTabPressed(tab, false);
+        return panel;
+    }
+}
