@@ -30,14 +30,19 @@ static class BattleExhibit
         var power = Label(new(0, 0), new(230, 390));
         end.RaycastTarget = true;
         end.Object.Add<Button>(button => button.OnClick += () => GameplayService.ActionQueue.EndTurnQueueAction(new ActionQueueItem(EndTurn())));
+        var shown = (-1, -1, -1, -1);
         canvas.Object.Add<Ticker>(ticker => ticker.Tick = () =>
         {
             var state = GameplayService.gameState;
             if (!state.gameStarted)
                 return;
-            (own.Text, enemy.Text) = (Describe(state.currentPlayer!), Describe(state.currentOpponent!));
-            power.Text = state.currentPlayer!.korvPower is { } known ? $"Power ({known.korvuPowerCost})" : "";
             end.Object.SetActive(state.currentPlayer!.isActivePlayer);
+            var (ours, theirs) = (Numbers(state.currentPlayer), Numbers(state.currentOpponent!));
+            if (shown == (ours.Life, ours.Mana, theirs.Life, theirs.Mana))
+                return;
+            shown = (ours.Life, ours.Mana, theirs.Life, theirs.Mana);
+            (own.Text, enemy.Text) = ($"{ours.Life} life\n{ours.Mana} bark", $"{theirs.Life} life\n{theirs.Mana} bark");
+            power.Text = state.currentPlayer!.korvPower is { } known ? $"Power ({known.korvuPowerCost})" : "";
         });
 
         TextMesh Label(Vector2 corner, Vector2 place) => new SceneObject("Label", canvas.Object).Add<TextMesh>(label =>
@@ -46,8 +51,8 @@ static class BattleExhibit
             label.RectTransform.At(corner, place, new(300, 130), corner);
         });
 
-        static string Describe(PlayerInfo player) =>
-            $"{player.namedStats[PlayerStatsEnum.Life].effectiveValue} life\n{player.namedStats[PlayerStatsEnum.Mana].effectiveValue} bark";
+        static (int Life, int Mana) Numbers(PlayerInfo player) =>
+            (player.namedStats[PlayerStatsEnum.Life].effectiveValue, player.namedStats[PlayerStatsEnum.Mana].effectiveValue);
 
         static IEnumerator EndTurn()
         {
