@@ -4,6 +4,8 @@ using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Storage;
 using Korvu.Game.Startup;
+using Quorvell.Analytics;
+using Quorvell.Privacy;
 
 if (args is ["check-content"])
     return Korvu.Game.CheckContent.Run();
@@ -31,6 +33,7 @@ try
     _ = LinkHandover.Listen(world, DataFolder.Path);
     Korvu.Game.UI.TextLookup.Connect(world);
     Korvu.Game.Screens.FrontEnd.Newcomer.IsWelcome = true;
+    AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(DataFolder.Path, "analytics"), () => TrackingConsent.IsGranted);
     InitScene.Open(world, server);
     // Whoever ends the game from outside wants it to close as its window would.
     using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);

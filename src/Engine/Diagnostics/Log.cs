@@ -13,7 +13,7 @@ public static class Log
     public static void Error(string message) => Write(LogLevel.Error, message);
 
     /// <summary>An error that nobody handled: the game goes on, the log has the whole story.</summary>
-    public static void Unhandled(Exception error) => Write(LogLevel.Error, error.ToString());
+    public static void Unhandled(Exception error) => Write(LogLevel.Error, error + CrashMetadata.Describe());
 
     static void Write(LogLevel level, string message)
     {

@@ -74,6 +74,7 @@ public sealed class GameWindow : IDisposable
         world.Input.FeedPointer(new Vector2(pointer.X, world.Screen.Height - pointer.Y), Raylib.IsMouseButtonDown(MouseButton.Left),
             Raylib.GetMouseWheelMove());
         FeedKeys();
+        (world.Screen.HasFocus, world.Screen.IsMinimized) = (Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
         world.Step(seconds);
     }
 
@@ -86,9 +87,12 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>Saves the world as it stands as a PNG file, whose folder it makes.</summary>
-    public void Save(string file)
+    public void Save(string file, int factor = 1)
     {
-        using var picture = Capture();
+        using var screen = Capture();
+        using var picture = factor == 1
+            ? screen
+            : screen.Resize(new SKSizeI(screen.Width * factor, screen.Height * factor), new SKSamplingOptions(SKCubicResampler.Mitchell));
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using var stream = File.Create(file);
         picture.Encode(stream, SKEncodedImageFormat.Png, 100);
@@ -120,5 +124,9 @@ public sealed class GameWindow : IDisposable
         painter.DrawFrame();
         Raylib.EndDrawing();
         Gpu.Sweep();
+        if (world.Screen.Capture is not var (file, factor))
+            return;
+        world.Screen.Capture = null;
+        Save(file, factor);
     }
 }

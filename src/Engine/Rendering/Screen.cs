@@ -20,6 +20,14 @@ public sealed class Screen
     /// <summary>Frames a second at most; 0 for as many as the machine can draw.</summary>
     public int TargetFrameRate { get; set; } = 60;
 
+    /// <summary>Whether the player's keys go to this game and to no other program.</summary>
+    public bool HasFocus { get; set; } = true;
+
+    public bool IsMinimized { get; set; }
+
+    /// <summary>A picture of the screen that the window saves after its next frame, enlarged by a factor.</summary>
+    public (string File, int Factor)? Capture { get; set; }
+
     /// <summary>Raised after a change of size.</summary>
     public event Action? Resized;
 

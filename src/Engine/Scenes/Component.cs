@@ -64,6 +64,12 @@ public abstract class Component : EngineObject
 
     public void Destroy(float after = 0) => World.DestroyLater(this, after);
 
+    public void DestroyNow()
+    {
+        if (!Destroyed)
+            Object.Drop(this);
+    }
+
     /// <summary>Brings the hooks in line with the object's activity.</summary>
     internal void Refresh()
     {

@@ -95,6 +95,9 @@ public sealed class World : IDisposable
     /// <summary>Runs between the last update and the end of the frame; the window draws here.</summary>
     public event Action? Drawing;
 
+    /// <summary>Raised at the end of the game, before the preferences are written for the last time.</summary>
+    public event Action? Ended;
+
     /// <summary>Makes a scene known by name; <paramref name="build"/> fills it with its objects.</summary>
     public void Register(string sceneName, Action<Scene> build) => builders[sceneName] = build;
 
@@ -152,6 +155,7 @@ public sealed class World : IDisposable
             Guard(component, static c => c.OnQuit());
         foreach (var scene in scenes.Append(PersistentScene))
             scene.Unload();
+        Guard(this, static world => world.Ended?.Invoke());
         Preferences.Save();
         SynchronizationContext.SetSynchronizationContext(before);
         if (current == this)

@@ -17,7 +17,7 @@ public sealed class MainThreadLock
         while (LockActive)
             await World.Current.MainThread.NextFrame();
         LockActive = true;
-        LockStackTrace = Environment.StackTrace;
+        LockStackTrace = System.Environment.StackTrace;
         return new UnlockOnDispose(this);
     }
 

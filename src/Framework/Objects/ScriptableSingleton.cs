@@ -8,9 +8,30 @@ public abstract class ScriptableSingleton<T> where T : ScriptableSingleton<T>, n
 {
     static T? _instance;
 
-    public static T? Instance => _instance ??= Load();
+    public static T? Instance
+    {
+        get
+        {
+            if (_instance is null)
+            {
+                _instance = Load();
+                _instance?.OnEnable();
+            }
+            return _instance;
+        }
+    }
 
     public static bool HasInstance => _instance is not null;
+
+    /// <summary>Runs when the settings are first asked for.</summary>
+    protected virtual void OnEnable() { }
+
+    /// <summary>Forgets these settings; the next who asks gets new ones.</summary>
+    protected virtual void OnDisable()
+    {
+        if (_instance == this)
+            _instance = null;
+    }
 
     static T? Load()
     {

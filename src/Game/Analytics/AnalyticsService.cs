@@ -1,13 +1,73 @@
+using Korvu.Analytics.Events;
+using Korvu.Game.Backend;
+using Quorvell.Analytics;
+using Quorvell.Data;
+using Quorvell.Events;
+using Quorvell.GameFramework;
+using Event = Korvu.Analytics.AnalyticsEventNames;
+using Parameter = Korvu.Analytics.AnalyticsParameterNames;
+
 namespace Korvu.Analytics;
 
-/// <summary>Tells whoever listens what players do. Nobody does yet.</summary>
-public static class AnalyticsService
+/// <summary>Tells what players do, without telling who they are. Events may come at any time; what comes too early waits.</summary>
+[DependsOn(typeof(ServerService))]
+public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadingScreenService
 {
+    const float queuePopDelay = 0.1f;
+    const string PlayTimeKey = "TotalGamePlayTimePrefs", TutorialFinishKey = "TutorialFinishTime";
+
     static string lastButtonPressed = "";
 
-    public static event Action<string, (string Name, object Value)[]>? Logged;
+    bool poppingQueue;
 
-    public static void LogEvent(string _eventName, params (string, object)[] _parameters) => Logged?.Invoke(_eventName, _parameters);
+    public static ServicePrefab Prefab { get; } = new(typeof(AnalyticsService), new Template(nameof(AnalyticsService), item =>
+    {
+        item.Add<AnalyticsService>();
+        var dispatcher = new SceneObject("Analytics", item);
+        dispatcher.Add<AnalyticsManager>(manager => manager.autoInitialise = false);
+        dispatcher.Add<AnalyticsDebugMenu>();
+    }));
+
+    /// <summary>Seconds played in all runs together.</summary>
+    public static float TotalGamePlayTime { get; set; }
+
+    /// <summary>At which play time the chest of the tutorial was opened; -1 while it is not open.</summary>
+    public static float StartTutChestOpenTime { get; set; } = -1;
+
+    /// <summary>At which play time the tutorial was completed; -1 before.</summary>
+    public static float TutorialFinishTime
+    {
+        get => KeyedPlayerPrefs.Instance.ReadKeyedFloat(TutorialFinishKey, -1);
+        set => KeyedPlayerPrefs.Instance.WriteKey(TutorialFinishKey, value);
+    }
+
+    public static float TotalGamePlayTimePrefs
+    {
+        get => KeyedPlayerPrefs.Instance.ReadKeyedFloat(PlayTimeKey);
+        set => KeyedPlayerPrefs.Instance.WriteKey(PlayTimeKey, value);
+    }
+
+    public string EssentialsLoadingMessage => "Loading Analytics";
+
+    public string FinalLoadingMessage => "Analytics Loaded";
+
+    public string LoadingScreenMessage => "Analytics Loading";
+
+    public float PercentComplete => 0;
+
+    /// <summary>A parameter given here wins over the one that every event has.</summary>
+    public static void LogEvent(string _eventName, params (string, object)[] _parameters)
+    {
+        var parameters = new Dictionary<string, object>
+        {
+            [Parameter.deviceSpecifcID] = AnalyticsManager.AdvertisingID,
+            [Parameter.buildVersion] = Quorvell.CurrentBundleVersion.Version,
+            [Parameter.isDeveloper] = BuildKind.IsDevelopment,
+        };
+        foreach (var (name, value) in _parameters)
+            parameters[name] = value;
+        AnalyticsManager.SendAnalyticEvent(_eventName, parameters, AnalyticsServices.All);
+    }
 
     /// <summary>The same button several times in a row counts once.</summary>
     public static void LogButtonPressed(string buttonName)
@@ -15,6 +75,72 @@ public static class AnalyticsService
         if (buttonName == lastButtonPressed)
             return;
         lastButtonPressed = buttonName;
-        LogEvent("buttonClicked", ("buttonID", buttonName));
+        LogEvent(Event.buttonClicked, (Parameter.buttonID, buttonName));
+    }
+
+    /// <summary>A version such as "1.2.5" as one number that grows with it: 1002005.</summary>
+    public static int GetVersion(string version)
+    {
+        var parts = version.Trim().Split('.');
+        if (parts.Length > 3)
+            throw new InvalidOperationException("Version string cannot be longer then 3 levels deep, given string: " + version);
+        ReadOnlySpan<int> weights = [1_000_000, 1_000, 1];
+        var number = 0;
+        for (var i = 0; i < parts.Length; i++)
+            number += int.Parse(parts[i]) * weights[i];
+        return number;
+    }
+
+    public async Task InitEssentials()
+    {
+        while (!ServerService.UserSignedIn)
+            await World.MainThread.NextFrame();
+        var appToken = ServerService.User.UserContentTitleData.analyticsKeysData.AdjustAppToken;
+        AnalyticsManager.Instance!.Initialise();
+        while (!AnalyticsManager.InitialisationComplete)
+            await World.MainThread.NextFrame();
+        StartAttribution(appToken);
+        EventManager.Listen<GameLoadEvent>(OnGameLoad);
+    }
+
+    public Task InitFinal()
+    {
+        PopQueue();
+        AnalyticsServiceLoadQueue.OnEventQueued += PopQueue;
+        return Task.CompletedTask;
+    }
+
+    protected override void OnCreate() => TotalGamePlayTime = TotalGamePlayTimePrefs;
+
+    protected override void Update() => TotalGamePlayTime += Time.Delta;
+
+    protected override void OnQuit() => TotalGamePlayTimePrefs = TotalGamePlayTime;
+
+    protected override void OnDestroy()
+    {
+        AnalyticsServiceLoadQueue.OnEventQueued -= PopQueue;
+        EventManager.RemoveListener<GameLoadEvent>(OnGameLoad);
+    }
+
+    static void OnGameLoad(object sender, GameLoadEvent load) => LogEvent(Event.gameLoadEvent,
+        (Parameter.gameLoadName, load.GameLoadName),
+        (Parameter.gameLoadStatus, load.GameLoadStatus),
+        (Parameter.gameLoadTime, load.GameLoadTime));
+
+    void PopQueue()
+    {
+        if (!poppingQueue)
+            GlobalCoroutine.StartGlobalCoroutine(Steps());
+
+        IEnumerator Steps()
+        {
+            poppingQueue = true;
+            while (AnalyticsServiceLoadQueue.Count > 0)
+            {
+                yield return Wait.Seconds(queuePopDelay);
+                OnGameLoad(this, AnalyticsServiceLoadQueue.PopQueue());
+            }
+            poppingQueue = false;
+        }
     }
 }

@@ -1,4 +1,5 @@
 using Korvu.Engine.Scenes;
+using Korvu.Engine.Storage;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
@@ -7,6 +8,7 @@ using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Tweening.Slots;
 using Korvu.Realtime;
+using Quorvell.Analytics;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Startup;
@@ -21,6 +23,7 @@ public static class InitScene
         NoInternetHandler.Reset();
         ServerService.Address = server;
         NetworkingService.settings = new RealtimeSettings { Address = () => server.Result, Ticket = () => ServerService.Ticket };
+        Resources.Register("Quorvell/Analytics/AnalyticsOverrides", () => new AnalyticsOverrides());
         QVTween.Init(world);
         TraitTemplates.Register();
         Task.Run(Grain.Prepare);

@@ -1,3 +1,4 @@
+using Korvu.Analytics;
 using Korvu.Game.Audio;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
@@ -28,6 +29,7 @@ static class Settings
             Gameplay.BattleScene.Gameplay,
             ServicePrefab.Of<FX.FXService>(),
             AudioService.Prefab,
+            AnalyticsService.Prefab,
             GamePanels.Prefab,
         ],
     };

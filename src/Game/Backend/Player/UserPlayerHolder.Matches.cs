@@ -1,5 +1,7 @@
 using Korvu.Analytics;
 using Korvu.Game.Collection;
+using Event = Korvu.Analytics.AnalyticsEventNames;
+using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Game.Backend;
 
@@ -47,13 +49,14 @@ public sealed partial class UserPlayerHolder
         {
             var set = CardService.instance.GetUICardData(line.id)?.Set?.cardSetSimpleEnum;
             if (set is CardSetSimpleEnum.Discipline or CardSetSimpleEnum.Trait)
-                AnalyticsService.LogEvent(set == CardSetSimpleEnum.Discipline ? "disciplineCardWinRate" : "traitCardWinRate",
-                    ("cardID", line.id.id), ("victory", victory));
+                AnalyticsService.LogEvent(set == CardSetSimpleEnum.Discipline ? Event.disciplineCardWinRate : Event.traitCardWinRate,
+                    (Parameter.cardID, line.id.id), (Parameter.victory, victory));
         }
         var discipline = KorvuService.instance.GetFullKorvuItemFromInventory(deck.kavomariID)?.playfabData.diciplineID ?? 0;
-        AnalyticsService.LogEvent("disciplineWinRate", ("disciplineID", discipline), ("victory", victory));
-        AnalyticsService.LogEvent("korvPowerWinRate", ("korvPower", deck.kavomariPower), ("victory", victory));
-        AnalyticsService.LogEvent(victory ? "matchWinsTotal" : "matchDefeatsTotal", ("gameModeType", gameModeType.ToString()), ("playerLevel", playerLevel));
+        AnalyticsService.LogEvent(Event.disciplineWinRate, (Parameter.disciplineID, discipline), (Parameter.victory, victory));
+        AnalyticsService.LogEvent(Event.korvPowerWinRate, (Parameter.korvPower, deck.kavomariPower), (Parameter.victory, victory));
+        AnalyticsService.LogEvent(victory ? Event.matchWinsTotal : Event.matchDefeatsTotal,
+            (Parameter.gameModeType, gameModeType.ToString()), (Parameter.playerLevel, playerLevel));
     }
 
     /// <summary>Lets the server know that a ranked match runs: who leaves it has lost it.</summary>

@@ -2,6 +2,8 @@ using Korvu.Analytics;
 using Korvu.Game.Backend;
 using Korvu.Game.UI;
 using Quorvell.GameFramework;
+using Event = Korvu.Analytics.AnalyticsEventNames;
+using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Game.Collection;
 
@@ -75,13 +77,13 @@ public sealed class ChestOpeningManager : Component
         var statistics = StatisticsService.instance!;
         statistics.CountSpending(cost, UserStatisticKeys.TotalZozoveSpent, UserStatisticKeys.TotalZozoveSpent_Chests);
         var korvu = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
-        AnalyticsService.LogEvent("chestsOpenEarly",
-            ("playerLevel", ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel),
-            ("kavomariID", korvu),
-            ("disciplineID", KorvuService.instance.GetFullKorvuItemFromInventory(korvu)?.playfabData.diciplineID ?? 0),
-            ("chestType", (ChestRarityEnum)chest.ChestRarity),
-            ("amountZozove", cost),
-            ("totalZozoveSpent", statistics.GetStatistic(UserStatisticKeys.TotalZozoveSpent)),
-            ("totalZozoveSpentChests", statistics.GetStatistic(UserStatisticKeys.TotalZozoveSpent_Chests)));
+        AnalyticsService.LogEvent(Event.chestsOpenEarly,
+            (Parameter.playerLevel, ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel),
+            (Parameter.kavomariID, korvu),
+            (Parameter.disciplineID, KorvuService.instance.GetFullKorvuItemFromInventory(korvu)?.playfabData.diciplineID ?? 0),
+            (Parameter.chestType, (ChestRarityEnum)chest.ChestRarity),
+            (Parameter.amountZozove, cost),
+            (Parameter.totalZozoveSpent, statistics.GetStatistic(UserStatisticKeys.TotalZozoveSpent)),
+            (Parameter.totalZozoveSpentChests, statistics.GetStatistic(UserStatisticKeys.TotalZozoveSpent_Chests)));
     }
 }

@@ -1,0 +1,13 @@
+using System.Collections.Concurrent;
+
+namespace Korvu.Engine.Diagnostics;
+
+/// <summary>What a report of an unhandled error tells about the state of the game, beside the error itself.</summary>
+public static class CrashMetadata
+{
+    static readonly ConcurrentDictionary<string, string> Values = new();
+
+    public static void Set(string key, string value) => Values[key] = value;
+
+    internal static string Describe() => string.Concat(Values.OrderBy(entry => entry.Key).Select(entry => $"\n{entry.Key}: {entry.Value}"));
+}

@@ -1,0 +1,73 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Text;
+
+namespace Quorvell.Analytics;
+
+/// <summary>Shows testers which ids this game reports itself with. It opens to a secret knock.</summary>
+public sealed class AnalyticsDebugMenu : Component
+{
+    readonly TapPattern pattern = new(true, true, false, false, true, false, true, false);
+    SceneObject? shown;
+
+    public static bool showMenu { get; set; }
+
+    public static string AdvertisingID { get; set; } = "";
+
+    public static string AttributionAppToken { get; set; } = "";
+
+    public static bool AttributionIsSandbox { get; set; }
+
+    public static string AttributionAdvertisingID { get; set; } = "";
+
+    protected override void Update()
+    {
+        var input = World.Input;
+        var wentDown = input.TouchCount > 0 && input.GetTouch(0).Phase == TouchPhase.Began;
+        var isDown = input.TouchCount > 0 && input.GetTouch(0).Phase is not (TouchPhase.Ended or TouchPhase.Canceled);
+        if (pattern.Follow(wentDown, isDown, input.PointerPosition.X < World.Screen.Width / 2f, Time.RealNow))
+            showMenu = true;
+        if (showMenu == shown.IsAlive())
+            return;
+        if (showMenu)
+            Show();
+        else
+            shown!.DestroyNow();
+    }
+
+    static string Mask(string secret) => secret.Length <= 4 ? secret : new string('*', secret.Length - 4) + secret[^4..];
+
+    void Show()
+    {
+        shown = new SceneObject("Analytics debug menu", Object);
+        shown.Add<CanvasScaler>();
+        shown.Add<Canvas>(canvas => (canvas.Mode, canvas.SortingLayer, canvas.SortingOrder) =
+            (CanvasMode.Overlay, SortingLayers.Names[^1], short.MaxValue - 1));
+        new SceneObject("Background", shown).Add<Image>(image => image.Color = Color.Black.WithAlpha(0.98f))
+            .RectTransform.Fill(15, 15, 15, 15);
+
+        string[] rows =
+        [
+            "Advertising ID: " + AdvertisingID,
+            "Attribution app token: " + Mask(AttributionAppToken),
+            "Attribution sandbox: " + AttributionIsSandbox,
+            "Attribution advertising ID: " + AttributionAdvertisingID,
+        ];
+        for (var i = 0; i < rows.Length; i++)
+            Write(rows[i], shown).At(new Vector2(0, 1), new Vector2(96, -54 - i * 54), new Vector2(1600, 48));
+
+        var close = new SceneObject("Close", shown);
+        close.Add<Image>(image => image.Color = new Color(0.5f, 0.5f, 0.5f))
+            .RectTransform.At(Vector2.One, new Vector2(-30, -30), new Vector2(72));
+        close.Add<Button>().OnClick += () => showMenu = false;
+        Write("X", close, TextAlignment.Center).Fill();
+    }
+
+    static RectTransform Write(string line, SceneObject parent, TextAlignment alignment = TextAlignment.Left)
+    {
+        var text = new SceneObject("Text", parent).Add<TextMesh>();
+        (text.Text, text.Size, text.Alignment, text.HasTags) = (line, 32, alignment, false);
+        return text.RectTransform;
+    }
+}

@@ -1,0 +1,37 @@
+using System.Text.Json;
+
+namespace Quorvell.Analytics;
+
+/// <summary>
+/// Keeps events on this machine, one JSON object a line. A full file makes room for a new one, and the oldest goes.
+/// Nothing is written, not even the folder, while the player has not agreed.
+/// </summary>
+public sealed class AnalyticsFile(string folder, Func<bool> hasConsent, long fullAt = 1 << 20, int keptFiles = 3)
+{
+    public string Path { get; } = System.IO.Path.Combine(folder, "events.jsonl");
+
+    public void LogEvent(string name, IReadOnlyDictionary<string, object> parameters) =>
+        Write(new { time = DateTime.UtcNow, name, parameters });
+
+    public void SetUserProperty(string name, string value) =>
+        Write(new { time = DateTime.UtcNow, userProperty = name, value });
+
+    void Write(object entry)
+    {
+        if (!hasConsent())
+            return;
+        Directory.CreateDirectory(folder);
+        if (File.Exists(Path) && new FileInfo(Path).Length >= fullAt)
+            RollOver();
+        File.AppendAllText(Path, JsonSerializer.Serialize(entry) + "\n");
+    }
+
+    void RollOver()
+    {
+        for (var age = keptFiles - 1; age > 0; age--)
+            if (File.Exists(Aged(age - 1)))
+                File.Move(Aged(age - 1), Aged(age), overwrite: true);
+    }
+
+    string Aged(int age) => age == 0 ? Path : System.IO.Path.ChangeExtension(Path, $"{age}.jsonl");
+}

@@ -1,0 +1,14 @@
+namespace Quorvell.Analytics;
+
+/// <summary>The back ends that an event can go to. Only product analytics has a sender.</summary>
+[Flags]
+public enum AnalyticsServices
+{
+    None = 0,
+    Monetisation = 1,
+    Attribution = 2,
+    Advertising = 4,
+    Product = 8,
+    Social = 16,
+    All = int.MaxValue,
+}

@@ -1,0 +1,27 @@
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Storage;
+
+namespace Quorvell;
+
+/// <summary>Saves what the screen shows. It listens to no key: it switches itself off.</summary>
+public sealed class Screenshot : Component
+{
+    public Key[] keyToHold = [Key.LeftShift, Key.RightShift];
+    public Key keyToPress = Key.S;
+    public int sizeMultiplier = 1;
+
+    public void CaptureScreenshot()
+    {
+        var path = Path.Combine(DataFolder.Path, $"Screenshot_{DateTime.Now:yyyyMMdd_HHmmss}.png");
+        QVLog.Log("Screenshot saving to: " + path);
+        World.Screen.Capture = (path, sizeMultiplier);
+    }
+
+    protected override void OnEnable() => Enabled = false;
+
+    protected override void Update()
+    {
+        if (World.Input.WasStruck(keyToPress) && (keyToHold.Length == 0 || keyToHold.Any(World.Input.IsHeld)))
+            CaptureScreenshot();
+    }
+}

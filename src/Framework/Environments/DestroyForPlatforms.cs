@@ -1,0 +1,17 @@
+namespace Quorvell;
+
+/// <summary>Switches its object off on some platforms.</summary>
+public sealed class DestroyForPlatforms : Component
+{
+    public bool DebugEnable { get; set; }
+
+    public bool RemoveComponentWhenValid { get; set; } = true;
+
+    public PlatformFlags DestroyOnPlatforms { get; set; }
+
+    protected override void OnEnable()
+    {
+        if (DestroyOnPlatforms.HasFlag(PlatformFlags.Current))
+            Object.SetActive(false);
+    }
+}

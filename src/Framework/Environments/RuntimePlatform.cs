@@ -1,0 +1,4 @@
+namespace Quorvell;
+
+/// <summary>What a program can run on. The numbers are stored: new ones go to the end.</summary>
+public enum RuntimePlatform { Linux = 0, Windows = 1, MacOS = 2, Android = 3, IOS = 4 }

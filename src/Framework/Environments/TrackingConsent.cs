@@ -1,0 +1,105 @@
+using Quorvell.Attributes;
+using Quorvell.Data;
+using Quorvell.Interfaces;
+using Quorvell.Objects;
+using Quorvell.Singleton;
+
+namespace Quorvell.Privacy;
+
+/// <summary>Finds out once whether the player lets the game follow what he does, and remembers the answer on his machine.</summary>
+public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
+{
+    public const string RESULT_PREF_KEY = "QV_PRIV_CONSENT_RESULT";
+
+    public ConfirmationDialogInterface inGamePrompt = new();
+    public KeyedDataInterface keyedDataContainer = new();
+    Action<ConsentState>? onStateRecieved;
+    Routine? waiting;
+    bool isRunning;
+
+    [FeatureDefineOptions("Toggle functionality that will be used for determining privacy tracking", "")]
+    public enum TrackingConsentFeatures
+    {
+        [FeatureSymbolDefinition("QV_PRIV_NATIVE_IOS", "Asks for permission through the pop-up of iOS 14 and its support package", "")]
+        Ios14SupportPackage = 0,
+    }
+
+    /// <summary>Whether the player of this machine has agreed, as far as he has been asked.</summary>
+    public static bool IsGranted => Read(KeyedPlayerPrefs.Instance) == ConsentState.Authorized;
+
+    [AllowNull]
+    public IKeyedData KeyedData
+    {
+        get => keyedDataContainer ? keyedDataContainer.Interface : KeyedPlayerPrefs.Instance;
+        set => keyedDataContainer.Interface = value;
+    }
+
+    /// <summary>Calls back with the answer, at once where it is known. Otherwise the player is asked.</summary>
+    public void PollTrackingConsent(Action<ConsentState>? _onStateDetermined)
+    {
+        if (isRunning)
+        {
+            onStateRecieved += _onStateDetermined;
+            return;
+        }
+        if (GetConsentState() is var state and not ConsentState.Unknown)
+        {
+            _onStateDetermined?.Invoke(state);
+            return;
+        }
+        onStateRecieved += _onStateDetermined;
+        if (IsActiveAndEnabled)
+            Ask();
+        else
+            QVLog.Error("TrackingConsent is unable to wait for the consent state, as this object is disabled");
+    }
+
+    public void ConfirmTracking() => KeyedData.WriteKey(RESULT_PREF_KEY, (int)ConsentState.Authorized);
+
+    public void DeclineTracking() => KeyedData.WriteKey(RESULT_PREF_KEY, (int)ConsentState.Denied);
+
+    protected override void OnEnable()
+    {
+        if (onStateRecieved is not null)
+            Ask();
+    }
+
+    protected override void OnDisable()
+    {
+        isRunning = false;
+        // Otherwise it would ask a second time beside the one that begins when this is enabled again.
+        StopRoutine(waiting);
+    }
+
+    static ConsentState Read(IKeyedData data) => (ConsentState)data.ReadKeyedInt(RESULT_PREF_KEY);
+
+    ConsentState GetConsentState() => Read(KeyedData);
+
+    void Ask()
+    {
+        isRunning = true;
+        waiting = StartRoutine(WaitForAnswer());
+    }
+
+    IEnumerator WaitForAnswer()
+    {
+        RequestConsent();
+        while (GetConsentState() == ConsentState.Unknown)
+            yield return null;
+        var callers = onStateRecieved;
+        (onStateRecieved, isRunning) = (null, false);
+        callers?.Invoke(GetConsentState());
+    }
+
+    void RequestConsent()
+    {
+        if (inGamePrompt && inGamePrompt.Interface.ShowDialog(ConfirmTracking, DeclineTracking))
+            return;
+        QVLog.Error("TrackingConsent is unable to request tracking permission from the player. Assuming denied");
+        DeclineTracking();
+    }
+
+    public sealed class ConfirmationDialogInterface : SerialisableInterface<IConfirmationDialog>;
+
+    public sealed class KeyedDataInterface : SerialisableInterface<IKeyedData>;
+}

@@ -1,0 +1,5 @@
+namespace Quorvell.Attributes;
+
+/// <summary>The field is stored with its component although others cannot see it.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class SerializeFieldAttribute : Attribute;

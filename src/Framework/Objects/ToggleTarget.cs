@@ -1,0 +1,40 @@
+namespace Quorvell.Objects;
+
+/// <summary>Something that can be switched on and off: an object by its activity, a component by being enabled.</summary>
+public struct ToggleTarget(EngineObject? _target)
+{
+    EngineObject? target = IsTypeUsable(_target) ? _target : null;
+
+    public EngineObject? Target
+    {
+        readonly get => target;
+        set => target = IsTypeUsable(value) ? value : null;
+    }
+
+    public readonly bool Valid => target.IsAlive();
+
+    public readonly bool Enabled
+    {
+        get => target.OrNone() switch
+        {
+            SceneObject item => item.IsActiveSelf,
+            Component component => component.Enabled,
+            _ => false,
+        };
+        set
+        {
+            if (target.OrNone() is SceneObject item)
+                item.SetActive(value);
+            else if (target.OrNone() is Component component)
+                component.Enabled = value;
+        }
+    }
+
+    public static bool IsTypeUsable(EngineObject? _obj) => _obj.OrNone() is SceneObject or Component;
+
+    public override readonly string ToString() => target.OrNone()?.ToString() ?? "[Null]";
+
+    public override readonly int GetHashCode() => target.OrNone()?.GetHashCode() ?? 0;
+
+    public override readonly bool Equals(object? obj) => obj is ToggleTarget other && target.OrNone() == other.target.OrNone();
+}

@@ -1,0 +1,89 @@
+using Quorvell.Singleton;
+
+namespace Quorvell.SaveData;
+
+/// <summary>Looks after the one profile of a game that has no more.</summary>
+[ScriptableSingleton("Quorvell/SaveData/DataManager")]
+public sealed class DataManager : ProfileManager<DataManager>
+{
+    DataProfile? loadedProfile;
+
+    [AllowNull]
+    public string DataFileName
+    {
+        get;
+        set => field = value ?? "";
+    } = "default";
+
+    public DataProfile? DefaultDataProfile { get; set; }
+
+    /// <summary>Takes the place of what has been saved, for tests.</summary>
+    public DataProfile? DebugOverrideDataProfile { get; set; }
+
+    public bool HasLoadedProfile() => loadedProfile is not null;
+
+    public bool HasProfileData() => HasLoadedProfile() || File.Exists(PathOf(DataFileName));
+
+    /// <summary>The profile, loaded when it is first asked for; null where it cannot be.</summary>
+    public DataProfile? GetProfile(Type _profileType) => loadedProfile is not null
+        ? Check(loadedProfile, _profileType)
+        : loadedProfile = Establish(DataFileName, _profileType, DebugOverrideDataProfile, DefaultDataProfile);
+
+    public Profile? GetProfile<Profile>() where Profile : DataProfile => (Profile?)GetProfile(typeof(Profile));
+
+    public bool SaveProfile()
+    {
+        if (loadedProfile is not null)
+            return Write(DataFileName, loadedProfile);
+        QVLog.Error($"{this} is unable to save the active profile as there is no active profile");
+        return false;
+    }
+
+    /// <summary>A profile that cannot be saved stays open.</summary>
+    public bool CloseProfile(bool _saveBeforeClose = true)
+    {
+        if (loadedProfile is null)
+            return false;
+        if (_saveBeforeClose && !SaveProfile())
+        {
+            QVLog.Error($"{this} was unable to save the profile '{loadedProfile}' while closing it. Profile was not closed");
+            return false;
+        }
+        Release(loadedProfile);
+        loadedProfile = null;
+        return true;
+    }
+
+    /// <summary>Deletes the file. A profile that is open stays so, and is saved again.</summary>
+    public bool DeleteProfileData()
+    {
+        var path = PathOf(DataFileName);
+        try
+        {
+            File.Delete(path);
+            return true;
+        }
+        catch (DirectoryNotFoundException)
+        {
+            return false;
+        }
+        catch (Exception error)
+        {
+            QVLog.Error($"Unable to clear the file at '{path}'. ERROR: {error}");
+            return false;
+        }
+    }
+
+    protected override void ReleaseProfiles()
+    {
+        if (SaveActiveOnDestroy)
+            CloseProfile();
+        else if (loadedProfile is not null)
+            Release(loadedProfile);
+    }
+
+    protected override bool SaveHeldProfile(DataProfile profile) => profile == loadedProfile
+        ? SaveProfile()
+        : throw new InvalidOperationException(
+            $"{this} was unable to handle the remote saving of '{profile}' as it is not the loaded profile. This should not happen");
+}

@@ -1,0 +1,34 @@
+namespace Quorvell.SaveData;
+
+/// <summary>Refers to a class of profiles by a name that outlives new versions of its module.</summary>
+public struct DataProfileType
+{
+    static readonly Type DATA_PROFILE_TYPE = typeof(DataProfile);
+    static readonly string[] Details = [", Version=", ", Culture=", ", PublicKeyToken="];
+
+    public string? typeName;
+    Type? type;
+
+    public Type? Type
+    {
+        get => type ??= typeName is { Length: > 0 } ? System.Type.GetType(typeName) : null;
+        set
+        {
+            if (value?.IsAssignableTo(DATA_PROFILE_TYPE) == false)
+                throw new ArgumentException($"{value.Name} can't be assigned, doesn't inherit from DataProfile");
+            (type, typeName) = (value, MinifyTypeAssemblyName(value));
+        }
+    }
+
+    public static string MinifyTypeAssemblyName(Type? _type)
+    {
+        var name = _type?.AssemblyQualifiedName ?? "";
+        var end = Details.Select(detail => name.IndexOf(detail, StringComparison.Ordinal))
+            .Where(index => index >= 0).DefaultIfEmpty(name.Length).Min();
+        return name[..end];
+    }
+
+    public static implicit operator Type?(DataProfileType _type) => _type.Type;
+
+    public static implicit operator DataProfileType(Type? _type) => new() { Type = _type };
+}

@@ -1,0 +1,29 @@
+namespace Quorvell.SaveData;
+
+/// <summary>What profiles of each class begin with. A derived class does not take that of its base.</summary>
+public sealed class DefaultProfilePool
+{
+    readonly Dictionary<Type, DataProfile?> contents = [];
+
+    public DefaultProfilePool() { }
+
+    public DefaultProfilePool(IEnumerable<PoolEntry> _entries) => AddProfiles(_entries);
+
+    public void AddProfiles(IEnumerable<PoolEntry> _entries)
+    {
+        foreach (var entry in _entries)
+            contents[entry.type.Type!] = entry.profile;
+    }
+
+    public void AddProfile(DataProfile _profile) => contents[_profile.GetType()] = _profile;
+
+    public void Clear() => contents.Clear();
+
+    public PoolEntry[] GetAssociations() => [.. contents.Select(entry => new PoolEntry(entry.Key, entry.Value))];
+
+    public DataProfile? GetAssociation(Type _profileType) => contents.GetValueOrDefault(_profileType);
+
+    public Profile? GetAssociation<Profile>() where Profile : DataProfile => (Profile?)GetAssociation(typeof(Profile));
+
+    public readonly record struct PoolEntry(DataProfileType type, DataProfile? profile);
+}

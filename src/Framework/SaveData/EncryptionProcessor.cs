@@ -1,0 +1,56 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Quorvell.SaveData;
+
+/// <summary>
+/// Keeps curious players out of their files, and no more: the same text always gives the same bytes, and nothing shows a change.
+/// The pass phrases come from the variables KORVU_SAVE_KEY and KORVU_SAVE_KEY_2 unless they are set; without them it refuses to work.
+/// </summary>
+public sealed class EncryptionProcessor : DataProcessorBase
+{
+    string? primaryKey = System.Environment.GetEnvironmentVariable("KORVU_SAVE_KEY");
+    string? secondaryKey = System.Environment.GetEnvironmentVariable("KORVU_SAVE_KEY_2");
+
+    [AllowNull]
+    public string PrimaryKey
+    {
+        get => primaryKey ?? "";
+        set => primaryKey = value ?? "";
+    }
+
+    [AllowNull]
+    public string SecondaryKey
+    {
+        get => secondaryKey ?? "";
+        set => secondaryKey = value ?? "";
+    }
+
+    public PaddingMode PaddingMode { get; set; } = PaddingMode.PKCS7;
+
+    public override Stream LoadData(Stream _input) => Wrap(_input, CryptoStreamMode.Read, aes => aes.CreateDecryptor());
+
+    public override Stream SaveData(Stream _output) => Wrap(_output, CryptoStreamMode.Write, aes => aes.CreateEncryptor());
+
+    /// <summary>Also writes the last block where that has not happened yet.</summary>
+    public override void CloseStream(Stream _stream)
+    {
+        if (_stream is not CryptoStream)
+            throw new ArgumentException("EncryptionProcessor can't close a non CryptoStream object");
+        _stream.Dispose();
+    }
+
+    Stream Wrap(Stream stream, CryptoStreamMode mode, Func<Aes, ICryptoTransform> transform)
+    {
+        using var aes = Aes.Create();
+        (aes.Mode, aes.Padding, aes.Key, aes.IV) = (CipherMode.CBC, PaddingMode, GetEncryptionKey(), GetIVData());
+        return new CryptoStream(stream, transform(aes), mode);
+    }
+
+    byte[] GetEncryptionKey() => SHA256.HashData(Bytes(primaryKey));
+
+    byte[] GetIVData() => MD5.HashData(Bytes(secondaryKey));
+
+    static byte[] Bytes(string? phrase) =>
+        Encoding.UTF8.GetBytes(phrase ?? throw new InvalidOperationException("No pass phrases have been set for the saved data."));
+}

@@ -1,0 +1,122 @@
+using Quorvell.Singleton;
+using static Quorvell.SaveData.DefaultProfilePool;
+
+namespace Quorvell.SaveData;
+
+/// <summary>Looks after profiles by name, each in its own file.</summary>
+[ScriptableSingleton("Quorvell/SaveData/MultiDataManager")]
+public sealed class MultiDataManager : ProfileManager<MultiDataManager>
+{
+    public const string DEFAULT_PROFILE_NAME = "default";
+
+    public PoolEntry[]? defaultDataProfiles;
+
+    /// <summary>They take the place of what has been saved, for tests.</summary>
+    public PoolEntry[]? debugOverrideDataProfiles;
+
+    readonly Dictionary<string, DataProfile> loadedProfiles = [];
+    DefaultProfilePool? defaultPool, overridePool;
+
+    [AllowNull]
+    public PoolEntry[] DefaultDataProfiles
+    {
+        get => defaultPool?.GetAssociations() ?? defaultDataProfiles ?? [];
+        set => defaultPool = new DefaultProfilePool(value ?? []);
+    }
+
+    public bool HasLoadedProfile(string _name = DEFAULT_PROFILE_NAME) => loadedProfiles.ContainsKey(_name);
+
+    public bool HasProfileData(string _name = DEFAULT_PROFILE_NAME) => HasLoadedProfile(_name) || File.Exists(PathOf(_name));
+
+    /// <summary>The profile, loaded when it is first asked for; null where it cannot be.</summary>
+    public DataProfile? GetProfile(Type _profileType, string _name = DEFAULT_PROFILE_NAME)
+    {
+        if (loadedProfiles.TryGetValue(_name, out var loaded))
+            return Check(loaded, _profileType);
+        defaultPool ??= defaultDataProfiles is null ? null : new DefaultProfilePool(defaultDataProfiles);
+        overridePool ??= debugOverrideDataProfiles is null ? null : new DefaultProfilePool(debugOverrideDataProfiles);
+        var profile = Establish(
+            _name, _profileType, overridePool?.GetAssociation(_profileType), defaultPool?.GetAssociation(_profileType), $" for '{_name}'");
+        if (profile is not null)
+            loadedProfiles.Add(_name, profile);
+        return profile;
+    }
+
+    public Profile? GetProfile<Profile>(string _name = DEFAULT_PROFILE_NAME) where Profile : DataProfile =>
+        (Profile?)GetProfile(typeof(Profile), _name);
+
+    public bool SaveProfile(string _name = DEFAULT_PROFILE_NAME)
+    {
+        if (loadedProfiles.TryGetValue(_name, out var profile))
+            return Write(_name, profile);
+        QVLog.Error($"{this} is unable to save the profile '{_name}' as there is no active profile with this name");
+        return false;
+    }
+
+    /// <summary>A failure keeps none of the others from being saved.</summary>
+    public bool SaveAllProfiles() => loadedProfiles.Keys.ToList().Count(name => !SaveProfile(name)) == 0;
+
+    public bool CloseProfile(string _name = DEFAULT_PROFILE_NAME) => CloseProfile(true, _name);
+
+    /// <summary>A profile that cannot be saved stays open.</summary>
+    public bool CloseProfile(bool _saveBeforeClose, string _name = DEFAULT_PROFILE_NAME)
+    {
+        if (!loadedProfiles.TryGetValue(_name, out var profile))
+        {
+            QVLog.Error($"{this} is unable to close the profile '{_name}' as there is no active profile with this name");
+            return false;
+        }
+        if (_saveBeforeClose && !SaveProfile(_name))
+        {
+            QVLog.Error($"{this} was unable to save the profile '{_name}' while closing it. Profile was not closed");
+            return false;
+        }
+        loadedProfiles.Remove(_name);
+        Release(profile);
+        return true;
+    }
+
+    public bool CloseAllProfiles(bool _saveBeforeClose = true)
+    {
+        foreach (var name in loadedProfiles.Keys.ToList())
+            CloseProfile(_saveBeforeClose, name);
+        return loadedProfiles.Count == 0;
+    }
+
+    /// <summary>Deletes the files of all profiles, also of those that are not open. Open ones stay so, and are saved again.</summary>
+    public bool DeleteProfileData()
+    {
+        var folder = Path.GetDirectoryName(PathOf(DEFAULT_PROFILE_NAME))!;
+        var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*." + DataStorageExtension) : [];
+        return files.Length > 0 && files.Count(file => !TryDelete(file)) == 0;
+    }
+
+    protected override void ReleaseProfiles()
+    {
+        if (SaveActiveOnDestroy)
+            CloseAllProfiles();
+        else
+            foreach (var profile in loadedProfiles.Values)
+                Release(profile);
+    }
+
+    protected override bool SaveHeldProfile(DataProfile profile) =>
+        loadedProfiles.FirstOrDefault(entry => entry.Value == profile).Key is { } name
+            ? SaveProfile(name)
+            : throw new InvalidOperationException($"{this} was unable to handle the remote saving of '{profile}' "
+                + "as it was not included in the loaded profiles. This should not happen");
+
+    static bool TryDelete(string file)
+    {
+        try
+        {
+            File.Delete(file);
+            return true;
+        }
+        catch (Exception error)
+        {
+            QVLog.Error($"Unable to delete the identified profile file '{file}'. ERROR: {error}");
+            return false;
+        }
+    }
+}

@@ -1,0 +1,121 @@
+using Quorvell.Singleton;
+
+namespace Quorvell.SaveData;
+
+/// <summary>What the managers of one and of many profiles share: where the files are, and what happens at the end of the game.</summary>
+public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : ProfileManager<T>, new()
+{
+    World? world;
+
+    [AllowNull]
+    public string DataStorageSubDirectory
+    {
+        get;
+        set => field = value ?? "";
+    } = "SaveData/";
+
+    [AllowNull]
+    public string DataStorageExtension
+    {
+        get;
+        set => field = value ?? "";
+    } = "data";
+
+    public bool SaveActiveOnDestroy { get; set; } = true;
+
+    /// <summary>Off, saving does nothing and succeeds; for debugging.</summary>
+    public bool ProcessProfileSaves { get; set; } = true;
+
+    public DataProcessingBlock? ProcessingBlock { get; set; }
+
+    public override string ToString() => typeof(T).Name;
+
+    protected override void OnEnable()
+    {
+        world = World.Current;
+        world.Ended += OnDisable;
+    }
+
+    protected override void OnDisable()
+    {
+        if (HasInstance && Instance == this)
+            ReleaseProfiles();
+        base.OnDisable();
+        if (world is not null)
+            world.Ended -= OnDisable;
+    }
+
+    protected abstract void ReleaseProfiles();
+
+    /// <summary>Serves the profile's own wish to be saved.</summary>
+    protected abstract bool SaveHeldProfile(DataProfile profile);
+
+    protected string PathOf(string name) => DataIOUtility.GetStoragePath(name, DataStorageExtension, DataStorageSubDirectory);
+
+    /// <summary>
+    /// A test profile goes before the file, and that before the default one. A file that cannot be read is left as it is:
+    /// then there is no profile at all.
+    /// </summary>
+    protected DataProfile? Establish(string name, Type type, DataProfile? test, DataProfile? fallback, string loadError = "")
+    {
+        DataProfile? profile = null;
+        if (test is null && !TryLoad(name, type, loadError, out profile))
+            return null;
+        if (profile is null)
+        {
+            if ((test ?? fallback) is not { } original)
+                profile = (DataProfile)Activator.CreateInstance(type)!;
+            else if (!DataIOUtility.CloneProfileFromBase(original, type, out profile))
+                return null;
+            profile.ProcessPostDeserialisation();
+        }
+        (profile.Name, profile.IsManaged) = (name, true);
+        profile.OnSaveProfile += SaveHeldProfile;
+        return profile;
+    }
+
+    protected DataProfile Check(DataProfile profile, Type type) => type.IsInstanceOfType(profile)
+        ? profile
+        : throw new InvalidCastException($"{this} is unable to load the profile '{profile}' as the type '{type.Name}'");
+
+    protected bool Write(string name, DataProfile profile)
+    {
+        if (!ProcessProfileSaves)
+            return true;
+        try
+        {
+            DataIOUtility.SaveProfile(PathOf(name), profile, ProcessingBlock);
+            return true;
+        }
+        catch (Exception error)
+        {
+            QVLog.Error($"{this} is unable to save the profile '{profile}' as an error occurred. ERROR: {error}");
+            return false;
+        }
+    }
+
+    protected void Release(DataProfile profile)
+    {
+        profile.OnSaveProfile -= SaveHeldProfile;
+        profile.IsManaged = false;
+    }
+
+    bool TryLoad(string name, Type type, string loadError, out DataProfile? profile)
+    {
+        profile = null;
+        try
+        {
+            profile = DataIOUtility.LoadProfile(PathOf(name), type, ProcessingBlock);
+        }
+        catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
+        {
+            // Nothing has been saved yet.
+        }
+        catch (Exception error)
+        {
+            QVLog.Error($"{this} is unable to load a profile of type '{type.Name}'{loadError}. ERROR: {error}");
+            return false;
+        }
+        return true;
+    }
+}

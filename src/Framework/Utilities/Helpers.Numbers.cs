@@ -1,0 +1,64 @@
+using Korvu.Engine.Rendering;
+
+namespace Quorvell;
+
+// Smoothing covers the same fraction of the way in the same time, however many frames that takes.
+public static partial class Helpers
+{
+    public static float ExponentialDecayLerp(float a, float b, float deltaTime, float smoothing) =>
+        float.Lerp(a, b, Clamped(deltaTime, smoothing));
+
+    public static Vector2 ExponentialDecayLerp(Vector2 a, Vector2 b, float deltaTime, float smoothing) =>
+        Vector2.Lerp(a, b, Clamped(deltaTime, smoothing));
+
+    public static Vector3 ExponentialDecayLerp(Vector3 a, Vector3 b, float deltaTime, float smoothing) =>
+        Vector3.Lerp(a, b, Clamped(deltaTime, smoothing));
+
+    public static Quaternion ExponentialDecayLerp(Quaternion a, Quaternion b, float deltaTime, float smoothing) =>
+        Quaternion.Lerp(a, b, Clamped(deltaTime, smoothing));
+
+    /// <summary>Turns the shorter way; angles in degrees.</summary>
+    public static float ExponentialDecayLerpAngle(float a, float b, float deltaTime, float smoothing)
+    {
+        var turn = b - a - MathF.Floor((b - a) / 360) * 360;
+        return a + (turn > 180 ? turn - 360 : turn) * Clamped(deltaTime, smoothing);
+    }
+
+    public static Vector2 ExponentialDecaySlerp(Vector2 a, Vector2 b, float deltaTime, float smoothing) =>
+        Slerp(a, b, Decay(deltaTime, smoothing));
+
+    /// <summary>Turns one direction towards another. Between opposite ones there is no way to turn.</summary>
+    public static Vector2 Slerp(Vector2 start, Vector2 end, float percent)
+    {
+        var dot = Math.Clamp(Vector2.Dot(start, end), -1, 1);
+        var aside = end - start * dot;
+        aside = aside.Length() > 1e-5f ? Vector2.Normalize(aside) : Vector2.Zero;
+        var (sine, cosine) = MathF.SinCos(MathF.Acos(dot) * percent);
+        return start * cosine + aside * sine;
+    }
+
+    public static float ScalarProjection(float vecX, float vecY, float dirX, float dirY, bool isDirNormalised) =>
+        Vector2Dot(vecX, vecY, dirX, dirY) / (isDirNormalised ? 1 : new Vector2(dirX, dirY).Length());
+
+    public static float Vector2Dot(float vec1X, float vec1Y, float vec2X, float vec2Y) => vec1X * vec2X + vec1Y * vec2Y;
+
+    /// <summary>Fades with the square of the distance, and to nothing where less than the falloff would be left.</summary>
+    public static float Attenuation_RadiusFalloff(float _radius, float _falloff, Vector3 _fromPos, Vector3 _toPos) =>
+        Attenuate(Vector3.Distance(_fromPos, _toPos) / _radius, _falloff);
+
+    /// <summary>As above, but 1 at the inner radius, and more within it.</summary>
+    public static float Attenuation_InnerOuterRadiusFalloff(
+        float _outerRadius, float _innerRadius, float _falloff, Vector3 _fromPos, Vector3 _toPos) =>
+        Attenuate((Vector3.Distance(_fromPos, _toPos) - _innerRadius) / (_outerRadius - _innerRadius), _falloff);
+
+    public static Color ColourWithAlpha(Color color, float a) => color.WithAlpha(a);
+
+    public static int GetTotalCoinMultiplier() => 1;
+
+    static float Attenuate(float distance, float falloff) =>
+        Math.Max((1 / ((distance + 1) * (distance + 1)) - falloff) / (1 - falloff), 0);
+
+    static float Decay(float deltaTime, float smoothing) => 1 - MathF.Pow(1 - smoothing, deltaTime);
+
+    static float Clamped(float deltaTime, float smoothing) => Math.Clamp(Decay(deltaTime, smoothing), 0, 1);
+}

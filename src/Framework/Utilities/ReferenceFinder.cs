@@ -1,0 +1,50 @@
+using System.Reflection;
+
+namespace Quorvell;
+
+/// <summary>Finds who still holds an object; an aid for debugging.</summary>
+public static class ReferenceFinder
+{
+    const BindingFlags Public = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy;
+
+    /// <summary>A component comes once for each of its fields that refers to the target, also a private one.</summary>
+    public static List<Component> FindObjectsReferencingObject<T>(T targetToFindReferencesFor) where T : class =>
+    [
+        .. from component in World.Current.FindAll<Component>(includeInactive: true)
+           from field in component.GetType().GetFields(Public | BindingFlags.NonPublic)
+           let value = field.GetValue(component)
+           where value is ICollection collection
+               ? IndexesOf(collection, targetToFindReferencesFor).Count > 0
+               : field.FieldType == targetToFindReferencesFor.GetType() && IsTarget(value, targetToFindReferencesFor)
+           select component,
+    ];
+
+    public static List<FieldReferencesData> GetFieldsReferencingTarget<T>(T _targetToFindReferencesFor) where T : class
+    {
+        var found = new List<FieldReferencesData>();
+        foreach (var component in FindObjectsReferencingObject(_targetToFindReferencesFor))
+            foreach (var field in component.GetType().GetFields(Public))
+            {
+                var value = field.GetValue(component);
+                var indexes = value is ICollection collection ? IndexesOf(collection, _targetToFindReferencesFor) : null;
+                if (indexes is null ? IsTarget(value, _targetToFindReferencesFor) : indexes.Count > 0)
+                    found.Add(new FieldReferencesData(component, field, indexes));
+            }
+        return found;
+    }
+
+    static List<int> IndexesOf<T>(ICollection collection, T target) where T : class =>
+    [
+        .. from entry in collection.Cast<object?>().Index()
+           where entry.Item?.GetType() == typeof(T) && IsTarget(entry.Item, target)
+           select entry.Index,
+    ];
+
+    static bool IsTarget(object? value, object target) => value == target && (value as EngineObject is not { } item || item.IsAlive());
+
+    /// <param name="indexIdsReferencingTargetScript">Where the target stands in a collection; none for a plain field.</param>
+    public readonly record struct FieldReferencesData(Component target, FieldInfo fieldInfo, List<int>? indexIdsReferencingTargetScript)
+    {
+        public bool isACollectionVariableType => fieldInfo.GetValue(target) is ICollection;
+    }
+}

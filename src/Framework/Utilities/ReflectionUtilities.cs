@@ -1,0 +1,8 @@
+namespace Korvu.Utilities;
+
+public static class ReflectionUtilities
+{
+    /// <summary>The classes of the type's own module that can stand for it.</summary>
+    public static IEnumerable<Type> FindConcreteSubClasses(Type _parentType) => _parentType.Assembly.GetTypes()
+        .Where(type => type != _parentType && !type.IsAbstract && !type.IsGenericType && _parentType.IsAssignableFrom(type));
+}

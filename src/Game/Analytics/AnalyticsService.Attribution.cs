@@ -1,0 +1,58 @@
+using Quorvell.Analytics;
+using Quorvell.Data;
+
+namespace Korvu.Analytics;
+
+// Which advertisement brought the player, and whether he lets others know it.
+public sealed partial class AnalyticsService
+{
+    const string AttributionIdKey = "AdjustAdid";
+    const int Authorised = 3;
+
+    Action<string>? onAttributionIdReceived;
+
+    event Action<bool>? onTrackingAuthorisationComplete;
+
+    static string StoredAttributionId => KeyedPlayerPrefs.Instance.ReadKeyedString(AttributionIdKey);
+
+    public static int CheckATTStatus() => Authorised;
+
+    public static Task<bool> PollIOSTrackingConsent() => Task.FromResult(true);
+
+    public static string GetDevicePlatformString() => "Android";
+
+    public bool OnTrackingAuthorisationComplete(Action<bool>? onComplete)
+    {
+        onTrackingAuthorisationComplete?.Invoke(true);
+        onComplete?.Invoke(true);
+        return true;
+    }
+
+    void StartAttribution(string appToken)
+    {
+        if (IAttributionService.Device is not { } service)
+            return;
+        if (appToken == "")
+        {
+            KorvuLog.LogError("The attribution app token is not set in the title data.");
+            return;
+        }
+        KorvuLog.Log("Starting attribution");
+        (AnalyticsDebugMenu.AttributionAppToken, AnalyticsDebugMenu.AttributionIsSandbox) = (appToken, false);
+        onAttributionIdReceived += id => AnalyticsDebugMenu.AttributionAdvertisingID = id;
+        if (StoredAttributionId != "")
+            onAttributionIdReceived(StoredAttributionId);
+        service.Start(appToken, OnSessionAnswered);
+        KorvuLog.Log($"Attribution id: {service.AdvertisingId}, stored: {StoredAttributionId}");
+    }
+
+    /// <summary>May come on any thread. The first id stays.</summary>
+    void OnSessionAnswered(bool succeeded, string id) => World.MainThread.Post(_ =>
+    {
+        KorvuLog.Log($"Attribution session {(succeeded ? "started" : "failed")}");
+        if (StoredAttributionId != "" || id == "")
+            return;
+        KeyedPlayerPrefs.Instance.WriteKey(AttributionIdKey, id);
+        onAttributionIdReceived?.Invoke(id);
+    }, null);
+}

@@ -1,0 +1,77 @@
+using System.Text.Json;
+using Korvu.Engine.Scenes;
+using Quorvell.Analytics;
+
+namespace Korvu.Framework.Tests.Analytics;
+
+public sealed class AnalyticsManagerTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("korvu-analytics").FullName;
+    readonly World world = new();
+
+    public void Dispose()
+    {
+        world.Dispose();
+        AnalyticsManager.Destination = null;
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Early_events_wait_and_go_out_in_their_order_with_typed_values()
+    {
+        var file = AnalyticsManager.Destination = new AnalyticsFile(folder, () => true);
+        Assert.False(AnalyticsManager.SendAnalyticEvent("first", "byte", (byte)200, AnalyticsServices.All));
+        Assert.False(AnalyticsManager.SendAnalyticEvent("bare", AnalyticsServices.All));
+        Assert.False(AnalyticsManager.SendAnalyticEvent("third", new() { ["won"] = true, ["day"] = DayOfWeek.Friday, ["time"] = 0.5f }, AnalyticsServices.All));
+        Assert.True(AnalyticsManager.SendAnalyticEvent(" ", AnalyticsServices.All));
+        Assert.True(AnalyticsManager.SendAnalyticEvent("elsewhere", AnalyticsServices.None));
+
+        var manager = new SceneObject("analytics").Add<AnalyticsManager>();
+        Assert.True(manager.Initialise());
+        for (var frame = 0; frame < 4; frame++)
+            world.Step(0.5f);
+        Assert.True(AnalyticsManager.InitialisationComplete);
+        Assert.Equal(["first {\"byte\":200}", "bare {}", "third {\"won\":\"True\",\"day\":\"Friday\",\"time\":0.5}"], Events(file));
+
+        // A value that the service refuses costs only its own event.
+        Assert.False(AnalyticsManager.SendAnalyticEvent("broken", "ratio", double.NaN, AnalyticsServices.All));
+        world.Screen.HasFocus = false;
+        world.Step(0.5f);
+        Assert.StartsWith("appSessionSuspended {\"sessionLength\":", Events(file).Last());
+    }
+
+    [Fact]
+    public void Without_consent_nothing_is_written_and_a_full_file_makes_room()
+    {
+        var consent = false;
+        var file = new AnalyticsFile(Path.Combine(folder, "new"), () => consent, fullAt: 1, keptFiles: 2);
+        file.LogEvent("a", new Dictionary<string, object>());
+        Assert.Empty(Directory.GetFileSystemEntries(folder));
+        consent = true;
+        foreach (var name in (string[])["a", "b", "c"])
+            file.LogEvent(name, new Dictionary<string, object>());
+        Assert.Equal(["c {}"], Events(file));
+        Assert.Equal(2, Directory.GetFiles(Path.Combine(folder, "new")).Length);
+    }
+
+    [Fact]
+    public void The_debug_menu_opens_to_its_knock_only()
+    {
+        var knock = new TapPattern(true, false);
+        Assert.False(knock.Follow(true, true, true, 10));
+        Assert.False(knock.Follow(true, true, false, 10.4));
+        Assert.False(knock.Follow(false, true, false, 13));
+        Assert.True(knock.Follow(false, true, false, 13.5));
+
+        Assert.False(knock.Follow(true, true, true, 20));
+        Assert.False(knock.Follow(false, false, true, 20.6));
+        Assert.False(knock.Follow(true, true, false, 20.7));
+        Assert.False(knock.Follow(false, true, false, 30));
+    }
+
+    static IEnumerable<string> Events(AnalyticsFile file) => File.ReadLines(file.Path)
+        .Select(line => JsonDocument.Parse(line).RootElement)
+        .Where(entry => entry.TryGetProperty("name", out _))
+        .Select(entry => $"{entry.GetProperty("name")} {entry.GetProperty("parameters").GetRawText()}")
+        .ToList();
+}

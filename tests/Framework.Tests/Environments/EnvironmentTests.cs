@@ -1,0 +1,142 @@
+using System.Net;
+using System.Text;
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Storage;
+using Quorvell;
+using Quorvell.Async;
+using Quorvell.Environment;
+using Quorvell.Interfaces;
+using Quorvell.Privacy;
+using Quorvell.Utility;
+
+namespace Korvu.Framework.Tests.Environments;
+
+public sealed class EnvironmentTests : IDisposable
+{
+    readonly World world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Variables_are_typed_when_they_are_asked_for()
+    {
+        EnvironmentSettings.Reset();
+        Resources.Register("Quorvell/EnvironmentSettings", () => Encoding.UTF8.GetBytes(
+            """{"name":"Test","variables":[{"key":"a","value":"1"},{"key":"a","value":"2"},{"key":"b","value":" x "},{"value":"lost"}]}"""));
+        Assert.Null(EnvironmentSettings.Name);
+        Assert.Equal(2, EnvironmentSettings.GetVariable<int>("a"));
+        Assert.False(EnvironmentSettings.TryGetVariable("b", out var number, 5));
+        Assert.Equal(5, number);
+        Assert.Equal(" x ", EnvironmentSettings.GetVariable<string>("b"));
+
+        var (kept, gone) = (new SceneObject("kept", active: false), new SceneObject("gone", active: false));
+        kept.Add<DestroyForEnvironment>().DestroyForEnvironments = ["test"];
+        gone.Add<DestroyForEnvironment>().DestroyForEnvironments = ["Test"];
+        kept.SetActive(true);
+        gone.SetActive(true);
+        world.Step(0.1f);
+        Assert.True(kept.IsAlive());
+        Assert.False(gone.IsAlive());
+    }
+
+    [Fact]
+    public void Platforms_form_sets()
+    {
+        PlatformFlags some = new([RuntimePlatform.Windows, RuntimePlatform.Linux]);
+        Assert.Equal("Linux | Windows", some.ToString());
+        Assert.True((some ^ RuntimePlatform.Linux) == RuntimePlatform.Windows);
+        Assert.Equal("Everything", new PlatformFlags(Enum.GetValues<RuntimePlatform>()).ToString());
+        Assert.Equal("Empty", (some & RuntimePlatform.IOS).ToString());
+    }
+
+    [Fact]
+    public void A_player_is_asked_once_and_all_who_wait_hear_the_answer()
+    {
+        var consent = new SceneObject("consent").Add<TrackingConsent>();
+        var dialog = new Dialog();
+        consent.inGamePrompt.Interface = dialog;
+        var heard = new List<ConsentState>();
+        consent.PollTrackingConsent(heard.Add);
+        consent.PollTrackingConsent(heard.Add);
+        consent.Enabled = false;
+        consent.Enabled = true;
+        world.Step(0.1f);
+        Assert.Empty(heard);
+        Assert.Equal(2, dialog.Shown);
+        dialog.Confirm!();
+        world.Step(0.1f);
+        Assert.Equal([ConsentState.Authorized, ConsentState.Authorized], heard);
+        Assert.True(TrackingConsent.IsGranted);
+    }
+
+    [Fact]
+    public void Without_a_dialog_the_answer_is_no()
+    {
+        var heard = ConsentState.Unknown;
+        new SceneObject("consent").Add<TrackingConsent>().PollTrackingConsent(state => heard = state);
+        Assert.Equal(ConsentState.Denied, heard);
+    }
+
+    [Fact]
+    public void Replies_become_values_and_failures_defaults()
+    {
+        using var server = new HttpListener();
+        var port = Random.Shared.Next(20_000, 60_000);
+        var address = $"http://127.0.0.1:{port}/";
+        server.Prefixes.Add(address);
+        server.Start();
+        _ = Task.Run(async () =>
+        {
+            while (server.IsListening)
+            {
+                var call = await server.GetContextAsync();
+                var body = await new StreamReader(call.Request.InputStream).ReadToEndAsync();
+                call.Response.StatusCode = call.Request.Url!.AbsolutePath == "/missing" ? 404 : 200;
+                call.Response.Close(Encoding.UTF8.GetBytes(call.Request.Url.AbsolutePath == "/Config/debugIDs.json"
+                    ? $$"""{"identifiers":["{{world.Device.UniqueIdentifier}}"]}"""
+                    : body), willBlock: false);
+            }
+        });
+
+        Assert.Equal("{", Await(AsyncWebRequest.SendRequestAsync<string>(AsyncWebRequest.ServerRequestType.POST, address, "{")));
+        Assert.Equal("a=b+c", Await(AsyncWebRequest.SendPostRequestAsync<string>(address, [new("a", "b c")])));
+        var failed = AsyncWebRequest.SendRequest<IDClass>(AsyncWebRequest.ServerRequestType.POST, address, "{");
+        var missing = AsyncWebRequest.SendRequest<string>(AsyncWebRequest.ServerRequestType.GET, address + "missing");
+        Until(() => failed.Completed && missing.Completed);
+        Assert.True(failed.HadError);
+        Assert.StartsWith($"Web request error ({address}missing):\n404", missing.Error);
+
+        DebugAdID.Server = address.TrimEnd('/');
+        Assert.True(Await(DebugAdID.SearchDebugUser()));
+        DebugAdID.Server = "http://example.org";
+        Assert.False(Await(DebugAdID.SearchDebugUser()));
+    }
+
+    T Await<T>(Task<T> task)
+    {
+        Until(() => task.IsCompleted);
+        return task.Result;
+    }
+
+    void Until(Func<bool> done)
+    {
+        for (var i = 0; i < 2000 && !done(); i++)
+        {
+            world.Step(0.001f);
+            Thread.Sleep(1);
+        }
+    }
+
+    sealed class Dialog : IConfirmationDialog
+    {
+        public int Shown;
+        public Action? Confirm;
+
+        public bool ShowDialog(Action _onConfirm, Action _onDecline)
+        {
+            Shown++;
+            Confirm = _onConfirm;
+            return true;
+        }
+    }
+}

@@ -1,0 +1,62 @@
+using Korvu.Engine.Scenes;
+using Newtonsoft.Json;
+using Quorvell;
+using Quorvell.Objects;
+
+namespace Korvu.Framework.Tests.Objects;
+
+public sealed class MappingTests : IDisposable
+{
+    readonly World world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void A_table_reads_by_its_keys()
+    {
+        GenericMapping<string, string?>[] table = [new() { key = "a", value = "1" }, new() { key = null!, value = "2" }, new() { key = "a", value = "3" }];
+        Assert.Equal("3", Assert.Single(table.ToDictionary()).Value);
+        Assert.Equal("1", table.Get("a"));
+        Assert.Equal("none", table.Get("b", "none"));
+        table[0].value = null;
+        Assert.False(table.ForValue("a", _ => Assert.Fail()));
+        Assert.True(table.ForValue("a", Assert.Null, _nullCheck: false));
+    }
+
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void What_two_groups_share_stays_on(bool persists, int interruptions)
+    {
+        var (x, y, z) = (new SceneObject("x"), new SceneObject("y"), new SceneObject("z"));
+        var counter = y.Add<OffCounter>();
+        ToggleMapping<char>[] groups = [new() { key = 'a', value = [x, y] }, new() { key = 'b', value = [y, z] }];
+        Assert.True(groups.SetActiveToggle('b', persists));
+        Assert.Equal((false, true, true), (x.IsActive, y.IsActive, z.IsActive));
+        Assert.Equal(interruptions, counter.Count);
+        Assert.False(groups.SetActiveToggle('c', persists));
+        Assert.False(y.IsActive || z.IsActive);
+
+        ComplexToggleMapping<char>[] targets = [new() { key = 'a', value = [new(counter), new(x)] }];
+        x.DestroyNow();
+        Assert.False(targets.SetActiveToggle('c'));
+        Assert.False(counter.Enabled);
+        Assert.Equal("[Null]", targets[0].value[1].ToString());
+    }
+
+    [Fact]
+    public void A_dictionary_is_stored_as_two_lists()
+    {
+        var text = JsonConvert.SerializeObject(new SerialisableDictionary<int, string> { [3] = "c" });
+        Assert.Equal("""{"keys":[3],"values":["c"]}""", text);
+        Assert.Equal("c", JsonConvert.DeserializeObject<SerialisableDictionary<int, string>>(text)![3]);
+        Assert.ThrowsAny<Exception>(() => JsonConvert.DeserializeObject<SerialisableDictionary<int, string>>("""{"keys":[3]}"""));
+    }
+
+    sealed class OffCounter : Component
+    {
+        public int Count;
+
+        protected override void OnDisable() => Count++;
+    }
+}

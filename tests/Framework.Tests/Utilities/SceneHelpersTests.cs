@@ -1,0 +1,93 @@
+using System.Numerics;
+using Korvu.Engine.Scenes;
+using Korvu.Utilities;
+using Quorvell;
+using Quorvell.Attributes;
+using Quorvell.Utility;
+
+namespace Korvu.Framework.Tests.Utilities;
+
+public sealed class SceneHelpersTests : IDisposable
+{
+    readonly World world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void A_path_leads_to_its_object()
+    {
+        var canvas = new SceneObject("Canvas");
+        var panel = new SceneObject("Panel", canvas, active: false);
+        var button = new SceneObject("Button", panel);
+        Assert.Same(panel, GameObjectUtilities.FindFromPath("/Canvas/Panel/", false));
+        Assert.Null(GameObjectUtilities.FindFromPath("../Button", false));
+        Assert.Same(button, GameObjectUtilities.FindFromPath("../Button", true));
+        Assert.Same(button, GameObjectUtilities.FindFromPath("Canvas/../Button", true));
+        Assert.Null(GameObjectUtilities.FindFromPath("//", true));
+        Assert.Throws<InvalidOperationException>(() => GameObjectUtilities.FindFromPath("Canvas/..", true));
+        Assert.Equal("/Canvas/Panel/Button", Helpers.GetGameObjectPath(button));
+
+        Helpers.SetLayerRecursively(canvas, 5, false, [panel]);
+        Assert.Equal((0, 0, 5), (canvas.Layer, panel.Layer, button.Layer));
+    }
+
+    [Fact]
+    public void Smoothing_does_not_depend_on_the_frames()
+    {
+        Assert.Equal(7.5f, Helpers.ExponentialDecayLerp(0f, 10, 2, 0.5f), 4);
+        Assert.Equal(5f, Helpers.ExponentialDecayLerp(Helpers.ExponentialDecayLerp(0f, 10, 0.5f, 0.5f), 10, 0.5f, 0.5f), 4);
+        Assert.Equal(360f, Helpers.ExponentialDecayLerpAngle(350, 10, 1, 0.5f), 3);
+        Assert.Equal(0.0625f, Helpers.Attenuation_RadiusFalloff(10, 0.2f, Vector3.Zero, new(10, 0, 0)), 4);
+        Assert.Equal(1.78f, Helpers.Attenuation_InnerOuterRadiusFalloff(10, 2, 0, Vector3.Zero, Vector3.Zero), 2);
+        Assert.Equal(4, Helpers.ScalarProjection(3, 4, 0, 2, false));
+    }
+
+    [Fact]
+    public void An_object_is_found_by_who_holds_it()
+    {
+        var target = new SceneObject("target").Add<Holder>();
+        var holder = new SceneObject("holder").Add<Holder>();
+        holder.Others = [target, null, target];
+        holder.Hide(target);
+        Assert.Equal([holder, holder], ReferenceFinder.FindObjectsReferencingObject(target));
+        var found = ReferenceFinder.GetFieldsReferencingTarget(target)[0];
+        Assert.Equal([0, 2], found.indexIdsReferencingTargetScript!);
+        Assert.True(found.isACollectionVariableType);
+    }
+
+    [Fact]
+    public void A_forgotten_field_is_named()
+    {
+        var holder = new SceneObject("holder").Add<Holder>();
+        Assert.Contains("Others", ComponentExtensions.ValidateSerializableVariablesInternal(holder, true, true, true)!.Message);
+        holder.Others = [holder, null];
+        Assert.Contains("array element 1", ComponentExtensions.CheckVariablesInternal(holder, "Others")!.Message);
+        Assert.Null(ComponentExtensions.ValidateSerializableVariablesInternal(holder, true, true, true, "Others"));
+        Assert.False(typeof(Dictionary<int, int>).IsEngineSerialized());
+        Assert.True(typeof(List<int[]>).IsEngineSerialized());
+    }
+
+    [Fact]
+    public void Recycled_objects_come_back()
+    {
+        var recycler = new GameObjectRecycler(new Template("spark", _ => { }), new SceneObject("parent"));
+        var (first, second) = (recycler.GetNew(), recycler.GetNew());
+        recycler.Release(first);
+        recycler.Release(first);
+        Assert.Same(first, recycler.GetNew());
+        second.DestroyNow();
+        recycler.ReleaseAll();
+        Assert.False(first.IsActive);
+        Assert.Same(first, recycler.GetNew());
+        Assert.NotSame(first, recycler.GetNew());
+    }
+
+    sealed class Holder : Component
+    {
+        public Holder?[]? Others;
+        [IgnoreValidation] public SceneObject? Maybe = null;
+        Holder? hidden;
+
+        public void Hide(Holder other) => hidden = hidden ?? other;
+    }
+}
