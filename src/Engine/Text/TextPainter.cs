@@ -29,6 +29,22 @@ public sealed class TextPainter
         return layout;
     }
 
+    /// <summary>The outlines of the signs of a text, each in its place, for letters that are built and not only written.</summary>
+    public List<SKPath> Outline(string text, SKRect area, in TextFormat format)
+    {
+        layout.Shape(text, format);
+        layout.Arrange(format, new Vector2(area.Left, -area.Bottom), new Vector2(area.Right, -area.Top), Color.White);
+        var (scale, signs) = (layout.Size / Glyph.StoredSize, new List<SKPath>());
+        foreach (ref readonly var character in layout.Characters)
+            if (character.IsVisible)
+            {
+                using var placed = new SKPathBuilder();
+                placed.AddPath(character.Glyph!.Shape, new SKMatrix(scale, 0, character.Left, 0, scale, -character.Baseline, 0, 0, 1));
+                signs.Add(placed.Detach());
+            }
+        return signs;
+    }
+
     void PaintGlyphs(SKCanvas canvas, SKPaint paint, Vector2 offset, Color32? ink)
     {
         var (scale, ownWidth) = (layout.Size / Glyph.StoredSize, paint.StrokeWidth);

@@ -106,8 +106,14 @@ static class Cast
         ["drum"] = Of(Things.Drum, new() { Yaw = 24, Distance = 4.6f, Height = 0.7f, Pitch = 8, FieldOfView = 28 }),
         ["lute"] = Of(Things.Lute, new() { Yaw = 16, Roll = -20, Distance = 4.6f, Height = 0.9f, Pitch = 8, FieldOfView = 28 }),
         ["bell"] = Of(Things.Bell, new() { Yaw = 14, Roll = 8, Distance = 4.6f, Height = 0.65f, Pitch = 8, FieldOfView = 28 }),
+        ["chest-wooden"] = Of(static () => Things.Chest("#C07B45", "#8E5236", "#8C8093", "#E7DDE2"), Chest),
+        ["chest-steel"] = Of(static () => Things.Chest("#7E9BBE", "#52688F", "#D9E4EE", "#F2B441"), Chest),
+        ["chest-gold"] = Of(static () => Things.Chest("#C23B45", "#8A2440", "#FFC23D", "#FFE08A"), Chest),
+        ["chest-platinum"] = Of(static () => Things.Chest("#8A5AC8", "#55308C", "#BFF4F0", "#FFFFFF"), Chest),
         ["teapot"] = Of(static () => Photographer.Solid("teapot", "#FF8A6A"), new() { Yaw = 26, Distance = 2.35f, Height = 0 }),
     };
+
+    static Pose Chest => new() { Yaw = 22, Distance = 4.6f, Height = 0.52f, Pitch = 11, FieldOfView = 25 };
 
     static Func<Task<SkiaSharp.SKImage>> Of((string Fur, string Eyes, string Mouth, string Clothes, string Headwear, string Accessory) look, Pose pose) =>
         () => Photographer.Shoot(new Korvu_LocalData

@@ -19,14 +19,15 @@ static partial class Kit
             return puppet;
         }
 
-        /// <summary>A creature of any look, such as the player's own. It appears as soon as its picture has been taken.</summary>
-        public Puppet AddCreature(Korvu_LocalData look, Pose? pose = null, float rim = 0, bool isFlipped = false)
+        /// <summary>A creature of any look, such as the player's own. It appears as soon as its picture has been taken; without a look, once it is told whom to show.</summary>
+        public Puppet AddCreature(Korvu_LocalData? look = null, Pose? pose = null, float rim = 0, bool isFlipped = false)
         {
             var painting = parent.AddPart("Creature").Add<Painting>(painting => painting.RaycastTarget = false);
             return painting.Object.Add<Puppet>(puppet =>
             {
                 (puppet.Rim, puppet.IsFlipped) = (rim, isFlipped);
-                puppet.Show(look, pose ?? Pose.Rest);
+                if (look is not null)
+                    puppet.Show(look, pose ?? Pose.Rest);
             });
         }
     }

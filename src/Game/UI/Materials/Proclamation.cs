@@ -1,0 +1,74 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using SkiaSharp;
+
+namespace Korvu.Game.UI.Materials;
+
+/// <summary>
+/// One word in thick letters that dance on an arc, as on the signs of a fair. The colours run from the face's upper edge down to its side.
+/// </summary>
+sealed record Proclamation(string Text) : Artwork
+{
+    public Color Top { get; init; } = Color.Parse("#FFF9DC");
+
+    public Color Bottom { get; init; } = Color.Parse("#FFB62E");
+
+    public Color Rim { get; init; } = Color.Parse("#FF5A3C");
+
+    public Color Side { get; init; } = Color.Parse("#C2262E");
+
+    /// <summary>How far the ends of the word hang down.</summary>
+    public float Arch { get; init; } = 26;
+
+    /// <summary>Degrees by which letters lean to and fro.</summary>
+    public float Tilt { get; init; } = 2.5f;
+
+    public override Vector4 Overhang => new(60);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        var format = new TextFormat(Font.ExtraBold, area.Height * 0.86f) { SmallestSize = 30, WordWrap = false, CharacterSpacing = 3 };
+        var letters = new TextPainter().Outline(Text, area, format);
+        if (letters.Count == 0)
+            return;
+        var (left, right) = (letters[0].Bounds.Left, letters[^1].Bounds.Right);
+        var unit = letters.Max(letter => letter.Bounds.Height) / 230;
+        // Signs of other scripts hang on one line, which must not break.
+        var isFree = Text.All(letter => letter < 0x0900);
+        for (var i = 0; i < letters.Count; i++)
+        {
+            var bounds = letters[i].Bounds;
+            var place = right > left ? (bounds.MidX - left) / (right - left) * 2 - 1 : 0;
+            var lean = isFree ? place * Arch * 0.16f + (i % 2 == 0 ? -Tilt : Tilt) : 0;
+            var drop = isFree ? place * place * Arch * unit : 0;
+            letters[i] = Moved(letters[i], SKMatrix.CreateRotationDegrees(lean, bounds.MidX, bounds.MidY).PostConcat(SKMatrix.CreateTranslation(0, drop)));
+        }
+
+        foreach (var letter in letters)
+            canvas.Cast(letter, 30 * unit, 0.55f);
+        for (var down = 20 * unit; down >= 0; down -= 20 * unit)
+            Ring(Craft.Ink, 54, down);
+        for (var down = 18 * unit; down > 0; down -= 2)
+            Ring(Side.ToSkia(), 28, down);
+        Ring(Rim.ToSkia(), 28, 0);
+        foreach (var letter in letters)
+        {
+            canvas.Fill(letter, Top.ToSkia(), Bottom.ToSkia());
+            using var restored = new SKAutoCanvasRestore(canvas);
+            canvas.ClipPath(letter, antialias: true);
+            using var shine = new SKPaint { IsAntialias = true, Color = SKColors.White.Fade(0.4f) };
+            var bounds = letter.Bounds;
+            canvas.DrawOval(bounds.MidX - bounds.Width * 0.1f, bounds.Top + bounds.Height * 0.08f, bounds.Width * 0.72f, bounds.Height * 0.36f, shine);
+        }
+
+        void Ring(SKColor color, float width, float down)
+        {
+            using var restored = new SKAutoCanvasRestore(canvas);
+            canvas.Translate(0, down);
+            foreach (var letter in letters)
+                canvas.Stroke(letter, color, width * unit);
+        }
+    }
+
+    static SKPath Moved(SKPath path, SKMatrix by) => Brush.Path(builder => builder.AddPath(path, by));
+}

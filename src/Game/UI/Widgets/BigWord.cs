@@ -1,0 +1,38 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Materials;
+
+namespace Korvu.Game.UI.Widgets;
+
+/// <summary>A text of the table in built letters. It follows the language.</summary>
+public sealed class BigWord : Component
+{
+    LocID text = 0;
+    LocLanguages shownIn;
+
+    internal Func<string, Proclamation> Letters { get; set; } = static word => new Proclamation(word);
+
+    internal void Set(LocID _text, Func<string, Proclamation> letters)
+    {
+        Letters = letters;
+        Set(_text);
+    }
+
+    public void Set(LocID _text)
+    {
+        text = _text;
+        Show();
+    }
+
+    protected override void Update()
+    {
+        if (shownIn != LocManager.CurrentLanguage)
+            Show();
+    }
+
+    void Show()
+    {
+        shownIn = LocManager.CurrentLanguage;
+        Get<Painting>()!.Artwork = Letters(KorvuStringGenerator.GetLocID(text));
+    }
+}
