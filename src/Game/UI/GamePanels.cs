@@ -2,8 +2,11 @@
 #pragma warning disable CS0105
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Screens.Battle;
+using Korvu.Game.Screens.Battle.Before;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.Screens.Social;
+using Korvu.Game.Screens.Results;
 using Korvu.Game.Screens.Status;
 using Korvu.Game.Screens.Account;
 using Korvu.Game.Screens.Settings;
@@ -41,7 +44,21 @@ public static class GamePanels
         PNL_Tutorial.Template,
         PNL_Version.Template,
         PNL_Splash.Template,
+        PNL_GameplayUI.Template,
+        PNL_GameplayDebug.Template,
         PNL_Loading.Template,
+        PNL_YourTurnPopup.Template,
+        PNL_PreBattle.Template,
+        PNL_StartingPlayer.Template,
+        PNL_HandSelection.Template,
+        PNL_PostBattle_ResultsPopup.Template,
+        PNL_FTUE_PostBattle_ResultsPopup.Template,
+        PNL_PostBattle_QuestUpdates.Template,
+        PNL_PostBattle_PlayerXP.Template,
+        PNL_PostBattle_KavomariXP.Template,
+        PNL_PostBattle_Rewards.Template,
+        PNL_PostBattle_Rank.Template,
+        PNL_ResigningPopup.Template,
         Gameplay.PNL_SelectATarget.Template,
         PNL_DialoguePopup.Template,
         PNL_Settings.Template,

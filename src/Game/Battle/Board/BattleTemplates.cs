@@ -164,11 +164,11 @@ static class BattleTemplates
             (screen.playerWeaponSlot, screen.opponentWeaponSlot) = (Place("Player Weapon", -8.8f, 0, -0.7f), Place("Opponent Weapon", 8, 0, 4));
             (screen.playerSpellPivot, screen.opponentSpellPivot) = (Place("Player Spell", -5.4f, 5, 0.2f), Place("Opponent Spell", 4.4f, 5, 1.6f));
             screen.opponentDragPoint = Place("Opponent Drag Point", 0, 3, 2.2f);
-            (screen.playerDeck, screen.opponentDeck) = (Deck("Player Deck", 6.15f, 0.9f, 0.62f), Deck("Opponent Deck", 9, 3.1f, 0.4f));
+            (screen.playerDeck, screen.opponentDeck) = (Deck("Player Deck", 5.5f, 0.72f, 0.62f), Deck("Opponent Deck", 9.2f, 2.86f, 0.4f));
             screen.playerCardBackMaterialInstanced = screen.opponentCardBackMaterialInstanced = CardBacks.Material(0);
 
             (screen.playerPlinthTarget, screen.opponentPlinthTarget) = (Hero("Player Hero", -7.2f, 0.92f, 1.42f, -30, true), Hero("Opponent Hero", 5.6f, 3.3f, 1.1f, 26, false));
-            (screen.playerPowerHolder, screen.opponentPowerHolder) = (Power("Player Power", -6.4f, -0.65f, true), Power("Opponent Power", 8.8f, 4.2f, false));
+            (screen.playerPowerHolder, screen.opponentPowerHolder) = (Power("Player Power", -5.42f, -2.46f, true), Power("Opponent Power", 8.8f, 4.2f, false));
             (screen.highlightArenaMesh50, screen.highlightArenaMesh100) = (Glow("#FFF3A0", 0.35f), Glow("#C8FF8A", 0.55f));
         });
 

@@ -45,6 +45,8 @@ static class PracticeMatch
     {
         var gameplay = GameplayService.Instance!;
         gameplay.StartGame();
+        // A practice without the front end shows the bare table.
+        world.Find<UIPanelService>()?.Show(CardGame_UIPanelIds.Gameplay);
         var load = world.Load(Scene);
         while (!load.IsDone)
             yield return null;
@@ -80,7 +82,6 @@ static class PracticeMatch
             new StartingHandSelectionMessage { playerNetId = own.photonID, cardIds = chosen }.SeralizeData());
         screen.playerPlinthTarget.OnGameStart();
         screen.opponentPlinthTarget.OnGameStart();
-        BattleExhibit.ShowNumbers(screen);
     }
 
     /// <summary>Fills the table in one copy of the match. The numbers keep both copies alike.</summary>

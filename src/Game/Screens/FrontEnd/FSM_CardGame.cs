@@ -27,7 +27,7 @@ static class FSM_CardGame
     {
         fsm = new StateMachine("CardGame", (_, _) => State_CardGame_OnEnter())
             .AddState("Loading", State_Loading_OnEnter)
-            .AddState("Gameplay", State_Gameplay_OnEnter, State_Gameplay_OnExit)
+            .AddState("Gameplay", State_Gameplay_OnEnter, () => uiPanelService.Hide(CardGame_UIPanelIds.Gameplay))
             .AddState("PostBattle_Results", State_PostBattle_Results_OnEnter)
             .AddState("PostBattle_QuestResults", () => uiPanelService.ShowOnly(CardGame_UIPanelIds.PostBattle_QuestResults))
             .AddState("Rematch", State_Rematch_OnEnter)
@@ -69,36 +69,18 @@ static class FSM_CardGame
     static void SetupUIAfterGameplayInitialised()
     {
         gameplayService.GameplayInitalised -= SetupUIAfterGameplayInitialised;
-        if (uiPanelService.HasPanel(CardGame_UIPanelIds.PreBattle))
-            uiPanelService.Show(CardGame_UIPanelIds.PreBattle);
-        else
-            PlainMatch.Begin();
+        uiPanelService.Show(CardGame_UIPanelIds.PreBattle);
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
     }
 
     static void State_Gameplay_OnEnter()
     {
         gameplayService.StartGame();
-        if (uiPanelService.HasPanel(CardGame_UIPanelIds.Gameplay))
-            uiPanelService.Show(CardGame_UIPanelIds.Gameplay);
+        uiPanelService.Show(CardGame_UIPanelIds.Gameplay);
     }
 
-    static void State_Gameplay_OnExit()
-    {
-        if (uiPanelService.HasPanel(CardGame_UIPanelIds.Gameplay))
-            uiPanelService.Hide(CardGame_UIPanelIds.Gameplay);
-        else
-            gameplayService.EndGame();
-    }
-
-    static void State_PostBattle_Results_OnEnter()
-    {
-        var results = FTUEService.HasCompletedFTUE ? CardGame_UIPanelIds.PostBattle_ResultsPopup : CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup;
-        if (uiPanelService.HasPanel(results))
-            uiPanelService.ShowOnly(results);
-        else
-            State_Rematch_OnEnter();
-    }
+    static void State_PostBattle_Results_OnEnter() =>
+        uiPanelService.ShowOnly(FTUEService.HasCompletedFTUE ? CardGame_UIPanelIds.PostBattle_ResultsPopup : CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup);
 
     static void State_Rematch_OnEnter()
     {

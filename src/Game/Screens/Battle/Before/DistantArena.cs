@@ -1,0 +1,50 @@
+using System.Collections.Concurrent;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Storage;
+using Korvu.Environment;
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Battle.Before;
+
+/// <summary>The place of the match behind a corner of its table: soft, so that nobody looks there.</summary>
+sealed record DistantArena(string Name) : Artwork
+{
+    const float Rail = 0.695f;
+
+    static readonly ConcurrentDictionary<string, SKImage> Pictures = [];
+
+    /// <summary>The arena of the match that is about to begin.</summary>
+    public static DistantArena Current
+    {
+        get
+        {
+            var (all, chosen) = (ArenaTemplates.Settings.environments, GameplayService.HasInstance ? GameplayService.Instance!.enviornmentID : 0);
+            return new((ArenaTemplates.Settings.debugEnvironment ?? all[chosen < all.Length ? chosen : 0]).Name);
+        }
+    }
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        var picture = Pictures.GetOrAdd(Name, static name => SKImage.FromEncodedData(Resources.File($"content/arenas/{name}.webp")));
+        var rail = area.Top + area.Height * Rail;
+        using (new SKAutoCanvasRestore(canvas))
+        {
+            canvas.ClipRect(new SKRect(area.Left, area.Top, area.Right, rail));
+            // The upper part: sky, town and the far edge of the table.
+            var seen = new SKRect(picture.Width * 0.16f, 0, picture.Width * 0.84f, picture.Height * 0.44f);
+            using var soft = SKImageFilter.CreateBlur(7, 7);
+            using var paint = new SKPaint { ImageFilter = soft };
+            canvas.DrawImage(picture, seen, SKRect.Inflate(new SKRect(area.Left, area.Top, area.Right, rail), 20, 20), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        }
+        using var front = Craft.Round(new SKRect(area.Left - 20, rail, area.Right + 20, area.Bottom + 20), 0);
+        canvas.Planks(front, Dyes.Plum.ToSkia(), 96, upright: false, ink: 0);
+        using var rope = Craft.Line(new(area.Left - 20, rail + 62), new(area.Right + 20, rail + 62));
+        canvas.Rope(rope, 18);
+        using var beam = Craft.Round(new SKRect(area.Left - 20, rail - 6, area.Right + 20, rail + 26), 0);
+        canvas.Stroke(beam, Craft.Ink, 12);
+        canvas.Fill(beam, Craft.Of("#FFD27A"), Craft.Of("#D98A2E"));
+        for (var x = area.Left + 60; x < area.Right; x += 150)
+            canvas.Rivet(x, rail + 92, 9);
+    }
+}

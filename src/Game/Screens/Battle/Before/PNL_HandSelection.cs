@@ -1,0 +1,247 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Text;
+using Korvu.Game.Collection;
+using Korvu.Game.Creatures.Portraits;
+using Korvu.Game.Screens.DeckBuilding;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Alerts;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.Realtime;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Battle.Before;
+
+/// <summary>Lets the player choose with which cards he begins. When the time is up, the cheapest ones complete his choice.</summary>
+public sealed class PNL_HandSelection : UIPanel
+{
+    const float Hurry = 5, LateEntrance = 0.2f, Step = 362;
+    const int Most = 5;
+
+    static readonly Vector2 First = new(236, -446);
+
+    readonly List<DeckBuilding_Card_Selectable> m_uiCards = [];
+    readonly List<Painting> places = [];
+    List<UI_CardData> m_selectedCards = [];
+    List<CardID> offers = [];
+    Button m_confirmButton = null!;
+    UILocLabelTextMesh m_title = null!, m_timerText = null!, m_cardsSelectedText = null!, order = null!;
+    Painting backdrop = null!;
+    Puppet own = null!, rival = null!;
+    TurnClock clock = null!;
+    float m_timer;
+    int m_numStartingHandCards;
+    bool m_startGameCalled, m_isStartingPlayer;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_HandSelection>(CardGame_UIPanelIds.HandSelection, static panel =>
+    {
+        var root = panel.Object;
+        panel.backdrop = root.AddPainting(new DistantArena("terrace"), "Arena");
+        panel.backdrop.Area.Fill(-60, 0, -60, 0);
+        panel.rival = root.AddCreature();
+        panel.rival.Area.At(new(0, 1), new(1588, -20), new(330, 400), new(0.5f, 1));
+        for (var i = 0; i < Most; i++)
+        {
+            var card = DeckBuilding_Card_Selectable.AddTo(root);
+            card.OnTapAction += panel.OnCardTapped;
+            panel.m_uiCards.Add(card);
+        }
+        panel.own = root.AddCreature();
+        panel.own.Area.At(default, new(186, -70), new(440, 470), new(0.5f, 0));
+
+        panel.m_title = root.AddBand(LocIDs.PreBattle_ChooseStartingHand, Dyes.Rose, 84);
+        panel.m_title.Sign.At(new(0.5f, 1), new(0, -28), new(760, 120));
+        var coin = root.AddBoard(Dyes.Lacquer);
+        coin.Area.At(new(0, 1), new(60, -34), new(390, 86));
+        coin.Object.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 20, "Coin").Area.At(new(0, 0.5f), new(16, 0), new(112), new(0.5f));
+        panel.order = coin.Object.AddLabel(0, TypeStyle.Caption with { Size = 42 });
+        panel.order.Area.Fill(84, 4, 18, 4);
+        panel.AddClock(root);
+
+        var board = root.AddBoard(Dyes.Lacquer);
+        board.Area.At(default, new(430, 36), new(742, 172));
+        for (var i = 0; i < Most - 1; i++)
+        {
+            var place = board.Object.AddPainting(new Medal("card-play", Color.White), "Place");
+            place.RaycastTarget = false;
+            panel.places.Add(place);
+        }
+        panel.m_cardsSelectedText = board.Object.AddText("", TypeStyle.Headline with { Size = 96 });
+        panel.m_cardsSelectedText.Area.At(new(1, 0.5f), new(-14, 0), new(216, 130));
+        panel.m_confirmButton = root.AddSlab(LocIDs.Popup_Confirm, "fist", panel.OnConfirmButtonPressed).On(Key.Enter);
+        panel.m_confirmButton.Area.At(default, new(1226, 30), new(650, 180));
+    });
+
+    static GameInteractionSettings Settings => MasterServerManager.Settings;
+
+    public void OnConfirmButtonPressed()
+    {
+        EventManager.Fire(this, new Au_ConfirmHandSelection());
+        ShowKeys(false);
+        SendChoice();
+    }
+
+    public void OnCardTapped(DeckBuilding_Card_Selectable uiCard)
+    {
+        if (CountSelected() > m_numStartingHandCards)
+        {
+            uiCard.Deselect();
+            CountSelected();
+        }
+        ShowChoice();
+    }
+
+    protected override void OnTurnOn()
+    {
+        m_isStartingPlayer = GameplayService.gameState.currentPlayer is { isActivePlayer: true };
+        EventManager.Fire(this, new Au_HandSelectionPopup());
+        Begin(Draw(GameplayService.Account.CurrentPlayerDeck), GameplayService.gameState.currentPlayer?.korvuData, GameplayService.gameState.currentOpponent?.korvuData);
+    }
+
+    internal void Begin(List<CardID> offered, Korvu_LocalData? player, Korvu_LocalData? opponent)
+    {
+        offers = offered;
+        ShowKeys(true);
+        for (var i = 0; i < m_uiCards.Count; i++)
+        {
+            m_uiCards[i].Object.SetActive(i < offers.Count);
+            if (i < offers.Count)
+                m_uiCards[i].Refresh(CardService.instance.GetShownCard(offers[i]), offers[i]);
+        }
+        m_numStartingHandCards = Math.Min(offers.Count, Settings.NumStartingHandCards + (m_isStartingPlayer ? 0 : 1));
+        m_title.SetSubstituteStrings([$"{m_numStartingHandCards}"]);
+        order.Set(m_isStartingPlayer ? LocIDs.PreBattle_FirstTurn : LocIDs.PreBattle_SecondTurn);
+        m_timer = Settings.TimeToChooseStartingHand;
+        clock.Run(m_timer, Color.Parse("#8CF05A"));
+        m_startGameCalled = false;
+        backdrop.Artwork = DistantArena.Current;
+        if (player is not null)
+            own.Show(player, Pose.Rest);
+        if (opponent is not null)
+            rival.Show(opponent, Pose.Face);
+        CountSelected();
+        ShowChoice();
+    }
+
+    protected override void Update()
+    {
+        if (m_startGameCalled)
+            return;
+        if (m_timer <= 0)
+            SendChoice();
+        m_timer = MathF.Max(m_timer - Time.Delta, 0);
+        m_timerText.SetTextDirectly($"{MathF.Ceiling(m_timer)}");
+        m_timerText.TextColour = m_timer < Hurry ? Look.Warning : Color.White;
+    }
+
+    /// <summary>Each copy of a card may be offered once; the coin for the second player never is.</summary>
+    internal static List<CardID> Draw(Deck? deck)
+    {
+        var cards = (deck?.cards ?? []).Where(entry => entry.id.id != Settings.ManaCoinCardID).SelectMany(entry => Enumerable.Repeat(entry.id, entry.amount)).ToList();
+        // An entry is drawn as often as another, however many copies it has.
+        var offers = new List<CardID>();
+        while (offers.Count < Settings.NumStartingHandCardOptions && cards.Count > 0)
+        {
+            var kinds = cards.Distinct().ToList();
+            var drawn = kinds[Random.Shared.Next(kinds.Count)];
+            cards.Remove(drawn);
+            offers.Add(drawn);
+        }
+        return offers;
+    }
+
+    /// <summary>The chosen cards in their order, the cheapest others where some are missing, and the coin for who comes second.</summary>
+    internal static List<CardID> Complete(IReadOnlyList<(CardID Id, bool IsSelected, int Cost)> offered, int wanted, bool isStartingPlayer)
+    {
+        var kept = offered.Where(offer => offer.IsSelected).Select(offer => offer.Id).ToList();
+        kept.AddRange(offered.Where(offer => !offer.IsSelected).OrderBy(offer => offer.Cost).Take(wanted - kept.Count).Select(offer => offer.Id));
+        if (!isStartingPlayer)
+            kept.Add(new CardID(Settings.ManaCoinCardID, false));
+        return kept;
+    }
+
+    int CountSelected()
+    {
+        m_selectedCards = [.. Shown.Where(card => card.IsSelected).Select(card => card.Data!)];
+        return m_selectedCards.Count;
+    }
+
+    IEnumerable<DeckBuilding_Card_Selectable> Shown => m_uiCards.Take(offers.Count);
+
+    void ShowChoice()
+    {
+        m_confirmButton.Interactable = m_selectedCards.Count == m_numStartingHandCards;
+        m_cardsSelectedText.SetTextDirectly($"{m_selectedCards.Count}/{m_numStartingHandCards}");
+        for (var i = 0; i < m_uiCards.Count; i++)
+        {
+            var (card, isChosen) = (m_uiCards[i], m_uiCards[i].IsSelected);
+            card.Area.At(new(0, 1), First + new Vector2(i * Step, isChosen ? 0 : -46), card.Area.SizeDelta, new(0.5f));
+            card.Object.LocalScale = new(isChosen ? 1 : 0.95f);
+        }
+        var size = m_numStartingHandCards > 3 ? 116 : 148;
+        for (var i = 0; i < places.Count; i++)
+        {
+            places[i].Object.SetActive(i < m_numStartingHandCards);
+            places[i].Area.At(new(0, 0.5f), new(22 + i * (size + 12), 0), new(size));
+            places[i].Artwork = i < m_selectedCards.Count ? Medal.Of(m_selectedCards[i]) : new Medal("", Dyes.Wine);
+        }
+    }
+
+    void ShowKeys(bool isShown)
+    {
+        foreach (var part in (ReadOnlySpan<SceneObject>)[m_confirmButton.Object, clock.Object, m_cardsSelectedText.Object])
+            part.SetActive(isShown);
+    }
+
+    void SendChoice()
+    {
+        if (m_startGameCalled)
+            return;
+        m_startGameCalled = true;
+        var offered = Shown.Select((card, i) => (offers[i], card.IsSelected, card.Data!.ManaCost)).ToList();
+        var hand = Complete(offered, m_numStartingHandCards, m_isStartingPlayer).ToArray();
+        if (GameplayService.gameState.currentPlayer is not { } player || GameplayService.gameplayUIManager is not { } screen)
+            return;
+        GameNetworkClient.Instance!.RaiseNetworkEvent(null, NetworkProtocol.StartingHandSelection, ReceiverGroup.MasterClient,
+            new StartingHandSelectionMessage { playerNetId = player.photonID, cardIds = hand }.SeralizeData());
+        screen.startingHandPool = [.. hand];
+        StartRoutine(WaitForMatch(screen));
+    }
+
+    IEnumerator WaitForMatch(GameplayUIManager screen)
+    {
+        if (!GameplayService.gameState.gameStarted)
+            UIPanelService.GetPanel<PNL_WaitForServerPopup>().Show(LocIDs.PreBattle_WaitingForOpponent);
+        yield return Wait.For(static () => NetworkingUtils.GetLocalPlayer() is null || GameplayService.gameState is { gameStarted: true } or { gameEnded: true });
+        UIPanelService.Hide(General_UIPanelIds.WaitForServer);
+        UIPanelService.RemovePanelFromPopupQueue(General_UIPanelIds.WaitForServer);
+        if (screen.IsAlive())
+        {
+            screen.playerPlinthTarget.OnGameStart();
+            screen.opponentPlinthTarget.OnGameStart();
+        }
+        yield return Wait.Seconds(LateEntrance);
+        UI_ClosePopup_Confirm();
+        EventManager.Fire(this, new Au_GameStart());
+    }
+
+    void AddClock(SceneObject root)
+    {
+        var disc = root.AddDrawing(static (canvas, area) =>
+        {
+            using var well = Craft.Circle(area.MidX, area.MidY, area.Width / 2);
+            canvas.Cast(well, 12);
+            canvas.Stroke(well, Craft.Ink, 10);
+            canvas.Fill(well, Craft.Of("#5A2A4A"), Craft.Of("#2E1530"));
+        }, 30, "Clock");
+        disc.Area.At(Vector2.One, new(-34, -26), new(156));
+        var ring = disc.Object.AddImage(TurnClock.RingPicture, "Time");
+        ring.Area.Fill(8, 8, 8, 8);
+        ring.Fill = ImageFill.Clock;
+        m_timerText = disc.Object.AddText("", TypeStyle.Number with { Size = 72 });
+        clock = disc.Object.Add<TurnClock>(made => made.ring = ring);
+    }
+}

@@ -1,0 +1,159 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Engine.Timelines;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Collection;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.Records.Content;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Battle.Before;
+
+/// <summary>Introduces both creatures to each other. It ends by itself and leads to the coin.</summary>
+public sealed class PNL_PreBattle : UIPanel
+{
+    const int Off = 2100;
+
+    static readonly Color Anybody = Color.Parse("#C8322E"), AnybodysLight = Color.Parse("#FFC23E");
+
+    Timeline director = null!;
+    UI_PreBattle_RTManager? renderTextureObject;
+    RawImage creatures = null!;
+    VersusName player = null!, opponent = null!;
+    Painting leftSheet = null!, rightSheet = null!;
+    UILocLabelTextMesh mode = null!;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_PreBattle>(CardGame_UIPanelIds.PreBattle, static panel =>
+    {
+        var root = panel.Object;
+        panel.rightSheet = AddSheet(isLeft: false);
+        panel.leftSheet = AddSheet(isLeft: true);
+        panel.creatures = root.AddArea("Creatures").Object.Add<RawImage>(image => image.RaycastTarget = false);
+        panel.creatures.Area.Fill();
+        var star = root.AddPainting(new ClashStar(), "Clash");
+        star.Area.At(new(0.5f), new(8, 40), new(470), new(0.5f));
+        var versus = star.Object.AddPainting(new Proclamation("VS") { Arch = 0, Tilt = 6 }, "VS");
+        versus.Area.Fill(20, 90, 20, 90);
+        (panel.player, panel.opponent) = (VersusName.AddTo(root, isLeft: true), VersusName.AddTo(root, isLeft: false));
+        var valance = root.AddPainting(new Valance(Color.Parse("#B8324A")), "Valance");
+        valance.Area.Between(new(0, 1), Vector2.One, -4, -110, -4, 0);
+        var sign = root.AddSign(Dyes.Lacquer);
+        sign.Area.At(new(0.5f, 1), new(0, -86), new(320, 92));
+        panel.mode = sign.Object.AddLabel(0, TypeStyle.Title with { Size = 50 });
+        panel.mode.Area.Fill(24, 4, 24, 4);
+
+        // Both sheets clash, all else hops in; at the end the sheets part again and show the table.
+        var (own, other) = (panel.player.Area, panel.opponent.Area);
+        panel.director = root.Add<Timeline>(show => show
+            .Over(0, 0.3f, amount => panel.leftSheet.Area.AnchoredPosition = new(-Off * (1 - amount), 0), Ease.OutCubic)
+            .Over(0.12f, 0.4f, amount => panel.rightSheet.Area.AnchoredPosition = new(Off * (1 - amount), 0), Ease.OutCubic)
+            .Over(0.3f, 0.65f, amount => panel.creatures.Area.AnchoredPosition = new(0, -900 * (1 - amount)), Ease.OutBack)
+            .Over(0.5f, 0.85f, amount => own.AnchoredPosition = new(own.AnchoredPosition.X, -320 * (1 - amount) - 20), Ease.OutBack)
+            .Over(0.6f, 0.95f, amount => other.AnchoredPosition = new(other.AnchoredPosition.X, -320 * (1 - amount) - 20), Ease.OutBack)
+            .Over(0.85f, 1.1f, amount => star.Object.LocalScale = new(amount * (3 - 2 * amount)), Ease.OutQuad)
+            .Over(3.5f, 3.75f, amount => star.Object.LocalScale = new(1 - amount), Ease.InQuad)
+            .Over(3.6f, 4, amount =>
+            {
+                panel.leftSheet.Area.AnchoredPosition = new(-Off * amount, 0);
+                panel.rightSheet.Area.AnchoredPosition = new(Off * amount, 0);
+                panel.creatures.Color = Color.White.WithAlpha(1 - amount);
+                own.AnchoredPosition = new(own.AnchoredPosition.X, -20 - 340 * amount);
+                other.AnchoredPosition = new(other.AnchoredPosition.X, -20 - 340 * amount);
+            }, Ease.InQuad)
+            .At(0.3f, panel.SIG_Au_ShowKorvus)
+            .At(0.5f, panel.SIG_Au_ShowInfo)
+            .At(0.9f, panel.SIG_Au_ShowEventClash)
+            .At(3.5f, panel.SIG_Au_HideEventClash));
+        panel.director.Stopped += panel.OnEnd;
+
+        Painting AddSheet(bool isLeft)
+        {
+            var sheet = root.AddPainting(new VersusSheet(Anybody, AnybodysLight, isLeft), "Sheet");
+            sheet.Area.Fill();
+            return sheet;
+        }
+    });
+
+    public void SIG_Au_ShowInfo() { }
+
+    public void SIG_Au_ShowKorvus()
+    {
+        EventManager.Fire(this, new Au_ShowPlayerGroupSequence());
+        EventManager.Fire(this, new Au_ShowOppositionGroupSequence());
+    }
+
+    public void SIG_Au_ShowEventClash() => EventManager.Fire(this, new Au_ShowEventClash());
+
+    public void SIG_Au_HideEventClash() => EventManager.Fire(this, new Au_HideEventClash());
+
+    protected override void OnTurnOn()
+    {
+        var state = GameplayService.gameState;
+        var name = state.currentOpponent is { } other ? other.playerName ?? "Error: No Name Found" : "";
+        var shown = PlayerNames.Short(name);
+        Introduce(GameplayService.Account.DisplayNameAdjusted, state.currentPlayer?.korvuData,
+            string.IsNullOrWhiteSpace(shown) && GameplayService.HasInstance ? GameplayService.Instance!.opponentName : shown, state.currentOpponent?.korvuData,
+            GameplayService.matchmakingService?.MatchType ?? GameModeType.Practice);
+        CountForQuests(state.currentPlayer?.korvuData?.id);
+        creatures.Color = Color.White;
+        director.Play();
+    }
+
+    protected override void OnHidden() => renderTextureObject?.Object.SetActive(false);
+
+    internal void Introduce(string playerName, Korvu_LocalData? playerLook, string opponentName, Korvu_LocalData? opponentLook, GameModeType kind)
+    {
+        if (renderTextureObject is null)
+        {
+            renderTextureObject = UI_PreBattle_RTManager.Template.Instantiate<UI_PreBattle_RTManager>();
+            renderTextureObject.Object.KeepAcrossScenes();
+            creatures.Texture = renderTextureObject.Picture;
+        }
+        renderTextureObject.Object.SetActive(true);
+        renderTextureObject.Show(playerLook, opponentLook);
+        StartRoutine(renderTextureObject.PlayPreBattleAnimations());
+        var own = DisciplineOf(playerLook, isOwned: true);
+        var other = DisciplineOf(opponentLook, isOwned: false);
+        player.Show(playerName, playerLook is null ? null : NameOf(playerLook.id), own);
+        opponent.Show(opponentName, null, other);
+        var (dye, light) = Colors(own);
+        leftSheet.Artwork = new VersusSheet(dye, light, IsLeft: true);
+        (dye, light) = own == other ? (Anybody, AnybodysLight) : Colors(other);
+        rightSheet.Artwork = new VersusSheet(dye, light, IsLeft: false);
+        mode.Set(new LocID($"Battle_GameMode_{kind}"));
+    }
+
+    static (Color, Color) Colors(int discipline) => GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look)
+        ? (Color.Parse(look.Frame), Color.Parse(look.Glow)) : (Anybody, AnybodysLight);
+
+    static int DisciplineOf(Korvu_LocalData? look, bool isOwned) =>
+        look is null ? 0 : isOwned && GameplayService.Account.GetDiscipline(look.id) is { } learned ? (int)learned : look.disciplineID;
+
+    static string? NameOf(int korvuID) => KorvuService.instance?.GetFullKorvuItemFromInventory(korvuID)?.playfabData.korvuName;
+
+    static void CountForQuests(int? korvuID)
+    {
+        QuestTrackedStat? counted = korvuID is { } id ? GameplayService.Account.GetDiscipline(id) switch
+        {
+            DisciplineEnum.Raderidaz => QuestTrackedStat.PlayasRaderidaz,
+            DisciplineEnum.Taekwondoje => QuestTrackedStat.PlayasTaekwonDoje,
+            DisciplineEnum.BiteThai => QuestTrackedStat.PlayasBiteThai,
+            DisciplineEnum.Woofchun => QuestTrackedStat.PlayasWoofChun,
+            DisciplineEnum.Grellkai => QuestTrackedStat.PlayasGrellkai,
+            DisciplineEnum.Shyjitsu => QuestTrackedStat.PlayasShyjitsu,
+            _ => null,
+        } : null;
+        if (counted is { } statistic)
+            GameplayService.Account.UpdateQuestData(statistic, 1);
+    }
+
+    void OnEnd()
+    {
+        UIPanelService.Show(CardGame_UIPanelIds.StartingPlayer);
+        UI_ClosePopup_Confirm();
+    }
+}

@@ -1,0 +1,98 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Battle.Before;
+
+/// <summary>A coin tells who begins: the paw is the player's side.</summary>
+public sealed class PNL_StartingPlayer : UIPanel
+{
+    const float k_showTextTime = 2, FlightTime = 1.5f, Height = 330;
+    const int Turns = 5;
+
+    UILocLabelTextMesh m_text = null!;
+    SceneObject m_textAnimator = null!, ownSide = null!, otherSide = null!;
+    Coin m_coin = null!;
+    float m_timer;
+    bool m_coinAnimFinished;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_StartingPlayer>(CardGame_UIPanelIds.StartingPlayer, static panel =>
+    {
+        panel.Object.AddScrim();
+        var coin = panel.Object.AddArea("Coin");
+        coin.At(new(0.5f), new(0, 40), new(320, 320), new(0.5f));
+        panel.m_coin = coin.Object.Add<Coin>();
+        panel.ownSide = coin.Object.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 40, "Own Side").Object;
+        panel.otherSide = coin.Object.AddDrawing(static (canvas, area) =>
+        {
+            canvas.Coin(area.MidX, area.MidY, area.Width / 2);
+            using var face = Craft.Circle(area.MidX, area.MidY, area.Width * 0.37f);
+            canvas.Fill(face, Craft.Of("#C9A0F0"), Craft.Of("#7A4FB0"));
+            canvas.Sign("sitting-dog", area.MidX, area.MidY, area.Width * 0.5f, SkiaSharp.SKColors.White, Craft.Cream, 5);
+        }, 40, "Other Side").Object;
+        foreach (var side in (ReadOnlySpan<SceneObject>)[panel.ownSide, panel.otherSide])
+            RectTransform.Of(side).Fill();
+        var cloth = panel.Object.AddPainting(new Strip(Dyes.Rose), "Result");
+        cloth.RaycastTarget = false;
+        cloth.Area.At(new(0.5f), new(0, -250), new(980, 150));
+        panel.m_text = cloth.Object.AddLabel(0, TypeStyle.Headline with { Size = 88 });
+        panel.m_text.Area.Fill(50, 4, 50, 4);
+        panel.m_textAnimator = cloth.Object;
+        panel.m_coin.OnAnimationFinishedAction += panel.ShowText;
+    });
+
+    /// <summary>The coin has landed.</summary>
+    public void ShowText()
+    {
+        m_coinAnimFinished = true;
+        m_textAnimator.SetActive(true);
+        m_textAnimator.Leap();
+        EventManager.Fire(this, new Au_CoinFlipResults());
+    }
+
+    protected override void OnTurnOn()
+    {
+        m_coinAnimFinished = false;
+        m_timer = k_showTextTime;
+        EventManager.Fire(this, new Au_CoinFlipStart());
+        var isStartingPlayer = GameplayService.gameState.currentPlayer is { isActivePlayer: true };
+        m_text.Set(isStartingPlayer ? LocIDs.PreBattle_FirstTurn : LocIDs.PreBattle_SecondTurn);
+        m_textAnimator.SetActive(false);
+        Flip(isStartingPlayer);
+    }
+
+    protected override void Update()
+    {
+        if (!m_coinAnimFinished)
+            return;
+        if (m_timer <= 0)
+        {
+            m_coinAnimFinished = false;
+            UIPanelService.Show(CardGame_UIPanelIds.HandSelection);
+            UI_ClosePopup_Confirm();
+        }
+        m_timer -= Time.Delta;
+    }
+
+    /// <summary>It turns about its own axis on its way up and down, and lies still on the side that has won.</summary>
+    void Flip(bool landsOnOwnSide)
+    {
+        var coin = m_coin.Area;
+        var halfTurns = Turns * 2 + (landsOnOwnSide ? 0 : 1);
+        Tween.Of(coin.Object, FlightTime, amount =>
+        {
+            var angle = amount * halfTurns * MathF.PI;
+            var isOwnSide = MathF.Cos(angle) >= 0;
+            ownSide.SetActive(isOwnSide);
+            otherSide.SetActive(!isOwnSide);
+            var size = 1 + 0.35f * MathF.Sin(amount * MathF.PI);
+            coin.Object.LocalScale = new(size, size * MathF.Max(0.06f, MathF.Abs(MathF.Cos(angle))), 1);
+            coin.AnchoredPosition = new(0, 40 + Height * MathF.Sin(amount * MathF.PI));
+        }).With(Ease.Linear).Then(m_coin.AnimationFinished);
+    }
+}

@@ -1,0 +1,55 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.Records.Content;
+
+namespace Korvu.Game.Screens.Battle.Before;
+
+/// <summary>A board that tells who somebody is, and how he fights.</summary>
+sealed class VersusName : Component
+{
+    UILocLabelTextMesh playerName = null!, creature = null!, motto = null!;
+    Painting board = null!, emblem = null!;
+
+    public void Show(string name, string? creatureName, int discipline)
+    {
+        playerName.SetTextDirectly(name);
+        var isKnown = GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look) && discipline > 0;
+        foreach (var part in (ReadOnlySpan<Component>)[creature, motto, emblem])
+            part.Object.SetActive(isKnown);
+        if (!isKnown)
+            return;
+        var art = KorvuStringGenerator.GetCardSetName(discipline);
+        creature.SetTextDirectly(string.IsNullOrEmpty(creatureName) ? art : $"{creatureName}, {art}", LocManager.CurrentLanguage);
+        motto.Set(new LocID($"DisciplineSelect_{GameTables.Shipped.CardSets.allCardSets.Find(set => set.currentId == discipline)!.name}SubHeading"));
+        board.Artwork = new WoodBoard(Color.Lerp(Color.Parse(look!.Frame), Dyes.Wine, 0.35f)) { Radius = 30 };
+        emblem.Artwork = new Medal(look.Motif, Color.Parse(look.Frame));
+    }
+
+    public static VersusName AddTo(SceneObject root, bool isLeft)
+    {
+        var board = root.AddPainting(new WoodBoard(Dyes.Plum) { Radius = 30 }, "Name");
+        // Its lower edge lies below the screen.
+        board.Area.At(new(isLeft ? 0 : 1, 0), new(isLeft ? 36 : -36, -20), new(770, 246));
+        var (item, alignment, near) = (board.Object, isLeft ? TextAlignment.Left : TextAlignment.Right, isLeft ? 0 : 1);
+        return item.Add<VersusName>(name =>
+        {
+            name.board = board;
+            name.emblem = item.AddPainting(new Medal("paw-print", Dyes.Plum), "Emblem");
+            name.emblem.Area.At(new(near, 1), new(isLeft ? 76 : -76, -96), new(172), new(0.5f));
+            name.playerName = AddLine(item.AddText("", TypeStyle.Headline with { Size = 84 }, alignment), 100, 14);
+            name.creature = AddLine(item.AddText("", TypeStyle.Title with { Size = 42, Color = Color.Parse("#FFE6A0") }, alignment), 56, 110);
+            name.motto = AddLine(item.AddLabel(0, TypeStyle.Caption with { Size = 32 }, alignment), 44, 166);
+        });
+
+        UILocLabelTextMesh AddLine(UILocLabelTextMesh line, float height, float top)
+        {
+            line.Area.Between(new(0, 1), Vector2.One, isLeft ? 182 : 30, -top - height, isLeft ? 30 : 182, top);
+            line.TextMesh.WordWrap = false;
+            return line;
+        }
+    }
+}

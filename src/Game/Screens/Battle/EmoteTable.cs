@@ -1,0 +1,60 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Tweening;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Battle;
+
+/// <summary>The faces with which players speak to each other, and the bubbles beside their heroes.</summary>
+static class EmoteTable
+{
+    const float Size = 220;
+
+    public static EmoteManager AddTo(SceneObject root)
+    {
+        var table = root.AddArea("Emotes");
+        table.Fill();
+        return table.Object.Add<EmoteManager>(emotes =>
+        {
+            var shade = table.Object.AddArea("Shade");
+            shade.Fill(-600, -600, -600, -600);
+            emotes.emoteBlackOverlay = shade.Object.Add<Image>(image => image.Color = Look.Ink.WithAlpha(0));
+            shade.Object.Add<FocusScope>();
+            emotes.cancelButton = shade.Object.Add<Button>().On(Engine.Inputs.Key.Escape);
+            emotes.cancelButton.OnClick += () =>
+            {
+                emotes.UI_CancelEmote();
+                shade.Object.SetActive(false);
+            };
+            var board = table.Object.AddBoard(Dyes.Plum, hasRivets: true);
+            board.Area.At(new(0.5f), default, new(800, 560));
+            for (var i = 0; i < emotes.selectedEmotes.Length; i++)
+            {
+                var id = i;
+                var face = board.Object.AddImage(Sprite.White, emotes.selectedEmotes[i]);
+                face.RaycastTarget = true;
+                face.Area.At(new(0.5f), new((i % 3 - 1) * 246, (0.5f - i / 3) * 250), new(Size), new(0.5f));
+                face.Object.Add<Button>().OnClick += () =>
+                {
+                    emotes.UI_SelectEmote(id);
+                    shade.Object.SetActive(false);
+                };
+                emotes.emoteImages.Add(face);
+            }
+            emotes.emotePanel = board.Object;
+            (emotes.playerEmoteObject, emotes.playerEmote) = AddBubble(new(0, 0), new(420, 560));
+            (emotes.enemyEmoteObject, emotes.enemyEmote) = AddBubble(new(1, 1), new(-600, -110));
+            emotes.allPanels = [shade.Object, board.Object, emotes.playerEmoteObject, emotes.enemyEmoteObject];
+            foreach (var part in emotes.allPanels.Skip(1))
+                part.Add<ShowHideTweenAnimator>(animator => (animator.OnShow, animator.OnHide) = (new(Motions.PopIn()), new(Motions.PopOut())));
+            emotes.ResetPanel();
+        });
+
+        (SceneObject, Image) AddBubble(Vector2 corner, Vector2 place)
+        {
+            var bubble = table.Object.AddImage(Sprite.White, "Bubble");
+            bubble.Area.At(corner, place, new(Size));
+            return (bubble.Object, bubble);
+        }
+    }
+}

@@ -1,0 +1,55 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Battle;
+
+/// <summary>What the numbers of a match stand on, and how they move.</summary>
+static class HudParts
+{
+    extension(SceneObject parent)
+    {
+        /// <summary>A number on the sign that it has on cards, such as <see cref="Emblems.Life"/>. The pointer passes through it.</summary>
+        public UILocLabelTextMesh AddNumber(Action<SKCanvas, SKPoint> emblem, Vector2 place, float size, Vector2? anchor = null)
+        {
+            var sign = parent.AddDrawing((canvas, area) =>
+            {
+                canvas.Translate(area.MidX, area.MidY);
+                canvas.Scale(area.Width / 2 / HandLayout.Disc);
+                emblem(canvas, default);
+            }, size * 0.25f, "Number");
+            sign.Area.At(anchor ?? Vector2.Zero, place, new(size), new(0.5f));
+            var number = sign.Object.AddText("0", TypeStyle.Number with { Size = MathF.Max(Look.SmallestType, size * 0.66f) });
+            (number.TextMesh.SmallestSize, number.TextMesh.WordWrap) = (null, false);
+            return number;
+        }
+
+        /// <summary>A number that has changed jumps up.</summary>
+        public void Leap()
+        {
+            parent.KillTweens();
+            parent.LocalScale = new(1.4f);
+            parent.ScaleTo(1, 0.4f).With(Ease.OutBack);
+        }
+    }
+
+    extension(UILocLabelTextMesh number)
+    {
+        /// <summary>Shows another number, and leaps if it is one.</summary>
+        /// <returns>Whether it is.</returns>
+        public bool Change(string text)
+        {
+            if (number.TextMesh.Text == text)
+                return false;
+            number.SetTextDirectly(text);
+            number.Object.Leap();
+            return true;
+        }
+
+        /// <summary>What the number stands on.</summary>
+        public RectTransform Sign => RectTransform.Of(number.Object.Parent!);
+    }
+}

@@ -1,0 +1,123 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Battle;
+
+/// <summary>What the HUD shows of one player. It follows what it is told and reads nothing of the match but names and pictures.</summary>
+sealed class HudSide : Component
+{
+    const int EndlessHealth = 1000, UnknownHealth = -1;
+    const float ChangeTime = 2, CostTime = 0.4f;
+
+    static readonly Color Hurt = Color.Parse("#FF6A5A"), Healed = Color.Parse("#A8F07A");
+
+    public bool isLocal;
+    public UILocLabelTextMesh playerName = null!, healthText = null!, manaCountText = null!, armorText = null!, healthChanged = null!;
+    public UILocLabelTextMesh weaponAttack = null!, weaponDurability = null!, powerCostText = null!;
+    public UILocLabelTextMesh deckCount = null!, handCount = null!;
+    public Painting weaponImage = null!, powerImage = null!;
+    public SceneObject manaDisabled = null!, powerHighlight = null!, powerHighlightSelected = null!;
+    public OverloadBadge overload = null!;
+
+    /// <summary>One for each bark that a turn may have; none for the opponent.</summary>
+    public List<Image> barkPips = [];
+
+    int previousHealth = UnknownHealth, powerCost, currentMana;
+    Routine? change;
+
+    public PlayerUIBlock Block => new(healthText.Sign, armorText.Sign, manaCountText.Sign, weaponImage.Area, powerImage.Area);
+
+    PlayerInfo? Player => isLocal ? GameplayService.gameState.currentPlayer : GameplayService.gameState.currentOpponent;
+
+    /// <summary>Forgets the match before.</summary>
+    public void Clear()
+    {
+        previousHealth = UnknownHealth;
+        healthChanged.Object.SetActive(false);
+        overload.Show(0, 0);
+        SetWeapon(0, 0);
+        SetArmor(0);
+    }
+
+    public void SetHealthCount(int count)
+    {
+        healthText.Change(count < EndlessHealth ? $"{count}" : "&&");
+        if (previousHealth != UnknownHealth && count < EndlessHealth && count != previousHealth)
+        {
+            change?.Stop();
+            change = StartRoutine(ShowChange(count - previousHealth));
+        }
+        previousHealth = count;
+    }
+
+    public void SetManaCount(Stat mana)
+    {
+        currentMana = mana.effectiveValue;
+        ShowAffordable();
+        manaCountText.Change($"{currentMana}");
+        manaDisabled.SetActive(currentMana <= 0);
+        for (var i = 0; i < barkPips.Count; i++)
+            barkPips[i].Color = i < currentMana ? Color.White : Color.White.WithAlpha(0.22f);
+        if (mana.modifiers.Count > 0)
+            overload.Show(Locked(modifier => modifier.delay > 0), Locked(modifier => modifier.delay == 0));
+
+        int Locked(Func<StatModifier, bool> which) => mana.modifiers.Values.ToArray().Where(modifier => modifier.value < 0 && which(modifier)).Sum(modifier => modifier.value);
+    }
+
+    public void SetArmor(int armor)
+    {
+        armorText.Sign.Object.SetActive(armor > 0);
+        armorText.Change($"{armor}");
+    }
+
+    public void SetWeapon(int attack, int durability)
+    {
+        // The opponent's may strike for nothing for a while, and must be seen to come back.
+        var isGone = isLocal ? attack <= 0 || durability <= 0 : attack <= 0 && durability <= 0;
+        weaponImage.Object.SetActive(!isGone);
+        if (isGone)
+            return;
+        weaponImage.Artwork = Player?.namedZones[GameZonesEnum.Weapon].cards is [var weapon, ..]
+            ? Medal.Of(CardService.instance.GetShownCard(weapon.cardId))
+            : PowerMedal(AbilityService.instance.GetKorvPowerData((int)KorvPower.AncientInstincts));
+        weaponAttack.Change($"{attack}");
+        weaponDurability.Change($"{durability}");
+    }
+
+    public void SetPowerManaCost(int cost)
+    {
+        powerCost = cost;
+        if (Player?.korvPower is { } power)
+            powerImage.Artwork = PowerMedal(power.powerReference);
+        powerCostText.SetTextDirectly($"{cost}");
+        ShowAffordable();
+    }
+
+    /// <param name="isShown">Whether it says what it costs: not after it has been used.</param>
+    public void ShowPowerCost(bool isShown)
+    {
+        var (badge, scale) = (powerCostText.Sign.Object, isShown ? 1 : 0);
+        if (badge.LocalScale.X != scale)
+            badge.ScaleTo(scale, CostTime).With(Ease.Linear);
+    }
+
+    /// <summary>Players' names end with a number that nobody needs here.</summary>
+    public void SetName(string? name) => playerName.SetTextDirectly(PlayerNames.Short(name));
+
+    internal static Medal PowerMedal(FullKorvuPowerItem power) => new(power.localData?.iconName is { Length: > 0 } icon ? icon : "paw-print", Color.Parse("#C2553A"));
+
+    void ShowAffordable() => powerImage.Color = currentMana >= powerCost ? Color.White : Color.Parse("#8E8092");
+
+    IEnumerator ShowChange(int difference)
+    {
+        healthChanged.SetTextDirectly($"{difference:+0;-0}");
+        healthChanged.TextColour = difference < 0 ? Hurt : Healed;
+        healthChanged.Object.SetActive(true);
+        healthChanged.Object.Leap();
+        yield return Wait.Seconds(ChangeTime);
+        healthChanged.Object.SetActive(false);
+    }
+}

@@ -1,0 +1,47 @@
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Battle;
+
+/// <summary>Bark that is locked: in the next turn, or already in this one.</summary>
+sealed class OverloadBadge : Component
+{
+    public UILocLabelTextMesh amount = null!;
+
+    /// <summary>The lock counts now.</summary>
+    public bool IsApplied { get; private set; }
+
+    /// <param name="scheduled">What the next turn will lack, 0 or less.</param>
+    /// <param name="applied">What this turn lacks.</param>
+    public void Show(int scheduled, int applied)
+    {
+        IsApplied = applied != 0;
+        var locked = scheduled != 0 ? scheduled : applied;
+        if (locked != 0)
+            amount.SetTextDirectly($"{locked}");
+        if (Object.IsActiveSelf == (locked != 0))
+            return;
+        Object.SetActive(locked != 0);
+        if (locked != 0)
+            Object.Leap();
+    }
+
+    /// <summary>The turn that it counted in is over.</summary>
+    public void End()
+    {
+        if (IsApplied)
+            Show(0, 0);
+    }
+
+    public static OverloadBadge Add(SceneObject bark)
+    {
+        var plate = bark.AddPlate(Tone.Red);
+        plate.Area.At(new(1, 0), new(6, 2), new(84, 44), new(0.5f));
+        plate.Object.SetActive(false);
+        var padlock = plate.Object.AddIcon("padlock");
+        padlock.Area.At(new(0, 0.5f), new(4, 0), new(34), new(0, 0.5f));
+        var amount = plate.Object.AddText("", TypeStyle.Caption with { Size = 30 });
+        amount.Area.Fill(30, 0, 8);
+        return plate.Object.Add<OverloadBadge>(badge => badge.amount = amount);
+    }
+}

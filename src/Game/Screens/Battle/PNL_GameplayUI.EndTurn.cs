@@ -1,0 +1,122 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Battle;
+
+// The gong that ends a turn, and the time that is left until somebody else strikes it.
+public sealed partial class PNL_GameplayUI
+{
+    const float ENDTURN_DELAY = 1, BlockTime = 1;
+
+    static readonly Color OwnTurn = Color.Parse("#8CF05A"), OtherTurn = Color.Parse("#B58CE8");
+
+    static readonly Color[] turnNearlyOverButtonColors = [Color.Parse("#FF6A4A"), Color.Parse("#FFE45A")];
+
+    SceneObject endTurnButtonPlayer = null!, endTurnButtonOpponent = null!, blockEndTurnButton = null!, noTurnsLeft = null!;
+    CanvasGroup endturnButtonCanvasGroup = null!;
+    Image turnNearlyOverButton = null!;
+    TurnClock clock = null!;
+    bool ftueLockEndTurnButton, endTurnBlockButtonActive;
+    float endTurnBlockTimer;
+    Routine? blockEndTurnEnumerator;
+    double lastTimeEndedTurn;
+
+    static bool IsOwnTurn => GameplayService.gameState.currentPlayer is { isActivePlayer: true };
+
+    public void UI_EndTurnButton()
+    {
+        if (ftueLockEndTurnButton)
+            return;
+        var isIntended = Time.Now - lastTimeEndedTurn > ENDTURN_DELAY;
+        lastTimeEndedTurn = Time.Now;
+        if (!isIntended || screen is not { } battle)
+            return;
+        battle.blockEndTurnButton?.Invoke(true);
+        EventManager.Fire(this, new Au_In());
+        GameplayService.ActionQueue.EndTurnQueueAction(new ActionQueueItem(EndTurn(battle), () => battle.blockEndTurnButton?.Invoke(false)));
+    }
+
+    IEnumerator EndTurn(GameplayUIManager battle)
+    {
+        if (GameplayService.gameState.gameEnded)
+            yield break;
+        GameplayService.Instance!.gameplayController!.StopTurn(GameplayService.gameState.currentPlayer);
+        battle.interactionHandler.SetCursorState(CursorState.Idle);
+        battle.UpdateHighlightStates();
+        EventManager.Fire(this, new Au_EndTurn());
+        yield return null;
+    }
+
+    void FTUELockEndTurnButton(bool isLocked)
+    {
+        ftueLockEndTurnButton = isLocked;
+        BlockEndTurnButton(isLocked);
+    }
+
+    void BlockEndTurnButton(bool enabled)
+    {
+        if (!enabled && ftueLockEndTurnButton)
+            return;
+        if (!IsOwnTurn)
+        {
+            (endTurnBlockTimer, endTurnBlockButtonActive) = (BlockTime, false);
+            blockEndTurnButton.SetActive(false);
+            blockEndTurnEnumerator?.Stop();
+            blockEndTurnEnumerator = null;
+            return;
+        }
+        endTurnBlockButtonActive = enabled;
+        if (enabled && blockEndTurnEnumerator is null)
+            blockEndTurnEnumerator = StartRoutine(Block());
+        else if (enabled)
+            endTurnBlockTimer = 0;
+    }
+
+    /// <summary>Stays as long as it is asked for, and up to a second longer, so that it does not flicker.</summary>
+    IEnumerator Block()
+    {
+        blockEndTurnButton.SetActive(true);
+        for (endTurnBlockTimer = 0; endTurnBlockTimer < BlockTime;)
+        {
+            yield return null;
+            endTurnBlockTimer += Time.Delta;
+            if (endTurnBlockTimer >= BlockTime && endTurnBlockButtonActive)
+                endTurnBlockTimer = 0;
+        }
+        blockEndTurnButton.SetActive(false);
+        blockEndTurnEnumerator = null;
+    }
+
+    void EnableEndTurnButton(bool enabled)
+    {
+        if (ftueLockEndTurnButton && enabled)
+            return;
+        clock.Run(GameplayService.gameState.turnDuration, enabled ? OwnTurn : OtherTurn);
+        endTurnButtonPlayer.SetActive(enabled);
+        endTurnButtonOpponent.SetActive(!enabled);
+        BlockEndTurnButton(false);
+        noTurnsLeft.SetActive(false);
+        turnNearlyOverButton.Color = turnNearlyOverButtonColors[0];
+        turnNearlyOverButton.Object.SetActive(false);
+        screen?.UpdateHighlightStates();
+        if (enabled)
+            StartRoutine(PromptTurn());
+    }
+
+    void NoTurnsLeft(bool isDone)
+    {
+        noTurnsLeft.SetActive(isDone);
+        turnNearlyOverButton.Color = turnNearlyOverButtonColors[isDone ? 1 : 0];
+    }
+
+    void ShowTurnNearlyOverIndicator() => turnNearlyOverButton.Object.SetActive(true);
+
+    IEnumerator PromptTurn()
+    {
+        EventManager.Fire(this, new Au_ShowTurnPopup());
+        yourTurn.Show();
+        yield return Wait.Seconds(PromptTime);
+        yourTurn.Hide();
+    }
+}

@@ -1,0 +1,68 @@
+using Korvu.Engine.Canvases;
+using Korvu.Environment;
+
+namespace Korvu.Game.Screens.Battle;
+
+// Places the HUD over the board, and the hands between its parts.
+public sealed partial class PNL_GameplayUI
+{
+    const float Narrow = 4f / 3, Wide = 16f / 9;
+
+    static CardAnimator Tuning => GameplayService.cardAnimationSettings;
+
+    void AlignUI()
+    {
+        debugPauseBlocker.SetActive(false);
+        Align();
+    }
+
+    /// <summary>Once when the match begins, and whenever the window gets another shape.</summary>
+    void Align()
+    {
+        if (!screen.IsAlive() || Camera is not { } camera)
+            return;
+        var (own, other) = (Anchor(player.powerImage.RectTransform, screen.playerPowerHolder.Object), Anchor(opponent.powerImage.RectTransform, screen.opponentPowerHolder.Object));
+        Anchor(player.deckCount.Sign, screen.playerDeck);
+        Anchor(opponent.deckCount.Sign, screen.opponentDeck);
+        var (hand, played, size) = (Tuning.RearrangeHand, Tuning.Played, World.Screen.Size);
+        var distance = ByShape(hand.distanceFromCamera4By3, hand.distanceFromCamera16By9);
+        (screen.playerHandLeftExtent, screen.playerHandRightExtent) = Spread(screen.playerHandPivot, hand.playerCardHeightGap,
+            new(own.X + hand.playerLeftPadding, hand.playerBottomPadding), new(rightExtentRect.AnchorMin.X - hand.playerRightPadding, hand.playerBottomPadding));
+        (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) = Spread(screen.opponentHandPivot, hand.opponentCardHeightGap,
+            new(leftExtentRect.AnchorMin.X + hand.opponentLeftPadding, 1 - hand.opponentTopPadding), new(other.X - hand.opponentRightPadding, 1 - hand.opponentTopPadding));
+        screen.cardPreviewPoint.Position = camera.ScreenToWorld(new(size.X * 0.875f, size.Y / 2, distance));
+        screen.playerSpellPivot.Position = screen.opponentSpellPivot.Position =
+            camera.ScreenToWorld(new(size.X * 0.125f, size.Y * 0.55f, ByShape(played.distanceFromCamera4By3, played.distanceFromCamera16By9)));
+        CardAnimation.RearrangeHand(true);
+        CardAnimation.RearrangeHand(false);
+
+        // Where the ends of a hand lie on a plane before the camera. Its cards are stacked towards the camera.
+        (Vector3 Left, Vector3 Right) Spread(SceneObject pivot, float gap, Vector2 left, Vector2 right)
+        {
+            var (stack, forward) = (gap * hand.maxCards, camera.Object.Forward);
+            var plane = camera.ScreenToWorld(new(size / 2, distance));
+            var (from, to) = (camera.ViewportToRay(left), camera.ViewportToRay(right));
+            var (start, end) = (from.Meet(plane, -forward) ?? plane, to.Meet(plane, -forward) ?? plane);
+            var (near, far) = (start - from.Direction * stack, end - to.Direction * stack);
+            pivot.Position = end with { X = (near.X + far.X) / 2 };
+            return (near, far);
+        }
+    }
+
+    static Camera? Camera => World.Current.Find<EnvironmentManager>()?.environmentCamera.OrNone();
+
+    /// <summary>A value between those for the two usual shapes of a screen, and beyond them for others.</summary>
+    float ByShape(float narrow, float wide) => narrow + (World.Screen.Aspect - Narrow) / (Wide - Narrow) * (wide - narrow);
+
+    /// <summary>Lays a part of the HUD over a thing on the board.</summary>
+    Vector2 Anchor(RectTransform part, SceneObject thing)
+    {
+        if (Camera is not { } camera)
+            return Vector2.Zero;
+        var (seen, full, safe) = (camera.WorldToViewport(thing.Position), World.Screen.Size, World.Screen.SafeArea);
+        var anchor = new Vector2(seen.X - 0.5f * (safe.X / full.X - (full.X - safe.X - safe.Z) / full.X),
+            seen.Y - 0.5f * (safe.Y / full.Y - (full.Y - safe.Y - safe.W) / full.Y));
+        (part.AnchorMin, part.AnchorMax) = (anchor, anchor);
+        return anchor;
+    }
+}

@@ -1,0 +1,285 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.Screens.Battle.Previews;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Tweening;
+using Korvu.Game.UI.Widgets;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Battle;
+
+// How the HUD is put together, for a screen of 1920 x 1080.
+public sealed partial class PNL_GameplayUI
+{
+    const int Barks = 10;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_GameplayUI>(CardGame_UIPanelIds.Gameplay, static panel =>
+    {
+        var root = panel.Object;
+        (panel.leftExtentRect, panel.rightExtentRect) = (Mark("Left End", 0.136f), Mark("Right End", 0.985f));
+        panel.player = AddOwnSide(root);
+        panel.opponent = AddOtherSide(root);
+        panel.AddEndTurn(root);
+        panel.yourTurn = AddNotice(root, LocIDs.Gameplay_YourTurn, Dyes.Rose, new(980, 170), 120, out _);
+        panel.fatigueObject = AddNotice(root, LocIDs.Gameplay_Fatigue, Dyes.Wine, new(1100, 120), 60, out panel.fatigueText);
+        panel.fatigueObject.Area.AnchoredPosition = new(0, 190);
+        AddKeys(panel, root);
+        panel.turnHistory = UI_TurnHistoryManager.AddTo(root);
+        panel.turnHistory.Area.At(new(0, 1), new(24, -130), new(470, 740));
+        panel.deckBuildingPreviewPanel = AddPreview(root);
+        panel.deckBuildingPreviewCard = UI_RuntimeCardPreviewManager.AddTo(panel.deckBuildingPreviewPanel.Object);
+        panel.powerPreviewPanel = AddPreview(root);
+        panel.previewPower = UI_RuntimePowerPreviewManager.AddTo(panel.powerPreviewPanel.Object);
+        panel.emotes = EmoteTable.AddTo(root);
+        panel.AddPauseMenu(root);
+        panel.AddDebugPause(root);
+
+        RectTransform Mark(string name, float x)
+        {
+            var mark = root.AddArea(name);
+            return mark.At(new(x, 0.5f), default, default);
+        }
+    });
+
+    static HudSide AddOwnSide(SceneObject root)
+    {
+        var board = AddSide(root, Dyes.Plum, Dyes.Blue, new(0, 0), new(24, 24), new(452, 164));
+        var side = board.Get<HudSide>()!;
+        side.isLocal = true;
+        side.healthText = board.AddNumber(Emblems.Life, new(82, 82), 128);
+        side.armorText = board.AddNumber(Emblems.Durability, new(192, 74), 82);
+        side.manaCountText = board.AddNumber(Emblems.Cost, new(292, 80), 112);
+        var tray = board.AddImage(Painted.DarkHollow, "Barks");
+        tray.Area.At(Vector2.Zero, new(402, 78), new(82, 112), new(0.5f));
+        for (var i = 0; i < Barks; i++)
+        {
+            var pip = tray.Object.AddImage(Pip, "Bark");
+            pip.Area.At(new(0, 1), new(27 + i % 2 * 28, -18 - i / 2 * 19), new(17), new(0.5f));
+            side.barkPips.Add(pip);
+        }
+        Finish(side, board, new(82, 196));
+        AddWeapon(side, board, new(56, 246), 112);
+        AddPower(side, root, 122);
+        side.deckCount = AddCount(root, 62);
+        return side;
+    }
+
+    static HudSide AddOtherSide(SceneObject root)
+    {
+        var board = AddSide(root, Dyes.Plum, Dyes.Red, new(1, 1), new(-18, -60), new(292, 126));
+        var side = board.Get<HudSide>()!;
+        side.healthText = board.AddNumber(Emblems.Life, new(66, 62), 110);
+        side.armorText = board.AddNumber(Emblems.Durability, new(112, 4), 66);
+        side.manaCountText = board.AddNumber(Emblems.Cost, new(162, 60), 78);
+        Finish(side, board, new(66, -44));
+        AddWeapon(side, board, new(-50, 40), 88);
+        AddPower(side, root, 84);
+        side.deckCount = AddCount(root, 50);
+        side.handCount = board.AddDisc(Tone.Plum).Object.AddText("0", TypeStyle.Caption);
+        side.handCount.Sign.At(Vector2.Zero, new(44, -122), new(58, 58), new(0.5f));
+        return side;
+    }
+
+    static SceneObject AddSide(SceneObject root, Color lacquer, Color cloth, Vector2 corner, Vector2 place, Vector2 size)
+    {
+        var board = root.AddBoard(lacquer, hasRivets: true);
+        board.Area.At(corner, place, size);
+        board.Object.Add<HudSide>(side =>
+        {
+            side.playerName = board.Object.AddBand(0, cloth, 38);
+            side.playerName.Sign.At(new(0.5f, 1), new(0, 20), new(MathF.Min(250, size.X - 90), 58), new(0.5f));
+            side.playerName.Area.Fill(14, 2, 14, 2);
+        });
+        return board.Object;
+    }
+
+    static void Finish(HudSide side, SceneObject board, Vector2 change)
+    {
+        side.overload = OverloadBadge.Add(side.manaCountText.Sign.Object);
+        var veil = side.manaCountText.Sign.Object.AddDrawing(static (canvas, area) =>
+        {
+            using var disc = Craft.Circle(area.MidX, area.MidY, area.Width / 2);
+            canvas.Fill(disc, Brush.Ink.Fade(0.45f));
+        }, name: "Empty");
+        veil.Area.Fill();
+        side.manaDisabled = veil.Object;
+        side.manaCountText.Object.SiblingIndex = veil.Object.SiblingIndex;
+        side.healthChanged = board.AddText("", TypeStyle.Headline with { Size = 84 });
+        side.healthChanged.Area.At(Vector2.Zero, change, new(240, 110), new(0.5f));
+        side.healthChanged.Object.SetActive(false);
+    }
+
+    static void AddWeapon(HudSide side, SceneObject board, Vector2 place, float size)
+    {
+        var medal = board.AddPainting(new Medal("wood-stick", Color.White), "Weapon");
+        medal.RaycastTarget = false;
+        medal.Area.At(Vector2.Zero, place, new(size), new(0.5f));
+        side.weaponImage = medal;
+        side.weaponAttack = medal.Object.AddNumber(Emblems.Attack, new(4, 8), size * 0.5f);
+        side.weaponDurability = medal.Object.AddNumber(Emblems.Durability, new(size - 4, 8), size * 0.5f);
+    }
+
+    /// <summary>It lies over the place on the board that answers the touch.</summary>
+    static void AddPower(HudSide side, SceneObject root, float size)
+    {
+        var medal = root.AddPainting(new Medal("paw-print", Color.White), "Power");
+        medal.RaycastTarget = false;
+        medal.Area.At(new(0.5f), default, new(size));
+        side.powerImage = medal;
+        side.powerHighlight = AddGlow(new(180, 255, 106));
+        side.powerHighlightSelected = AddGlow(new(255, 224, 122));
+        side.powerCostText = medal.Object.AddNumber(Emblems.Cost, new(0, 0), size * 0.46f, new(0.5f, 1));
+
+        SceneObject AddGlow(SKColor color)
+        {
+            var glow = medal.Object.AddDrawing((canvas, area) =>
+            {
+                using var ring = Craft.Circle(area.MidX, area.MidY, area.Width / 2 + 4);
+                canvas.SoftStroke(ring, color, 22, 9);
+                canvas.Stroke(ring, color.Light(0.5f), 6);
+            }, 40, "Glow");
+            glow.Area.Fill();
+            glow.Object.SetActive(false);
+            return glow.Object;
+        }
+    }
+
+    static UILocLabelTextMesh AddCount(SceneObject root, float size)
+    {
+        var disc = root.AddDisc(Tone.Plum);
+        disc.Area.At(new(0.5f), default, new(size));
+        return disc.Object.AddText("0", TypeStyle.Caption);
+    }
+
+    void AddEndTurn(SceneObject root)
+    {
+        var post = EndTurnPost.AddTo(root);
+        post.Area.At(new(1, 0.5f), new(-14, 4), EndTurnPost.Size);
+        var frame = post.Object;
+        endturnButtonCanvasGroup = frame.Add<CanvasGroup>();
+        var ring = frame.AddImage(TurnClock.RingPicture, "Time");
+        ring.Area.At(new(0.5f), new(0, -6), new(258), new(0.5f));
+        ring.Fill = ImageFill.Clock;
+        var paper = frame.AddPaper();
+        paper.RaycastTarget = false;
+        paper.Area.At(new(0.5f, 0), new(0, -18), new(124, 58), new(0.5f));
+        var time = paper.Object.AddText("", TypeStyle.Heading with { Size = 42 });
+        clock = frame.Add<TurnClock>(made => (made.ring, made.time) = (ring, time));
+
+        var nearlyOver = frame.AddImage(TurnClock.RingPicture, "Hurry");
+        nearlyOver.Area.At(new(0.5f), new(0, -6), new(224), new(0.5f));
+        nearlyOver.Object.Add<TweenAnimator>(animator => animator.Tween = new(Motions.Nudge));
+        nearlyOver.Object.SetActive(false);
+        turnNearlyOverButton = nearlyOver;
+
+        endTurnButtonPlayer = AddGong(LocIDs.Gameplay_EndTurn, Tone.Gold, UI_EndTurnButton).On(Key.Space).Object;
+        var waiting = AddGong(LocIDs.Battle_OpponentsTurn, Tone.Plum, null);
+        waiting.Interactable = false;
+        endTurnButtonOpponent = waiting.Object;
+        endTurnButtonPlayer.SetActive(false);
+        var block = frame.AddDrawing(static (canvas, area) =>
+        {
+            using var disc = Craft.Circle(area.MidX, area.MidY, area.Width / 2);
+            canvas.Fill(disc, Brush.Ink.Fade(0.5f));
+            canvas.Icon("hourglass", new(area.MidX, area.MidY), area.Width * 0.5f, SKColors.White);
+        }, name: "Block");
+        block.RaycastTarget = true;
+        block.Area.At(new(0.5f), new(0, -6), new(206), new(0.5f));
+        blockEndTurnButton = block.Object;
+
+        var done = frame.AddPainting(new Strip(Dyes.Green), "Done");
+        done.RaycastTarget = false;
+        done.Area.At(new(1, 0), new(0, -110), new(350, 62), new(1, 0.5f));
+        done.Object.AddLabel(LocIDs.Gameplay_OutOfMoves, TypeStyle.Caption with { Size = 32 }).Area.Fill(32, 2, 32, 2);
+        noTurnsLeft = done.Object;
+        noTurnsLeft.SetActive(false);
+
+        Button AddGong(LocID text, Tone tone, Action? onClick)
+        {
+            var gong = frame.AddKey(tone, onClick, out var face, radius: 200);
+            gong.Area.At(new(0.5f), new(0, -6), new(200, 208), new(0.5f));
+            var label = face.AddLabel(text, TypeStyle.Button with { Size = 56 });
+            label.Area.Fill(14, 20, 14, 20);
+            label.TextMesh.LineSpacing = -22;
+            return gong;
+        }
+    }
+
+    static void AddKeys(PNL_GameplayUI panel, SceneObject root)
+    {
+        var keys = new[]
+        {
+            root.AddIconButton("big-gear", Tone.Plum, panel.UI_MenuButton).On(Key.Escape),
+            root.AddIconButton("scroll-unfurled", Tone.Plum, panel.UI_TurnHistoryButton),
+            root.AddIconButton("chat-bubble", Tone.Plum, () => panel.emotes.UI_OpenEmotePanel()),
+        };
+        for (var i = 0; i < keys.Length; i++)
+            keys[i].Area.At(new(0, 1), new(24 + i * 112, -18), keys[i].Area.SizeDelta);
+    }
+
+    /// <summary>A cloth across the screen that comes and goes by itself.</summary>
+    static ShowHideTweenAnimator AddNotice(SceneObject root, LocID text, Color dye, Vector2 size, float type, out UILocLabelTextMesh label)
+    {
+        var cloth = root.AddPainting(new Strip(dye), "Notice");
+        cloth.RaycastTarget = false;
+        cloth.Area.At(new(0.5f), new(0, 60), size);
+        label = cloth.Object.AddLabel(text, TypeStyle.Headline with { Size = type });
+        label.Area.Fill(50, 4, 50, 4);
+        return AddComing(cloth.Object);
+    }
+
+    /// <summary>It covers nothing: a finger may still hold what it shows.</summary>
+    static ShowHideTweenAnimator AddPreview(SceneObject root)
+    {
+        var area = root.AddArea("Preview");
+        area.Fill();
+        return AddComing(area.Object);
+    }
+
+    static ShowHideTweenAnimator AddComing(SceneObject item)
+    {
+        item.SetActive(false);
+        return item.Add<ShowHideTweenAnimator>(animator => (animator.OnShow, animator.OnHide) = (new(Motions.PopIn()), new(Motions.PopOut())));
+    }
+
+    void AddPauseMenu(SceneObject root)
+    {
+        var menu = root.AddArea("Pause Menu");
+        menu.Fill();
+        menu.Object.SetActive(false);
+        menu.Object.AddScrim();
+        var stand = menu.Object.AddArea("Stand");
+        stand.At(new(0.5f), new(0, -90), new(720, 580));
+        var board = stand.Object.AddFrame();
+        board.Area.Fill();
+        board.AddOnlooker("leaver", 0, 330, Color.Parse("#D98A4A"));
+        board.Object.AddBand(LocIDs.PauseMenu_Title, Dyes.Amber).Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
+        var column = board.Object.AddArea("Keys");
+        column.Fill(Look.Margin * 1.6f, 40, Look.Margin * 1.6f, 178);
+        column.Object.Add<StackLayout>(stack => (stack.Stretches, stack.Spacing) = (true, new(22)));
+        column.Object.AddButton(LocIDs.PauseMenu_Resume, Tone.Gold, UI_HideMenu).On(Key.Escape);
+        column.Object.AddButton(LocIDs.PauseMenu_Options, Tone.Blue, UI_ShowSettings);
+        pauseMenuForfeitButton = column.Object.AddButton(LocIDs.PauseMenu_Forfeit, Tone.Red, UI_Resign).Object;
+        pauseMenu = menu.Object.Add<ShowHideTweenAnimator>(animator => (animator.OnShow, animator.OnHide) = (new(Motions.FadeIn), new(Motions.FadeOut)));
+        menu.Object.Add<CanvasGroup>();
+    }
+
+    void AddDebugPause(SceneObject root)
+    {
+        var blocker = root.AddArea("Debug Pause");
+        blocker.Fill();
+        blocker.Object.AddScrim();
+        debugPauseTimeText = blocker.Object.AddText("", TypeStyle.Title);
+        debugPauseBlocker = blocker.Object;
+        debugPauseBlocker.SetActive(false);
+    }
+
+    static readonly Sprite Pip = new(20, 20, static canvas =>
+    {
+        using var drop = Craft.Circle(10, 10, 9);
+        canvas.Fill(drop, Craft.Of("#A8DCFF"), Craft.Of("#2E7FE0"));
+    });
+}

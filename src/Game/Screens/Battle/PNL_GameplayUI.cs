@@ -1,0 +1,267 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Screens.Battle.Previews;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Tweening;
+using Quorvell.Events;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Screens.Battle;
+
+/// <summary>
+/// The numbers and keys over the battle. It holds nothing of the match: the battle screen calls it, as long as it is on.
+/// Hiding it ends the match, so whatever comes and goes during one is a popup.
+/// </summary>
+public sealed partial class PNL_GameplayUI : UIPanel
+{
+    const float PromptTime = 3, FatigueTime = 5;
+
+    readonly Queue<int> displayFatigueQueue = [];
+    HudSide player = null!, opponent = null!;
+    ShowHideTweenAnimator pauseMenu = null!, yourTurn = null!, fatigueObject = null!, deckBuildingPreviewPanel = null!, powerPreviewPanel = null!;
+    SceneObject pauseMenuForfeitButton = null!, debugPauseBlocker = null!;
+    UILocLabelTextMesh debugPauseTimeText = null!, fatigueText = null!;
+    UI_RuntimeCardPreviewManager deckBuildingPreviewCard = null!;
+    UI_RuntimePowerPreviewManager previewPower = null!;
+    UI_TurnHistoryManager turnHistory = null!;
+    RectTransform leftExtentRect = null!, rightExtentRect = null!;
+    EmoteManager emotes = null!;
+    PNL_SelectATarget? selectATargetPanel;
+    GameplayUIManager? screen;
+    bool fatigueDisplaying;
+
+    public PlayerUIBlock GetCurrentPlayerBlock() => player.Block;
+
+    public PlayerUIBlock GetOpponentPlayerBlock() => opponent.Block;
+
+    public RectTransform GetPlayerEndTurnButton() => RectTransform.Of(endTurnButtonPlayer);
+
+    public void UI_MenuButton()
+    {
+        if (pauseMenu.Object.IsActiveSelf)
+        {
+            UI_HideMenu();
+            return;
+        }
+        pauseMenu.Show();
+        SetInput(false);
+        EventManager.Fire(this, new Au_In());
+    }
+
+    public void UI_HideMenu()
+    {
+        pauseMenu.Hide();
+        SetInput(true);
+        EventManager.Fire(this, new Au_Out());
+    }
+
+    public void UI_ShowSettings()
+    {
+        if (UIPanelService.HasPanel(Hub_UIPanelIds.SettingsPopup))
+            UIPanelService.GetPanel(Hub_UIPanelIds.SettingsPopup).ShowPopup();
+        EventManager.Fire(this, new Au_In());
+    }
+
+    public void UI_Resign()
+    {
+        screen?.OpenResignPopup();
+        EventManager.Fire(this, new Au_In());
+    }
+
+    public void UI_TurnHistoryButton()
+    {
+        var list = turnHistory.Object;
+        list.SetActive(!list.IsActiveSelf);
+        EventManager.Fire(this, new Au_In());
+        if (list.IsActiveSelf)
+            turnHistory.DisplayTurns();
+    }
+
+    protected override void OnInit() =>
+        selectATargetPanel ??= UIPanelService.HasPanel(CardGame_UIPanelIds.SelectATarget)
+            ? UIPanelService.GetPopup<PNL_SelectATarget>(CardGame_UIPanelIds.SelectATarget) : null;
+
+    protected override void OnTurnOn()
+    {
+        screen = GameplayService.HasInstance ? GameplayService.gameplayUIManager : null;
+        if (screen is not null)
+            Bind(screen);
+        player.Clear();
+        opponent.Clear();
+        player.SetName(GameplayService.Account.DisplayName);
+        blockEndTurnButton.SetActive(false);
+        ftueLockEndTurnButton = false;
+        turnHistory.Object.SetActive(false);
+        pauseMenuForfeitButton.SetActive(GameplayService.Account.HasCompletedFTUE);
+        clock.Run(0, OwnTurn);
+        emotes.ResetPanel();
+        World.Screen.Resized += Align;
+    }
+
+    protected override void OnTurnOff()
+    {
+        World.Screen.Resized -= Align;
+        HidePreviewCard(null);
+        UI_HideMenu();
+        // With the match goes the battle screen, and with it all that was bound to it.
+        if (GameplayService.HasInstance)
+            GameplayService.Instance!.EndGame();
+        screen = null;
+        clock.Stop();
+        displayFatigueQueue.Clear();
+        fatigueDisplaying = false;
+    }
+
+    void Bind(GameplayUIManager battle)
+    {
+        battle.ftueLockEndTurnButton = FTUELockEndTurnButton;
+        battle.blockEndTurnButton = BlockEndTurnButton;
+        battle.EnableEndTurnButtonAction = EnableEndTurnButton;
+        battle.NoTurnsLeftAction = NoTurnsLeft;
+        battle.TurnNearlyOver = ShowTurnNearlyOverIndicator;
+        battle.ToggleEndTurnVisiblity = isVisible => endturnButtonCanvasGroup.FadeTo(isVisible ? 1 : 0, isVisible ? 0.3f : 0.4f);
+        battle.EndTurnRequested = UI_EndTurnButton;
+        battle.ShowPreviewCard = ShowPreviewCard;
+        battle.HidePreviewCard = HidePreviewCard;
+        battle.ShowPreviewPower = ShowPreviewPower;
+        battle.HidePreviewPower = HidePreviewPower;
+        battle.TurnActionAdded = () =>
+        {
+            if (turnHistory.Object.IsActive)
+                turnHistory.DisplayTurns();
+        };
+        battle.AlignUI = AlignUI;
+        battle.DebugPauseMenu = DebugPause;
+        battle.SetSelectTargetTextPosition = () => selectATargetPanel?.ShowPopup();
+        battle.HideSelectTargetTextPosition = () => selectATargetPanel?.UI_ClosePopup_Confirm();
+        battle.StartTurnAction = StartTurn;
+
+        battle.SetPlayerHealthAction = player.SetHealthCount;
+        battle.SetPlayerManaAction = player.SetManaCount;
+        battle.SetPlayerArmorAction = player.SetArmor;
+        battle.SetPlayerWeaponAction = player.SetWeapon;
+        battle.SetPlayerPowerAction = player.SetPowerManaCost;
+        battle.SetPlayerPowerUsable = (isUsable, isPlayable) =>
+        {
+            player.powerHighlight.SetActive(isUsable);
+            player.ShowPowerCost(isUsable || isPlayable);
+        };
+        battle.SetPlayerPowerSelected = player.powerHighlightSelected.SetActive;
+        battle.SetPlayerDeckCardsCountAction = count => player.deckCount.Change($"{count}");
+        battle.PlayerFailedToDrawCardAction = FailedToDrawCard;
+
+        battle.SetOpponentNameAction = SetOpponentName;
+        battle.SetOpponentHealthAction = opponent.SetHealthCount;
+        battle.SetOpponentManaAction = opponent.SetManaCount;
+        battle.SetOpponentArmorAction = opponent.SetArmor;
+        battle.SetOpponentWeaponAction = opponent.SetWeapon;
+        battle.SetOpponentPowerAction = opponent.SetPowerManaCost;
+        battle.SetOpponentPowerUsable = opponent.powerHighlight.SetActive;
+        battle.SetOpponentPowerSelected = opponent.powerHighlightSelected.SetActive;
+        battle.SetOpponentDeckCardsCountAction = count => opponent.deckCount.Change($"{count}");
+        battle.SetOpponentHandCardsCountAction = count => opponent.handCount.Change($"{count}");
+        battle.OpponentFailedToDrawCardAction = FailedToDrawCard;
+    }
+
+    /// <summary>What a side has locked counts for one turn of its own.</summary>
+    void StartTurn(int activePlayerID) => (activePlayerID == GameplayService.gameState.currentPlayer?.photonID ? opponent : player).overload.End();
+
+    void SetOpponentName(string name)
+    {
+        var shown = PlayerNames.Short(name);
+        opponent.SetName(string.IsNullOrWhiteSpace(shown) ? GameplayService.Instance?.opponentName : shown);
+    }
+
+    /// <summary>Says that a deck is empty, one notice after the other. The match has done the damage already.</summary>
+    void FailedToDrawCard(int fatigueCount)
+    {
+        if (!GameplayService.Account.HasCompletedFTUE || fatigueCount <= 0)
+            return;
+        displayFatigueQueue.Enqueue(fatigueCount);
+        if (!fatigueDisplaying)
+            StartRoutine(DisplayFatigue());
+    }
+
+    IEnumerator DisplayFatigue()
+    {
+        fatigueDisplaying = true;
+        while (displayFatigueQueue.TryDequeue(out var count))
+        {
+            fatigueText.SetSubstituteStrings([$"{count}"]);
+            fatigueObject.Show();
+            yield return Wait.Seconds(FatigueTime);
+            fatigueObject.Hide();
+        }
+        fatigueDisplaying = false;
+    }
+
+    void ShowPreviewCard(RuntimeCard card)
+    {
+        deckBuildingPreviewPanel.Show();
+        deckBuildingPreviewCard.SetRuntimeCardData(card);
+        EventManager.Fire(this, new Au_PreviewSelectedCard());
+    }
+
+    void ShowPreviewPower(RuntimePower power)
+    {
+        powerPreviewPanel.Show();
+        previewPower.SetRuntimePowerData(power);
+        EventManager.Fire(this, new Au_PreviewSelectedCard());
+    }
+
+    void HidePreviewCard(Action? _callback) => Hide(deckBuildingPreviewPanel, deckBuildingPreviewCard.WaitForTap, _callback);
+
+    void HidePreviewPower(Action? _callback) => Hide(powerPreviewPanel, previewPower.WaitForTap, _callback);
+
+    /// <summary>At once, or with the player's next tap if somebody waits for that.</summary>
+    void Hide(ShowHideTweenAnimator preview, Action<Action> waitForTap, Action? callback)
+    {
+        if (callback is null)
+            Leave();
+        else
+            waitForTap(() =>
+            {
+                callback();
+                Leave();
+            });
+
+        void Leave()
+        {
+            if (!preview.Object.IsActive)
+                return;
+            preview.Hide();
+            EventManager.Fire(this, new Au_HidePreviewedCard());
+        }
+    }
+
+    void DebugPause(bool gamePaused)
+    {
+        debugPauseBlocker.SetActive(gamePaused);
+        debugPauseTimeText.SetTextDirectly($"{DateTime.Now:g}\n{typeof(PNL_GameplayUI).Assembly.GetName().Version}");
+        Time.Scale = gamePaused ? 0 : 1;
+    }
+
+    /// <summary>Numbers to look at where there is no match.</summary>
+    internal void ShowSample()
+    {
+        player.SetHealthCount(24);
+        player.SetArmor(5);
+        player.SetManaCount(new Stat { maxValue = 10, baseValueNoNotifiy = 5 });
+        player.powerHighlight.SetActive(true);
+        opponent.SetName("Sable#12");
+        opponent.SetHealthCount(22);
+        opponent.SetHealthCount(18);
+        opponent.SetManaCount(new Stat { maxValue = 10, baseValueNoNotifiy = 6 });
+        endTurnButtonPlayer.SetActive(true);
+        endTurnButtonOpponent.SetActive(false);
+        clock.Run(42, OwnTurn);
+    }
+
+    void SetInput(bool isEnabled)
+    {
+        if (screen.IsAlive())
+            screen.inputEnabled = isEnabled;
+    }
+}

@@ -1,0 +1,48 @@
+using Korvu.Analytics;
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.Realtime;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Battle;
+
+/// <summary>Asks whether the player really wants to give the match up.</summary>
+public sealed class PNL_ResigningPopup : UIPanel
+{
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_ResigningPopup>(CardGame_UIPanelIds.ResigningPopup, static panel =>
+    {
+        // Large enough to cover the menu that has led here.
+        var stand = panel.Stand(new(860, 590));
+        RectTransform.Of(stand).AnchoredPosition = new(0, -70);
+        var board = stand.AddFrame();
+        board.Area.Fill();
+        board.AddOnlooker("beggar", 0, 330, Color.Parse("#F4F0F4"));
+        board.Object.AddBand(LocIDs.PauseMenu_Forfeit, Dyes.Red).Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
+        board.Object.AddLabel(LocIDs.PauseMenu_JokeForfeit, TypeStyle.Story).Area.Fill(Look.Margin, 56, Look.Margin, 138);
+        var keys = board.Object.AddButtonRow();
+        keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.CloseResigningPopup).On(Key.Escape);
+        keys.AddButton(LocIDs.PauseMenu_Forfeit, Tone.Red, panel.PlayerResigned);
+    });
+
+    public void PlayerResigned()
+    {
+        AnalyticsService.LogEvent("matchForfeitsTotal", ("gameModeType", GameplayService.matchmakingService.MatchType.ToString()),
+            ("playerLevel", GameplayService.Account.CoreData?.playerExperienceData.playerLevel ?? 0));
+        GameNetworkClient.Instance?.RaiseNetworkEvent(null, NetworkProtocol.ServerPlayerResign, ReceiverGroup.MasterClient,
+            new PlayerResignMessage { photonId = GameplayService.gameState.currentPlayer?.photonID ?? 0 }.SeralizeData());
+        EventManager.Fire(this, new Au_PlayerResigned());
+        CloseResigningPopup();
+    }
+
+    public void CloseResigningPopup()
+    {
+        if (GameplayService.gameplayUIManager is { } screen)
+            screen.ResignPopupOpen = false;
+        UIPanelService.Hide(PanelId);
+        EventManager.Fire(this, new Au_Out());
+    }
+}

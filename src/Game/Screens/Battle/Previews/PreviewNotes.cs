@@ -1,0 +1,51 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Battle.Previews;
+
+/// <summary>Slips beside a preview that explain its words.</summary>
+sealed class PreviewNotes : Component
+{
+    const int Most = 5;
+    const float Height = 148, Gap = 16;
+
+    readonly List<(SceneObject Slip, UILocLabelTextMesh Name, UILocLabelTextMesh Text)> rows = [];
+
+    /// <summary>Shows names with what they mean, as many as there is room for.</summary>
+    public void Show(IEnumerable<(string Name, string Text)> notes)
+    {
+        var shown = notes.Take(Most).ToList();
+        for (var i = 0; i < rows.Count; i++)
+        {
+            rows[i].Slip.SetActive(i < shown.Count);
+            if (i >= shown.Count)
+                continue;
+            rows[i].Name.SetTextDirectly(shown[i].Name, LocManager.CurrentLanguage, _hasMarkup: true);
+            rows[i].Text.SetTextDirectly(shown[i].Text, LocManager.CurrentLanguage, _hasMarkup: true);
+            // Whatever their number, they stand beside the middle.
+            RectTransform.Of(rows[i].Slip).At(new(0.5f), new(0, ((shown.Count - 1) / 2f - i) * (Height + Gap)), new(620, Height));
+        }
+        Object.EnterInTurn();
+    }
+
+    internal static PreviewNotes AddTo(SceneObject parent)
+    {
+        var column = parent.AddArea("Notes");
+        column.At(new(0.5f), new(360, 0), new(620, 900));
+        return column.Object.Add<PreviewNotes>(static notes =>
+        {
+            for (var i = 0; i < Most; i++)
+            {
+                var slip = notes.Object.AddPaper();
+                slip.RaycastTarget = false;
+                var name = slip.Object.AddText("", TypeStyle.Heading with { Size = 38 }, TextAlignment.Left);
+                name.Area.Between(new(0, 1), Vector2.One, 26, -54, 26, 6);
+                var text = slip.Object.AddText("", TypeStyle.Body with { Size = 32 }, TextAlignment.TopLeft);
+                text.Area.Fill(26, 8, 26, 54);
+                notes.rows.Add((slip.Object, name, text));
+            }
+        });
+    }
+}

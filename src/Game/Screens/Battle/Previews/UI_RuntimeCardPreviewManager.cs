@@ -1,0 +1,39 @@
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Battle.Previews;
+
+/// <summary>A card of the match with its numbers of now, and what its words mean.</summary>
+public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
+{
+    const string Aura = nameof(TriggerTypes.WhileActive);
+
+    public CardRenderUI cardRenderUI = null!;
+
+    /// <summary>Triggers that say nothing new on a spell: all of them happen when it is played.</summary>
+    public List<string> spellEffectBlackList = [nameof(TriggerTypes.OnPlay)];
+
+    public void SetRuntimeCardData(RuntimeCard runtimeCard)
+    {
+        DropArrow();
+        cardRenderUI.RuntimeRenderCard(runtimeCard);
+        var passives = runtimeCard.GetPassivesIds().Distinct().ToList();
+        // Both are auras by another name.
+        var isLeader = passives.Contains((int)CardPassivesEnum.Alpha) || passives.Contains((int)CardPassivesEnum.Beta);
+        var triggers = runtimeCard.GetTriggersIds().Distinct()
+            .Where(trigger => !(runtimeCard.cardType == CardTypesEnum.Spell && spellEffectBlackList.Contains(trigger)) && !(isLeader && trigger == Aura));
+        notes.Show(
+        [
+            .. passives.Select(id => (KorvuStringGenerator.GetPassiveName(id), KorvuStringGenerator.GetPassiveDesc(id))),
+            .. triggers.Select(id => (KorvuStringGenerator.GetTriggerName(id), KorvuStringGenerator.GetTriggerDesc(id))),
+            .. ExplainEffects(runtimeCard.runtimeAbilities),
+        ]);
+    }
+
+    internal static UI_RuntimeCardPreviewManager AddTo(SceneObject parent) => parent.Add<UI_RuntimeCardPreviewManager>(preview =>
+    {
+        preview.cardRenderUI = CardViews.Menu(CardQuality.High, fadeIn: false).Instantiate<CardRenderUI>(parent);
+        preview.cardRenderUI.Area.At(new(0.5f), new(-240, 0), new(520, 728));
+        preview.Furnish();
+    });
+}

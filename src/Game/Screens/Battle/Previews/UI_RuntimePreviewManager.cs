@@ -1,0 +1,72 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Battle.Previews;
+
+/// <summary>Something of the match, large and explained. It can stay until the player taps.</summary>
+public abstract class UI_RuntimePreviewManager : Component
+{
+    Action? waitForTap;
+
+    /// <summary>Effects whose names say too little to those who are new.</summary>
+    public List<AbilityEffect> effectWhiteList =
+    [
+        AbilityEffect.Stun, AbilityEffect.Purify, AbilityEffect.Overload, AbilityEffect.Scry, AbilityEffect.DestroyTargetAbsorbLife, AbilityEffect.Steal,
+    ];
+
+    public Button overlayButton = null!;
+    public SceneObject tapToCloseText = null!;
+
+    internal PreviewNotes notes = null!;
+
+    /// <summary>Keeps the preview, and the board from answering, until the next tap, which runs the action.</summary>
+    public void WaitForTap(Action _afterTap)
+    {
+        waitForTap = _afterTap;
+        Wait(true);
+    }
+
+    public void UI_ScreenTap()
+    {
+        var afterTap = waitForTap;
+        waitForTap = null;
+        afterTap?.Invoke();
+        Wait(false);
+    }
+
+    /// <summary>An arrow that points out of a preview would only confuse.</summary>
+    protected static void DropArrow()
+    {
+        if (GameplayService.gameplayUIManager is { } screen)
+            screen.currentTargetArrow.OrNone()?.Object.Destroy();
+    }
+
+    protected IEnumerable<(string, string)> ExplainEffects(IEnumerable<RuntimeAbility> abilities) => abilities
+        .Select(ability => ability.abilityEffectType).Distinct().Where(effectWhiteList.Contains)
+        .Select(effect => (KorvuStringGenerator.GetEffectName((int)effect), KorvuStringGenerator.GetEffectDesc((int)effect)));
+
+    /// <summary>Adds what all previews have.</summary>
+    internal void Furnish()
+    {
+        notes = PreviewNotes.AddTo(Object);
+        var tap = Object.AddArea("Tap");
+        tap.Fill(-600, -600, -600, -600);
+        overlayButton = tap.Object.Add<Button>();
+        tap.Object.Add<Image>(image => image.Color = Color.Clear);
+        overlayButton.OnClick += UI_ScreenTap;
+        var hint = Object.AddLabel(LocIDs.Battle_TapToClose, TypeStyle.Caption with { Size = 42 });
+        hint.Area.At(new(0.5f, 0), new(0, 60), new(700, 70));
+        tapToCloseText = hint.Object;
+        tap.Object.SetActive(false);
+        tapToCloseText.SetActive(false);
+    }
+
+    void Wait(bool isWaiting)
+    {
+        if (GameplayService.gameplayUIManager is { } screen)
+            screen.inputEnabled = !isWaiting;
+        overlayButton.Object.SetActive(isWaiting);
+        tapToCloseText.SetActive(isWaiting);
+    }
+}

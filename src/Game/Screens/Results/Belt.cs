@@ -1,0 +1,42 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Results;
+
+/// <summary>A tied belt. It is painted white, so that whoever shows it gives it its colour.</summary>
+sealed record Belt : Artwork
+{
+    public override Vector4 Overhang => new(16);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        canvas.Translate(area.MidX, area.Top);
+        canvas.Scale(area.Width / 300);
+        foreach (var (turn, length) in (ReadOnlySpan<(float, float)>)[(26, 128), (-22, 136)])
+        {
+            using var restored = new SKAutoCanvasRestore(canvas);
+            canvas.Translate(0, 32);
+            canvas.RotateDegrees(turn);
+            using var tail = Craft.Round(Craft.Box(-22, 0, 44, length), 5);
+            Paint(tail, 0.2f);
+        }
+        using var band = Brush.Path(path =>
+        {
+            path.MoveTo(-140, 6);
+            path.QuadTo(new(0, 36), new(140, 6));
+            path.LineTo(140, 50);
+            path.QuadTo(new(0, 82), new(-140, 50));
+            path.Close();
+        });
+        Paint(band, 0.12f);
+        using var knot = Craft.Round(Craft.Box(-36, 10, 72, 64), 20);
+        Paint(knot, 0.08f);
+
+        void Paint(SKPath part, float shade)
+        {
+            canvas.Stroke(part, Craft.Ink, 12);
+            canvas.Fill(part, SKColors.White, SKColors.White.Mix(new SKColor(150, 140, 160), shade * 2));
+        }
+    }
+}

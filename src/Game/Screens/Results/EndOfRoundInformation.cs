@@ -1,0 +1,19 @@
+using Korvu.Game.Battle.Match;
+
+namespace Korvu.Game.Screens.Results;
+
+/// <summary>One finished match, for the screens that follow it.</summary>
+public sealed class EndOfRoundInformation
+{
+    /// <summary>Both reports have ended, well or not.</summary>
+    public bool fetchComplete;
+    public GameModeType matchType = GameModeType.Uninitialised;
+
+    // The player before the match was counted, and after it.
+    public UserCoreData previousUserData = new(), newUserData = new();
+    public MatchmakingRanking.RankInfo previousRankInfo, newRankInfo;
+
+    /// <summary>The server's answer; none if it gave none.</summary>
+    public EndMatchResultsData? matchResultsData;
+    public string opponentName = "";
+}

@@ -1,0 +1,84 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game.UI.Widgets;
+using Korvu.UI;
+
+namespace Korvu.Game.Screens.Results;
+
+/// <summary>The player's progress, as it lies on a board.</summary>
+static class ExperienceParts
+{
+    extension(Theatre theatre)
+    {
+        /// <summary>It has the same place on all screens after a match, as if they were one.</summary>
+        public UI_PlayerInfo AddExperience()
+        {
+            var experience = theatre.Board.AddExperience();
+            experience.Area.Fill(140, 30, 140, 20);
+            return experience;
+        }
+
+        public SceneObject AddSkipHint()
+        {
+            var hint = theatre.Board.AddLabel(LocIDs.PostBattle_TapToSkip, TypeStyle.Caption with { Size = 30 });
+            hint.Area.Between(Vector2.Zero, new(1, 0), 100, 14, 100, -54);
+            return hint.Object;
+        }
+    }
+
+    extension(SceneObject parent)
+    {
+        /// <summary>Level, bar and numbers, and above them where the experience has come from.</summary>
+        public UI_PlayerInfo AddExperience()
+        {
+            var area = parent.AddArea("Experience");
+            area.Fill();
+            var item = area.Object;
+            return item.Add<UI_PlayerInfo>(info =>
+            {
+                info.isPostBattle = true;
+                (info.normalBarColour, info.boostedBarColour) = (Color.White, Color.Parse("#FFC890"));
+                var hollow = item.AddImage(Painted.DarkHollow, "Bar");
+                hollow.Area.Between(new(0, 0.5f), new(1, 0.5f), 78, -46, 0, -30);
+                info.levelBarParent = hollow.Object.AddArea("Room");
+                info.levelBarParent.Fill(Look.Outline, Look.Outline, Look.Outline, Look.Outline);
+                info.boostedXPBar = AddFilling(Tone.Blue).Area;
+                info.currentXPBarSprite = AddFilling(Tone.Gold);
+                info.currentXPBar = info.currentXPBarSprite.Area;
+                info.boostedXPBarIcon = info.levelBarParent.Object.AddArea("Reach").At(new(0, 0.5f), default, new(0, 60));
+                info.boostedXPBarIcon.Object.AddIcon("sleepy").Area.At(new(1, 0.5f), default, new(48), new(0.5f));
+                info.lvlIncrementText = hollow.Object.AddLabel(LocIDs.PostBattle_XPProgress, TypeStyle.Caption with { Size = 38 }, TextAlignment.Right);
+                info.lvlIncrementText.Get<TextMesh>()!.RectTransform.Fill(40, 0, 34, 0);
+                var disc = item.AddDisc(Tone.Plum);
+                disc.Area.At(new(0, 0.5f), new(62, -8), new(132), new(0.5f));
+                info.lvlCountText = disc.Object.AddText("1", TypeStyle.Number with { Size = 62 });
+                var name = item.AddText("", TypeStyle.Caption with { Size = 40 }, TextAlignment.Left);
+                name.Area.At(new(0, 1), new(146, 4), new(420, 50));
+                info.playerNameText = name.TextMesh;
+                (info.xpItemPlayed, info.xpItemBonus) = (item.AddXPItem(new(620, -8), Tone.Green), item.AddXPItem(new(1070, -8), Tone.Blue));
+
+                Image AddFilling(Tone tone)
+                {
+                    var filling = info.levelBarParent.Object.AddImage(Painted.Filling(tone), "Filling");
+                    filling.Area.At(new(0, 0.5f), default, default);
+                    return filling;
+                }
+            });
+        }
+
+        /// <summary>A plate for one source of experience; it is hidden until it has something to say.</summary>
+        public XPItem AddXPItem(Vector2 place, Tone tone)
+        {
+            var plate = parent.AddPlate(tone);
+            plate.Area.At(new(0, 1), place, new(430, 60), new(0, 0.5f));
+            plate.Object.SetActive(false);
+            return plate.Object.Add<XPItem>(item =>
+            {
+                item.fromText = plate.Object.AddLabel(0, TypeStyle.Caption with { Size = 32 }, TextAlignment.Left);
+                item.fromText.Get<TextMesh>()!.RectTransform.Fill(28, 2, 130, 4);
+                item.xpText = plate.Object.AddLabel(LocIDs.PostBattle_XPGain, TypeStyle.Caption with { Size = 38 }, TextAlignment.Right);
+                item.xpText.Get<TextMesh>()!.RectTransform.Fill(260, 2, 26, 4);
+            });
+        }
+    }
+}

@@ -1,0 +1,118 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Results;
+
+/// <summary>The night over the clouds, with the light of many lanterns.</summary>
+sealed record LanternSky : Artwork
+{
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        canvas.Translate(area.Left, area.Top);
+        canvas.Scale(area.Width / 1920, area.Height / 1080);
+        using (var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 1080),
+            [Craft.Of("#150A4A"), Craft.Of("#3A1690"), Craft.Of("#7A2CB4"), Craft.Of("#E060A8"), Craft.Of("#FF9A6A")], [0, 0.3f, 0.5f, 0.66f, 0.8f], SKShaderTileMode.Clamp))
+        using (var paint = new SKPaint { Shader = shader })
+            canvas.DrawRect(0, 0, 1920, 1080, paint);
+        canvas.Glow(960, 480, 900, Craft.Of("#FF8AC0"), 0.7f);
+        canvas.Rays(960, 480, 1400, Craft.Of("#FFB0C8"), 18, 0.35f);
+        var random = new Random(11);
+        using var star = new SKPaint { IsAntialias = true };
+        for (var i = 0; i < 110; i++)
+        {
+            star.Color = SKColors.White.Fade(0.3f + random.NextSingle() * 0.6f);
+            canvas.DrawCircle(random.Next(1920), random.Next(560), 1 + random.NextSingle() * 2, star);
+        }
+        for (var i = 0; i < 26; i++)
+        {
+            var (x, y, size) = (random.Next(1920), 120 + random.Next(640), 10 + random.NextSingle() * 16);
+            canvas.Glow(x, y, size * 3.2f, Craft.Of("#FFB04A"), 0.7f);
+            using var lantern = Craft.Round(Craft.Box(x - size * 0.5f, y - size * 0.6f, size, size * 1.2f), size * 0.3f);
+            canvas.Fill(lantern, Craft.Of("#FFE9A0"), Craft.Of("#FF8A2E"));
+        }
+        foreach (var (y, size, color, seed) in (ReadOnlySpan<(float, float, string, int)>)[(780, 90, "#F58AC0", 2), (860, 80, "#D85CC0", 5), (960, 70, "#8A38B4", 9)])
+        {
+            var clouds = new Random(seed);
+            using var bank = Brush.Path(path =>
+            {
+                path.AddRect(new SKRect(-20, y, 1940, 1100));
+                for (var x = -40f; x < 1980; x += size * (0.8f + clouds.NextSingle() * 0.6f))
+                    path.AddCircle(x, y + size * 0.3f, size * (0.6f + clouds.NextSingle() * 0.6f));
+            });
+            canvas.Fill(bank, Craft.Of(color).Light(0.2f), Craft.Of(color).Shade(0.15f));
+        }
+    }
+}
+
+/// <summary>A paper lantern that flies, with a basket below it. The basket is a picture of its own, since somebody sits in it.</summary>
+sealed record SkyLantern(Color Dye) : Artwork
+{
+    public override Vector4 Overhang => new(30);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        var (width, height, dye) = (area.Width, area.Height, Dye.ToSkia());
+        using var body = Brush.Path(path =>
+        {
+            path.MoveTo(area.MidX - width * 0.24f, area.Bottom - 20);
+            path.CubicTo(new(area.Left - width * 0.06f, area.Top + height * 0.62f), new(area.Left - width * 0.02f, area.Top), new(area.MidX, area.Top));
+            path.CubicTo(new(area.Right + width * 0.02f, area.Top), new(area.Right + width * 0.06f, area.Top + height * 0.62f), new(area.MidX + width * 0.24f, area.Bottom - 20));
+            path.Close();
+        });
+        canvas.Stroke(body, Craft.Ink, 14);
+        using (var shader = SKShader.CreateRadialGradient(new(area.MidX, area.Bottom - height * 0.2f), height * 0.95f,
+            [Craft.Of("#FFFDE0"), Craft.Of("#FFE98A"), dye.Light(0.1f), dye.Shade(0.12f)], [0, 0.2f, 0.6f, 1], SKShaderTileMode.Clamp))
+        using (var paint = new SKPaint { IsAntialias = true, Shader = shader })
+            canvas.DrawPath(body, paint);
+        Grain.Paper.Lay(canvas, body);
+        using (new SKAutoCanvasRestore(canvas))
+        {
+            canvas.ClipPath(body, antialias: true);
+            for (var i = 1; i < 11; i++)
+            {
+                var y = area.Top + height * i / 11;
+                using var rib = Brush.Path(path =>
+                {
+                    path.MoveTo(area.Left - 10, y);
+                    path.QuadTo(new(area.MidX, y + height * 0.05f), new(area.Right + 10, y));
+                });
+                canvas.Stroke(rib, dye.Light(0.6f).Fade(0.6f), 3);
+            }
+        }
+        canvas.Edges(body, 6, SKColors.White.Fade(0.6f), dye.Shade(0.4f).Fade(0.5f));
+        using var ring = Craft.Round(Craft.Box(area.MidX - width * 0.28f, area.Bottom - 40, width * 0.56f, 36), 14);
+        canvas.Wood(ring, Dyes.Lacquer.ToSkia());
+    }
+}
+
+/// <summary>A woven basket on two ropes.</summary>
+sealed record Basket : Artwork
+{
+    public override Vector4 Overhang => new(16, 20, 16, 220);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            using var rope = Craft.Line(new(area.MidX + side * area.Width * 0.38f, area.Top - area.Width * 0.55f), new(area.MidX + side * area.Width * 0.44f, area.Top + 10));
+            canvas.Rope(rope, 8);
+        }
+        using var body = Craft.Polygon(new(area.Left + 8, area.Top + 10), new(area.Right - 8, area.Top + 10), new(area.Right - area.Width * 0.1f, area.Bottom), new(area.Left + area.Width * 0.1f, area.Bottom));
+        canvas.Cast(body, 14);
+        canvas.Stroke(body, Craft.Ink, 13);
+        canvas.Fill(body, Craft.Of("#E8B070"), Craft.Of("#B8743C"));
+        using (new SKAutoCanvasRestore(canvas))
+        {
+            canvas.ClipPath(body, antialias: true);
+            for (var row = 0; row * 24 < area.Height; row++)
+                for (var x = area.Left - row % 2 * 22; x < area.Right; x += 44)
+                {
+                    using var reed = Craft.Round(Craft.Box(x + 3, area.Top + row * 24 + 3, 38, 18), 8);
+                    canvas.Stroke(reed, Craft.Of("#8A4E2A").Fade(0.7f), 3);
+                }
+        }
+        using var rim = Craft.Line(new(area.Left, area.Top + 12), new(area.Right, area.Top + 12));
+        canvas.Rope(rim, 20);
+    }
+}

@@ -1,0 +1,64 @@
+using Korvu.Engine.Timelines;
+using Korvu.FTUE.Events;
+using Korvu.Game.Collection;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Results;
+
+/// <summary>How the tutorial's match has ended. Nobody counts it, and the tutorial goes on from here.</summary>
+public sealed class PNL_FTUE_PostBattle_ResultsPopup : UIPanel
+{
+    BigWord resultsText = null!;
+    Theatre theatre = null!;
+    Timeline director = null!;
+    RT_PostBattle renderTextureObject = null!;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_FTUE_PostBattle_ResultsPopup>(CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup, static panel =>
+    {
+        panel.theatre = Theatre.AddTo(panel.Object);
+        panel.resultsText = panel.Object.AddVerdict();
+        panel.director = panel.Object.Add<Timeline>(show => show
+            .Stage(panel.theatre, panel.resultsText)
+            .At(1.6f, panel.SIG_UnlockChest)
+            .At(4, panel.SIG_MoveKorvuPlinth));
+    });
+
+    static bool HasWon => GameNetworkClient.Instance is { localPlayerWon: true };
+
+    public void SIG_UnlockChest()
+    {
+        if (HasWon)
+            renderTextureObject.ChestObtained((int)ChestRarityEnum.Wooden, chestSlotsFull: false);
+    }
+
+    /// <summary>The last thing that happens; the tutorial must hear of it once.</summary>
+    public void SIG_MoveKorvuPlinth()
+    {
+        renderTextureObject.MovePlinthUp();
+        director.Stop();
+        EventManager.Fire(this, new PlayerCompletedPostBattleResults());
+    }
+
+    protected override void OnInit() => renderTextureObject = RT_PostBattle.AddTo(theatre.Stage);
+
+    protected override void OnTurnOn()
+    {
+        theatre.SetMood(HasWon);
+        resultsText.Proclaim(HasWon);
+        if (KorvuService.instance?.FtueKorvuData is { } look)
+            renderTextureObject.SetKorvuData(look, HasWon);
+    }
+
+    protected override void OnShowCalled() => renderTextureObject.ResetRenderTextureObjects();
+
+    protected override void OnShown()
+    {
+        renderTextureObject.Object.SetActive(true);
+        director.Play();
+        renderTextureObject.Set(HasWon);
+    }
+
+    protected override void OnHidden() => renderTextureObject.Object.SetActive(false);
+}

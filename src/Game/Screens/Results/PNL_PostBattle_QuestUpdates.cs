@@ -1,0 +1,141 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Timelines;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.Battle;
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.UI;
+using Quorvell.Events;
+using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
+
+namespace Korvu.Game.Screens.Results;
+
+/// <summary>What a match has earned: quests, experience and levels. After that it leads back to the menu.</summary>
+public sealed class PNL_PostBattle_QuestUpdates : UIPanel
+{
+    const int MostQuests = 4;
+    const float ExperienceTime = 0.9f, LeaveTime = 4.6f;
+
+    readonly List<QuestSlip> slips = [];
+    readonly List<float> skipTimes = [ExperienceTime, LeaveTime - 0.1f];
+    UI_LevelUp levelUpUI = null!;
+    UI_PlayerInfo xpUI = null!;
+    Timeline director = null!;
+    Theatre theatre = null!;
+    SceneObject list = null!, nothing = null!;
+
+    public EndOfRoundInformation? endOfRoundInfo;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_PostBattle_QuestUpdates>(CardGame_UIPanelIds.PostBattle_QuestResults, static panel =>
+    {
+        panel.theatre = Theatre.AddTo(panel.Object);
+        var scroll = panel.theatre.Stage.AddHangingScroll(Dyes.Blue);
+        scroll.Area.At(new(0.5f), new(0, 40), new(1040, 750));
+        panel.list = scroll.Object.AddArea("Quests").Object;
+        RectTransform.Of(panel.list).Fill(60, 50, 60, 158);
+        var title = scroll.Object.AddBand(LocIDs.Quests_Title, Dyes.Rose);
+        title.Sign.At(new(0.5f, 1), new(0, -26), new(620, 88));
+        for (var i = 0; i < MostQuests; i++)
+        {
+            var slip = QuestSlip.AddTo(panel.list);
+            slip.Area.At(new(0.5f, 1), new(0, -i * (QuestSlip.Size.Y + 6)), QuestSlip.Size);
+            panel.slips.Add(slip);
+        }
+        panel.nothing = panel.list.AddPuppet("thinker").Object;
+        RectTransform.Of(panel.nothing).Fill(60, 10, 60, 0);
+        panel.xpUI = panel.theatre.AddExperience();
+        panel.theatre.AddSkipHint();
+        panel.director = panel.Object.Add<Timeline>(show => show
+            .Over(0, 0.45f, amount => scroll.Area.AnchoredPosition = new(0, 40 + 900 * (1 - amount)), Ease.OutBack)
+            .At(ExperienceTime, panel.SIG_ShowXPUI)
+            .At(LeaveTime, panel.SIG_ShowRematch));
+        panel.levelUpUI = UI_LevelUp.AddTo(panel.Object);
+    });
+
+    public void SetEndOfRoundInformation(EndOfRoundInformation info) => endOfRoundInfo = info;
+
+    public void SIG_ShowXPUI()
+    {
+        if (endOfRoundInfo is { } info)
+            xpUI.SetExperienceBar(info.previousUserData.playerExperienceData, info.newUserData.playerExperienceData);
+    }
+
+    public void SIG_ShowRematch()
+    {
+        if (endOfRoundInfo?.matchResultsData?.rewardUnlockData is not { unlockRewards.Count: > 0 } rewards)
+        {
+            Leave();
+            return;
+        }
+        levelUpUI.Object.SetActive(true);
+        levelUpUI.Show(endOfRoundInfo.previousUserData.playerExperienceData.playerLevel, endOfRoundInfo.newUserData.playerExperienceData.playerLevel, rewards, () =>
+        {
+            levelUpUI.Object.SetActive(false);
+            Leave();
+        });
+    }
+
+    /// <summary>Quests that this match has brought forward and that were not done before it.</summary>
+    internal static List<TrackedQuestData> FindProgress(AllTrackedQuestData quests, UpdatedQuestData? match) =>
+    [
+        .. quests.allQuests.Values.SelectMany(static group => group.allActiveQuests.Values)
+            .Where(quest => match is not null && !quest.claimed && quest.playfabQuestData is { } definition
+                && match.updatedStatData.TryGetValue(definition.trackedStat, out var gained) && quest.currentAmount - gained < definition.requiredAmount)
+            .Take(MostQuests),
+    ];
+
+    protected override void OnShowCalled()
+    {
+        levelUpUI.Object.SetActive(false);
+        theatre.Open(1);
+        theatre.SetMood(GameNetworkClient.Instance is not { localPlayerWon: false });
+        if (ServerService.UserSignedIn)
+        {
+            var match = QuestsService.instance.oldUpdatedQuestData;
+            ShowQuests(FindProgress(QuestsService.instance.GetTrackData(), match), match);
+        }
+        director.Play();
+    }
+
+    protected override void Update()
+    {
+        if (!director.IsPlaying || !World.Input.WantsToSkip)
+            return;
+        director.SkipTo(skipTimes);
+        EventManager.Fire(this, new Au_Skip());
+    }
+
+    void ShowQuests(List<TrackedQuestData> quests, UpdatedQuestData? match)
+    {
+        nothing.SetActive(quests.Count == 0);
+        for (var i = 0; i < slips.Count; i++)
+        {
+            slips[i].Object.SetActive(i < quests.Count);
+            if (i < quests.Count)
+                slips[i].Show(quests[i], match?.updatedStatData.GetValueOrDefault(quests[i].playfabQuestData!.trackedStat) ?? 0);
+        }
+    }
+
+    static void Leave()
+    {
+        var hasWon = GameNetworkClient.Instance is { localPlayerWon: true };
+        FSM_CardGame.FSM.ChangeState("Rematch");
+        if (hasWon)
+            AppReviewService.instance?.TryShowReview();
+    }
+
+    /// <summary>Something to look at without a match.</summary>
+    internal void ShowSample(List<TrackedQuestData> quests, UpdatedQuestData match, PlayerExperienceDataPair experience)
+    {
+        director.At(1.5f, director.Pause);
+        ShowQuests(quests, match);
+        xpUI.SetExperienceBar(experience.Before, experience.After);
+    }
+
+    internal readonly record struct PlayerExperienceDataPair(UserCoreData.PlayerExperienceData Before, UserCoreData.PlayerExperienceData After);
+}

@@ -1,0 +1,200 @@
+using Korvu.Audio;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Timelines;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Backend;
+using Korvu.Game.Battle.Match;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Widgets;
+using Korvu.UI;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Results;
+
+/// <summary>
+/// Shows how a match has ended, while the server counts it. After a ranked one the rank comes over it; then it leads on to the quests.
+/// </summary>
+public sealed class PNL_PostBattle_ResultsPopup : UIPanel
+{
+    readonly List<float> skipTimes = [6.4f];
+    BigWord resultsText = null!;
+    Theatre theatre = null!;
+    Timeline director = null!;
+    RT_PostBattle renderTextureObject = null!;
+    UI_PlayerInfo xpUI = null!;
+    SceneObject skipHint = null!;
+    EndOfRoundInformation endOfRoundInfo = new();
+    float rankScreenTimeSkip;
+    bool hasWon, rankScreenSkip, pastSkipThreshold, rankupComplete;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_PostBattle_ResultsPopup>(CardGame_UIPanelIds.PostBattle_ResultsPopup, static panel =>
+    {
+        panel.theatre = Theatre.AddTo(panel.Object);
+        panel.resultsText = panel.Object.AddVerdict();
+        panel.xpUI = panel.theatre.AddExperience();
+        panel.skipHint = panel.theatre.AddSkipHint();
+        panel.director = panel.Object.Add<Timeline>(show => show
+            .Stage(panel.theatre, panel.resultsText)
+            .At(1, panel.SIG_MoveKorvuPlinth)
+            .At(1.7f, panel.SIG_WaitForResults)
+            .At(1.8f, panel.SIG_UnlockChest)
+            .At(3.4f, panel.SIG_EnableSkipFunction));
+        panel.director.Length = 6.5f;
+        panel.director.Stopped += panel.Complete;
+    });
+
+    /// <summary>Something to look at where there was no match.</summary>
+    internal (Korvu_LocalData Look, bool HasWon)? Sample { get; set; }
+
+    bool IsRanked => endOfRoundInfo.matchType == GameModeType.Ranked;
+
+    /// <summary>Nothing is to be waited for before the server has answered.</summary>
+    public void SIG_WaitForResults()
+    {
+        if (endOfRoundInfo.fetchComplete)
+            return;
+        director.Pause();
+        StartRoutine(GoOn());
+
+        IEnumerator GoOn()
+        {
+            yield return Wait.For(() => endOfRoundInfo.fetchComplete);
+            director.Play();
+        }
+    }
+
+    public void SIG_EnableSkipFunction()
+    {
+        pastSkipThreshold = true;
+        rankScreenTimeSkip = director.Elapsed;
+        skipHint.SetActive(!IsRanked);
+        if (!IsRanked)
+            return;
+        var rank = UIPanelService.GetPopup<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank);
+        rank.Set(endOfRoundInfo, RankCompleteCallback);
+        rank.ShowPopup();
+    }
+
+    public void SIG_UnlockChest()
+    {
+        // Without an answer nobody knows of a chest.
+        if (!hasWon || endOfRoundInfo.matchResultsData is not { } answer)
+            return;
+        if (answer.chestReward?.chestItem is { } won)
+            renderTextureObject.ChestObtained(won.newChestData.ChestRarity, chestSlotsFull: false);
+        else
+            renderTextureObject.ChestObtained((int)ChestRarityEnum.Wooden, chestSlotsFull: true);
+    }
+
+    public void SIG_MoveKorvuPlinth() => renderTextureObject.MovePlinthUp();
+
+    public void RankCompleteCallback()
+    {
+        rankupComplete = true;
+        UIPanelService.GetPanel(CardGame_UIPanelIds.PostBattle_Rank).UI_ClosePopup_Confirm();
+    }
+
+    protected override void OnInit() => renderTextureObject = RT_PostBattle.AddTo(theatre.Stage);
+
+    protected override void OnTurnOn()
+    {
+        hasWon = Sample?.HasWon ?? GameNetworkClient.Instance is { localPlayerWon: true };
+        theatre.SetMood(hasWon);
+        resultsText.Proclaim(hasWon);
+        renderTextureObject.ResetRenderTextureObjects();
+        skipHint.SetActive(false);
+        if (Sample is { } sample)
+        {
+            renderTextureObject.SetKorvuData(sample.Look, hasWon);
+            xpUI.SetExperienceBar(null, new() { playerLevel = 12, playerExperience = 288 });
+            endOfRoundInfo = new() { fetchComplete = true, matchResultsData = new() { chestReward = new() { chestItem = new(new() { chestRarity = 2 }) } } };
+        }
+        if (!ServerService.UserSignedIn)
+            return;
+        xpUI.SetExperienceBar(null, new(ServerService.User.UserPlayerData.userCoreData.playerExperienceData));
+        if (KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0) is { } look)
+            renderTextureObject.SetKorvuData(look, hasWon);
+        endOfRoundInfo = new();
+        GetEndOfRoundInformation(endOfRoundInfo).Forget();
+    }
+
+    protected override void OnShown()
+    {
+        (rankScreenSkip, pastSkipThreshold, rankupComplete) = (false, false, false);
+        renderTextureObject.Object.SetActive(true);
+        director.Play();
+        renderTextureObject.Set(hasWon);
+    }
+
+    protected override void OnHidden() => renderTextureObject.Object.SetActive(false);
+
+    protected override void Update()
+    {
+        if (!pastSkipThreshold || rankScreenSkip)
+            return;
+        if (endOfRoundInfo.matchType is GameModeType.Unranked or GameModeType.Ranked)
+        {
+            if (!World.Input.WantsToSkip)
+                return;
+            director.SkipTo(skipTimes);
+            EventManager.Fire(this, new Au_Skip());
+        }
+        else if (director.Elapsed > rankScreenTimeSkip)
+        {
+            rankScreenSkip = true;
+            Complete();
+        }
+    }
+
+    /// <summary>Reports the match and what it did for the quests, and notes how the player stood before and stands now.</summary>
+    async Task GetEndOfRoundInformation(EndOfRoundInformation info)
+    {
+        var (player, opponent) = (ServerService.User.UserPlayerData, GameplayService.gameState.currentOpponent);
+        info.matchType = GameplayService.matchmakingService.MatchType;
+        info.opponentName = opponent?.playerName ?? "";
+        info.previousUserData = info.newUserData = new UserCoreData(player.userCoreData);
+        try
+        {
+            var quests = QuestsService.instance.SendUpdatedTrackedQuestData();
+            info.matchResultsData = await player.EndMatchResults(new EndMatchRequestData
+            {
+                victory = hasWon,
+                matchType = (int)info.matchType,
+                korvuID = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0,
+                opponentName = info.opponentName,
+                opponentKorvuId = opponent?.korvuData?.id ?? 0,
+                playerDisconnected = GameplayService.Instance!.localPlayerDisconnected,
+            });
+            await quests;
+        }
+        catch (Exception error)
+        {
+            // The player must get on all the same.
+            Log.Unhandled(error);
+        }
+        finally
+        {
+            info.newUserData = new UserCoreData(player.userCoreData);
+            info.previousRankInfo = MatchmakingRanking.GetPlayerRankInfo(info.previousUserData);
+            info.newRankInfo = MatchmakingRanking.GetPlayerRankInfo(info.newUserData);
+            info.fetchComplete = true;
+        }
+    }
+
+    void Complete()
+    {
+        if (Sample is not null)
+            return;
+        director.Stop();
+        StartRoutine(LeadOn());
+
+        IEnumerator LeadOn()
+        {
+            yield return Wait.For(() => endOfRoundInfo.fetchComplete && (rankupComplete || !IsRanked));
+            UIPanelService.GetPanel<PNL_PostBattle_QuestUpdates>().SetEndOfRoundInformation(endOfRoundInfo);
+            FSM_CardGame.FSM.ChangeState("PostBattle_QuestResults");
+        }
+    }
+}

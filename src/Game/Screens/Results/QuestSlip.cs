@@ -1,0 +1,65 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
+
+namespace Korvu.Game.Screens.Results;
+
+/// <summary>A quest that the match has brought forward. A full one gets its seal.</summary>
+sealed class QuestSlip : Component
+{
+    public static readonly Vector2 Size = new(860, 128);
+
+    UILocLabelTextMesh description = null!, progressText = null!;
+    Bar progress = null!;
+    SceneObject seal = null!;
+
+    /// <param name="gained">What this match has added.</param>
+    public void Show(TrackedQuestData quest, int gained)
+    {
+        if (quest.playfabQuestData is not { } definition)
+            return;
+        var required = Math.Max(1, definition.requiredAmount);
+        var text = QuestsService.instance.localQuestData.allLocalQuestData.Find(row => row.questID == definition.questID);
+        description.Set(new LocID(text?.locString ?? ""), [$"{required}"]);
+        var (from, to) = (Math.Clamp(quest.currentAmount - gained, 0, required), Math.Min(quest.currentAmount, required));
+        Count(from);
+        Seal(false);
+        Tween.Of(Object, 0.9f, amount => Count(from + (to - from) * amount)).After(0.5f).Then(() => Seal(to >= required));
+
+        void Seal(bool isDone)
+        {
+            seal.SetActive(isDone);
+            progressText.Object.SetActive(!isDone);
+        }
+
+        void Count(float done)
+        {
+            progress.Amount = done / required;
+            progressText.SetTextDirectly($"{(int)MathF.Round(done)}/{required}");
+        }
+    }
+
+    public static QuestSlip AddTo(SceneObject parent)
+    {
+        var paper = parent.AddPaper();
+        paper.Area.SizeDelta = Size;
+        return paper.Object.Add<QuestSlip>(slip =>
+        {
+            slip.description = paper.Object.AddLabel(0, TypeStyle.Heading with { Size = 36 }, TextAlignment.Left);
+            slip.description.Area.Fill(34, 58, 150, 12);
+            slip.progress = paper.Object.AddBar(Tone.Green);
+            slip.progress.Area.Between(Vector2.Zero, new(1, 0), 30, 18, 180, -58);
+            slip.progressText = paper.Object.AddText("", TypeStyle.Heading with { Size = 36 });
+            slip.progressText.Area.At(new(1, 0), new(-20, 14), new(150, 48));
+            var seal = paper.Object.AddDisc(Tone.Red);
+            seal.Area.At(new(1, 0.5f), new(-92, 0), new(96), new(0.5f));
+            seal.Object.AddIcon("check-mark").Area.Fill(18, 18, 18, 18);
+            slip.seal = seal.Object;
+        });
+    }
+}

@@ -1,0 +1,138 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Creatures;
+using Korvu.Game.Creatures.Modelling;
+using Korvu.Game.Screens.Battle;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Results;
+
+/// <summary>The player's creature on the stage, with its plinth and the chest that it has won.</summary>
+public sealed class RT_PostBattle : Component
+{
+    const int Width = 1280, Height = 900, Layer = (int)KorvuLayerMasks.KorvuRender;
+    const float PlinthHeight = 0.42f;
+
+    static readonly string[] chests = ["chest-wooden", "chest-steel", "chest-gold", "chest-platinum"];
+
+    public KorvuController korvuController = null!;
+    public SceneObject plinth = null!;
+    public float delayUntilChestsFullText = 0.2f;
+
+    SceneObject riser = null!, chestAnim = null!, chestSlotsFullText = null!;
+    Painting chest = null!;
+    UILocLabelTextMesh chestName = null!;
+
+    public RenderTexture Picture { get; } = new("Winner", Width, Height);
+
+    public void SetKorvuData(Korvu_LocalData look, bool hasWon)
+    {
+        Dress(look).Forget();
+        if (hasWon)
+        {
+            EventManager.Fire(this, new Au_EORStingerWin());
+            EventManager.Fire(this, new Au_EORStingerWinMusic());
+        }
+        else
+        {
+            EventManager.Fire(this, new Au_EORStingerLose());
+            EventManager.Fire(this, new Au_EORStingerLoseMusic());
+        }
+    }
+
+    /// <summary>Lets it cheer or mourn.</summary>
+    public void Set(bool hasWon) => korvuController.korvuAnimationController.PlayAnimation(
+        hasWon ? KorvuAnimationType.Victory : KorvuAnimationType.Defeat, 0, uniqueSubState: true);
+
+    public void ResetRenderTextureObjects()
+    {
+        chestAnim.SetActive(false);
+        plinth.SetActive(false);
+        riser.LocalPosition = default;
+    }
+
+    public void ChestObtained(int rarity, bool chestSlotsFull)
+    {
+        chestAnim.SetActive(true);
+        EventManager.Fire(this, new Au_EORChestObtained());
+        var kind = Math.Clamp(rarity, 0, chests.Length - 1);
+        chest.Artwork = new Cutout(Cutout.Of(chests[kind]));
+        chestName.Set(new LocID($"Chests_Tier{kind}"));
+        chestSlotsFullText.SetActive(false);
+        // It falls onto the stage.
+        var place = chest.Area.AnchoredPosition;
+        chest.Area.AnchoredPosition = place + new Vector2(0, 700);
+        chest.Area.MoveAnchoredTo(place, 0.5f).With(Ease.OutBounce);
+        StartRoutine(ShowSlots());
+
+        IEnumerator ShowSlots()
+        {
+            yield return Wait.Seconds(delayUntilChestsFullText);
+            chestSlotsFullText.SetActive(chestSlotsFull);
+        }
+    }
+
+    public void MovePlinthUp()
+    {
+        plinth.SetActive(true);
+        riser.MoveLocalTo(new(0, PlinthHeight, 0), 0.5f).With(Ease.OutBack);
+    }
+
+    /// <summary>Makes the stage. What it draws is laid into that part of a screen, the chest beside it.</summary>
+    internal static RT_PostBattle AddTo(SceneObject screen)
+    {
+        var root = new SceneObject("Winner");
+        root.KeepAcrossScenes();
+        var made = root.Add<RT_PostBattle>(stage =>
+        {
+            stage.riser = new SceneObject("Riser", root);
+            stage.korvuController = KorvuModel.Template(KorvuAreas.PostBattle, KorvuLayerMasks.KorvuRender).Instantiate<KorvuController>(stage.riser);
+            stage.korvuController.Object.LocalAngles = new(0, 180 + 8, 0);
+            stage.plinth = new SceneObject("Plinth", stage.riser) { LocalPosition = new(0, -PlinthHeight, 0) };
+            foreach (var (radius, top, bottom, color) in (ReadOnlySpan<(float, float, float, string)>)
+                [(1.22f, 0.1f, -0.02f, "#FFC440"), (1.14f, 0.3f, 0.08f, "#8C2F4A"), (1.2f, 0.38f, 0.3f, "#FFC440"), (1.06f, 0.42f, 0.3f, "#E4534A")])
+                new SceneObject("Disc", stage.plinth) { Layer = Layer }.Add<MeshRenderer>(disc => (disc.Mesh, disc.Material) =
+                    (Shapes.Lathe("Disc", 64, [new(0, top), new(radius - 0.03f, top), new(radius, top - 0.03f), new(radius, bottom), new(0, bottom)]),
+                    new Material(color, Shader.Toon) { Color = Color.Parse(color), Outline = 0.02f }));
+            var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 2.2f, -8.6f), LocalAngles = new(6, 0, 0) }.Add<Camera>();
+            (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor, camera.Target) = (24, 1u << Layer, Color.Clear, Color.Clear, stage.Picture);
+            camera.Lighting = new()
+            {
+                Shade = Color.Parse("#9A72C8"), Rim = new(0.3f, 0.22f, 0.12f), TowardsLight = Vector3.Normalize(new(-0.35f, 0.9f, -0.5f)),
+                ShadowCenter = new(0, 0.8f, 0), ShadowRadius = 2.8f, ShadowColor = Color.Parse("#9A62A8"),
+            };
+        });
+        var picture = screen.AddArea("Creature").Object.Add<RawImage>(image => (image.Texture, image.RaycastTarget) = (made.Picture, false));
+        picture.Area.At(new(0.5f, 0), new(0, 118), new(1280, 900));
+
+        var chestArea = screen.AddArea("Chest");
+        chestArea.At(new(0.5f, 0), new(568, 190), new(420, 430));
+        made.chestAnim = chestArea.Object;
+        made.chest = chestArea.Object.AddPuppet(chests[0]);
+        made.chest.Area.At(new(0.5f, 0), new(0, 60), new(400, 330));
+        var ribbon = chestArea.Object.AddPainting(new Strip(Dyes.Violet), "Name");
+        ribbon.Area.At(new(0.5f, 0), default, new(400, 72));
+        made.chestName = ribbon.Object.AddLabel(0, TypeStyle.Caption with { Size = 40 });
+        made.chestName.Area.Fill(34, 2, 34, 2);
+        var full = chestArea.Object.AddPaper(Dyes.Sunny);
+        full.Area.At(new(0.5f, 1), new(0, 20), new(430, 92));
+        full.Object.AddLabel(LocIDs.PostBattle_ChestSlotsFull, TypeStyle.Body with { Size = 32 }).Area.Fill(20, 4, 20, 4);
+        made.chestSlotsFullText = full.Object;
+        made.ResetRenderTextureObjects();
+        root.SetActive(false);
+        return made;
+    }
+
+    protected override void OnDestroy() => Picture.Dispose();
+
+    async Task Dress(Korvu_LocalData look)
+    {
+        await TraitMeshes.Prepare(look);
+        if (korvuController.IsAlive())
+            korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: false);
+    }
+}

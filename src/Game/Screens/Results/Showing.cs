@@ -1,0 +1,61 @@
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Timelines;
+using Korvu.Engine.Tweens;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Results;
+
+/// <summary>What the screens after a match have in common.</summary>
+static class Showing
+{
+    extension(Input input)
+    {
+        /// <summary>The player has had enough: a click that ends, or a key.</summary>
+        public bool WantsToSkip => input.TouchCount > 0 && input.GetTouch(0).Phase == TouchPhase.Ended
+            || input.Take(Key.Enter) || input.Take(Key.Space) || input.Take(Key.Escape);
+    }
+
+    extension(Timeline show)
+    {
+        /// <summary>Jumps to the next of these times; after the last one it goes on as it would.</summary>
+        public void SkipTo(List<float> times)
+        {
+            foreach (var time in times)
+                if (time > show.Elapsed)
+                {
+                    show.Elapsed = time;
+                    return;
+                }
+        }
+
+        /// <summary>The curtain opens, and the word drops into place.</summary>
+        public Timeline Stage(Theatre theatre, BigWord word) => show
+            .Over(0, 0.55f, theatre.Open, Ease.OutCubic)
+            .Over(0.45f, 0.85f, amount => word.Object.LocalScale = new(2.2f - 1.2f * amount), Ease.OutBack)
+            .Over(0.45f, 0.55f, amount => word.Get<Engine.Canvases.Painting>()!.Color = Color.White.WithAlpha(amount), Ease.Linear);
+    }
+
+    extension(BigWord word)
+    {
+        /// <summary>Gold for a winner, moonlight for a loser.</summary>
+        public void Proclaim(bool isWon) => word.Set(isWon ? LocIDs.PostBattle_Victory : LocIDs.PostBattle_Defeat, isWon
+            ? static text => new Proclamation(text)
+            : static text => new Proclamation(text)
+            {
+                Top = Color.Parse("#FFFFFF"), Bottom = Color.Parse("#9DB8F0"), Rim = Color.Parse("#5A6CC8"), Side = Color.Parse("#343F8E"), Tilt = 1.5f,
+            });
+    }
+
+    extension(SceneObject root)
+    {
+        /// <summary>The word that says how the match has ended.</summary>
+        public BigWord AddVerdict()
+        {
+            var word = root.AddPainting(new Proclamation(""), "Verdict");
+            word.RaycastTarget = false;
+            word.Area.At(new(0.5f, 1), new(0, -14), new(1000, 236));
+            return word.Object.Add<BigWord>();
+        }
+    }
+}

@@ -1,0 +1,175 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Results;
+
+/// <summary>
+/// The stage of the toy theatre: the town by night, and a great sun of gilded card for a winner. A loser gets the moon.
+/// </summary>
+sealed record TheatreNight(bool IsWon) : Artwork
+{
+    const float Middle = 960, SunHeight = 470;
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        canvas.Translate(area.Left, area.Top);
+        canvas.Scale(area.Width / 1920, area.Height / 1080);
+        Sky(canvas);
+        var (light, low) = IsWon ? (Craft.Of("#FFF4BC"), Craft.Of("#FFCB50")) : (Craft.Of("#EAF4FF"), Craft.Of("#9FB6EA"));
+        using (var teeth = Emblems.Star(new(Middle, SunHeight), 28, 372, 334))
+        {
+            canvas.Cast(teeth, 26, 0.4f);
+            canvas.Fill(teeth, low.Mix(Craft.Of("#FFB030"), IsWon ? 1 : 0), low.Shade(0.2f));
+        }
+        using (var disc = Craft.Circle(Middle, SunHeight, 318))
+        {
+            canvas.Fill(disc, light, low);
+            canvas.Stroke(disc, light.Light(0.5f), 5);
+        }
+        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(1296, 430, 0.92f), (640, 560, 0.8f)])
+            Cloud(canvas, x, y, size);
+        foreach (var (x, width, floors) in (ReadOnlySpan<(float, float, int)>)[(300, 130, 1), (470, 140, 3), (1450, 140, 3), (1640, 130, 1)])
+            House(canvas, x, 700, width, floors, Dusk("#B0409A"), isLit: false);
+        Bushes(canvas, 700, 74, Dusk("#D2559C"), 3);
+        foreach (var (x, width, floors) in (ReadOnlySpan<(float, float, int)>)[(200, 210, 2), (640, 150, 1), (1290, 150, 1), (1730, 210, 2)])
+            House(canvas, x, 750, width, floors, Dusk("#5E248C"), isLit: true);
+        Bushes(canvas, 732, 50, Dusk("#7A2E9C"), 8);
+        Floor(canvas);
+    }
+
+    /// <summary>A lost match ends in a cooler night.</summary>
+    SKColor Dusk(string color) => IsWon ? Craft.Of(color) : Craft.Of(color).Mix(Craft.Of("#2A3A8C"), 0.6f);
+
+    void Sky(SKCanvas canvas)
+    {
+        using (var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 1080),
+            [Dusk("#1C0A4C"), Dusk("#3A1684"), Dusk("#7A2CB0"), Dusk("#D8509C"), Dusk("#FFA05A")], [0, 0.25f, 0.45f, 0.58f, 0.7f], SKShaderTileMode.Clamp))
+        using (var paint = new SKPaint { Shader = shader })
+            canvas.DrawRect(0, 0, 1920, 1080, paint);
+        var random = new Random(5);
+        using var star = new SKPaint { IsAntialias = true };
+        for (var i = 0; i < 90; i++)
+        {
+            star.Color = SKColors.White.Fade(0.3f + random.NextSingle() * 0.6f);
+            canvas.DrawCircle(random.Next(1920), random.Next(430), 1 + random.NextSingle() * 2, star);
+        }
+        canvas.Glow(Middle, SunHeight, 900, Dusk("#F050A0"), 0.6f);
+        canvas.Rays(Middle, SunHeight, 1350, Dusk("#FF8AB8"), 18, 0.4f);
+    }
+
+    /// <summary>A cloud of card that hangs on a thread.</summary>
+    void Cloud(SKCanvas canvas, float x, float y, float size)
+    {
+        using var thread = Craft.Line(new(x, 0), new(x, y));
+        canvas.Stroke(thread, SKColors.White.Fade(0.4f), 2);
+        using var cloud = Brush.Path(path =>
+        {
+            path.AddRoundRect(new SKRoundRect(new SKRect(x - 110 * size, y, x + 110 * size, y + 46 * size), 23 * size));
+            path.AddCircle(x - 40 * size, y + 4 * size, 40 * size);
+            path.AddCircle(x + 30 * size, y - 6 * size, 54 * size);
+        });
+        canvas.Cast(cloud, 14, 0.4f);
+        canvas.Fill(cloud, Dusk("#F4C0EC").Light(0.3f), Dusk("#D078E0"));
+    }
+
+    static void House(SKCanvas canvas, float middle, float ground, float width, int floors, SKColor color, bool isLit)
+    {
+        var (unit, height) = (width / 200, width * 0.62f);
+        for (var floor = floors - 1; floor >= 0; floor--)
+        {
+            var shrink = MathF.Pow(0.86f, floor);
+            var (half, y) = (width * 0.36f * shrink, ground - height * (0.62f + floor * 0.76f));
+            var (eave, rise) = (half * 1.55f, width * 0.24f * shrink);
+            using var wall = Craft.Round(new SKRect(middle - half, y - 4, middle + half, ground + 200), 0);
+            canvas.Fill(wall, color.Light(0.06f));
+            for (var i = -1; isLit && i <= 1; i++)
+            {
+                using var pane = Craft.Round(Craft.Box(middle + i * half * 0.6f - 13 * unit, y + 20 * unit, 26 * unit, 34 * unit), 3 * unit);
+                canvas.Glow(middle + i * half * 0.6f, y + 36 * unit, 70 * unit, Craft.Of("#FF9A3C"), 0.5f);
+                canvas.Fill(pane, Craft.Of("#FFF0B4"), Craft.Of("#FFB84A"));
+            }
+            using var roof = Brush.Path(path =>
+            {
+                path.MoveTo(middle - eave, y - 10 * unit);
+                path.QuadTo(new(middle - half * 0.9f, y - rise * 0.12f), new(middle - half * 0.42f, y - rise));
+                path.LineTo(middle + half * 0.42f, y - rise);
+                path.QuadTo(new(middle + half * 0.9f, y - rise * 0.12f), new(middle + eave, y - 10 * unit));
+                path.LineTo(middle + eave * 0.9f, y + 8 * unit);
+                path.LineTo(middle - eave * 0.9f, y + 8 * unit);
+                path.Close();
+            });
+            canvas.Fill(roof, color.Light(0.25f), color.Shade(0.2f));
+        }
+    }
+
+    static void Bushes(SKCanvas canvas, float ground, float size, SKColor color, int seed)
+    {
+        var random = new Random(seed);
+        using var mass = Brush.Path(path =>
+        {
+            path.AddRect(new SKRect(-20, ground, 1940, 1080));
+            for (var x = -30f; x < 1980; x += size * (0.7f + random.NextSingle() * 0.6f))
+                path.AddCircle(x, ground + size * 0.3f, size * (0.6f + random.NextSingle() * 0.55f));
+        });
+        canvas.Fill(mass, color);
+    }
+
+    /// <summary>The ring of straw mats, as seen from the first row.</summary>
+    void Floor(SKCanvas canvas)
+    {
+        using var floor = Brush.Path(path => path.AddOval(new SKRect(60, 700, 1860, 1240)));
+        canvas.Stroke(floor, Craft.Ink, 10);
+        canvas.Fill(floor, Dusk("#FFDC98").Mix(Craft.Of("#FFDC98"), 0.5f), Dusk("#D8824A").Mix(Craft.Of("#D8824A"), 0.5f));
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.ClipPath(floor, antialias: true);
+        for (var row = 0; row < 7; row++)
+        {
+            var y = 720 + row * row * 9 + row * 16;
+            using var seam = Craft.Line(new(0, y), new(1920, y));
+            canvas.Stroke(seam, Craft.Of("#B4583C").Fade(0.3f), 3 + row);
+        }
+        for (var x = -8; x <= 8; x++)
+        {
+            using var seam = Craft.Line(new(Middle + x * 90, 700), new(Middle + x * 240, 1080));
+            canvas.Stroke(seam, Craft.Of("#B4583C").Fade(0.22f), 4);
+        }
+        foreach (var (inset, width) in (ReadOnlySpan<(float, float)>)[(150, 16), (182, 5)])
+        {
+            using var line = Brush.Path(path => path.AddOval(new SKRect(60 + inset * 1.6f, 700 + inset * 0.3f, 1860 - inset * 1.6f, 1240 - inset * 0.6f)));
+            canvas.Stroke(line, Craft.Of("#DC4840").Fade(0.8f), width);
+        }
+        canvas.Glow(Middle, 820, 620, Craft.Of("#FFF4C0"), IsWon ? 0.7f : 0.35f);
+    }
+}
+
+/// <summary>A half of the curtain, held back by a rope.</summary>
+sealed record Drape(bool IsLeft) : Artwork
+{
+    public override Vector4 Overhang => new(30);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        if (!IsLeft)
+            canvas.Scale(-1, 1, area.MidX, 0);
+        canvas.Translate(area.Left, area.Top);
+        canvas.Scale(area.Width / 210, area.Height / 960);
+        using var drape = Brush.Path(path =>
+        {
+            path.MoveTo(-20, -20);
+            path.LineTo(190, -20);
+            path.CubicTo(new(196, 300), new(150, 470), new(58, 600));
+            path.CubicTo(new(96, 720), new(110, 840), new(116, 980));
+            path.LineTo(-20, 980);
+            path.Close();
+        });
+        canvas.Cloth(drape, Craft.Of("#C4284C"), 5, 4, 26);
+        using var rope = Brush.Path(path =>
+        {
+            path.MoveTo(-20, 590);
+            path.QuadTo(new(30, 618), new(74, 604));
+        });
+        canvas.Rope(rope, 15, Craft.Of("#F0B040"));
+    }
+}

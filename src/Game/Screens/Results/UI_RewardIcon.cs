@@ -1,0 +1,106 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.Battle;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.Records.Content;
+
+namespace Korvu.Game.Screens.Results;
+
+/// <summary>A reward of a level, in the basket of its own lantern.</summary>
+public sealed class UI_RewardIcon : Component
+{
+    static readonly string[] chests = ["chest-wooden", "chest-steel", "chest-gold", "chest-platinum"];
+
+    Painting lantern = null!, emblem = null!, cargo = null!;
+    UILocLabelTextMesh amount = null!, itemName = null!, level = null!;
+
+    /// <param name="subType">The amount, the card, the kind of chest or the discipline.</param>
+    /// <param name="levelUnlocked">Written on the lantern where it is above 0.</param>
+    /// <param name="spacer">Only tells the level.</param>
+    public void SetUpIcon(XPRewardType type, int subType, int levelUnlocked, bool spacer)
+    {
+        level.SetTextDirectly(levelUnlocked > 0 ? $"{levelUnlocked}" : "");
+        cargo.Object.SetActive(!spacer);
+        foreach (var part in (ReadOnlySpan<Component>)[emblem, amount, itemName])
+            part.Object.SetActive(!spacer);
+        if (spacer)
+            return;
+        (lantern.Artwork, emblem.Artwork) = type switch
+        {
+            XPRewardType.Zozove => (new SkyLantern(Dyes.Rose), (Artwork)new ZozoveCoin()),
+            XPRewardType.Chest => (new SkyLantern(Dyes.Violet), new Medal("locked-chest", Dyes.Oak)),
+            XPRewardType.Discipline => (new SkyLantern(Dyes.Amber), DisciplineMedal(subType)),
+            _ => (new SkyLantern(Dyes.Blue), Medal.Of(CardService.instance.GetShownCard(new CardID(subType, type == XPRewardType.SingleCardFoil)))),
+        };
+        cargo.Artwork = type switch
+        {
+            XPRewardType.Zozove => new CoinPile(),
+            XPRewardType.Chest => new Cutout(Cutout.Of(chests[Math.Clamp(subType, 0, chests.Length - 1)])),
+            // Who comes with a discipline is still a secret.
+            XPRewardType.Discipline => new Cutout(Cutout.Of("peeper")) { Silhouette = Color.Parse("#3A1C6E") },
+            _ => null,
+        };
+        amount.SetTextDirectly(type switch
+        {
+            XPRewardType.Zozove => $"+{subType}",
+            XPRewardType.Discipline => KorvuStringGenerator.GetCardSetName(subType),
+            XPRewardType.Chest => KorvuStringGenerator.GetLocID(new LocID($"Chests_Tier{Math.Clamp(subType, 0, chests.Length - 1)}")),
+            _ => KorvuStringGenerator.GetCardName(subType),
+        }, LocManager.CurrentLanguage);
+        itemName.Set(type switch
+        {
+            XPRewardType.Zozove => LocIDs.LevelUp_Reward_Zozove,
+            XPRewardType.Discipline => LocIDs.LevelUp_DisciplineUnlocked,
+            XPRewardType.Chest => LocIDs.LevelUp_Reward_Chest,
+            _ => LocIDs.LevelUp_Reward_Card,
+        });
+    }
+
+    internal static Medal DisciplineMedal(int discipline) => GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look)
+        ? new Medal(look.Motif, Color.Parse(look.Frame)) : new Medal("paw-print", Dyes.Plum);
+
+    internal static UI_RewardIcon AddTo(SceneObject parent)
+    {
+        var place = parent.AddArea("Reward");
+        return place.Object.Add<UI_RewardIcon>(icon =>
+        {
+            var root = place.Object;
+            icon.lantern = root.AddPainting(new SkyLantern(Dyes.Rose), "Lantern");
+            icon.lantern.Area.At(new(0.5f, 1), default, new(370, 330));
+            icon.emblem = icon.lantern.Object.AddPainting(new ZozoveCoin(), "Emblem");
+            icon.emblem.Area.At(new(0.5f), new(0, 24), new(154));
+            icon.level = icon.lantern.Object.AddText("", TypeStyle.Number with { Size = 70 });
+            icon.level.Area.At(new(0.5f, 1), new(0, -4), new(160, 80));
+            icon.cargo = root.AddPuppet(chests[0]);
+            icon.cargo.Area.At(new(0.5f, 1), new(0, -352), new(230, 140));
+            var basket = root.AddPainting(new Basket(), "Basket");
+            basket.Area.At(new(0.5f, 1), new(0, -446), new(220, 96));
+            var sign = root.AddBoard(Dyes.Lacquer, hasRivets: true);
+            sign.Area.At(new(0.5f, 1), new(0, -590), new(408, 150));
+            icon.amount = sign.Object.AddText("", TypeStyle.Headline with { Size = 72 });
+            icon.amount.Area.Fill(24, 54, 24, 4);
+            icon.itemName = sign.Object.AddLabel(0, TypeStyle.Caption with { Size = 40, Color = Color.Parse("#FFE6A0") });
+            icon.itemName.Area.Fill(24, 8, 24, 88);
+        });
+    }
+
+    sealed record CoinPile : Artwork
+    {
+        public override Vector4 Overhang => new(20);
+
+        public override void Paint(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area)
+        {
+            foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-62, 104), (64, 104), (0, 100), (-34, 72), (36, 72), (0, 42)])
+                canvas.Coin(area.MidX + x, area.Top + y, 32);
+        }
+    }
+
+    sealed record ZozoveCoin : Artwork
+    {
+        public override Vector4 Overhang => new(20);
+
+        public override void Paint(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2);
+    }
+}

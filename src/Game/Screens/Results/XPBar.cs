@@ -1,0 +1,105 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.UI;
+
+namespace Korvu.Game.Screens.Results;
+
+/// <summary>Counts experience up point by point, on levels of one length. What a streak has added shows in a colour of its own.</summary>
+public sealed class XPBar : Component
+{
+    const float PointTime = 0.1f;
+    const int StreakPoints = 2;
+
+    public int levelIncrement = 20;
+
+    UILocLabelTextMesh currentLevelText = null!, currentXPText = null!;
+    Bar currentXPBar = null!, newXPBar = null!, bonusXPBar = null!;
+    XPItem xpItemPlayed = null!, xpItemVictory = null!, xpItemBonus = null!;
+    SceneObject nextButton = null!, rewardsButton = null!;
+    int startingXP, rewards;
+    int[] endingXP = [0, 0];
+
+    public void ShowXPBar(UserCoreData previousUserData, UserCoreData newUserData)
+    {
+        var bonus = StreakPoints * newUserData.playerStatsData.victoryStreak;
+        var total = Sum(newUserData);
+        startingXP = Sum(previousUserData);
+        endingXP = [total - bonus, total];
+        if (bonus != 0)
+        {
+            Show(xpItemVictory, LocIDs.PostBattle_Victory, total - bonus - startingXP);
+            Show(xpItemBonus, LocIDs.PostBattle_VictoryStreakBonus, bonus);
+        }
+        else
+            Show(xpItemPlayed, LocIDs.PostBattle_Defeat, total - startingXP);
+        rewards = 0;
+        StartRoutine(CountUp());
+
+        static void Show(XPItem item, LocID source, int amount)
+        {
+            item.SetupXPItem(source, amount);
+            item.Object.SetActive(true);
+        }
+
+        int Sum(UserCoreData data) => data.playerExperienceData.playerExperience + data.playerExperienceData.playerLevel * levelIncrement;
+    }
+
+    IEnumerator CountUp()
+    {
+        for (var xp = startingXP; xp < endingXP[1]; xp++)
+        {
+            Show(xp);
+            yield return Wait.Seconds(PointTime);
+        }
+        nextButton.SetActive(true);
+        rewardsButton.SetActive(rewards > 0);
+    }
+
+    void Show(int xp)
+    {
+        var (level, within) = (xp / levelIncrement, xp % levelIncrement);
+        var fill = (float)within / levelIncrement;
+        if (fill <= 0.1f || xp == startingXP)
+            foreach (var bar in (ReadOnlySpan<Bar>)[currentXPBar, newXPBar, bonusXPBar])
+                bar.Amount = fill <= 0.1f ? 0 : fill;
+        if (xp != startingXP)
+        {
+            var growing = xp > endingXP[0] ? bonusXPBar : newXPBar;
+            var from = growing.Amount;
+            Tween.Of(growing.Object, PointTime, amount => growing.Amount = from + (fill - from) * amount);
+        }
+        currentLevelText.SetTextDirectly($"Level {level}");
+        currentXPText.SetTextDirectly($"{within}/{levelIncrement}XP");
+    }
+
+    internal static XPBar AddTo(SceneObject parent, Action toRematch, Action showRewards)
+    {
+        var frame = parent.AddFrame(LocIDs.PostBattle_XP, out _, Dyes.Violet);
+        frame.Area.At(new(0.5f), default, new(1100, 560));
+        return frame.Object.Add<XPBar>(made =>
+        {
+            var all = frame.Object;
+            made.currentLevelText = all.AddText("", TypeStyle.Heading with { Size = 60 });
+            made.currentLevelText.Area.At(new(0.5f, 1), new(0, -90), new(900, 80));
+            // The longest lies behind the others.
+            (made.bonusXPBar, made.newXPBar, made.currentXPBar) = (AddBar(Tone.Blue), AddBar(Tone.Green), AddBar(Tone.Gold));
+            made.currentXPText = all.AddText("", TypeStyle.Caption);
+            made.currentXPText.Area.At(new(0.5f), new(0, 40), new(900, 76));
+            (made.xpItemPlayed, made.xpItemVictory, made.xpItemBonus) = (all.AddXPItem(new(60, -380), Tone.Plum), all.AddXPItem(new(60, -380), Tone.Plum), all.AddXPItem(new(560, -380), Tone.Plum));
+            var keys = all.AddButtonRow();
+            (made.rewardsButton, made.nextButton) = (keys.AddButton(LocIDs.LevelUp_Rewards, Tone.Blue, showRewards).Object, keys.AddButton(LocIDs.Confirm_Next, Tone.Gold, toRematch).Object);
+            made.rewardsButton.SetActive(false);
+            made.nextButton.SetActive(false);
+
+            Bar AddBar(Tone tone)
+            {
+                var bar = all.AddBar(tone);
+                bar.Area.At(new(0.5f), new(0, 40), new(940, 76));
+                return bar;
+            }
+        });
+    }
+}

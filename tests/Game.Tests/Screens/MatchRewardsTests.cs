@@ -1,0 +1,46 @@
+using Korvu.Game.Screens.Battle;
+using Korvu.Game.Screens.Results;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
+
+namespace Korvu.Game.Tests.Screens;
+
+public class MatchRewardsTests
+{
+    [Theory]
+    [InlineData("Nala#12", "Nala")]
+    [InlineData("#hash#3", "#hash#3")]
+    [InlineData(null, "")]
+    public void Names_lose_their_number(string? stored, string shown) => Assert.Equal(shown, PlayerNames.Short(stored));
+
+    /// <summary>A level gives money and a card or a creature; money alone is that of a level with a chest.</summary>
+    [Fact]
+    public void A_chest_has_the_kind_of_the_level_that_granted_it()
+    {
+        var (money, card) = (Reward(RewardTypes.Zozove), Reward(RewardTypes.Card));
+        List<RewardData> chest = [money, card];
+        var levels = new List<XPSystemData.XPSystemDataItem>
+        {
+            new() { level = 2, rewardType = (int)XPRewardType.SingleCard, rewardValue = 3 }, new() { level = 3, rewardType = (int)XPRewardType.Chest, rewardValue = 2 },
+        };
+        var unpacked = UI_LevelUp.Unpack(new RewardUnlockData { unlockRewards = [money, card, money], chestUnlockRewards = [chest] }, levels).ToList();
+        Assert.Equal([money, card, money, null], unpacked.Select(item => item.singleReward));
+        Assert.Equal((chest, 2), (unpacked[3].largeReward, unpacked[3].value));
+    }
+
+    [Fact]
+    public void Only_quests_that_the_match_has_brought_forward_are_shown()
+    {
+        var match = new UpdatedQuestData { updatedStatData = { [1] = 2 } };
+        var quests = new AllTrackedQuestData();
+        var shown = Quest(1, now: 3);
+        quests.allQuests[QuestTypes.Daily] = new() { allActiveQuests = { [1] = shown, [2] = Quest(1, now: 5), [3] = Quest(1, now: 3, claimed: true), [4] = Quest(2, now: 1) } };
+        Assert.Equal([shown], PNL_PostBattle_QuestUpdates.FindProgress(quests, match));
+        Assert.Empty(PNL_PostBattle_QuestUpdates.FindProgress(quests, null));
+
+        static TrackedQuestData Quest(int statistic, int now, bool claimed = false) =>
+            new() { currentAmount = now, claimed = claimed, playfabQuestData = new() { trackedStat = statistic, requiredAmount = 3 } };
+    }
+
+    static RewardData Reward(RewardTypes type) => new() { rewardType = (int)type };
+}
