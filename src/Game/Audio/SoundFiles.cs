@@ -30,7 +30,7 @@ static class SoundFiles
     static IEnumerable<AudioItem> Items(string category) => Files(category).GroupBy(IdOf)
         .Select(takes => new AudioItem(takes.Key, category, [.. takes.Select(file => new AudioSubItem(file))])
         {
-            Volume = category == "Music" ? 0.7f : 1,
+            Volume = category == "Music" ? 0.6f : 1,
             IsLoop = category is "Music" or "Ambience" || Loops.Contains(takes.Key),
             IsSequence = takes.Key.StartsWith("CardOpening_Flip", StringComparison.Ordinal),
             Gap = Showers.Contains(takes.Key) ? 0.07 : 0.03,
