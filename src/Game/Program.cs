@@ -32,7 +32,6 @@ try
     world.Links.LaunchedBy = link;
     _ = LinkHandover.Listen(world, DataFolder.Path);
     Korvu.Game.UI.TextLookup.Connect(world);
-    Korvu.Game.Screens.FrontEnd.Newcomer.IsWelcome = true;
     AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(DataFolder.Path, "analytics"), () => TrackingConsent.IsGranted);
     InitScene.Open(world, server);
     // Whoever ends the game from outside wants it to close as its window would.

@@ -1,4 +1,5 @@
 using Korvu.Engine.Rendering;
+using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.Creatures;
 
@@ -34,6 +35,13 @@ static class KorvuMaterials
     public static Material Eyes { get; } = Make("Eyes", Fur, 0, 0);
 
     public static Material Worn { get; } = Make("Worn", Fur, 0.15f, 0.015f);
+
+    /// <summary>A soft spot under somebody who stands where no light casts shadows.</summary>
+    public static Material GroundShadow { get; } = new("Shadow", Shader.Unlit)
+    {
+        Blend = Blend.Transparent,
+        MainTexture = Texture.Paint("Shadow", 128, 128, static canvas => canvas.Glow(64, 64, 63, Craft.Of("#5A2440"), 0.62f)),
+    };
 
     static Material Make(string name, Shader shader, float gloss, float outline)
     {

@@ -1,6 +1,7 @@
 // Git joins what several people add to this file; a line may come twice.
 #pragma warning disable CS0105
 using Korvu.Game.Screens.Decks;
+using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Battle.Before;
@@ -30,6 +31,7 @@ public static class GamePanels
         PNL_DeckSelection.Template,
         PNL_DeckBuilding.Template,
         PNL_NavBar.Template,
+        PNL_KavomariCreation.Template,
         PNL_Social.Template,
         PNL_AddFriendPopup.Template,
         PNL_MatchMaking.Template,

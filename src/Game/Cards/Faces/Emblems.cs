@@ -61,26 +61,33 @@ static class Emblems
     /// <summary>Rarer gems have more facets; those of disciplines are round, those of traits pointed.</summary>
     public static void Gem(SKCanvas canvas, SKPoint center, CardFace face)
     {
-        var color = Of(face.Rarity);
-        var (points, size, inner) = face.Rarity switch
-        {
-            CardRarityEnum.Legendary => (6, 28f, 20f),
-            CardRarityEnum.Epic => (3, 22, 22),
-            _ => (2, 20, 20),
-        };
-        using var gem = Star(center, points, size, inner);
+        var size = Facets(face.Rarity).Outer;
         if (face.IsDiscipline)
         {
             using var mount = Brush.Path(builder => builder.AddCircle(center.X, center.Y, size + 3));
-            Body(canvas, mount, color.Shade(0.45f), 5);
+            Body(canvas, mount, Of(face.Rarity).Shade(0.45f), 5);
         }
-        Body(canvas, gem, color, 5);
+        Gem(canvas, center, face.Rarity, size);
+    }
+
+    public static void Gem(SKCanvas canvas, SKPoint center, CardRarityEnum rarity, float size)
+    {
+        var (points, outer, inner) = Facets(rarity);
+        using var gem = Star(center, points, size, size * inner / outer);
+        Body(canvas, gem, Of(rarity), 5);
         canvas.Save();
         canvas.ClipPath(gem, antialias: true);
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha(110), IsAntialias = true };
         canvas.DrawRect(center.X - size, center.Y - size, size, size, paint);
         canvas.Restore();
     }
+
+    static (int Points, float Outer, float Inner) Facets(CardRarityEnum rarity) => rarity switch
+    {
+        CardRarityEnum.Legendary => (6, 28, 20),
+        CardRarityEnum.Epic => (3, 22, 22),
+        _ => (2, 20, 20),
+    };
 
     /// <summary>Legendary cards wear it on their frame.</summary>
     public static void Crown(SKCanvas canvas, SKPoint center) =>
@@ -122,7 +129,7 @@ static class Emblems
         builder.Close();
     });
 
-    static string FamilyIcon(string category) => category switch
+    public static string FamilyIcon(string category) => category switch
     {
         AttributeTraits.Fur => "animal-hide",
         AttributeTraits.Eyes => "semi-closed-eye",

@@ -63,6 +63,7 @@ public sealed class KorvuBuilderController : Component
         // Traits change the body itself too; the next ones must find it bare.
         foreach (var (renderer, mesh, material) in undressed)
             (renderer.Mesh, renderer.Material) = (mesh, material);
+        SetLayer(Object, (int)maskID);
     }
 
     protected override void OnCreate() => RememberBareModel();

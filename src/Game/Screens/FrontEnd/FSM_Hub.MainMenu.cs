@@ -1,5 +1,6 @@
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
+using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.Screens.Status;
@@ -85,7 +86,9 @@ static partial class FSM_Hub
         menuOpenedThisSession = true;
         if (!FTUEService.HasCompletedFTUE)
             return false;
-        await Newcomer.Equip();
+        // Whoever has not said yet what to call him.
+        if (ServerService.User.UserData.DisplayName.Length == 0)
+            await ServerService.User.UpdateUserDisplayName("Pupil");
         await DisplayCommunityMessage();
         var reply = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckUserData, false);
         if (GameFunction.Read<BrokenInternetData>(reply) is not { } found)
@@ -99,15 +102,15 @@ static partial class FSM_Hub
             popup.Locked = true;
         }
         accountLinked = found.accountLinked;
-        return found.unfinishedKorvuCreation.Count > 0 && uiPanelService.HasPanel(Panel.KavomariCreation);
+        return found.unfinishedKorvuCreation.Count > 0;
     }
 
     static void FixFirstBrokenKorvus(List<int> ids)
     {
         KorvuLog.Log(string.Concat(ids.Select(id => $"{id}, ")));
-        if (!uiPanelService.HasPanel(Panel.KavomariCreation))
-            return;
-        uiPanelService.GetPanel(Panel.KavomariCreation).ShowPopup();
+        var creation = uiPanelService.GetPanel<PNL_KavomariCreation>();
+        creation.Setup(null, ids[0], KorvuService.instance.GetFullKorvuItemFromInventory(ids[0])?.playfabData.diciplineID ?? -1);
+        creation.ShowPopup();
         uiPanelService.ShowPanelSet(mainMenuSet);
     }
 

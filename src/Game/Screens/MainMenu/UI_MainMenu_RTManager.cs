@@ -1,7 +1,6 @@
 using Korvu.Game.Collection;
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Modelling;
-using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.Screens.MainMenu;
 
@@ -12,12 +11,6 @@ public sealed class UI_MainMenu_RTManager : Component
 
     /// <summary>30 degrees would show the height of the screen.</summary>
     const float FieldOfView = 27.86f;
-
-    static readonly Material Shade = new("Shadow", Shader.Unlit)
-    {
-        Blend = Blend.Transparent,
-        MainTexture = Texture.Paint("Shadow", 128, 128, static canvas => canvas.Glow(64, 64, 63, Craft.Of("#5A2440"), 0.62f)),
-    };
 
     KorvuController korvuController = null!;
     Deck? currentDeck;
@@ -33,7 +26,7 @@ public sealed class UI_MainMenu_RTManager : Component
         var creature = KorvuModel.Template(KorvuAreas.MainMenu, KorvuLayerMasks.KorvuRender).Instantiate<KorvuController>(root);
         (creature.Object.LocalPosition, creature.Object.LocalAngles, creature.Object.LocalScale) = (new(0, 0.08f, 0), new(0, 180 + 6, 0), new(1.12f));
         new SceneObject("Shadow", root) { LocalPosition = new(0.18f, 0.09f, -0.05f), LocalScale = new(1.9f, 1, 1), Layer = (int)KorvuLayerMasks.KorvuRender }
-            .Add<MeshRenderer>(made => (made.Mesh, made.Material) = (Shapes.Plane(), Shade));
+            .Add<MeshRenderer>(made => (made.Mesh, made.Material) = (Shapes.Plane(), KorvuMaterials.GroundShadow));
         var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 1.66f, -7.9f), LocalAngles = new(5.2f, 0, 0) }.Add<Camera>();
         (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) = (FieldOfView, 1u << (int)KorvuLayerMasks.KorvuRender, Color.Clear, Color.Clear);
         camera.Lighting = new()

@@ -1,0 +1,83 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.Creation;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.Records.Content;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Collection;
+
+/// <summary>A slip that names one trait, with a sign for its category and a gem for its rarity, or one discipline.</summary>
+public sealed class PF_TraitDisplay : Component
+{
+    static readonly Dictionary<string, string> Dyes = new()
+    {
+        [AttributeTraits.Fur] = "#F2A03C", [AttributeTraits.Eyes] = "#3F97EE", [AttributeTraits.Mouth] = "#F27A94",
+        [AttributeTraits.Clothes] = "#4FB35A", [AttributeTraits.Headwear] = "#F0B83A", [AttributeTraits.Accessory] = "#9A6ACC",
+    };
+
+    Painting badge = null!, gem = null!;
+    UILocLabelTextMesh text = null!;
+
+    internal static PF_TraitDisplay AddTo(SceneObject parent)
+    {
+        var slip = parent.AddImage(Painted.Hollow, "Trait");
+        slip.Area.SizeDelta = new(380, 72);
+        return slip.Object.Add<PF_TraitDisplay>(display =>
+        {
+            display.badge = slip.Object.AddPainting(new Badge("paw-print", "#F2A03C"));
+            display.badge.Area.At(new(0, 0.5f), new(-6, 0), new(76, 76), new(0, 0.5f));
+            display.gem = slip.Object.AddPainting(new Gem(KorvuRarityEnum.Common));
+            display.gem.Area.At(new(1, 0.5f), new(-14, 0), new(44, 44), new(1, 0.5f));
+            (display.badge.RaycastTarget, display.gem.RaycastTarget) = (false, false);
+            display.text = slip.Object.AddLabel(0, TypeStyle.Heading with { Size = 38 }, Engine.Text.TextAlignment.Left);
+            display.text.Area.Fill(84, 4, 62, 4);
+        });
+    }
+
+    public void Setup(string _trait, string _traitType)
+    {
+        var korvus = KorvuService.instance;
+        Show($"CardSetNameID_{korvus.GetCardSetIDFromTrait(_trait)}", new Badge(Emblems.FamilyIcon(_traitType), Dyes[_traitType]));
+        gem.Artwork = new Gem(korvus.GetTraitRarity(_trait));
+        gem.Object.SetActive(true);
+    }
+
+    public void Setup(DisciplineEnum discipline)
+    {
+        var look = GameTables.Shipped.CardSetLooks[(int)discipline];
+        Show($"CardSetNameID_{(int)discipline}", new Badge(look.Motif, look.Frame));
+        gem.Object.SetActive(false);
+    }
+
+    public void HideAllIcons()
+    {
+        badge.Object.SetActive(false);
+        gem.Object.SetActive(false);
+    }
+
+    void Show(string name, Badge sign)
+    {
+        badge.Artwork = sign;
+        badge.Object.SetActive(true);
+        text.Set(new LocID(name));
+    }
+
+    sealed record Badge(string Icon, string Dye) : Artwork
+    {
+        public override Vector4 Overhang => new(10);
+
+        public override void Paint(SKCanvas canvas, SKRect area) =>
+            Emblems.Badge(canvas, new(area.MidX, area.MidY), area.Width / 2 - 4, Icon, Craft.Of(Dye), isGold: false);
+    }
+
+    sealed record Gem(KorvuRarityEnum Rarity) : Artwork
+    {
+        public override Vector4 Overhang => new(10);
+
+        public override void Paint(SKCanvas canvas, SKRect area) => Emblems.Gem(canvas, new(area.MidX, area.MidY), (CardRarityEnum)Rarity, area.Width / 2);
+    }
+}

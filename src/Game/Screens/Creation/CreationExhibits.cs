@@ -1,0 +1,71 @@
+using Korvu.Game.Collection;
+using Korvu.Game.Showroom;
+using Korvu.Game.UI;
+
+namespace Korvu.Game.Screens.Creation;
+
+/// <summary>The stages of a creation, with a creature that nobody had to buy.</summary>
+static class CreationExhibits
+{
+    const int Somebody = 3;
+
+    [Exhibit("creation-start")]
+    static void Start(Room room) => Open(room);
+
+    [Exhibit("creation-reveal")]
+    static void Reveal(Room room) => Tap(room, Open(room), 4);
+
+    [Exhibit("creation-revealed")]
+    static void Revealed(Room room) => Tap(room, Open(room), 6);
+
+    [Exhibit("creation-traits")]
+    static void Traits(Room room)
+    {
+        var page = Open(room);
+        Tap(room, page, 6);
+        page.PopulateAndShowTraitDisplay();
+    }
+
+    [Exhibit("creation-powers")]
+    static void Powers(Room room)
+    {
+        Traits(room);
+        room.Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!.UI_MoveToPowersPage();
+    }
+
+    [Exhibit("creation-discipline")]
+    static void Discipline(Room room) => Open(room).UI_MoveToDisciplineSelectionPage();
+
+    static void Tap(Room room, KorvCreation_Appearance page, int times)
+    {
+        for (var i = 0; i < times; i++)
+        {
+            page.UI_ButtonDown();
+            page.UI_ButtonUp();
+        }
+        for (var i = 0; i < times * 16; i++)
+            room.World.Step(0.1f);
+    }
+
+    static KorvCreation_Appearance Open(Room room)
+    {
+        var korvus = KorvuService.instance;
+        var look = korvus.allKorvuAppearanceData[Somebody];
+        korvus.korvuInventoryItems.OrganizeData([new(new()
+        {
+            kavomariID = Somebody, diciplineID = (int)DisciplineEnum.Raderidaz, korvuName = "Domino",
+            kavomariAttributes = [.. AttributeTraits.attributes.Select(category => korvus.GetCardSetIDFromTrait(look.GetUniqueTraitName(category)))],
+        }, look)]);
+        var panel = room.Panels.GetPanel<PNL_KavomariCreation>();
+        panel.Setup(null, Somebody, -1);
+        room.Panels.Show(Hub_UIPanelIds.KavomariCreation);
+        var page = panel.korvuAppreance!;
+        // Its clothes are modelled on other threads.
+        for (var i = 0; i < 2000 && !page.HasSomebody; i++)
+        {
+            room.World.Step(0.02f);
+            Thread.Sleep(10);
+        }
+        return page;
+    }
+}

@@ -1,0 +1,126 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Game.Screens.Collection;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Tweening;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Creation;
+
+// A shadow play in the bamboo grove: the moon in the middle, six tablets on ropes at its sides.
+public sealed partial class KorvCreation_Appearance
+{
+    static readonly Vector2 Screen = new(1920, 1080);
+
+    public static Template Template { get; } = new("Appearance", root =>
+    {
+        RectTransform.Of(root).At(new(0.5f), default, Screen, new(0.5f));
+        root.Add<KorvCreation_Appearance>(static page => page.Furnish());
+    });
+
+    void Furnish()
+    {
+        korvuCreationPage = AddPage("Creation");
+        var hero = korvuCreationPage.AddArea("Hero");
+        hero.At(new(0.5f), new(0, 40), default, new(0.5f));
+        traitBackgroundMaterial = PaperMoon.AddTo(hero.Object);
+        picture = hero.Object.AddArea("Creature").Object.Add<RawImage>(static image => image.RaycastTarget = false);
+        picture.Area.At(new(0.5f), new(0, -30), new(1000, 1000), new(0.5f));
+        korvuMovementTween = hero.Object.Add<TweenAnimator>(static animator => (animator.AutoPlay, animator.Tween) = (false, new(new TweenData
+        {
+            AnimationType = AnimationType.TranslateAnchoredPosition, From = new(0, 40, 0), To = new(-440, 40, 0), Seconds = 0.6f,
+        })));
+
+        FurnishReveal(hero.Object);
+        FurnishPowers();
+        disciplinePage = AddPage("Discipline");
+        disciplineSelection = disciplinePage.Add<KorvCreation_DisciplineSelection>(static page => page.Furnish());
+        disciplinePage.SetActive(false);
+
+        cheatingUI = AddPage("Refusal");
+        var sign = cheatingUI.AddSign(Dyes.Oak);
+        sign.Area.SizeDelta = new(900, 300);
+        sign.Object.AddLabel(LocIDs.ServerWarning_Desc, TypeStyle.Title).Area.Fill(50, 30, 50, 30);
+        cheatingUI.SetActive(false);
+    }
+
+    SceneObject AddPage(string name)
+    {
+        var page = Object.AddArea(name);
+        page.Fill();
+        return page.Object;
+    }
+
+    void FurnishReveal(SceneObject hero)
+    {
+        traitsUI = korvuCreationPage.AddArea("Traits").Object;
+        RectTransform.Of(traitsUI).Fill();
+        var touch = traitsUI.AddArea("Touch");
+        touch.Fill(-600, -600, -600, -600);
+        touch.Object.Add<Image>(static image => image.Color = Color.Clear);
+        touch.Object.Add<PressArea>(area => (area.OnDown, area.OnUp) = (UI_ButtonDown, UI_ButtonUp));
+
+        foreach (var x in (ReadOnlySpan<float>)[330, 1590])
+            traitsUI.AddRope(isUpright: true).Area.Place(x - 6, -10, 12, 650);
+        for (var stage = 0; stage < stages.Length; stage++)
+        {
+            var pip = PF_TraitPipTweenController.AddTo(traitsUI, stages[stage]);
+            pip.Area.At(new(0, 1), new(stage < 3 ? 330 : 1590, -270 - stage % 3 * 232), new(400, 200), new(0.5f));
+            traitPips.Add(pip);
+        }
+        var title = traitsUI.AddLabel(LocIDs.KorvuCreation_Title, TypeStyle.Headline with { Size = 92, Color = Color.Parse("#FFF2A8") });
+        title.Area.Place(360, 16, 1200, 130);
+
+        var rarity = hero.AddBoard(Dyes.Plum);
+        rarity.Area.At(new(0.5f), new(0, -356), new(340, 84), new(0.5f));
+        rarityText = rarity.Object.AddLabel(0, TypeStyle.Title with { Size = 54 });
+        rarityText.Area.Fill(20, 4, 20, 6);
+        rarity.Object.SetActive(false);
+
+        var hint = traitsUI.AddArea("Hint");
+        hint.Place(560, 930, 800, 66);
+        holdToSkipText = hint.Object.AddLabel(LocIDs.KorvCreation_TapToReveal, TypeStyle.Title with { Size = 52 });
+        hint.Object.Add<TweenAnimator>(static pulse => pulse.Tween = new(Motions.Nudge));
+        holdDownBar = traitsUI.AddBar(Tone.Green);
+        holdDownBar.Area.Place(700, 1000, 520, 62);
+        holdDownBar.Object.AddLabel(LocIDs.KorvuCreation_HoldToSkip, TypeStyle.Caption);
+        holdDownBarAnimator = holdDownBar.Object.Add<ShowHideTweenAnimator>(static animator =>
+            (animator.OnShow, animator.OnHide) = (new(Motions.PopIn()), new(Motions.PopOut())));
+        holdDownBar.Object.SetActive(false);
+
+        var board = AddSheet(traitsUI, out nameText, UI_MoveToPowersPage);
+        for (var i = 0; i < AttributeTraits.attributes.Count; i++)
+        {
+            var trait = PF_TraitDisplay.AddTo(board);
+            trait.Area.Between(new(0, 1), Vector2.One, 60, -168 - i * 88, 60, 96 + i * 88);
+            traitDisplays.Add(trait);
+        }
+        traitDisplay = board.Parent!;
+        traitDisplay.SetActive(false);
+        traitsUI.SetActive(false);
+    }
+
+    void FurnishPowers()
+    {
+        powersUI = korvuCreationPage.AddArea("Powers").Object;
+        RectTransform.Of(powersUI).Fill();
+        var board = AddSheet(powersUI, out var title, UI_MoveToDisciplineSelectionPage);
+        title.Set(LocIDs.KorvCreation_UnlockedPowers);
+        var room = board.AddArea("Room");
+        room.Fill(34, 70, 34, 84);
+        powersPage = PF_PowersUnlocked.AddTo(room.Object);
+        powersUI.SetActive(false);
+    }
+
+    /// <summary>A framed sheet at the right with a title, and the key that leads on.</summary>
+    static SceneObject AddSheet(SceneObject parent, out UI.Labels.UILocLabelTextMesh title, Action next)
+    {
+        var place = parent.AddArea("Sheet");
+        place.Place(960, 120, 880, 760);
+        var board = place.Object.AddFrame(0, out title, Dyes.Green);
+        board.Area.Fill();
+        var key = place.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold, next).On(Key.Enter);
+        key.Area.At(new(0.5f, 0), new(0, -70), new(380, 112), new(0.5f));
+        return board.Object;
+    }
+}

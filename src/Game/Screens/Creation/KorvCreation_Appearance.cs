@@ -1,0 +1,312 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+using Korvu.FTUE.Events;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.Creatures.Modelling;
+using Korvu.Game.Screens.Collection;
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Tweening;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Creation;
+
+/// <summary>
+/// The way of a new creature: the server makes it, its traits come out of the dark one after the other, the player names it
+/// and sees its powers, and then chooses its discipline.
+/// </summary>
+public sealed partial class KorvCreation_Appearance : Component
+{
+    const int None = -1, NameLimit = 10;
+    const float RefusalTime = 1.5f, NamingDelay = 2.25f;
+
+    /// <summary>The order in which the traits are revealed.</summary>
+    static readonly string[] stages =
+        [AttributeTraits.Fur, AttributeTraits.Clothes, AttributeTraits.Eyes, AttributeTraits.Headwear, AttributeTraits.Mouth, AttributeTraits.Accessory];
+
+    readonly Queue<IEnumerator> revealQueue = [];
+    readonly List<PF_TraitPipTweenController> traitPips = [];
+    readonly List<PF_TraitDisplay> traitDisplays = [];
+    SceneObject korvuCreationPage = null!, disciplinePage = null!, cheatingUI = null!, traitsUI = null!, powersUI = null!, traitDisplay = null!;
+    PF_PowersUnlocked powersPage = null!;
+    KorvCreation_DisciplineSelection disciplineSelection = null!;
+    UILocLabelTextMesh holdToSkipText = null!, rarityText = null!, nameText = null!;
+    Material traitBackgroundMaterial = null!;
+    Bar holdDownBar = null!;
+    ShowHideTweenAnimator holdDownBarAnimator = null!;
+    TweenAnimator korvuMovementTween = null!;
+    RawImage picture = null!;
+
+    PNL_KavomariCreation popup = null!;
+    KorvUnlockData unlockData = null!;
+    Routine? revealRunner, holding;
+    Tween? holdTween;
+    int kavomariID = None, disciplineID = None, unlockStage = -1;
+    bool revealCalled, kavomariNamed, buttonDown, allowNaming;
+
+    public bool enableHoldToSkip { get; init; } = true;
+
+    /// <summary>Traits that would give the creature away before the end.</summary>
+    public List<string> blackListedTraited { get; init; } = [];
+
+    public float finalBackgroundTime { get; init; } = 1.5f;
+
+    public float holdDownTime { get; init; } = 3;
+
+    public float timeUntilHoldDownText { get; init; } = 2.5f;
+
+    /// <summary>Whether the server has sent a creature.</summary>
+    internal bool HasSomebody => unlockData is not null;
+
+    UI_KavomariCreation_RTManager RTManager => popup.RTManager;
+
+    SceneObject Hint => holdToSkipText.Object.Parent!;
+
+    /// <summary>The trait category of a stage, empty for none.</summary>
+    public static string GetTraitAtStage(int stage) => stages.ElementAtOrDefault(stage) ?? "";
+
+    /// <param name="_kavomariID">A creature whose creation was left unfinished, or -1 for a new one.</param>
+    /// <param name="_disciplineID">The discipline that it has already, or -1 to choose one.</param>
+    public void Open(PNL_KavomariCreation _popup, int _kavomariID, int _disciplineID)
+    {
+        (popup, kavomariID, disciplineID) = (_popup, _kavomariID, _disciplineID);
+        picture.Texture = RTManager.Picture;
+        revealRunner = StartRoutine(RunReveals());
+        SetupKavomariGeneration().Forget();
+    }
+
+    public void UI_ButtonDown()
+    {
+        buttonDown = true;
+        if (!revealCalled && enableHoldToSkip && HasSomebody)
+            holding = StartRoutine(Hold());
+    }
+
+    /// <summary>A release is a tap, unless the reveal was skipped meanwhile.</summary>
+    public void UI_ButtonUp()
+    {
+        if (!buttonDown || !HasSomebody)
+            return;
+        buttonDown = false;
+        holdTween?.Kill();
+        holding?.Stop();
+        holdDownBar.Amount = 0;
+        holdDownBarAnimator.Hide();
+        if (unlockStage < stages.Length)
+            UnlockTrait();
+        if (kavomariNamed || !revealCalled || !allowNaming)
+            return;
+        Hint.SetActive(false);
+        popup.UIPanelService.GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)
+            .Show(LocIDs.DeckBuilding_EnterKavomariName, OnKorvuNameSet, NameLimit, () => Hint.SetActive(true)).Forget();
+    }
+
+    public void OnKorvuNameSet(string name)
+    {
+        kavomariNamed = true;
+        SetKorvuName(name).Forget();
+    }
+
+    public void UI_MoveToPowersPage()
+    {
+        EventManager.Fire(this, new Au_ShowKorvuPowerPage());
+        powersPage.Setup(unlockData);
+        traitsUI.SetActive(false);
+        powersUI.SetActive(true);
+        EventManager.Fire(this, new TraitsViewedEvent());
+    }
+
+    public void UI_MoveToDisciplineSelectionPage()
+    {
+        korvuCreationPage.SetActive(false);
+        disciplinePage.SetActive(true);
+        disciplineSelection.RTManagerCardPack = popup.RTManagerCardPack;
+        disciplineSelection.SetupDisciplineSelection(unlockData, kavomariID, disciplineID, popup);
+        EventManager.Fire(this, new KorvPowersViewedEvent());
+    }
+
+    async Task SetupKavomariGeneration()
+    {
+        Hint.SetActive(false);
+        var created = (await ServerCall.Run(Create)).Value;
+        if (!this.IsAlive())
+            return;
+        RTManager.ResetModel();
+        // Refused for whatever reason, there is nobody to show.
+        if (created is null or { noKorvuAvailable: true } || KorvuService.instance.GetFullKorvuItemFromInventory(created.newKorvuID) is null)
+        {
+            StartRoutine(Refuse());
+            return;
+        }
+        traitsUI.SetActive(true);
+        unlockData = new KorvUnlockData(created);
+        for (var stage = 0; stage < stages.Length; stage++)
+            traitPips[stage].Setup(KorvuService.instance.GetTraitRarity(TraitAt(stage)), TraitAt(stage));
+        SetBackgroundToRarity(0, 0, 0, 0);
+        holdDownBar.Amount = 0;
+        StartRoutine(ShowHint());
+    }
+
+    async Task<KorvuCreatedData?> Create()
+    {
+        await CardRenderer.Instance.UnloadAllRenders();
+        var created = kavomariID == None ? await ServerService.User.CreateKorvu() : new KorvuCreatedData { newKorvuID = kavomariID };
+        // What it wears has to be modelled before it can be put on without a hitch.
+        if (created is not null && KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(created.newKorvuID) is { } look)
+            await TraitMeshes.Prepare(look);
+        return created;
+    }
+
+    IEnumerator ShowHint()
+    {
+        yield return Wait.Seconds(timeUntilHoldDownText);
+        if (!revealCalled)
+            Hint.SetActive(true);
+    }
+
+    IEnumerator Refuse()
+    {
+        korvuCreationPage.SetActive(false);
+        cheatingUI.SetActive(true);
+        yield return Wait.Seconds(RefusalTime);
+        popup.UIPanelService.GetPanel<PNL_MainMenu>().Locked = false;
+        popup.UIPanelService.GetPanel<PNL_NavBar>().Locked = false;
+        FSM_Hub.FSM.ChangeState("MainMenu");
+    }
+
+    string TraitAt(int stage) => unlockData.korvuData.GetUniqueTraitName(GetTraitAtStage(stage));
+
+    /// <summary>Fast taps wait for each other here.</summary>
+    IEnumerator RunReveals()
+    {
+        while (true)
+            yield return revealQueue.TryDequeue(out var reveal) ? reveal : null;
+    }
+
+    void UnlockTrait()
+    {
+        if (++unlockStage >= stages.Length)
+            return;
+        traitPips[unlockStage].Tap();
+        revealQueue.Enqueue(AnimateKorvuOpening(unlockStage));
+        EventManager.Fire(this, new Au_TraitReveal_Button());
+    }
+
+    IEnumerator AnimateKorvuOpening(int stage)
+    {
+        var (pip, trait) = (traitPips[stage], TraitAt(stage));
+        pip.Reveal(false);
+        var info = pip.traitPipInfo!;
+        SetBackgroundToRarity(info.rareColour, info.epicColour, info.legendaryColour, info.time);
+        RTManager.StartRoutine(RTManager.PlayUnlockEffect(info.rarity));
+        yield return Wait.Seconds(info.time);
+        EventManager.Fire(this, new Au_KorvuTraitType(trait));
+        if (!revealCalled)
+            AddTraitToModel(stage);
+        if (stage == stages.Length - 1)
+            FinishUnlockingTraits();
+    }
+
+    IEnumerator Hold()
+    {
+        holdDownBar.Amount = 0;
+        holdDownBarAnimator.Show();
+        holdTween = Tween.Of(holdDownBar.Object, holdDownTime, amount => holdDownBar.Amount = amount).With(Ease.Linear);
+        yield return Wait.Seconds(holdDownTime * 0.2f);
+        Hint.SetActive(true);
+        yield return Wait.Seconds(holdDownTime * 0.8f);
+        revealQueue.Clear();
+        revealRunner = null;
+        foreach (var pip in traitPips.Where(static pip => !pip.revealed))
+            pip.Reveal(false);
+        if (revealCalled)
+            yield break;
+        buttonDown = false;
+        FinishUnlockingTraits();
+    }
+
+    void AddTraitToModel(int traitDepth)
+    {
+        if (!blackListedTraited.Contains(TraitAt(traitDepth)))
+            RTManager.AddTrait(unlockData.korvuData, GetTraitAtStage(traitDepth));
+        RTManager.SetAllToSilouette();
+    }
+
+    void FinishUnlockingTraits()
+    {
+        revealCalled = true;
+        if (unlockStage < stages.Length)
+        {
+            // The model learns from any trait whose look it has.
+            AddTraitToModel(0);
+            unlockStage = stages.Length;
+            holdDownBarAnimator.Hide();
+        }
+        revealRunner?.Stop();
+        var rarity = unlockData.korvuData.rarity;
+        SetBackgroundToRarity(rarity == KorvuRarityEnum.Rare ? 1 : 0, rarity == KorvuRarityEnum.Epic ? 1 : 0, rarity == KorvuRarityEnum.Legendary ? 1 : 0,
+            finalBackgroundTime);
+        rarityText.Set(RarityLook.Name(rarity));
+        rarityText.TextColour = RarityLook.Of(rarity);
+        rarityText.Object.Parent!.SetActive(true);
+        Hint.SetActive(false);
+        RTManager.PlayEvolveEffect();
+        RTManager.Play(KorvuAnimationType.TraitReveal);
+        RTManager.BuildWithoutSilouette();
+        EventManager.Fire(this, new KorvuRevealedEvent());
+        StartRoutine(AllowNaming());
+    }
+
+    IEnumerator AllowNaming()
+    {
+        yield return Wait.Seconds(NamingDelay);
+        allowNaming = true;
+        Hint.SetActive(true);
+        holdToSkipText.Set(LocIDs.KorvCreation_TapToContinue);
+    }
+
+    void SetBackgroundToRarity(float rareColour, float epicColour, float legendaryColour, float time)
+    {
+        foreach (var (value, target) in (ReadOnlySpan<(string, float)>)[("_Rarevalue", rareColour), ("_Epicvalue", epicColour), ("_Legendaryvalue", legendaryColour)])
+        {
+            var from = traitBackgroundMaterial.Get(value).X;
+            Tween.Of(Object, time, amount => traitBackgroundMaterial.Set(value, from + (target - from) * amount));
+        }
+    }
+
+    async Task SetKorvuName(string name)
+    {
+        var record = KorvuService.instance.GetSimpleKorvuItemFromInventory(unlockData.unlockedKorvuID)!;
+        record.name = name;
+        var wasNamed = (await ServerCall.Run(() => KorvuService.instance.UpdateKorvuName(record))).Value;
+        if (!this.IsAlive())
+            return;
+        if (wasNamed)
+        {
+            nameText.SetTextDirectly(name);
+            PopulateAndShowTraitDisplay();
+            return;
+        }
+        NoInternetHandler.KorvuCreationFlowInterrupt();
+        // Another try may go better.
+        kavomariNamed = false;
+        Hint.SetActive(true);
+    }
+
+    internal void PopulateAndShowTraitDisplay()
+    {
+        foreach (var (display, category) in traitDisplays.Zip(AttributeTraits.attributes))
+            display.Setup(unlockData.appearance.GetValue(category.ToLowerInvariant()), category);
+        foreach (var pip in traitPips)
+            pip.Hide();
+        rarityText.Object.Parent!.SetActive(false);
+        traitDisplay.SetActive(true);
+        korvuMovementTween.Play();
+    }
+}

@@ -1,0 +1,161 @@
+using Korvu.Events;
+using Korvu.Analytics;
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Text;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.Creatures.Portraits;
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Tutorial;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Tweening;
+using Korvu.Game.UI.Widgets;
+using Korvu.Records.Content;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Creation;
+
+/// <summary>The last page of a creation: the martial art that the creature will fight in. It brings the first cards, and a first deck.</summary>
+public sealed class KorvCreation_DisciplineSelection : Component
+{
+    const int None = -1, RecruitPrice = 100;
+    const double Debounce = 0.3;
+
+    readonly List<KorvCreation_DisciplineUI> disciplineButtons = [];
+    readonly List<DisciplineSelectionInfo> disciplinePages = [];
+    SceneObject SelectingGroup = null!;
+    RawImage pack = null!;
+    KorvUnlockData unlockData = null!;
+    PNL_KavomariCreation popup = null!;
+    DateTime timePageLastChanged = DateTime.MinValue;
+    int korvuID = None, forcedDiscipline = None;
+
+    public int selectedId { get; private set; } = (int)DisciplineEnum.Taekwondoje;
+
+    public UI_DisciplineCardPack_RTManager RTManagerCardPack { get; set; } = null!;
+
+    /// <summary>Whoever opened the page takes the player on from here.</summary>
+    public bool skipTransitionToDeckSelection { get; init; }
+
+    public void SetupDisciplineSelection(KorvUnlockData _unlock, int _korvuId, int _disciplineId, PNL_KavomariCreation _popup)
+    {
+        (unlockData, korvuID, forcedDiscipline, popup) = (_unlock, _korvuId, _disciplineId, _popup);
+        pack.Texture = RTManagerCardPack.Picture;
+        var level = ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel;
+        foreach (var (button, discipline) in disciplineButtons.Zip(unlockData.disciplines))
+        {
+            button.Object.SetActive(forcedDiscipline == None);
+            button.SetupUI(discipline, level);
+        }
+        SetSelection(forcedDiscipline != None ? forcedDiscipline
+            : disciplineButtons.Find(static button => button.IsOpen)?.disciplineID ?? (int)DisciplineEnum.Raderidaz);
+    }
+
+    public void SetSelection(int id)
+    {
+        // Fast taps would let the sheets run into each other.
+        if ((DateTime.UtcNow - timePageLastChanged).TotalSeconds <= Debounce)
+            return;
+        foreach (var button in disciplineButtons)
+            button.DisableSelection();
+        selectedId = id;
+        RTManagerCardPack.SetToDiscipline(id);
+        foreach (var (discipline, page) in disciplinePages)
+            if (discipline == id)
+                page.Show();
+            else
+                page.Hide();
+        timePageLastChanged = DateTime.UtcNow;
+        EventManager.Fire(this, new Au_DisciplineSelection(id));
+        disciplineButtons.Find(button => button.Object.IsActiveSelf && button.disciplineID == id)?.EnableSelection();
+    }
+
+    public void DisciplineSelected()
+    {
+        var discipline = (DisciplineEnum)selectedId;
+        AnalyticsService.LogButtonPressed("DisciplineSelect_" + discipline);
+        AnalyticsService.LogEvent("newKavomariAcquired",
+            ("playerLevel", ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel),
+            ("amountZozove", FTUEService.HasCompletedFTUE ? RecruitPrice : 0),
+            ("kavomariID", unlockData.unlockedKorvuID),
+            ("disciplineID", discipline));
+        SendDisciplineSelection(selectedId).Forget();
+    }
+
+    internal void Furnish()
+    {
+        SelectingGroup = Object.AddArea("Choice").Object;
+        RectTransform.Of(SelectingGroup).Fill();
+        SelectingGroup.AddLabel(LocIDs.DeckBuilding_Discipline, TypeStyle.Headline with { Size = 92, Color = Color.Parse("#FFF2A8") }).Area.Place(360, 16, 1200, 130);
+        var disciplines = KorvuService.instance.discipline.allDisciplines;
+        for (var i = 0; i < disciplines.Count; i++)
+        {
+            var button = KorvCreation_DisciplineUI.AddTo(SelectingGroup, this);
+            button.Area.Place(70 + i % 2 * 272, 210 + i / 2 * 250, 248, 212);
+            disciplineButtons.Add(button);
+        }
+        pack = SelectingGroup.AddArea("Pack").Object.Add<RawImage>(static image => image.RaycastTarget = false);
+        pack.Area.Place(600, 190, 600, 750);
+        foreach (var discipline in disciplines)
+            disciplinePages.Add(new(discipline.id, AddPage(discipline.id)));
+        var confirm = SelectingGroup.AddButton(LocIDs.Popup_Confirm, Tone.Gold, DisciplineSelected).On(Key.Enter);
+        confirm.Area.Place(1310, 916, 430, 124);
+    }
+
+    /// <summary>The master of the discipline looks over the sheet that praises it.</summary>
+    ShowHideTweenAnimator AddPage(int id)
+    {
+        var name = CardService.instance.GetCardSet(id)!.name;
+        var page = SelectingGroup.AddArea(name);
+        page.Place(1180, 330, 690, 550);
+        var master = GameTables.Shipped.Masters.allLocalMasterData.Find(row => row.discipline == id);
+        if (master is not null)
+        {
+            var teacher = page.Object.AddCreature(new Korvu_LocalData(new KorvuAIData(master, CardService.instance.m_cardSets)), Pose.Cheering, rim: 8);
+            teacher.Area.At(new(0.5f, 1), new(0, -70), new(380, 358), new(0.5f, 0));
+        }
+        var board = page.Object.AddFrame(new LocID($"CardSetNameID_{id}"), out _, Color.Parse(GameTables.Shipped.CardSetLooks[id].Frame));
+        board.Area.Fill();
+        board.Object.AddLabel(new LocID($"DisciplineSelect_{name}SubHeading"), TypeStyle.Heading with { Size = 38, Color = Color.Parse("#94344A") })
+            .Area.Between(new(0, 1), Vector2.One, 44, -176, 44, 78);
+        board.Object.AddLabel(new LocID($"DisciplineSelect_{name}Description"), TypeStyle.Body).Area.Fill(50, 40, 50, 180);
+        page.Object.SetActive(false);
+        return page.Object.Add<ShowHideTweenAnimator>(static animator => (animator.OnShow, animator.OnHide) = (new(Motions.PopIn()), new(Motions.PopOut())));
+    }
+
+    async Task SendDisciplineSelection(int discipline)
+    {
+        SelectingGroup.SetActive(false);
+        var answer = await ServerCall.Run(() => ServerService.User.DisciplineSelection(new() { korvuID = unlockData.unlockedKorvuID, disciplineID = discipline }));
+        if (answer is { Succeeded: true, Value: { disciplineNotAvailable: false } })
+        {
+            await DisciplineRewarded();
+            return;
+        }
+        if (answer.Value is null)
+            NoInternetHandler.KorvuCreationFlowInterrupt();
+        SelectingGroup.OrNone()?.SetActive(true);
+    }
+
+    async Task DisciplineRewarded()
+    {
+        QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.CollectNewKavomari, 1);
+        QuestsService.instance.SendUpdatedTrackedQuestData_NonAsync();
+        await ServerCall.Run(() => CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(unlockData.korvuData.id, addCards: true)));
+        EventManager.Fire(this, new DisciplineSelectionFinishedEvent());
+        if (korvuID != None || forcedDiscipline != None)
+            popup.UIPanelService.Hide(Hub_UIPanelIds.KavomariCreation);
+        else if (!skipTransitionToDeckSelection)
+            GoToDeckSelection();
+    }
+
+    void GoToDeckSelection()
+    {
+        popup.UIPanelService.GetPanel<PNL_NavBar>().Locked = false;
+        FSM_Hub.FSM.ChangeState("DeckSelection");
+    }
+}

@@ -1,0 +1,82 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Effects;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.Records.Content;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Creation;
+
+/// <summary>One discipline to choose, or to look forward to.</summary>
+public sealed class KorvCreation_DisciplineUI : Component
+{
+    KorvCreation_DisciplineSelection selection = null!;
+    Button button = null!;
+    SceneObject face = null!, levelReqUI = null!, selectEffect = null!;
+    UILocLabelTextMesh buttonNameText = null!, levelReqText = null!;
+    int currentLevel;
+
+    public int disciplineID { get; private set; }
+
+    public Korvu_Discipline korvuDiscipline { get; private set; } = null!;
+
+    internal bool IsOpen => currentLevel >= korvuDiscipline.levelRequirement;
+
+    internal static KorvCreation_DisciplineUI AddTo(SceneObject parent, KorvCreation_DisciplineSelection selection)
+    {
+        var key = parent.AddKey(Tone.Plum, null, out var face);
+        return key.Object.Add<KorvCreation_DisciplineUI>(item =>
+        {
+            (item.selection, item.button, item.face) = (selection, key, face);
+            key.OnClick += item.ButtonPress;
+            item.buttonNameText = face.AddLabel(0, TypeStyle.Caption with { Size = 36 });
+            item.buttonNameText.Area.Between(Vector2.Zero, new(1, 0), 12, 8, 12, -58);
+            item.levelReqUI = face.AddPlate(Tone.Stone).Object;
+            RectTransform.Of(item.levelReqUI).At(new(0.5f, 1), new(0, -6), new(210, 52), new(0.5f));
+            item.levelReqUI.AddIcon("padlock").Area.At(new(0, 0.5f), new(12, 0), new(34, 34), new(0, 0.5f));
+            item.levelReqText = item.levelReqUI.AddLabel(LocIDs.Battle_LevelRequirement, TypeStyle.Caption with { Size = 30 });
+            item.levelReqText.Area.Fill(50, 2, 14, 2);
+            item.selectEffect = key.Object.AddArea("Effect").Object;
+            item.selectEffect.SetActive(false);
+            item.selectEffect.Add<ParticleSystem>(static stars =>
+            {
+                (stars.Bursts, stars.Lifetime, stars.Speed, stars.Drag) = ([new(0, 14)], (0.4f, 0.9f), (180, 460), 2.5f);
+                (stars.Size, stars.Spin, stars.Pictures, stars.Shape) = ((14, 36), (-120, 120), [ParticlePictures.Star], ParticleShapes.Fan(360, 80));
+            });
+        });
+    }
+
+    public void SetupUI(Korvu_Discipline discipline, int level)
+    {
+        (korvuDiscipline, disciplineID, currentLevel) = (discipline, discipline.id, level);
+        var look = GameTables.Shipped.CardSetLooks[disciplineID];
+        face.AddDrawing((canvas, area) => Emblems.Badge(canvas, new(area.MidX, area.MidY), area.Width / 2 - 6, look.Motif, Craft.Of(look.Frame), isGold: true), 8, "Emblem")
+            .Area.At(new(0.5f, 1), new(0, -74), new(116, 116), new(0.5f));
+        levelReqUI.SiblingIndex = levelReqUI.Parent!.Children.Count - 1;
+        buttonNameText.SetTextDirectly(KorvuStringGenerator.GetCardSetName(disciplineID), LocManager.CurrentLanguage);
+        levelReqText.SetSubstituteStrings([$"{discipline.levelRequirement}"]);
+        levelReqUI.SetActive(!IsOpen);
+        button.Interactable = IsOpen;
+    }
+
+    public void ButtonPress()
+    {
+        if (!IsOpen)
+            return;
+        selection.SetSelection(disciplineID);
+        EventManager.Fire(this, new Au_In());
+    }
+
+    public void EnableSelection()
+    {
+        button.IsChosen = true;
+        selectEffect.SetActive(false);
+        selectEffect.SetActive(true);
+    }
+
+    public void DisableSelection() => button.IsChosen = false;
+}

@@ -1,0 +1,33 @@
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+
+namespace Korvu.Game.Screens.Creation;
+
+/// <summary>What the pages of the creation need to know about the new creature, which the player owns by now.</summary>
+public sealed class KorvUnlockData
+{
+    public int unlockedKorvuID;
+    public Korvu_LocalData korvuData;
+    public KorvuAppearance appearance;
+    public List<Korvu_PowerTrait> powers;
+    public List<Korvu_Discipline> disciplines = KorvuService.instance.discipline.allDisciplines;
+
+    public KorvUnlockData(KorvuCreatedData created)
+    {
+        unlockedKorvuID = created.newKorvuID;
+        var owned = KorvuService.instance.GetFullKorvuItemFromInventory(unlockedKorvuID)
+            ?? throw new ArgumentException($"The player does not own creature {unlockedKorvuID}.", nameof(created));
+        korvuData = owned.localData;
+        appearance = new KorvuAppearance(unlockedKorvuID);
+        powers = PowersOf(owned);
+    }
+
+    /// <summary>The groups of the powers that the creature's traits grant, each once.</summary>
+    public static List<Korvu_PowerTrait> PowersOf(FullKorvuItem korvu) =>
+    [
+        .. AbilityService.instance.GetKorvuPowersFiltered(korvu.playfabData.kavomariAttributes)
+            .Select(power => KorvuService.instance.powerTraits.allTraits.Find(group => group.id == power.playfabData.korvuPowerID))
+            .OfType<Korvu_PowerTrait>()
+            .Distinct(),
+    ];
+}

@@ -1,0 +1,67 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Creation;
+
+/// <summary>One power of a creature, and which of its traits grant it.</summary>
+public sealed class PF_PowerUnlocked : Component
+{
+    /// <summary>More traits than that never grant the same power to one creature.</summary>
+    const int Traits = 3;
+
+    readonly List<PF_TraitDisplay> traitDisplays = [];
+    Image icon = null!;
+    UILocLabelTextMesh nameText = null!, descriptionText = null!, manaCost = null!;
+
+    internal static PF_PowerUnlocked AddTo(SceneObject parent)
+    {
+        var paper = parent.AddPaper();
+        (paper.RaycastTarget, paper.Area.SizeDelta) = (false, new(700, 220));
+        return paper.Object.Add<PF_PowerUnlocked>(row =>
+        {
+            var disc = paper.Object.AddDisc(Tone.Plum);
+            disc.Area.Place(20, 22, 112, 112);
+            row.icon = disc.Object.AddIcon("paw-print");
+            row.icon.Area.Fill(18, 18, 18, 18);
+            var cost = paper.Object.AddDisc(Tone.Blue);
+            cost.Area.Place(92, 94, 58, 58);
+            row.manaCost = cost.Object.AddText("", TypeStyle.Caption);
+            row.nameText = paper.Object.AddLabel(0, TypeStyle.Heading with { Size = 42 }, TextAlignment.Left);
+            row.nameText.Area.Between(new(0, 1), Vector2.One, 170, -64, 24, 12);
+            row.descriptionText = paper.Object.AddLabel(0, TypeStyle.Body with { Size = 30 }, TextAlignment.TopLeft);
+            row.descriptionText.Area.Between(new(0, 1), Vector2.One, 170, -142, 24, 64);
+            for (var i = 0; i < Traits; i++)
+            {
+                var trait = PF_TraitDisplay.AddTo(paper.Object);
+                trait.Area.Place(20 + i * 290, 150, 360, 68);
+                trait.Object.LocalScale = new(0.78f);
+                row.traitDisplays.Add(trait);
+            }
+        });
+    }
+
+    /// <summary>Leaves the row as it is for a power that nobody knows.</summary>
+    public void Setup(Korvu_PowerTrait? traitData, FullKorvuItem korvuItem)
+    {
+        if (traitData is null || AbilityService.instance.allOwnedKorvuPowers.allKorvuPowers.Find(power => power.localData?.id == traitData.id) is not { } power)
+            return;
+        foreach (var display in traitDisplays)
+            display.Object.SetActive(false);
+        icon.Sprite = Painted.Icon(power.localData!.iconName);
+        nameText.SetTextDirectly(KorvuStringGenerator.GetPowerName(traitData.id), LocManager.CurrentLanguage, _hasMarkup: true);
+        descriptionText.SetTextDirectly(KorvuStringGenerator.GetPowerDesc(traitData.id), LocManager.CurrentLanguage, _hasMarkup: true);
+        manaCost.SetTextDirectly($"{power.playfabData.korvuPowerCost}");
+        var granting = traitData.traits.Where(korvuItem.playfabData.kavomariAttributes.Contains)
+            .Select(id => KorvuService.instance.cardSets.allCardSets.Find(set => set.currentId == id)).OfType<CardSet>();
+        foreach (var (display, set) in traitDisplays.Zip(granting))
+        {
+            display.Setup(set.name, set.type);
+            display.Object.SetActive(true);
+        }
+    }
+}

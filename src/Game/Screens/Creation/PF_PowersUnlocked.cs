@@ -1,0 +1,36 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Creation;
+
+/// <summary>The powers of a creature, one below the other.</summary>
+public sealed class PF_PowersUnlocked : Component
+{
+    readonly List<PF_PowerUnlocked> rows = [];
+
+    internal static PF_PowersUnlocked AddTo(SceneObject parent)
+    {
+        var list = parent.AddScroll();
+        return list.Object.Add<PF_PowersUnlocked>(powers =>
+        {
+            // Each trait grants one power at most.
+            foreach (var _ in AttributeTraits.attributes)
+                powers.rows.Add(PF_PowerUnlocked.AddTo(list.Content!.Object));
+        });
+    }
+
+    public void Setup(KorvUnlockData unlockData) =>
+        Setup(KorvuService.instance.GetFullKorvuItemFromInventory(unlockData.unlockedKorvuID)!, unlockData.powers);
+
+    public void Setup(FullKorvuItem korvuItem, List<Korvu_PowerTrait> powers)
+    {
+        foreach (var row in rows)
+            row.Object.SetActive(false);
+        foreach (var (row, power) in rows.Zip(powers))
+        {
+            row.Setup(power, korvuItem);
+            row.Object.SetActive(true);
+        }
+    }
+}

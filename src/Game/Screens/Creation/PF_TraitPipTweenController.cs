@@ -1,0 +1,120 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Effects;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Tweening;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Creation;
+
+/// <summary>One of the six tablets that turn over while the creature is revealed.</summary>
+public sealed class PF_TraitPipTweenController : Component
+{
+    /// <summary>Not quite nothing, so that the face is painted before it turns up.</summary>
+    const float Hidden = 0.001f;
+
+    static readonly Vector2 Size = new(400, 200);
+
+    string category = "";
+    Painting face = null!;
+    Image glow = null!;
+    UILocLabelTextMesh traitName = null!;
+    SceneObject blank = null!;
+    List<TraitPipInfo> traitPipInfos = null!;
+
+    public TraitPipInfo? traitPipInfo { get; private set; }
+
+    public int korvuRevealRarity { get; private set; }
+
+    public bool revealed { get; private set; }
+
+    internal static PF_TraitPipTweenController AddTo(SceneObject parent, string category)
+    {
+        var item = parent.AddArea(category);
+        item.SizeDelta = Size;
+        return item.Object.Add<PF_TraitPipTweenController>(pip => pip.Furnish(category));
+    }
+
+    public void Setup(KorvuRarityEnum rarity, string trait)
+    {
+        (traitPipInfo, korvuRevealRarity) = (traitPipInfos.Find(info => info.rarity == rarity), (int)rarity);
+        glow.Color = RarityLook.Of(rarity);
+        face.Artwork = new TraitTablet(category, rarity);
+        traitName.Set(new LocID($"CardSetNameID_{KorvuService.instance.GetCardSetIDFromTrait(trait)}"));
+    }
+
+    /// <summary>Answers the touch; the tablet turns when its time has come.</summary>
+    public void Tap() => traitPipInfo?.imgOuterGlow.Play();
+
+    public void Reveal(bool lateReveal)
+    {
+        if (traitPipInfo is not { } info)
+            return;
+        if (lateReveal)
+            info.imgOuterGlow.Play();
+        revealed = true;
+        info.cntrCircle.Play();
+        info.imgCircleRarity.Play();
+        info.cntrOuterGlow.Play();
+        info.cntrPFX.SetActive(true);
+        blank.ScaleTo(new Vector3(Hidden, 1, 1), 0.12f);
+        glow.Object.ScaleTo(Hidden, 0.5f).After(info.time);
+        EventManager.Fire(this, new Au_TraitRarity(korvuRevealRarity));
+    }
+
+    public void Hide() => Object.SetActive(false);
+
+    static TweenAnimator Animate(SceneObject part, TweenData tween) =>
+        part.Add<TweenAnimator>(animator => (animator.AutoPlay, animator.Tween) = (false, new(tween)));
+
+    static TweenData Grow(float from, float to, float seconds, Ease ease) =>
+        new() { AnimationType = AnimationType.ScaleUniform, From = new(from), To = new(to), Seconds = seconds, Easing = ease };
+
+    void Furnish(string name)
+    {
+        category = name;
+        glow = Object.AddImage(ParticlePictures.Glow, "Glow");
+        glow.Area.Fill(-150, -120, -150, -120);
+        glow.Object.LocalScale = new(Hidden);
+        var title = new LocID($"KorvuCreation_{category}TraitUnlock");
+
+        var back = Object.AddPainting(new TraitTablet(category, null), "Blank");
+        back.Area.Fill();
+        back.Object.AddLabel(title, TypeStyle.Caption with { Color = Color.Parse("#F0D4BC") }).Area.Fill(120, 92, 20, 46);
+        back.Object.AddText("?", TypeStyle.Title).Area.Fill(120, 22, 20, 104);
+        blank = back.Object;
+
+        face = Object.AddPainting(new TraitTablet(category, KorvuRarityEnum.Common), "Face");
+        face.Area.Fill();
+        face.Object.AddLabel(title, TypeStyle.Body with { Size = 32, Color = Color.Parse("#8A4A34") }).Area.Fill(124, 92, 34, 46);
+        traitName = face.Object.AddLabel(0, TypeStyle.Heading with { Size = 44 });
+        traitName.Area.Fill(124, 20, 18, 104);
+        face.Object.LocalScale = new(Hidden);
+
+        var sparks = Object.AddArea("Sparks").Object;
+        sparks.SetActive(false);
+        sparks.Add<ParticleSystem>(static stars =>
+        {
+            (stars.Bursts, stars.Lifetime, stars.Speed, stars.Drag) = ([new(0, 16)], (0.5f, 1), (200, 520), 2.5f);
+            (stars.Size, stars.Spin, stars.Pictures, stars.Shape) = ((14, 40), (-120, 120), [ParticlePictures.Star], ParticleShapes.Fan(360, 90));
+        });
+
+        var touched = Animate(glow.Object, Grow(Hidden, 0.8f, 0.3f, Ease.OutQuad));
+        var turned = Animate(face.Object, Grow(0.5f, 1, 0.45f, Ease.OutBack));
+        var named = Animate(traitName.Object, Grow(0.3f, 1, 0.6f, Ease.OutBack));
+        var landed = Animate(Object, Grow(1.09f, 1, 0.8f, Ease.OutBack));
+        traitPipInfos =
+        [
+            Info(KorvuRarityEnum.Common, 0.9f, 0, 0, 0), Info(KorvuRarityEnum.Rare, 1.1f, 1, 0, 0),
+            Info(KorvuRarityEnum.Epic, 1.3f, 0, 1, 0), Info(KorvuRarityEnum.Legendary, 1.6f, 0, 0, 1),
+        ];
+
+        TraitPipInfo Info(KorvuRarityEnum kind, float time, float rare, float epic, float legendary) => new(kind, time, rare, epic, legendary)
+        {
+            imgOuterGlow = touched, cntrCircle = turned, imgCircleRarity = named, cntrOuterGlow = landed, cntrPFX = sparks,
+        };
+    }
+}

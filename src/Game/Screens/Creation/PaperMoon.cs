@@ -1,0 +1,93 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Creation;
+
+/// <summary>The round paper screen of a shadow theatre, lit from behind in the colours of rarity, with a podium before it.</summary>
+static class PaperMoon
+{
+    const float Radius = 338;
+
+    static readonly Shader Paper = new("Paper Moon", """
+        uniform float _Rarevalue;
+        uniform float _Epicvalue;
+        uniform float _Legendaryvalue;
+
+        vec4 shade() {
+            vec2 at = uv * 2.0 - 1.0;
+            float reach = length(at);
+            vec3 near = vec3(0.97, 0.98, 0.72);
+            vec3 far = vec3(0.45, 0.74, 0.42);
+            near = mix(near, vec3(0.62, 0.88, 1.0), _Rarevalue);
+            far = mix(far, vec3(0.16, 0.44, 0.88), _Rarevalue);
+            near = mix(near, vec3(0.93, 0.74, 1.0), _Epicvalue);
+            far = mix(far, vec3(0.48, 0.22, 0.80), _Epicvalue);
+            near = mix(near, vec3(1.0, 0.88, 0.42), _Legendaryvalue);
+            far = mix(far, vec3(0.94, 0.42, 0.14), _Legendaryvalue);
+            vec3 light = mix(mix(vec3(1.0), near, smoothstep(0.0, 0.5, reach)), far, smoothstep(0.35, 1.05, reach));
+            float turn = atan(at.y, at.x) * 9.0 + _Time * 0.3;
+            light += (1.0 - reach) * 0.16 * smoothstep(-0.1, 0.3, sin(turn));
+            vec2 bars = abs(fract(at * 1.2) - 0.5);
+            light = mix(light, far * 0.8, 0.22 * smoothstep(0.014, 0.006, min(bars.x, bars.y)));
+            light *= 1.0 - 0.35 * smoothstep(0.86, 1.0, reach);
+            return vec4(light, 1.0) * smoothstep(1.0, 0.99, reach);
+        }
+        """);
+
+    /// <summary>Adds the moon to a place whose middle is its own, and answers with the material that takes the colours.</summary>
+    public static Material AddTo(SceneObject parent)
+    {
+        var material = new Material("Paper Moon", Paper) { Blend = Blend.Transparent, TwoSided = true };
+        foreach (var value in (ReadOnlySpan<string>)["_Rarevalue", "_Epicvalue", "_Legendaryvalue"])
+            material.Set(value, 0f);
+        var moon = parent.AddArea("Moon");
+        moon.At(new(0.5f), default, new(Radius * 2), new(0.5f));
+        moon.Object.Add<RawImage>(image => (image.Material, image.RaycastTarget) = (material, false));
+        parent.AddDrawing(PaintFrame, 60, "Frame").Area.At(new(0.5f), default, new(Radius * 2), new(0.5f));
+        parent.AddDrawing(PaintPodium, 30, "Podium").Area.At(new(0.5f), new(0, -343), new(500, 256), new(0.5f));
+        return material;
+    }
+
+    static void PaintFrame(SKCanvas canvas, SKRect area)
+    {
+        using var rim = Craft.Circle(area.MidX, area.MidY, area.Width / 2 + 12);
+        canvas.Stroke(rim, Craft.Ink, 44);
+        canvas.Stroke(rim, Craft.Of("#8A3E40"), 32);
+        canvas.Stroke(rim, Craft.Of("#C8744E"), 20);
+        canvas.Stroke(rim, Craft.Of("#F0AC74"), 4);
+        for (var i = 0; i < 12; i++)
+        {
+            var (sine, cosine) = MathF.SinCos(i * MathF.Tau / 12 + 0.26f);
+            canvas.Rivet(area.MidX + cosine * (area.Width / 2 + 12), area.MidY + sine * (area.Width / 2 + 12), 8);
+        }
+    }
+
+    static void PaintPodium(SKCanvas canvas, SKRect area)
+    {
+        Step(area.Top + 56, area.Width / 2, 66, 62, "#B0584C", "#7A3244");
+        Step(area.Top, area.Width / 2 - 12, 62, 40, "#F0B45A", "#C0703A");
+        using var mat = Oval(area.Top + 4, area.Width / 2 - 42, 48);
+        canvas.Fill(mat, Craft.Of("#A8E070"), Craft.Of("#74C250"));
+
+        void Step(float top, float halfWidth, float halfDepth, float height, string light, string low)
+        {
+            using var side = Brush.Path(path =>
+            {
+                path.MoveTo(area.MidX - halfWidth, top + halfDepth);
+                path.ArcTo(new SKRect(area.MidX - halfWidth, top + height, area.MidX + halfWidth, top + height + halfDepth * 2), 180, -180, false);
+                path.LineTo(area.MidX + halfWidth, top + halfDepth);
+                path.Close();
+            });
+            using var upper = Oval(top, halfWidth, halfDepth);
+            canvas.Stroke(side, Craft.Ink, 12);
+            canvas.Stroke(upper, Craft.Ink, 12);
+            canvas.Fill(side, Craft.Of(light).Shade(0.2f), Craft.Of(low));
+            canvas.Fill(upper, Craft.Of(light).Light(0.3f), Craft.Of(light));
+        }
+
+        SKPath Oval(float top, float halfWidth, float halfDepth) =>
+            Brush.Path(path => path.AddOval(new SKRect(area.MidX - halfWidth, top, area.MidX + halfWidth, top + halfDepth * 2)));
+    }
+}

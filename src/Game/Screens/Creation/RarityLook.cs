@@ -1,0 +1,21 @@
+using Korvu.Game.Cards.Faces;
+
+namespace Korvu.Game.Screens.Creation;
+
+/// <summary>How the rarity of creatures and their traits is named and coloured, the same as that of cards.</summary>
+static class RarityLook
+{
+    public static Color Of(KorvuRarityEnum rarity)
+    {
+        var color = Emblems.Of((CardRarityEnum)rarity);
+        return new Color(color.Red / 255f, color.Green / 255f, color.Blue / 255f);
+    }
+
+    public static LocID Name(KorvuRarityEnum rarity) => rarity switch
+    {
+        KorvuRarityEnum.Rare => LocIDs.KorvuCreation_Rarity_Rare,
+        KorvuRarityEnum.Epic => LocIDs.KorvuCreation_Rarity_Epic,
+        KorvuRarityEnum.Legendary => LocIDs.KorvuCreation_Rarity_Legendary,
+        _ => LocIDs.KorvuCreation_Rarity_Common,
+    };
+}
