@@ -7,6 +7,7 @@ using Korvu.Engine.Text;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Creatures.Portraits;
+using Korvu.Game.Screens.Decks;
 using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Tutorial;
@@ -156,6 +157,6 @@ public sealed class KorvCreation_DisciplineSelection : Component
     void GoToDeckSelection()
     {
         popup.UIPanelService.GetPanel<PNL_NavBar>().Locked = false;
-        FSM_Hub.FSM.ChangeState("DeckSelection");
+        FSM_Hub.FSM.ChangeState("DeckSelection", DeckBuilding_DeckSelectionManager.FocusType.NewKorvu);
     }
 }
