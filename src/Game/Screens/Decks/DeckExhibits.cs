@@ -1,3 +1,4 @@
+using Korvu.Game.Collection;
 using Korvu.Game.Showroom;
 using Korvu.Game.UI;
 using TabType = Korvu.Game.Screens.Decks.DeckBuilding_TabManager.TabType;
@@ -42,7 +43,7 @@ static class DeckExhibits
     static void Drag(Room room)
     {
         var panel = room.Panels.GetPanel<PNL_DeckBuilding>();
-        panel.SelectDeck(new Deck(Collection.CardService.instance.userDecks[1]));
+        panel.SelectDeck(new Deck(CardService.instance.userDecks[1]));
         room.Panels.Show(panel.PanelId);
         room.World.Step(0.4f);
         var shelves = panel.Object.GetInChildren<DeckBuilding_CardDisplayManager>()!;
