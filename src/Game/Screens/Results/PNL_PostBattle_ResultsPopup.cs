@@ -144,7 +144,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         else if (director.Elapsed > rankScreenTimeSkip)
         {
             rankScreenSkip = true;
-            Complete();
+            director.Stop();
         }
     }
 
@@ -187,7 +187,6 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     {
         if (Sample is not null)
             return;
-        director.Stop();
         StartRoutine(LeadOn());
 
         IEnumerator LeadOn()
