@@ -77,6 +77,9 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
             At = Limited(At);
     }
 
+    /// <summary>Units a second at which it glides on.</summary>
+    public Vector2 Velocity => velocity;
+
     public void Stop() => (velocity, isGliding) = (Vector2.Zero, false);
 
     public virtual void DragBegan(in PointerEvent pointer)

@@ -43,7 +43,7 @@ public sealed class ChestOpeningManager : Component
 
         async Task Claim()
         {
-            var (chest, cost) = (slot.currentChest!, slot.GetSkipCost());
+            var (chest, cost) = (slot.currentChest!, slot.GetChestCostToUnlock());
             var opened = await ServerCall.Run(async () =>
             {
                 var rewards = await ServerService.User.UserPlayerData.UnlockChestReward(chest);

@@ -6,7 +6,7 @@ public interface IChestSlot
     TrackedChest? currentChest { get; }
 
     /// <summary>The Zozove that it takes to open the chest now; nothing once its time is over.</summary>
-    int GetSkipCost();
+    int GetChestCostToUnlock();
 
     void SetupChest(TrackedChest? chest, ChestOpeningManager manager);
 }

@@ -8,7 +8,8 @@ namespace Korvu.Game.Creatures.Modelling;
 /// <summary>The mesh of every trait value, made when it is first worn and kept for the next start.</summary>
 public static class TraitMeshes
 {
-    static readonly Lazy<MeshStore> Store = new(() => new MeshStore(Path.Combine(DataFolder.Path, "meshes"),
+    /// <summary>Also for other bodies that creatures stand beside.</summary>
+    internal static readonly Lazy<MeshStore> Store = new(() => new MeshStore(Path.Combine(DataFolder.Path, "meshes"),
         $"{typeof(TraitMeshes).Module.ModuleVersionId:N}-{typeof(Mesh).Module.ModuleVersionId:N}"));
 
     static readonly ConcurrentDictionary<(string Category, string Value), Lazy<Mesh>> Made = new();

@@ -8,6 +8,10 @@ static class Cast
 {
     public static IReadOnlyDictionary<string, Func<Task<SkiaSharp.SKImage>>> All { get; } = new Dictionary<string, Func<Task<SkiaSharp.SKImage>>>
     {
+        ["chest-wooden-open"] = OpenChest(ChestRarityEnum.Wooden),
+        ["chest-steel-open"] = OpenChest(ChestRarityEnum.Steel),
+        ["chest-gold-open"] = OpenChest(ChestRarityEnum.Gold),
+        ["chest-platinum-open"] = OpenChest(ChestRarityEnum.Platinum),
         ["beggar"] = Of(("Spotted", "Puppy", "Pout", "", "", "Bandana"), new()
         {
             Yaw = -10, Distance = 4.3f, Height = 1.5f, Pitch = 8, Bones = Pose.Turned(("Head", new(-8, 0, 9)), ("RightArm", new(0, -20, -8)), ("LeftArm", new(0, 20, 8))),
@@ -114,6 +118,9 @@ static class Cast
     };
 
     static Pose Chest => new() { Yaw = 22, Distance = 4.6f, Height = 0.52f, Pitch = 11, FieldOfView = 25 };
+
+    static Func<Task<SkiaSharp.SKImage>> OpenChest(ChestRarityEnum rarity) =>
+        Of(() => ChestModel.Open(rarity), new() { Yaw = 22, Distance = 4.8f, Height = 0.68f, Pitch = 11, FieldOfView = 27 });
 
     static Func<Task<SkiaSharp.SKImage>> Of((string Fur, string Eyes, string Mouth, string Clothes, string Headwear, string Accessory) look, Pose pose) =>
         () => Photographer.Shoot(new Korvu_LocalData

@@ -9,6 +9,7 @@ using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Screens.Popups;
+using Korvu.Game.Screens.Rewards.Chests;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
@@ -47,6 +48,9 @@ public sealed class PNL_MainMenu : UIPanel
 
         panel.player = PlayerSign.AddTo(panel.Object, panel.UI_OpenRankInfoPopup);
         panel.quests = QuestBoard.AddTo(panel.Object, panel.UI_OpenQuestsPanel);
+
+        panel.middleManager.chests = UI_MainMenu_2DChestItem.AddShelf(panel.Object);
+        panel.middleManager.chests.Object.Get<RectTransform>()!.At(Vector2.Zero, new(40, 140), new(600, 64));
 
         var right = panel.Object.AddArea("Right");
         right.At(new(1, 0), new(-40, 0), new(540, 960), new(1, 0));

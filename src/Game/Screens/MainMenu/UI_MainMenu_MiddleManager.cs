@@ -19,6 +19,8 @@ public sealed class UI_MainMenu_MiddleManager : Component
 
     internal DeckBox menuDeck { get; set; } = null!;
 
+    internal ChestOpeningManager chests { get; set; } = null!;
+
     internal void Furnish()
     {
         picture = Object.AddArea("Creature").Object.Add<RawImage>();
@@ -53,6 +55,7 @@ public sealed class UI_MainMenu_MiddleManager : Component
         currentDeck = deck;
         menuDeck.Show(deck);
         RTManager.SetupSelectedDeck(deck);
+        chests.RefreshChests(deck?.kavomariID ?? 0);
     }
 
     public void OnDeckSelectionButtonPressed()

@@ -1,0 +1,73 @@
+using System.Collections.Concurrent;
+using Korvu.Engine.Modelling;
+using Korvu.Game.Creatures.Modelling;
+
+namespace Korvu.Game.Creatures.Portraits;
+
+/// <summary>The bodies of the chests, in two pieces, so that they can open. Each is modelled once and kept for the next start.</summary>
+static class ChestModel
+{
+    const string Bone = "Hips";
+
+    /// <summary>What the lid turns about. A lid is modelled around this point.</summary>
+    public static readonly Vector3 Hinge = new(0, 0.62f, 0.42f);
+
+    static readonly (string Wood, string Gaps, string Bands, string Lock)[] Looks =
+    [
+        ("#C07B45", "#8E5236", "#8C8093", "#E7DDE2"),
+        ("#7E9BBE", "#52688F", "#D9E4EE", "#F2B441"),
+        ("#C23B45", "#8A2440", "#FFC23D", "#FFE08A"),
+        ("#8A5AC8", "#55308C", "#BFF4F0", "#FFFFFF"),
+    ];
+
+    static readonly ConcurrentDictionary<string, Lazy<Mesh>> Made = new();
+
+    public static Mesh Box(ChestRarityEnum rarity) => Get($"Chest {rarity}", () => MakeBox(Looks[(int)rarity]));
+
+    public static Mesh Lid(ChestRarityEnum rarity) => Get($"Chest Lid {rarity}", () => MakeLid(Looks[(int)rarity]));
+
+    /// <summary>Models a chest on other threads, long before somebody opens it.</summary>
+    public static Task Prepare(ChestRarityEnum rarity) => Task.WhenAll(Task.Run(() => Box(rarity)), Task.Run(() => Lid(rarity)));
+
+    static Mesh Get(string name, Func<Mesh> make) =>
+        Made.GetOrAdd(name, key => new Lazy<Mesh>(() => TraitMeshes.Store.Value.GetOrMake(key, make))).Value;
+
+    /// <summary>Both pieces in one, as a picture shows them.</summary>
+    public static Mesh Open(ChestRarityEnum rarity) =>
+        AddLid(AddBox(new("Open Chest", 0.016f), Looks[(int)rarity]), Looks[(int)rarity], static part => part.Turned(Hinge, x: 34)).Build(Anatomy.Rig);
+
+    static Mesh MakeBox((string, string, string, string) look) => AddBox(new("Chest", 0.02f), look).Build(Anatomy.Rig);
+
+    static Mesh MakeLid((string, string, string, string) look) => AddLid(new("Lid", 0.02f), look, static part => part.MovedBy(-Hinge)).Build(Anatomy.Rig);
+
+    static Sculpture AddBox(Sculpture made, (string Wood, string Gaps, string Bands, string Lock) look)
+    {
+        var (metal, gold) = (Color.Parse(look.Bands), Color.Parse("#FFC93C"));
+        var hollow = Solids.Box(new(0, 0.6f, 0), new(0.54f, 0.34f, 0.34f), 0.04f);
+        var box = Solids.Box(new(0, 0.31f, 0), new(0.62f, 0.31f, 0.42f), 0.05f);
+        made.Add(Bone, Color.Parse(look.Wood), box.Without(hollow))
+            .Paint(Color.Parse(look.Gaps), static p => MathF.Min(MathF.Abs(p.Y - 0.22f), MathF.Abs(p.Y - 0.42f)) - 0.011f)
+            .Add(Bone, metal, box.Grow(0.03f).Without(hollow).And(Bands, 0.02f))
+            .Add(Bone, metal, box.Grow(0.025f).And(static p => p.Y - 0.09f, 0.02f))
+            .Add(Bone, Color.Parse("#F5A623"), Solids.Egg(new(0, 0.42f, 0), new(0.53f, 0.2f, 0.34f)));
+        foreach (var (x, y, z, turn) in (ReadOnlySpan<(float, float, float, float)>)
+            [(-0.3f, 0.6f, -0.1f, 20), (0.08f, 0.63f, -0.17f, -30), (0.34f, 0.58f, -0.1f, 50), (-0.08f, 0.65f, 0.07f, 80), (0.22f, 0.63f, 0.11f, 10)])
+            made.Add(Bone, gold, Solids.Drum(new(x, y, z), 0.1f, 0.1f, 0.03f, 0.015f).Turned(new(x, y, z), x: -40, z: turn));
+        return made;
+    }
+
+    static Sculpture AddLid(Sculpture made, (string Wood, string Gaps, string Bands, string Lock) look, Func<Field, Field> hang)
+    {
+        var metal = Color.Parse(look.Bands);
+        Field barrel = static p => MathF.Max(MathF.Max(new Vector2((p.Y - 0.64f) * 1.12f, p.Z).Length() - 0.43f, 0.66f - p.Y), MathF.Abs(p.X) - 0.63f);
+        return made.Add(Bone, Color.Parse(look.Wood), hang(barrel.Grow(-0.02f)))
+            .Paint(Color.Parse(look.Gaps), hang(static p => MathF.Min(MathF.Abs(p.Y - 0.82f), MathF.Abs(p.Y - 0.97f)) - 0.011f))
+            .Add(Bone, metal, hang(barrel.Grow(0.03f).And(Bands, 0.02f)))
+            .Add(Bone, metal, hang(barrel.Grow(0.03f).And(static p => p.Y - 0.73f, 0.02f)))
+            .Add(Bone, Color.Parse(look.Lock), hang(Solids.Box(new(0, 0.63f, -0.47f), new(0.13f, 0.16f, 0.06f), 0.05f)))
+            .Paint(Color.Ink, hang(static p => MathF.Max(MathF.Min(new Vector2(p.X, p.Y - 0.65f).Length() - 0.04f,
+                MathF.Max(MathF.Abs(p.X) - 0.018f, MathF.Abs(p.Y - 0.6f) - 0.05f)), p.Z + 0.5f)));
+    }
+
+    static float Bands(Vector3 p) => MathF.Abs(MathF.Abs(p.X) - 0.4f) - 0.07f;
+}

@@ -1,0 +1,22 @@
+using Korvu.Game.UI.Materials;
+
+namespace Korvu.Game.Screens.Rewards;
+
+/// <summary>How a chest looks on a screen, and what it is called.</summary>
+static class ChestPictures
+{
+    static readonly string[] Names = ["chest-wooden", "chest-steel", "chest-gold", "chest-platinum"];
+
+    public static Cutout Closed(int rarity) => new(Cutout.Of(Names[rarity]));
+
+    public static Cutout Open(int rarity) => new(Cutout.Of(Names[rarity] + "-open"));
+
+    /// <summary>A rarity that no chest has counts as the first.</summary>
+    public static LocID Title(int rarity)
+    {
+        if (rarity is >= 0 and < 4)
+            return new($"Chests_Tier{rarity}");
+        Log.Error("Chest rarity is not in an acceptable range. Chest Rarity should be [0,3]");
+        return LocIDs.Chests_Tier0;
+    }
+}

@@ -1,0 +1,125 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Text;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.Utilities;
+
+namespace Korvu.Game.Screens.Rewards.Chests;
+
+// The chest stands large before its light and out of the frame; its papers lie beside it.
+public sealed partial class PNL_ChestUnlockPanel
+{
+    static readonly Vector2 KeySize = new(500, 150), InfoSize = new(560, 150);
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_ChestUnlockPanel>(General_UIPanelIds.ChestUnlockPanel, static panel =>
+    {
+        (panel.contentHorizontalPadding, panel.contentVerticalPadding) = (56, 40);
+        var board = panel.Stand(new(1240, 800)).AddFrame(Dyes.Violet);
+        board.Area.Fill();
+        panel.PopupTitle = board.Object.AddBand(LocIDs.Chests_Title, Dyes.Rose);
+        RectTransform.Of(panel.PopupTitle.Object.Parent!).Between(new(0, 1), Vector2.One, 250, -58, 250, -40);
+        board.Object.AddCloseButton(panel.UI_ClosePopup_Cancel);
+
+        var light = board.Object.AddDrawing(static (canvas, area) =>
+        {
+            canvas.Glow(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFC83A"), 0.8f);
+            canvas.Rays(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFB02A"), 16, 0.5f);
+        }, name: "Light");
+        light.Area.At(new(0, 1), new(330, -330), new(600), new(0.5f));
+        light.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 5));
+        panel.chestImage = board.Object.AddPuppet("chest-wooden");
+        panel.chestImage.Area.At(new(0, 1), new(330, -540), new(520, 450), new(0.5f, 0));
+        panel.chestImage.Object.Add<Rattle>();
+        var slot = board.Object.AddPlate(Tone.Plum);
+        slot.Area.At(new(0, 1), new(330, -546), new(250, 62), new(0.5f));
+        panel.chestSlotLabel = slot.Object.AddLabel(LocIDs.Chests_ChestNumberLabel, TypeStyle.Caption);
+
+        AddPapers(panel, board.Object);
+        AddInfo(panel, board.Object);
+        AddMainKey(panel, board.Object);
+    });
+
+    static void AddPapers(PNL_ChestUnlockPanel panel, SceneObject board)
+    {
+        var tray = board.AddTray();
+        tray.Area.At(Vector2.One, new(-56, -96), new(570, 470));
+        panel.contentContainerTransform = tray.Object.AddArea("Contents");
+        panel.contentContainerTransform.Fill(30, 100, 30, 20);
+        var contents = panel.contentContainerTransform.Object;
+        contents.AddLabel(LocIDs.Chests_ContainsAtleast, TypeStyle.Heading with { Size = 38 }).Area.Between(new(0, 1), Vector2.One, 0, -60);
+        panel.zozoveChanceText = AddLine(-76, LocIDs.Chests_ZozoveChance, contents.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 14, "Coin"));
+        panel.cardsAmountText = AddLine(-206, LocIDs.Chests_CardsPlural, contents.AddDrawing(static (canvas, area) =>
+            canvas.Sign("card-random", area.MidX, area.MidY, area.Width * 1.1f, Craft.Of("#BFE6FF"), Craft.Of("#3A94EE")), 14, "Cards"));
+        // Its lid stands open a little in the picture of what it holds.
+        foreach (var rarity in Enum.GetValues<ChestRarityEnum>())
+        {
+            var open = contents.AddPainting(ChestPictures.Open((int)rarity), $"{rarity}");
+            open.RaycastTarget = false;
+            open.Area.At(Vector2.One, new(0, -120), new(150, 150));
+            panel.allChestConentData.Add(new(rarity, open.Object));
+        }
+
+        panel.rarityContainerTransform = tray.Object.AddArea("Chances");
+        panel.rarityContainerTransform.Fill(30, 96, 30, 20);
+        panel.rarityTable = UI_RarityTable.AddTo(panel.rarityContainerTransform.Object);
+
+        panel.setToRarityButton = Switch(LocIDs.Chests_DropChanceLabel);
+        panel.setToContentButton = Switch(LocIDs.Chests_Contents);
+
+        Button Switch(LocID text)
+        {
+            var key = tray.Object.AddButton(text, Tone.Blue, panel.ToggleContentPanelState);
+            key.Area.At(new(0.5f, 0), new(0, -6), new(340, 92), new(0.5f, 0));
+            return key;
+        }
+
+        UILocLabelTextMesh AddLine(float y, LocID name, Painting picture)
+        {
+            picture.Area.At(new(0, 1), new(6, y), new(96));
+            contents.AddLabel(name, TypeStyle.Body with { Size = 32 }, TextAlignment.Left).Area.At(new(0, 1), new(126, y + 2), new(220, 40));
+            var amount = contents.AddText("", TypeStyle.Number with { Size = 62 }, TextAlignment.Left);
+            amount.Area.At(new(0, 1), new(126, y - 36), new(250, 70));
+            return amount;
+        }
+    }
+
+    static void AddInfo(PNL_ChestUnlockPanel panel, SceneObject board)
+    {
+        var info = board.AddPaper(Dyes.Sunny);
+        panel.infoPanelTransform = info.Area.At(new(0, 0), default, InfoSize);
+        panel.infoPanelCanvasGroup = info.Object.Add<CanvasGroup>();
+        panel.infoBoxContentTransform = info.Object.AddArea("Content").At(new(0, 0.5f), default, InfoSize - new Vector2(60, 20));
+        var content = panel.infoBoxContentTransform.Object;
+        var text = content.AddLabel(0, TypeStyle.Body with { Size = 34 });
+        panel.PopupBodyText = text;
+        content.Add<StackLayout>(column => (column.Stretches, column.Growing) = (true, text.Area));
+        panel.infoPanelTimerTransform = content.AddArea("Time");
+        panel.infoPanelTimerTransform.SizeDelta = new(0, 62);
+        panel.infoPanelTimerLabel = panel.infoPanelTimerTransform.Object.AddLabel(LocIDs.Chests_Timer, TypeStyle.Number with { Size = 54 });
+    }
+
+    static void AddMainKey(PNL_ChestUnlockPanel panel, SceneObject board)
+    {
+        panel.primaryButton = board.AddKey(Tone.Gold, null, out var face).On(Key.Enter);
+        panel.primaryButton.Area.At(panel.middleBottomPivot, default, KeySize);
+        panel.mainButtonLabel = face.AddLabel(LocIDs.Chests_StartUnlock, TypeStyle.Button with { Size = 52 });
+        panel.mainButtonLabel.Area.Fill(26, 62, 26, 4);
+        (panel.mainButtonTimerGroup, panel.mainButtonTimerLabel) = AddGroup("Time", face.AddLabel(LocIDs.Chests_Timer, TypeStyle.Caption with { Size = 42 }),
+            static (canvas, area) => canvas.Sign("sands-of-time", area.MidX, area.MidY, area.Width, Craft.Cream, Craft.Cream));
+        (panel.mainButtonCoinsGroup, panel.mainButtonCoinsLabel) = AddGroup("Coins", face.AddText("", TypeStyle.Number with { Size = 50 }),
+            static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2));
+
+        (CanvasGroup, UILocLabelBase) AddGroup(string name, UILocLabelTextMesh label, Action<SkiaSharp.SKCanvas, SkiaSharp.SKRect> icon)
+        {
+            var group = face.AddArea(name);
+            group.Between(Vector2.Zero, new(1, 0), 40, 10, 40, -66);
+            group.Object.AddDrawing(icon, 12, "Icon").Area.At(new(0.5f), new(-120, 0), new(52), new(0.5f));
+            label.Object.SetParent(group.Object, keepWorldPose: false);
+            label.Area.At(new(0.5f), new(26, 0), new(230, 58), new(0.5f));
+            return (group.Object.Add<CanvasGroup>(), label);
+        }
+    }
+}

@@ -1,0 +1,174 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Rewards.Chests;
+
+/// <summary>A chest from near: what may be in it, how long it takes, and the one thing that can be done with it now.</summary>
+public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
+{
+    public float contentHorizontalPadding = 140, contentVerticalPadding = 52, infoContentLeftPadding = 20, transitionAnimationDuration = 0.1f;
+
+    public Vector2 middleBottomPivot = new(0.5f, 0), leftBottomPivot = new(0, 0), rightBottomPivot = new(1, 0),
+        leftCentrePivot = new(0, 0.5f), middleCentrePivot = new(0.5f, 0.5f);
+
+    public Button primaryButton = null!, setToRarityButton = null!, setToContentButton = null!;
+    public UILocLabelBase chestSlotLabel = null!, infoPanelTimerLabel = null!, mainButtonTimerLabel = null!, mainButtonLabel = null!;
+    public RectTransform infoPanelTransform = null!, infoBoxContentTransform = null!, infoPanelTimerTransform = null!;
+    public RectTransform contentContainerTransform = null!, rarityContainerTransform = null!;
+    public CanvasGroup infoPanelCanvasGroup = null!, mainButtonTimerGroup = null!, mainButtonCoinsGroup = null!;
+    public Painting chestImage = null!;
+    public UILocLabelBase cardsAmountText = null!, zozoveChanceText = null!, mainButtonCoinsLabel = null!;
+    public UI_RarityTable rarityTable = null!;
+    public List<UI_ChestContentData> allChestConentData = [];
+
+    public enum ChestUnlockPanelContext { None = 0, StartUnlocking = 1, Unlocking = 2, Unlocked = 3, OtherChestUnlocking = 4 }
+
+    public enum ContentPanelState { Content = 0, Rarity = 1 }
+
+    public ChestUnlockPanelContext currentContext { get; private set; }
+
+    public ContentPanelState currentContentPanelState { get; private set; }
+
+    public UI_MainMenu_2DChestItem? current2DChestItem { get; private set; }
+
+    public Action? onPrimaryButtonPressed { get; private set; }
+
+    int Rarity => current2DChestItem?.currentChest?.ChestRarity ?? 0;
+
+    public void Show(UI_MainMenu_2DChestItem chestItem, ChestUnlockPanelContext context, Action onPrimaryButtonPressed, bool transitionContexts)
+    {
+        (current2DChestItem, this.onPrimaryButtonPressed) = (chestItem, onPrimaryButtonPressed);
+        chestImage.Artwork = ChestPictures.Closed(Rarity);
+        SetTitle(chestItem.GetChestTitleLocID());
+        SetContext(context, transitionContexts ? transitionAnimationDuration : 0);
+        SetContentsPanelToContent();
+        chestSlotLabel.SetSubstituteStrings([$"{chestItem.GetChestSlotIndex() + 1}"]);
+        if (Object.IsActiveSelf)
+        {
+            ApplyPopupSettings(CurrentPopupSettings);
+            return;
+        }
+        ShowPopup();
+        EventManager.Fire(this, new Au_In());
+    }
+
+    public void SetTimeOnTimer()
+    {
+        var chest = current2DChestItem!;
+        var (hours, minutes) = chest.IsUnlocking ? (chest.GetRemainingTime.Hours, chest.GetRemainingTime.Minutes) : (chest.currentChest!.timeToOpen / 3600, 0);
+        infoPanelTimerLabel.SetSubstituteStrings([$"{hours}", $"{minutes}"]);
+        mainButtonTimerLabel.SetSubstituteStrings([$"{hours}", $"{minutes}"]);
+    }
+
+    public void SetChestPanelContents(ChestContentsData contents, RarityTableData rarityData)
+    {
+        zozoveChanceText.SetTextDirectly($"{contents.zozoveChance.X}-{contents.zozoveChance.Y}");
+        cardsAmountText.SetTextDirectly($"x{contents.cardsInChest}");
+        SetChestRarityTable(rarityData);
+    }
+
+    public void SetChestBuyAmount(int amount) => mainButtonCoinsLabel.SetTextDirectly($"{amount}");
+
+    public void SetChestRarityTable(RarityTableData rarityData) => rarityTable.PopulateRarityTable(rarityData);
+
+    public void SetMainButtonText(LocID textId) => mainButtonLabel.Set(textId);
+
+    public void SetContentsPanelToRarity() => SetContentsPanel(ContentPanelState.Rarity);
+
+    public void SetContentsPanelToContent() => SetContentsPanel(ContentPanelState.Content);
+
+    public void ToggleContentPanelState() =>
+        SetContentsPanel(currentContentPanelState == ContentPanelState.Content ? ContentPanelState.Rarity : ContentPanelState.Content);
+
+    public void OnPrimaryButtonPressed()
+    {
+        onPrimaryButtonPressed?.Invoke();
+        EventManager.Fire(this, new Au_Confirm());
+    }
+
+    protected override void OnInit() => primaryButton.OnClick += OnPrimaryButtonPressed;
+
+    void SetContentsPanel(ContentPanelState state)
+    {
+        currentContentPanelState = state;
+        var isContent = state == ContentPanelState.Content;
+        foreach (var part in (ReadOnlySpan<Component>)[contentContainerTransform, setToRarityButton])
+            part.Object.SetActive(isContent);
+        foreach (var part in (ReadOnlySpan<Component>)[rarityContainerTransform, setToContentButton])
+            part.Object.SetActive(!isContent);
+        foreach (var (rarity, display) in allChestConentData)
+            display.SetActive(isContent && (int)rarity == Rarity);
+    }
+
+    void SetContext(ChestUnlockPanelContext context, float seconds)
+    {
+        currentContext = context;
+        var canPay = ServerService.User.Currency.Zozove >= current2DChestItem!.GetChestCostToUnlock();
+        switch (context)
+        {
+            case ChestUnlockPanelContext.StartUnlocking or ChestUnlockPanelContext.Unlocked:
+                Move(primaryButton.Get<RectTransform>()!, middleBottomPivot, 0, contentVerticalPadding, seconds);
+                infoPanelCanvasGroup.Object.KillTweens();
+                infoPanelCanvasGroup.FadeTo(0, seconds);
+                primaryButton.Interactable = true;
+                break;
+            case ChestUnlockPanelContext.Unlocking:
+                ShowInfo(leftBottomPivot, rightBottomPivot, leftCentrePivot, LocIDs.Chests_UntilUnlock, hasTimer: true);
+                break;
+            case ChestUnlockPanelContext.OtherChestUnlocking:
+                ShowInfo(rightBottomPivot, leftBottomPivot, middleCentrePivot, LocIDs.Chests_AnotherInProgress, hasTimer: false);
+                break;
+        }
+        SetMainButtonText(context == ChestUnlockPanelContext.StartUnlocking ? LocIDs.Chests_StartUnlock : LocIDs.Chests_OpenNow);
+        Fade(mainButtonTimerGroup, context == ChestUnlockPanelContext.StartUnlocking, seconds);
+        Fade(mainButtonCoinsGroup, context is not (ChestUnlockPanelContext.StartUnlocking or ChestUnlockPanelContext.Unlocked), seconds);
+
+        void ShowInfo(Vector2 info, Vector2 button, Vector2 content, LocID text, bool hasTimer)
+        {
+            Move(infoPanelTransform, info, contentHorizontalPadding * (1 - 2 * info.X), contentVerticalPadding, seconds);
+            Move(primaryButton.Get<RectTransform>()!, button, contentHorizontalPadding * (1 - 2 * button.X), contentVerticalPadding, seconds);
+            Move(infoBoxContentTransform, content, infoContentLeftPadding, 0, seconds);
+            infoPanelCanvasGroup.Object.SetActive(true);
+            infoPanelCanvasGroup.FadeTo(1, seconds);
+            SetBodyText(text);
+            infoPanelTimerTransform.Object.SetActive(hasTimer);
+            primaryButton.Interactable = canPay;
+        }
+    }
+
+    /// <summary>Hangs something at another point of its parent, and lets it glide to its place there.</summary>
+    static void Move(RectTransform part, Vector2 corner, float x, float y, float seconds)
+    {
+        var before = Middle();
+        part.At(corner, default, part.Size);
+        part.AnchoredPosition = before - Middle();
+        part.Object.KillTweens();
+        if (seconds == 0)
+            part.AnchoredPosition = new(x, y);
+        else
+            part.MoveAnchoredTo(new(x, y), seconds);
+
+        Vector2 Middle() => new Vector2(part.Object.LocalPosition.X, part.Object.LocalPosition.Y) + part.Rect.Center;
+    }
+
+    static void Fade(CanvasGroup group, bool isShown, float seconds)
+    {
+        group.Object.KillTweens();
+        if (isShown)
+            group.Object.SetActive(true);
+        if (seconds == 0)
+        {
+            group.Alpha = isShown ? 1 : 0;
+            group.Object.SetActive(isShown);
+        }
+        else if (isShown)
+            group.FadeTo(1, seconds);
+        else
+            group.FadeTo(0, seconds).Then(() => group.Object.SetActive(false));
+    }
+}

@@ -1,0 +1,100 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Tweening;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Rewards.Chests;
+
+// The shelf, with a group of things for each state of a chest.
+public sealed partial class UI_MainMenu_2DChestItem
+{
+    const int Slots = 3;
+    const float Width = 196;
+
+    static readonly Vector2 ChestSize = new(186, 170);
+
+    /// <summary>Adds the shelf with its places; whoever has it says whose chests stand there.</summary>
+    internal static ChestOpeningManager AddShelf(SceneObject parent)
+    {
+        var shelf = parent.AddBoard(Dyes.Oak);
+        shelf.RaycastTarget = false;
+        shelf.Area.SizeDelta = new(Width * Slots + 12, 64);
+        var manager = shelf.Object.Add<ChestOpeningManager>();
+        for (var i = 0; i < Slots; i++)
+            manager.all2DChestItems.Add(AddSlot(shelf.Object, i));
+        return manager;
+    }
+
+    static UI_MainMenu_2DChestItem AddSlot(SceneObject shelf, int index)
+    {
+        var place = shelf.AddArea($"Chest {index + 1}");
+        place.At(Vector2.Zero, new(6 + index * Width, 0), new(Width, 240));
+        // All of it answers, not only what is painted.
+        place.Object.Add<Image>(static touch => touch.Color = Color.Clear);
+        return place.Object.Add<UI_MainMenu_2DChestItem>(slot =>
+        {
+            slot.chestSlotIndex = index;
+            place.Object.Add<Button>(button => button.OnClick += slot.OnChestSelected);
+            slot.noChestGroup = Group("Empty");
+            slot.noChestGroup.AddDrawing(static (canvas, area) =>
+            {
+                using var mark = Brush.Path(path => path.AddOval(area));
+                canvas.Fill(mark, Craft.Of("#3A1430").Fade(0.4f));
+            }, 4, "Dust").Area.At(new(0.5f, 0), new(0, 60), new(130, 14), new(0.5f, 0));
+
+            slot.chestLockedGroup = Group("Locked");
+            AddChest(slot.chestLockedGroup);
+            slot.lockedChestTimer = AddTime(slot.chestLockedGroup, "padlock");
+
+            slot.chestUnlockingGroup = Group("Unlocking");
+            AddChest(slot.chestUnlockingGroup).Object.Add<Rattle>(static motion => (motion.Pause, motion.Strength) = (5, 1.2f));
+            slot.unlockingChestTimer = AddTime(slot.chestUnlockingGroup, "sands-of-time");
+            var price = slot.chestUnlockingGroup.AddPlate(Tone.Plum);
+            price.Area.At(new(1, 1), new(-4, -18), new(112, 50));
+            price.Object.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 8, "Coin")
+                .Area.At(new(0, 0.5f), new(8, 0), new(46), new(0.5f));
+            slot.chestBuyAmount = price.Object.AddText("", TypeStyle.Caption with { Size = 32 });
+            slot.chestBuyAmount.Area.Fill(32, 2, 8, 2);
+
+            slot.chestUnlockedGroup = Group("Unlocked");
+            slot.chestUnlockedGroup.AddDrawing(static (canvas, area) =>
+            {
+                canvas.Glow(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFE27A"), 0.9f);
+                canvas.Rays(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFF3B0"), 14, 0.6f);
+            }, name: "Light").Area.At(new(0.5f, 0), new(0, 0), new(330), new(0.5f, 0));
+            slot.openImage = slot.chestUnlockedGroup.AddPuppet("chest-wooden-open");
+            slot.openImage.Area.At(new(0.5f, 0), new(0, 54), new(190, 190), new(0.5f, 0));
+            slot.openImage.Object.Add<Rattle>(static motion => (motion.Pause, motion.Strength) = (2.4f, 4));
+            var open = slot.chestUnlockedGroup.AddPlate(Tone.Green);
+            open.Area.At(new(0.5f, 0), new(0, 2), new(Width - 14, 60), new(0.5f, 0));
+            open.Object.AddLabel(LocIDs.Chests_OpenNow, TypeStyle.Caption with { Size = 36 }).Area.Fill(14, 2, 14, 2);
+            place.Object.Add<TweenAnimator>(static tap => (tap.AutoPlay, tap.Tween) = (false, new(Motions.PopIn())));
+
+            SceneObject Group(string name)
+            {
+                var group = place.Object.AddArea(name);
+                group.Fill();
+                return group.Object;
+            }
+
+            Painting AddChest(SceneObject group)
+            {
+                var chest = group.AddPuppet("chest-wooden");
+                chest.Area.At(new(0.5f, 0), new(0, 54), ChestSize, new(0.5f, 0));
+                slot.closedImages.Add(chest);
+                return chest;
+            }
+        });
+    }
+
+    static UILocLabelTextMesh AddTime(SceneObject group, string icon)
+    {
+        group.AddIcon(icon).Area.At(Vector2.Zero, new(12, 14), new(34, 36));
+        var time = group.AddLabel(LocIDs.Chests_Timer, TypeStyle.Caption with { Size = 30 }, TextAlignment.Left);
+        time.Area.At(Vector2.Zero, new(50, 8), new(Width - 54, 48));
+        return time;
+    }
+}

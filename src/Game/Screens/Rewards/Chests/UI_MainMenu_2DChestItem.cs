@@ -1,0 +1,197 @@
+using Korvu.Analytics;
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.Creatures.Portraits;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Tweening;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Screens.Rewards.Chests;
+
+/// <summary>A place for a chest on the shelf of the main menu: locked, being unlocked, or ready to be opened.</summary>
+public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
+{
+    public SceneObject noChestGroup = null!, chestLockedGroup = null!, chestUnlockingGroup = null!, chestUnlockedGroup = null!;
+    public UILocLabelBase unlockingChestTimer = null!, lockedChestTimer = null!, chestBuyAmount = null!;
+    public int chestSlotIndex;
+    public ChestOpeningManager manager = null!;
+    public PNL_ChestUnlockPanel chestUnlockPanel = null!;
+    public TweenAnimator? tweenAnimator;
+
+    readonly List<Painting> closedImages = [];
+    Painting openImage = null!;
+    Routine? timer;
+
+    public enum LockState { NoChest = 0, Locked = 1, Unlocking = 2, Unlocked = 3 }
+
+    public TrackedChest? currentChest { get; private set; }
+
+    public LockState lockState { get; private set; }
+
+    /// <summary>False once the chest opens for free.</summary>
+    public bool IsLocked { get; private set; } = true;
+
+    public bool IsUnlocking { get; private set; }
+
+    public TimeSpan GetRemainingTime => currentChest is null ? TimeSpan.Zero : currentChest.unlockTimer - DateTime.UtcNow;
+
+    bool HasStarted => currentChest is not null && currentChest.unlockTimer != default;
+
+    public void SetupChest(TrackedChest? chest, ChestOpeningManager manager)
+    {
+        (this.manager, currentChest) = (manager, chest);
+        chestUnlockPanel = Service.Get<UIPanelService>().GetPanel<PNL_ChestUnlockPanel>();
+        tweenAnimator = Get<TweenAnimator>();
+        (IsUnlocking, IsLocked) = (HasStarted, true);
+        SetLockState(chest is null ? LockState.NoChest : HasStarted ? LockState.Unlocking : LockState.Locked);
+        if (chest is not null)
+            ShowImages(chest.ChestRarity);
+        UpdateTimer();
+        timer?.Stop();
+        timer = Object.IsActive ? StartRoutine(FollowTime()) : null;
+    }
+
+    public void SetLockState(LockState state)
+    {
+        lockState = state;
+        foreach (var (group, of) in (ReadOnlySpan<(SceneObject, LockState)>)[(noChestGroup, LockState.NoChest), (chestLockedGroup, LockState.Locked),
+            (chestUnlockingGroup, LockState.Unlocking), (chestUnlockedGroup, LockState.Unlocked)])
+            group.SetActive(of == state);
+    }
+
+    /// <summary>A tap.</summary>
+    public void OnChestSelected()
+    {
+        if (currentChest is null)
+            return;
+        if (IsLocked)
+            GetUnlockPopupFromContext(ChooseChestUnlockContext());
+        else
+            OpenChest();
+        tweenAnimator?.Play();
+    }
+
+    public PNL_ChestUnlockPanel.ChestUnlockPanelContext ChooseChestUnlockContext() =>
+        IsUnlocking ? PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocking
+        : manager.IsChestCurrentlyUnlocking ? PNL_ChestUnlockPanel.ChestUnlockPanelContext.OtherChestUnlocking
+        : PNL_ChestUnlockPanel.ChestUnlockPanelContext.StartUnlocking;
+
+    public void GetUnlockPopupFromContext(PNL_ChestUnlockPanel.ChestUnlockPanelContext context)
+    {
+        chestUnlockPanel.Show(this, context, context == PNL_ChestUnlockPanel.ChestUnlockPanelContext.StartUnlocking ? StartUnlockingChest : OpenChest, false);
+        chestUnlockPanel.SetTimeOnTimer();
+        chestUnlockPanel.SetChestPanelContents(GetChestContents(), GetRarityTableData());
+        chestUnlockPanel.SetChestBuyAmount(GetChestCostToUnlock());
+    }
+
+    public void StartUnlockingChest()
+    {
+        AnalyticsService.LogButtonPressed("StartUnlockingChest");
+        manager.StartUnlockingChest(this, started =>
+        {
+            if (!started)
+                return;
+            IsUnlocking = true;
+            chestUnlockPanel.Show(this, PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocking, OpenChest, true);
+            SetLockState(LockState.Unlocking);
+        });
+    }
+
+    public void OpenChest()
+    {
+        AnalyticsService.LogButtonPressed("OpenChest");
+        timer?.Stop();
+        if (chestUnlockPanel.Object.IsActiveSelf)
+            chestUnlockPanel.UI_ClosePopup_Confirm();
+        ClaimReward();
+        SetLockState(LockState.NoChest);
+    }
+
+    public void ClaimReward()
+    {
+        if (currentChest is null)
+            return;
+        manager.ClaimReward(this);
+        World.Audio.Play("Claim_Reward");
+    }
+
+    /// <summary>Its time is over.</summary>
+    public void UnlockChest()
+    {
+        (IsUnlocking, IsLocked) = (false, false);
+        if (lockState != LockState.Unlocked)
+            SetLockState(LockState.Unlocked);
+    }
+
+    public int GetChestCostToUnlock()
+    {
+        if (currentChest is not { } chest)
+            return 0;
+        if (!HasStarted)
+            return (int)chest.costToUnlock;
+        var seconds = (float)Math.Round(GetRemainingTime.TotalSeconds);
+        return seconds > 0 ? (int)MathF.Round(chest.costToUnlock * (seconds / chest.timeToOpen)) : 0;
+    }
+
+    public int GetChestSlotIndex() => chestSlotIndex;
+
+    public LocID GetChestTitleLocID() => ChestPictures.Title(currentChest?.ChestRarity ?? 0);
+
+    public ChestContentsData GetChestContents() => GetChestContents(Definition);
+
+    public RarityTableData GetRarityTableData() => GetRarityTableData(Definition);
+
+    public void SetTimerText(TimeSpan time)
+    {
+        unlockingChestTimer.SetSubstituteStrings([$"{time.Hours}", $"{time.Minutes}"]);
+        lockedChestTimer.SetSubstituteStrings([$"{time.Hours}", $"{time.Minutes}"]);
+    }
+
+    internal static ChestContentsData GetChestContents(ChestRewardData chest) =>
+        new(chest.zozoveRewardChances[0].amount, chest.zozoveRewardChances[^1].amount, chest.allCardPools.Sum(static pool => pool.amountRewarded));
+
+    /// <summary>Gold cards come on top and are not told.</summary>
+    internal static RarityTableData GetRarityTableData(ChestRewardData chest)
+    {
+        var chances = chest.allCardPools.SelectMany(static pool => pool.CardPoolChance).Where(static chance => !chance.goldCard).ToLookup(static chance => chance.cardRarity);
+        return new([.. Enumerable.Range(0, 4).Select(rarity => new RarityTableData.RarityTableEntry(
+            new LocID($"DeckBuilding_Rarity_{(CardRarityEnum)rarity}"), chances[rarity].Sum(static chance => chance.chance) / 1000f))]);
+    }
+
+    ChestRewardData Definition => ChestService.instance.allChestData.rewardsData[currentChest!.ChestRarity];
+
+    IEnumerator FollowTime()
+    {
+        while (currentChest is not null)
+        {
+            UpdateTimer();
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    void UpdateTimer()
+    {
+        if (currentChest is null)
+            return;
+        if (!HasStarted)
+        {
+            SetTimerText(TimeSpan.FromSeconds(currentChest.timeToOpen));
+            return;
+        }
+        var left = GetRemainingTime;
+        if (left <= TimeSpan.Zero)
+            UnlockChest();
+        SetTimerText(left);
+        chestBuyAmount.SetTextDirectly($"{GetChestCostToUnlock()}");
+    }
+
+    void ShowImages(int rarity)
+    {
+        foreach (var image in closedImages)
+            image.Artwork = ChestPictures.Closed(rarity);
+        openImage.Artwork = ChestPictures.Open(rarity);
+        // Modelled now, it need not be when the player opens it.
+        ChestModel.Prepare((ChestRarityEnum)rarity).Forget();
+    }
+}

@@ -1,0 +1,60 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Rewards.Chests;
+
+/// <summary>One rarity and its chance.</summary>
+public sealed class UI_RarityTableElement : Component
+{
+    static readonly Sprite[] Gems = [.. new[] { CardRarityEnum.Common, CardRarityEnum.Rare, CardRarityEnum.Epic, CardRarityEnum.Legendary }.Select(Gem)];
+
+    public UILocLabelBase entryLabel = null!, entryPercentageChanceLabel = null!;
+    public Image rarityIcon = null!;
+    public Sprite[] raritySprites = Gems;
+    public double roundedDisplayValue;
+
+    public static Template Template { get; } = new("Rarity", static root =>
+    {
+        root.Layer = Layers.UI;
+        root.Add<UI_RarityTableElement>(row =>
+        {
+            row.rarityIcon = root.AddImage(Gems[0], "Gem");
+            row.rarityIcon.Area.At(new(0, 0.5f), new(10, 0), new(64));
+            row.entryLabel = root.AddLabel(0, TypeStyle.Heading with { Size = 42 }, TextAlignment.Left);
+            row.entryLabel.Area.Fill(92, 4, 170, 4);
+            row.entryPercentageChanceLabel = root.AddText("", TypeStyle.Heading with { Size = 46 }, TextAlignment.Right);
+            row.entryPercentageChanceLabel.Area.At(new(1, 0.5f), new(-10, 0), new(170, 70));
+        });
+    });
+
+    public void PopulteRarityElement(RarityTableData.RarityTableEntry _entry)
+    {
+        entryLabel.Set(_entry.entryTitleLocID);
+        roundedDisplayValue = Math.Round(_entry.entryValue * 100, 1);
+        RefreshAmount();
+    }
+
+    /// <summary>Beyond the known rarities the icon stays as it is.</summary>
+    public void SetRarityLevel(int level)
+    {
+        if (level < raritySprites.Length)
+            rarityIcon.Sprite = raritySprites[level];
+    }
+
+    public void RefreshAmount() => entryPercentageChanceLabel.SetTextDirectly($"{Math.Round(roundedDisplayValue, 1)}%");
+
+    static Sprite Gem(CardRarityEnum rarity) => new(64, 64, canvas =>
+    {
+        var (color, isBest) = (Emblems.Of(rarity), rarity == CardRarityEnum.Legendary);
+        using var gem = Emblems.Star(new(32, 32), isBest ? 6 : 2, 26, isBest ? 17 : 26);
+        canvas.Stroke(gem, Craft.Ink, 9);
+        canvas.Fill(gem, color.Light(0.6f), color);
+        canvas.Edges(gem, 4, SKColors.White.Fade(0.7f), color.Shade(0.5f).Fade(0.6f));
+    });
+}

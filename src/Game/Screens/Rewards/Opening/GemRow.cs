@@ -1,0 +1,59 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Rewards.Opening;
+
+/// <summary>A setting for each reward. A gem lights up in it when the reward has turned over.</summary>
+sealed class GemRow : Component
+{
+    const float Largest = 92;
+
+    readonly List<Painting> gems = [];
+
+    public int Count
+    {
+        set
+        {
+            while (gems.Count < value)
+                gems.Add(Object.AddPainting(new Gem(null), "Gem"));
+            var step = MathF.Min(Largest, this.Area.Size.X / Math.Max(1, value));
+            for (var i = 0; i < gems.Count; i++)
+            {
+                gems[i].Object.SetActive(i < value);
+                gems[i].Artwork = new Gem(null);
+                gems[i].Area.At(new(0.5f), new((i - (value - 1) / 2f) * step, 0), new(step * 0.72f));
+            }
+        }
+    }
+
+    public void Light(int index, CardRarityEnum rarity)
+    {
+        gems[index].Artwork = new Gem(rarity);
+        gems[index].Object.LocalScale = new(1.7f);
+        gems[index].Object.ScaleTo(1, 0.35f).With(Ease.OutBack);
+    }
+
+    sealed record Gem(CardRarityEnum? Rarity) : Artwork
+    {
+        public override Vector4 Overhang => new(34);
+
+        public override void Paint(SKCanvas canvas, SKRect area)
+        {
+            var (x, y, radius) = (area.MidX, area.MidY, area.Width / 2);
+            using var hole = Craft.Circle(x, y, radius * 0.8f);
+            canvas.Ring(x, y, radius * 0.88f, radius * 0.2f);
+            canvas.Fill(hole, Craft.Of("#1E0C2C"), Craft.Of("#43224E"));
+            if (Rarity is not { } rarity)
+                return;
+            var color = Emblems.Of(rarity);
+            canvas.Glow(x, y, radius * 1.9f, color, 0.7f);
+            using var gem = Emblems.Star(new(x, y), rarity == CardRarityEnum.Legendary ? 6 : 2, radius * 0.66f, radius * (rarity == CardRarityEnum.Legendary ? 0.44f : 0.66f));
+            canvas.Stroke(gem, Craft.Ink, radius * 0.16f);
+            canvas.Fill(gem, color.Light(0.6f), color);
+        }
+    }
+}

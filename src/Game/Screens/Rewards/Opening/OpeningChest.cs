@@ -1,0 +1,45 @@
+using Korvu.Game.Creatures;
+using Korvu.Game.Creatures.Portraits;
+
+namespace Korvu.Game.Screens.Rewards.Opening;
+
+/// <summary>A chest on the stage, whose lid turns.</summary>
+sealed class OpeningChest : Component
+{
+    static readonly Material Lacquer = Gloss();
+
+    MeshRenderer box = null!, lid = null!;
+
+    ChestRarityEnum Rarity { get; set; }
+
+    /// <summary>How far it is open, in degrees.</summary>
+    public float Opening
+    {
+        set => lid.Object.LocalAngles = new(value, 0, 0);
+    }
+
+    public static OpeningChest AddTo(SceneObject stand, ChestRarityEnum rarity) =>
+        new SceneObject($"{rarity}", stand, active: false) { Layer = stand.Layer }.Add<OpeningChest>(chest =>
+        {
+            chest.Rarity = rarity;
+            chest.box = Part("Box", default);
+            chest.lid = Part("Lid", ChestModel.Hinge);
+
+            MeshRenderer Part(string name, Vector3 place) =>
+                new SceneObject(name, chest.Object) { Layer = stand.Layer, LocalPosition = place }.Add<MeshRenderer>(part => part.Material = Lacquer);
+        });
+
+    protected override async void OnEnable()
+    {
+        await ChestModel.Prepare(Rarity);
+        if (this.IsAlive())
+            (box.Mesh, lid.Mesh) = (ChestModel.Box(Rarity), ChestModel.Lid(Rarity));
+    }
+
+    static Material Gloss()
+    {
+        var made = KorvuMaterials.Worn.Clone();
+        made.Set("_Gloss", 0.5f);
+        return made;
+    }
+}

@@ -1,0 +1,73 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Effects;
+using Korvu.Engine.Inputs;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.Utilities;
+
+namespace Korvu.Game.Screens.Rewards.Opening;
+
+// A night festival: light in the middle, a table with a row of gems before it, and two who cannot believe their eyes.
+public sealed partial class PNL_RewardOpening
+{
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_RewardOpening>(Hub_UIPanelIds.RewardOpeningPopup, static panel =>
+    {
+        panel.Object.AddScrim();
+        panel.picture = panel.Object.AddArea("Stage").Object.Add<RawImage>();
+        panel.picture.Area.Fill(-60, 0, -60, 0);
+        var background = panel.Object.AddArea("Background");
+        background.Fill();
+        panel.backgroundCanvasGroup = background.Object.Add<CanvasGroup>();
+        var night = background.Object.AddPainting(new RewardNight());
+        night.Area.Fill(-60, 0, -60, 0);
+        var rays = background.Object.AddDrawing(static (canvas, area) =>
+            canvas.Rays(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFE07A"), 16, 0.55f), name: "Rays");
+        rays.Area.At(new(0, 1), new(RewardNight.Light.X, -RewardNight.Light.Y), new(1500), new(0.5f));
+        rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 3));
+        AddConfetti(background.Object);
+        foreach (var (name, x, flipped) in (ReadOnlySpan<(string, float, bool)>)[("hero", 190, false), ("emote-Wow", 1730, true)])
+        {
+            var watcher = background.Object.AddPuppet(name, isFlipped: flipped);
+            watcher.Area.At(Vector2.Zero, new(x, 120), new(420, 330), new(0.5f, 0));
+            watcher.Object.Add<Rise>();
+        }
+        foreach (var (x, y, size, dye) in (ReadOnlySpan<(float, float, float, Color)>)
+            [(90, -120, 130, Dyes.Red), (270, -90, 90, Dyes.Rose), (1650, -90, 90, Dyes.Amber), (1830, -120, 130, Dyes.Red)])
+        {
+            var lantern = background.Object.AddLantern(dye, "paw-print");
+            lantern.Area.At(new(0, 1), new(x, y), new(size, size * 1.12f), new(0.5f));
+            lantern.Object.Add<Swing>(static swing => swing.RopeLength = 60);
+        }
+        var table = background.Object.AddPlanks(Dyes.Lacquer);
+        table.Area.Between(Vector2.Zero, new(1, 0), -80, -30, -80, -170);
+        var gems = table.Object.AddArea("Gems");
+        gems.At(new(0.5f), new(0, 12), new(800, 100), new(0.5f));
+
+        panel.rewardScroller = UI_RewardOpening_RewardScroller.AddTo(panel.Object, gems.Object.Add<GemRow>());
+        var keys = panel.rewardScroller.Object;
+        panel.rewardScroller.skipButton = Place(keys.AddButton(LocIDs.RewardOpening_Skip, Tone.Plum, panel.rewardScroller.SkipToEnd), 0, 250);
+        panel.nextButton = Place(keys.AddButton(LocIDs.Confirm_Next, Tone.Gold, panel.rewardScroller.ShowNextCard).On(Key.Enter), 1, 330);
+        panel.closeButton = Place(keys.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.CloseRewardSequence).On(Key.Enter).On(Key.Escape), 1, 330);
+
+        static SceneObject Place(Button button, float corner, float width)
+        {
+            // The strip ends above the table, on which the keys lie.
+            button.Area.At(new(corner, 0), new(corner == 0 ? 60 : -60, -200), new(width, Look.RowHeight + 6));
+            return button.Object;
+        }
+    });
+
+    static void AddConfetti(SceneObject parent)
+    {
+        var air = parent.AddArea("Confetti");
+        air.Fill();
+        air.Object.Add<ParticleSystem>(static air =>
+        {
+            (air.Loops, air.IsWarm, air.Rate, air.Lifetime, air.Size, air.Speed, air.Drag) = (true, true, 9, (6, 9), (12, 26), 0, 0.6f);
+            (air.Shape, air.Gravity, air.Wander, air.Spin) = (ParticleShapes.Box(new(2100, 1100, 0)), new(0, -60, 0), 40, (-160, 160));
+            (air.Pictures, air.Colors) = ([ParticlePictures.Star, ParticlePictures.Dot], [Color.Parse("#FFC93C"), Color.Parse("#FF7E5A"), Color.Parse("#F070B8"), Color.Parse("#FFF3C0")]);
+            air.ColorOverLife = new((0, Color.Clear), (0.15f, Color.White), (0.8f, Color.White), (1, Color.Clear));
+        });
+    }
+}

@@ -1,0 +1,155 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Collection;
+using Korvu.Game.UI;
+using Quorvell.Events;
+using Korvu.UI;
+
+namespace Korvu.Game.Screens.Rewards.Opening;
+
+/// <summary>
+/// Reveals what the player has just received: a chest or a pack opens on a stage, and its contents turn over one by one. Whoever shows it
+/// has given the player his rewards already.
+/// </summary>
+public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
+{
+    /// <summary>Far from all that other cameras see.</summary>
+    static readonly Vector3 StagePlace = new(0, -200, 0);
+
+    public Template rewardPrefab = RT_RewardOpening.Template;
+    public CanvasGroup backgroundCanvasGroup = null!;
+    public UI_RewardOpening_RewardScroller rewardScroller = null!;
+    public SceneObject closeButton = null!, nextButton = null!;
+    public RT_RewardOpening? spawned3DRewardPrefab;
+    public Action? OnSequenceFinished, OnAllRewardsFlipped;
+    public List<RewardData> allRewardsToShow = [];
+    public RewardOpeningTypes openingType;
+    public int totalFlippedCards;
+
+    RawImage picture = null!;
+
+    /// <summary>Puts equal cards together: one line for the standard copies of a card, and one for the gold ones.</summary>
+    public void SetRewards(List<RewardData> allRewards)
+    {
+        allRewardsToShow = [];
+        foreach (var reward in allRewards)
+        {
+            if (reward.rewardType != (int)RewardTypes.Card || reward.cardItem?.newCardData is not { } card)
+            {
+                allRewardsToShow.Add(reward);
+                continue;
+            }
+            if (card.countStandard > 0)
+                Count(card, isGold: false);
+            if (card.countGold > 0)
+                Count(card, isGold: true);
+        }
+
+        // What was granted says how many the player owns now, so that each reward counts as one.
+        void Count(PlayFabInventoryCardData card, bool isGold)
+        {
+            var known = allRewardsToShow.Find(shown => shown.cardItem?.newCardData is { } other && other.itemId == card.itemId
+                && (isGold ? other.countGold : other.countStandard) > 0)?.cardItem!.newCardData;
+            if (known is null)
+                allRewardsToShow.Add(new RewardData
+                {
+                    rewardType = (int)RewardTypes.Card,
+                    cardItem = new(new PlayFabInventoryCardData(card) { countStandard = isGold ? 0 : 1, countGold = isGold ? 1 : 0 }),
+                });
+            else if (isGold)
+                known.countGold++;
+            else
+                known.countStandard++;
+        }
+    }
+
+    public void StartOpeningSequence_Chest(RewardOpeningTypes type, TrackedChest? chest)
+    {
+        if (chest is null)
+        {
+            Log.Error("Chest opening sequence was null");
+            return;
+        }
+        openingType = type;
+        LightStage().StartChestOpeningSequence(chest, () => OnSequenceFinished?.Invoke());
+    }
+
+    public void StartOpeningSequence_Pack(RewardOpeningTypes type, CardPackRarityEnum packRarity)
+    {
+        openingType = type;
+        LightStage().StartCardPackOpeningSequence(() => OnSequenceFinished?.Invoke(), packRarity);
+    }
+
+    /// <summary>Without a stage.</summary>
+    public void StartOpeningSequence_Normal(RewardOpeningTypes type)
+    {
+        openingType = type;
+        backgroundCanvasGroup.Alpha = 1;
+        ShowLootBoxRewards();
+    }
+
+    public void ShowLootBoxRewards()
+    {
+        OnSequenceFinished -= ShowLootBoxRewards;
+        backgroundCanvasGroup.FadeTo(1, 1);
+        spawned3DRewardPrefab!.Object.SetActive(false);
+        rewardScroller.Object.SetActive(true);
+        EventManager.Fire(this, new Au_StartLootBoxSequence());
+        rewardScroller.SetupRewards(allRewardsToShow, openingType, () => OnAllRewardsFlipped?.Invoke());
+    }
+
+    /// <summary>Runs for each reward that has turned over. After the last one there is nothing left to do but to go.</summary>
+    public void ShowCloseButton()
+    {
+        if (++totalFlippedCards < allRewardsToShow.Count)
+            return;
+        nextButton.SetActive(false);
+        closeButton.SetActive(true);
+        rewardScroller.skipButton.SetActive(false);
+    }
+
+    public void CloseRewardSequence()
+    {
+        rewardScroller.CleanUp();
+        UIPanelService.Hide(PanelId);
+        EventManager.Fire(this, new Au_Confirm());
+        EventManager.Fire(this, new CloseRewardSequenceEvent());
+    }
+
+    protected override void OnInit()
+    {
+        spawned3DRewardPrefab = rewardPrefab.Instantiate<RT_RewardOpening>();
+        spawned3DRewardPrefab.Object.LocalPosition = StagePlace;
+        spawned3DRewardPrefab.Object.KeepAcrossScenes();
+        spawned3DRewardPrefab.Object.SetActive(false);
+        picture.Texture = spawned3DRewardPrefab.Picture;
+        OnAllRewardsFlipped += ShowCloseButton;
+    }
+
+    protected override void OnTurnOn()
+    {
+        spawned3DRewardPrefab!.Object.SetActive(false);
+        picture.Enabled = false;
+        backgroundCanvasGroup.Object.KillTweens();
+        backgroundCanvasGroup.Alpha = 0;
+        totalFlippedCards = 0;
+        closeButton.SetActive(false);
+        nextButton.SetActive(true);
+        OnSequenceFinished = ShowLootBoxRewards;
+        rewardScroller.Object.SetActive(false);
+    }
+
+    protected override void OnTurnOff()
+    {
+        rewardScroller.CleanUp();
+        spawned3DRewardPrefab!.Object.SetActive(false);
+    }
+
+    RT_RewardOpening LightStage()
+    {
+        picture.Enabled = true;
+        spawned3DRewardPrefab!.Object.SetActive(true);
+        return spawned3DRewardPrefab;
+    }
+}

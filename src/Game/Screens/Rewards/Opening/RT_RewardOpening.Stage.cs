@@ -1,0 +1,198 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Effects;
+using Korvu.Engine.Timelines;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Audio;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Materials;
+using Korvu.Utilities;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Rewards.Opening;
+
+// The stage and its two plays: something falls down, wants out, crouches, and bursts open into a light that fills the picture.
+public sealed partial class RT_RewardOpening
+{
+    const int Layer = (int)KorvuLayerMasks.KorvuRender;
+    const float Landed = 0.4f, Burst = 2.35f, End = 3.3f, ChestYaw = 16, WideOpen = 104;
+
+    static readonly float[] Knocks = [0.85f, 1.3f, 1.75f];
+
+    static readonly (Color Light, Color[] Foil)[] Lights =
+    [
+        (Color.Parse("#FFC46A"), Foil("#FFD27A", "#FFB04A", "#FFF0C0")),
+        (Color.Parse("#7AC8FF"), Foil("#8AD4FF", "#E4F4FF", "#FFC93C")),
+        (Color.Parse("#FFC02E"), Foil("#FFC93C", "#FFE27A", "#FF7E5A", "#F070B8")),
+        (Color.Parse("#D08AFF"), Foil("#C9F4F0", "#D88AFF", "#FFE27A", "#7AB8FF")),
+    ];
+
+    static readonly Sprite Snippet = new(30, 18, static canvas =>
+    {
+        using var piece = SKPath.ParseSvgPathData("M1 4 Q15 -2 29 4 L29 14 Q15 10 1 16 Z");
+        canvas.Fill(piece, SKColors.White, SKColors.White.Shade(0.25f));
+    });
+
+    static readonly Sprite Coin = new(64, 64, static canvas => canvas.Coin(32, 30, 26));
+
+    public static Template Template { get; } = new("Reward Opening", root =>
+    {
+        root.Layer = Layer;
+        var camera = Part(root, "Camera").Add<Camera>();
+        (camera.FieldOfView, camera.Mask) = (30, 1u << Layer);
+        (camera.TopColor, camera.BottomColor) = (Color.Parse("#1A0A4C"), Color.Parse("#8A2E96"));
+        camera.Lighting = new()
+        {
+            Shade = new(0.6f, 0.42f, 0.74f), Rim = new(0.95f, 0.6f, 0.25f), TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.5f)),
+            ShadowCenter = new Vector3(0, -200, 0), ShadowRadius = 3,
+        };
+        AddGround(root);
+        var stage = root.Add<RT_RewardOpening>();
+        camera.Target = stage.Picture;
+
+        var rays = AddLight(root, "Rays", 9, new(0, 0.9f, 3), static canvas => canvas.Rays(256, 256, 250, SKColors.White, 14, 0.5f), Blend.Additive);
+        rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 9));
+        var glow = AddLight(root, "Glow", 1, new(0, 0.75f, -0.9f), static canvas => canvas.Glow(256, 256, 255, SKColors.White, 1), Blend.Additive);
+
+        var chests = Part(root, "Chests");
+        var packs = Part(root, "Packs");
+        stage.chestManager = chests.Add<ChestPrefabManager>();
+        stage.cardPackManager = packs.Add<ChestPrefabManager>();
+        stage.chestManager.otherChestManagers.Add(stage.cardPackManager);
+        stage.cardPackManager.otherChestManagers.Add(stage.chestManager);
+        var dust = AddDust(root);
+
+        List<OpeningChest> lids = [];
+        foreach (var rarity in Enum.GetValues<ChestRarityEnum>())
+        {
+            var chest = OpeningChest.AddTo(chests, rarity);
+            lids.Add(chest);
+            var mouth = Part(chest.Object, "Mouth");
+            mouth.LocalPosition = new(0, 0.7f, 0);
+            stage.chestParticleParents.Add(new(rarity, mouth));
+            stage.particleGroups.Add(new(rarity, AddSparks(root, Lights[(int)rarity].Foil, hasCoins: true)));
+            stage.chestManager.allChestPrefabs.Add(new(rarity, chest.Object));
+        }
+        List<OpeningPack> pouches = [];
+        foreach (var kind in Enum.GetValues<CardPackRarityEnum>())
+        {
+            var pack = OpeningPack.AddTo(packs, kind);
+            pouches.Add(pack);
+            stage.cardPackManager.allCardPackPrefabs.Add(new(kind, pack.Object));
+        }
+        var snippets = AddSparks(root, Lights[2].Foil, hasCoins: false);
+        snippets.LocalPosition = new(0, 1.4f, 0);
+
+        stage.chestDirectorGroup.director = Direct("Chest Director", chests, ChestYaw,
+            opening => lids.ForEach(lid => lid.Opening = opening * WideOpen), () => Lights[stage.au_TimelineTriggerChest.rarity].Light,
+            () => Play(stage.particleGroups[stage.au_TimelineTriggerChest.rarity].parent), out stage.au_TimelineTriggerChest);
+        stage.cardPackDirectorGroup.director = Direct("Pack Director", packs, 0,
+            opening => pouches.ForEach(pack => pack.Torn = MathF.Max(0, opening)), static () => Lights[2].Light, () => Play(snippets), out stage.au_TimelineTriggerCardPack);
+        stage.chestDirectorGroup.allItemsToActive.Add(chests);
+        stage.cardPackDirectorGroup.allItemsToActive.Add(packs);
+
+        // What opens differs; how it falls, knocks and bursts is the same.
+        Timeline Direct(string name, SceneObject stand, float yaw, Action<float> open, Func<Color> light, Action burst, out Au_TimelineTriggerCardOpening sound)
+        {
+            var director = Part(root, name).Add<Timeline>();
+            sound = director.Object.Add<Au_TimelineTriggerCardOpening>();
+            director.Signalled += (_, item) => director.Object.Get<Au_TimelineTriggerCardOpening>()!.TriggerSignalProcess(item);
+            director
+                .Over(0, Landed, amount => stand.LocalPosition = new(0, 3.6f * (1 - amount), 0), Ease.InQuad)
+                .At(0, () => Shine(0.3f))
+                .Over(Landed, Landed + 0.4f, amount => stand.LocalScale = Squashed(0.24f * MathF.Sin(amount * 7.8f) * (1 - amount)), Ease.Linear)
+                .At(Landed, () => Play(dust))
+                .At(Landed, "Sound", "CardOpening_Shake");
+            for (var i = 0; i < Knocks.Length; i++)
+            {
+                var strength = (i + 1f) / Knocks.Length;
+                director.Over(Knocks[i], Knocks[i] + 0.36f, amount =>
+                {
+                    var swell = MathF.Sin(amount * MathF.PI);
+                    stand.LocalAngles = new(0, yaw, MathF.Sin(amount * MathF.Tau * 3) * (1 - amount) * 7 * strength);
+                    stand.LocalPosition = new(0, swell * 0.22f * strength, 0);
+                    open(swell * 0.09f * strength);
+                    Shine(0.3f + swell * 1.5f * strength);
+                }, Ease.Linear).At(Knocks[i], "Sound", "CardOpening_Shake");
+            }
+            return director
+                .Over(Burst - 0.24f, Burst, amount => stand.LocalScale = Squashed(0.3f * amount), Ease.OutQuad)
+                .Over(Burst, Burst + 0.5f, amount => stand.LocalScale = Squashed(0.3f * (1 - amount)), Ease.OutElastic)
+                .Over(Burst, Burst + 0.4f, open, Ease.OutBack)
+                .Over(0, Burst, amount => Look(5.9f - amount * 0.7f), Ease.InOutSine)
+                .Over(Burst, End, amount => Look(5.2f - amount * 0.9f), Ease.OutQuad)
+                .Over(Burst, End - 0.5f, amount => Shine(0.5f + amount * 3.5f), Ease.OutQuad)
+                .Over(End - 0.5f, End, amount => Shine(4 + amount * 26), Ease.InQuad)
+                .At(Burst, burst)
+                .At(Burst, "Sound", "CardOpening_Open");
+
+            void Shine(float size)
+            {
+                glow.Object.LocalScale = new(size, size, 1);
+                var color = light();
+                glow.Material!.Color = Color.Lerp(color, Color.White, Math.Clamp(size / 20, 0, 1));
+                rays.Material!.Color = color * new Color(0.55f, 0.55f, 0.55f);
+            }
+        }
+
+        void Look(float distance) =>
+            camera.Object.SetLocalPose(new(0, 0.72f + distance * 0.2f, -distance), Korvu.Engine.Scenes.Angles.ToRotation(new(9, 0, 0)), Vector3.One);
+    });
+
+    static Vector3 Squashed(float by) => new(1 + by * 0.5f, 1 - by, 1 + by * 0.5f);
+
+    static void Play(SceneObject effect)
+    {
+        foreach (var part in effect.AllInChildren<ParticleSystem>())
+            part.Play(withChildren: false);
+    }
+
+    static SceneObject Part(SceneObject parent, string name) => new(name, parent) { Layer = Layer };
+
+    static Color[] Foil(params string[] colors) => [.. colors.Select(Color.Parse)];
+
+    static void AddGround(SceneObject root)
+    {
+        Add("Plinth", "#FFD36A", [new(0, 0), new(1.5f, 0), new(1.58f, -0.05f), new(1.58f, -0.28f), new(1.5f, -0.34f), new(1.5f, -2), new(0, -2)], 0.02f);
+        Add("Cloth", "#6A38B8", [new(0, 0.012f), new(1.36f, 0.012f), new(1.36f, 0.012f), new(1.36f, 0)], 0);
+
+        void Add(string name, string color, Vector2[] line, float outline) => Part(root, name).Add<MeshRenderer>(made => (made.Mesh, made.Material) =
+            (Shapes.Lathe(name, 64, line), new Material(name, Shader.Toon) { Color = Color.Parse(color), Outline = outline, Shadow = Shadow.Receive }));
+    }
+
+    static MeshRenderer AddLight(SceneObject root, string name, float size, Vector3 place, Action<SKCanvas> paint, Blend blend)
+    {
+        var light = Part(root, name);
+        (light.LocalPosition, light.LocalScale) = (place, new(size, size, 1));
+        return light.Add<MeshRenderer>(made => (made.Mesh, made.Material) =
+            (Shapes.Card(), new Material(name, Shader.Unlit) { Blend = blend, MainTexture = Texture.Paint(name, 512, 512, paint) }));
+    }
+
+    static SceneObject AddDust(SceneObject root)
+    {
+        var dust = Part(root, "Dust");
+        dust.Add<ParticleSystem>(static puff =>
+        {
+            (puff.PlaysAtOnce, puff.Bursts, puff.Lifetime, puff.Size, puff.Speed) = (false, [new(0, 22)], (0.4f, 0.8f), (0.16f, 0.34f), (1.4f, 2.6f));
+            (puff.Shape, puff.Drag, puff.Pictures, puff.Colors) = (ParticleShapes.Ring(0.55f), 4, [ParticlePictures.Dot], Foil("#E8C8F0", "#FFE8D0"));
+        });
+        return dust;
+    }
+
+    static SceneObject AddSparks(SceneObject root, Color[] colors, bool hasCoins)
+    {
+        var sparks = Part(root, "Sparks");
+        Part(sparks, "Foil").Add<ParticleSystem>(foil =>
+        {
+            (foil.PlaysAtOnce, foil.Bursts, foil.Lifetime, foil.Size, foil.Speed) = (false, [new(0, 90)], (0.9f, 1.8f), (0.06f, 0.13f), (2.2f, 5.4f));
+            (foil.Shape, foil.Gravity, foil.Drag, foil.Spin, foil.Angle) = (ParticleShapes.Cone(42, 0.3f), new(0, -4, 0), 0.8f, (-400, 400), (0, 360));
+            (foil.Pictures, foil.Colors) = ([Snippet], colors);
+        });
+        if (hasCoins)
+            Part(sparks, "Coins").Add<ParticleSystem>(static coins =>
+            {
+                (coins.PlaysAtOnce, coins.Bursts, coins.Lifetime, coins.Size, coins.Speed) = (false, [new(0, 16)], (1, 1.5f), (0.14f, 0.2f), (2.6f, 4.4f));
+                (coins.Shape, coins.Gravity, coins.Spin, coins.Pictures) = (ParticleShapes.Cone(30, 0.3f), new(0, -6.5f, 0), (-200, 200), [Coin]);
+            });
+        return sparks;
+    }
+}

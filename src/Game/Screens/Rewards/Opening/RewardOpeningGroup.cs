@@ -1,0 +1,21 @@
+using Korvu.Engine.Timelines;
+
+namespace Korvu.Game.Screens.Rewards.Opening;
+
+/// <summary>One of the ways to open something, with all that appears in it.</summary>
+public sealed class RewardOpeningGroup
+{
+    public Timeline director = null!;
+    public List<SceneObject> allItemsToActive = [];
+
+    public void SetActive() => Switch(true);
+
+    public void SetInActive() => Switch(false);
+
+    void Switch(bool isOn)
+    {
+        director.Object.SetActive(isOn);
+        foreach (var item in allItemsToActive)
+            item.SetActive(isOn);
+    }
+}

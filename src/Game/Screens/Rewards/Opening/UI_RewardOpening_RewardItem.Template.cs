@@ -1,0 +1,78 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Effects;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Rewards.Opening;
+
+// What all rewards have in common: a card's back, and light around it.
+public abstract partial class UI_RewardOpening_RewardItem
+{
+    internal static readonly Vector2 Size = new(330, 462);
+
+    /// <summary>An item whose face the caller furnishes.</summary>
+    protected static Template MakeTemplate<T>(Action<T, SceneObject> furnish) where T : UI_RewardOpening_RewardItem, new() => new("Reward", root =>
+    {
+        root.Layer = Layers.UI;
+        var rect = RectTransform.Of(root);
+        rect.SizeDelta = Size;
+        root.Add<T>(item =>
+        {
+            item.rect = rect;
+            item.childTransform = Sheet(root, "Card");
+            item.highlightParent = Sheet(item.childTransform, "Light");
+            item.rewardBack = Sheet(item.childTransform, "Back");
+            item.rewardBack.Add<RawImage>(static back => (back.Material, back.RaycastTarget) = (CardBacks.Material(0), false));
+            item.reward = Sheet(item.childTransform, "Face");
+            furnish(item, item.reward);
+        });
+    });
+
+    /// <summary>The light of a rarity around a card; what is precious sends out rays.</summary>
+    protected static SceneObject AddGlow(SceneObject parent, CardRarityEnum rarity)
+    {
+        var glow = parent.AddPainting(new CardGlow(rarity), "Glow");
+        glow.RaycastTarget = false;
+        glow.Area.Fill();
+        return glow.Object;
+    }
+
+    /// <summary>Foil that bursts out from behind a card.</summary>
+    protected static SceneObject AddFoil(SceneObject parent, Color color, int count)
+    {
+        var foil = Sheet(parent, "Foil");
+        foil.SetActive(false);
+        foil.SiblingIndex = 0;
+        foil.Add<ParticleSystem>(burst =>
+        {
+            (burst.Bursts, burst.Lifetime, burst.Size, burst.Speed, burst.Drag) = ([new(0, count)], (0.6f, 1.4f), (16, 38), (500, 1300), 2.2f);
+            (burst.Shape, burst.Gravity, burst.Spin, burst.Angle) = (ParticleShapes.Fan(radius: 90), new(0, -500, 0), (-300, 300), (0, 360));
+            (burst.Pictures, burst.Colors) = ([ParticlePictures.Star, ParticlePictures.Dot], [color, Color.Lerp(color, Color.White, 0.6f), Color.Parse("#FFE27A")]);
+        });
+        return foil;
+    }
+
+    protected static SceneObject Sheet(SceneObject parent, string name)
+    {
+        var sheet = parent.AddArea(name);
+        sheet.Fill();
+        return sheet.Object;
+    }
+
+    sealed record CardGlow(CardRarityEnum Rarity) : Artwork
+    {
+        public override Vector4 Overhang => new(190);
+
+        public override void Paint(SKCanvas canvas, SKRect area)
+        {
+            var color = Emblems.Of(Rarity);
+            if (Rarity >= CardRarityEnum.Epic)
+                canvas.Rays(area.MidX, area.MidY, 400, color.Light(0.4f), 18, 0.75f);
+            using var card = Craft.Round(SKRect.Inflate(area, -8, -8), 26);
+            canvas.SoftStroke(card, color.Fade(0.85f), 60, 26);
+            canvas.SoftStroke(card, color.Light(0.7f), 22, 6);
+        }
+    }
+}

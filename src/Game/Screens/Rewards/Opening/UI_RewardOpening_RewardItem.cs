@@ -1,0 +1,57 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+
+namespace Korvu.Game.Screens.Rewards.Opening;
+
+/// <summary>A reward that lies face down and turns over once.</summary>
+public abstract partial class UI_RewardOpening_RewardItem : Component
+{
+    public SceneObject childTransform = null!, rewardBack = null!, reward = null!;
+    public SceneObject? highlightParent, FlipParticle;
+    public RectTransform rect = null!;
+    public UI_RewardOpening_CardFlip_SO cardFlipTimings = UI_RewardOpening_CardFlip_SO.Standard;
+    public bool flipped, allowedToFlip;
+    public Action? OnAllRewardsFlipped;
+
+    /// <summary>What to call out when it lies open in the middle; 0 for nothing.</summary>
+    public virtual LocID Title => 0;
+
+    public virtual CardRarityEnum Rarity => CardRarityEnum.Common;
+
+    public virtual void SetRewardData(RewardData reward, Action OnAllRewardsFlipped)
+    {
+        this.OnAllRewardsFlipped = OnAllRewardsFlipped;
+        rewardBack.SetActive(true);
+        // Too thin to be seen instead of switched off: a card that is off is not painted, and would open empty.
+        this.reward.LocalScale = new(0, 1, 1);
+    }
+
+    public void FlipCard()
+    {
+        if (!allowedToFlip || flipped)
+            return;
+        OnFlippingStarted();
+        StartRoutine(Flip());
+        flipped = true;
+    }
+
+    public virtual void OnFlippingStarted() { }
+
+    public virtual void OnFlippedEnded() { }
+
+    IEnumerator Flip()
+    {
+        Squeeze(rewardBack, 0, cardFlipTimings.firstHalfCardFlipDuration, cardFlipTimings.firstHalfCardFlipCurve);
+        Squeeze(highlightParent, 0, cardFlipTimings.firstHalfCardFlipDuration, cardFlipTimings.firstHalfCardFlipCurve);
+        yield return Wait.Seconds(cardFlipTimings.firstHalfCardFlipDuration);
+        rewardBack.SetActive(false);
+        Squeeze(reward, 1, cardFlipTimings.secondHalfCardFlipDuration, cardFlipTimings.secondHalfCardFlipCurve);
+        Squeeze(highlightParent, 1, cardFlipTimings.secondHalfCardFlipDuration, cardFlipTimings.secondHalfCardFlipCurve);
+        yield return Wait.Seconds(cardFlipTimings.secondHalfCardFlipDuration);
+        FlipParticle?.SetActive(true);
+        OnAllRewardsFlipped?.Invoke();
+        OnFlippedEnded();
+    }
+
+    static void Squeeze(SceneObject? part, float width, float seconds, EaseDelegate curve) => part?.ScaleTo(new Vector3(width, 1, 1), seconds).With(curve);
+}

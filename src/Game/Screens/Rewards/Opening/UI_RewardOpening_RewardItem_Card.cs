@@ -1,0 +1,58 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Rewards.Opening;
+
+/// <summary>A card, and how many of it.</summary>
+public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardItem
+{
+    public CardRenderUI card = null!;
+    public List<UI_RewardItem_RarityHighlight> highlights = [], revealFx = [];
+    public UILocLabelTextMesh cardAmountText = null!;
+    public UI_CardData? cardData;
+
+    public static Template Template { get; } = MakeTemplate<UI_RewardOpening_RewardItem_Card>(static (item, face) =>
+    {
+        foreach (var rarity in (ReadOnlySpan<CardRarityEnum>)[CardRarityEnum.Common, CardRarityEnum.Rare, CardRarityEnum.Epic, CardRarityEnum.Legendary])
+        {
+            item.highlights.Add(new(rarity, AddGlow(item.highlightParent!, rarity)));
+            Color32 light = new(Emblems.Of(rarity).Red, Emblems.Of(rarity).Green, Emblems.Of(rarity).Blue, 255);
+            item.revealFx.Add(new(rarity, AddFoil(item.childTransform, light, 12 + 22 * (int)rarity)));
+        }
+        item.card = CardViews.Menu(CardQuality.High, fadeIn: false).Instantiate<CardRenderUI>(face);
+        item.card.Area.At(new(0.5f), default, Size, new(0.5f));
+        var tag = face.AddPlate(Tone.Plum);
+        tag.Area.At(new(0.5f, 1), new(0, 4), new(116, 66), new(0.5f));
+        item.cardAmountText = tag.Object.AddText("", TypeStyle.Number with { Size = 48 });
+    });
+
+    public override LocID Title => new($"DeckBuilding_Rarity_{Rarity}");
+
+    public override CardRarityEnum Rarity => cardData?.Rarity?.rarityType ?? CardRarityEnum.Common;
+
+    public override void SetRewardData(RewardData reward, Action OnAllRewardsFlipped)
+    {
+        base.SetRewardData(reward, OnAllRewardsFlipped);
+        var won = reward.cardItem!.newCardData;
+        var (id, count) = (new CardID(won.itemId, won.countGold > 0), won.countGold > 0 ? won.countGold : won.countStandard);
+        cardAmountText.SetTextDirectly($"x{count}");
+        // One copy goes without saying.
+        cardAmountText.Object.Parent!.SetActive(count > 1);
+        cardData = CardService.instance.GetUICardData(id);
+        card.RenderCard(id).Forget();
+        foreach (var (rarity, highlight) in highlights)
+            highlight.SetActive(rarity == Rarity);
+    }
+
+    public override void OnFlippingStarted()
+    {
+        if (cardData is null)
+            return;
+        revealFx.Find(effect => effect.rarity == Rarity)?.highlight.SetActive(true);
+        World.Audio.Play("CardOpening_Flip" + (card.CardId.isGold ? "_Foil" : Rarity > CardRarityEnum.Common ? "_Rare" : "_Common"));
+    }
+}

@@ -1,0 +1,54 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Rewards.Opening;
+
+/// <summary>Whatever is neither a card nor money: a picture, and what it is or how much.</summary>
+public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardItem
+{
+    Painting picture = null!;
+    UILocLabelTextMesh label = null!;
+
+    public static Template Template { get; } = MakeTemplate<UI_RewardOpening_RewardItem_Other>(static (item, face) =>
+    {
+        AddGlow(item.highlightParent!, CardRarityEnum.Epic);
+        var sheet = face.AddFrame(Dyes.Violet);
+        sheet.RaycastTarget = false;
+        sheet.Area.Fill(14, 14, 14, 14);
+        item.picture = sheet.Object.AddPainting(new Sign("round-star"));
+        item.picture.Area.Fill(36, 140, 36, 40);
+        item.label = sheet.Object.AddText("", TypeStyle.Title with { Size = 46 });
+        item.label.Area.Between(Vector2.Zero, new(1, 0), 24, 28, 24, -136);
+    });
+
+    public override void SetRewardData(RewardData reward, Action OnAllRewardsFlipped)
+    {
+        base.SetRewardData(reward, OnAllRewardsFlipped);
+        picture.Artwork = (RewardTypes)reward.rewardType switch
+        {
+            RewardTypes.Chest => ChestPictures.Closed(reward.chestItem?.newChestData.ChestRarity ?? 0),
+            RewardTypes.Korvu => new Cutout(Cutout.Of("peeper")),
+            RewardTypes.Scrap => new Drawn(static (canvas, area) => canvas.Essence(area.MidX, area.MidY, area.Width * 0.34f), new(20)),
+            RewardTypes.CardBack => new Sign("card-random"),
+            RewardTypes.KorvuPower => new Sign("paw-print"),
+            _ => new Sign("round-star"),
+        };
+        if (reward.SimpleInt is { } amount)
+            label.SetTextDirectly($"+{amount.rewardValue}");
+        else if (reward.chestItem is { } chest)
+            label.Set(ChestPictures.Title(chest.newChestData.ChestRarity));
+        else if (reward.korvuItem is { } korvu)
+            label.SetTextDirectly(KorvuService.instance.GetSimpleKorvuItemFromInventory(korvu.newKorvuData.kavomariID)?.name ?? "");
+    }
+
+    sealed record Sign(string Icon) : Artwork
+    {
+        public override Vector4 Overhang => new(20);
+
+        public override void Paint(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area) =>
+            canvas.Sign(Icon, area.MidX, area.MidY, area.Width * 0.86f, Craft.Of("#FFF3A8"), Craft.Of("#FFB92E"), 8);
+    }
+}

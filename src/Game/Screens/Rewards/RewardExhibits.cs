@@ -1,0 +1,73 @@
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.Rewards.Chests;
+using Korvu.Game.Screens.Rewards.Opening;
+using Korvu.Game.Showroom;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Widgets;
+using Context = Korvu.Game.Screens.Rewards.Chests.PNL_ChestUnlockPanel.ChestUnlockPanelContext;
+
+namespace Korvu.Game.Screens.Rewards;
+
+static class RewardExhibits
+{
+    /// <summary>Chests in all their states.</summary>
+    [Exhibit("chest-shelf")]
+    static void Shelf(Room room) => AddShelf(room);
+
+    [Exhibit("chest-start")]
+    static void Start(Room room) => Show(room, 0, Context.StartUnlocking);
+
+    [Exhibit("chest-waiting")]
+    static void Waiting(Room room) => Show(room, 1, Context.Unlocking);
+
+    [Exhibit("chest-other")]
+    static void Other(Room room) => Show(room, 0, Context.OtherChestUnlocking);
+
+    [Exhibit("chest-chances")]
+    static void Chances(Room room)
+    {
+        Show(room, 0, Context.StartUnlocking);
+        room.Panels.GetPanel<PNL_ChestUnlockPanel>().SetContentsPanelToRarity();
+    }
+
+    /// <summary>The stage, as long as it plays.</summary>
+    [Exhibit("chest-opening")]
+    static void Opening(Room room) => Open(room).StartOpeningSequence_Chest(RewardOpeningTypes.ChestOpening, new() { chestRarity = 2 });
+
+    [Exhibit("pack-opening")]
+    static void Pack(Room room) => Open(room).StartOpeningSequence_Pack(RewardOpeningTypes.CardPackOpening, CardPackRarityEnum.Common);
+
+    /// <summary>What was in it.</summary>
+    [Exhibit("rewards")]
+    static void Rewards(Room room) => Open(room).StartOpeningSequence_Normal(RewardOpeningTypes.CardPackOpening);
+
+    static PNL_RewardOpening Open(Room room)
+    {
+        var panel = room.Panels.GetPanel<PNL_RewardOpening>();
+        panel.SetRewards([Card(293), new() { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(45) }, Card(19), Card(19), Card(78), Card(101)]);
+        panel.ShowPopup();
+        return panel;
+
+        static RewardData Card(int id) => new()
+        {
+            rewardType = (int)RewardTypes.Card, cardItem = new(new PlayFabInventoryCardData { itemId = id, countStandard = 1 }),
+        };
+    }
+
+    static void Show(Room room, int slot, Context context) => ((UI_MainMenu_2DChestItem)AddShelf(room).all2DChestItems[slot]).GetUnlockPopupFromContext(context);
+
+    static ChestOpeningManager AddShelf(Room room)
+    {
+        var shelf = UI_MainMenu_2DChestItem.AddShelf(room.Screen);
+        shelf.Object.Get<Engine.Canvases.RectTransform>()!.At(new(0.5f), default, new(600, 64));
+        TrackedChest[] chests =
+        [
+            new() { chestRarity = 0, timeToOpen = 3 * 3600, costToUnlock = 18 },
+            new() { chestRarity = 1, timeToOpen = 8 * 3600, costToUnlock = 48, unlockTimer = DateTime.UtcNow.AddHours(2.24) },
+            new() { chestRarity = 2, timeToOpen = 12 * 3600, costToUnlock = 72, unlockTimer = DateTime.UtcNow.AddHours(-1) },
+        ];
+        for (var i = 0; i < chests.Length; i++)
+            shelf.all2DChestItems[i].SetupChest(chests[i], shelf);
+        return shelf;
+    }
+}
