@@ -25,7 +25,7 @@ sealed class Room
                 AudioService.Prefab],
         };
         Type[] services = [typeof(CardService), typeof(KorvuService), typeof(AbilityService), typeof(CardBackService), typeof(AIMastersService), typeof(QuestsService),
-            typeof(ContentPlayerService), typeof(TextAlertService), typeof(AudioService), typeof(UIPanelService)];
+            typeof(ChestService), typeof(ContentPlayerService), typeof(TextAlertService), typeof(AudioService), typeof(UIPanelService)];
         var start = new ServiceProvider(services, true, false, settings).InitServicesAsync();
         start.Forget();
         world.Step(0);

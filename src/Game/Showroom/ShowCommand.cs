@@ -6,6 +6,7 @@ namespace Korvu.Game.Showroom;
 /// <summary>
 /// `show` lists what can be opened alone, `show NAME` opens it in a window, `show NAME FILE.png` saves a picture of it,
 /// and `show all FOLDER` one of each in every language; it also tells which texts are cut off.
+/// `show film NAME FOLDER` saves the first seconds of one that moves, picture by picture.
 /// </summary>
 static class ShowCommand
 {
@@ -18,6 +19,9 @@ static class ShowCommand
             case ["all", var folder]:
                 foreach (var name in Exhibits.All.Keys)
                     SaveLanguages(name, folder);
+                return 0;
+            case ["film", var name, var folder] when Exhibits.All.ContainsKey(name):
+                SaveFilm(name, folder);
                 return 0;
             case [var name, .. var rest] when Exhibits.All.ContainsKey(name):
                 if (rest is [var file])
@@ -46,6 +50,20 @@ static class ShowCommand
         using var window = new GameWindow(world, name, width, height);
         Set(name, world, window);
         window.Save(file);
+    }
+
+    static void SaveFilm(string name, string folder)
+    {
+        const int pictures = 32, steps = 5;
+        using var world = new World();
+        using var window = new GameWindow(world, name, Width, Height);
+        Exhibits.All[name](new Room(world));
+        for (var i = 0; i < pictures; i++)
+        {
+            for (var step = 0; step < steps; step++)
+                window.Step(0.05f);
+            window.Save(Path.Combine(folder, $"{name}-{i:00}.png"));
+        }
     }
 
     static void SaveLanguages(string name, string folder)

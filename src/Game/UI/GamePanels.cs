@@ -32,6 +32,7 @@ public static class GamePanels
         PNL_DeckBuilding.Template,
         PNL_NavBar.Template,
         PNL_KavomariCreation.Template,
+        Korvu.Game.Screens.Quests.PNL_Quests.Template,
         PNL_Social.Template,
         PNL_AddFriendPopup.Template,
         Korvu.Game.Screens.Rewards.Chests.PNL_ChestUnlockPanel.Template,

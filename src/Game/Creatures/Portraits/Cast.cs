@@ -8,10 +8,20 @@ static class Cast
 {
     public static IReadOnlyDictionary<string, Func<Task<SkiaSharp.SKImage>>> All { get; } = new Dictionary<string, Func<Task<SkiaSharp.SKImage>>>
     {
-        ["chest-wooden-open"] = OpenChest(ChestRarityEnum.Wooden),
-        ["chest-steel-open"] = OpenChest(ChestRarityEnum.Steel),
-        ["chest-gold-open"] = OpenChest(ChestRarityEnum.Gold),
-        ["chest-platinum-open"] = OpenChest(ChestRarityEnum.Platinum),
+        ["chest-wooden"] = Chest(ChestRarityEnum.Wooden, isOpen: false),
+        ["chest-wooden-open"] = Chest(ChestRarityEnum.Wooden, isOpen: true),
+        ["chest-steel"] = Chest(ChestRarityEnum.Steel, isOpen: false),
+        ["chest-steel-open"] = Chest(ChestRarityEnum.Steel, isOpen: true),
+        ["chest-gold"] = Chest(ChestRarityEnum.Gold, isOpen: false),
+        ["chest-gold-open"] = Chest(ChestRarityEnum.Gold, isOpen: true),
+        ["chest-platinum"] = Chest(ChestRarityEnum.Platinum, isOpen: false),
+        ["chest-platinum-open"] = Chest(ChestRarityEnum.Platinum, isOpen: true),
+        ["head-golden"] = Head("Golden", "Starry", "Grin"),
+        ["head-snow"] = Head("Snow", "Bright", "Grin"),
+        ["head-ginger"] = Head("Ginger", "Focused", "TongueOut"),
+        ["head-tiger"] = Head("Tiger", "Fierce", "Fangs"),
+        ["head-storm"] = Head("Storm", "Bright", "Smirk"),
+        ["head-curly"] = Head("Curly", "Bright", "Smirk", isAsleep: true),
         ["beggar"] = Of(("Spotted", "Puppy", "Pout", "", "", "Bandana"), new()
         {
             Yaw = -10, Distance = 4.3f, Height = 1.5f, Pitch = 8, Bones = Pose.Turned(("Head", new(-8, 0, 9)), ("RightArm", new(0, -20, -8)), ("LeftArm", new(0, 20, 8))),
@@ -110,17 +120,21 @@ static class Cast
         ["drum"] = Of(Things.Drum, new() { Yaw = 24, Distance = 4.6f, Height = 0.7f, Pitch = 8, FieldOfView = 28 }),
         ["lute"] = Of(Things.Lute, new() { Yaw = 16, Roll = -20, Distance = 4.6f, Height = 0.9f, Pitch = 8, FieldOfView = 28 }),
         ["bell"] = Of(Things.Bell, new() { Yaw = 14, Roll = 8, Distance = 4.6f, Height = 0.65f, Pitch = 8, FieldOfView = 28 }),
-        ["chest-wooden"] = Of(static () => Things.Chest("#C07B45", "#8E5236", "#8C8093", "#E7DDE2"), Chest),
-        ["chest-steel"] = Of(static () => Things.Chest("#7E9BBE", "#52688F", "#D9E4EE", "#F2B441"), Chest),
-        ["chest-gold"] = Of(static () => Things.Chest("#C23B45", "#8A2440", "#FFC23D", "#FFE08A"), Chest),
-        ["chest-platinum"] = Of(static () => Things.Chest("#8A5AC8", "#55308C", "#BFF4F0", "#FFFFFF"), Chest),
         ["teapot"] = Of(static () => Photographer.Solid("teapot", "#FF8A6A"), new() { Yaw = 26, Distance = 2.35f, Height = 0 }),
     };
 
-    static Pose Chest => new() { Yaw = 22, Distance = 4.6f, Height = 0.52f, Pitch = 11, FieldOfView = 25 };
+    static Func<Task<SkiaSharp.SKImage>> Chest(ChestRarityEnum rarity, bool isOpen) =>
+        Of(() => ChestModel.Whole(rarity, isOpen), new() { Yaw = 22, Distance = 4.7f, Height = 0.65f, Pitch = 11, FieldOfView = 27 });
 
-    static Func<Task<SkiaSharp.SKImage>> OpenChest(ChestRarityEnum rarity) =>
-        Of(() => ChestModel.Open(rarity), new() { Yaw = 22, Distance = 4.8f, Height = 0.68f, Pitch = 11, FieldOfView = 27 });
+    /// <summary>A head alone, as on a kite: what is below it shrinks until it cannot be seen.</summary>
+    static Func<Task<SkiaSharp.SKImage>> Head(string fur, string eyes, string mouth, bool isAsleep = false)
+    {
+        var sizes = new Dictionary<string, float> { ["Hips"] = 0.01f, ["Head"] = 100 };
+        if (isAsleep)
+            foreach (var side in (ReadOnlySpan<string>)["Left", "Right"])
+                (sizes[side + "Eye"], sizes[side + "Lid"]) = (0.001f, 1);
+        return Of((fur, eyes, mouth, "", "", ""), new() { Yaw = 14, Distance = 3.8f, Height = 1.1f, FieldOfView = 42, Sizes = sizes });
+    }
 
     static Func<Task<SkiaSharp.SKImage>> Of((string Fur, string Eyes, string Mouth, string Clothes, string Headwear, string Accessory) look, Pose pose) =>
         () => Photographer.Shoot(new Korvu_LocalData

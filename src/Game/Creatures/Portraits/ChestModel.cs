@@ -33,8 +33,8 @@ static class ChestModel
         Made.GetOrAdd(name, key => new Lazy<Mesh>(() => TraitMeshes.Store.Value.GetOrMake(key, make))).Value;
 
     /// <summary>Both pieces in one, as a picture shows them.</summary>
-    public static Mesh Open(ChestRarityEnum rarity) =>
-        AddLid(AddBox(new("Open Chest", 0.016f), Looks[(int)rarity]), Looks[(int)rarity], static part => part.Turned(Hinge, x: 34)).Build(Anatomy.Rig);
+    public static Mesh Whole(ChestRarityEnum rarity, bool isOpen) =>
+        AddLid(AddBox(new("Chest", 0.016f), Looks[(int)rarity]), Looks[(int)rarity], part => part.Turned(Hinge, x: isOpen ? 34 : 0)).Build(Anatomy.Rig);
 
     static Mesh MakeBox((string, string, string, string) look) => AddBox(new("Chest", 0.02f), look).Build(Anatomy.Rig);
 

@@ -68,24 +68,4 @@ static class Things
 
         static Field Tin(float radius, float half) => Solids.Drum(default, radius, radius, half, 0.03f).Turned(default, z: 68);
     }
-
-    /// <summary>A chest with two bands and a lock.</summary>
-    public static Mesh Chest(string body, string boards, string bands, string lockColor)
-    {
-        var (wood, metal) = (Color.Parse(body), Color.Parse(bands));
-        var lower = Solids.Box(new(0, 0.31f, 0), new(0.62f, 0.31f, 0.42f), 0.05f);
-        Field lid = static p => MathF.Max(MathF.Max(new Vector2((p.Y - 0.64f) * 1.12f, p.Z).Length() - 0.43f, 0.66f - p.Y), MathF.Abs(p.X) - 0.63f);
-        Field across = static p => MathF.Abs(MathF.Abs(p.X) - 0.4f) - 0.07f;
-        return new Sculpture("Chest", 0.016f) { Detail = 0.008f }
-            .Add(Bone, wood, lower).Add(Bone, wood, lid.Grow(-0.02f))
-            .Paint(Color.Parse(boards), static p => MathF.Min(MathF.Min(MathF.Abs(p.Y - 0.22f), MathF.Abs(p.Y - 0.42f)), MathF.Min(MathF.Abs(p.Y - 0.82f), MathF.Abs(p.Y - 0.97f))) - 0.011f)
-            .Add(Bone, metal, lower.Grow(0.03f).And(across, 0.02f))
-            .Add(Bone, metal, lid.Grow(0.03f).And(across, 0.02f))
-            .Add(Bone, metal, lid.Grow(0.03f).And(static p => p.Y - 0.73f, 0.02f))
-            .Add(Bone, metal, lower.Grow(0.025f).And(static p => p.Y - 0.09f, 0.02f))
-            .Add(Bone, Color.Parse(lockColor), Solids.Box(new(0, 0.63f, -0.47f), new(0.13f, 0.16f, 0.06f), 0.05f))
-            .Paint(Color.Parse("#2B1B2E"), static p => MathF.Max(MathF.Min(new Vector2(p.X, p.Y - 0.65f).Length() - 0.04f,
-                MathF.Max(MathF.Abs(p.X) - 0.018f, MathF.Abs(p.Y - 0.6f) - 0.05f)), p.Z + 0.5f))
-            .Build(Anatomy.Rig);
-    }
 }

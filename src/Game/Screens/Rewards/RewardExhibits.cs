@@ -58,8 +58,13 @@ static class RewardExhibits
 
     static ChestOpeningManager AddShelf(Room room)
     {
+        ChestService.instance.allChestData.rewardsData = [.. Enum.GetValues<ChestRarityEnum>().Select(static rarity => new ChestRewardData
+        {
+            chestType = (int)rarity, zozoveRewardChances = [new() { amount = 12 }, new() { amount = 40 }],
+            allCardPools = [new() { amountRewarded = 4, CardPoolChance = [Chance(0, 715), Chance(1, 200), Chance(2, 65), Chance(3, 20)] }],
+        })];
         var shelf = UI_MainMenu_2DChestItem.AddShelf(room.Screen);
-        shelf.Object.Get<Engine.Canvases.RectTransform>()!.At(new(0.5f), default, new(600, 64));
+        shelf.Object.Get<Engine.Canvases.RectTransform>()!.At(Vector2.Zero, new(40, 60), new(600, 64));
         TrackedChest[] chests =
         [
             new() { chestRarity = 0, timeToOpen = 3 * 3600, costToUnlock = 18 },
@@ -69,5 +74,7 @@ static class RewardExhibits
         for (var i = 0; i < chests.Length; i++)
             shelf.all2DChestItems[i].SetupChest(chests[i], shelf);
         return shelf;
+
+        static CardPoolChance Chance(int rarity, int chance) => new() { cardRarity = rarity, chance = chance };
     }
 }

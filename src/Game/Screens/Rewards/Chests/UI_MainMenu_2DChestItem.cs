@@ -124,13 +124,14 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
             SetLockState(LockState.Unlocked);
     }
 
-    public int GetChestCostToUnlock()
+    public int GetChestCostToUnlock() => currentChest is null ? 0 : GetChestCostToUnlock(currentChest, GetRemainingTime);
+
+    /// <summary>The less time is left of a chest that is being unlocked, the less it costs.</summary>
+    internal static int GetChestCostToUnlock(TrackedChest chest, TimeSpan left)
     {
-        if (currentChest is not { } chest)
-            return 0;
-        if (!HasStarted)
+        if (chest.unlockTimer == default)
             return (int)chest.costToUnlock;
-        var seconds = (float)Math.Round(GetRemainingTime.TotalSeconds);
+        var seconds = (float)Math.Round(left.TotalSeconds);
         return seconds > 0 ? (int)MathF.Round(chest.costToUnlock * (seconds / chest.timeToOpen)) : 0;
     }
 

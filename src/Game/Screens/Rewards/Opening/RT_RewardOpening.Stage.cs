@@ -127,7 +127,8 @@ public sealed partial class RT_RewardOpening
 
             void Shine(float size)
             {
-                glow.Object.LocalScale = new(size, size, 1);
+                // Within the chest, until it swallows all.
+                (glow.Object.LocalPosition, glow.Object.LocalScale) = (new(0, 0.75f, size > 4 ? -1.5f : 0), new(size, size, 1));
                 var color = light();
                 glow.Material!.Color = Color.Lerp(color, Color.White, Math.Clamp(size / 20, 0, 1));
                 rays.Material!.Color = color * new Color(0.55f, 0.55f, 0.55f);

@@ -21,7 +21,7 @@ public sealed class UI_RewardOpening_RewardScroller : Component
     public KorvuScrollRect scrollRect = null!;
     public bool canUpdateScales, dragging;
     public List<UI_RewardOpening_RewardItem> allSpawnedCards = [];
-    public Vector3 minCardSize = new(0.82f), maxCardSize = new(1.32f);
+    public Vector3 minCardSize = new(0.8f), maxCardSize = new(1.22f);
 
     GemRow gems = null!;
     UILocLabelTextMesh title = null!;
@@ -75,7 +75,7 @@ public sealed class UI_RewardOpening_RewardScroller : Component
         // The margins bring the first and the last item to the middle.
         var margin = (rect.Size.X - UI_RewardOpening_RewardItem.Size.X) / 2;
         layoutGroup.Padding = new(margin, 0, margin, 0);
-        contentHolder.At(new(0, 0.5f), new(0, -30), new(width + rect.Size.X - Unit, rect.Size.Y), new(0, 0.5f));
+        contentHolder.At(new(0, 0.5f), new(0, -44), new(width + rect.Size.X - Unit, rect.Size.Y), new(0, 0.5f));
         scrollRect.NormalizedPosition = Vector2.Zero;
         scrollRect.OnDragEvent -= Dragging;
         scrollRect.OnDragEvent += Dragging;
@@ -114,7 +114,7 @@ public sealed class UI_RewardOpening_RewardScroller : Component
             item.Object.Destroy();
         allSpawnedCards = [];
         announced = null;
-        title.Set(LocIDs.None);
+        title.SetTextDirectly("");
     }
 
     public void ShowNextCard()

@@ -1,0 +1,89 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
+
+namespace Korvu.Game.Screens.Quests;
+
+/// <summary>The quests of the day and of the week, as kites above the roofs. A finished one brings its reward when the player asks for it.</summary>
+public sealed class PNL_Quests : UIPanel
+{
+    public UI_Quest_Group dailyQuestGroups = null!, weeklyQuestGroups = null!;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_Quests>(Hub_UIPanelIds.Quests, static panel =>
+    {
+        var sky = panel.Object.AddPainting(new QuestSky());
+        sky.Area.Fill(-60, 0, -60, 0);
+        panel.dailyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 56, new(990, 206), Dyes.Rose);
+        panel.weeklyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 1140, new(730, 178), Dyes.Blue);
+        var title = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
+        title.Area.At(new(0, 1), new(140, -16), new(320, 100));
+        title.Object.AddLabel(LocIDs.Quests_Title, TypeStyle.Title).Area.Fill(26, 6, 26, 6);
+        var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.ExitPanel).On(Engine.Inputs.Key.Escape);
+        back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
+    });
+
+    public async Task UpdateQuestGroups()
+    {
+        // What is known shows at once, and what the server says when it comes.
+        ShowGroups();
+        await ServerService.User.FetchPlayerData();
+        if (this.IsAlive() && Object.IsActive)
+            ShowGroups();
+    }
+
+    public void UpdateTimers()
+    {
+        dailyQuestGroups.UpdateTimer();
+        weeklyQuestGroups.UpdateTimer();
+    }
+
+    public void ExitPanel()
+    {
+        FSM_Hub.FSM.ChangeState("MainMenu");
+        EventManager.Fire(this, new Au_Out());
+    }
+
+    public async Task ClaimReward(TrackedQuestData quest, UI_Quest_DisplayItem item)
+    {
+        var claim = await ServerCall.Run(async () =>
+        {
+            await ServerService.User.UserPlayerData.ClaimQuestReward(quest);
+            await ServerService.User.FetchPlayerData();
+        });
+        if (!claim || !this.IsAlive())
+            return;
+        World.Audio.Play("Claim_Reward");
+        var goal = quest.playfabQuestData!;
+        if (goal.questReward.rewardType == (int)RewardTypes.Zozove && item.IsAlive() && World.Find<TopBar>()?.Zozove.Object.Parent is { } purse)
+            StartRoutine(item.coins.Fly(purse, 8));
+        User.OnAllPlayfabDataSet?.Invoke();
+        if (QuestsService.instance.GetTrackData().allQuests[(QuestTypes)goal.questType].allActiveQuests.TryGetValue(goal.trackedStat, out var now) && item.IsAlive())
+            item.SetupAfterClaim(now);
+        else
+            await UpdateQuestGroups();
+    }
+
+    protected override void OnEnable() => EventManager.Fire(this, new Au_OpenPNLQuests());
+
+    protected override void OnTurnOn()
+    {
+        UpdateQuestGroups().Forget();
+        GlobalTickerService.OnTick += UpdateTimers;
+    }
+
+    protected override void OnTurnOff() => GlobalTickerService.OnTick -= UpdateTimers;
+
+    void ShowGroups()
+    {
+        var quests = QuestsService.instance.GetTrackData().allQuests;
+        dailyQuestGroups.Setup(QuestTypes.Daily, quests[QuestTypes.Daily]);
+        weeklyQuestGroups.Setup(QuestTypes.Weekly, quests[QuestTypes.Weekly]);
+    }
+}

@@ -1,0 +1,37 @@
+using Korvu.Game.Collection;
+using Korvu.Game.Showroom;
+using Korvu.Game.UI;
+using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
+
+namespace Korvu.Game.Screens.Quests;
+
+static class QuestExhibits
+{
+    /// <summary>Quests in all their states.</summary>
+    [Exhibit("quests-flying")]
+    static void Quests(Room room)
+    {
+        var all = QuestsService.instance.GetTrackData().allQuests;
+        all[QuestTypes.Daily] = Period(DateTime.UtcNow.AddHours(5.3), QuestTypes.Daily, (1, 1, RewardTypes.Zozove, 15, false), (2, 3, RewardTypes.Zozove, 5, false), (3, 8, RewardTypes.XP, 60, false));
+        all[QuestTypes.Weekly] = Period(DateTime.UtcNow.AddHours(53.2), QuestTypes.Weekly, (14, 20, RewardTypes.XP, 300, false), (0, 1, RewardTypes.XP, 150, false), (3, 3, RewardTypes.XP, 200, true));
+        room.Panels.Show(Hub_UIPanelIds.Quests);
+    }
+
+    static TrackedQuestType Period(DateTime end, QuestTypes type, params (int Now, int Of, RewardTypes Kind, int Reward, bool Claimed)[] quests)
+    {
+        var texts = QuestsService.instance.localQuestData.allLocalQuestData;
+        return new()
+        {
+            refreshTime = end,
+            allActiveQuests = quests.Select((quest, i) => new TrackedQuestData
+            {
+                currentAmount = quest.Now, claimed = quest.Claimed,
+                playfabQuestData = new()
+                {
+                    questID = texts[i * 7 + (int)type * 3].questID, questType = (int)type, trackedStat = i + (int)type, requiredAmount = quest.Of,
+                    questReward = new() { rewardType = (int)quest.Kind, SimpleInt = new(quest.Reward) },
+                },
+            }).ToDictionary(static quest => quest.playfabQuestData!.trackedStat),
+        };
+    }
+}

@@ -1,0 +1,127 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.Utilities;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Quests;
+
+// A kite: its dye and its wind tell how the quest stands.
+public sealed partial class UI_Quest_DisplayItem
+{
+    const float HeadRoom = 1.34f;
+
+    static readonly (string Head, Color Dye)[] Kites =
+    [
+        ("head-snow", Color.Parse("#3F9BE8")), ("head-ginger", Color.Parse("#F0603E")), ("head-tiger", Color.Parse("#8A5AD0")), ("head-storm", Color.Parse("#22A39A")),
+    ];
+
+    static readonly Color Gold = Color.Parse("#FFB52E"), Faded = Color.Parse("#DDA6C4");
+
+    Painting cloth = null!, head = null!;
+    SceneObject details = null!, coin = null!, star = null!;
+    Flutter wind = null!;
+
+    /// <summary>Brings the money from here to the purse.</summary>
+    internal CoinFlight coins { get; private set; } = null!;
+
+    /// <summary>Gives the kite its look and its wind.</summary>
+    public void SetAnimState(AnimState state)
+    {
+        var stat = assignedTrackData!.playfabQuestData!.trackedStat;
+        var (name, dye) = state switch
+        {
+            AnimState.ClaimNow => ("head-golden", Gold),
+            AnimState.Claimed => ("head-curly", Faded),
+            _ => Kites[stat % Kites.Length],
+        };
+        cloth.Artwork = new WindDog(dye, stat % 7, Gleams: state == AnimState.ClaimNow);
+        head.Artwork = new Cutout(Cutout.Of(name)) { Ink = 4, Shadow = 8 };
+        wind.Strength = state switch { AnimState.ClaimNow => 1.5f, AnimState.Claimed => 0.2f, _ => 0.8f };
+        wind.Droop = state == AnimState.Claimed ? 2.4f : 0;
+    }
+
+    internal static Template Template(Vector2 size) => new("Quest", root =>
+    {
+        root.Layer = Layers.UI;
+        var rect = RectTransform.Of(root);
+        rect.SizeDelta = size;
+        root.Add<UI_Quest_DisplayItem>(item =>
+        {
+            item.rectTransform = rect;
+            var kite = root.AddArea("Kite");
+            kite.Fill();
+            // It turns about the pole to which it is tied.
+            kite.Pivot = new(0, 0.5f);
+            item.wind = kite.Object.Add<Flutter>();
+            var body = kite.Object;
+            item.cloth = body.AddPainting(new WindDog(Gold, 0), "Cloth");
+            item.cloth.RaycastTarget = false;
+            item.cloth.Area.Fill(0, 10, 0, 10);
+            body.AddRope(9).Area.At(new(0, 0.5f), new(-14, 0), new(60, 9), new(0, 0.5f));
+            item.head = body.AddPuppet("head-golden");
+            item.head.Area.At(new(0, 0.5f), new(size.Y * WindDog.Neck * 0.92f, -6), new(size.Y * 1.3f, size.Y * 0.96f), new(0.5f));
+
+            var left = size.Y * HeadRoom;
+            item.DescriptionLocLabel = body.AddLabel(0, TypeStyle.Caption with { Size = 40 }, TextAlignment.Left);
+            item.DescriptionLocLabel.Area.Fill(left, size.Y * 0.5f, 120, 20);
+            item.DescriptionLocLabel.TextMesh.LineSpacing = -14;
+
+            item.details = body.AddArea("Details").Fill(left, 24, 100, size.Y * 0.5f).Object;
+            var details = item.details;
+            item.progressFillAmount = details.AddBar(Tone.Green);
+            item.progressFillAmount.Area.At(new(0, 0.5f), default, new(size.X * 0.18f, 52));
+            item.progressText = item.progressFillAmount.Object.AddText("", TypeStyle.Caption with { Size = 36 });
+            item.coin = details.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 10, "Coin").Object;
+            item.star = details.AddDrawing(static (canvas, area) =>
+                canvas.Sign("round-star", area.MidX, area.MidY, area.Width * 1.1f, Craft.Of("#BFE6FF"), Craft.Of("#3A94EE")), 10, "Star").Object;
+            foreach (var sign in (ReadOnlySpan<SceneObject>)[item.coin, item.star])
+                RectTransform.Of(sign).At(new(0, 0.5f), new(size.X * 0.18f + 14, 0), new(56));
+            item.rewardTextLoc = details.AddLabel(0, TypeStyle.Caption with { Size = 36, Color = Color.Parse("#FFF3C0") }, TextAlignment.Left);
+            item.rewardTextLoc.Area.At(new(0, 0.5f), new(size.X * 0.18f + 76, 0), new(180, 56));
+
+            item.active = State("Active");
+            item.reRollButton = item.active.AddIconButton("cycle", Tone.Blue, item.OnClick_ReRoll);
+            item.reRollButton.Area.At(new(1, 0), new(-84, 20), new(74, 82));
+            item.reRollLoadingSpinner = item.active.AddIcon("cycle").Object;
+            RectTransform.Of(item.reRollLoadingSpinner).At(new(1, 0), new(-121, 62), new(60), new(0.5f));
+            item.reRollLoadingSpinner.Add<SlowRotate>(static wheel => wheel.direction = new(0, 0, -300));
+            item.completed = State("Completed");
+            var claim = item.completed.AddButton(LocIDs.QuestItem_ClaimNow, Tone.Green, item.ClaimReward);
+            claim.Area.At(new(1, 0.5f), new(-72, -4), new(size.X * 0.2f, 100));
+            item.coins = claim.Object.Add<CoinFlight>(flight => flight.OnFlying = () => EventManager.Fire(item, new Au_CurrenncyFlyoutTick()));
+            claim.Object.Add<UI.Tweening.TweenAnimator>(static pulse => pulse.Tween = new(Motions.Nudge));
+            item.completedCantClaim = State("Done");
+            item.completedCantClaim.AddIcon("check-mark").Area.At(new(1, 0.5f), new(-110, 0), new(80));
+            item.claimed = State("Claimed");
+            item.claimed.AddIcon("check-mark").Area.At(Vector2.Zero, new(left, size.Y * 0.18f), new(50));
+            item.claimed.AddLabel(LocIDs.QuestItem_Claimed, TypeStyle.Caption with { Size = 40 }, TextAlignment.Left).Area.At(Vector2.Zero, new(left + 64, size.Y * 0.16f), new(320, 56));
+
+            SceneObject State(string name)
+            {
+                var group = body.AddArea(name);
+                group.Fill();
+                return group.Object;
+            }
+        });
+    });
+
+    /// <summary>Lets something swing in the wind about the place where it is tied.</summary>
+    sealed class Flutter : Component
+    {
+        readonly float phase = Random.Shared.NextSingle() * MathF.Tau;
+
+        public float Strength { get; set; } = 1;
+
+        /// <summary>How far it hangs down, in degrees.</summary>
+        public float Droop { get; set; }
+
+        protected override void Update()
+        {
+            var time = (float)(Time.Now % 1000);
+            Object.LocalAngles = new(0, 0, (MathF.Sin(time * 1.7f + phase) + 0.4f * MathF.Sin(time * 3.9f + phase)) * Strength * 0.7f - Droop);
+        }
+    }
+}

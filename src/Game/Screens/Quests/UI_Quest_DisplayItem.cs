@@ -1,0 +1,126 @@
+using Korvu.Analytics;
+using Korvu.Engine.Canvases;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
+
+namespace Korvu.Game.Screens.Quests;
+
+/// <summary>One quest, as a kite: how far it has come, what it brings, and what can be done about it.</summary>
+public sealed partial class UI_Quest_DisplayItem : Component
+{
+    public RectTransform rectTransform = null!;
+    public SceneObject active = null!, completed = null!, claimed = null!, completedCantClaim = null!, reRollLoadingSpinner = null!;
+    public UILocLabelTextMesh rewardTextLoc = null!, DescriptionLocLabel = null!, progressText = null!;
+    public Bar progressFillAmount = null!;
+    public Button reRollButton = null!;
+    public TrackedQuestData? assignedTrackData;
+    public bool isCompleted, canBeClaimed;
+    public Action<RerollButtonState>? setRerollButtonsCallback;
+
+    public enum AnimState { Idle = 0, ClaimNow = 1, Claimed = 2 }
+
+    public enum RerollButtonState { off = 0, noninteractable = 1, on = 2 }
+
+    static QuestsService Quests => QuestsService.instance;
+
+    public void Setup(TrackedQuestData quest, bool canbeClaimed, Action<RerollButtonState>? setRerollButtonsCallback)
+    {
+        (assignedTrackData, canBeClaimed, this.setRerollButtonsCallback) = (quest, canbeClaimed, setRerollButtonsCallback);
+        foreach (var part in (ReadOnlySpan<SceneObject>)[active, completed, claimed, completedCantClaim, reRollLoadingSpinner])
+            part.SetActive(false);
+        var goal = quest.playfabQuestData!;
+        isCompleted = quest.currentAmount >= goal.requiredAmount;
+        SetRerollButtonState(Quests.HasRerolledQuest(goal.questType) ? RerollButtonState.off : RerollButtonState.on, false);
+        SetDescription();
+        details.SetActive(!quest.claimed);
+        if (quest.claimed)
+        {
+            SetAnimState(AnimState.Claimed);
+            claimed.SetActive(true);
+            return;
+        }
+        SetAnimState(isCompleted ? AnimState.ClaimNow : AnimState.Idle);
+        (!isCompleted ? active : canbeClaimed ? completed : completedCantClaim).SetActive(true);
+        SetRewardData();
+        SetProgress();
+    }
+
+    public void SetupAfterClaim(TrackedQuestData quest) => Setup(quest, canBeClaimed, setRerollButtonsCallback);
+
+    /// <summary>How much of it is done; claimed ones come after all others.</summary>
+    public float GetCompletionLerp() => assignedTrackData is { claimed: false, playfabQuestData: { } goal } quest ? (float)quest.currentAmount / goal.requiredAmount : -1;
+
+    public void SetRerollButtonState(RerollButtonState state, bool ignoreDebug)
+    {
+        if (assignedTrackData is not { claimed: false } quest || !canBeClaimed || isCompleted)
+            state = RerollButtonState.off;
+        else if (!ignoreDebug && QuestsService.DEBUG_FORCEREROLL[quest.playfabQuestData!.questType])
+            state = RerollButtonState.on;
+        reRollButton.Object.SetActive(state != RerollButtonState.off);
+        reRollButton.Interactable = state != RerollButtonState.noninteractable;
+    }
+
+    public void SetRewardData()
+    {
+        var reward = assignedTrackData!.playfabQuestData!.questReward;
+        var isMoney = reward.rewardType == (int)RewardTypes.Zozove;
+        coin.SetActive(isMoney);
+        star.SetActive(reward.rewardType == (int)RewardTypes.XP);
+        if (isMoney || star.IsActiveSelf)
+            rewardTextLoc.Set(isMoney ? LocIDs.Quests_Reward_Zozove : LocIDs.Quests_Reward_XP, [$"{reward.SimpleInt?.rewardValue ?? 0}"]);
+        else
+            rewardTextLoc.SetTextDirectly("");
+    }
+
+    public void SetProgress()
+    {
+        progressFillAmount.Amount = GetCompletionLerp();
+        progressText.SetTextDirectly($"{assignedTrackData!.currentAmount}/{assignedTrackData.playfabQuestData!.requiredAmount}");
+    }
+
+    public void SetDescription()
+    {
+        var goal = assignedTrackData!.playfabQuestData!;
+        var words = Quests.localQuestData.allLocalQuestData.Find(row => row.questID == goal.questID);
+        DescriptionLocLabel.Set(new LocID(words?.locString ?? ""), [$"{goal.requiredAmount}"]);
+    }
+
+    public void ClaimReward()
+    {
+        AnalyticsService.LogButtonPressed("ClaimQuestReward");
+        Object.GetInParents<PNL_Quests>()!.ClaimReward(assignedTrackData!, this).Forget();
+    }
+
+    public void OnClick_ReRoll()
+    {
+        AnalyticsService.LogButtonPressed("RerollQuest");
+        reRollLoadingSpinner.SetActive(true);
+        setRerollButtonsCallback?.Invoke(RerollButtonState.off);
+        Reroll().Forget();
+    }
+
+    public async Task Reroll()
+    {
+        var goal = assignedTrackData!.playfabQuestData!;
+        RerollQuestResultData? result = null;
+        try
+        {
+            result = await ServerService.User.UserPlayerData.RerollQuest(new(goal.questType, goal.questID, QuestsService.DEBUG_FORCEREROLL[goal.questType]));
+        }
+        finally
+        {
+            if (this.IsAlive())
+                reRollLoadingSpinner.SetActive(false);
+        }
+        if (!this.IsAlive())
+            return;
+        setRerollButtonsCallback?.Invoke(result is { state: 0 } ? RerollButtonState.on : RerollButtonState.off);
+        if (result is null)
+            Log.Error("Reroll Quest Result is null");
+        else if (result is { state: 2, questData: { } other })
+            Setup(other, canBeClaimed, setRerollButtonsCallback);
+    }
+}

@@ -1,0 +1,57 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
+
+namespace Korvu.Game.Screens.Quests;
+
+/// <summary>A pole with the kites of a day or of a week, and how long they fly.</summary>
+public sealed class UI_Quest_Group : Component
+{
+    public UILocLabelBase questHeader = null!, remainingTimeLoc = null!;
+    public UI_Quest_ScrollGroup scrollGroup = null!;
+    public TrackedQuestType trackedQuests = new();
+
+    internal static UI_Quest_Group AddTo(SceneObject parent, float left, Vector2 itemSize, Color dye)
+    {
+        var area = parent.AddArea("Quests");
+        area.Between(Vector2.Zero, new(0, 1), left, 108, -left - itemSize.X - 60, 148);
+        var pole = area.Object.AddPainting(new WoodBoard(Color.Parse("#7FB84A")) { Radius = 8, Lip = 0, Shadow = 10 }, "Pole");
+        pole.RaycastTarget = false;
+        pole.Area.Between(Vector2.Zero, new(0, 1), -11, -40, -11, -8);
+        return area.Object.Add<UI_Quest_Group>(group =>
+        {
+            group.scrollGroup = UI_Quest_ScrollGroup.AddTo(area.Object, itemSize);
+            RectTransform.Of(group.scrollGroup.Object).Fill(0, 0, 0, 74);
+            var time = area.Object.AddPaper();
+            time.Area.At(new(0, 1), new(250, -8), new(450, 56));
+            time.Object.AddIcon("sands-of-time").Area.At(new(0, 0.5f), new(26, 0), new(34));
+            group.remainingTimeLoc = time.Object.AddLabel(0, TypeStyle.Body with { Size = 31 }, TextAlignment.Left);
+            ((UILocLabelTextMesh)group.remainingTimeLoc).Area.Fill(70, 2, 14, 2);
+            var flag = area.Object.AddCloth(dye);
+            flag.Area.At(new(0, 1), new(-6, 0), new(272, 72));
+            group.questHeader = flag.Object.AddLabel(0, TypeStyle.Title with { Size = 46 });
+        });
+    }
+
+    public void Setup(QuestTypes type, TrackedQuestType quests)
+    {
+        trackedQuests = quests;
+        questHeader.Set(type == QuestTypes.Weekly ? LocIDs.Quests_Weekly : LocIDs.Quests_Daily);
+        UpdateTimer();
+        scrollGroup.Setup(quests, true);
+    }
+
+    public void UpdateTimer()
+    {
+        var left = trackedQuests.refreshTime - DateTime.UtcNow;
+        if (left.TotalHours > 24)
+            remainingTimeLoc.Set(LocIDs.Quests_Refresh3, [$"{left.Days}", $"{left.Hours}", $"{left.Minutes}"]);
+        else if (left.TotalMinutes > 60)
+            remainingTimeLoc.Set(LocIDs.Quests_Refresh2, [$"{left.Hours}", $"{left.Days}"]);
+        else
+            remainingTimeLoc.Set(LocIDs.Quests_Refresh1, [$"{left.Minutes}"]);
+    }
+}

@@ -1,0 +1,61 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Widgets;
+using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
+
+namespace Korvu.Game.Screens.Quests;
+
+/// <summary>The quests of one period, those nearest to their end first.</summary>
+public sealed class UI_Quest_ScrollGroup : Component
+{
+    public Template questDisplayPrefab = null!;
+    public RectTransform contentHolder = null!;
+    public StackLayout layoutGroup = null!;
+    public List<UI_Quest_DisplayItem> spawnedDisplayItems = [];
+
+    internal static UI_Quest_ScrollGroup AddTo(SceneObject parent, Vector2 itemSize)
+    {
+        var view = parent.AddScroll(0);
+        return view.Object.Add<UI_Quest_ScrollGroup>(group =>
+        {
+            (group.questDisplayPrefab, group.contentHolder) = (UI_Quest_DisplayItem.Template(itemSize), view.Content!);
+            group.layoutGroup = view.Content!.Object.Get<StackLayout>()!;
+            // The group itself says how long it is.
+            (group.layoutGroup.FitsContent, group.layoutGroup.Stretches, group.layoutGroup.Spacing) = (false, false, new(14));
+            group.layoutGroup.Padding = new(0, 0, 0, 14);
+        });
+    }
+
+    /// <param name="canbeClaimed">Whether the player can do something about them here.</param>
+    public void Setup(TrackedQuestType quests, bool canbeClaimed)
+    {
+        foreach (var old in spawnedDisplayItems)
+            old.Object.Destroy();
+        spawnedDisplayItems = [];
+        var spacing = layoutGroup.Spacing.Y;
+        var height = spacing;
+        foreach (var quest in quests.allActiveQuests.Values.Where(static quest => quest.playfabQuestData is not null))
+        {
+            var item = questDisplayPrefab.Instantiate<UI_Quest_DisplayItem>(contentHolder.Object);
+            item.Setup(quest, canbeClaimed, SetRerollButtonState);
+            spawnedDisplayItems.Add(item);
+            height += item.rectTransform.Size.Y + spacing;
+        }
+        contentHolder.SizeDelta = contentHolder.SizeDelta with { Y = height + spacing };
+        spawnedDisplayItems.Sort(SortByCompletion);
+        RefreshOrderOfPrefabs();
+    }
+
+    public int SortByCompletion(UI_Quest_DisplayItem a, UI_Quest_DisplayItem b) => b.GetCompletionLerp().CompareTo(a.GetCompletionLerp());
+
+    public void RefreshOrderOfPrefabs()
+    {
+        for (var i = 0; i < spawnedDisplayItems.Count; i++)
+            spawnedDisplayItems[i].Object.SiblingIndex = i;
+    }
+
+    public void SetRerollButtonState(UI_Quest_DisplayItem.RerollButtonState state)
+    {
+        foreach (var item in spawnedDisplayItems)
+            item.SetRerollButtonState(state, true);
+    }
+}

@@ -1,0 +1,107 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Quests;
+
+/// <summary>The body of a kite: a cloth that streams in the wind behind a frilled collar. Heads are hung before it.</summary>
+/// <param name="Seed">Makes neighbours wave out of step.</param>
+sealed record WindDog(Color Dye, int Seed, bool Gleams = false) : Artwork
+{
+    /// <summary>Where the middle of the head is, in heights of the cloth from its left end.</summary>
+    public const float Neck = 0.72f;
+
+    public override Vector4 Overhang => new(40, 60, 60, 60);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        var (color, height, phase) = (Dye.ToSkia(), area.Height * 0.84f, Seed * 1.7f);
+        var (neck, right, y) = (area.Left + area.Height * Neck, area.Right - 60, area.MidY);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+            PaintRibbon(canvas, right - 60, y + side * height * 0.22f + Wave(right - 40), side * 1.4f + phase, color);
+        using var body = Brush.Path(path =>
+        {
+            path.MoveTo(neck, y - height / 2);
+            for (var x = neck + 20; x <= right - 30; x += 20)
+                path.LineTo(x, y - height / 2 + Wave(x));
+            path.LineTo(right, y - height / 2 + Wave(right) - 5);
+            path.LineTo(right - 62, y + Wave(right - 60));
+            path.LineTo(right, y + height / 2 + Wave(right) + 5);
+            for (var x = right - 30; x >= neck; x -= 20)
+                path.LineTo(x, y + height / 2 + Wave(x));
+            path.Close();
+        });
+        canvas.Cloth(body, color, 5, shadow: 16);
+        using (new SKAutoCanvasRestore(canvas))
+        {
+            canvas.ClipPath(body, antialias: true);
+            Shade(canvas, neck, right, y, height, color);
+            if (Gleams)
+                foreach (var (x, width) in (ReadOnlySpan<(float, float)>)[(neck + 230, 46), (neck + 300, 16)])
+                {
+                    using var gleam = Craft.Polygon(new(x, y + height), new(x + width, y + height), new(x + width + height, y - height), new(x + height, y - height));
+                    canvas.Fill(gleam, Craft.Of("#FFF8C8").Fade(0.45f));
+                }
+            foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+            {
+                using var seam = Craft.Line([.. Enumerable.Range(0, (int)((right - neck) / 20)).Select(i => new SKPoint(neck + i * 20, y + side * (height / 2 - 12) + Wave(neck + i * 20)))]);
+                canvas.Seam(seam, color);
+            }
+        }
+        PaintFrill(canvas, neck, y, area.Height * 0.62f, Craft.Of("#FFF3DC"), hasInk: true);
+        PaintFrill(canvas, neck, y, area.Height * 0.52f, color, hasInk: false);
+
+        // The cloth is held at its neck and swings ever wider behind it.
+        float Wave(float x)
+        {
+            var along = Math.Clamp((x - neck) / (right - neck), 0, 1.2f);
+            return MathF.Sin((x - neck) / 120 + phase) * (3 + 17 * along * along * along);
+        }
+
+        void Shade(SKCanvas sheet, float from, float to, float middle, float tall, SKColor dye)
+        {
+            var stops = Enumerable.Range(0, 49).Select(static i => i / 48f).ToArray();
+            using var shader = SKShader.CreateLinearGradient(new(from, middle - tall / 2), new(to, middle - tall * 0.34f), [.. stops.Select(stop =>
+            {
+                var x = from + stop * (to - from);
+                var slope = Math.Clamp((Wave(x + 4) - Wave(x - 4)) / 8 * 1.5f + 0.1f * MathF.Sin(x / 43 + phase), -1, 1);
+                return slope < 0 ? dye.Light(0.85f).Fade(-slope * 0.62f) : dye.Deepen(1).Fade(slope * 0.7f);
+            })], stops, SKShaderTileMode.Clamp);
+            using var folds = new SKPaint { Shader = shader };
+            sheet.DrawRect(from, middle - tall, to - from, tall * 2, folds);
+        }
+    }
+
+    static void PaintRibbon(SKCanvas canvas, float x, float y, float phase, SKColor color)
+    {
+        var points = Enumerable.Range(0, 15).Select(i => (X: x + i * 8, Y: y + MathF.Sin(i * 0.5f + phase) * i, Half: 13 - i * 0.62f)).ToArray();
+        using var ribbon = Craft.Polygon([.. points.Select(static p => new SKPoint(p.X, p.Y - p.Half)), .. points.Reverse().Select(static p => new SKPoint(p.X, p.Y + p.Half))]);
+        canvas.Stroke(ribbon, Craft.Ink, 10);
+        canvas.Fill(ribbon, color.Light(0.7f), color.Light(0.3f));
+    }
+
+    /// <summary>Folded cloth behind the ears.</summary>
+    static void PaintFrill(SKCanvas canvas, float x, float y, float radius, SKColor color, bool hasInk)
+    {
+        using var frill = Brush.Path(path =>
+        {
+            for (var i = 0; i <= 180; i++)
+            {
+                var (sine, cosine) = MathF.SinCos(i * MathF.Tau / 180);
+                var reach = radius * (0.92f + 0.12f * MathF.Abs(MathF.Sin(i * MathF.Tau / 180 * 8)));
+                if (i == 0)
+                    path.MoveTo(x + cosine * reach, y + sine * reach);
+                else
+                    path.LineTo(x + cosine * reach, y + sine * reach);
+            }
+            path.Close();
+        });
+        if (hasInk)
+        {
+            canvas.Cast(frill, 9, 0.5f);
+            canvas.Stroke(frill, Craft.Ink, 11);
+        }
+        canvas.Fill(frill, color.Light(0.25f), color.Deepen(0.25f));
+        canvas.Edges(frill, 4, SKColors.White.Fade(0.6f), color.Deepen(0.9f).Fade(0.6f));
+    }
+}
