@@ -101,7 +101,7 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
     {
         if (gameSettings.ServicePrefabs.FirstOrDefault(prefab => prefab.ServiceType.IsAssignableTo(type)) is { } prefab)
             return () => prefab.Template;
-        if (gameSettings.ServiceAddressables.FirstOrDefault(service => service.ServiceType == type) is not { } service)
+        if (gameSettings.ServiceAddressables.FirstOrDefault(service => service.ServiceType.Type == type) is not { } service)
             return null;
         return () => Resources.Load<Template>(service.ServicePrefabAddressable) ?? throw new InvalidOperationException(
             $"Could not load addressable prefab for service '{type.FullName}' at address: {service.ServicePrefabAddressable}");

@@ -3,6 +3,7 @@ using Korvu.Game.Audio;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
+using Korvu.Game.Developer;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
 using Quorvell.GameFramework;
@@ -30,6 +31,7 @@ static class Settings
             ServicePrefab.Of<FX.FXService>(),
             AudioService.Prefab,
             AnalyticsService.Prefab,
+            ServicePrefab.Of<DebugService>(),
             GamePanels.Prefab,
         ],
     };

@@ -1,4 +1,5 @@
 using Korvu.Engine.Canvases;
+using Quorvell.GameFramework;
 
 namespace Quorvell.UIPanels;
 
@@ -8,8 +9,17 @@ public sealed class SafeArea : Component
     /// <summary>Longer than this against its short side, a screen counts as narrow.</summary>
     const float NarrowRatio = 1.8f;
 
+    // Left, bottom, width and height as parts of the screen; upright first.
+    static readonly Vector4[] NSA_iPhoneX = [new(0, 102 / 2436f, 1, 2202 / 2436f), new(132 / 2436f, 63 / 1125f, 2172 / 2436f, 1062 / 1125f)];
+    static readonly Vector4[] NSA_iPhoneXsMax = [new(0, 102 / 2688f, 1, 2454 / 2688f), new(132 / 2688f, 63 / 1242f, 2424 / 2688f, 1179 / 1242f)];
+
     readonly List<(Canvas Canvas, RectTransform Offset)> canvases = [];
     Vector4 lastSafeArea;
+
+    public enum SimDevice { None = 0, iPhoneX = 1, iPhoneXsMax = 2 }
+
+    /// <summary>A device whose notches a developer wants to see; players never do.</summary>
+    public static SimDevice Sim { get; set; }
 
     public bool RefreshEveryFrame { get; set; }
 
@@ -26,7 +36,7 @@ public sealed class SafeArea : Component
     public void Refresh(bool _debugLog)
     {
         var screen = World.Screen;
-        var area = screen.SafeArea;
+        var area = BuildKind.IsDevelopment ? Simulated(screen) : screen.SafeArea;
         if (area != lastSafeArea)
             Apply(area, screen.Size, _debugLog);
 
@@ -48,6 +58,18 @@ public sealed class SafeArea : Component
     {
         if (RefreshEveryFrame)
             Refresh(false);
+    }
+
+    static Vector4 Simulated(Screen screen)
+    {
+        var turned = screen.Height > screen.Width ? 0 : 1;
+        var scale = new Vector4(screen.Width, screen.Height, screen.Width, screen.Height);
+        return Sim switch
+        {
+            SimDevice.iPhoneX => NSA_iPhoneX[turned] * scale,
+            SimDevice.iPhoneXsMax => NSA_iPhoneXsMax[turned] * scale,
+            _ => screen.SafeArea,
+        };
     }
 
     void RefreshQuietly() => Refresh(false);

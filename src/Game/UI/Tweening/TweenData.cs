@@ -14,6 +14,8 @@ public sealed partial class TweenData
     string? targetOverride;
     float durationOverride = -1, delayOverride = -1;
 
+    public sealed record Group(string GroupName, Color GroupColour);
+
     /// <summary>Raised when an animation has run to its end.</summary>
     public event Action? OnComplete;
 
@@ -43,6 +45,9 @@ public sealed partial class TweenData
     public Vector3 To { get; set; } = Vector3.One;
 
     public IReadOnlyList<ChildTween> ChildTweens { get; set; } = [];
+
+    /// <summary>Names and colours by which designers sort the parts.</summary>
+    public IReadOnlyList<Group> Groups { get; init; } = [];
 
     public bool IsAnimating { get; private set; }
 

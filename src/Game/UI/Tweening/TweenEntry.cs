@@ -25,6 +25,9 @@ public sealed class TweenEntry
 
     public float OverrideDelay { get; init; } = -1;
 
+    /// <summary>The one of the <see cref="TweenData.Groups"/> that the entry is sorted into.</summary>
+    public string Group { get; init; } = "";
+
     [MemberNotNullWhen(true, nameof(Preset))]
     public bool HasPreset => Preset is not null;
 
@@ -62,6 +65,7 @@ public sealed class TweenEntry
         OverrideTarget = OverrideTarget,
         OverrideDuration = OverrideDuration,
         OverrideDelay = OverrideDelay,
+        Group = Group,
     };
 
     /// <summary>Forgets the copy; the next use makes a new one.</summary>

@@ -26,6 +26,13 @@ public struct Tween
     public EngineObject? Target;
     public TweenUpdate? UpdateCallback;
 
+    // The runner leaves these to whoever made the tween.
+    public LoopType LoopType;
+    public int LoopCount;
+    public TweenSet? SetCallback;
+    public TweenGet? GetCallback;
+    public TweenHandle SequenceParent;
+
     /// <summary>The slots of a sequence's parts, the last one included; a start of 0 for none.</summary>
     public int SequenceStartIndex, SequenceEndIndex;
 

@@ -1,0 +1,39 @@
+namespace Quorvell.Server;
+
+/// <summary>What changes the inventory yields it as it is afterwards.</summary>
+public interface IInventoryInterface
+{
+    IInventory ParseInventory(string _json);
+
+    Task<Dictionary<string, List<ICatalogItem>>> GetCatalogAsync(string _catalogVersion, CancellationToken _cancel);
+
+    Task<IInventory> GetInventoryAsync(CancellationToken _cancel);
+
+    Task<IInventory> PurchaseItemAsync(
+        ICatalogItem _item, string _currencyCode, int _amount, string _catalogVersion, CancellationToken _cancel);
+
+    Task<IInventory> GrantItemAsync(ICatalogItem _item, int _amount, CancellationToken _cancel);
+
+    Task<IInventory> RevokeItemAsync(IInventoryItem _item, int _amount, CancellationToken _cancel);
+
+    Task<IInventory> RevokeItemsAsync(IEnumerable<ItemInventoryQuantity> _items, CancellationToken _cancel);
+
+    Task<IInventory> GrantVirtualCurrencyAsync(string _currencyCode, int _amount, CancellationToken _cancel);
+
+    Task<IInventory> SubtractVirtualCurrencyAsync(string _currencyCode, int _amount, CancellationToken _cancel);
+
+    Task<IInventory> SetItemCustomDataAsync(IInventoryItem _inventoryItem, string _key, string _value, CancellationToken _cancel);
+
+    Task<IInventory> SetItemCustomDataAsync(IInventoryItem _inventoryItem, IEnumerable<ItemCustomData> _values, CancellationToken _cancel);
+
+    Task<IInventory> DeleteItemCustomDataAsync(IInventoryItem _inventoryItem, string _key, CancellationToken _cancel);
+
+    Task<IInventory> DeleteItemCustomDataAsync(IInventoryItem _inventoryItem, IEnumerable<string> _keys, CancellationToken _cancel);
+}
+
+public readonly record struct ItemCustomData(string Key, string Value);
+
+/// <summary>How many uses of an owned item to take away.</summary>
+public readonly record struct ItemInventoryQuantity(int Count, IInventoryItem Item);
+
+public enum UserDataStorageType { SmallAndFast = 0, LargeAndSlow = 1 }

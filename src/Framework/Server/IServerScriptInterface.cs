@@ -1,0 +1,10 @@
+namespace Quorvell.Server;
+
+public interface IServerScriptInterface
+{
+    /// <summary>Yields the function's reply as it came.</summary>
+    Task<string> ExecuteAzureFunctionAsync(string _functionName, object _params, bool _recordAsEvent);
+
+    Task<string> ExecuteFunctionAsync(
+        string _functionName, Dictionary<string, object> _arguments, Version _version, CancellationToken _cancel);
+}

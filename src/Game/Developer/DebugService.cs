@@ -1,0 +1,13 @@
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Developer;
+
+/// <summary>Switches for developers while the game starts. It leaves once that is done: whoever looks for it later finds none.</summary>
+public sealed class DebugService : Component, IServiceStandard
+{
+    public bool debugCardPack, alwaysOpenChests, debugMode;
+
+    public void InitEssentials() { }
+
+    public void InitFinal() => Object.Destroy();
+}
