@@ -124,6 +124,9 @@ public sealed class CanvasTests : IDisposable
         box.Object.SetActive(false);
         world.Step(0);
         Assert.Equal(new(300, 96), column.Size);
+        Box(column.Object).At(new(0.5f), default, new(50, 30));
+        world.Step(0);
+        Assert.Equal(new(300, 96 + 10 + 30), column.Size);
     }
 
     [Fact]

@@ -23,6 +23,7 @@ public sealed class SceneObject : EngineObject
         Parent = parent;
         Siblings.Add(this);
         IsActive = active && parent is not { IsActive: false };
+        Touched();
     }
 
     public string Name { get; set; }

@@ -111,8 +111,8 @@ public sealed class DeckBuilding_InfoOverlay : Component
 
         var card = CardViews.Menu(CardQuality.High).Instantiate<CardRenderUI>(content.Object);
         var size = RectTransform.Of(card.Object).SizeDelta;
-        RectTransform.Of(card.Object).At(new(0.5f), new(0, 60), size, new(0.5f));
-        card.Object.LocalScale = new(1.35f);
+        RectTransform.Of(card.Object).At(new(0.5f), new(0, 34), size, new(0.5f));
+        card.Object.LocalScale = new(1.3f);
         m_infoCard = card.Object.Add<DeckBuilding_Card>(shown =>
         {
             shown.cardRenderUI = card;

@@ -93,13 +93,13 @@ static class FilterBoard
 
         void AddRow(CardFilterType type, LocID name, int columns, params ReadOnlySpan<(string Name, int Value)> values)
         {
-            paper.Object.AddLabel(name, TypeStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left).Area.Place(46, y, 196, KeyHeight);
+            paper.Object.AddLabel(name, TypeStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left).Area.Place(42, y, 176, KeyHeight);
             var row = paper.Object.AddArea($"{type}");
             var lines = (values.Length + columns - 1) / columns;
-            row.Place(250, y, 1000, lines * (KeyHeight + 10));
+            row.Place(222, y, 1060, lines * (KeyHeight + 10));
             foreach (var (word, value) in values)
                 DeckBuilding_CardFilterElement.AddTo(row.Object, word, value);
-            row.Object.Add<GridLayout>(grid => (grid.Columns, grid.CellSize, grid.Spacing) = (columns, new(158, KeyHeight), new(8, 10)));
+            row.Object.Add<GridLayout>(grid => (grid.Columns, grid.CellSize, grid.Spacing) = (columns, new(168, KeyHeight), new(8, 10)));
             row.Object.Add<DeckBuilding_CardFilter>(filter => (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (type, row.Object));
             y += lines * (KeyHeight + 10) + 14;
         }

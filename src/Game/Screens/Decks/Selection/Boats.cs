@@ -42,9 +42,9 @@ static class Boats
     /// <summary>Waves cut out of a board, before the boat.</summary>
     public static void PaintWaves(SKCanvas canvas, SKRect area)
     {
-        const float step = 128;
-        canvas.Save();
-        canvas.ClipRect(new(area.Left, area.Top - 30, area.Right, area.Bottom));
+        const float step = 128, end = 90;
+        var room = new SKRect(area.Left, area.Top - 30, area.Right, area.Bottom);
+        canvas.SaveLayer(room, null);
         using var board = Brush.Path(path =>
         {
             path.MoveTo(area.Left - step, area.Bottom + 40);
@@ -64,6 +64,11 @@ static class Boats
             canvas.DrawPath(board, paint);
         canvas.ClipPath(board, antialias: true);
         canvas.Stroke(board, Craft.Of("#F4FFF4"), 13);
+        // At the sides they run out.
+        using var sides = SKShader.CreateLinearGradient(new(area.Left, 0), new(area.Right, 0),
+            [SKColors.Transparent, SKColors.White, SKColors.White, SKColors.Transparent], [0, end / area.Width, 1 - end / area.Width, 1], SKShaderTileMode.Clamp);
+        using (var fade = new SKPaint { Shader = sides, BlendMode = SKBlendMode.DstIn })
+            canvas.DrawRect(room, fade);
         canvas.Restore();
     }
 

@@ -43,9 +43,9 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
             if (slot.korvuID < 1 || KorvuService.instance.GetSimpleKorvuItemFromInventory(slot.korvuID) is not { disciplineID: >= 0 } creature)
                 continue;
             var own = decks.FindAll(deck => deck.kavomariID == creature.korvuID);
-            var row = RowOf(creature.localData.id);
             if (mainmenuSelection && !own.Exists(deck => deck.IsValid(Cards)))
                 continue;
+            var row = RowOf(creature.localData.id);
             row.Refresh(creature, own, OnKorvuNameChanged, OnDeckTapped, allowEditing);
             row.Object.SetActive(true);
         }

@@ -46,7 +46,7 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
                 front.Place(430 + i * 428, 0, 400, Height);
                 row.m_deckScrollItems[i] = DeckBuilding_DeckScrollItem.AddTo(cargo[i].Object, front.Object);
             }
-            area.Object.AddDrawing(Boats.PaintWaves, 6, "Waves").Area.Between(Vector2.Zero, new(1, 0), -60, -26, -60, -46);
+            area.Object.AddDrawing(Boats.PaintWaves, 6, "Waves").Area.Between(Vector2.Zero, new(1, 0), 0, -26, 0, -46);
         });
     }
 

@@ -22,7 +22,7 @@ public sealed class PNL_DeckSelectionPopup : UIPanel_Popup
         sea.Area.Fill(26, 26, 26, 26);
         sea.Object.SiblingIndex = 0;
         var list = frame.Object.AddArea("Decks");
-        list.Fill(26, 28, 26, 44);
+        list.Fill(26, 28, 26, 64);
         list.Object.SiblingIndex = 1;
         panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(list.Object);
         panel.m_deckSelectionManager.mainmenuSelection = true;
