@@ -1,6 +1,7 @@
 // Git joins what several people add to this file; a line may come twice.
 #pragma warning disable CS0105
 using Korvu.Game.Screens.Decks;
+using Korvu.Game.Screens.Collection;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Battle;
@@ -29,6 +30,7 @@ public static class GamePanels
         PNL_Background3D.Template,
         PNL_MainMenu.Template,
         PNL_DeckSelection.Template,
+        PNL_Kavomari.Template,
         PNL_DeckBuilding.Template,
         PNL_NavBar.Template,
         PNL_KavomariCreation.Template,
@@ -71,6 +73,7 @@ public static class GamePanels
         PNL_AccountSwitching.Template,
         Korvu.Game.Screens.Rewards.Opening.PNL_RewardOpening.Template,
         PNL_YesNoPopup.Template,
+        PNL_KavomariRetirement.Template,
         PNL_TextInputPopup.Template,
         PNL_Alert.Template,
         PNL_SimpleAlert.Template,

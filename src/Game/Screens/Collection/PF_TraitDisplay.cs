@@ -33,8 +33,8 @@ public sealed class PF_TraitDisplay : Component
             display.gem = slip.Object.AddPainting(new Gem(KorvuRarityEnum.Common));
             display.gem.Area.At(new(1, 0.5f), new(-14, 0), new(44, 44), new(1, 0.5f));
             (display.badge.RaycastTarget, display.gem.RaycastTarget) = (false, false);
-            display.text = slip.Object.AddLabel(0, TypeStyle.Heading with { Size = 38 }, Engine.Text.TextAlignment.Left);
-            display.text.Area.Fill(84, 4, 62, 4);
+            display.text = slip.Object.AddLabel(0, TypeStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left);
+            display.text.Area.Fill(82, 4, 74, 4);
         });
     }
 

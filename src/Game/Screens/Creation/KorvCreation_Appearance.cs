@@ -48,7 +48,10 @@ public sealed partial class KorvCreation_Appearance : Component
     Routine? revealRunner, holding;
     Tween? holdTween;
     int kavomariID = None, disciplineID = None, unlockStage = -1;
-    bool revealCalled, kavomariNamed, buttonDown, allowNaming;
+    bool kavomariNamed, buttonDown, allowNaming;
+
+    /// <summary>All traits are out.</summary>
+    public bool revealCalled { get; private set; }
 
     public bool enableHoldToSkip { get; init; } = true;
 

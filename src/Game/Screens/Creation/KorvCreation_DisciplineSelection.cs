@@ -149,7 +149,12 @@ public sealed class KorvCreation_DisciplineSelection : Component
         await ServerCall.Run(() => CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(unlockData.korvuData.id, addCards: true)));
         EventManager.Fire(this, new DisciplineSelectionFinishedEvent());
         if (korvuID != None || forcedDiscipline != None)
+        {
             popup.UIPanelService.Hide(Hub_UIPanelIds.KavomariCreation);
+            // The menu has waited behind the screen, perhaps without anybody to show.
+            if (popup.UIPanelService.GetPanel<PNL_MainMenu>() is { Object.IsActive: true } menu)
+                menu.GetMiddleManager().OnTurnOn();
+        }
         else if (!skipTransitionToDeckSelection)
             GoToDeckSelection();
     }

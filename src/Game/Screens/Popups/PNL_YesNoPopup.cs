@@ -10,26 +10,13 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Popups;
 
 /// <summary>Asks a question. Somebody looks over its edge and hopes for the best.</summary>
-public sealed class PNL_YesNoPopup : UIPanel_Popup
+public class PNL_YesNoPopup : UIPanel_Popup
 {
     UILocLabelTextMesh yesButtonText = null!, noButtonText = null!, m_bodyExtraText = null!;
     Action? m_yesButtonPressedAction, m_noButtonPressedAction;
     int openings;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_YesNoPopup>(General_UIPanelIds.YesNo, static panel =>
-    {
-        var board = panel.Dress(new(860, 470), 0, 0);
-        board.AddOnlooker("beggar", 0, 330, Color.Parse("#F4F0F4"));
-        // Below its paws.
-        RectTransform.Of(panel.PopupTitle!.Object.Parent!).Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
-        panel.m_bodyExtraText = board.Object.AddText("", TypeStyle.Caption);
-        panel.m_bodyExtraText.Area.Between(Vector2.Zero, new(1, 0), Look.Margin, 62, Look.Margin, -122);
-        var keys = board.Object.AddButtonRow();
-        keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.OnNoButtonPressed).On(Key.Escape);
-        keys.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.OnYesButtonPressed).On(Key.Enter);
-        panel.noButtonText = keys.Children[0].GetInChildren<UILocLabelTextMesh>(true)!;
-        panel.yesButtonText = keys.Children[1].GetInChildren<UILocLabelTextMesh>(true)!;
-    });
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_YesNoPopup>(General_UIPanelIds.YesNo, static panel => Furnish(panel));
 
     SceneObject NoButton => noButtonText.Object.Parent!.Parent!;
 
@@ -64,6 +51,23 @@ public sealed class PNL_YesNoPopup : UIPanel_Popup
     {
         Answer(m_noButtonPressedAction, PopupResult_Cancel);
         EventManager.Fire(this, new Au_Out());
+    }
+
+    /// <summary>The board of the question, for those who ask for more than an answer.</summary>
+    protected static Engine.Canvases.Painting Furnish(PNL_YesNoPopup panel)
+    {
+        var board = panel.Dress(new(860, 470), 0, 0);
+        board.AddOnlooker("beggar", 0, 330, Color.Parse("#F4F0F4"));
+        // Below its paws.
+        RectTransform.Of(panel.PopupTitle!.Object.Parent!).Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
+        panel.m_bodyExtraText = board.Object.AddText("", TypeStyle.Caption);
+        panel.m_bodyExtraText.Area.Between(Vector2.Zero, new(1, 0), Look.Margin, 62, Look.Margin, -122);
+        var keys = board.Object.AddButtonRow();
+        keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.OnNoButtonPressed).On(Key.Escape);
+        keys.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.OnYesButtonPressed).On(Key.Enter);
+        panel.noButtonText = keys.Children[0].GetInChildren<UILocLabelTextMesh>(true)!;
+        panel.yesButtonText = keys.Children[1].GetInChildren<UILocLabelTextMesh>(true)!;
+        return board;
     }
 
     /// <summary>What the answer leads to may ask the next question, which must not be closed with this one.</summary>

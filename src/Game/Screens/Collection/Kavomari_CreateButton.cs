@@ -1,0 +1,48 @@
+using Korvu.Analytics;
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Collection;
+
+/// <summary>Opens the door to somebody new, and says what that costs.</summary>
+public sealed class Kavomari_CreateButton : Component
+{
+    Button button = null!;
+    UILocLabelTextMesh zozoveCostText = null!;
+
+    internal static Kavomari_CreateButton AddTo(SceneObject parent)
+    {
+        var key = parent.AddKey(Tone.Green, null, out var face);
+        return key.Object.Add<Kavomari_CreateButton>(item =>
+        {
+            item.button = key;
+            key.OnClick += item.Button_CreateNewKorvu;
+            face.AddLabel(LocIDs.Armory_CreateNewKavomari, TypeStyle.Caption).Area.Fill(24, 4, 146, 4);
+            face.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 8, "Coin").Area.At(new(1, 0.5f), new(-86, 0), new(54, 54), new(1, 0.5f));
+            item.zozoveCostText = face.AddText("", TypeStyle.Caption);
+            item.zozoveCostText.Area.Between(new(1, 0), Vector2.One, -82, 4, 14, 4);
+        });
+    }
+
+    public void Refresh()
+    {
+        button.Interactable = KorvuService.instance.IsKorvuRecruitmentAvailable();
+        zozoveCostText.SetTextDirectly($"{ServerConstants.KORVU_ZOZOVE_COST}");
+    }
+
+    public void Button_CreateNewKorvu()
+    {
+        if (!KorvuService.instance.IsKorvuRecruitmentAvailable())
+        {
+            Log.Error("Clicked the Korvu button when you cannot make a new korvu!");
+            return;
+        }
+        AnalyticsService.LogButtonPressed("CreateNewKorvu");
+        FSM_Hub.FSM.ChangeState("KavomariCreation");
+        Refresh();
+    }
+}

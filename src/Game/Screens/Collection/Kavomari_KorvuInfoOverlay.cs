@@ -1,0 +1,135 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.Creatures;
+using Korvu.Game.Creatures.Modelling;
+using Korvu.Game.Screens.Creation;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Screens.Collection;
+
+/// <summary>The chosen creature has come out into the garden; a board tells about it.</summary>
+public sealed class Kavomari_KorvuInfoOverlay : Component
+{
+    const int k_korvu3DOffset = -15, NameLimit = 10;
+
+    readonly List<PF_TraitDisplay> traitDisplays = [];
+    readonly List<SceneObject> tabDisplays = [];
+    SceneObject m_overlayContent = null!;
+    RawImage picture = null!;
+    UILocLabelTextMesh m_name = null!, m_rarityDisplayText = null!, m_buttonDisplayText = null!;
+    Button m_retireButton = null!;
+    PF_PowersUnlocked powersTab = null!;
+    Action? m_onRetireAction;
+    RT_KorvuRender3D? m_korvu3D;
+    RenderTexture? m_renderTexture;
+    SimpleKorvuItem? shown;
+    int tab;
+
+    public event Action<string, int>? OnKorvuNameChangedAction;
+
+    public bool IsShowing => m_overlayContent.IsActiveSelf;
+
+    public async void Show(SimpleKorvuItem korvuItem, Action onRetireAction, LocID retireButtonText, bool infoButtonInteractable)
+    {
+        (shown, m_onRetireAction) = (korvuItem, onRetireAction);
+        m_retireButton.Interactable = infoButtonInteractable;
+        m_buttonDisplayText.Set(retireButtonText);
+        m_name.SetTextDirectly(korvuItem.name);
+        m_rarityDisplayText.Set(RarityLook.Name(korvuItem.localData.rarity));
+        m_rarityDisplayText.TextColour = RarityLook.Of(korvuItem.localData.rarity);
+        foreach (var (display, category) in traitDisplays.Zip(AttributeTraits.attributes))
+            display.Setup(korvuItem.localData.GetUniqueTraitName(category), category);
+        if (KorvuService.instance.GetFullKorvuItemFromInventory(korvuItem.korvuID) is { } owned)
+            powersTab.Setup(owned, KorvUnlockData.PowersOf(owned));
+        UI_SetTab(0);
+        m_overlayContent.SetActive(true);
+        EventManager.Fire(this, new Au_ArmoryShowKorvuPanel());
+        await TraitMeshes.Prepare(korvuItem.localData);
+        if (this.IsAlive() && shown == korvuItem)
+            ShowModel(korvuItem.localData);
+    }
+
+    public void Hide()
+    {
+        shown = null;
+        m_overlayContent.SetActive(false);
+        m_korvu3D.OrNone()?.Object.SetActive(false);
+    }
+
+    public void OnRetireButtonPressed()
+    {
+        m_onRetireAction?.Invoke();
+        EventManager.Fire(this, new Au_RetireKorvu());
+    }
+
+    /// <summary>Turns to the traits or to the powers.</summary>
+    public void UI_SetTab(int _tab)
+    {
+        tab = _tab;
+        for (var i = 0; i < tabDisplays.Count; i++)
+            tabDisplays[i].SetActive(i == tab);
+    }
+
+    internal void Furnish()
+    {
+        m_overlayContent = Object.AddArea("Content").Object;
+        RectTransform.Of(m_overlayContent).Fill();
+        picture = m_overlayContent.AddArea("Creature").Object.Add<RawImage>(static image => image.RaycastTarget = false);
+        picture.Area.At(new(0.5f, 0), new(0, 436), new(410, 410), new(0.5f, 0));
+        var board = m_overlayContent.AddFrame();
+        board.Area.Between(Vector2.Zero, new(1, 0), 0, 0, 0, -400);
+        var plate = board.Object.AddBoard(Dyes.Lacquer);
+        plate.Area.Between(new(0, 1), Vector2.One, -8, -46, -8, -40);
+        m_name = plate.Object.AddText("", TypeStyle.Title with { Size = 54 }, Engine.Text.TextAlignment.Left);
+        m_name.Area.Fill(36, 2, 330, 4);
+        m_rarityDisplayText = plate.Object.AddLabel(0, TypeStyle.Caption with { Size = 40 }, Engine.Text.TextAlignment.Right);
+        m_rarityDisplayText.Area.Fill(380, 2, 110, 4);
+        var rename = plate.Object.AddIconButton("pencil", Tone.Blue, AskForName);
+        rename.Area.At(new(1, 0.5f), new(-14, 0), new(74, 82), new(1, 0.5f));
+
+        var traits = board.Object.AddArea("Traits");
+        traits.Fill(34, 104, 34, 58);
+        for (var i = 0; i < AttributeTraits.attributes.Count; i++)
+        {
+            var trait = PF_TraitDisplay.AddTo(traits.Object);
+            trait.Area.Between(new(i % 2 * 0.5f, 1), new(i % 2 * 0.5f + 0.5f, 1), 8, -70 - i / 2 * 78, 8, i / 2 * 78);
+            traitDisplays.Add(trait);
+        }
+        var powers = board.Object.AddArea("Powers");
+        powers.Fill(28, 104, 28, 52);
+        powersTab = PF_PowersUnlocked.AddTo(powers.Object);
+        tabDisplays.AddRange([traits.Object, powers.Object]);
+
+        var turn = board.Object.AddButton(LocIDs.DeckBuilding_KavomariPowers, Tone.Blue, () => UI_SetTab(1 - tab));
+        turn.Area.Between(Vector2.Zero, new(0.5f, 0), 40, 20, 10, -98);
+        m_retireButton = board.Object.AddButton(LocIDs.Armory_Retire, Tone.Plum, OnRetireButtonPressed);
+        m_retireButton.Area.Between(new(0.5f, 0), new(1, 0), 10, 20, 40, -98);
+        m_buttonDisplayText = m_retireButton.Object.GetInChildren<UILocLabelTextMesh>(true)!;
+        m_overlayContent.SetActive(false);
+    }
+
+    protected override void OnDestroy() => m_renderTexture?.Dispose();
+
+    void ShowModel(Korvu_LocalData look)
+    {
+        if (!m_korvu3D.IsAlive())
+        {
+            picture.Texture = m_renderTexture = new RenderTexture("Chosen creature", 900, 900);
+            m_korvu3D = KorvuRenderRig.Template.Instantiate<RT_KorvuRender3D>();
+            m_korvu3D.Object.LocalPosition = new(k_korvu3DOffset, 0, 0);
+            m_korvu3D.Object.KeepAcrossScenes();
+        }
+        m_korvu3D.Object.SetActive(true);
+        m_korvu3D.SetupKorvuRender(m_renderTexture!, look);
+    }
+
+    void AskForName() => Service.Get<UIPanelService>().GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)
+        .Show(LocIDs.DeckBuilding_EnterKavomariName, name => OnKorvuNameChangedAction?.Invoke(name, shown!.korvuID), NameLimit).Forget();
+}

@@ -1,0 +1,117 @@
+using Korvu.Analytics;
+using Korvu.Engine.Canvases;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.Collection;
+using Korvu.Game.Creatures.Portraits;
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.Records.Content;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Collection;
+
+/// <summary>One room of the house: somebody lives in it, it is free, or it is still boarded up.</summary>
+public sealed class Kavomari_KorvuUI : Component
+{
+    public static readonly Vector2 Size = new(314, 322);
+
+    SimpleKorvuItem? m_korvuItem;
+    Action<SimpleKorvuItem>? m_onKorvuSelectedAction;
+    Painting wall = null!, plate = null!;
+    Puppet? resident;
+    UILocLabelTextMesh m_name = null!;
+    Button m_addKorvuButton = null!;
+    SceneObject m_lockedState = null!;
+
+    internal static Kavomari_KorvuUI AddTo(SceneObject cell) => cell.Add<Kavomari_KorvuUI>(room =>
+    {
+        room.wall = cell.AddPainting(new Wall("#E8C9A0", "paw-print"));
+        room.wall.Area.Fill(0, 34);
+        room.wall.Object.Add<Button>(button => button.OnClick += room.OnSelectKorvuButtonPressed);
+        room.m_addKorvuButton = cell.AddIconButton("health-normal", Tone.Green, room.OnAddKorvuButtonPressed);
+        room.m_addKorvuButton.Area.At(new(0.5f), new(0, 16), new(112, 126), new(0.5f));
+        room.m_lockedState = cell.AddIcon("padlock").Object;
+        RectTransform.Of(room.m_lockedState).At(new(0.5f), new(0, 16), new(110, 110), new(0.5f));
+        room.plate = cell.AddPainting(new Plate(KorvuRarityEnum.Common, 0));
+        room.plate.RaycastTarget = false;
+        room.plate.Area.Between(Vector2.Zero, new(1, 0), 8, 6, 8, -74);
+        room.m_name = room.plate.Object.AddText("", TypeStyle.Caption with { Size = 40 });
+        room.m_name.Area.Fill(66, 2, 50, 4);
+    });
+
+    public void Refresh(SimpleKorvuItem? korvuItem, bool isLocked, Action<SimpleKorvuItem> onKorvuSelectedAction)
+    {
+        var isNew = m_korvuItem?.korvuID != korvuItem?.korvuID;
+        (m_korvuItem, m_onKorvuSelectedAction) = (korvuItem, onKorvuSelectedAction);
+        m_addKorvuButton.Object.SetActive(korvuItem is null && !isLocked);
+        m_addKorvuButton.Interactable = KorvuService.instance.IsKorvuRecruitmentAvailable();
+        m_lockedState.SetActive(korvuItem is null && isLocked);
+        plate.Object.SetActive(korvuItem is not null);
+        if (isNew)
+            resident.OrNone()?.Object.Destroy();
+        if (korvuItem is null)
+        {
+            wall.Artwork = new Wall(isLocked ? "#6E5A66" : "#B9A8A0", "paw-print");
+            return;
+        }
+        var fur = GameTables.Shipped.CardSetLooks[KorvuService.instance.GetCardSetIDFromTrait(korvuItem.localData.fur)];
+        wall.Artwork = new Wall(fur.Glow, fur.Motif);
+        plate.Artwork = new Plate(korvuItem.localData.rarity, korvuItem.disciplineID);
+        m_name.SetTextDirectly(korvuItem.name);
+        if (!isNew)
+            return;
+        resident = wall.Object.AddCreature(korvuItem.localData, Pose.Rest);
+        resident.Area.Fill(14, 34, 14, 10);
+    }
+
+    public void OnSelectKorvuButtonPressed()
+    {
+        if (m_korvuItem is not null)
+            m_onKorvuSelectedAction?.Invoke(m_korvuItem);
+    }
+
+    public void OnAddKorvuButtonPressed()
+    {
+        AnalyticsService.LogButtonPressed("CreateNewKorvu");
+        FSM_Hub.FSM.ChangeState("KavomariCreation");
+    }
+
+    /// <summary>Wallpaper with a motif above a wooden floor.</summary>
+    sealed record Wall(string Dye, string Motif) : Artwork
+    {
+        public override Vector4 Overhang => new(8);
+
+        public override void Paint(SKCanvas canvas, SKRect area)
+        {
+            var color = Craft.Of(Dye).Mix(SKColors.White, 0.25f);
+            using var room = Craft.Round(area, 16);
+            canvas.Stroke(room, Craft.Ink, 12);
+            canvas.Fill(room, color.Shade(0.12f), color);
+            using (new SKAutoCanvasRestore(canvas))
+            {
+                canvas.ClipPath(room, antialias: true);
+                for (var i = 0; i < 20; i++)
+                    canvas.Icon(Motif, new(area.Left + 30 + i % 5 * 68, area.Top + 30 + i / 5 * 58 + i % 2 * 28), 34, color.Shade(0.3f).Fade(0.22f), 10);
+                using var floor = Craft.Round(SKRect.Create(area.Left - 10, area.Bottom - 76, area.Width + 20, 90), 0);
+                canvas.Planks(floor, Craft.Of("#D29A5C"), 30, upright: false, ink: 4);
+            }
+            canvas.Sunken(room, 22, 0.5f);
+        }
+    }
+
+    /// <summary>The beam below a room, with the signs of its resident.</summary>
+    sealed record Plate(KorvuRarityEnum Rarity, int Discipline) : Artwork
+    {
+        public override Vector4 Overhang => new(14, 20, 14, 14);
+
+        public override void Paint(SKCanvas canvas, SKRect area)
+        {
+            canvas.ThickWood(area, 22, Dyes.Oak.ToSkia(), 6, shadow: 10, ink: 5);
+            if (GameTables.Shipped.CardSetLooks.TryGetValue(Discipline, out var look))
+                Emblems.Badge(canvas, new(area.Left + 32, area.MidY), 36, look.Motif, Craft.Of(look.Frame), isGold: true);
+            Emblems.Gem(canvas, new(area.Right - 28, area.MidY), (CardRarityEnum)Rarity, 20);
+        }
+    }
+}

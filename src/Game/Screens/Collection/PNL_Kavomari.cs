@@ -1,0 +1,119 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Collection;
+
+/// <summary>The house of the player's creatures: those who fight on one page, those who rest on the other, the chosen one in the garden.</summary>
+public sealed class PNL_Kavomari : UIPanel
+{
+    Kavomari_DisplayBase m_korvuActiveDisplayManager = null!, m_korvuCollectionDisplayManager = null!;
+    Kavomari_KorvuInfoOverlay m_korvuInfoOverlay = null!;
+    Kavomari_CreateButton m_createNewKavomariButton = null!;
+    Tabs tabs = null!;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_Kavomari>(Hub_UIPanelIds.Kavomari, static panel =>
+    {
+        Scenery.AddTo(panel.Object, "bamboo");
+        var stage = panel.Object.AddArea("Stage");
+        stage.At(new(0.5f), default, new(1920, 1080), new(0.5f));
+        var house = stage.Object.AddPlanks(Dyes.Lacquer, isUpright: true);
+        house.Area.Place(40, 130, 1090, 840);
+        var rooms = house.Object.AddArea("Rooms");
+        rooms.Fill(20, 16, 12, 140);
+        panel.m_korvuActiveDisplayManager = Add<Kavomari_KorvuDisplayManager>();
+        panel.m_korvuCollectionDisplayManager = Add<Kavomari_KorvuCollectionDisplayManager>();
+        panel.tabs = house.Object.AddTabs(Dyes.Green, (null, LocIDs.Kavomari_Tab_Active), (null, LocIDs.Kavomari_Tab_Collection));
+        panel.tabs.Area.Place(36, 46, 560, 80);
+        panel.m_createNewKavomariButton = Kavomari_CreateButton.AddTo(house.Object);
+        panel.m_createNewKavomariButton.Area.Place(630, 48, 420, 84);
+        var roof = house.Object.AddRoof(Dyes.Green);
+        roof.RaycastTarget = false;
+        roof.Area.Between(new(0, 1), Vector2.One, -34, -26, -34, -104);
+        roof.Object.AddLabel(LocIDs.Armory_Kavomari, TypeStyle.Title with { Size = 68 }).Area.Fill(100, 18, 100, 0);
+        var garden = stage.Object.AddArea("Garden");
+        garden.Place(1170, 130, 710, 826);
+        panel.m_korvuInfoOverlay = garden.Object.Add<Kavomari_KorvuInfoOverlay>(static overlay => overlay.Furnish());
+
+        T Add<T>() where T : Kavomari_DisplayBase, new() => rooms.Object.AddArea(typeof(T).Name).Object.Add<T>(static page => page.Furnish());
+    });
+
+    public int currentTab { get; private set; }
+
+    public Kavomari_DisplayBase currentTabManager => currentTab == 0 ? m_korvuActiveDisplayManager : m_korvuCollectionDisplayManager;
+
+    public Kavomari_DisplayBase hiddenTabManager => currentTab == 0 ? m_korvuCollectionDisplayManager : m_korvuActiveDisplayManager;
+
+    public void UI_SelectTab(int _tab)
+    {
+        currentTab = _tab;
+        hiddenTabManager.Object.SetActive(false);
+        currentTabManager.Object.SetActive(true);
+        Refresh();
+    }
+
+    protected override void OnInit()
+    {
+        tabs.OnChosen += UI_SelectTab;
+        foreach (var page in (ReadOnlySpan<Kavomari_DisplayBase>)[m_korvuActiveDisplayManager, m_korvuCollectionDisplayManager])
+        {
+            page.OnKorvuSelectedAction += ShowKorvuInfoOverlay;
+            page.OnKorvuRemovedAction += korvu => Change(() => RemoveKorvu(korvu)).Forget();
+            page.OnKorvuMovedToActiveAction += korvu => Change(() => KorvuService.instance.MoveKorvuToActive(korvu)).Forget();
+        }
+        m_korvuInfoOverlay.OnKorvuNameChangedAction += OnKorvuNameChanged;
+    }
+
+    protected override void OnShowCalled()
+    {
+        EventManager.Fire(this, new Au_OpenPNLKavomari());
+        tabs.Chosen = 0;
+        UI_SelectTab(0);
+    }
+
+    protected override void OnHidden() => m_korvuInfoOverlay.Hide();
+
+    static async Task<bool> RemoveKorvu(SimpleKorvuItem korvu) =>
+        await KorvuService.instance.RemoveKorvu(korvu) && await ServerService.User.FetchPlayerData();
+
+    /// <summary>Whatever the server says, the house shows how things stand then.</summary>
+    async Task Change(Func<Task<bool>> call)
+    {
+        await ServerCall.Run(call);
+        if (this.IsAlive() && Object.IsActive)
+            Refresh();
+    }
+
+    void OnKorvuNameChanged(string name, int korvuID)
+    {
+        if (KorvuService.instance.GetSimpleKorvuItemFromInventory(korvuID) is not { } korvu)
+            return;
+        korvu.name = name;
+        Change(async () =>
+        {
+            var wasNamed = await KorvuService.instance.UpdateKorvuName(korvu);
+            if (wasNamed)
+                ShowKorvuInfoOverlay(korvu);
+            return wasNamed;
+        }).Forget();
+    }
+
+    void Refresh()
+    {
+        currentTabManager.OnKavomariPanelShowCalled();
+        m_createNewKavomariButton.Refresh();
+        if (currentTabManager.First is { } first)
+            ShowKorvuInfoOverlay(first);
+        else
+            m_korvuInfoOverlay.Hide();
+    }
+
+    void ShowKorvuInfoOverlay(SimpleKorvuItem korvu) => m_korvuInfoOverlay.Show(korvu, () => currentTabManager.OnInfoOverlayButtonPressed(korvu),
+        currentTabManager.retireButtonLocIdText, currentTabManager.ValidateInfoOverlayButton());
+}

@@ -1,0 +1,24 @@
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Data;
+
+namespace Korvu.Game.Screens.Collection;
+
+/// <summary>Asks before a creature leaves for good, until the player has had enough of the question.</summary>
+public sealed class PNL_KavomariRetirement : PNL_YesNoPopup
+{
+    public const string RETIREMENT_HIDE_KEY = "HideRetirementPanel";
+
+    string playerPrefKey = RETIREMENT_HIDE_KEY;
+
+    public static new UIPanelReference Template => UIPanelReference.Of<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement, static panel =>
+    {
+        var toggler = Furnish(panel).Object.AddToggle(LocIDs.Kavomari_Collection_DoNotShowThisAgain, onChanged: panel.SetNeverShowAgain);
+        toggler.Area.At(new(0.5f, 0), new(0, 58), new(620, 76), new(0.5f, 0));
+    });
+
+    public void SetKey(string playerPrefToSet) => playerPrefKey = playerPrefToSet;
+
+    public void SetNeverShowAgain(bool value) => KeyedPlayerPrefs.Instance.WriteKey(playerPrefKey, value ? 1 : 0);
+}
