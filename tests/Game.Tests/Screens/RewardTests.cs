@@ -12,11 +12,11 @@ public sealed class RewardTests
 {
     [Theory]
     [InlineData(7.9f, 4, null, 7)]
-    [InlineData(5, 4, 3, 4)]
-    [InlineData(5, 4, 2, 2)]
-    [InlineData(5, 4, 1, 1)]
+    [InlineData(5, 4, 3.0, 4)]
+    [InlineData(5, 4, 2.0, 2)]
+    [InlineData(5, 4, 1.0, 1)]
     [InlineData(5, 4, 0.4, 0)]
-    [InlineData(5, 4, -10, 0)]
+    [InlineData(5, 4, -10.0, 0)]
     public void A_chest_gets_cheaper_while_it_unlocks(float full, int seconds, double? left, int cost)
     {
         var chest = new TrackedChest { costToUnlock = full, timeToOpen = seconds, unlockTimer = left is null ? default : new DateTime(2030, 1, 1) };

@@ -3,11 +3,15 @@ using Korvu.Engine.Canvases;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Screens.Results;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
+using Korvu.UI;
 using Quorvell.Events;
 using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
+using static Korvu.Records.Backend.PlayfabDataClasses.UserCoreData;
 
 namespace Korvu.Game.Screens.Quests;
 
@@ -15,6 +19,9 @@ namespace Korvu.Game.Screens.Quests;
 public sealed class PNL_Quests : UIPanel
 {
     public UI_Quest_Group dailyQuestGroups = null!, weeklyQuestGroups = null!;
+    public UI_LevelUp levelUpUI = null!;
+    public SceneObject raycastBlocker = null!;
+    public UI_PlayerInfo xpUI = null!;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Quests>(Hub_UIPanelIds.Quests, static panel =>
     {
@@ -25,9 +32,22 @@ public sealed class PNL_Quests : UIPanel
         var title = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
         title.Area.At(new(0, 1), new(140, -16), new(320, 100));
         title.Object.AddLabel(LocIDs.Quests_Title, TypeStyle.Title).Area.Fill(26, 6, 26, 6);
+        // Made for the broad board after a match.
+        var experience = panel.Object.AddArea("Experience").At(new(0, 1), new(480, -4), new(980, 170));
+        experience.Object.LocalScale = new(0.62f);
+        panel.xpUI = experience.Object.AddExperience();
+        panel.xpUI.isPostBattle = false;
+        panel.xpUI.playerNameText.Object.SetActive(false);
         var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.ExitPanel).On(Engine.Inputs.Key.Escape);
         back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
+        var blocker = panel.Object.AddArea("Blocker");
+        blocker.Fill(-60, 0, -60, 0);
+        blocker.Object.Add<Image>(static image => image.Color = Color.Clear);
+        panel.raycastBlocker = blocker.Object;
+        panel.levelUpUI = UI_LevelUp.AddTo(panel.Object);
     });
+
+    static PlayerExperienceData Experience => ServerService.User.UserPlayerData.userCoreData.playerExperienceData;
 
     public async Task UpdateQuestGroups()
     {
@@ -52,25 +72,38 @@ public sealed class PNL_Quests : UIPanel
 
     public async Task ClaimReward(TrackedQuestData quest, UI_Quest_DisplayItem item)
     {
+        var before = new PlayerExperienceData(Experience);
         var claim = await ServerCall.Run(async () =>
         {
-            await ServerService.User.UserPlayerData.ClaimQuestReward(quest);
+            var unlocked = await ServerService.User.UserPlayerData.ClaimQuestReward(quest);
             await ServerService.User.FetchPlayerData();
+            return unlocked;
         });
-        if (!claim || !this.IsAlive())
+        if (!claim.Succeeded || !this.IsAlive())
             return;
+        var after = new PlayerExperienceData(Experience);
+        if (claim.Value is { } rewards)
+            ShowLevelUp(before.playerLevel, after.playerLevel, rewards);
         World.Audio.Play("Claim_Reward");
+        if ((after.playerLevel, after.playerExperience).CompareTo((before.playerLevel, before.playerExperience)) > 0)
+        {
+            xpUI.SetExperienceBar(before, after);
+            User.OnAllPlayfabDataSet?.Invoke();
+        }
         var goal = quest.playfabQuestData!;
         if (goal.questReward.rewardType == (int)RewardTypes.Zozove && item.IsAlive() && World.Find<TopBar>()?.Zozove.Object.Parent is { } purse)
             StartRoutine(item.coins.Fly(purse, 8));
-        User.OnAllPlayfabDataSet?.Invoke();
         if (QuestsService.instance.GetTrackData().allQuests[(QuestTypes)goal.questType].allActiveQuests.TryGetValue(goal.trackedStat, out var now) && item.IsAlive())
             item.SetupAfterClaim(now);
         else
             await UpdateQuestGroups();
     }
 
-    protected override void OnEnable() => EventManager.Fire(this, new Au_OpenPNLQuests());
+    protected override void OnEnable()
+    {
+        raycastBlocker.SetActive(false);
+        EventManager.Fire(this, new Au_OpenPNLQuests());
+    }
 
     protected override void OnTurnOn()
     {
@@ -79,6 +112,24 @@ public sealed class PNL_Quests : UIPanel
     }
 
     protected override void OnTurnOff() => GlobalTickerService.OnTick -= UpdateTimers;
+
+    /// <summary>The player stays here until he has seen all of it.</summary>
+    void ShowLevelUp(int before, int after, RewardUnlockData rewards)
+    {
+        Cover(true);
+        levelUpUI.Show(before, after, rewards, () =>
+        {
+            Cover(false);
+            User.OnPlayfabPlayerDataSet?.Invoke();
+        });
+
+        void Cover(bool isOn)
+        {
+            UIPanelService.GetPanel<PNL_NavBar>().SetOverlayBlockerActive(isOn);
+            levelUpUI.Object.SetActive(isOn);
+            raycastBlocker.SetActive(isOn);
+        }
+    }
 
     void ShowGroups()
     {

@@ -28,6 +28,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     public int totalFlippedCards;
 
     RawImage picture = null!;
+    Action? sequenceInLine;
 
     /// <summary>Puts equal cards together: one line for the standard copies of a card, and one for the gold ones.</summary>
     public void SetRewards(List<RewardData> allRewards)
@@ -72,21 +73,24 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
             return;
         }
         openingType = type;
-        LightStage().StartChestOpeningSequence(chest, () => OnSequenceFinished?.Invoke());
+        Begin(() => LightStage().StartChestOpeningSequence(chest, () => OnSequenceFinished?.Invoke()));
     }
 
     public void StartOpeningSequence_Pack(RewardOpeningTypes type, CardPackRarityEnum packRarity)
     {
         openingType = type;
-        LightStage().StartCardPackOpeningSequence(() => OnSequenceFinished?.Invoke(), packRarity);
+        Begin(() => LightStage().StartCardPackOpeningSequence(() => OnSequenceFinished?.Invoke(), packRarity));
     }
 
     /// <summary>Without a stage.</summary>
     public void StartOpeningSequence_Normal(RewardOpeningTypes type)
     {
         openingType = type;
-        backgroundCanvasGroup.Alpha = 1;
-        ShowLootBoxRewards();
+        Begin(() =>
+        {
+            backgroundCanvasGroup.Alpha = 1;
+            ShowLootBoxRewards();
+        });
     }
 
     public void ShowLootBoxRewards()
@@ -138,12 +142,24 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         nextButton.SetActive(true);
         OnSequenceFinished = ShowLootBoxRewards;
         rewardScroller.Object.SetActive(false);
+        var begin = sequenceInLine;
+        sequenceInLine = null;
+        begin?.Invoke();
     }
 
     protected override void OnTurnOff()
     {
         rewardScroller.CleanUp();
         spawned3DRewardPrefab!.Object.SetActive(false);
+    }
+
+    /// <summary>Where other popups are on the screen first, the opening waits for them, too.</summary>
+    void Begin(Action sequence)
+    {
+        if (Object.IsActiveSelf)
+            sequence();
+        else
+            sequenceInLine = sequence;
     }
 
     RT_RewardOpening LightStage()
