@@ -7,6 +7,7 @@ using Korvu.Game.Backend;
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Creatures.Modelling;
+using Quorvell.GameFramework;
 using SkiaSharp;
 
 namespace Korvu.Game.Startup;
@@ -20,6 +21,7 @@ sealed class Splash : Component
     };
 
     TextMesh trouble = null!;
+    SceneObject words = null!;
 
     public static void Build(SceneObject root)
     {
@@ -41,6 +43,7 @@ sealed class Splash : Component
 
         var canvas = new SceneObject("Canvas", root).Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();
+        splash.words = canvas.Object;
         Label("KORVU", 230, new(0.5f, 1), new(0, 0), Color.Parse("#FFF6E0")).Arranged += Arch;
         Label("", 30, new(1, 0), new(-36, 22), Color.White).Object.Add<Quorvell.VersionNumber>();
         splash.trouble = Label("", 44, new(0.5f, 0), new(0, 60), Color.White);
@@ -82,7 +85,12 @@ sealed class Splash : Component
         creature.KorvuBuilderManager.BuildFullKorvu(Host, force: false);
     }
 
-    protected override void Update() => trouble.Text = ServerService.Trouble;
+    // What comes next covers the picture, but not the words above it.
+    protected override void Update()
+    {
+        trouble.Text = ServerService.Trouble;
+        words.SetActive(!GameFrameworkBootstrapper.FrameworkInitialised);
+    }
 
     static void Show(string name, SceneObject root, Mesh mesh, Material material, Vector3 place, Vector3 scale) =>
         new SceneObject(name, root) { LocalPosition = place, LocalScale = scale }

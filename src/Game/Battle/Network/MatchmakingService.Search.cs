@@ -40,6 +40,8 @@ public sealed partial class MatchmakingService
     /// <summary>Takes the tuning for as many players as there are.</summary>
     void ResetRuntimeSettings()
     {
+        // The player may have taken a name since he came.
+        client.NickName = GameplayService.Account.DisplayName;
         expandedCount = 0;
         StopPrompt();
         settingsData = matchMakingSettings.GetAllMatchMakingData.Find(row => row.ccu == -1 || row.ccu > client.PlayersOnMaster) ?? settingsData;

@@ -19,7 +19,9 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
     {
         entry.window = root.AddPainting(new HouseWindow(true), "Window");
         entry.window.Area.Fill(0, 62);
-        entry.window.Object.Add<Button>().OnClick += entry.UI_OnEntryPressed;
+        root.Add<Image>(static touch => touch.Color = Color.Clear);
+        root.Add<Button>().OnClick += entry.UI_OnEntryPressed;
+        entry.window.RaycastTarget = false;
         var room = entry.window.Object.AddArea("Room");
         room.Fill(10, 10, 10, -30);
         room.Object.Add<ClipRect>();

@@ -47,7 +47,7 @@ public sealed class UI_Social_SidePanel : Component
             panel.guestState = board.Object.AddLabel(0, TypeStyle.Caption);
             panel.guestState.Area.Fill(24, 10, 24, 76);
             panel.removeFriendButton = board.Object.AddIconButton("broken-heart", Tone.Plum, panel.RemoveFriend);
-            panel.removeFriendButton.Area.At(new(1, 0), new(6, -20), new(76, 86), new(0.5f));
+            panel.removeFriendButton.Area.At(new(1, 0), new(-40, -6), new(76, 86), new(0.5f));
             panel.challengeButton = area.Object.AddSlab(LocIDs.Social_Challenge, "fist", panel.Challenge);
             panel.challengeButton.Area.At(new(0.5f, 0), new(0, 44), new(484, 150), new(0.5f, 0));
             panel.addFriendButton = Add(LocIDs.Social_AddFriend, Tone.Green, 128, panel.AddFriend);
@@ -83,7 +83,7 @@ public sealed class UI_Social_SidePanel : Component
             ShowButton(button);
         CheckChallengeButtonEnabled(entry);
         guestName.SetTextDirectly(entry.GetDisplayName());
-        var where = entry is UI_Social_FriendEntry { data: { } friend } ? Neighbour.Describe(friend.GameState).Text : (LocID)LocIDs.None;
+        var where = entry is UI_Social_FriendEntry { data: { } friend } ? Neighbour.Describe(friend.GameState).Text : (LocID)0;
         guestState.Set(where);
         guest.Show(Neighbour.LookOf(entry.GetID()), Pose.Greeting);
         if (!panelOpen)
