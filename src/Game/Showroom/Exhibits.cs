@@ -17,6 +17,6 @@ static class Exhibits
         select KeyValuePair.Create(mark.Name, method.CreateDelegate<Action<Room>>());
 
     static IEnumerable<KeyValuePair<string, Action<Room>>> Panels() =>
-        from panel in GamePanels.All
+        from panel in GamePanels.Alone
         select KeyValuePair.Create<string, Action<Room>>(panel.PanelId.ToString(), room => room.Panels.Show(panel.PanelId));
 }

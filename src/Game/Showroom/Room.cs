@@ -21,7 +21,7 @@ sealed class Room
         Camera = new SceneObject("Camera").Add<Camera>(camera => (camera.TopColor, camera.BottomColor) = (Color.Parse("#F2B48C"), Color.Parse("#8E5A7C")));
         var settings = new GameSettings
         {
-            ServicePrefabs = [GamePanels.Prefab, TextAlertService.Prefab, ServicePrefab.Of<CardService>(), ServicePrefab.Of<KorvuService>(),
+            ServicePrefabs = [GamePanels.WithoutPlayer, TextAlertService.Prefab, ServicePrefab.Of<CardService>(), ServicePrefab.Of<KorvuService>(),
                 AudioService.Prefab],
         };
         Type[] services = [typeof(CardService), typeof(KorvuService), typeof(AbilityService), typeof(CardBackService), typeof(AIMastersService), typeof(QuestsService),

@@ -20,7 +20,13 @@ namespace Korvu.Game.UI;
 /// <summary>Every panel of the game, and how they are drawn.</summary>
 public static class GamePanels
 {
-    public static ServicePrefab Prefab => Service(Settings);
+    public static ServicePrefab Prefab => Service(Settings(All));
+
+    /// <summary>The service for tools, which have no running game.</summary>
+    public static ServicePrefab WithoutPlayer => Service(Settings(Alone));
+
+    /// <summary>Those that can be shown without a running game.</summary>
+    public static IReadOnlyList<UIPanelReference> Alone => [.. All.Where(static panel => !panel.NeedsPlayer)];
 
     /// <summary>One line for each panel. Later ones cover earlier ones.</summary>
     public static IReadOnlyList<UIPanelReference> All =>
@@ -36,6 +42,9 @@ public static class GamePanels
         PNL_KavomariCreation.Template,
         Korvu.Game.Screens.Quests.PNL_Quests.Template,
         PNL_Social.Template,
+        PNL_MainMenu.Template with { NeedsPlayer = true },
+        PNL_NavBar.Template with { NeedsPlayer = true },
+        PNL_Social.Template with { NeedsPlayer = true },
         PNL_AddFriendPopup.Template,
         Korvu.Game.Screens.Rewards.Chests.PNL_ChestUnlockPanel.Template,
         PNL_MatchMaking.Template,
@@ -44,7 +53,7 @@ public static class GamePanels
         PNL_DeckSelectionPopup.Template,
         PNL_VerseAI.Template,
         PNL_RankInfoPopup.Template,
-        PNL_PlayOptions.Template,
+        PNL_PlayOptions.Template with { NeedsPlayer = true },
         PNL_OutOfStamina.Template,
         PNL_Activities.Template,
         PNL_Tutorial.Template,
@@ -85,12 +94,12 @@ public static class GamePanels
         PNL_GameStatusPopup.Template,
     ];
 
-    static UIPanelSettings Settings => new()
+    static UIPanelSettings Settings(IReadOnlyList<UIPanelReference> panels) => new()
     {
         DefaultCanvas = new UICanvasSettings("Canvas_Panels"),
         // The panels are flat: where the main camera goes is nothing to them.
         LockUICameraToMainCameraPos = false,
-        PanelPrefabs = All,
+        PanelPrefabs = panels,
     };
 
     /// <summary>The service with other panels, as tools and tests want it.</summary>

@@ -68,7 +68,7 @@ public sealed partial class PNL_ChallengeIncoming : UIPanel
 
     void Close()
     {
-        if (closing)
+        if (closing || !IsActiveAndEnabled)
             return;
         closing = true;
         StartRoutine(CloseInTime());

@@ -70,7 +70,7 @@ public sealed class PNL_ChallengeOutgoing : UIPanel
 
     void Close()
     {
-        if (closing)
+        if (closing || !IsActiveAndEnabled)
             return;
         closing = true;
         StartRoutine(CloseInTime());

@@ -21,6 +21,9 @@ public sealed record UIPanelReference
 
     public int SortingOrder { get; init; }
 
+    /// <summary>Shows what only a player in a running game has, so it can be made nowhere else.</summary>
+    public bool NeedsPlayer { get; init; }
+
     /// <summary>Makes the panel ready before the services that need it in their first phase.</summary>
     public bool InitialiseImmediately { get; init; }
 
