@@ -20,6 +20,7 @@ public sealed class GameWindow : IDisposable
     readonly World world;
     readonly Painter painter;
     readonly FramePace pace = new();
+    WindowManners? manners;
 
     public GameWindow(World world, string title = "Korvu", int width = 1280, int height = 720)
     {
@@ -53,6 +54,7 @@ public sealed class GameWindow : IDisposable
     /// <summary>Plays until the player closes the window or the game asks to quit.</summary>
     public void Run()
     {
+        manners = new WindowManners(world);
         Step(0);
         using (var process = Process.GetCurrentProcess())
             Log.Info($"First frame after {(DateTime.Now - process.StartTime).TotalSeconds:F2} s");
@@ -75,6 +77,7 @@ public sealed class GameWindow : IDisposable
             Raylib.GetMouseWheelMove());
         FeedKeys();
         (world.Screen.HasFocus, world.Screen.IsMinimized) = (Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
+        manners?.Update();
         world.Step(seconds);
     }
 

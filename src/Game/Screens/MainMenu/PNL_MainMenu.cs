@@ -27,11 +27,13 @@ public sealed class PNL_MainMenu : UIPanel
     UI_MainMenu_AiMastersMenu mastersMenu = null!;
     UILocLabelTextMesh onlinePlayersText = null!, regionText = null!;
     SceneObject dropdownUI = null!;
+    RectTransform leftRect = null!, rightRect = null!;
     Button playButton = null!;
     PlayerSign player = null!;
     QuestBoard quests = null!;
     GameModeType selectedGamemode = GameModeType.Uninitialised;
     int pvpState;
+    bool isHere;
 
     public Color pvpAvailable { get; init; } = Color.Parse("#9CF06A");
 
@@ -47,9 +49,11 @@ public sealed class PNL_MainMenu : UIPanel
         panel.middleManager = middle.Object.Add<UI_MainMenu_MiddleManager>(static made => made.Furnish());
 
         panel.player = PlayerSign.AddTo(panel.Object, panel.UI_OpenRankInfoPopup);
-        panel.quests = QuestBoard.AddTo(panel.Object, panel.UI_OpenQuestsPanel);
+        var left = panel.Object.AddArea("Left");
+        left.Fill();
+        panel.quests = QuestBoard.AddTo(left.Object, panel.UI_OpenQuestsPanel);
 
-        panel.middleManager.chests = UI_MainMenu_2DChestItem.AddShelf(panel.Object);
+        panel.middleManager.chests = UI_MainMenu_2DChestItem.AddShelf(left.Object);
         panel.middleManager.chests.Object.Get<RectTransform>()!.At(Vector2.Zero, new(40, 140), new(600, 64));
 
         var right = panel.Object.AddArea("Right");
@@ -60,18 +64,21 @@ public sealed class PNL_MainMenu : UIPanel
         foreach (var (mode, name) in (ReadOnlySpan<(GameModeType, LocID)>)[(GameModeType.Practice, LocIDs.Battle_GameMode_Practice),
             (GameModeType.Unranked, LocIDs.Battle_GameMode_Unranked), (GameModeType.Ranked, LocIDs.Battle_GameMode_Ranked)])
         {
-            var tag = right.Object.AddButton(name, Tone.Plum);
-            tag.Area.At(Vector2.Zero, new(x, 392), new(172, 84), new(0, 0));
+            var tag = right.Object.AddKey(Tone.Plum, null, out var face, radius: 26);
+            face.AddLabel(name, TypeStyle.Button with { Size = 38 }).Area.Fill(7, 4, 7, 4);
+            tag.Area.At(Vector2.Zero, new(x, 392), new(176, 84));
             tag.Object.Add<UI_MainMenu_GameModeItem>(item =>
             {
                 (item.menuManager, item.gameMode) = (panel, mode);
                 tag.OnClick += item.SelectGameMode;
             });
             panel.modes[mode] = tag;
-            x += 184;
+            x += 182;
         }
         panel.playButton = right.Object.AddSlab(LocIDs.Battle_Play, "fist", panel.FindMatch).On(Key.Enter);
         panel.playButton.Area.At(Vector2.Zero, new(0, 170), new(540, 198));
+        Gleam.AddTo(panel.playButton.Object.Children[0]);
+        (panel.leftRect, panel.rightRect) = (left, right);
         var lamp = right.Object.AddIconButton("world", Tone.Plum, panel.UI_EnableDrownDown);
         lamp.Area.At(Vector2.Zero, new(-96, 180), new(72, 82));
         panel.onlinePlayersText = right.Object.AddText("", TypeStyle.Caption, Engine.Text.TextAlignment.Right);
@@ -90,6 +97,11 @@ public sealed class PNL_MainMenu : UIPanel
     static NetworkingService networkingService => NetworkingService.instance!;
 
     public UI_MainMenu_MiddleManager GetMiddleManager() => middleManager;
+
+    public RectTransform GetRightRect() => rightRect;
+
+    /// <summary>Where the deck is changed.</summary>
+    public RectTransform GetLoadoutSwapRect() => middleManager.menuDeck.Area;
 
     public void FindMatch()
     {
@@ -176,10 +188,13 @@ public sealed class PNL_MainMenu : UIPanel
         player.Refresh();
         quests.Refresh();
         EventManager.Fire(this, new Au_OpenPNLBattle());
+        Enter();
     }
 
     protected override void OnShown()
     {
+        // What came in behind the loading screen comes in once more when that has gone.
+        isHere = !UIPanelService.PanelIsActive(Framework_UIPanelIds.Loading);
         networkingService.OnConnectedToMasterEvent += FollowConnection;
         networkingService.OnPlayerDisconnectedEvent += FollowConnection;
         FollowConnection();
@@ -194,6 +209,7 @@ public sealed class PNL_MainMenu : UIPanel
 
     protected override void OnHidden()
     {
+        isHere = false;
         networkingService.OnConnectedToMasterEvent -= FollowConnection;
         networkingService.OnPlayerDisconnectedEvent -= FollowConnection;
         Socials.OnRefreshFriendsList -= RefreshSocialNotficationIcon;
@@ -205,6 +221,25 @@ public sealed class PNL_MainMenu : UIPanel
     {
         var isOnline = NetworkingService.IsConnected;
         playButton.Interactable = isOnline || selectedGamemode == GameModeType.Practice;
+    }
+
+    /// <summary>Both sides slide in, and the way to play lands last.</summary>
+    void Enter()
+    {
+        if (isHere)
+            return;
+        SlideIn(leftRect, -700, 0);
+        SlideIn(rightRect, 640, -40);
+        playButton.Object.LocalScale = new(0.5f);
+        playButton.Object.ScaleTo(1, 0.4f).With(Ease.OutBack).After(0.35f);
+        middleManager.Greet();
+
+        static void SlideIn(RectTransform side, float from, float to)
+        {
+            side.Object.KillTweens();
+            side.AnchoredPosition = new(from, side.AnchoredPosition.Y);
+            side.MoveAnchoredTo(new(to, side.AnchoredPosition.Y), 0.45f).With(Ease.OutBack);
+        }
     }
 
     /// <summary>Requests that wait for an answer, unless the player wants to hear nothing of who sent them.</summary>

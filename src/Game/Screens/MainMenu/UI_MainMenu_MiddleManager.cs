@@ -55,7 +55,7 @@ public sealed class UI_MainMenu_MiddleManager : Component
         currentDeck = deck;
         menuDeck.Show(deck);
         RTManager.SetupSelectedDeck(deck);
-        chests.RefreshChests(deck?.kavomariID ?? 0);
+        RefreshChests();
     }
 
     public void OnDeckSelectionButtonPressed()
@@ -70,6 +70,11 @@ public sealed class UI_MainMenu_MiddleManager : Component
         SetupSelectedDeck(deck);
         ShowName();
     }
+
+    public void RefreshChests() => chests.RefreshChests(currentDeck?.kavomariID ?? 0);
+
+    /// <summary>Lets the creature greet whoever has just come.</summary>
+    public void Greet() => RTManager.Greet();
 
     public void UI_OnKavomariPat() => RTManager.korvuPatController.PatKavomari();
 

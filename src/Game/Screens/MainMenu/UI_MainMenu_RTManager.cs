@@ -61,5 +61,7 @@ public sealed class UI_MainMenu_RTManager : Component
             korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: true);
     }
 
+    public void Greet() => korvuController.korvuAnimationController.PlayAnimation(KorvuAnimationType.Emote, 0, true);
+
     protected override void OnDestroy() => Picture.Dispose();
 }

@@ -22,7 +22,8 @@ public sealed class UI_Social_FriendRequestEntry : UI_Social_PlayerEntryBase<IFr
         entry.playerNameLabel.Area.Fill(24, 38, 262, 2);
         entry.state = letter.Object.AddLabel(0, TypeStyle.Note with { Size = 27 }, TextAlignment.Left);
         entry.state.Area.Fill(24, 6, 262, 44);
-        var accept = letter.Object.AddButton(LocIDs.Social_Accept, Tone.Green, entry.UI_OnAcceptPress);
+        var accept = letter.Object.AddKey(Tone.Green, entry.UI_OnAcceptPress, out var face);
+        face.AddLabel(LocIDs.Social_Accept, TypeStyle.Caption with { Size = 38 }).Area.Fill(14, 2, 14, 2);
         accept.Area.At(new(1, 0.5f), new(-88, 0), new(172, 72));
         entry.requestRecievedFromOtherPlayer = accept.Object;
         var decline = letter.Object.AddIconButton("cross-mark", Tone.Red, entry.UI_OnDeclinePress);

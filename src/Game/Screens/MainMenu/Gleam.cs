@@ -1,0 +1,35 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>Lets light run over a key from time to time.</summary>
+sealed class Gleam : Component
+{
+    const float Pause = 6, Seconds = 0.7f;
+
+    RectTransform light = null!;
+
+    /// <param name="face">The face of the key.</param>
+    public static void AddTo(SceneObject face)
+    {
+        var window = face.AddArea("Gleam");
+        window.Fill(12, 12, 12, 12);
+        window.Object.Add<ClipRect>();
+        window.Object.SiblingIndex = 0;
+        var light = window.Object.AddDrawing(static (canvas, area) =>
+        {
+            using var beam = UI.Materials.Craft.Polygon(new(area.Left + 70, area.Top), new(area.Right, area.Top), new(area.Right - 70, area.Bottom), new(area.Left, area.Bottom));
+            UI.Materials.Brush.Fill(canvas, beam, new SkiaSharp.SKColor(255, 255, 255, 110));
+        });
+        window.Object.Add<Gleam>(gleam => gleam.light = light.Area);
+    }
+
+    protected override void Update()
+    {
+        var way = (float)(Time.Now % Pause) / Seconds;
+        light.Object.SetActive(way < 1);
+        if (way < 1)
+            light.At(new(0, 0.5f), new(-180 + (this.Area.Size.X + 180) * way, 0), new(180, this.Area.Size.Y), new(0, 0.5f));
+    }
+}

@@ -1,0 +1,105 @@
+using System.Diagnostics;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Text;
+using Korvu.Game.Backend;
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Screens.Social;
+using Korvu.Game.Startup;
+using Korvu.Game.Tests.Backend;
+using Korvu.Game.UI;
+using Korvu.Records;
+using Korvu.Records.Backend;
+using Korvu.Server.PlayFab;
+using Korvu.Texts;
+using Quorvell.GameFramework;
+using Quorvell.UIPanels;
+using FriendGameState = Quorvell.Server.FriendGameState;
+using FriendStatus = Quorvell.Server.FriendStatus;
+
+namespace Korvu.Game.Tests.Screens;
+
+/// <summary>The menus of a running game. The language changes while they are open.</summary>
+public sealed class HubPictureTests
+{
+    [Fact]
+    public void Every_screen_of_the_menus_reads_well_in_every_language()
+    {
+        var cut = new List<string>();
+        using var server = new PrivateServer();
+        using var world = new World();
+        using var window = new GameWindow(world, width: 1280, height: 720);
+        TextLookup.Connect(world);
+        Newcomer.IsWelcome = true;
+        InitScene.Open(world, Task.FromResult(server.Address));
+        Play(() => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath == "Hub.MainMenu" && !Panels().PanelIsActive(Framework_UIPanelIds.Loading)
+            && Panels().PanelIsActive(Hub_UIPanelIds.CommunityMessagePopup));
+        var panels = Panels();
+        Close(Hub_UIPanelIds.CommunityMessagePopup);
+        var menu = panels.GetPanel<PNL_MainMenu>();
+
+        Save("menu");
+        menu.UI_SelectNewGameMode(GameModeType.Practice);
+        Save("masters");
+        menu.UI_OpenRankInfoPopup();
+        Save("belts");
+        Close(Hub_UIPanelIds.RankInfoPopup);
+        foreach (var popup in new[] { Hub_UIPanelIds.MatchMakingPopup, Hub_UIPanelIds.Matchmaking_ChallengeOutgoing, Hub_UIPanelIds.Matchmaking_ChallengeIncoming, Framework_UIPanelIds.Loading })
+        {
+            panels.Show(popup);
+            Save($"{popup}");
+            Close(popup);
+        }
+
+        menu.UI_ShowSocialPage();
+        Wait();
+        var states = Enum.GetValues<FriendGameState>();
+        ServerService.User.Friends.AddRange(Enumerable.Range(0, 9).Select(i => new PlayFabFriend
+        {
+            Id = $"{i * 7919}", DisplayName = $"Friend of dogs {i}#{i}", GameState = states[i % states.Length],
+            Status = i == 0 ? FriendStatus.RequestReceived : i == 1 ? FriendStatus.RequestPending : FriendStatus.ConfirmedFriend,
+        }));
+        panels.GetPanel<PNL_Social>().Resync();
+        Save("friends");
+        menu.UIPanelService.GetPanel<PNL_Social>().UI_OnBackgroundPress();
+        Wait();
+        Assert.Equal("Hub.MainMenu", GameFSM.FSM.CurrentStatePath);
+        Newcomer.IsWelcome = false;
+        Assert.True(cut.Count == 0, "Cut off: " + string.Join("; ", cut));
+
+        UIPanelService Panels() => Service.Get<UIPanelService>();
+
+        void Close(PanelID popup)
+        {
+            panels.GetPanel(popup).Locked = false;
+            panels.GetPanel(popup).UI_ClosePopup_Cancel();
+            Wait();
+        }
+
+        void Save(string name)
+        {
+            Wait();
+            foreach (var language in Enum.GetValues<LocLanguages>())
+            {
+                LocManager.SetLanguage(language);
+                window.Step(1 / 30f);
+                window.Save(Path.Combine(AppContext.BaseDirectory, "pictures", "hub", $"{name}-{language}.png"));
+                cut.AddRange(world.FindAll<TextMesh>().Where(static text => text.Layout.IsCut).Select(text => $"{name}, {language}: {text.Text}"));
+            }
+            LocManager.SetLanguage(LocLanguages.English);
+        }
+
+        void Wait()
+        {
+            for (var i = 0; i < 12; i++)
+                window.Step(0.12f);
+        }
+
+        void Play(Func<bool> isThere)
+        {
+            for (var clock = Stopwatch.StartNew(); !isThere(); window.Step(1 / 30f))
+                Assert.True(clock.Elapsed < TimeSpan.FromMinutes(2), "The menu does not come.");
+        }
+    }
+}
