@@ -57,7 +57,7 @@ public sealed partial class PNL_Loading : UIPanel
         panel.m_waitingImage = face.Area;
         panel.percent = panel.Object.AddText("", TypeStyle.Number, Engine.Text.TextAlignment.Right);
         panel.percent.Area.At(new(1, 0), new(-60, 16), new(220, 84));
-        panel.Object.Add<UIPanelTweenAnimator>(static animator => animator.OnClose = new(Motions.FadeOut));
+        panel.Object.Add<UIPanelTweenAnimator>(static animator => (animator.OnOpen, animator.OnClose) = (new(Motions.FadeIn), new(Motions.FadeOut)));
     });
 
     protected override void OnEnable() => EventManager.Fire(this, new Au_MusicSplash());

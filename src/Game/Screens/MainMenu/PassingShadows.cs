@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>Lets one shadow after the other walk past behind a sheet of paper.</summary>
 sealed class PassingShadows : Component
 {
-    const float Seconds = 3.4f, Steps = 9;
+    const float Seconds = 5, Steps = 12;
 
     static readonly string[] Passers = ["rival", "guest", "torvik", "sailor", "wizard", "tinker"];
 
