@@ -48,7 +48,7 @@ public sealed class PNL_PlayOptions : UIPanel
         var build = panel.Object.AddButton(LocIDs.DeckBuilding_Title, Tone.Blue, panel.UI_DeckBuilding);
         build.Area.At(Vector2.Zero, new(60, 50), new(480, Look.RowHeight));
         panel.Object.AddSlab(LocIDs.Battle_Play, "fist", panel.UI_FindMatch).Area.At(new(1, 0), new(-60, 50), new(540, 198));
-    });
+    }) with { NeedsPlayer = true };
 
     public void SelectMode(GameModeType mode)
     {

@@ -73,7 +73,7 @@ public sealed class PNL_Social : UIPanel
 
         UI_AccordionHeader Add(LocID title, LocID empty, Color flag, Vector2 cell, bool isOpen, bool hideIfEmpty = false) =>
             UI_AccordionHeader.AddTo(content.Object, title, empty, flag, cell, isOpen, hideIfEmpty);
-    });
+    }) with { NeedsPlayer = true };
 
     static TextAlertService textAlertService => Service.Get<TextAlertService>();
 
