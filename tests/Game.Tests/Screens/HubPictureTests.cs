@@ -31,7 +31,6 @@ public sealed class HubPictureTests
         using var world = new World();
         using var window = new GameWindow(world, width: 1280, height: 720);
         TextLookup.Connect(world);
-        Newcomer.IsWelcome = true;
         InitScene.Open(world, Task.FromResult(server.Address));
         Play(() => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath == "Hub.MainMenu" && !Panels().PanelIsActive(Framework_UIPanelIds.Loading)
             && Panels().PanelIsActive(Hub_UIPanelIds.CommunityMessagePopup));
@@ -65,7 +64,6 @@ public sealed class HubPictureTests
         menu.UIPanelService.GetPanel<PNL_Social>().UI_OnBackgroundPress();
         Wait();
         Assert.Equal("Hub.MainMenu", GameFSM.FSM.CurrentStatePath);
-        Newcomer.IsWelcome = false;
         Assert.True(cut.Count == 0, "Cut off: " + string.Join("; ", cut));
 
         UIPanelService Panels() => Service.Get<UIPanelService>();

@@ -28,6 +28,8 @@ static class PracticeMatch
 
     static async Task StartMatch(World world, bool full)
     {
+        // It plays at home, whatever server the game knew before.
+        NetworkingService.settings = null;
         // The showroom has all others already.
         var settings = new GameSettings { ServicePrefabs = [ServicePrefab.Of<NetworkingService>(), ServicePrefab.Of<FXService>()] };
         await new ServiceProvider([typeof(Pupil), typeof(AbilityService), typeof(NetworkingService), typeof(FXService)], false, false, settings).InitServicesAsync();
