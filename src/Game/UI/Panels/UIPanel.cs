@@ -147,7 +147,7 @@ public partial class UIPanel : Component
         OnTurnOn();
         if (animationHandler is not null)
             await animationHandler.TurnOn();
-        panelStateMachine!.ChangeState(PanelOnState);
+        Arrive(PanelOnState);
     }
 
     void EnterOn()
@@ -164,7 +164,14 @@ public partial class UIPanel : Component
         OnTurnOff();
         if (animationHandler is not null)
             await animationHandler.TurnOff();
-        panelStateMachine!.ChangeState(PanelOffState);
+        Arrive(PanelOffState);
+    }
+
+    /// <summary>Asked twice, a panel moves twice and arrives once.</summary>
+    void Arrive(string state)
+    {
+        if (CurrentState != state)
+            panelStateMachine!.ChangeState(state);
     }
 
     void EnterOff()
