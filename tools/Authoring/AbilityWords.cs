@@ -30,20 +30,19 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
         var ability = abilities[index];
         var values = ability.values;
         var effect = EffectPhrase(ability);
-        var isOne = !values.ContainsKey(AbilityKeywords.Attack)
-            && values.Where(value => Counts(value.Key)).Select(value => Math.Abs(value.Value)).FirstOrDefault(1) == 1;
+        var isOne = values.Where(value => Counts(value.Key)).Select(value => Math.Abs(value.Value)).FirstOrDefault(1) == 1;
         var one = isOne ? ".one" : "";
 
         // "Aturde a un luchador. Hazle 2 de daño.": some languages put "him" into the verb.
         var whom = Named(abilities, index) ?? $"{ability.target}";
         var sentence = Phrase(
             $"{effect}.{ability.trigger}.{ability.target}{one}", $"{effect}.{ability.trigger}.{ability.target}",
-            $"{effect}.{whom}{one}", $"{effect}.{whom}",
+            $"{effect}.{ability.trigger}", $"{effect}.{whom}{one}", $"{effect}.{whom}",
             $"{effect}.{ability.target}{one}", $"{effect}.{ability.target}", effect + one, effect);
         if (sentence is null)
             return null;
 
-        foreach (var form in (string[])["to", "object"])
+        foreach (var form in (string[])["to", "object", "who"])
             if (sentence.Contains($"{{{form}}}"))
             {
                 if (Phrase($"{form}.{ability.trigger}.{whom}", $"{form}.{whom}") is not { } target)
