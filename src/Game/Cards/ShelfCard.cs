@@ -22,11 +22,19 @@ public sealed class ShelfCard : Component
         card.picture.RectTransform.Between(new(-across, -down), new(1 + across, 1 + down));
     });
 
-    public async void Show(CardID id)
+    public void Show(CardID id)
     {
         if (id == CardId && IsShown)
             return;
         CardId = id;
+        Load(id).Forget();
+    }
+
+    /// <summary>For a card that cannot be taken now.</summary>
+    public void Tint(Color color) => picture.Color = color;
+
+    async Task Load(CardID id)
+    {
         var request = ++requests;
         picture.Texture = null;
         var face = await CardRenderer.Instance.LoadShelfFace(id);
@@ -37,7 +45,4 @@ public sealed class ShelfCard : Component
         picture.Color = Color.White.WithAlpha(0);
         picture.FadeTo(1, 0.12f);
     }
-
-    /// <summary>For a card that cannot be taken now.</summary>
-    public void Tint(Color color) => picture.Color = color;
 }

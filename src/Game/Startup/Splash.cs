@@ -72,7 +72,9 @@ sealed class Splash : Component
         }
     }
 
-    protected override async void Start()
+    protected override void Start() => ShowHost().Forget();
+
+    async Task ShowHost()
     {
         // The very first start models the creature, with every core. The player sees the title before that begins.
         await World.MainThread.NextFrame();

@@ -36,7 +36,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
 
     public bool IsShowing => m_overlayContent.IsActiveSelf;
 
-    public async void Show(SimpleKorvuItem korvuItem, Action onRetireAction, LocID retireButtonText, bool infoButtonInteractable)
+    public void Show(SimpleKorvuItem korvuItem, Action onRetireAction, LocID retireButtonText, bool infoButtonInteractable)
     {
         (shown, m_onRetireAction) = (korvuItem, onRetireAction);
         m_retireButton.Interactable = infoButtonInteractable;
@@ -51,9 +51,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         UI_SetTab(0);
         m_overlayContent.SetActive(true);
         EventManager.Fire(this, new Au_ArmoryShowKorvuPanel());
-        await TraitMeshes.Prepare(korvuItem.localData);
-        if (this.IsAlive() && shown == korvuItem)
-            ShowModel(korvuItem.localData);
+        ShowModel(korvuItem).Forget();
     }
 
     public void Hide()
@@ -117,8 +115,11 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
 
     protected override void OnDestroy() => m_renderTexture?.Dispose();
 
-    void ShowModel(Korvu_LocalData look)
+    async Task ShowModel(SimpleKorvuItem korvu)
     {
+        await TraitMeshes.Prepare(korvu.localData);
+        if (!this.IsAlive() || shown != korvu)
+            return;
         if (!m_korvu3D.IsAlive())
         {
             picture.Texture = m_renderTexture = new RenderTexture("Chosen creature", 900, 900);
@@ -127,7 +128,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
             m_korvu3D.Object.KeepAcrossScenes();
         }
         m_korvu3D.Object.SetActive(true);
-        m_korvu3D.SetupKorvuRender(m_renderTexture!, look);
+        m_korvu3D.SetupKorvuRender(m_renderTexture!, korvu.localData);
     }
 
     void AskForName() => Service.Get<UIPanelService>().GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)

@@ -60,15 +60,17 @@ public sealed partial class KorvCreation_Appearance
         touch.Object.Add<Image>(static image => image.Color = Color.Clear);
         touch.Object.Add<PressArea>(area => (area.OnDown, area.OnUp) = (UI_ButtonDown, UI_ButtonUp));
 
+        suspense = traitsUI.AddArea("Suspense").Object;
+        RectTransform.Of(suspense).Fill();
         foreach (var x in (ReadOnlySpan<float>)[330, 1590])
-            traitsUI.AddRope(isUpright: true).Area.Place(x - 6, -10, 12, 650);
+            suspense.AddRope(isUpright: true).Area.Place(x - 6, -10, 12, 650);
         for (var stage = 0; stage < stages.Length; stage++)
         {
             var pip = PF_TraitPipTweenController.AddTo(traitsUI, stages[stage]);
             pip.Area.At(new(0, 1), new(stage < 3 ? 330 : 1590, -270 - stage % 3 * 232), new(400, 200), new(0.5f));
             traitPips.Add(pip);
         }
-        var title = traitsUI.AddLabel(LocIDs.KorvuCreation_Title, TypeStyle.Headline with { Size = 92, Color = Color.Parse("#FFF2A8") });
+        var title = suspense.AddLabel(LocIDs.KorvuCreation_Title, TypeStyle.Headline with { Size = 92, Color = Color.Parse("#FFF2A8") });
         title.Area.Place(360, 16, 1200, 130);
 
         var rarity = hero.AddBoard(Dyes.Plum);

@@ -33,7 +33,7 @@ public sealed partial class KorvCreation_Appearance : Component
     readonly Queue<IEnumerator> revealQueue = [];
     readonly List<PF_TraitPipTweenController> traitPips = [];
     readonly List<PF_TraitDisplay> traitDisplays = [];
-    SceneObject korvuCreationPage = null!, disciplinePage = null!, cheatingUI = null!, traitsUI = null!, powersUI = null!, traitDisplay = null!;
+    SceneObject korvuCreationPage = null!, disciplinePage = null!, cheatingUI = null!, traitsUI = null!, powersUI = null!, traitDisplay = null!, suspense = null!;
     PF_PowersUnlocked powersPage = null!;
     KorvCreation_DisciplineSelection disciplineSelection = null!;
     UILocLabelTextMesh holdToSkipText = null!, rarityText = null!, nameText = null!;
@@ -308,6 +308,7 @@ public sealed partial class KorvCreation_Appearance : Component
             display.Setup(unlockData.appearance.GetValue(category.ToLowerInvariant()), category);
         foreach (var pip in traitPips)
             pip.Hide();
+        suspense.SetActive(false);
         rarityText.Object.Parent!.SetActive(false);
         traitDisplay.SetActive(true);
         korvuMovementTween.Play();

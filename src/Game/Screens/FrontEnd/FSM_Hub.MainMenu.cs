@@ -23,6 +23,8 @@ static partial class FSM_Hub
     /// <summary>Offers to link the account when the menu opens next.</summary>
     public static bool promptAccountLinking;
 
+    static bool hasMetFirstCreature;
+
     /// <summary>Shows what the makers of the game have to say, with their gift, while it is news.</summary>
     public static async Task DisplayCommunityMessage()
     {
@@ -36,8 +38,22 @@ static partial class FSM_Hub
         popup.Locked = true;
     }
 
+    /// <summary>Without a creature there is nothing to do in the menus. Whoever could not get one is not sent back for it again.</summary>
+    static bool MustMeetFirstCreature()
+    {
+        if (hasMetFirstCreature || !FTUEService.HasCompletedFTUE)
+            return false;
+        hasMetFirstCreature = true;
+        return KorvuService.instance.NumOwnedActiveKorvus == 0;
+    }
+
     static void State_MainMenu_OnEnter()
     {
+        if (MustMeetFirstCreature())
+        {
+            FSM.ChangeState("KavomariCreation");
+            return;
+        }
         uiPanelService.ShowPanelSetOnly(mainMenuSet);
         CheckFirstTimeLoad().Forget();
         if (!promptAccountLinking)

@@ -27,10 +27,14 @@ sealed class Passing : Component
         });
     }
 
-    protected override async void OnEnable()
+    protected override void OnEnable()
     {
-        if (image.Texture is not null)
-            return;
+        if (image.Texture is null)
+            Load().Forget();
+    }
+
+    async Task Load()
+    {
         var texture = await Task.Run(() => Texture.Paint("Passing", Width, height, canvas => paint(canvas, SKRect.Create(Width, height)), mipmaps: false, repeats: true));
         if (this.IsAlive())
             image.Texture = texture;

@@ -38,10 +38,14 @@ sealed class Scenery : Component
         });
     }
 
-    protected override async void OnEnable()
+    protected override void OnEnable()
     {
-        if (image.Texture is not null)
-            return;
+        if (image.Texture is null)
+            Load().Forget();
+    }
+
+    async Task Load()
+    {
         var picture = await Task.Run(() =>
         {
             using var file = SKBitmap.Decode(Resources.File($"content/arenas/{place}.webp"));

@@ -48,20 +48,25 @@ public sealed class UI_MainMenu_RTManager : Component
     });
 
     /// <summary>Shows the creature that fights with this deck.</summary>
-    public async void SetupSelectedDeck(Deck? deck)
+    public void SetupSelectedDeck(Deck? deck)
     {
         currentDeck = deck;
         var look = deck is null ? null : KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(deck.kavomariID);
         korvuController.Object.SetActive(look is not null);
-        if (look is null || look == korvuController.KorvuBuilderManager.currentKorvuAssigned)
-            return;
-        // A creature that was never seen on this machine has to be modelled first.
-        await TraitMeshes.Prepare(look);
-        if (this.IsAlive() && currentDeck == deck)
-            korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: true);
+        if (look is not null && look != korvuController.KorvuBuilderManager.currentKorvuAssigned)
+            Build(look).Forget();
     }
 
     public void Greet() => korvuController.korvuAnimationController.PlayAnimation(KorvuAnimationType.Emote, 0, true);
 
     protected override void OnDestroy() => Picture.Dispose();
+
+    async Task Build(Korvu_LocalData look)
+    {
+        var deck = currentDeck;
+        // A creature that was never seen on this machine has to be modelled first.
+        await TraitMeshes.Prepare(look);
+        if (this.IsAlive() && currentDeck == deck)
+            korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: true);
+    }
 }

@@ -16,11 +16,16 @@ public sealed class Face : Component
         return medallion.Object.Add<Face>();
     }
 
-    public async void Show(Korvu_LocalData look)
+    public void Show(Korvu_LocalData look)
     {
         if (shown == look)
             return;
         shown = look;
+        Paint(look).Forget();
+    }
+
+    async Task Paint(Korvu_LocalData look)
+    {
         var picture = await Portraits.Get(look, Pose.Face);
         // Asked again meanwhile, only the last one counts.
         if (this.IsAlive() && shown == look)

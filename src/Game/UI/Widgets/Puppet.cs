@@ -14,9 +14,14 @@ public sealed class Puppet : Component
     internal bool IsFlipped { get; set; }
 
     /// <summary>Shows another look. The old one stays until the new one is ready.</summary>
-    public async void Show(Korvu_LocalData look, Pose pose)
+    public void Show(Korvu_LocalData look, Pose pose)
     {
         shown = look;
+        Paint(look, pose).Forget();
+    }
+
+    async Task Paint(Korvu_LocalData look, Pose pose)
+    {
         var picture = await Portraits.Get(look, pose);
         // Asked again meanwhile, only the last one counts.
         if (this.IsAlive() && shown == look)

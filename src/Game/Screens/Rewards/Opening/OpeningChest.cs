@@ -29,7 +29,9 @@ sealed class OpeningChest : Component
                 new SceneObject(name, chest.Object) { Layer = stand.Layer, LocalPosition = place }.Add<MeshRenderer>(part => part.Material = Lacquer);
         });
 
-    protected override async void OnEnable()
+    protected override void OnEnable() => Shape().Forget();
+
+    async Task Shape()
     {
         await ChestModel.Prepare(Rarity);
         if (this.IsAlive())

@@ -1,0 +1,73 @@
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.Creation;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.Tests.Backend;
+using Korvu.Game.UI;
+using Quorvell.GameFramework;
+using Quorvell.UIPanels;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Game.Tests.Screens;
+
+/// <summary>The way of a new creature, as the player goes it, with the real server.</summary>
+public sealed class CreationTests : IDisposable
+{
+    const int Hurry = 10;
+
+    readonly HeadlessGame game = new();
+
+    static UIPanelService Panels => Service.Get<UIPanelService>();
+
+    static KorvCreation_Appearance Page => Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_new_player_leaves_with_a_creature_that_can_fight()
+    {
+        Meet();
+        for (var tap = 0; tap < 6; tap++)
+            Tap();
+        NameIt("Momo");
+        Page.UI_MoveToPowersPage();
+        Page.UI_MoveToDisciplineSelectionPage();
+        Page.Object.GetInChildren<KorvCreation_DisciplineSelection>(true)!.DisciplineSelected();
+        game.PlayUntil(() => !Panels.GetPanel<PNL_KavomariCreation>().Object.IsActive, Hurry);
+
+        var korvu = Assert.Single(KorvuService.instance.GetFullKorvuInventoryItemList()).playfabData;
+        Assert.Equal(("Momo", (int)DisciplineEnum.Raderidaz, true), (korvu.korvuName, korvu.diciplineID, korvu.hasCompletedKorvuCreation));
+        Assert.Equal(korvu.kavomariID, CardService.instance.CurrentPlayerDeck?.kavomariID);
+    }
+
+    [Fact]
+    public void Holding_skips_to_the_end_and_its_release_is_no_tap()
+    {
+        Meet();
+        Page.UI_ButtonDown();
+        game.PlayUntil(() => Page.revealCalled, Hurry);
+        Page.UI_ButtonUp();
+        Assert.All(Page.Object.AllInChildren<PF_TraitPipTweenController>(), pip => Assert.True(pip.revealed));
+        Assert.False(Panels.GetPanel<PNL_TextInputPopup>().Object.IsActive);
+    }
+
+    /// <summary>Nobody has to look for it: the first thing in the menus is somebody to fight with.</summary>
+    void Meet() => game.PlayUntil(() => Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasSomebody: true });
+
+    static void Tap()
+    {
+        Page.UI_ButtonDown();
+        Page.UI_ButtonUp();
+    }
+
+    void NameIt(string name)
+    {
+        var question = Panels.GetPanel<PNL_TextInputPopup>();
+        game.PlayUntil(() =>
+        {
+            Tap();
+            return question.Object.IsActive;
+        }, Hurry);
+        question.OnTextSubmit(name);
+        game.PlayUntil(() => KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Values.Any(korvu => korvu.playfabData.korvuName == name), Hurry);
+    }
+}

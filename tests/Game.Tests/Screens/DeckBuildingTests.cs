@@ -1,0 +1,136 @@
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.Decks;
+using Korvu.Game.Showroom;
+using Korvu.Records;
+using Quorvell.GameFramework;
+using Varnkit;
+using static Korvu.Records.GameEnums;
+using TabType = Korvu.Game.Screens.Decks.DeckBuilding_TabManager.TabType;
+
+namespace Korvu.Game.Tests.Screens;
+
+/// <summary>A deck is built by what the player touches, from the cards that the filters leave on the shelves.</summary>
+public sealed class DeckBuildingTests : IDisposable
+{
+    readonly World world = new();
+    readonly GameWindow window;
+    readonly PNL_DeckBuilding panel;
+
+    public DeckBuildingTests()
+    {
+        window = new GameWindow(world, width: 640, height: 360);
+        var room = new Room(world);
+        panel = room.Panels.GetPanel<PNL_DeckBuilding>();
+        panel.SelectDeck(new Deck(CardService.instance.userDecks[0]));
+        room.Panels.Show(panel.PanelId);
+        Play();
+    }
+
+    DeckBuilding_CardDisplayManager Shelves => panel.Object.GetInChildren<DeckBuilding_CardDisplayManager>()!;
+
+    DeckBuilding_DeckCreationCardSelectionManager List => panel.Object.GetInChildren<DeckBuilding_DeckCreationCardSelectionManager>()!;
+
+    Deck Deck => List.CurrentDeck;
+
+    public void Dispose()
+    {
+        GameFrameworkBootstrapper.ResetStatics();
+        window.Dispose();
+        world.Dispose();
+    }
+
+    [Fact]
+    public void A_card_is_dragged_into_the_deck_until_it_has_enough()
+    {
+        List.OnClearButtonPressed();
+        Play();
+        var tile = Shelves.Object.AllInChildren<DeckBuilding_Card_Amounts>().First(tile => tile.UICardData!.Card.maxCopies == 2);
+        for (var copies = 1; copies <= 2; copies++)
+        {
+            Drag(Shelves, tile, sideways: 16, onTarget: true);
+            Assert.Equal(copies, Deck.GetNumCards());
+        }
+        Assert.False(tile.AvailableToDrag);
+        Drag(Shelves, tile, sideways: 16, onTarget: true);
+        Assert.Equal(2, Deck.GetNumCards());
+
+        var banner = List.Object.GetInChildren<DeckBuilding_CardBanner>()!;
+        Drag(List, banner, sideways: -16, onTarget: false);
+        Assert.Equal(2, Deck.GetNumCards());
+        Drag(List, banner, sideways: -16, onTarget: true);
+        Assert.Equal(1, Deck.GetNumCards());
+        Assert.True(tile.AvailableToDrag);
+
+        List.OnAutoFillButtonPressed();
+        Assert.True(Deck.IsValid(CardService.instance));
+    }
+
+    [Fact]
+    public void A_short_way_lifts_nothing_and_a_way_down_scrolls()
+    {
+        List.OnClearButtonPressed();
+        Play();
+        var tile = Shelves.Object.GetInChildren<DeckBuilding_Card_Amounts>()!;
+        Shelves.HitCard(tile, default);
+        Shelves.UpdateManager(true, new(15, 0, 0), true);
+        Assert.False(Shelves.IsDragging);
+        Shelves.UpdateManager(true, new(0, 26, 0), true);
+        Shelves.UpdateManager(true, new(40, 26, 0), true);
+        Assert.False(Shelves.IsDragging);
+    }
+
+    [Fact]
+    public void Tabs_and_filters_decide_what_stands_on_the_shelves()
+    {
+        var tabs = panel.Object.GetInChildren<DeckBuilding_TabManager>()!;
+        var filters = panel.Object.GetInChildren<DeckBuilding_CardFilterManager>()!;
+        Assert.All(Shown(), card => Assert.Equal(CardSetSimpleEnum.Discipline, card.Set!.cardSetSimpleEnum));
+        tabs.OnTabPressed(TabType.TraitCards, false);
+        Assert.All(Shown(), card => Assert.Equal(CardSetSimpleEnum.Trait, card.Set!.cardSetSimpleEnum));
+
+        filters.UpdateCardFilter(CardFilterType.ManaCost, 3, updateUI: true);
+        Assert.All(Shown(), card => Assert.Equal(3, card.ManaCost));
+        filters.UpdateCardFilter(CardFilterType.ManaCost, 7, updateUI: true);
+        Assert.All(Shown(), card => Assert.InRange(card.ManaCost, 7, 10));
+        filters.OnClearFiltersButtonPressed();
+        var word = Shown()[0].Name;
+        filters.UpdateCardFilter(CardFilterType.SearchString, word.ToUpperInvariant(), updateUI: true);
+        Assert.Contains(Shown(), card => card.Name == word);
+        filters.UpdateCardFilter(CardFilterType.Gold, true, updateUI: true);
+        Assert.Equal(0, Shelves.Grid.Count);
+
+        List<UI_CardData> Shown()
+        {
+            Assert.NotEmpty(Shelves.CurrentCards);
+            return Shelves.CurrentCards.ConvertAll(card => CardService.instance.GetUICardData(card.catalogCard.card.currentId)!);
+        }
+    }
+
+    [Fact]
+    public void The_order_goes_round_in_four_steps()
+    {
+        var sorter = panel.Object.GetInChildren<DeckBuilding_CardSorter>()!;
+        var orders = new List<(CardFilterType, bool)>();
+        sorter.OnSortTypeChangedAction += order => orders.Add((order.sortType, order.ascending));
+        for (var i = 0; i < 4; i++)
+            sorter.OnTap();
+        Assert.Equal([(CardFilterType.ManaCost, false), (CardFilterType.Rarity, true), (CardFilterType.Rarity, false), (CardFilterType.ManaCost, true)], orders);
+    }
+
+    static void Drag(DeckBuilding_CardDragManagerBase list, DeckBuilding_CardBase tile, float sideways, bool onTarget)
+    {
+        list.HitCard(tile, default);
+        list.UpdateManager(true, new(sideways, 0, 0), true);
+        if (list.IsDragging)
+            list.CursorUp(onTarget, null);
+        list.World.Step(1 / 60f);
+    }
+
+    void Play()
+    {
+        for (var i = 0; i < 3; i++)
+            world.Step(0.3f);
+    }
+}
