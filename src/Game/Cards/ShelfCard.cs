@@ -8,6 +8,7 @@ namespace Korvu.Cards;
 public sealed class ShelfCard : Component
 {
     RawImage picture = null!;
+    Material? surface;
     int requests;
 
     public CardID CardId { get; private set; }
@@ -30,19 +31,31 @@ public sealed class ShelfCard : Component
         Load(id).Forget();
     }
 
-    /// <summary>For a card that cannot be taken now.</summary>
-    public void Tint(Color color) => picture.Color = color;
+    /// <summary>Draws the card in another way. The material reads it as <c>_MainTex</c>; null for the usual one.</summary>
+    public void SetSurface(Material? material)
+    {
+        surface = material;
+        Cover();
+    }
 
     async Task Load(CardID id)
     {
         var request = ++requests;
         picture.Texture = null;
+        Cover();
         var face = await CardRenderer.Instance.LoadShelfFace(id);
         // Of several cards asked for, only the last one counts.
         if (!this.IsAlive() || request != requests)
             return;
         picture.Texture = face;
+        Cover();
         picture.Color = Color.White.WithAlpha(0);
         picture.FadeTo(1, 0.12f);
+    }
+
+    void Cover()
+    {
+        picture.Material = picture.Texture is null ? null : surface?.Clone();
+        picture.Material?.Set("_MainTex", picture.Texture);
     }
 }

@@ -66,6 +66,13 @@ static class Cast
         {
             Yaw = 14, Distance = 5.3f, Props = [new("spanner", new(0.86f, 1.45f, 0.42f), new(0, 180, 20), 0.95f, "#9FD0F0")],
         }),
+        ["smith"] = Of(("Storm", "Focused", "Grin", "Apron", "Headband", ""), new()
+        {
+            Yaw = 20, Distance = 4.9f, Height = 1.45f, Pitch = -2, FieldOfView = 40, Roll = 3, Sizes = new Dictionary<string, float> { ["LeftPaw"] = 1.15f },
+            Bones = Pose.Turned(("LeftArm", new(0, 24, -92)), ("LeftForearm", new(0, 0, -20)), ("RightArm", new(0, -60, 20)), ("RightForearm", new(0, -50, 10)),
+                ("Head", new(6, 6, -6)), ("Chest", new(0, 6, -4))),
+            Props = [new("*hammer", new(-0.62f, 1.42f, 0.16f), new(0, -10, -24), 1.05f, "")],
+        }),
         ["leaver"] = Of(("Caramel", "Puppy", "Pout", "", "", "Scarf"), new()
         {
             Yaw = 12, Distance = 5.5f, Height = 1.6f, Pitch = 4, Bones = Pose.Turned(("Head", new(6, 0, -8)), ("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 50))),
@@ -117,6 +124,7 @@ static class Cast
         {
             Yaw = 14, Distance = 4.4f, Height = 1.5f, Pitch = 8, Bones = Pose.Turned(("Head", new(10, 0, 8)), ("RightArm", new(0, -20, -8)), ("LeftArm", new(0, 20, 8))),
         }),
+        ["anvil"] = Of(Things.Anvil, new() { Yaw = 14, Distance = 6, Height = 0.55f, Pitch = 9, FieldOfView = 26 }),
         ["drum"] = Of(Things.Drum, new() { Yaw = 24, Distance = 4.6f, Height = 0.7f, Pitch = 8, FieldOfView = 28 }),
         ["lute"] = Of(Things.Lute, new() { Yaw = 16, Roll = -20, Distance = 4.6f, Height = 0.9f, Pitch = 8, FieldOfView = 28 }),
         ["bell"] = Of(Things.Bell, new() { Yaw = 14, Roll = 8, Distance = 4.6f, Height = 0.65f, Pitch = 8, FieldOfView = 28 }),

@@ -34,7 +34,7 @@ static class Photographer
         }
         foreach (var prop in pose.Props)
             Show(new SceneObject(prop.Icon, creature.Object) { LocalPosition = prop.Place, LocalAngles = prop.Angles, LocalScale = new(prop.Size) },
-                prop.Icon == "*can" ? Things.Can() : Solid(prop.Icon, prop.Color));
+                prop.Icon switch { "*can" => Things.Can(), "*hammer" => Things.Hammer(), _ => Solid(prop.Icon, prop.Color) });
         return Take(creature.Object, pose);
     }
 

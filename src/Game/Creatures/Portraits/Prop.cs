@@ -1,4 +1,4 @@
 namespace Korvu.Game.Creatures.Portraits;
 
-/// <summary>Something that a creature holds in a picture: the silhouette of that name as a solid thing, or "*can" for half a telephone.</summary>
+/// <summary>Something that a creature holds in a picture: the silhouette of that name as a solid thing, or "*can" for half a telephone and "*hammer" for a smith's.</summary>
 public sealed record Prop(string Icon, Vector3 Place, Vector3 Angles, float Size, string Color);

@@ -58,6 +58,29 @@ static class Things
         .Add(Bone, Color.Parse("#D8382F"), Solids.Ball(new(0, 1.08f, -0.16f), 0.1f))
         .Add(Bone, Red, Solids.Stick(new(0.04f, 1.02f, -0.2f), new(0.2f, 0.78f, -0.5f), 0.05f, 0.07f).Mirrored()).Build(Anatomy.Rig);
 
+    public static Mesh Hammer()
+    {
+        var head = Solids.Box(new(0, 0.74f, 0), new(0.34f, 0.17f, 0.17f), 0.05f);
+        return new Sculpture("Hammer", 0.014f) { Detail = 0.008f }
+            .Add(Bone, Color.Parse("#C08048"), Solids.Stick(new(0, -0.32f, 0), new(0, 0.72f, 0), 0.045f, 0.05f))
+            .Add(Bone, Color.Parse("#8FA2C4"), head)
+            .Paint(Color.Parse("#F2B544"), head.Grow(0.02f).And(static p => MathF.Abs(MathF.Abs(p.X) - 0.2f) - 0.03f))
+            .Paint(Color.Parse("#E0EAF8"), head.Grow(0.02f).And(static p => 0.31f - MathF.Abs(p.X))).Build(Anatomy.Rig);
+    }
+
+    /// <summary>With a piece of iron on it that has just left the fire.</summary>
+    public static Mesh Anvil()
+    {
+        var (iron, foot, top) = (Color.Parse("#6E7FA4"), Color.Parse("#5A6A90"), Solids.Box(new(0, 0.86f, 0), new(0.72f, 0.17f, 0.34f), 0.05f));
+        return new Sculpture("Anvil", 0.016f) { Detail = 0.008f }
+            .Add(Bone, iron, top).Add(Bone, iron, Solids.Stick(new(-0.6f, 0.88f, 0), new(-1.18f, 0.96f, 0), 0.15f, 0.03f))
+            .Add(Bone, foot, Solids.Box(new(0, 0.6f, 0), new(0.3f, 0.2f, 0.22f), 0.05f)).Add(Bone, foot, Solids.Box(new(0, 0.36f, 0), new(0.55f, 0.1f, 0.32f), 0.05f))
+            .Paint(Color.Parse("#C6D4EC"), top.Grow(0.02f).And(static p => 0.99f - p.Y))
+            .Add(Bone, Gold, Solids.Box(new(0.05f, 1.07f, 0), new(0.34f, 0.035f, 0.22f), 0.03f))
+            .Add(Bone, Color.Parse("#B8703F"), Solids.Drum(new(0, 0.1f, 0), 0.78f, 0.74f, 0.17f, 0.04f))
+            .Add(Bone, Color.Parse("#F2B544"), Solids.Drum(new(0, 0.12f, 0), 0.795f, 0.775f, 0.04f, 0.01f)).Build(Anatomy.Rig);
+    }
+
     /// <summary>One end of a telephone of tin and string.</summary>
     public static Mesh Can()
     {

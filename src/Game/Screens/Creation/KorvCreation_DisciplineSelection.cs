@@ -95,7 +95,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
         var disciplines = KorvuService.instance.discipline.allDisciplines;
         for (var i = 0; i < disciplines.Count; i++)
         {
-            var button = KorvCreation_DisciplineUI.AddTo(SelectingGroup, this);
+            var button = KorvCreation_DisciplineUI.AddTo(SelectingGroup, SetSelection);
             button.Area.Place(70 + i % 2 * 272, 210 + i / 2 * 250, 248, 212);
             disciplineButtons.Add(button);
         }
@@ -107,23 +107,10 @@ public sealed class KorvCreation_DisciplineSelection : Component
         confirm.Area.Place(1310, 916, 430, 124);
     }
 
-    /// <summary>The master of the discipline looks over the sheet that praises it.</summary>
     ShowHideTweenAnimator AddPage(int id)
     {
-        var name = CardService.instance.GetCardSet(id)!.name;
-        var page = SelectingGroup.AddArea(name);
+        var page = SelectingGroup.AddDisciplineSheet(id);
         page.Place(1180, 330, 690, 550);
-        var master = GameTables.Shipped.Masters.allLocalMasterData.Find(row => row.discipline == id);
-        if (master is not null)
-        {
-            var teacher = page.Object.AddCreature(new Korvu_LocalData(new KorvuAIData(master, CardService.instance.m_cardSets)), Pose.Cheering, rim: 8);
-            teacher.Area.At(new(0.5f, 1), new(0, -70), new(380, 358), new(0.5f, 0));
-        }
-        var board = page.Object.AddFrame(new LocID($"CardSetNameID_{id}"), out _, Color.Parse(GameTables.Shipped.CardSetLooks[id].Frame));
-        board.Area.Fill();
-        board.Object.AddLabel(new LocID($"DisciplineSelect_{name}SubHeading"), TypeStyle.Heading with { Size = 38, Color = Color.Parse("#94344A") })
-            .Area.Between(new(0, 1), Vector2.One, 44, -176, 44, 78);
-        board.Object.AddLabel(new LocID($"DisciplineSelect_{name}Description"), TypeStyle.Body).Area.Fill(50, 40, 50, 180);
         page.Object.SetActive(false);
         return page.Object.Add<ShowHideTweenAnimator>(static animator => (animator.OnShow, animator.OnHide) = (new(Motions.PopIn()), new(Motions.PopOut())));
     }

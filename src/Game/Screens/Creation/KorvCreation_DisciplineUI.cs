@@ -14,7 +14,7 @@ namespace Korvu.Game.Screens.Creation;
 /// <summary>One discipline to choose, or to look forward to.</summary>
 public sealed class KorvCreation_DisciplineUI : Component
 {
-    KorvCreation_DisciplineSelection selection = null!;
+    Action<int> selection = null!;
     Button button = null!;
     SceneObject face = null!, levelReqUI = null!, selectEffect = null!;
     UILocLabelTextMesh buttonNameText = null!, levelReqText = null!;
@@ -26,7 +26,7 @@ public sealed class KorvCreation_DisciplineUI : Component
 
     internal bool IsOpen => currentLevel >= korvuDiscipline.levelRequirement;
 
-    internal static KorvCreation_DisciplineUI AddTo(SceneObject parent, KorvCreation_DisciplineSelection selection)
+    internal static KorvCreation_DisciplineUI AddTo(SceneObject parent, Action<int> selection)
     {
         var key = parent.AddKey(Tone.Plum, null, out var face);
         return key.Object.Add<KorvCreation_DisciplineUI>(item =>
@@ -67,7 +67,7 @@ public sealed class KorvCreation_DisciplineUI : Component
     {
         if (!IsOpen)
             return;
-        selection.SetSelection(disciplineID);
+        selection(disciplineID);
         EventManager.Fire(this, new Au_In());
     }
 

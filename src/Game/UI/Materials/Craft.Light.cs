@@ -24,9 +24,10 @@ static partial class Craft
     }
 
     /// <summary>Sun rays behind a picture.</summary>
-    public static void Rays(this SKCanvas canvas, float x, float y, float radius, SKColor light, int count = 14, float strength = 0.5f)
+    /// <param name="end">What is left of their strength where they end: nothing, if that is to be seen.</param>
+    public static void Rays(this SKCanvas canvas, float x, float y, float radius, SKColor light, int count = 14, float strength = 0.5f, float end = 0.3f)
     {
-        using var shader = SKShader.CreateRadialGradient(At(x, y), radius, [light.Fade(strength), light.Fade(strength * 0.3f)], SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateRadialGradient(At(x, y), radius, [light.Fade(strength), light.Fade(strength * end)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         using var rays = Brush.Path(path =>
         {

@@ -43,7 +43,7 @@ public sealed class DeckBuilding_CardBackDisplayManager : DeckBuilding_CardDragM
 
     public override void StartCardDrag()
     {
-        ((DeckBuilding_CardBack)m_draggedCard).Refresh(((DeckBuilding_CardBack)m_selectedCard!).m_cardBackData!, true);
+        ((DeckBuilding_CardBack)m_draggedCard!).Refresh(((DeckBuilding_CardBack)m_selectedCard!).m_cardBackData!, true);
         base.StartCardDrag();
     }
 }

@@ -35,7 +35,7 @@ public sealed class DeckBuilding_KorvuPowerDisplayManager : DeckBuilding_CardDra
 
     public override void StartCardDrag()
     {
-        ((DeckBuilding_KorvuPower)m_draggedCard).Refresh(((DeckBuilding_KorvuPower)m_selectedCard!).KorvuPowerData, true, -1);
+        ((DeckBuilding_KorvuPower)m_draggedCard!).Refresh(((DeckBuilding_KorvuPower)m_selectedCard!).KorvuPowerData, true, -1);
         base.StartCardDrag();
     }
 }

@@ -33,18 +33,21 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
 
     public DeckBuilding_InfoOverlay m_infoOverlay { get; set; } = null!;
 
-    /// <summary>What follows the finger in place of the tile.</summary>
-    public DeckBuilding_CardBase m_draggedCard { get; set; } = null!;
+    /// <summary>What follows the finger in place of the tile; none where tiles stay.</summary>
+    public DeckBuilding_CardBase? m_draggedCard { get; set; }
 
     /// <summary>Tiles are dragged to the left; else to the right.</summary>
     public bool m_dragCardsLeftDirection { get; set; }
 
     public bool IsDragging => m_draggingCard;
 
+    /// <summary>Whether the tapped tile is still needed.</summary>
+    protected virtual bool IsLookingCloser => m_infoOverlay.IsShowing;
+
     public virtual void OnParentPanelShowCalled()
     {
         m_canSelect = true;
-        m_draggedCard.Object.SetActive(false);
+        m_draggedCard?.Object.SetActive(false);
     }
 
     public virtual void OnDeckBuildingModeChanged(PNL_DeckBuilding.Mode newMode) { }
@@ -57,7 +60,7 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
             return;
         if (m_draggingCard)
         {
-            m_draggedCard.UpdatePosition(cursorPos);
+            m_draggedCard!.UpdatePosition(cursorPos);
             return;
         }
         if (m_selectedCard is null)
@@ -88,7 +91,7 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
         {
             ShowInfoOverlay(currentDeck);
             // What has nothing to tell must not wait for the next touch.
-            if (!m_infoOverlay.IsShowing)
+            if (!IsLookingCloser)
                 Deselect();
         }
         m_canSelect = false;
@@ -102,10 +105,10 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
     {
         m_draggingCard = true;
         if (m_selectedCard!.UICardData is { } card)
-            m_draggedCard.Refresh(card, 0, 0);
+            m_draggedCard!.Refresh(card, 0, 0);
         if (m_disableCardOnDrag)
             m_selectedCard.Object.SetActive(false);
-        m_draggedCard.UpdatePosition(m_cursorPos);
+        m_draggedCard!.UpdatePosition(m_cursorPos);
         m_draggedCard.StartDrag();
         m_draggedCard.Object.SetActive(true);
         SetDarkOverlayActive(true);
@@ -115,7 +118,7 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
 
     public virtual void StopCardDrag()
     {
-        m_draggedCard.StopDrag();
+        m_draggedCard!.StopDrag();
         m_draggingCard = false;
         Deselect();
         SetDarkOverlayActive(false);
@@ -132,9 +135,9 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
         m_canSelect = true;
     }
 
-    void Deselect()
+    protected void Deselect()
     {
-        m_draggedCard.Object.SetActive(false);
+        m_draggedCard?.Object.SetActive(false);
         m_selectedCard = null;
     }
 

@@ -17,29 +17,47 @@ static class FilterBoard
     public static DeckBuilding_CardFilterManager AddFilterBoard(this SceneObject place) => place.Add<DeckBuilding_CardFilterManager>(filters =>
     {
         filters.m_filtersContainer = place;
-        filters.m_content = AddPaper(filters);
+        filters.m_content = AddPaper(filters, columns: 6);
+        RectTransform.Of(filters.m_content).Between(Vector2.Zero, new(1, 0), 40, -650, 40, 20);
         var board = place.AddBoard(Dyes.Lacquer, hasRivets: true);
         board.Area.Fill();
-        AddSearch(board.Object);
-        AddCosts(board.Object);
+        AddSearch(board.Object).At(new(0, 0.5f), new(40, 1), new(340, 62));
+        AddCosts(board.Object).At(new(0, 0.5f), new(412, 0), new(548, 80));
         filters.m_cardSorter = AddSorter(board.Object);
+        filters.m_cardSorter.Area.At(new(1, 0.5f), new(-FreeWidth - 36, 0), new(204, 64));
     });
 
-    static void AddSearch(SceneObject board)
+    /// <summary>The same in two lines, for a bench below the cards. The paper stands up behind it.</summary>
+    public static DeckBuilding_CardFilterManager AddFilterBench(this SceneObject place) => place.Add<DeckBuilding_CardFilterManager>(filters =>
+    {
+        filters.m_filtersContainer = place;
+        filters.m_content = AddPaper(filters, columns: 5);
+        RectTransform.Of(filters.m_content).Between(new(0, 1), Vector2.One, 0, 16, 0, -736);
+        var board = place.AddBoard(Dyes.Lacquer, hasRivets: true);
+        board.Area.Fill();
+        AddSearch(board.Object).Between(new(0, 1), Vector2.One, 48, -88, 420, 22);
+        filters.m_cardSorter = AddSorter(board.Object);
+        filters.m_cardSorter.Area.At(new(1, 0), new(-44, 18), new(300, 66));
+        AddCosts(board.Object).At(Vector2.Zero, new(60, 12), new(548, 80));
+        var more = board.Object.AddKey(Tone.Gold, () => filters.ToggleShowContent(), out var face, radius: 30, lip: 9);
+        more.Area.At(Vector2.One, new(-44, -24), new(300, 66));
+        face.AddLabel(LocIDs.DeckBuilding_Filters, TypeStyle.Caption).Area.Fill(14, 2, 14, 2);
+    });
+
+    static RectTransform AddSearch(SceneObject board)
     {
         var field = board.AddField(LocIDs.DeckBuilding_SearchCards);
-        field.Area.At(new(0, 0.5f), new(40, 1), new(340, 62));
         (field.Format, field.Margin) = (field.Format with { Size = 32 }, 30);
         var search = field.Object.Add<DeckBuilding_CardFilterSearch>(row => row.m_inputField = field);
         var clear = field.Object.AddIconButton("cancel", Tone.Plum, search.OnClearSearchButtonPressed);
         clear.Area.At(new(1, 0.5f), new(2, 0), new(58, 62));
         clear.Object.GetInChildren<Image>(true)!.Area.Fill(8, 8, 8, 8);
+        return field.Area;
     }
 
-    static void AddCosts(SceneObject board)
+    static RectTransform AddCosts(SceneObject board)
     {
         var row = board.AddArea("Costs");
-        row.At(new(0, 0.5f), new(412, 0), new(548, 80));
         row.Object.AddRope(9).Area.Between(new(0, 0.5f), new(1, 0.5f), 0, -6, 0, -6);
         for (var cost = 1; cost <= DeckBuilding_CardFilterManager.k_maxBarkCostFilter; cost++)
         {
@@ -53,12 +71,12 @@ static class FilterBoard
             DeckBuilding_CardFilterElement.Of(drop.Object.Add<Button>(), -1).Mark = mark.Object;
         }
         row.Object.Add<DeckBuilding_CardFilter>(filter => (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (CardFilterType.ManaCost, row.Object));
+        return row;
     }
 
     static DeckBuilding_CardSorter AddSorter(SceneObject board)
     {
         var key = board.AddKey(Tone.Blue, null, out var face, radius: 30, lip: 9);
-        key.Area.At(new(1, 0.5f), new(-FreeWidth - 36, 0), new(204, 64));
         return key.Object.Add<DeckBuilding_CardSorter>(sorter =>
         {
             sorter.m_sortTypeText = face.AddLabel(LocIDs.DeckBuilding_BarkPowerCost, TypeStyle.Caption with { Size = 31 });
@@ -69,29 +87,28 @@ static class FilterBoard
         });
     }
 
-    static SceneObject AddPaper(DeckBuilding_CardFilterManager filters)
+    static SceneObject AddPaper(DeckBuilding_CardFilterManager filters, int columns)
     {
         var paper = filters.Object.AddFrame();
-        paper.Area.Between(Vector2.Zero, new(1, 0), 40, -650, 40, 20);
         var y = 50f;
-        AddRow(CardFilterType.CardType, LocIDs.DeckBuilding_CardType, 6, ("DeckBuilding_Fighter", (int)CardTypesEnum.Fighter),
+        AddRow(CardFilterType.CardType, LocIDs.DeckBuilding_CardType, ("DeckBuilding_Fighter", (int)CardTypesEnum.Fighter),
             ("DeckBuilding_Weapon", (int)CardTypesEnum.Weapon), ("DeckBuilding_Spell", (int)CardTypesEnum.Spell));
-        AddRow(CardFilterType.Rarity, LocIDs.DeckBuilding_Rarity, 6, ("DeckBuilding_Rarity_Common", 0), ("DeckBuilding_Rarity_Rare", 1),
+        AddRow(CardFilterType.Rarity, LocIDs.DeckBuilding_Rarity, ("DeckBuilding_Rarity_Common", 0), ("DeckBuilding_Rarity_Rare", 1),
             ("DeckBuilding_Rarity_Epic", 2), ("DeckBuilding_Rarity_Legendary", 3));
-        AddRow(CardFilterType.Passive, LocIDs.DeckBuilding_Passives, 6,
+        AddRow(CardFilterType.Passive, LocIDs.DeckBuilding_Passives,
             [.. GameTables.Shipped.CardPassives.keywords.Select(keyword => ($"PassiveNameID_{keyword.currentId}", keyword.currentId))]);
-        AddRow(CardFilterType.Trigger, LocIDs.DeckBuilding_Abilities, 6,
+        AddRow(CardFilterType.Trigger, LocIDs.DeckBuilding_Abilities,
             [.. Abilities.Select(trigger => ($"TriggerNameID_{trigger}", (int)trigger))]);
 
         var gold = paper.Object.AddArea("Gold");
-        gold.Place(1020, 50, 180, KeyHeight);
+        gold.Place(222 + (columns - 1) * 176, 50, 168, KeyHeight);
         DeckBuilding_CardFilterElement.AddTo(gold.Object, LocIDs.DeckBuilding_GoldType, 1, Tone.Gold).Key.Area.Fill();
         gold.Object.Add<DeckBuilding_CardFilter>(filter => (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (CardFilterType.Gold, gold.Object));
         var clear = paper.Object.AddButton(LocIDs.DeckBuilding_ClearFilters, Tone.Red, filters.OnClearFiltersButtonPressed);
         clear.Area.At(new(1, 0), new(-40, -34), new(330, 88));
         return paper.Object;
 
-        void AddRow(CardFilterType type, LocID name, int columns, params ReadOnlySpan<(string Name, int Value)> values)
+        void AddRow(CardFilterType type, LocID name, params ReadOnlySpan<(string Name, int Value)> values)
         {
             paper.Object.AddLabel(name, TypeStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left).Area.Place(42, y, 176, KeyHeight);
             var row = paper.Object.AddArea($"{type}");

@@ -22,8 +22,8 @@ public sealed partial class PNL_RewardOpening
         var night = background.Object.AddPainting(new RewardNight());
         night.Area.Fill(-60, 0, -60, 0);
         var rays = background.Object.AddDrawing(static (canvas, area) =>
-            canvas.Rays(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFE07A"), 16, 0.55f), name: "Rays");
-        rays.Area.At(new(0, 1), new(RewardNight.Light.X, -RewardNight.Light.Y), new(1500), new(0.5f));
+            canvas.Rays(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFE07A"), 16, 0.65f, end: 0), name: "Rays");
+        rays.Area.At(new(0, 1), new(RewardNight.Light.X, -RewardNight.Light.Y), new(1700), new(0.5f));
         rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 3));
         AddConfetti(background.Object);
         foreach (var (name, x, flipped) in (ReadOnlySpan<(string, float, bool)>)[("hero", 190, false), ("emote-Wow", 1730, true)])

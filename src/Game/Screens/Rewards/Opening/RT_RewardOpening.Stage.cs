@@ -4,6 +4,7 @@ using Korvu.Engine.Timelines;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Audio;
 using Korvu.Game.Collection;
+using Korvu.Game.Screens.Packs;
 using Korvu.Game.UI.Materials;
 using Korvu.Utilities;
 using SkiaSharp;
@@ -72,10 +73,10 @@ public sealed partial class RT_RewardOpening
             stage.particleGroups.Add(new(rarity, AddSparks(root, Lights[(int)rarity].Foil, hasCoins: true)));
             stage.chestManager.allChestPrefabs.Add(new(rarity, chest.Object));
         }
-        List<OpeningPack> pouches = [];
+        List<CardPack> pouches = [];
         foreach (var kind in Enum.GetValues<CardPackRarityEnum>())
         {
-            var pack = OpeningPack.AddTo(packs, kind);
+            var pack = CardPack.AddTo(packs, kind);
             pouches.Add(pack);
             stage.cardPackManager.allCardPackPrefabs.Add(new(kind, pack.Object));
         }

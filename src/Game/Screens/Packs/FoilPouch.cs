@@ -4,21 +4,25 @@ using Korvu.Game.UI.Materials;
 using Korvu.Records.Content;
 using SkiaSharp;
 
-namespace Korvu.Game.Screens.Rewards.Opening;
+namespace Korvu.Game.Screens.Packs;
 
 /// <summary>A pack of cards in crimped foil. The strip along its upper edge is torn off.</summary>
 sealed record FoilPouch(CardPackRarityEnum Kind) : Artwork
 {
-    /// <summary>The part of the height that the strip takes.</summary>
-    public const float Strip = 0.16f;
-
     SKColor Foil => Kind switch
     {
         CardPackRarityEnum.Common => Craft.Of("#E2485A"),
         CardPackRarityEnum.Rare => Craft.Of("#3F97EE"),
-        CardPackRarityEnum.Epic => Craft.Of("#9A54D8"),
-        CardPackRarityEnum.Legendary => Craft.Of("#F5A623"),
+        CardPackRarityEnum.Epic => Craft.Of("#F5A623"),
+        CardPackRarityEnum.Legendary => Craft.Of("#9A54D8"),
         _ => Discipline is { } look ? SKColor.Parse(look.Frame) : Craft.Of("#E2485A"),
+    };
+
+    string Motif => Kind switch
+    {
+        CardPackRarityEnum.Rare => "polar-star",
+        CardPackRarityEnum.Epic => "crown",
+        _ => Discipline?.Motif ?? "paw-print",
     };
 
     CardSetLook? Discipline => GameTables.Shipped.CardSetLooks.GetValueOrDefault((int)Kind);
@@ -27,7 +31,7 @@ sealed record FoilPouch(CardPackRarityEnum Kind) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var (color, seam) = (Foil, area.Top + area.Height * Strip);
+        var (color, seam) = (Foil, area.Top + area.Height * PouchShape.Tear);
         using var body = Craft.Round(area, area.Width * 0.03f);
         canvas.Stroke(body, Craft.Ink, 14);
         using (var shader = SKShader.CreateLinearGradient(Craft.At(area.Left, area.Top), Craft.At(area.Right, area.Top + area.Height * 0.1f),
@@ -54,6 +58,6 @@ sealed record FoilPouch(CardPackRarityEnum Kind) : Artwork
         canvas.Cast(medal, 18);
         canvas.Fill(medal, Craft.Of("#FFF0B0"), Craft.Of("#F0A02C"));
         canvas.Ring(x0, y0, radius, radius * 0.14f);
-        canvas.Icon(Discipline?.Motif ?? "paw-print", Craft.At(x0, y0), radius * 1.3f, color.Shade(0.45f));
+        canvas.Icon(Motif, Craft.At(x0, y0), radius * 1.3f, color.Shade(0.45f));
     }
 }

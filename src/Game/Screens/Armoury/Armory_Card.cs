@@ -1,0 +1,88 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.Decks;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Armoury;
+
+/// <summary>A card on the rack: painted where the player owns it, bare metal with its price where he does not.</summary>
+public sealed class Armory_Card : DeckBuilding_Card
+{
+    /// <summary>A card with the piece of rail that it hangs on.</summary>
+    public static readonly Vector2 Cell = new(216, 350), Size = new(198, 280);
+
+    readonly Material m_canCraftMat = CardMetal.Hot, m_notOwnedMat = CardMetal.Cold, m_canCraftFoilMat = CardMetal.HotFoil, m_notOwnedFoilMat = CardMetal.ColdFoil;
+    SceneObject? glow, hotPrice, coldPrice;
+
+    public event Action<Armory_Card>? OnTapAction;
+
+    internal static Armory_Card AddTo(SceneObject rack)
+    {
+        var cell = rack.AddArea("Card");
+        cell.SizeDelta = Cell;
+        var stand = cell.Object.AddArea("Stand");
+        stand.At(new(0.5f, 1), new(0, -16), Size, new(0.5f, 1));
+        return cell.Object.Add<Armory_Card>(tile =>
+        {
+            tile.glow = stand.Object.AddDrawing(static (canvas, area) =>
+            {
+                using var card = Craft.Round(area, 20);
+                canvas.SoftStroke(card, Craft.Of("#FF8A2A"), 24, 10);
+            }, 40, "Glow").Object;
+            RectTransform.Of(tile.glow).Fill();
+            stand.Object.Add<Image>(static touch => touch.Color = Color.Clear);
+            tile.shelfCard = ShelfCard.AddTo(stand.Object);
+            var tag = cell.Object.AddPaper();
+            tag.Area.At(new(0.5f, 0), new(0, 6), new(82, 46), new(0.5f, 0));
+            tile.m_amountText = tag.Object.AddLabel(0, TypeStyle.Body);
+            tile.hotPrice = AddPrice("#E8642A", Color.White);
+            tile.coldPrice = AddPrice("#3F4668", Color.Parse("#D4DCF4"));
+
+            SceneObject AddPrice(string metal, Color ink)
+            {
+                var plate = cell.Object.AddPainting(new WoodBoard(Color.Parse(metal)) { Radius = 14, Lip = 4, Shadow = 6 }, "Price");
+                plate.Area.At(new(0.5f, 0), new(0, 8), new(150, 46), new(0.5f, 0));
+                plate.Object.AddDrawing(static (canvas, area) => canvas.Essence(area.MidX, area.MidY, area.Width / 2), 8, "Essence")
+                    .Area.At(new(0, 0.5f), new(26, 0), new(34, 34), new(0.5f));
+                plate.Object.AddText("", TypeStyle.Caption with { Size = 36, Color = ink }, TextAlignment.Center).Area.Fill(44, 2, 8, 2);
+                return plate.Object;
+            }
+        });
+    }
+
+    public override void Refresh(UI_CardData? uiCardData, int amount, int numOwned)
+    {
+        if (uiCardData is null)
+            return;
+        base.Refresh(uiCardData, amount, numOwned);
+        m_amountText?.Object.Parent!.SetActive(numOwned > 0);
+    }
+
+    public void RefreshWithCardCraftingEffects(UI_CardData? uiCardData, int amount, int numOwned)
+    {
+        Refresh(uiCardData, amount, numOwned);
+        if (uiCardData is null)
+            return;
+        var id = uiCardData.Card.currentId;
+        var (isOwned, isAffordable) = (numOwned > 0, CardService.instance.CanAffordToCraftCard(id));
+        shelfCard?.SetSurface(isOwned ? null
+            : id.isGold ? isAffordable ? m_canCraftFoilMat : m_notOwnedFoilMat
+            : isAffordable ? m_canCraftMat : m_notOwnedMat);
+        glow?.SetActive(!isOwned && isAffordable);
+        ShowPrice(hotPrice, !isOwned && isAffordable);
+        ShowPrice(coldPrice, !isOwned && !isAffordable);
+
+        void ShowPrice(SceneObject? plate, bool isShown)
+        {
+            plate?.SetActive(isShown);
+            if (isShown && CardService.instance.GetCardForgingData(id.id) is { } prices)
+                plate?.GetInChildren<UILocLabelTextMesh>(true)!.SetTextDirectly($"{(id.isGold ? prices.forgingCostGold : prices.forgingCost):N0}");
+        }
+    }
+
+    public void OnTap() => OnTapAction?.Invoke(this);
+}

@@ -1,0 +1,102 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Screens.Armoury;
+
+/// <summary>The board that counts all cards beyond what a deck can use, and burns them at once.</summary>
+public sealed class Armory_CardCraftingManager : Component
+{
+    SceneObject m_content = null!, m_massBurnInfo = null!, m_massBurnButton = null!;
+    UILocLabelTextMesh m_essenceBalanceText = null!, m_massBurnValueText = null!;
+    Armory_CardCraftingPanelElement[] m_panelElements = [];
+    Button infoKey = null!;
+    int m_essence, m_massBurnValueTotal;
+    List<CardIDData> m_currentCardIDs = [];
+    List<int> m_currentCardDeltasPerID = [];
+
+    /// <summary>Raised with the cards to burn and how many of each, as negative numbers.</summary>
+    public event Action<List<CardIDData>, List<int>>? MassBurnAction;
+
+    internal static Armory_CardCraftingManager AddTo(SceneObject place, UILocLabelTextMesh balance) => place.Add<Armory_CardCraftingManager>(manager =>
+    {
+        manager.m_essenceBalanceText = balance;
+        manager.Furnish();
+    });
+
+    public void Refresh()
+    {
+        m_essence = ServerService.User.Currency.Essence;
+        m_essenceBalanceText.SetTextDirectly($"{m_essence:N0}");
+        m_massBurnValueTotal = CardService.instance.GetMassBurnValues(out var counts, out var values, out m_currentCardIDs, out m_currentCardDeltasPerID);
+        m_massBurnValueText.SetTextDirectly($"+{m_massBurnValueTotal:N0}");
+        foreach (var element in m_panelElements)
+            element.Refresh(counts[(int)element.Rarity], values[(int)element.Rarity]);
+        m_massBurnButton.SetActive(m_massBurnValueTotal > 0);
+    }
+
+    /// <summary>Answers whether it is open now.</summary>
+    public bool ToggleShowContent()
+    {
+        m_content.SetActive(!m_content.IsActiveSelf);
+        if (m_content.IsActiveSelf)
+            Refresh();
+        return m_content.IsActiveSelf;
+    }
+
+    public void OnMassBurnButtonPressed() => Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(
+        LocIDs.Armory_CardCrafting_MassBurn, LocIDs.Armory_CardCrafting_MassBurnConfirmation, () =>
+        {
+            MassBurnAction?.Invoke(m_currentCardIDs, m_currentCardDeltasPerID);
+            EventManager.Fire(this, new Au_ForgeMassBurn());
+        }).Forget();
+
+    public void OnMassBurnInfoButtonPressed()
+    {
+        m_massBurnInfo.SetActive(!m_massBurnInfo.IsActiveSelf);
+        infoKey.IsChosen = m_massBurnInfo.IsActiveSelf;
+    }
+
+    void Furnish()
+    {
+        var board = Object.AddBoard(Dyes.Lacquer, hasRivets: true);
+        board.Area.Fill();
+        m_content = board.Object;
+        const float step = 168;
+        var x = 46f;
+        m_panelElements = [.. Enumerable.Range(0, (int)CardRarityEnum.None).Select(rarity =>
+        {
+            var slip = Armory_CardCraftingPanelElement.AddTo(m_content, (CardRarityEnum)rarity);
+            slip.Area.At(new(0, 0.5f), new(x, 0), new(156, 150));
+            x += step;
+            return slip;
+        })];
+        var key = m_content.AddKey(Tone.Plum, OnMassBurnButtonPressed, out var face, radius: 34, lip: 15);
+        key.Area.Between(new(0, 0.5f), new(1, 0.5f), x + 4, -68, 44, -68);
+        m_massBurnButton = key.Object;
+        face.AddIcon("fire").Area.At(new(0, 0.5f), new(10, 0), new(78, 78));
+        face.AddLabel(LocIDs.Armory_CardCrafting_MassBurn, TypeStyle.Button with { Size = 40 }).Area.Between(new(0, 0.46f), Vector2.One, 86, -4, 12, 4);
+        face.AddDrawing(static (canvas, area) => canvas.Essence(area.MidX, area.MidY, area.Width / 2), 8, "Essence").Area.At(new(0.5f, 0), new(-22, 14), new(38, 38), new(0.5f, 0));
+        m_massBurnValueText = face.AddText("", TypeStyle.Button with { Size = 42, Color = Color.Parse("#C8FFF0") }, TextAlignment.Left);
+        m_massBurnValueText.Area.Between(new(0.5f, 0), new(1, 0.5f), 8, 4, 4, -4);
+
+        infoKey = m_content.AddIconButton("info", Tone.Blue, OnMassBurnInfoButtonPressed);
+        infoKey.Area.At(Vector2.One, new(-8, 4), new(60, 68), new(0.5f));
+        infoKey.Object.GetInChildren<Image>(true)!.Area.Fill(12, 12, 12, 12);
+        var info = m_content.AddFrame();
+        info.Area.At(Vector2.One, new(-20, 40), new(620, 190), new(1, 0));
+        info.Object.AddLabel(LocIDs.Armory_CardCrafting_BurnInfo, TypeStyle.Body).Area.Fill(44, 34, 44, 34);
+        m_massBurnInfo = info.Object;
+        m_massBurnInfo.SetActive(false);
+        m_content.SetActive(false);
+    }
+}

@@ -1,0 +1,152 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Effects;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Text;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Screens.Decks;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Armoury;
+
+// The card hangs before the fire, the smith beside it, and what can be done with it lies on the bench.
+public sealed partial class Armory_CardCraftingOverlay
+{
+    const float CardWidth = 372;
+
+    static readonly Vector2 Home = new(-560, -424);
+
+    ParticleSystem embers = null!;
+    SceneObject bench = null!;
+
+    internal static Armory_CardCraftingOverlay AddTo(SceneObject screen, Hearth hearth, UILocLabelTextMesh balance)
+    {
+        var root = screen.AddArea("Crafting");
+        root.Fill();
+        return root.Object.Add<Armory_CardCraftingOverlay>(overlay =>
+        {
+            (overlay.hearth, overlay.m_essenceBalanceText) = (hearth, balance);
+            overlay.Furnish();
+        });
+    }
+
+    void Furnish()
+    {
+        var content = Object.AddArea("Content");
+        content.Fill();
+        m_overlayContent = content.Object;
+        content.Object.Add<FocusScope>();
+        var shade = content.Object.AddArea("Shade");
+        shade.Fill(-60, 0, Hearth.Width - 120);
+        shade.Object.AddDrawing(static (canvas, area) =>
+        {
+            var dusk = Craft.Of("#2A0F33");
+            using var shader = SKShader.CreateLinearGradient(new(area.Right - 220, 0), new(area.Right, 0), [dusk.Fade(0.66f), dusk.Fade(0)], SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { Shader = shader };
+            canvas.DrawRect(area, paint);
+        }, name: "Dusk").Area.Fill();
+        shade.Object.Add<Image>(static touch => touch.Color = Color.Clear);
+        shade.Object.Add<Button>().OnClick += OnCloseButtonPressed;
+
+        var place = content.Object.AddArea("Card");
+        place.At(Vector2.One, Home, new(CardWidth, CardWidth * 1.4f), new(0.5f));
+        AddLight(place.Object);
+        var card = CardViews.Menu(CardQuality.High).Instantiate<CardRenderUI>(place.Object);
+        var size = RectTransform.Of(card.Object).SizeDelta;
+        RectTransform.Of(card.Object).At(new(0.5f), default, size, new(0.5f));
+        card.Object.LocalScale = new(CardWidth / size.X);
+        m_card = place.Object.Add<DeckBuilding_Card>(shown =>
+        {
+            shown.cardRenderUI = card;
+            foreach (var x in (ReadOnlySpan<float>)[-50, 50])
+                place.Object.AddRope(8, isUpright: true).Area.At(new(0.5f, 0), new(x, -72), new(8, 70), new(0.5f, 0));
+            var tag = place.Object.AddPaper();
+            tag.Area.At(new(0.5f, 0), new(0, -66), new(180, 72), new(0.5f, 1));
+            shown.m_amountText = tag.Object.AddText("", TypeStyle.Heading with { Size = 56 });
+            var ribbon = place.Object.AddCloth(Dyes.Red);
+            ribbon.Area.At(new(0.5f, 1), new(0, 34), new(280, 56), new(0.5f, 0));
+            shown.traitDisplay = ribbon.Object.AddLabel(0, TypeStyle.Caption);
+            shown.traitDisplay.Area.Fill(16, 4, 16, 4);
+        });
+        (m_undoForgeButton, m_undoBurnButton) = (AddUndo(), AddUndo());
+
+        var close = content.Object.AddCloseButton(OnCloseButtonPressed);
+        close.Area.At(Vector2.One, new(-326, -146), close.Area.SizeDelta, new(0.5f));
+        AddBench();
+        m_overlayContent.SetActive(false);
+
+        SceneObject AddUndo()
+        {
+            var key = place.Object.AddIconButton("return-arrow", Tone.Blue, OnUndoButtonPressed);
+            key.Area.At(new(0.5f, 0), new(150, -102), new(74, 84), new(0.5f));
+            key.AddTooltip(LocIDs.Armory_CardCrafting_Undo);
+            return key.Object;
+        }
+    }
+
+    void AddLight(SceneObject place)
+    {
+        place.AddDrawing(static (canvas, area) =>
+        {
+            canvas.Glow(area.MidX, area.MidY, 400, Craft.Of("#FFC050"), 0.7f);
+            using var card = Craft.Round(area, 26);
+            canvas.SoftStroke(card, Craft.Of("#FFD060"), 30, 12);
+        }, 220, "Light").Area.Fill();
+        embers = place.AddArea("Embers").Object.Add<ParticleSystem>(static sparks =>
+        {
+            (sparks.Loops, sparks.Rate, sparks.Lifetime, sparks.Size, sparks.Speed, sparks.Drag) = (true, 0, (0.5f, 1.2f), (12, 30), (60, 300), 1.5f);
+            (sparks.Shape, sparks.Gravity, sparks.Spin) = (ParticleShapes.Box(new(CardWidth, 420, 0)), new(0, 520, 0), (-200, 200));
+            (sparks.Pictures, sparks.Colors) = ([ParticlePictures.Dot, ParticlePictures.Star], [Color.Parse("#FFF8C8"), Color.Parse("#8FF0E0"), Color.Parse("#FF9A3A")]);
+        });
+    }
+
+    void AddBench()
+    {
+        var board = m_overlayContent.AddBoard(Color.Parse("#B8623E"), hasRivets: true);
+        board.Area.At(new(1, 0), new(-16, 22), new(748, 176));
+        bench = board.Object;
+        m_dismantleButton = AddKey(Tone.Plum, OnBurnButtonPressed, LocIDs.Armory_CardCrafting_Burn, "fire", 24, 300, 122, out m_dismantleValueText);
+        m_craftButton = AddKey(Tone.Gold, OnForgeButtonPressed, LocIDs.Armory_CardCrafting_Forge, "flat-hammer", 344, 380, 138, out m_craftCostText);
+
+        Button AddKey(Tone tone, Action press, LocID name, string icon, float x, float width, float height, out UILocLabelTextMesh amount)
+        {
+            var key = bench.AddKey(tone, press, out var face, radius: 34, lip: 16);
+            key.Area.At(new(0, 0.5f), new(x, 0), new(width, height));
+            face.AddIcon(icon).Area.At(new(0, 0.5f), new(14, 0), new(80, 80));
+            face.AddLabel(name, TypeStyle.Button with { Size = 48 }).Area.Between(new(0, 0.46f), Vector2.One, 92, -4, 14, 4);
+            var price = face.AddArea("Price");
+            price.Between(Vector2.Zero, new(1, 0.5f), 92, 6, 14, -4);
+            price.Object.AddDrawing(static (canvas, area) => canvas.Essence(area.MidX, area.MidY, area.Width / 2), 8, "Essence").Area.At(new(0.5f), new(-56, 0), new(40, 40), new(0.5f));
+            amount = price.Object.AddText("", TypeStyle.Button with { Size = 44, Color = Color.Parse("#E0FFF8") }, TextAlignment.Left);
+            amount.Area.Between(new(0.5f, 0), Vector2.One, -26);
+            return key;
+        }
+    }
+
+    /// <summary>The card comes from the rack, and the bench rises.</summary>
+    void Arrive()
+    {
+        var place = m_card.Object;
+        place.KillTweens();
+        Tween.Of(place, 0.3f, amount => (RectTransform.Of(place).AnchoredPosition, place.LocalScale) = (Home + new Vector2(-420 * (1 - amount), 0), new(0.55f + 0.45f * amount))).With(Ease.OutBack);
+        bench.KillTweens();
+        Tween.Of(bench, 0.3f, amount => RectTransform.Of(bench).AnchoredPosition = new(-16, 22 - 220 * (1 - amount))).With(Ease.OutBack);
+    }
+
+    void Melt()
+    {
+        embers.Emit(50);
+        Pop(m_card.cardRenderUI!.Object, 0.93f);
+    }
+
+    /// <summary>Lets something spring back to its size.</summary>
+    static void Pop(SceneObject part, float from)
+    {
+        part.KillTweens();
+        var rest = part.Get<CardRenderUI>() is null ? 1 : CardWidth / RectTransform.Of(part).SizeDelta.X;
+        part.LocalScale = new(rest * from);
+        part.ScaleTo(rest, 0.35f).With(Ease.OutBack);
+    }
+}

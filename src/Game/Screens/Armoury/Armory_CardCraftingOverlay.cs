@@ -1,0 +1,146 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.Decks;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Quorvell.Events;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Screens.Armoury;
+
+/// <summary>
+/// One card before the fire, of which the player forges and burns copies as he likes. What comes of it is told once, when he is done:
+/// so many copies more, or less. The Essence that he sees is what that will leave him.
+/// </summary>
+public sealed partial class Armory_CardCraftingOverlay : Component
+{
+    /// <summary>How many copies can be had, of the standard and of the gold card each.</summary>
+    public const int k_maxNumCardsNonLegendary = 2, k_maxNumCardsLegendary = 1;
+
+    const float LeavingTime = 0.1f;
+
+    SceneObject m_overlayContent = null!;
+    DeckBuilding_Card m_card = null!;
+    Button m_craftButton = null!, m_dismantleButton = null!;
+    UILocLabelTextMesh m_craftCostText = null!, m_dismantleValueText = null!, m_essenceBalanceText = null!;
+    SceneObject m_undoBurnButton = null!, m_undoForgeButton = null!;
+    Action<int>? m_onCraftingOverlayClosedAction;
+    DeckBuilding_CardBase m_cardData = null!;
+    CardForgingData? m_forgeData;
+    Hearth hearth = null!;
+    bool m_isShowing;
+    int m_currentCraftCost, m_currentDismantleValue, m_numOwnedActual, m_numOwnedCounter, m_essenceBalanceActual, m_essenceBalanceCounter;
+
+    public bool IsShowing => m_isShowing;
+
+    Card Card => m_cardData.UICardData!.Card;
+
+    /// <summary>Copies that the player has more than before, or less.</summary>
+    int Change => m_numOwnedCounter - m_numOwnedActual;
+
+    public void Show(DeckBuilding_CardBase selectedUICard, Action<int> onCraftingOverlayClosedAction)
+    {
+        m_isShowing = true;
+        EventManager.Fire(this, new Au_ShowDeckBuildCard());
+        (m_cardData, m_onCraftingOverlayClosedAction) = (selectedUICard, onCraftingOverlayClosedAction);
+        m_currentCraftCost = m_currentDismantleValue = -1;
+        m_numOwnedActual = m_numOwnedCounter = selectedUICard.NumOwned;
+        m_essenceBalanceActual = m_essenceBalanceCounter = ServerService.User.Currency.Essence;
+        m_forgeData = CardService.instance.GetCardForgingData(Card.currentId.id);
+        m_card.Refresh(selectedUICard.UICardData, m_numOwnedCounter, m_numOwnedCounter);
+        m_card.RefreshTraitDisplay(selectedUICard.UICardData!);
+        m_overlayContent.SetActive(true);
+        Arrive();
+        RefreshCardValues();
+    }
+
+    public void Hide()
+    {
+        m_overlayContent.SetActive(false);
+        foreach (var bar in Service.Get<UIPanelService>().GetPanels<PNL_NavBar>())
+            bar.SetOverlayBlockerActive(false);
+        StartRoutine(Leave());
+    }
+
+    public void OnForgeButtonPressed()
+    {
+        EventManager.Fire(this, new Au_In());
+        hearth.Strike();
+        ChangeCount(1);
+    }
+
+    public void OnBurnButtonPressed()
+    {
+        EventManager.Fire(this, new Au_In());
+        Melt();
+        ChangeCount(-1);
+    }
+
+    /// <summary>Takes the last step back.</summary>
+    public void OnUndoButtonPressed() => ChangeCount(-Math.Sign(Change));
+
+    public void OnCloseButtonPressed()
+    {
+        EventManager.Fire(this, new Au_Out());
+        if (Change == 0)
+        {
+            m_onCraftingOverlayClosedAction?.Invoke(0);
+            Hide();
+            return;
+        }
+        var decks = Change < 0 ? CardService.instance.GetAffectedDeckNamesFromBurningCard(Card.currentId, -Change) : [];
+        if (decks.Count == 0)
+            m_onCraftingOverlayClosedAction?.Invoke(Change);
+        else
+            Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(LocIDs.Armory_CardCrafting_BurnWarning,
+                LocIDs.Armory_CardCrafting_BurnWarningBody, () => m_onCraftingOverlayClosedAction?.Invoke(Change), bodyExtraText: string.Join(", ", decks)).Forget();
+    }
+
+    protected override void OnDisable()
+    {
+        m_overlayContent.SetActive(false);
+        m_isShowing = false;
+    }
+
+    void ChangeCount(int step)
+    {
+        m_numOwnedCounter += step;
+        RefreshCardValues();
+        Pop(m_card.m_amountText!.Object, 1.5f);
+    }
+
+    void RefreshCardValues()
+    {
+        var limit = m_cardData.UICardData!.Rarity?.rarityType == CardRarityEnum.Legendary ? k_maxNumCardsLegendary : k_maxNumCardsNonLegendary;
+        var isBase = Card.IsBaseDiscpline;
+        var (cost, value) = m_forgeData is not { } prices ? (0, 0)
+            : Card.currentId.isGold ? (prices.forgingCostGold, prices.burnValueGold) : (prices.forgingCost, prices.burnValue);
+        m_essenceBalanceCounter = m_essenceBalanceActual - Change * (Change > 0 ? cost : value);
+        // A step back to where the player began costs what the step away from there has brought.
+        m_currentCraftCost = Change < 0 ? value : cost;
+        m_currentDismantleValue = Change > 0 ? cost : value;
+
+        var (canForge, canBurn) = (!isBase && m_forgeData is not null && m_numOwnedCounter < limit, !isBase && m_forgeData is not null && m_numOwnedCounter > 0);
+        m_craftButton.Interactable = canForge && m_essenceBalanceCounter >= m_currentCraftCost;
+        m_dismantleButton.Interactable = canBurn;
+        m_craftCostText.Object.Parent!.SetActive(canForge);
+        m_dismantleValueText.Object.Parent!.SetActive(canBurn);
+        m_craftCostText.SetTextDirectly($"-{m_currentCraftCost:N0}");
+        m_dismantleValueText.SetTextDirectly($"+{m_currentDismantleValue:N0}");
+        m_essenceBalanceText.SetTextDirectly($"{m_essenceBalanceCounter:N0}");
+        m_undoForgeButton.SetActive(Change > 0);
+        m_undoBurnButton.SetActive(Change < 0);
+        m_card.m_amountText!.SetTextDirectly($"×{m_numOwnedCounter}");
+    }
+
+    IEnumerator Leave()
+    {
+        yield return Wait.Seconds(LeavingTime);
+        m_isShowing = false;
+    }
+}

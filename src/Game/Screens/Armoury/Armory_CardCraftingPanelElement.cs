@@ -1,0 +1,41 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Armoury;
+
+/// <summary>A slip that says how many cards of a rarity the player could do without, and what they are worth.</summary>
+public sealed class Armory_CardCraftingPanelElement : Component
+{
+    CardRarityEnum m_rarity;
+    UILocLabelTextMesh m_numExcessCardsText = null!, m_totalBurnEssenceValueText = null!;
+    int m_totalBurnEssenceValue;
+
+    public CardRarityEnum Rarity => m_rarity;
+
+    internal static Armory_CardCraftingPanelElement AddTo(SceneObject board, CardRarityEnum rarity)
+    {
+        var slip = board.AddPaper();
+        return slip.Object.Add<Armory_CardCraftingPanelElement>(element =>
+        {
+            element.m_rarity = rarity;
+            slip.Object.AddDrawing((canvas, area) => Emblems.Gem(canvas, new(area.MidX, area.MidY), rarity, area.Width / 2), 10, "Gem").Area.At(new(0, 1), new(18, -14), new(44, 44));
+            element.m_numExcessCardsText = slip.Object.AddText("", TypeStyle.Heading with { Size = 42 });
+            element.m_numExcessCardsText.Area.Between(new(0, 1), Vector2.One, 60, -62, 6, 6);
+            slip.Object.AddLabel(new($"DeckBuilding_Rarity_{rarity}"), TypeStyle.Body with { Size = 28 }).Area.Between(new(0, 1), Vector2.One, 6, -100, 6, 60);
+            slip.Object.AddDrawing(static (canvas, area) => canvas.Essence(area.MidX, area.MidY, area.Width / 2), 8, "Essence").Area.At(Vector2.Zero, new(24, 12), new(30, 30));
+            element.m_totalBurnEssenceValueText = slip.Object.AddText("", TypeStyle.Heading with { Size = 36, Color = Color.Parse("#177F86") }, TextAlignment.Left);
+            element.m_totalBurnEssenceValueText.Area.Between(Vector2.Zero, new(1, 0), 66, 4, 6, -50);
+        });
+    }
+
+    public void Refresh(int numExcessCards, int totalBurnEssenceValue)
+    {
+        m_totalBurnEssenceValue = totalBurnEssenceValue;
+        m_numExcessCardsText.SetTextDirectly($"×{numExcessCards}");
+        m_totalBurnEssenceValueText.SetTextDirectly($"{m_totalBurnEssenceValue}");
+    }
+}

@@ -1,0 +1,147 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.Decks;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Armoury;
+
+/// <summary>Every card of the game on a rack of two rows, page by page.</summary>
+public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
+{
+    public const int k_minCardsPerRow = 5, k_maxCardsPerRow = 6;
+
+    const int Rows = 2;
+
+    readonly List<Armory_Card> tiles = [];
+    List<FullInventoryCard> m_currentCards = [];
+    GridLayout m_cardsGridLayout = null!;
+    RectTransform? m_rectTransform;
+    SceneObject nothingFound = null!;
+    UILocLabelTextMesh pageText = null!;
+    Button next = null!, previous = null!;
+    int m_cardPageIndex, m_totalNumPages, m_numCardsPerPage = k_minCardsPerRow * Rows;
+
+    /// <summary>Raised when the player has decided how many copies of a card he wants to have more, or less.</summary>
+    public event Action<CardIDData, int>? CardCraftingAction;
+
+    public Armory_CardCraftingOverlay m_armoryCardInfoOverlay { get; set; } = null!;
+
+    /// <summary>Views that have to be finished before the page turns.</summary>
+    public List<CardRenderUI> cardRenderers { get; } = [];
+
+    protected override bool IsLookingCloser => m_armoryCardInfoOverlay.IsShowing;
+
+    public override void OnParentPanelShowCalled()
+    {
+        base.OnParentPanelShowCalled();
+        m_rectTransform = RectTransform.Of(Object);
+    }
+
+    /// <summary>Shows the same page again, after the player's cards have changed.</summary>
+    public void Reload(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType)
+    {
+        var page = m_cardPageIndex;
+        UpdateAndRefreshCards(filters, sortingType);
+        m_cardPageIndex = Math.Clamp(page, 0, Math.Max(0, m_totalNumPages - 1));
+        if (m_cardPageIndex > 0)
+            RefreshCards();
+    }
+
+    public void UpdateAndRefreshCards(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType)
+    {
+        var (cell, spacing) = (m_cardsGridLayout.CellSize.X, m_cardsGridLayout.Spacing.X);
+        var columns = (m_rectTransform ??= RectTransform.Of(Object)).Size.X >= k_maxCardsPerRow * cell + (k_maxCardsPerRow - 1) * spacing ? k_maxCardsPerRow : k_minCardsPerRow;
+        (m_cardsGridLayout.Columns, m_numCardsPerPage) = (columns, columns * Rows);
+        m_currentCards = GetCardsToDisplay();
+        if (filters is { Count: > 0 })
+            m_currentCards = DeckBuilding_SortingManager.FilterCards(m_currentCards, filters);
+        DeckBuilding_SortingManager.SortCards(m_currentCards, sortingType);
+        m_totalNumPages = (m_currentCards.Count + m_numCardsPerPage - 1) / m_numCardsPerPage;
+        m_cardPageIndex = 0;
+        RefreshCards();
+    }
+
+    public virtual List<FullInventoryCard> GetCardsToDisplay() => CardService.instance.GetCatalogCardsAsInventoryCards();
+
+    public void RefreshCards()
+    {
+        var first = m_cardPageIndex * m_numCardsPerPage;
+        for (var i = 0; i < tiles.Count; i++)
+        {
+            var isShown = i < m_numCardsPerPage && first + i < m_currentCards.Count;
+            if (isShown)
+            {
+                var (card, id) = (m_currentCards[first + i], m_currentCards[first + i].catalogCard.id);
+                var amount = card.playfabInventoryCardData is not { } owned ? 0 : id.isGold ? owned.countGold : owned.countStandard;
+                tiles[i].RefreshWithCardCraftingEffects(CardService.instance.GetUICardData(id), amount, amount);
+            }
+            tiles[i].Object.SetActive(isShown);
+        }
+        CardRenderer.Instance.UnloadAllRenders();
+        nothingFound.SetActive(m_currentCards.Count == 0);
+        pageText.SetTextDirectly(m_totalNumPages > 1 ? $"{m_cardPageIndex + 1} / {m_totalNumPages}" : "");
+        pageText.Object.Parent!.SetActive(m_totalNumPages > 1);
+        previous.Object.SetActive(m_cardPageIndex > 0);
+        next.Object.SetActive(m_cardPageIndex < m_totalNumPages - 1);
+    }
+
+    public void GoToNextPage() => TurnPage(1);
+
+    public void GoToPreviousPage() => TurnPage(-1);
+
+    public override void ShowInfoOverlay(Deck? currentDeck)
+    {
+        foreach (var bar in Quorvell.GameFramework.Service.Get<UIPanelService>().GetPanels<PNL_NavBar>())
+            bar.SetOverlayBlockerActive(true);
+        m_armoryCardInfoOverlay.Show(m_selectedCard!, change =>
+        {
+            if (change != 0 && m_selectedCard?.UICardData is { } face)
+                CardCraftingAction?.Invoke(new CardIDData(face.Card.currentId.id, face.Card.currentId.isGold, "", false), change);
+            Deselect();
+        });
+    }
+
+    /// <summary>Furnishes the place of the rack.</summary>
+    internal void Furnish()
+    {
+        Object.AddPlanks(Dyes.Plum, isUpright: true).Area.Fill();
+        foreach (var y in (ReadOnlySpan<float>)[-304, -654])
+        {
+            var rail = Object.AddPainting(new WoodBoard(Color.Parse("#5E6A90")) { Radius = 8, Lip = 6, Shadow = 14 }, "Rail");
+            rail.Area.Between(new(0, 1), Vector2.One, -8, y - 42, -8, -y);
+        }
+        var grid = Object.AddArea("Cards");
+        grid.Fill(0, 0, 0, 6);
+        m_cardsGridLayout = grid.Object.Add<GridLayout>(static layout => (layout.CellSize, layout.Columns, layout.Alignment) = (Armory_Card.Cell, k_minCardsPerRow, new(0.5f, 1)));
+        for (var i = 0; i < k_maxCardsPerRow * Rows; i++)
+            tiles.Add(Armory_Card.AddTo(grid.Object));
+        var nothing = Object.AddLabel(LocIDs.DeckBuilding_Filters_NoResults, TypeStyle.Title);
+        nothing.Area.Fill(120, 200, 120, 200);
+        nothingFound = nothing.Object;
+        previous = AddArrow(0, 90, GoToPreviousPage, Engine.Inputs.Key.Left);
+        next = AddArrow(1, -90, GoToNextPage, Engine.Inputs.Key.Right);
+        var page = Object.AddPlate(Tone.Plum);
+        page.Area.At(Vector2.One, new(-2, 76), new(158, 52));
+        pageText = page.Object.AddText("", TypeStyle.Caption with { Size = 31 });
+
+        Button AddArrow(float side, float angle, Action turn, Engine.Inputs.Key key)
+        {
+            var arrow = Object.AddIconButton("plain-arrow", Tone.Blue, turn).On(key);
+            arrow.Area.At(new(side, 0.5f), new(side == 0 ? 4 : -4, 0), new(78, 88), new(0.5f));
+            arrow.Object.GetInChildren<Image>(true)!.Object.LocalAngles = new(0, 0, -angle);
+            return arrow;
+        }
+    }
+
+    void TurnPage(int step)
+    {
+        if (cardRenderers.Exists(static view => view.CurrentlyRendering) || m_cardPageIndex + step < 0 || m_cardPageIndex + step >= m_totalNumPages)
+            return;
+        m_cardPageIndex += step;
+        RefreshCards();
+        Quorvell.Events.EventManager.Fire(this, new Korvu.Audio.Au_In());
+    }
+}

@@ -1,0 +1,70 @@
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.Packs;
+using Korvu.Game.Showroom;
+using Korvu.Game.UI;
+using Korvu.Records.Calls;
+using Korvu.Server.PlayFab;
+
+namespace Korvu.Game.Screens.Armoury;
+
+static class ArmouryExhibits
+{
+    /// <summary>The rack with cards that are missing, and the board that counts those beyond what a deck can use.</summary>
+    [Exhibit("armoury-crafting")]
+    static void Crafting(Room room) => OpenCards(room).OnCardCraftingButtonPressed();
+
+    [Exhibit("armoury-filters")]
+    static void Filters(Room room) => OpenCards(room).Object.GetInChildren<Decks.DeckBuilding_CardFilterManager>()!.ShowContent(true);
+
+    [Exhibit("armoury-forge")]
+    static void Forge(Room room) => Tap(room, 4).OnForgeButtonPressed();
+
+    [Exhibit("armoury-burn")]
+    static void Burn(Room room) => Tap(room, 4).OnBurnButtonPressed();
+
+    [Exhibit("packs")]
+    static void Packs(Room room)
+    {
+        Own(7, 1, 0);
+        room.Panels.Show(Hub_UIPanelIds.Armory_PackSelection);
+    }
+
+    [Exhibit("packs-none")]
+    static void NoPacks(Room room)
+    {
+        Own(0, 0, 0);
+        room.Panels.Show(Hub_UIPanelIds.Armory_PackSelection);
+    }
+
+    static void Own(params ReadOnlySpan<int> counts)
+    {
+        var owned = CardPackService.instance.allOwnedCardPackData.allPackByItemID;
+        owned.Clear();
+        for (var i = 0; i < counts.Length; i++)
+            if (counts[i] > 0)
+                owned[PackKind.All[i].ItemId] = new(PackKind.All[i].ItemId, new PlayFabInventoryItem(new InventoryItem { ItemId = PackKind.All[i].ItemId, ItemInstanceId = $"{i}", RemainingUses = counts[i] }), null!);
+    }
+
+    static Armory_CardCraftingOverlay Tap(Room room, int tile)
+    {
+        var panel = OpenCards(room);
+        panel.OnCardCraftingButtonPressed();
+        room.World.Step(0.4f);
+        var rack = panel.Object.GetInChildren<Armory_CardDisplayManager>()!;
+        rack.HitCard(rack.Object.AllInChildren<Armory_Card>().ElementAt(tile), default);
+        rack.CursorUp(false, null);
+        return rack.m_armoryCardInfoOverlay;
+    }
+
+    static PNL_Armory_CardsOverlay OpenCards(Room room)
+    {
+        // Some cards are missing, some are too many, and there is Essence for the cheaper ones.
+        var cards = ServerService.User.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards;
+        for (var i = 0; i < cards.Count; i++)
+            cards[i].countStandard = (i % 7) switch { 2 or 4 => 0, 3 => 5, _ => 1 + i % 2 };
+        ServerService.User.Currency.Essence = 320;
+        room.Panels.Show(Hub_UIPanelIds.Armory_CardsOverlay);
+        return room.Panels.GetPanel<PNL_Armory_CardsOverlay>();
+    }
+}

@@ -1,0 +1,46 @@
+namespace Korvu.Game.Screens.Armoury;
+
+/// <summary>
+/// Cards that the player does not own are bare metal: it glows where his Essence is enough to forge them, and is cold where it is not.
+/// </summary>
+static class CardMetal
+{
+    static readonly Shader Shader = new("Metal", """
+        uniform sampler2D _MainTex;
+        uniform vec4 _Deep;
+        uniform vec4 _Dark;
+        uniform vec4 _Middle;
+        uniform vec4 _Light;
+        uniform vec4 _Bright;
+        uniform float _Foil;
+
+        vec4 shade() {
+            vec4 face = texture(_MainTex, uv);
+            float light = dot(face.rgb, vec3(0.3, 0.59, 0.11)) / max(face.a, 0.001) * 4.0;
+            vec3 color = mix(_Deep.rgb, _Dark.rgb, clamp(light, 0.0, 1.0));
+            color = mix(color, _Middle.rgb, clamp(light - 1.0, 0.0, 1.0));
+            color = mix(color, _Light.rgb, clamp(light - 2.0, 0.0, 1.0));
+            color = mix(color, _Bright.rgb, clamp(light - 3.0, 0.0, 1.0));
+            color += pow(0.5 + 0.5 * cos((uv.x * 0.7 + uv.y * 0.5 - _Time * 0.2) * 6.2832), 24.0) * 0.4 * _Foil;
+            return vec4(min(color, vec3(1.0)) * face.a, face.a) * tint;
+        }
+        """);
+
+    public static Material Hot { get; } = Make(0, "#4A0A1C", "#D8381E", "#FF8A1E", "#FFD04A", "#FFF6C0");
+
+    public static Material Cold { get; } = Make(0, "#1C1B38", "#414A74", "#6672A4", "#96A4CC", "#C4D0F0");
+
+    public static Material HotFoil { get; } = Make(1, "#5A2408", "#D8781E", "#FFB42A", "#FFE27A", "#FFFBE0");
+
+    public static Material ColdFoil { get; } = Make(1, "#2C2A20", "#6A6250", "#9A9070", "#C8BE94", "#F0E8C8");
+
+    static Material Make(float foil, params ReadOnlySpan<string> ramp)
+    {
+        var metal = new Material("Metal", Shader) { Blend = Blend.Transparent, TwoSided = true };
+        ReadOnlySpan<string> names = ["_Deep", "_Dark", "_Middle", "_Light", "_Bright"];
+        for (var i = 0; i < ramp.Length; i++)
+            metal.Set(names[i], Color.Parse(ramp[i]));
+        metal.Set("_Foil", foil);
+        return metal;
+    }
+}

@@ -1,0 +1,123 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Effects;
+using Korvu.Engine.Tweens;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Armoury;
+
+/// <summary>The wall with the fire at its right, and the smith before it.</summary>
+sealed class Hearth : Component
+{
+    /// <summary>How much of the right side it takes.</summary>
+    public const float Width = 780;
+
+    const float Middle = 390, Mouth = 350, Foot = 900;
+
+    readonly List<(RectTransform Area, float Speed)> flames = [];
+    Painting smith = null!;
+    ParticleSystem sparks = null!;
+
+    public static Hearth AddTo(SceneObject screen)
+    {
+        var fire = screen.AddArea("Fire");
+        fire.Between(Vector2.One, Vector2.One, -(Middle + Mouth), -Foot, Middle - Mouth, -140);
+        return fire.Object.Add<Hearth>(hearth => hearth.Furnish(screen));
+    }
+
+    /// <summary>Lets the hammer fall.</summary>
+    public void Strike()
+    {
+        smith.Object.KillTweens();
+        Tween.Of(smith.Object, 0.42f, amount => smith.Object.LocalAngles = new(0, 0, amount < 0.3f ? amount * -30 : amount < 0.45f ? -9 + (amount - 0.3f) * 190 : 19.5f * (1 - (amount - 0.45f) / 0.55f)))
+            .With(Ease.Linear);
+        StartRoutine(Spray());
+
+        IEnumerator Spray()
+        {
+            yield return Wait.Seconds(0.17f);
+            sparks.Emit(46);
+        }
+    }
+
+    protected override void Update()
+    {
+        var time = (float)(Time.Now % 1000);
+        for (var i = 0; i < flames.Count; i++)
+        {
+            var (area, speed) = flames[i];
+            area.Object.LocalScale = new(1 + MathF.Sin(time * speed * 0.7f + i) * 0.02f, 1 + MathF.Sin(time * speed + i * 2) * 0.06f, 1);
+            area.AnchoredPosition = new(MathF.Sin(time * speed * 0.6f + i * 1.7f) * 12, 0);
+        }
+    }
+
+    void Furnish(SceneObject screen)
+    {
+        Object.AddDrawing(static (canvas, area) =>
+        {
+            using var shader = SKShader.CreateRadialGradient(new(area.MidX, area.Bottom - 260), 620,
+                [Craft.Of("#FFB040"), Craft.Of("#F5702A"), Craft.Of("#C83C30"), Craft.Of("#7A2038"), Craft.Of("#3A1030")], [0, 0.25f, 0.5f, 0.76f, 1], SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { Shader = shader, IsDither = true };
+            canvas.DrawRect(area, paint);
+        }, name: "Heat").Area.Fill();
+        foreach (var (color, height, count, speed) in (ReadOnlySpan<(string, float, int, float)>)[("#B8303A", 640, 8, 1.3f), ("#DC4A2C", 490, 9, 1.9f), ("#F5782A", 340, 10, 2.6f), ("#FFB038", 210, 12, 3.4f)])
+        {
+            var flame = Object.AddDrawing((canvas, area) => canvas.Flames(area, Craft.Of(color), (int)height, count), 30, "Flames");
+            flame.Area.Between(Vector2.Zero, new(1, 0), -30, 0, -30, -height);
+            flame.Area.Pivot = new(0.5f, 0);
+            flames.Add((flame.Area, speed));
+        }
+        Object.AddDrawing(static (canvas, area) => canvas.Coals(area), 60, "Coals").Area.Between(Vector2.Zero, new(1, 0), 0, 0, 0, -96);
+        screen.AddDrawing(PaintWall, name: "Wall").Area.Fill(-60, 0, -60, 0);
+        AddEmbers(screen);
+
+        var words = screen.AddPaper();
+        words.RaycastTarget = false;
+        words.Area.At(Vector2.One, new(-400, -236), new(300, 150));
+        words.Object.LocalAngles = new(0, 0, 3);
+        words.Object.AddLabel(LocIDs.Armory_CardCrafting_EssenceInfo, TypeStyle.Body with { Size = 33 }).Area.Fill(20, 10, 20, 10);
+
+        smith = screen.AddPuppet("smith");
+        smith.Area.At(new(1, 0), new(-178, 180), new(560, 650), new(0.5f, 0));
+        screen.AddPuppet("anvil").Area.At(new(1, 0), new(-240, 136), new(420, 262), new(0.5f, 0));
+        var iron = screen.AddArea("Iron");
+        iron.At(new(1, 0), new(-226, 372), new(10, 10), new(0.5f));
+        sparks = iron.Object.Add<ParticleSystem>(static spray =>
+        {
+            (spray.PlaysAtOnce, spray.Lifetime, spray.Size, spray.Speed, spray.Drag) = (true, (0.25f, 0.7f), (10, 22), (400, 1100), 1.5f);
+            (spray.Shape, spray.Gravity, spray.Stretch, spray.Rate, spray.Loops) = (ParticleShapes.Fan(radius: 30), new(0, -900, 0), 0.05f, 0, true);
+            (spray.Pictures, spray.Colors) = ([ParticlePictures.Dot], [Color.Parse("#FFF8C8"), Color.Parse("#FFC440"), Color.Parse("#FF8A2A")]);
+        });
+    }
+
+    static void PaintWall(SKCanvas canvas, SKRect area)
+    {
+        var (fire, wall) = (area.Right - 60 - Middle, area);
+        canvas.Bricks(wall, (new(fire, 420), 620));
+        var mouth = new SKRect(fire - Mouth, 150, fire + Mouth, Foot);
+        canvas.Arch(mouth, 280);
+        using (var hole = Smithy.Opening(mouth, 280))
+        using (var clear = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Clear })
+        {
+            canvas.DrawPath(hole, clear);
+            canvas.Stroke(hole, Craft.Ink, 8);
+        }
+        using var floor = Craft.Round(new(area.Left, Foot, area.Right, area.Bottom + 20), 0);
+        canvas.Planks(floor, Craft.Of("#6A3048"), 62, upright: false);
+        canvas.Glow(fire, Foot + 10, 560, Craft.Of("#FF8A30"), 0.45f);
+    }
+
+    static void AddEmbers(SceneObject screen)
+    {
+        var air = screen.AddArea("Embers");
+        air.Between(new(1, 0), Vector2.One, -Width, 100);
+        air.Object.Add<ParticleSystem>(static embers =>
+        {
+            (embers.Loops, embers.IsWarm, embers.Rate, embers.Lifetime, embers.Size, embers.Speed) = (true, true, 9, (3, 6), (5, 13), 0);
+            (embers.Shape, embers.Gravity, embers.Wander, embers.Glow) = (ParticleShapes.Box(new(700, 700, 0)), new(0, 46, 0), 60, 1);
+            (embers.Pictures, embers.Colors) = ([ParticlePictures.Dot], [Color.Parse("#FFE08A"), Color.Parse("#FF9A3A")]);
+            embers.ColorOverLife = new((0, Color.Clear), (0.2f, Color.White), (0.7f, Color.White), (1, Color.Clear));
+        });
+    }
+}

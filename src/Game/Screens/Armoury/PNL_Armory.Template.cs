@@ -1,0 +1,132 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.Screens.Packs;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.Records.Content;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Armoury;
+
+// Four arches in a wall of bricks. In each somebody shows what is kept there.
+public sealed partial class PNL_Armory
+{
+    const float Rise = 170;
+
+    static readonly Vector2 Niche = new(348, 600);
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_Armory>(Hub_UIPanelIds.Armory, static panel =>
+    {
+        panel.Object.AddDrawing(PaintHall, name: "Hall").Area.Fill(-60, 0, -60, 0);
+        var title = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
+        title.Area.At(new(0, 1), new(24, -16), new(400, 100));
+        title.Object.AddLabel(LocIDs.Armory_Title, TypeStyle.Title).Area.Fill(26, 6, 26, 6);
+
+        panel.AddNiche(0, LocIDs.Armory_Cards, "smith", "#FFB84A", "#C8402E", panel.OnCardsButtonPressed, AddCards);
+        panel.packNews = panel.AddNiche(1, LocIDs.Armory_CardPacks, "emote-Wow", "#F070D0", "#4A1C96", panel.OnCardPacksButtonPressed, AddPacks).Object.AddSeal("");
+        panel.AddNiche(2, LocIDs.Armory_Disciplines, "torvik", "#7FE8C8", "#1F7078", panel.OnDisciplinesButtonPressed, AddDisciplines);
+        panel.AddNiche(3, LocIDs.Armory_Lore, "scribe", "#9FD8FF", "#3A5AB0", panel.OnLoreButtonPressed, AddBook);
+    });
+
+    Button AddNiche(int index, LocID name, string keeper, string light, string deep, Action press, Action<SceneObject> furnish)
+    {
+        var niche = Object.AddDrawing((canvas, area) => PaintNiche(canvas, area, Craft.Of(light), Craft.Of(deep)), 60, $"Niche {index}");
+        niche.Area.At(new(0.5f), new((index - 1.5f) * 448, 6), Niche, new(0.5f));
+        niche.RaycastTarget = true;
+        var puppet = niche.Object.AddPuppet(keeper);
+        puppet.Area.At(new(0.5f, 0), new(0, 190), new(340, 340), new(0.5f, 0));
+        puppet.Object.Add<Rise>(static rise => rise.Distance = 90);
+        furnish(niche.Object);
+        var sign = niche.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
+        sign.Area.At(new(0.5f, 0), new(0, -26), new(400, 100), new(0.5f, 0.5f));
+        sign.RaycastTarget = false;
+        sign.Object.AddLabel(name, TypeStyle.Title with { Size = 52 }).Area.Fill(34, 6, 34, 6);
+        var button = niche.Object.Add<Button>();
+        button.OnClick += press;
+        niche.Object.Add<Lift>();
+        return button;
+    }
+
+    static void AddCards(SceneObject niche)
+    {
+        foreach (var (x, turn, kind) in (ReadOnlySpan<(float, float, int)>)[(-92, 13, 1), (92, -13, 2), (0, 0, 0)])
+        {
+            var back = niche.AddArea("Card").Object.Add<RawImage>(image => (image.Material, image.RaycastTarget) = (CardBacks.Material(kind), false));
+            back.Area.At(new(0.5f, 0), new(x, 58), new(166, 232), new(0.5f, 0));
+            back.Object.LocalAngles = new(0, 0, turn);
+        }
+    }
+
+    static void AddPacks(SceneObject niche)
+    {
+        foreach (var (x, turn, kind) in (ReadOnlySpan<(float, float, CardPackRarityEnum)>)[(-90, 11, CardPackRarityEnum.Rare), (90, -11, CardPackRarityEnum.Epic), (0, 0, CardPackRarityEnum.Common)])
+        {
+            var pouch = niche.AddPainting(new FoilPouch(kind));
+            pouch.RaycastTarget = false;
+            pouch.Area.At(new(0.5f, 0), new(x, 54), new(168, 224), new(0.5f, 0));
+            pouch.Object.LocalAngles = new(0, 0, turn);
+        }
+    }
+
+    static void AddDisciplines(SceneObject niche) => niche.AddDrawing(static (canvas, area) =>
+    {
+        var i = 0;
+        foreach (var discipline in Enum.GetValues<DisciplineEnum>())
+            if (GameTables.Shipped.CardSetLooks.TryGetValue((int)discipline, out var look))
+            {
+                Emblems.Badge(canvas, new(area.Left + area.Width * (i % 3 + 0.5f) / 3, area.Top + area.Height * (i / 3 + 0.5f) / 2), 50, look.Motif, SKColor.Parse(look.Frame), isGold: true);
+                i++;
+            }
+    }, 12, "Emblems").Area.At(new(0.5f, 0), new(0, 52), new(338, 234), new(0.5f, 0));
+
+    static void AddBook(SceneObject niche) => niche.AddDrawing(static (canvas, area) =>
+    {
+        using (var cover = Craft.Round(SKRect.Inflate(area, 8, 8), 16))
+            canvas.Cloth(cover, Craft.Of("#94344A"), 2, 7, 18);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            using var page = Brush.Path(path =>
+            {
+                path.MoveTo(area.MidX, area.Top + 16);
+                path.QuadTo(new(area.MidX + side * area.Width * 0.25f, area.Top - 18), new(area.MidX + side * area.Width * 0.49f, area.Top + 10));
+                path.LineTo(area.MidX + side * area.Width * 0.49f, area.Bottom - 12);
+                path.QuadTo(new(area.MidX + side * area.Width * 0.25f, area.Bottom - 40), new(area.MidX, area.Bottom - 4));
+                path.Close();
+            });
+            canvas.Paper(page, ink: 5);
+            for (var line = 0; line < 5; line++)
+            {
+                using var words = Craft.Line(new(area.MidX + side * 22, area.Top + 52 + line * 26), new(area.MidX + side * (area.Width * 0.44f - line * 13 % 40), area.Top + 44 + line * 26));
+                canvas.Stroke(words, Craft.Of("#B08A6A"), 6);
+            }
+        }
+        canvas.Icon("paw-print", new(area.MidX + area.Width * 0.24f, area.MidY + 14), 74, Craft.Of("#D8582E"));
+    }, 40, "Book").Area.At(new(0.5f, 0), new(0, 60), new(312, 196), new(0.5f, 0));
+
+    static void PaintHall(SKCanvas canvas, SKRect area)
+    {
+        var fires = new (SKPoint, float)[4];
+        for (var i = 0; i < fires.Length; i++)
+            fires[i] = (new(area.MidX + (i - 1.5f) * 448, area.Top + 500), 430);
+        canvas.Bricks(area, fires);
+        using var floor = Craft.Round(new(area.Left, area.Top + 858, area.Right, area.Bottom + 20), 0);
+        canvas.Planks(floor, Craft.Of("#6A3048"), 62, upright: false);
+    }
+
+    static void PaintNiche(SKCanvas canvas, SKRect area, SKColor light, SKColor deep)
+    {
+        canvas.Arch(area, Rise);
+        using var opening = Smithy.Opening(area, Rise);
+        canvas.Fill(opening, deep.Shade(0.25f), deep);
+        using (new SKAutoCanvasRestore(canvas))
+        {
+            canvas.ClipPath(opening, antialias: true);
+            canvas.Glow(area.MidX, area.MidY + 30, 380, light, 0.95f);
+            canvas.Rays(area.MidX, area.MidY + 30, 460, light.Light(0.5f), 14, 0.28f);
+            canvas.Planks(Craft.Round(new(area.Left, area.Bottom - 90, area.Right, area.Bottom + 20), 0), Craft.Of("#8A4A3C"), 40, upright: false, ink: 6);
+        }
+        canvas.Sunken(opening, 30, 0.6f);
+        canvas.Stroke(opening, Craft.Ink, 7);
+    }
+}

@@ -1,0 +1,83 @@
+using Korvu.Analytics;
+using Korvu.Audio;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Armoury;
+
+/// <summary>The smithy where all that belongs to cards is kept: the cards, packs that are still closed, the disciplines, and their stories.</summary>
+public sealed partial class PNL_Armory : UIPanel
+{
+    const float GuardTime = 3;
+
+    /// <summary>Where the stories of this world are told. Whoever publishes the game names the page.</summary>
+    public string lorePageUrl = System.Environment.GetEnvironmentVariable("KORVU_STORIES") ?? "";
+
+    /// <summary>Set by a press, so that a second one does not open a second popup.</summary>
+    public bool buttonPressed;
+
+    UILocLabelTextMesh packNews = null!;
+    Routine? guard;
+
+    public void OnCardsButtonPressed() => Press("Armory_Cards", () => Open(Hub_UIPanelIds.Armory_CardsOverlay));
+
+    public void OnCardPacksButtonPressed() => Press("Armory_CardPacks", () => Open(Hub_UIPanelIds.Armory_PackSelection));
+
+    public void OnDisciplinesButtonPressed() => Press("Armory_Disciplines", () => Open(Hub_UIPanelIds.Armory_DisciplineView));
+
+    public void OnLoreButtonPressed() => Press("Armory_Lore_ShowPopup", () => UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(
+        LocIDs.LoreBook_ExternalLink, LocIDs.LoreBook_Redirect, () =>
+        {
+            AnalyticsService.LogButtonPressed("Armory_Lore_Confirm");
+            WebPage.Open(lorePageUrl);
+            buttonPressed = false;
+        }, () => buttonPressed = false, yesButtonID: LocIDs.LoreBook_LetsGo, noButtonID: LocIDs.LoreBook_Stay).Forget());
+
+    protected override void OnEnable()
+    {
+        EventManager.Fire(this, new Au_OpenPNLArmory());
+        buttonPressed = false;
+        World.Audio.Stop("Kavomari_PetLoopStart");
+        CountPacks();
+    }
+
+    void Press(string button, Action open)
+    {
+        if (buttonPressed)
+            return;
+        buttonPressed = true;
+        guard?.Stop();
+        guard = StartRoutine(Release());
+        AnalyticsService.LogButtonPressed(button);
+        open();
+
+        IEnumerator Release()
+        {
+            yield return Wait.Seconds(GuardTime);
+            buttonPressed = false;
+        }
+    }
+
+    void Open(PanelID popup)
+    {
+        UIPanelService.GetPanel(popup).ShowPopup(_ =>
+        {
+            buttonPressed = false;
+            CountPacks();
+        });
+        UIPanelService.ShowNavBar(false);
+        EventManager.Fire(this, new Au_ArmouryTabCards());
+    }
+
+    /// <summary>Says that there is something to open.</summary>
+    void CountPacks()
+    {
+        var count = CardPackService.instance.allOwnedCardPackData.allPackByItemID.Values.Sum(static pack => pack.inventoryItem.Count);
+        packNews.SetTextDirectly($"{count}");
+        packNews.Object.Parent!.SetActive(count > 0);
+    }
+}

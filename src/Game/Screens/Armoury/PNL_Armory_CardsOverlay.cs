@@ -1,0 +1,161 @@
+using Korvu.Analytics;
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.Decks;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Armoury;
+
+/// <summary>All cards of the game on the smith's rack. He forges those that are missing, and melts those that are too many.</summary>
+public sealed partial class PNL_Armory_CardsOverlay : UIPanel
+{
+    static readonly PanelID[] whatCovers = [General_UIPanelIds.YesNo, General_UIPanelIds.TextInput, Hub_UIPanelIds.Matchmaking_ChallengeIncoming];
+
+    Armory_CardDisplayManager m_cardDisplayManager = null!;
+    DeckBuilding_CardFilterManager m_cardFilterManager = null!;
+    Armory_CardCraftingManager m_cardCraftingManager = null!;
+    Armory_CardCraftingOverlay m_cardCraftingOverlay = null!;
+    SceneObject m_craftingButtonIndicator = null!, m_filterButtonIndicator = null!;
+    Tabs sides = null!;
+    Vector2 cursorPosition;
+    bool m_isCursorDown, m_waitingForServer, m_filtersShowing, m_craftingPanelShowing;
+
+    public void OnClick_CardCrafting()
+    {
+        if (!m_craftingPanelShowing)
+            AnalyticsService.LogButtonPressed("Cards_Crafting");
+        OnCardCraftingButtonPressed();
+    }
+
+    public void OnCardCraftingButtonPressed()
+    {
+        m_craftingPanelShowing = m_cardCraftingManager.ToggleShowContent();
+        m_filtersShowing = !m_craftingPanelShowing;
+        UpdateSidePanelButtons();
+        if (m_craftingPanelShowing)
+            m_cardFilterManager.RemoveCardFilter(CardFilterType.Owned, updateUI: true);
+        else
+            m_cardFilterManager.UpdateCardFilter(CardFilterType.Owned, null, updateUI: true);
+    }
+
+    /// <summary>Cards that the player does not own stay on the rack.</summary>
+    public void OnFilterButtonPressed()
+    {
+        if (m_filtersShowing)
+            return;
+        AnalyticsService.LogButtonPressed("Cards_Filters");
+        m_craftingPanelShowing = m_cardCraftingManager.ToggleShowContent();
+        m_filtersShowing = true;
+        UpdateSidePanelButtons();
+    }
+
+    public void OnNextPageButtonPressed() => m_cardDisplayManager.GoToNextPage();
+
+    public void OnPreviousPageButtonPressed() => m_cardDisplayManager.GoToPreviousPage();
+
+    public void OnBackButtonPressed()
+    {
+        UIPanelService.ShowNavBar(true);
+        UI_ClosePopup_Confirm();
+    }
+
+    /// <summary>The counts run in parallel with the cards: how many more, or less.</summary>
+    public async Task SaveCardCraftingChanges(List<CardIDData> cardIDs, List<int> cardDeltas)
+    {
+        m_waitingForServer = true;
+        await ServerCall.Run(() => cardDeltas[0] > 0
+            ? CardService.instance.SaveCardCraftingAction(cardIDs, cardDeltas)
+            : CardService.instance.SaveCardDismantlingAction(cardIDs, cardDeltas));
+        m_waitingForServer = false;
+        if (!this.IsAlive())
+            return;
+        m_cardCraftingManager.Refresh();
+        m_cardDisplayManager.Reload(m_cardFilterManager.CurrentFilters, m_cardFilterManager.CurrentSortType);
+        m_cardCraftingOverlay.Hide();
+    }
+
+    protected override void OnShowCalled()
+    {
+        m_cardFilterManager.OnCardFiltersChanged -= OnCardFiltersChanged;
+        m_cardFilterManager.OnCardFiltersChanged += OnCardFiltersChanged;
+        m_cardDisplayManager.CardCraftingAction -= OnCardCrafted;
+        m_cardDisplayManager.CardCraftingAction += OnCardCrafted;
+        m_cardCraftingManager.MassBurnAction -= OnMassBurn;
+        m_cardCraftingManager.MassBurnAction += OnMassBurn;
+        m_cardDisplayManager.OnParentPanelShowCalled();
+        m_cardFilterManager.OnParentPanelShowCalled();
+        if (m_craftingPanelShowing)
+            OnCardCraftingButtonPressed();
+        else
+            m_cardFilterManager.UpdateCardFilter(CardFilterType.Owned, null, updateUI: true);
+        m_cardCraftingManager.Refresh();
+    }
+
+    protected override void OnShown()
+    {
+        m_filtersShowing = true;
+        UpdateSidePanelButtons();
+        m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, Ordinary, updateUI: false);
+        m_cardDisplayManager.UpdateAndRefreshCards(m_cardFilterManager.CurrentFilters, m_cardFilterManager.CurrentSortType);
+        m_craftingButtonIndicator.SetActive(false);
+        m_filterButtonIndicator.SetActive(false);
+    }
+
+    protected override void OnHidden()
+    {
+        m_cardFilterManager.OnCardFiltersChanged -= OnCardFiltersChanged;
+        m_cardDisplayManager.CardCraftingAction -= OnCardCrafted;
+        m_cardCraftingManager.MassBurnAction -= OnMassBurn;
+        EventManager.Fire(this, new Au_Out());
+    }
+
+    protected override void Update()
+    {
+        if (m_cardCraftingOverlay.IsShowing || m_waitingForServer || Array.Exists(whatCovers, id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
+            return;
+        var touch = World.Input.TouchCount == 1 ? World.Input.GetTouch(0) : default(Touch?);
+        cursorPosition = touch?.Position ?? cursorPosition;
+        var cursor = new Vector3(cursorPosition, 0);
+        if (touch is { Phase: TouchPhase.Began })
+        {
+            m_isCursorDown = true;
+            if (World.Pointer.Find(cursorPosition)?.GetInParents<Armory_Card>() is { } tile)
+                m_cardDisplayManager.HitCard(tile, cursor);
+        }
+        else if (touch is { Phase: TouchPhase.Ended or TouchPhase.Canceled })
+        {
+            m_isCursorDown = false;
+            m_cardDisplayManager.CursorUp(false, null);
+        }
+        m_cardDisplayManager.UpdateManager(m_isCursorDown, cursor, false);
+    }
+
+    /// <summary>What creatures play with: no cards of the lessons, none that only effects bring.</summary>
+    static List<CardSetSimpleEnum> Ordinary => [CardSetSimpleEnum.Discipline, CardSetSimpleEnum.Trait];
+
+    void OnCardFiltersChanged(Dictionary<CardFilterType, object?> filters)
+    {
+        if (!filters.ContainsKey(CardFilterType.CardSet))
+            m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, Ordinary, updateUI: false);
+        m_cardDisplayManager.UpdateAndRefreshCards(filters, m_cardFilterManager.CurrentSortType);
+        m_filterButtonIndicator.SetActive(filters.Keys.Any(static type => type is not (CardFilterType.Owned or CardFilterType.CardSet)));
+        m_craftingButtonIndicator.SetActive(!filters.ContainsKey(CardFilterType.Owned));
+    }
+
+    void OnCardCrafted(CardIDData card, int change) => SaveCardCraftingChanges([card], [change]).Forget();
+
+    void OnMassBurn(List<CardIDData> cards, List<int> changes) => SaveCardCraftingChanges(cards, changes).Forget();
+
+    void UpdateSidePanelButtons()
+    {
+        sides.Chosen = m_craftingPanelShowing ? 0 : 1;
+        m_cardFilterManager.Object.SetActive(!m_craftingPanelShowing);
+        EventManager.Fire(this, new Au_In());
+    }
+}

@@ -1,0 +1,125 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Game.Backend;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.Creation;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.Records.Content;
+using Quorvell.Events;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Armoury;
+
+/// <summary>The six martial arts, each with its master and its proudest cards.</summary>
+public sealed class PNL_Armory_DisciplineView : UIPanel
+{
+    const int ShownCards = 3;
+
+    public int selectedDisciplineIndex = -1, playerLevel;
+    public ArmoryDisciplineView[] disciplineViews = [];
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_Armory_DisciplineView>(Hub_UIPanelIds.Armory_DisciplineView, static panel =>
+    {
+        panel.Object.Add<FocusScope>();
+        panel.Object.AddDrawing(static (canvas, area) => PaintHall(canvas, area, Craft.Of("#9A6A50"), Craft.Of("#5A3048")), name: "Hall").Area.Fill(-60, 0, -60, 0);
+        var pages = panel.Object.AddArea("Pages");
+        pages.Fill();
+        panel.disciplineViews = [.. KorvuService.instance.discipline.allDisciplines.Select((discipline, i) =>
+        {
+            var button = KorvCreation_DisciplineUI.AddTo(panel.Object, _ => panel.UI_SelectDiscipline(i));
+            button.Area.At(new(0.5f, 1), new(i % 2 * 272 - 890, -190 - i / 2 * 262), new(248, 224), new(0, 1));
+            return new ArmoryDisciplineView(discipline.id, AddPage(pages.Object, discipline.id), button);
+        })];
+        var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackButtonPressed).On(Key.Escape);
+        back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
+        var title = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
+        title.Area.At(new(0, 1), new(140, -16), new(420, 100));
+        title.Object.AddLabel(LocIDs.Armory_Disciplines, TypeStyle.Title).Area.Fill(26, 6, 26, 6);
+    });
+
+    public void UI_SelectDiscipline(int _toSet)
+    {
+        if (playerLevel < disciplineViews[_toSet].levelRequirement)
+            return;
+        for (var i = 0; i < disciplineViews.Length; i++)
+            disciplineViews[i].screen.SetActive(i == _toSet);
+        disciplineViews[_toSet].button.EnableSelection();
+        if (selectedDisciplineIndex >= 0 && selectedDisciplineIndex != _toSet)
+            disciplineViews[selectedDisciplineIndex].button.DisableSelection();
+        selectedDisciplineIndex = _toSet;
+        EventManager.Fire(this, new Au_In());
+    }
+
+    public void UI_OnBackButtonPressed()
+    {
+        UIPanelService.ShowNavBar(true);
+        UI_ClosePopup_Confirm();
+    }
+
+    protected override void OnShowCalled()
+    {
+        playerLevel = ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel;
+        foreach (ref var view in disciplineViews.AsSpan())
+        {
+            var id = view.disciplineId;
+            var row = KorvuService.instance.discipline.allDisciplines.Find(row => row.id == id)!;
+            view.levelRequirement = row.levelRequirement;
+            view.button.SetupUI(row, playerLevel);
+            view.button.DisableSelection();
+        }
+        selectedDisciplineIndex = -1;
+        UI_SelectDiscipline(0);
+    }
+
+    static SceneObject AddPage(SceneObject pages, int id)
+    {
+        var look = GameTables.Shipped.CardSetLooks[id];
+        var page = pages.AddArea($"Discipline {id}");
+        page.Fill();
+        page.Object.AddDrawing((canvas, area) =>
+        {
+            PaintHall(canvas, area, SKColor.Parse(look.Glow), SKColor.Parse(look.Frame));
+            canvas.Icon(look.Motif, new(area.MidX - 40, area.Top + 470), 620, SKColors.White.Fade(0.16f));
+        }, name: "Hall").Area.Fill(-60, 0, -60, 0);
+        var cards = CardService.instance.catalogCards.catalogBySetsDictionary.GetValueOrDefault(id, [])
+            .Where(static entry => !entry.id.isGold).OrderByDescending(static entry => entry.card.cardRarityID).ThenBy(static entry => entry.card.cardTypeId).Take(ShownCards).ToList();
+        // The proudest one stands before the others.
+        foreach (var (i, x, y, turn, width) in (ReadOnlySpan<(int, float, float, float, float)>)[(1, -150, -30, 8, 226), (2, 150, -30, -8, 226), (0, 0, 10, 0, 276)])
+        {
+            if (i >= cards.Count)
+                continue;
+            var place = page.Object.AddArea("Card");
+            place.At(new(0.5f), new(x - 52, y), new(width, width * ShelfFace.Height / ShelfFace.Width), new(0.5f));
+            place.Object.LocalAngles = new(0, 0, turn);
+            place.Object.Add<Swinging>(card => (card.Id, card.Face) = (cards[i].id, ShelfCard.AddTo(place.Object)));
+        }
+        page.Object.AddDisciplineSheet(id).At(new(0.5f), new(610, -110), new(590, 600), new(0.5f));
+        page.Object.SetActive(false);
+        return page.Object;
+    }
+
+    static void PaintHall(SKCanvas canvas, SKRect area, SKColor light, SKColor deep)
+    {
+        using (var wall = Craft.Round(area, 0))
+            canvas.Fill(wall, deep.Shade(0.3f), deep);
+        canvas.Glow(area.MidX - 40, area.Top + 500, 900, light, 0.8f);
+        canvas.Rays(area.MidX - 40, area.Top + 500, 1300, light.Light(0.5f), 18, 0.2f);
+        using var floor = Craft.Round(new(area.Left, area.Top + 920, area.Right, area.Bottom + 20), 0);
+        canvas.Planks(floor, deep.Mix(Craft.Of("#8A4A3C"), 0.6f), 54, upright: false);
+    }
+
+    /// <summary>A card that is painted when its page opens, and moves a little.</summary>
+    sealed class Swinging : Component
+    {
+        public CardID Id { get; set; }
+
+        public ShelfCard Face { get; set; } = null!;
+
+        protected override void OnEnable() => Face.Show(Id);
+    }
+}

@@ -1,0 +1,113 @@
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Armoury;
+
+/// <summary>What the armoury is built of: bricks that glow near a fire, arches, flames of cut paper.</summary>
+static class Smithy
+{
+    const float Breadth = 92, Height = 50;
+
+    /// <param name="fires">Where it is warm, and how far the warmth reaches.</param>
+    public static void Bricks(this SKCanvas canvas, SKRect area, params ReadOnlySpan<(SKPoint Place, float Reach)> fires)
+    {
+        using (var mortar = Craft.Round(area, 0))
+            canvas.Fill(mortar, Craft.Of("#5A2440"), Craft.Of("#3A1834"));
+        var random = new Random(6);
+        for (var row = 0; row * Height < area.Height; row++)
+            for (var x = area.Left - row % 2 * Breadth / 2; x < area.Right; x += Breadth)
+            {
+                var y = area.Top + row * Height;
+                var warmth = 0f;
+                foreach (var (place, reach) in fires)
+                    warmth = MathF.Max(warmth, 1 - SKPoint.Distance(place, new(x + Breadth / 2, y + Height / 2)) / reach);
+                var tone = Craft.Of("#5E2844").Mix(Craft.Of("#D8603A"), warmth * 0.7f).Light(random.NextSingle() * 0.07f).Shade(random.NextSingle() * 0.12f);
+                using var brick = Craft.Round(Craft.Box(x + 3, y + 3, Breadth - 6, Height - 6), 9);
+                canvas.Fill(brick, tone.Light(0.1f), tone.Shade(0.16f));
+                canvas.Edges(brick, 3, tone.Light(0.4f).Fade(0.5f), Craft.Of("#2A0F28").Fade(0.4f));
+            }
+    }
+
+    /// <summary>A door or a hearth: upright walls, and half an ellipse above them.</summary>
+    public static SKPath Opening(SKRect area, float rise) => Brush.Path(path =>
+    {
+        path.MoveTo(area.Left, area.Bottom);
+        path.LineTo(area.Left, area.Top + rise);
+        path.ArcTo(Craft.Box(area.Left, area.Top, area.Width, rise * 2), 180, 180, false);
+        path.LineTo(area.Right, area.Bottom);
+        path.Close();
+    });
+
+    /// <summary>The stones around an opening, with a golden one at the top.</summary>
+    public static void Arch(this SKCanvas canvas, SKRect area, float rise, float breadth = 40)
+    {
+        using (new SKAutoCanvasRestore(canvas))
+        using (var opening = Opening(area, rise))
+        {
+            canvas.ClipRect(new(area.Left - 200, area.Top - 200, area.Right + 200, area.Bottom));
+            canvas.Stroke(opening, Craft.Ink, breadth * 2 + 10);
+        }
+        const int count = 13;
+        var (x, y, half) = (area.MidX, area.Top + rise, area.Width / 2);
+        for (var i = 0; i < count; i++)
+        {
+            var (from, to) = (MathF.PI * (1 + (float)i / count) + 0.012f, MathF.PI * (1 + (i + 1f) / count) - 0.012f);
+            using var stone = Craft.Polygon(On(from, 4), On(from, breadth), On(to, breadth), On(to, 4));
+            Lay(stone, i == count / 2 ? Craft.Of("#FFC04A") : Craft.Of(i % 2 == 0 ? "#B8526A" : "#A0466A"));
+        }
+        for (var down = y + 2; down < area.Bottom; down += 62)
+            foreach (var left in (ReadOnlySpan<float>)[area.Left - breadth, area.Right + 4])
+            {
+                using var stone = Craft.Round(Craft.Box(left, down, breadth - 4, MathF.Min(58, area.Bottom - down)), 6);
+                Lay(stone, Craft.Of("#AA4C6A"));
+            }
+
+        SKPoint On(float angle, float out_) => new(x + MathF.Cos(angle) * (half + out_), y + MathF.Sin(angle) * (rise + out_));
+
+        void Lay(SKPath stone, SKColor tone)
+        {
+            canvas.Fill(stone, tone.Light(0.2f), tone.Shade(0.18f));
+            canvas.Edges(stone, 4, tone.Light(0.6f).Fade(0.7f), Craft.Of("#3A1030").Fade(0.5f));
+        }
+    }
+
+    /// <summary>A row of flames, each leaning its own way. They stand on the lower edge.</summary>
+    public static void Flames(this SKCanvas canvas, SKRect area, SKColor color, int seed, int count)
+    {
+        var random = new Random(seed);
+        var half = area.Width / count * 0.9f;
+        using var flames = Brush.Path(path =>
+        {
+            for (var i = 0; i < count; i++)
+            {
+                var (x, height, lean) = (area.Left + area.Width * (i + 0.5f) / count + random.Next(-16, 16), area.Height * (0.62f + random.NextSingle() * 0.38f), random.Next(-40, 40));
+                path.MoveTo(x - half, area.Bottom);
+                path.CubicTo(new(x - half, area.Bottom - height * 0.45f), new(x - half * 0.1f + lean, area.Bottom - height * 0.5f), new(x + lean, area.Bottom - height));
+                path.CubicTo(new(x + half * 0.25f + lean, area.Bottom - height * 0.62f), new(x + half, area.Bottom - height * 0.45f), new(x + half, area.Bottom));
+                path.Close();
+            }
+        });
+        canvas.SoftStroke(flames, color.Fade(0.5f), 22, 10);
+        canvas.Fill(flames, color.Light(0.12f), color);
+    }
+
+    public static void Coals(this SKCanvas canvas, SKRect area)
+    {
+        var random = new Random(12);
+        for (var row = 0; row < 2; row++)
+            for (var x = area.Left - 20 + row * 30; x < area.Right + 40; x += 62)
+            {
+                var (size, middle, turn) = (36 + random.Next(12), Craft.At(x + random.Next(-8, 8), area.Top + 30 + row * 38), random.Next(60));
+                var corners = new SKPoint[7];
+                for (var i = 0; i < corners.Length; i++)
+                {
+                    var (angle, out_) = ((i * 51.4f + turn) * MathF.PI / 180, size * (0.82f + random.NextSingle() * 0.3f));
+                    corners[i] = new(middle.X + MathF.Cos(angle) * out_, middle.Y + MathF.Sin(angle) * out_ * 0.86f);
+                }
+                using var coal = Craft.Polygon(corners);
+                canvas.SoftStroke(coal, Craft.Of("#FFC84A"), 12, 4);
+                canvas.Fill(coal, Craft.Of("#7A2438"), Craft.Of("#34122C"));
+                canvas.Edges(coal, 8, Craft.Of("#FF9A40"), Craft.Of("#D8402E").Fade(0.6f));
+            }
+    }
+}

@@ -1,0 +1,29 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.Creatures.Portraits;
+using Korvu.Game.UI.Widgets;
+using Korvu.Records.Content;
+
+namespace Korvu.Game.Screens.Creation;
+
+static class DisciplineSheet
+{
+    /// <summary>Praises a discipline. Its master looks over the edge.</summary>
+    public static RectTransform AddDisciplineSheet(this SceneObject parent, int id)
+    {
+        var name = CardService.instance.GetCardSet(id)!.name;
+        var page = parent.AddArea(name);
+        var master = GameTables.Shipped.Masters.allLocalMasterData.Find(row => row.discipline == id);
+        if (master is not null)
+        {
+            var teacher = page.Object.AddCreature(new Korvu_LocalData(new KorvuAIData(master, CardService.instance.m_cardSets)), Pose.Cheering, rim: 8);
+            teacher.Area.At(new(0.5f, 1), new(0, -70), new(380, 358), new(0.5f, 0));
+        }
+        var board = page.Object.AddFrame(new LocID($"CardSetNameID_{id}"), out _, Color.Parse(GameTables.Shipped.CardSetLooks[id].Frame));
+        board.Area.Fill();
+        board.Object.AddLabel(new LocID($"DisciplineSelect_{name}SubHeading"), TypeStyle.Heading with { Size = 38, Color = Color.Parse("#94344A") })
+            .Area.Between(new(0, 1), Vector2.One, 44, -176, 44, 78);
+        board.Object.AddLabel(new LocID($"DisciplineSelect_{name}Description"), TypeStyle.Body).Area.Fill(50, 40, 50, 180);
+        return page;
+    }
+}

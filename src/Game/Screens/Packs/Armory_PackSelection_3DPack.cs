@@ -1,0 +1,45 @@
+namespace Korvu.Game.Screens.Packs;
+
+/// <summary>A kind of pack on the carousel.</summary>
+public sealed class Armory_PackSelection_3DPack
+{
+    const int MostShown = 3;
+
+    readonly CardPack[] pile = new CardPack[MostShown];
+
+    public SceneObject packParent { get; private init; } = null!;
+
+    /// <summary>Where the carousel stands when this kind is in the middle.</summary>
+    public float packMiddlePoint { get; private init; }
+
+    /// <summary>How far the strip has been swiped then.</summary>
+    public float lerpValue { get; private init; }
+
+    public string packItemID { get; private init; } = "";
+
+    /// <summary>More than three look no different.</summary>
+    internal int Count
+    {
+        set
+        {
+            pile[0].IsThere = value > 0;
+            for (var i = 1; i < MostShown; i++)
+                pile[i].Object.SetActive(i < value);
+        }
+    }
+
+    internal static Armory_PackSelection_3DPack AddTo(SceneObject carousel, PackKind kind, float place, float lerpValue)
+    {
+        var stand = new SceneObject(kind.ItemId, carousel) { Layer = carousel.Layer, LocalPosition = new(place, 0, 0) };
+        var made = new Armory_PackSelection_3DPack { packParent = stand, packMiddlePoint = -place, lerpValue = lerpValue, packItemID = kind.ItemId };
+        for (var i = 0; i < MostShown; i++)
+        {
+            made.pile[i] = CardPack.AddTo(stand, kind.Rarity, isActive: true);
+            // Those behind lean out to both sides.
+            var side = i == 0 ? 0 : i * 2 - 3;
+            made.pile[i].Object.LocalPosition = new(side * 0.42f, 0, i * 0.22f);
+            made.pile[i].Object.LocalAngles = new(0, side * -8, side * -11);
+        }
+        return made;
+    }
+}

@@ -1,0 +1,83 @@
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Packs;
+
+/// <summary>A pack of cards that stands on its lower edge. Its upper strip comes off, and cards look out.</summary>
+sealed class CardPack : Component
+{
+    const int Width = 600, Height = 800;
+    const float CardWidth = 0.92f, CardHeight = 1.29f;
+
+    static readonly Dictionary<CardPackRarityEnum, Material> Foils = [];
+
+    readonly List<SceneObject> cards = [];
+    MeshRenderer pouch = null!, strip = null!;
+
+    CardPackRarityEnum Kind { get; set; }
+
+    /// <summary>How far the strip has come off: 0 where it still holds, 1 where it lies on the floor.</summary>
+    public float Torn
+    {
+        set
+        {
+            strip.Object.LocalPosition = new(value * 1.25f, PouchShape.HeightOf(PouchShape.Tear / 2) + value * 0.5f - value * value * 2, value * -0.25f);
+            strip.Object.LocalAngles = new(value * 40, value * 30, -value * 200);
+            for (var i = 0; i < cards.Count; i++)
+            {
+                cards[i].SetActive(value > 0.15f);
+                cards[i].LocalPosition = new((i - 1) * 0.16f * value, CardHeight / 2 + 0.04f + value * (0.3f + i % 2 * 0.12f), (i - 1) * 0.02f);
+                cards[i].LocalAngles = new(0, 0, (1 - i) * 9 * value);
+            }
+        }
+    }
+
+    /// <summary>Whether there is one. Else it is only a dark shape of what could stand there.</summary>
+    public bool IsThere
+    {
+        set => pouch.Material = strip.Material = value ? Foil(Kind) : Shape(Kind);
+    }
+
+    public static CardPack AddTo(SceneObject stand, CardPackRarityEnum kind, bool isActive = false) =>
+        new SceneObject($"{kind}", stand, isActive) { Layer = stand.Layer }.Add<CardPack>(pack =>
+        {
+            pack.Kind = kind;
+            pack.pouch = Part("Pouch", PouchShape.Body);
+            pack.strip = Part("Strip", PouchShape.Strip);
+            for (var i = 0; i < 3; i++)
+            {
+                var card = Part("Card", Shapes.Card());
+                (card.Material, card.Object.LocalScale) = (CardBacks.Material(0), new(CardWidth, CardHeight, 1));
+                pack.cards.Add(card.Object);
+            }
+            pack.Torn = 0;
+
+            MeshRenderer Part(string name, Mesh mesh) => new SceneObject(name, pack.Object) { Layer = stand.Layer }.Add<MeshRenderer>(part => part.Mesh = mesh);
+        });
+
+    protected override void OnEnable()
+    {
+        if (pouch.Material is null)
+            IsThere = true;
+    }
+
+    static Material Shape(CardPackRarityEnum kind)
+    {
+        var shape = Foil(kind).Clone();
+        shape.Color = Color.Parse("#3E2484");
+        return shape;
+    }
+
+    static Material Foil(CardPackRarityEnum kind)
+    {
+        if (Foils.TryGetValue(kind, out var foil))
+            return foil;
+        foil = new Material("Foil", Shader.Toon)
+        {
+            TwoSided = true, Outline = 0.016f, Shadow = Shadow.Cast,
+            MainTexture = Texture.Paint($"Pack {kind}", Width, Height, canvas => new FoilPouch(kind).Paint(canvas, new SKRect(0, 0, Width, Height))),
+        };
+        // Its gleams are painted on.
+        foil.Set("_Gloss", 0f);
+        return Foils[kind] = foil;
+    }
+}

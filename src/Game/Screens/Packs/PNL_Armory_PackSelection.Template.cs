@@ -1,0 +1,85 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Game.Screens.Rewards.Opening;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.Utilities;
+using Ozl.Utilities;
+
+namespace Korvu.Game.Screens.Packs;
+
+// The night before the festival: packs on a table, and the light that will come out of them.
+public sealed partial class PNL_Armory_PackSelection
+{
+    const float TableHeight = 170;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_Armory_PackSelection>(Hub_UIPanelIds.Armory_PackSelection, static panel =>
+    {
+        var screen = panel.Object;
+        screen.Add<FocusScope>();
+        screen.AddPainting(new RewardNight()).Area.Fill(-60, 0, -60, 0);
+        var rays = screen.AddDrawing(static (canvas, area) => canvas.Rays(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFE07A"), 16, 0.55f, end: 0), name: "Rays");
+        rays.Area.At(new(0.5f), new(0, 60), new(1700), new(0.5f));
+        rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 3));
+        screen.AddPlanks(Dyes.Lacquer).Area.Between(Vector2.Zero, new(1, 0), -80, -30, -80, -TableHeight);
+        panel.picture = screen.AddArea("Packs").Object.Add<RawImage>(static image => image.RaycastTarget = false);
+        panel.picture.Area.At(new(0.5f, 0), new(0, 130), new(1920, 900), new(0.5f, 0));
+        panel.AddStrip();
+        panel.AddKeys();
+
+        var back = screen.AddIconButton("return-arrow", Tone.Plum, panel.OnBackButtonPressed).On(Key.Escape);
+        back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
+        var title = screen.AddBoard(Dyes.Lacquer, hasRivets: true);
+        title.Area.At(new(0, 1), new(140, -16), new(400, 100));
+        title.Object.AddLabel(LocIDs.Armory_CardPacks, TypeStyle.Title).Area.Fill(26, 6, 26, 6);
+    });
+
+    /// <summary>Nothing is seen of what the player swipes: the packs follow it.</summary>
+    void AddStrip()
+    {
+        var strip = Object.AddArea("Strip");
+        strip.Fill(0, TableHeight + 110, 0, 130);
+        strip.Object.Add<Image>(static touch => touch.Color = Color.Clear);
+        var content = strip.Object.AddArea("Content");
+        content.Between(Vector2.Zero, new(PackKind.All.Count * 0.5f + 0.5f, 1));
+        content.Pivot = new(0, 0.5f);
+        scrollRect = strip.Object.Add<KorvuScrollRect>(view =>
+        {
+            (view.Content, view.Horizontal, view.Vertical) = (content, true, false);
+            (view.OnBeginDragEvent, view.OnEndDragEvent) = (StartDragging, EndDragging);
+        });
+        foreach (var (side, key) in (ReadOnlySpan<(int, Key)>)[(-1, Key.Left), (1, Key.Right)])
+        {
+            var arrow = Object.AddIconButton("plain-arrow", Tone.Blue, () => Turn(side)).On(key);
+            arrow.Area.At(new(0.5f), new(side * 880, 150), arrow.Area.SizeDelta, new(0.5f));
+            arrow.Object.GetInChildren<Image>(true)!.Object.LocalAngles = new(0, 0, side * 90);
+        }
+    }
+
+    void AddKeys()
+    {
+        var place = Object.AddArea("Count");
+        place.At(new(0.5f, 0), new(0, 44), new(860, 92), new(0.5f, 0));
+        var sign = place.Object.AddBoard(Dyes.Plum, hasRivets: true);
+        sign.Area.Fill();
+        mainTextTween = sign.Area;
+        mainText = sign.Object.AddLabel(LocIDs.PackSelection_PacksToOpen, TypeStyle.Button);
+        mainText.Area.Fill(44, 4, 44, 4);
+        var one = Place(-225).AddButton(LocIDs.PackSelection_OpenPack, Tone.Gold, OpenOnePack).On(Key.Enter);
+        var several = Place(225).AddButton(LocIDs.PackSelection_OpenAllPacks, Tone.Orange, OpenMultiPack);
+        multiOpenButtonText = several.Object.GetInChildren<UILocLabelTextMesh>(true)!;
+        one.Area.Fill();
+        several.Area.Fill();
+
+        // A key moves by itself. What comes and goes is its place.
+        SceneObject Place(float x)
+        {
+            var area = Object.AddArea("Key");
+            area.At(new(0.5f, 0), new(x, 24 + Look.RowHeight / 2), new(420, Look.RowHeight), new(0.5f));
+            buttonsGroup.Add(area.Object);
+            return area.Object;
+        }
+    }
+}

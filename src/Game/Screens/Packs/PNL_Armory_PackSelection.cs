@@ -1,0 +1,175 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Screens.Rewards.Opening;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Ozl.Utilities;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Packs;
+
+/// <summary>The packs that the player has yet to open. He swipes to the kind that he likes, and opens one or several.</summary>
+public sealed partial class PNL_Armory_PackSelection : UIPanel
+{
+    /// <summary>The server opens no more at once.</summary>
+    const int MostAtOnce = 5;
+
+    const float SnapSpeed = 50;
+
+    public KorvuScrollRect scrollRect = null!;
+    public Template renderTexturePrefab = RT_Armory_PackSelection.Template;
+    public List<SceneObject> buttonsGroup = [];
+    public UILocLabelTextMesh multiOpenButtonText = null!, mainText = null!;
+    public RectTransform mainTextTween = null!;
+    public RT_Armory_PackSelection renderTextureObject = null!;
+    public Armory_PackSelection_3DPack current3DPack = null!;
+    public bool dragging;
+    public PNL_RewardOpening rewardUIPanel = null!;
+
+    RawImage picture = null!;
+    LocLanguages shownIn;
+    Routine? snapping;
+
+    public void OpenOnePack() => OpenPack(1);
+
+    public void OpenMultiPack() => OpenPack(Math.Min(CountOf(current3DPack.packItemID), MostAtOnce));
+
+    public void OpenPack(int amount) => SendClaimReward(new() { packItemID = current3DPack.packItemID, amount = amount }).Forget();
+
+    public async Task SendClaimReward(OpenPackRequest request)
+    {
+        var opened = await ServerCall.Run(() => ServerService.User.UserPlayerData.OpenPack(request));
+        // A match may have called the player away. The cards are his all the same.
+        if (opened.Value is { } rewards && this.IsAlive() && Object.IsActive)
+        {
+            rewardUIPanel.SetRewards(rewards);
+            UIPanelService.Show(rewardUIPanel.PanelId);
+            rewardUIPanel.StartOpeningSequence_Pack(RewardOpeningTypes.CardPackOpening, PackKind.Of(request.packItemID).Rarity);
+            UpdateUI(current3DPack, bypassCheck: true);
+        }
+        if (opened.Value is null)
+            return;
+        QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.OpenCardPacks, request.amount);
+        await QuestsService.instance.SendUpdatedTrackedQuestData();
+    }
+
+    /// <summary>Shows how many packs of a kind there are.</summary>
+    /// <param name="bypassCheck">Also where that kind is the one that is shown.</param>
+    public void UpdateUI(Armory_PackSelection_3DPack packToShow, bool bypassCheck)
+    {
+        if (packToShow == current3DPack && !bypassCheck)
+            return;
+        current3DPack = packToShow;
+        foreach (var pack in renderTextureObject.all3DPacks)
+            pack.Count = CountOf(pack.packItemID);
+        var count = CountOf(packToShow.packItemID);
+        if (count <= MostAtOnce)
+            multiOpenButtonText.Set(LocIDs.PackSelection_OpenAllPacks);
+        else
+            multiOpenButtonText.Set(LocIDs.PackSelection_OpenXPacks, [$"{MostAtOnce}"]);
+        mainText.Set(LocIDs.PackSelection_PacksToOpen,
+            [Colored("#FFFFFF", $"{count}"), Colored("#E6B05A", KorvuStringGenerator.GetLocID(PackKind.Of(packToShow.packItemID).Title))]);
+        shownIn = LocManager.CurrentLanguage;
+        foreach (var button in buttonsGroup)
+        {
+            button.KillTweens();
+            button.ScaleTo(count > 0 ? 1 : 0, count > 0 ? 0.3f : 0.1f);
+        }
+        mainTextTween.Object.KillTweens();
+        mainTextTween.MoveAnchoredTo(new(0, count > 0 ? 100 : 0), 0.3f);
+    }
+
+    /// <summary>The one that is nearest to the middle.</summary>
+    public Armory_PackSelection_3DPack GetClosestPack() =>
+        renderTextureObject.all3DPacks.Reverse<Armory_PackSelection_3DPack>().MinBy(pack => MathF.Abs(pack.lerpValue - renderTextureObject.lerpValue))!;
+
+    public void StartDragging()
+    {
+        dragging = true;
+        Object.KillTweens();
+    }
+
+    public void EndDragging()
+    {
+        dragging = false;
+        snapping?.Stop();
+        snapping = StartRoutine(Snap());
+    }
+
+    public void Dragging() { }
+
+    public void OnBackButtonPressed()
+    {
+        UIPanelService.ShowNavBar(true);
+        UI_ClosePopup_Confirm();
+    }
+
+    protected override void OnInit()
+    {
+        renderTextureObject = renderTexturePrefab.Instantiate<RT_Armory_PackSelection>();
+        renderTextureObject.Object.KeepAcrossScenes();
+        renderTextureObject.Object.SetActive(false);
+        picture.Texture = renderTextureObject.Picture;
+    }
+
+    protected override void OnShowCalled()
+    {
+        renderTextureObject.Object.SetActive(true);
+        rewardUIPanel = UIPanelService.GetPanel<PNL_RewardOpening>();
+        scrollRect.OnDragEvent -= Dragging;
+        scrollRect.OnDragEvent += Dragging;
+        dragging = false;
+        scrollRect.NormalizedPosition = Vector2.Zero;
+        renderTextureObject.lerpValue = 0;
+        UpdateUI(renderTextureObject.all3DPacks[0], bypassCheck: true);
+    }
+
+    protected override void Update()
+    {
+        renderTextureObject.lerpValue = scrollRect.NormalizedPosition.X;
+        UpdateUI(GetClosestPack(), bypassCheck: shownIn != LocManager.CurrentLanguage);
+    }
+
+    protected override void OnHidden()
+    {
+        renderTextureObject.Object.SetActive(false);
+        EventManager.Fire(this, new Au_Out());
+        scrollRect.OnDragEvent -= Dragging;
+    }
+
+    static LocSubstring Colored(string color, string words) => new($"<color={color}>{words}</color>") { HasMarkup = true };
+
+    static int CountOf(string packItemID) =>
+        CardPackService.instance.allOwnedCardPackData.allPackByItemID.TryGetValue(packItemID, out var owned) ? owned.inventoryItem.Count : 0;
+
+    /// <summary>Brings the next kind to the middle, or the one before.</summary>
+    void Turn(int step)
+    {
+        var packs = renderTextureObject.all3DPacks;
+        ScrollTo(packs[Math.Clamp(packs.IndexOf(current3DPack) + step, 0, packs.Count - 1)]);
+        EventManager.Fire(this, new Au_In());
+    }
+
+    IEnumerator Snap()
+    {
+        while (!dragging && scrollRect.Velocity.Length() > SnapSpeed)
+            yield return null;
+        if (!dragging)
+            ScrollTo(GetClosestPack());
+    }
+
+    void ScrollTo(Armory_PackSelection_3DPack pack)
+    {
+        scrollRect.Stop();
+        Object.KillTweens();
+        Tween.Of(Object, 0.2f, () =>
+        {
+            var from = scrollRect.NormalizedPosition.X;
+            return amount => scrollRect.NormalizedPosition = new(from + (pack.lerpValue - from) * amount, 0);
+        });
+    }
+}

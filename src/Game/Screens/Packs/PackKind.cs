@@ -1,0 +1,15 @@
+namespace Korvu.Game.Screens.Packs;
+
+/// <summary>One of the packs that players own and open.</summary>
+public sealed record PackKind(string ItemId, CardPackRarityEnum Rarity, LocID Title)
+{
+    public static IReadOnlyList<PackKind> All { get; } =
+    [
+        new("sc_korvu_cardpack", CardPackRarityEnum.Common, LocIDs.ShopItem_CardPack_BigTitle),
+        new("sc_korvu_rarepack", CardPackRarityEnum.Rare, LocIDs.ShopItem_RarePack_BigTitle),
+        new("sc_korvu_foilpack", CardPackRarityEnum.Epic, LocIDs.ShopItem_FoilPack_BigTitle),
+    ];
+
+    /// <summary>An unknown one opens like a common one, without a name.</summary>
+    public static PackKind Of(string itemId) => All.FirstOrDefault(kind => kind.ItemId == itemId) ?? new(itemId, CardPackRarityEnum.Common, LocIDs.Empty_Loc_String);
+}
