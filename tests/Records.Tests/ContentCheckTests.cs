@@ -20,6 +20,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("Cards", """{"abilities":[{"trigger":"OnPlay","target":"Hero_Enemy","effect":"Stun"}]}""", "Stun works on cards, and Hero_Enemy reaches none.")]
     [InlineData("Cards", """{"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"DrawCards","values":{"Heal":1}}]}""", "DrawCards doesn't read Heal.")]
     [InlineData("Cards", """{"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"SummonCard","values":{"CardID":5}}]}""", "There is no card 5.")]
+    [InlineData("Cards", """{"abilities":[{"trigger":"OnPlay","target":"Card_Enemy","effect":"Stun"}]}""", "There is no text EffectNameID_5.")]
     [InlineData("Powers", """{"id":"SmokeBomb","grantedBy":["Bald"]}""", "There is no trait \"Bald\".")]
     [InlineData("GameZones", """{"currentId":1,"gameZoneType":"Hand","type":"Static"}""", "The hand is dynamic")]
     [InlineData("PlayerStats", """{"currentId":1,"playerStatType":"Mana","maxValue":20}""", "Above 15 an honest player is reported")]
@@ -43,6 +44,21 @@ public sealed class ContentCheckTests : IDisposable
         var decks = ContentCheck.Run(folder).Where(fault => fault.Reason.Contains("fill a deck"));
 
         Assert.Equal("1 creatures can't fill a deck with Raderidaz starting cards; tables/KorvuLooks.tsv:2 gets 36 of 40.", Assert.Single(decks).Reason);
+    }
+
+    [Theory]
+    [InlineData("""{"id":1,"name":"Old","set":"Curly","type":"Fighter","cost":2,"attack":2,"life":2}""", """{"id":2,"name":"New","set":"Raderidaz","type":"Fighter","cost":2,"attack":2,"life":3}""", true)]
+    [InlineData("""{"id":1,"name":"Old","set":"Curly","type":"Fighter","cost":2,"attack":2,"life":2}""", """{"id":2,"name":"New","set":"Moss","type":"Fighter","cost":2,"attack":2,"life":3}""", false)]
+    [InlineData("""{"id":1,"name":"Old","set":"Curly","type":"Spell","cost":2,"abilities":[{"trigger":"OnPlay","target":"Card_Enemy","effect":"ChangeStats","values":{"Life":-2}}]}""",
+        """{"id":2,"name":"New","set":"Raderidaz","type":"Spell","cost":2,"abilities":[{"trigger":"OnPlay","target":"Card_Enemy","effect":"ChangeStats","values":{"Life":-3}}]}""", true)]
+    [InlineData("""{"id":1,"name":"Old","set":"Curly","type":"Spell","cost":2,"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"DrawCards","values":{"Amount":2}}]}""",
+        """{"id":2,"name":"New","set":"Raderidaz","type":"Spell","cost":2,"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"DrawCards","values":{"Amount":3}},{"trigger":"OnPlay","target":"Hero_Player","effect":"ChangeStats","values":{"Life":-4}}]}""", false)]
+    public void A_card_without_a_reason_to_be_played_is_found(string old, string rival, bool isBeaten)
+    {
+        Table("CardSets", """{"id":1,"category":"Fur","name":"Curly"}""", """{"id":2,"category":"Fur","name":"Moss"}""", """{"id":88,"kind":"Discipline","name":"Raderidaz"}""");
+        Table("Cards", old, rival);
+
+        Assert.Equal(isBeaten, ContentCheck.Run(folder).Exists(fault => fault.Reason.Contains("\"New\" does all that \"Old\" does")));
     }
 
     [Theory]

@@ -1,6 +1,7 @@
 using Korvu.Records;
 using Korvu.Records.Backend;
 using Korvu.Records.Calls;
+using Korvu.Records.Content;
 using Korvu.Server.Content;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit.Abstractions;
@@ -10,7 +11,8 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Server.Tests;
 
 /// <summary>
-/// The economy's reckoning: someone plays two matches an evening for a month and wins every other one. Run it with
+/// The economy's reckoning: someone plays two matches an evening for a month, wins every
+/// other one, and now and then takes in another creature. Run it with
 /// `dotnet test tests/Server.Tests --filter MonthOfPlay -l "console;verbosity=detailed"` to read the days.
 /// </summary>
 public sealed class MonthOfPlayTests(ITestOutputHelper output) : IAsyncLifetime
@@ -44,7 +46,9 @@ public sealed class MonthOfPlayTests(ITestOutputHelper output) : IAsyncLifetime
         var player = await server.NewPlayerAsync();
         var creature = await player.RecruitAsync(Discipline);
         var wholeOn = 0;
-        output.WriteLine("day  level  Zozove  Essence  opened  cards  discipline");
+        var daysForNothing = new List<int>();
+        var had = await GainsAsync(player);
+        output.WriteLine("day  level  Zozove  Essence  opened  cards  discipline  gain");
 
         for (var day = 1; day <= 45; day++)
         {
@@ -54,19 +58,27 @@ public sealed class MonthOfPlayTests(ITestOutputHelper output) : IAsyncLifetime
             for (var match = 0; match < 2; match++)
                 await PlayAsync(player, creature, victory: match == day % 2);
             await ClaimQuestsAsync(player);
+            if (day % 5 == 0 && await player.BalanceAsync("KB") >= ServerConstants.KORVU_ZOZOVE_COST)
+                await player.RecruitAsync(Discipline);
             opened += await OpenPacksAsync(player);
             await StartChestAsync(player);
             await CraftMissingAsync(player);
 
+            var has = await GainsAsync(player);
+            var gains = has.Except(had).ToList();
+            had = has;
             var (have, all) = await CountDisciplineAsync(player);
             if (have == all && wholeOn == 0)
                 wholeOn = day;
             output.WriteLine($"{day,3}  {await LevelAsync(player),5}  {await player.BalanceAsync("KB"),6}  {await player.BalanceAsync("ES"),7}  {opened,6}  "
-                + $"{(await player.ReadCardsAsync()).allInventoryCards.Sum(row => row.countStandard + row.countGold),5}  {have}/{all}");
+                + $"{(await player.ReadCardsAsync()).allInventoryCards.Sum(row => row.countStandard + row.countGold),5}  {have}/{all}       {string.Join(", ", gains)}");
             Assert.True(opened > 0, $"Nothing was opened on day {day}.");
+            if (gains.Count == 0 && day <= 31)
+                daysForNothing.Add(day);
             server.Time.Now += TimeSpan.FromDays(1);
         }
 
+        Assert.Empty(daysForNothing);
         Assert.InRange(wholeOn, 20, 40);
     }
 
@@ -130,13 +142,11 @@ public sealed class MonthOfPlayTests(ITestOutputHelper output) : IAsyncLifetime
         return packs;
     }
 
-    // Burns the plain cards that no creature of the player can use, and saves for what the discipline lacks.
+    // Burns the plain cards that no creature of the player can use, and saves for what the decks lack: first the rest of
+    // the discipline, then the epic cards.
     async Task CraftMissingAsync(TestPlayer player)
     {
-        var creatures = new List<KavomariCharacterPlayfabData>();
-        foreach (var key in UserDataKeys.GetAllCollectionKeys())
-            creatures.AddRange((await player.ReadAsync<Dictionary<int, KavomariCharacterPlayfabData>>(key)).Values);
-        var sets = creatures.SelectMany(creature => creature.kavomariAttributes.Append(creature.diciplineID)).ToHashSet();
+        var sets = SetsOf(await CreaturesAsync(player));
         var useless = (await player.ReadCardsAsync()).allInventoryCards
             .Where(row => row.countStandard > 0 && !sets.Contains(Data.Cards[row.itemId].cardSetID) && Data.Cards[row.itemId].cardRarityID <= (int)CardRarityEnum.Rare)
             .ToList();
@@ -145,10 +155,41 @@ public sealed class MonthOfPlayTests(ITestOutputHelper output) : IAsyncLifetime
                 new CardCraftingData(useless.ConvertAll(row => new CardIDData(row.itemId, false, row.itemInstanceId, false)), useless.ConvertAll(row => row.countStandard)));
 
         var owned = (await player.ReadCardsAsync()).allInventoryCards.Select(row => row.itemId).ToHashSet();
-        foreach (var card in Data.Cards.Values.Where(card => card.cardSetID == (int)Discipline && !owned.Contains(card.currentId)))
+        var wanted = Data.Cards.Values.Where(card => sets.Contains(card.cardSetID) && !owned.Contains(card.currentId))
+            .Where(card => card.cardSetID == (int)Discipline || card.cardRarityID == (int)CardRarityEnum.Epic)
+            .OrderByDescending(card => card.cardSetID == (int)Discipline);
+        foreach (var card in wanted)
             if (await player.BalanceAsync("ES") >= Data.Forging[card.cardRarityID].forgingCost)
                 await player.RunAsync<CraftCardsResultData>("CraftCards", new CardCraftingData([new CardIDData(card.currentId, false, "", false)], [1]));
     }
+
+    /// <summary>What changes how one plays or shows off: creatures, cards that one of them can use, and gold ones.</summary>
+    async Task<List<string>> GainsAsync(TestPlayer player)
+    {
+        var creatures = await CreaturesAsync(player);
+        var sets = SetsOf(creatures);
+        var cards = (await player.ReadCardsAsync()).allInventoryCards.Select(row => (row, card: Data.Cards[row.itemId])).ToList();
+        string Name(PlayfabCardData card) => $"{GameTables.Shipped.CardData.localCards.Find(local => local.currentID == card.currentId)?.name} ({(CardRarityEnum)card.cardRarityID})";
+        return
+        [
+            .. creatures.Select(creature => $"a creature of {(DisciplineEnum)creature.diciplineID}"),
+            .. cards.Where(entry => entry.row.countGold > 0).Select(entry => $"gold {Name(entry.card)}"),
+            .. cards.Where(entry => sets.Contains(entry.card.cardSetID)).Select(entry => Name(entry.card)),
+            .. cards.Where(entry => sets.Contains(entry.card.cardSetID) && entry.row.countStandard > 1 && entry.card.cardRarityID > 0)
+                .Select(entry => $"a second {Name(entry.card)}"),
+        ];
+    }
+
+    static async Task<List<KavomariCharacterPlayfabData>> CreaturesAsync(TestPlayer player)
+    {
+        var creatures = new List<KavomariCharacterPlayfabData>();
+        foreach (var key in UserDataKeys.GetAllCollectionKeys())
+            creatures.AddRange((await player.ReadAsync<Dictionary<int, KavomariCharacterPlayfabData>>(key)).Values);
+        return creatures;
+    }
+
+    static HashSet<int> SetsOf(List<KavomariCharacterPlayfabData> creatures) =>
+        creatures.SelectMany(creature => creature.kavomariAttributes.Append(creature.diciplineID)).ToHashSet();
 
     async Task<(int Have, int All)> CountDisciplineAsync(TestPlayer player)
     {

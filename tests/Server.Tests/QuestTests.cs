@@ -1,5 +1,6 @@
 using Korvu.Records.Backend;
 using static Korvu.Records.Backend.PlayfabDataClasses;
+using static Korvu.Records.GameEnums;
 
 namespace Korvu.Server.Tests;
 
@@ -45,6 +46,18 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         // The first one, and two Mondays.
         Assert.Equal(3, quests.allQuests[QuestTypes.Weekly].iteration);
         Assert.InRange(quests.allQuests[QuestTypes.Daily].iteration, 14, 18);
+    }
+
+    [Fact]
+    public async Task Nobody_is_sent_to_beat_a_master_who_is_still_locked()
+    {
+        QuestTrackedStat[] open = [QuestTrackedStat.DefeatRaderidazDisciplineAI, QuestTrackedStat.DefeatTaekwonDojeDisciplineAI];
+        for (var i = 0; i < 20; i++)
+        {
+            var quests = await (await server.NewPlayerAsync()).RunAsync<AllTrackedQuestData>("GetQuestData", "");
+            Assert.All(quests.allQuests.Values.SelectMany(period => period.allActiveQuests.Keys).Select(stat => (QuestTrackedStat)stat),
+                stat => Assert.True(!$"{stat}".StartsWith("Defeat") || open.Contains(stat), $"{stat}"));
+        }
     }
 
     [Fact]

@@ -20,6 +20,9 @@ public sealed class GameData
     public IReadOnlyDictionary<int, PlayfabCardData> Cards { get; }
     public IReadOnlyList<Korvu_LocalData> Looks { get; }
     public IReadOnlyDictionary<int, Korvu_Discipline> Disciplines { get; }
+
+    /// <summary>The level that opens Torvik as an opponent. The other masters open with their disciplines.</summary>
+    public int DojoMasterLevel { get; }
     public IReadOnlyDictionary<int, CardForgingData> Forging { get; }
     public IReadOnlyList<Quest> Quests { get; }
     public XPSystemData Levels => server.Levels;
@@ -38,6 +41,7 @@ public sealed class GameData
         Cards = tables.CardCatalogue.ToDictionary(card => card.currentId);
         Looks = tables.KorvuLooks.korvuLocalData;
         Disciplines = tables.Disciplines.allDisciplines.ToDictionary(discipline => discipline.id);
+        DojoMasterLevel = tables.Masters.allLocalMasterData[^1].levelReq;
         Forging = tables.CardForging.cardForgingData.ToDictionary(row => row.cardRarityID);
         DeckSize = tables.MatchSettings.MaxNumCardsInDeck;
         Quests = tables.Quests.allPlayfabQuestData;

@@ -67,7 +67,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
     }
 
     // One quest for each statistic at most, since progress is kept by statistic. Some follow on others, and those for a
-    // discipline are for players with a creature of it.
+    // discipline are for players with a creature of it. A master has to be open before anybody is sent to beat him.
     Quest? Draw(Player player, QuestTypes type, AllTrackedQuestData.TrackedQuestType period)
     {
         var disciplines = player.Creatures.All.Select(creature => (GameEnums.DisciplineEnum)creature.diciplineID).ToHashSet();
@@ -76,6 +76,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
             .Where(quest => quest.questType == (int)type && !period.allActiveQuests.ContainsKey(quest.trackedStat))
             .Where(quest => quest.prerequisite == 0 || done.Contains(quest.prerequisite))
             .Where(quest => DisciplineOf((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } discipline || disciplines.Contains(discipline))
+            .Where(quest => LevelFor((GameEnums.QuestTrackedStat)quest.trackedStat) <= player.Level)
             .ToList();
         return quests.Count == 0 ? null : random.Pick(quests);
     }
@@ -90,6 +91,20 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         GameEnums.QuestTrackedStat.PlayasWoofChun or GameEnums.QuestTrackedStat.WinasWoofChun => GameEnums.DisciplineEnum.Woofchun,
         _ => null,
     };
+
+    int LevelFor(GameEnums.QuestTrackedStat stat) => stat switch
+    {
+        GameEnums.QuestTrackedStat.DefeatRaderidazDisciplineAI => LevelOf(GameEnums.DisciplineEnum.Raderidaz),
+        GameEnums.QuestTrackedStat.DefeatTaekwonDojeDisciplineAI => LevelOf(GameEnums.DisciplineEnum.Taekwondoje),
+        GameEnums.QuestTrackedStat.DefeatShyjitsuDisciplineAI => LevelOf(GameEnums.DisciplineEnum.Shyjitsu),
+        GameEnums.QuestTrackedStat.DefeatBiteThaiDisciplineAI => LevelOf(GameEnums.DisciplineEnum.BiteThai),
+        GameEnums.QuestTrackedStat.DefeatGrellkaiDisciplineAI => LevelOf(GameEnums.DisciplineEnum.Grellkai),
+        GameEnums.QuestTrackedStat.DefeatWoofChunDisciplineAI => LevelOf(GameEnums.DisciplineEnum.Woofchun),
+        GameEnums.QuestTrackedStat.DefeatDojoMasterAI => data.DojoMasterLevel,
+        _ => 0,
+    };
+
+    int LevelOf(GameEnums.DisciplineEnum discipline) => data.Disciplines[(int)discipline].levelRequirement;
 
     // Weeks begin on Monday. Midnight comes to all places within little more than a day, so whoever travels, or says so,
     // still gets one set a week; and none of a day follows another much faster than the days do.

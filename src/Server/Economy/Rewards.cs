@@ -26,7 +26,7 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
     /// <summary>Draws cards from the pools, out of the sets that these creatures can use.</summary>
     public List<RewardData> Cards(Player player, IEnumerable<CardPool> pools, IEnumerable<KavomariCharacterPlayfabData> creatures)
     {
-        var sets = creatures.SelectMany(creature => creature.kavomariAttributes.Append(creature.diciplineID)).ToHashSet();
+        var sets = SetsOf(creatures);
         return [.. from pool in pools from _ in Enumerable.Range(0, pool.amountRewarded) select Card(player, Draw(player, pool, sets))];
     }
 
@@ -64,15 +64,22 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
         };
     }
 
-    // What is still missing comes first, and among that what the player's creatures can use, so that a draw is
-    // rarely for nothing. Legendary cards come from anywhere: they are what one hopes for.
+    static HashSet<int> SetsOf(IEnumerable<KavomariCharacterPlayfabData> creatures) =>
+        creatures.SelectMany(creature => creature.kavomariAttributes.Append(creature.diciplineID)).ToHashSet();
+
+    // New cards for the creatures that earned it come first, then for the player's others, then second copies, so that a
+    // draw is rarely for nothing. Legendary cards come from anywhere: they are what one hopes for.
     CardID Draw(Player player, CardPool pool, HashSet<int> sets)
     {
         var chance = random.Pick(pool.CardPoolChance, row => row.chance);
         var candidates = data.Collectible(chance.cardRarity, chance.goldCard);
         var missing = candidates.Where(card => player.Cards.Count(new CardID(card.currentId, chance.goldCard)) < card.maxCopies).ToList();
-        var useful = missing.Where(card => sets.Contains(card.cardSetID) && card.cardRarityID < (int)GameEnums.CardRarityEnum.Legendary).ToList();
-        var card = random.Pick(useful.Count > 0 ? useful : missing.Count > 0 ? missing : candidates);
+        var useful = missing.Where(card => card.cardRarityID < (int)GameEnums.CardRarityEnum.Legendary).ToList();
+        var forThese = useful.Where(card => sets.Contains(card.cardSetID)).ToList();
+        var forOthers = useful.Where(card => SetsOf(player.Creatures.All).Contains(card.cardSetID)).ToList();
+        bool IsNew(PlayfabCardData card) => player.Cards.Count(new CardID(card.currentId, chance.goldCard)) == 0;
+        var card = random.Pick(new[] { forThese.FindAll(IsNew), forOthers.FindAll(IsNew), forThese, forOthers, missing, candidates }
+            .First(cards => cards.Count > 0));
         return new CardID(card.currentId, chance.goldCard);
     }
 }

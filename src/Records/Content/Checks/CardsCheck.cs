@@ -40,8 +40,21 @@ static class CardsCheck
             $"No \"{AuraOnScreen}\" changes the stats of cards while it is active; the board draws that card in its own way.");
         foreach (var rarity in KindsCheck.Rarities.Where(rarity => cards.TrueForAll(row => row.Value.rarity != rarity)))
             content.Fault(new(Table), $"No card is {rarity}.");
+        foreach (var (at, id) in cards.SelectMany(row => WordsFor(row.Value).Select(id => (row.At, id))).DistinctBy(word => word.id))
+            content.TextExists(at, id);
         Coverage(content);
     }
+
+    /// <summary>The texts that cards and their explanations borrow for what this card does.</summary>
+    static IEnumerable<string> WordsFor(CardRow card) =>
+    [
+        .. card.keywords.SelectMany(keyword => new[] { $"PassiveNameID_{(int)keyword}", $"PassiveDescID_{(int)keyword}" }),
+        .. card.abilities.SelectMany(ability => new[]
+        {
+            $"TriggerNameID_{ability.trigger}", $"TriggerDescID_{ability.trigger}",
+            $"EffectNameID_{(int)ability.effect}", $"EffectDescID_{(int)ability.effect}",
+        }),
+    ];
 
     static IEnumerable<string> Problems(CheckedContent content, CardRow card)
     {
