@@ -60,6 +60,22 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
+    public async Task An_order_that_comes_twice_is_paid_once()
+    {
+        var player = await server.NewPlayerAsync();
+        var before = await player.BalanceAsync(VirtualCurrencies.Zozove);
+        var order = new PurchaseItem("Shop", "sc_korvu_xpboost", "KB", 60, "An order");
+
+        await player.CallAsync(order);
+        await player.CallAsync(order);
+
+        Assert.Equal(before - 60, await player.BalanceAsync(VirtualCurrencies.Zozove));
+        await player.GrantAsync(VirtualCurrencies.Zozove, 60);
+        var next = await Assert.ThrowsAsync<CallFailedException>(() => player.CallAsync(order with { Order = "The next" }));
+        Assert.Equal(CallError.NotAvailable, next.Code);
+    }
+
+    [Fact]
     public async Task Several_are_bought_together_or_not_at_all()
     {
         var player = await server.NewPlayerAsync();

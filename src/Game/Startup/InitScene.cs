@@ -26,6 +26,7 @@ public static class InitScene
         Resources.Register("Quorvell/Analytics/AnalyticsOverrides", () => new AnalyticsOverrides());
         QVTween.Init(world);
         TraitTemplates.Register();
+        Screens.Shop.Wares.Register();
         Task.Run(Grain.Prepare);
         Scenes.Register(world);
         world.Register(SceneNames.init, _ =>

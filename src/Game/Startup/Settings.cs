@@ -33,6 +33,7 @@ static class Settings
             AnalyticsService.Prefab,
             ServicePrefab.Of<DebugService>(),
             GamePanels.Prefab,
+            ServicePrefab.Of<Screens.Shop.ShopService>(),
         ],
     };
 }

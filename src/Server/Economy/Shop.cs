@@ -14,6 +14,8 @@ public sealed class Shop(GameData data, TimeProvider time)
 
     public Done Buy(Player player, PurchaseItem call)
     {
+        if (call.Order is not null && call.Order == player.Items.LastOrder)
+            return new Done();
         var item = Catalogue(call.CatalogueVersion).GetValueOrDefault(call.ItemId)
             ?? throw new CallException(CallError.NotFound, "The shop does not have this.");
         if (!item.Prices.TryGetValue(call.Currency, out var price) || price != call.Price)
@@ -22,6 +24,8 @@ public sealed class Shop(GameData data, TimeProvider time)
             throw new CallException(CallError.NotAvailable, "This offer is over.");
         if (OncePerPlayer.Contains(item.ItemClass) && player.Items.Find(item.ItemId) != null)
             throw new CallException(CallError.NotAvailable, "You have this already.");
+        if (item.ItemClass == catalogItemClass_boostKey && player.Wallet[VirtualCurrencies.XPBoost] > 0)
+            throw new CallException(CallError.NotAvailable, "Your last boost is still at work.");
         if (player.Wallet[call.Currency] < price)
             throw new CallException(CallError.NotEnoughCurrency, "You cannot afford this.");
 
@@ -30,6 +34,7 @@ public sealed class Shop(GameData data, TimeProvider time)
         else
             player.Wallet.Pay(call.Currency, (int)price);
         Unpack(player, item, Catalogue(call.CatalogueVersion));
+        player.Items.LastOrder = call.Order;
         return new Done();
     }
 

@@ -7,6 +7,9 @@ public sealed class ItemCollection
 {
     public List<InventoryItem> Items { get; set; } = [];
 
+    /// <summary>The latest purchase. Who hears no answer sends his order again, and must not pay twice.</summary>
+    public string? LastOrder { get; set; }
+
     public InventoryItem? Find(string itemId) => Items.Find(item => item.ItemId == itemId);
 
     /// <summary>Adds one piece. Stackable items lie on one pile.</summary>

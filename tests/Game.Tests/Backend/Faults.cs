@@ -9,6 +9,9 @@ public sealed class Faults : IStartupFilter
 {
     public volatile Fault Fault;
 
+    /// <summary>How many answers have been lost.</summary>
+    public volatile int Lost;
+
     public Action<IApplicationBuilder> Configure(Action<IApplicationBuilder> next) => app =>
     {
         app.Use(AnswerAsync);
@@ -33,6 +36,7 @@ public sealed class Faults : IStartupFilter
             case Fault.AnswerLost:
                 http.Response.Body = Stream.Null;
                 await next(http);
+                Lost++;
                 http.Abort();
                 break;
             case Fault.Refused or Fault.Full:

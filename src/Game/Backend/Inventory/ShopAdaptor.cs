@@ -1,3 +1,4 @@
+using Korvu.Realtime;
 using Korvu.Records.Calls;
 using Korvu.Server.PlayFab;
 using Quorvell.Server;
@@ -8,6 +9,7 @@ namespace Korvu.Game.Backend;
 public sealed class ShopAdaptor
 {
     const string CatalogVersion = "Shop";
+    const int Attempts = 3;
 
     readonly Dictionary<string, ICatalogItem> catalogItemsLookup = [];
     IReadOnlyList<ICatalogItem>? catalogItems;
@@ -42,14 +44,42 @@ public sealed class ShopAdaptor
             return false;
         if (!catalogItemsLookup.TryGetValue(_itemId, out var item) || !item.VirtualCurrencyPrices.TryGetValue(VirtualCurrencies.Zozove, out var price))
             throw new InvalidOperationException(_itemId + " is not a registered purchasable item");
-        await PlayFabServerAdapter.CallAsync(new PurchaseItem(CatalogVersion, _itemId, VirtualCurrencies.Zozove, (int)price));
-        await OnPurchaseSuccessful();
+        var order = new PurchaseItem(CatalogVersion, _itemId, VirtualCurrencies.Zozove, (int)price, Guid.NewGuid().ToString("N"));
+        await Insist(() => PlayFabServerAdapter.CallAsync(order));
+        try
+        {
+            await Insist(OnPurchaseSuccessful);
+        }
+        catch (PlayFabAPIException)
+        {
+            // It is bought all the same. What the player has is read when the connection is back.
+        }
         return true;
     }
 
     public bool CheckStoreAvailableAndShowErrorPopup() => StoreAvailable;
 
     public Task OnPurchaseSuccessful() => ServerService.User.FetchInventory();
+
+    /// <summary>Asks again while there is no clear answer: the player has paid, or he has not.</summary>
+    static async Task Insist(Func<Task> call)
+    {
+        for (var attempt = 1; ; attempt++)
+            try
+            {
+                await call();
+                return;
+            }
+            catch (PlayFabAPIException error) when (error.InnerException is CallFailedException { Code: CallError.ServerError })
+            {
+                if (attempt == Attempts)
+                {
+                    NoInternetHandler.NotifyOfNoInternet();
+                    throw;
+                }
+                await World.Current.MainThread.Delay(1);
+            }
+    }
 
     async Task GetCatalogAsync()
     {

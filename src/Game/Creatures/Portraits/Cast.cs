@@ -106,6 +106,23 @@ static class Cast
             Distance = 3.9f, Height = 1.28f, FieldOfView = 33,
             Bones = Pose.Turned(("RightArm", new(0, -30, 72)), ("RightForearm", new(0, -10, 24)), ("LeftArm", new(0, 50, -10)), ("LeftForearm", new(0, 50, -10)), ("Head", new(-2, 0, 7))),
         }),
+        // Who looks out of the packs.
+        ["pack-kicker"] = Of(("Caramel", "Focused", "Grin", "Gi", "Headband", ""), new()
+        {
+            Yaw = -26, Distance = 2.8f, Height = 1, Pitch = -8, Roll = -8, FieldOfView = 54, Sizes = new Dictionary<string, float> { ["RightLeg"] = 1.5f },
+            Bones = Pose.Turned(("RightLeg", new(-80, 0, 10)), ("Spine", new(-12, 10, 0)), ("Head", new(12, 8, 0)), ("LeftArm", new(0, 30, -60)), ("RightArm", new(0, 30, 50))),
+        }),
+        ["pack-shadow"] = Of(("Storm", "Fierce", "Smirk", "ShinobiSuit", "", ""), new()
+        {
+            Yaw = 18, Distance = 2.8f, Height = 1.1f, Pitch = -10, Roll = -6, FieldOfView = 54, Sizes = new Dictionary<string, float> { ["LeftPaw"] = 1.5f },
+            Bones = Pose.Turned(("LeftArm", new(0, 88, -22)), ("RightArm", new(0, -40, 50)), ("RightForearm", new(0, -50, 40)), ("Head", new(8, 0, -4))),
+        }),
+        ["pack-king"] = Of(("Golden", "Starry", "Grin", "SamuraiArmor", "Crown", ""), new()
+        {
+            Yaw = -12, Distance = 3, Height = 1.28f, Pitch = -10, Roll = 4, FieldOfView = 50, Sizes = new Dictionary<string, float> { ["RightPaw"] = 1.25f },
+            Bones = Pose.Turned(("RightArm", new(0, -30, 74)), ("RightForearm", new(0, -10, 20)), ("LeftArm", new(0, 70, -20)), ("LeftForearm", new(0, 30, 0)), ("Head", new(4, 0, 6))),
+        }),
+        ["dumpling"] = Of(static () => Photographer.Solid("dumpling-bao", "#FFE6BC"), new() { Yaw = 26, Distance = 2.35f, Height = 0 }),
         ["wizard"] = Of(("Ginger", "Bright", "Grin", "WizardRobe", "FeatherCap", "Scarf"), new()
         {
             Yaw = 17, Height = 1.58f, FieldOfView = 32, Bones = Pose.Turned(("RightArm", new(0, -20, -8)), ("LeftArm", new(0, 20, 8)), ("Head", new(8, 0, -6))),

@@ -14,7 +14,9 @@ public sealed class PNL_KavomariRetirement : PNL_YesNoPopup
 
     public static new UIPanelReference Template => UIPanelReference.Of<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement, static panel =>
     {
-        var toggler = Furnish(panel).Object.AddToggle(LocIDs.Kavomari_Collection_DoNotShowThisAgain, onChanged: panel.SetNeverShowAgain);
+        var board = Furnish(panel);
+        Beg(board);
+        var toggler = board.Object.AddToggle(LocIDs.Kavomari_Collection_DoNotShowThisAgain, onChanged: panel.SetNeverShowAgain);
         toggler.Area.At(new(0.5f, 0), new(0, 58), new(620, 76), new(0.5f, 0));
     });
 

@@ -34,12 +34,13 @@ public sealed class PNL_NavBar : UIPanel
     {
         panel.topBar = panel.Object.AddTopBar();
         var purse = panel.topBar.Zozove.Object.Parent!;
-        panel.zozoveTweenAnimation = purse.Add<TweenAnimator>(static pulse => pulse.Tween = new(Motions.Nudge));
+        panel.zozoveTweenAnimation = purse.Add<TweenAnimator>(static pulse => (pulse.Tween, pulse.AutoPlay) = (new(Motions.Nudge), false));
         panel.beam = panel.Object.AddNavigationBeam(("shop", LocIDs.Shop_Title), ("card-random", LocIDs.DeckBuilding_Title), ("high-kick", LocIDs.Battle_Title),
             ("anvil", LocIDs.Armory_Title), ("sitting-dog", LocIDs.Armory_Kavomari));
         foreach (var state in Enum.GetValues<State>())
         {
             var place = panel.beam[(int)state];
+            place.Object.Add<TweenAnimator>(static pulse => (pulse.Tween, pulse.AutoPlay) = (new(Motions.Nudge), false));
             panel.navBarButtons[(int)state] = place.Object.Add<UI_NavBar_Button>(button =>
             {
                 (button.GoToState, button.button) = (state, place);

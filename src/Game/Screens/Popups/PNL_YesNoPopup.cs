@@ -16,7 +16,7 @@ public class PNL_YesNoPopup : UIPanel_Popup
     Action? m_yesButtonPressedAction, m_noButtonPressedAction;
     int openings;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_YesNoPopup>(General_UIPanelIds.YesNo, static panel => Furnish(panel));
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_YesNoPopup>(General_UIPanelIds.YesNo, static panel => Beg(Furnish(panel)));
 
     SceneObject NoButton => noButtonText.Object.Parent!.Parent!;
 
@@ -54,21 +54,23 @@ public class PNL_YesNoPopup : UIPanel_Popup
     }
 
     /// <summary>The board of the question, for those who ask for more than an answer.</summary>
-    protected static Engine.Canvases.Painting Furnish(PNL_YesNoPopup panel)
+    /// <param name="confirm">What the way on does, where it does more than answer.</param>
+    protected static Engine.Canvases.Painting Furnish(PNL_YesNoPopup panel, Action? confirm = null)
     {
         var board = panel.Dress(new(860, 470), 0, 0);
-        board.AddOnlooker("beggar", 0, 330, Color.Parse("#F4F0F4"));
-        // Below its paws.
+        // Below the paws of whoever looks over the edge.
         RectTransform.Of(panel.PopupTitle!.Object.Parent!).Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
         panel.m_bodyExtraText = board.Object.AddText("", TypeStyle.Caption);
         panel.m_bodyExtraText.Area.Between(Vector2.Zero, new(1, 0), Look.Margin, 62, Look.Margin, -122);
         var keys = board.Object.AddButtonRow();
         keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.OnNoButtonPressed).On(Key.Escape);
-        keys.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.OnYesButtonPressed).On(Key.Enter);
+        keys.AddButton(LocIDs.Popup_Yes, Tone.Green, confirm ?? panel.OnYesButtonPressed).On(Key.Enter);
         panel.noButtonText = keys.Children[0].GetInChildren<UILocLabelTextMesh>(true)!;
         panel.yesButtonText = keys.Children[1].GetInChildren<UILocLabelTextMesh>(true)!;
         return board;
     }
+
+    protected static void Beg(Engine.Canvases.Painting board) => board.AddOnlooker("beggar", 0, 330, Color.Parse("#F4F0F4"));
 
     /// <summary>What the answer leads to may ask the next question, which must not be closed with this one.</summary>
     void Answer(Action? action, string result)

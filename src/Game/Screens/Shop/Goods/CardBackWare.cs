@@ -1,0 +1,20 @@
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.UI.Materials;
+using Korvu.Records.Content;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Shop;
+
+/// <summary>The back of a card, as the opponent will see it.</summary>
+sealed record CardBackWare(int Id) : Ware
+{
+    protected override SKSize Size => new(HandLayout.Edge.Width + 20, HandLayout.Edge.Height + 16);
+
+    protected override void Draw(SKCanvas canvas)
+    {
+        canvas.Translate(-HandLayout.Edge.MidX, -HandLayout.Edge.Bottom - 8);
+        using (var card = Craft.Round(HandLayout.Edge, 30))
+            canvas.Cast(card, 30, 0.55f);
+        CardBackFace.Paint(canvas, GameTables.Shipped.CardBacks.allLocalCardBackData.Find(back => back.id == Id)!);
+    }
+}

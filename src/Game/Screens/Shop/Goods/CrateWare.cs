@@ -1,0 +1,75 @@
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+using static Korvu.Game.Screens.Shop.ShopItemFactory;
+
+namespace Korvu.Game.Screens.Shop;
+
+/// <summary>A crate full of packs, with a sash around it. Two kinds of packs look out, the better one before the other.</summary>
+sealed record CrateWare(CardPackType Good, CardPackType Better) : Ware
+{
+    const float Width = 292, PackScale = 0.72f;
+
+    protected override SKSize Size => new(390, 560);
+
+    protected override void Draw(SKCanvas canvas)
+    {
+        var density = canvas.TotalMatrix.ScaleX * PackScale;
+        using (var good = Picture(Good, density))
+        using (var better = Picture(Better, density))
+            foreach (var (x, y, turn, isBetter) in (ReadOnlySpan<(float, float, float, bool)>)
+                [(-50, -170, -8, true), (54, -172, 9, true), (-84, -112, -17, false), (84, -112, 17, false), (0, -122, 0, true)])
+            {
+                using var restored = new SKAutoCanvasRestore(canvas);
+                canvas.Translate(x, y);
+                canvas.RotateDegrees(turn);
+                canvas.Scale(1 / canvas.TotalMatrix.ScaleY * MathF.Cos(turn * MathF.PI / 180));
+                var pack = isBetter ? better : good;
+                canvas.DrawBitmap(pack, -pack.Width / 2f, -pack.Height + 30 * density, new SKSamplingOptions(SKFilterMode.Linear));
+            }
+        for (var i = 0; i < 3; i++)
+        {
+            using var board = Craft.Round(Craft.Box(-Width / 2, -186 + i * 62, Width, 58), 8);
+            canvas.Wood(board, Craft.Of("#D98A4A"), ink: 6, shadow: i == 2 ? 16 : 0);
+        }
+        foreach (var x in (ReadOnlySpan<float>)[-Width / 2 + 6, Width / 2 - 38])
+        {
+            using var rib = Craft.Round(Craft.Box(x, -192, 32, 192), 8);
+            canvas.Wood(rib, Craft.Of("#B8683A"), upright: true);
+            foreach (var y in (ReadOnlySpan<float>)[-158, -96, -34])
+                canvas.Rivet(x + 16, y, 6);
+        }
+        var red = Craft.Of("#E8405A");
+        using (var sash = Craft.Round(Craft.Box(-Width / 2 - 6, -122, Width + 12, 52), 12))
+            canvas.Cloth(sash, red, 5, shadow: 8);
+        Bow(canvas, -98, red);
+    }
+
+    /// <summary>Painted upright, since it is turned afterwards.</summary>
+    static SKBitmap Picture(CardPackType kind, float density)
+    {
+        var picture = new SKBitmap((int)MathF.Ceiling(310 * density), (int)MathF.Ceiling(450 * density));
+        using var canvas = new SKCanvas(picture);
+        canvas.Scale(density);
+        new PackWare(kind).Paint(canvas, SKRect.Create(30, 12, 250, 408));
+        return picture;
+    }
+
+    static void Bow(SKCanvas canvas, float y, SKColor dye)
+    {
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            using (var tail = Craft.Polygon(Craft.At(side * 4, y), Craft.At(side * 24, y), Craft.At(side * 52, y + 74), Craft.At(side * 34, y + 66), Craft.At(side * 20, y + 82)))
+                canvas.Cloth(tail, dye.Shade(0.08f), 1, 5, 6);
+            using var loop = Brush.Path(path =>
+            {
+                path.MoveTo(0, y);
+                path.CubicTo(Craft.At(side * 20, y - 46), Craft.At(side * 76, y - 44), Craft.At(side * 74, y - 4));
+                path.CubicTo(Craft.At(side * 74, y + 30), Craft.At(side * 24, y + 26), Craft.At(0, y));
+                path.Close();
+            });
+            canvas.Cloth(loop, dye, 2, 5, 6);
+        }
+        using var knot = Craft.Round(Craft.Box(-18, y - 18, 36, 36), 12);
+        canvas.Cloth(knot, dye.Light(0.1f), 1, 5);
+    }
+}

@@ -1,0 +1,12 @@
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Shop;
+
+/// <summary>Stands for things that have no picture.</summary>
+sealed record ParcelWare : Ware
+{
+    protected override SKSize Size => new(240, 240);
+
+    protected override void Draw(SKCanvas canvas) => canvas.Sign("present", 0, -112, 210, Craft.Of("#FFD98A"), Craft.Of("#E8803A"), 7);
+}

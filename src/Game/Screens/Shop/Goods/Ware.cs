@@ -1,0 +1,39 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Shop;
+
+/// <summary>The picture of something for sale. It stands on the lower edge of its rectangle, as large as fits.</summary>
+abstract record Ware : Artwork
+{
+    public override Vector4 Overhang => new(30);
+
+    /// <summary>The room that it needs around the point on which it stands.</summary>
+    protected abstract SKSize Size { get; }
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        var scale = MathF.Min(area.Width / Size.Width, area.Height / Size.Height);
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.Translate(area.MidX, area.Bottom);
+        canvas.Scale(scale);
+        Draw(canvas);
+    }
+
+    /// <summary>Around the origin, on which it stands.</summary>
+    protected abstract void Draw(SKCanvas canvas);
+
+    protected static void Sparkle(SKCanvas canvas, float x, float y, float radius)
+    {
+        canvas.Glow(x, y, radius * 1.5f, Craft.Of("#FFFBE0"), 0.6f);
+        using var star = Brush.Path(path =>
+        {
+            path.MoveTo(x, y - radius);
+            foreach (var (toX, toY) in (ReadOnlySpan<(float, float)>)[(radius, 0), (0, radius), (-radius, 0), (0, -radius)])
+                path.QuadTo(Craft.At(x, y), Craft.At(x + toX, y + toY));
+            path.Close();
+        });
+        canvas.Fill(star, Craft.Of("#FFFBE0"));
+    }
+}

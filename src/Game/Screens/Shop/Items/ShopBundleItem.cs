@@ -1,0 +1,8 @@
+namespace Korvu.Game.Screens.Shop;
+
+/// <summary>One kind of thing in a bundle.</summary>
+public sealed class ShopBundleItem(LocID bundleItemName, int amount)
+{
+    public LocID bundleItemName = bundleItemName;
+    public int amount = amount;
+}

@@ -1,0 +1,11 @@
+using Korvu.Game.UI.Labels;
+
+namespace Korvu.Game.Screens.Shop;
+
+/// <summary>Extra experience for the next matches.</summary>
+public sealed class XPBoostItemData : ShopItemData
+{
+    public int xpBoostAmount;
+
+    public override void PopulateDescriptionBody(UILocLabelBase label) => label.Set(purchagePageDescriptionBody, [$"{xpBoostAmount}"]);
+}

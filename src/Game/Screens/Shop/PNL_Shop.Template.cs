@@ -1,0 +1,76 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Shop;
+
+// The keeper stays at his post, and the counter moves behind it.
+public sealed partial class PNL_Shop
+{
+    const float Post = 430;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_Shop>(Hub_UIPanelIds.Shop, static panel =>
+    {
+        var screen = panel.Object;
+        screen.AddPainting(new ShopStall()).Area.Fill(-60, 0, -60, 0);
+        AddKeeper(panel);
+        AddCounter(panel);
+        AddWord(screen);
+        var awning = screen.AddPainting(new ShopAwning());
+        awning.RaycastTarget = false;
+        awning.Area.Between(new(0, 1), Vector2.One, -60, -124, -60, 0);
+        foreach (var (x, y, size, icon) in (ReadOnlySpan<(float, float, float, string)>)[(34, 150, 76, "paw-print"), (340, 150, 70, "")])
+            screen.AddLantern(Dyes.Rose, icon).Area.Place(x, y, size, size * 1.12f);
+        var title = screen.AddBoard(Dyes.Lacquer, hasRivets: true);
+        title.Area.Place(140, 16, 300, 100);
+        title.Object.AddLabel(LocIDs.Shop_Title, TypeStyle.Title with { Size = 70 }).Area.Fill(26, 6, 26, 6);
+        var back = screen.AddIconButton("return-arrow", Tone.Plum, panel.UI_GoToMainMenu).On(Engine.Inputs.Key.Escape);
+        back.Area.Place(24, 16, back.Area.SizeDelta.X, back.Area.SizeDelta.Y);
+        var blocker = screen.AddArea("Blocker");
+        blocker.Fill(-60, 0, -60, 0);
+        blocker.Object.Add<Image>(static image => image.Color = Color.Clear);
+        panel.buyingItemBlocker = blocker.Object;
+    });
+
+    static void AddCounter(PNL_Shop panel)
+    {
+        var counter = panel.Object.AddPainting(new ShopCounter());
+        counter.RaycastTarget = false;
+        counter.Area.Between(new(0, 1), Vector2.One, -60, -1080, -60, 706);
+        var window = panel.Object.AddArea("Counter");
+        window.Between(Vector2.Zero, Vector2.One, Post, 140, -60, 130);
+        window.Object.Add<ClipRect>();
+        window.Object.Add<Image>(static touch => touch.Color = Color.Clear);
+        var content = window.Object.AddArea("Content");
+        content.At(new(0, 1), default, new(100, 810));
+        content.Object.Add<StackLayout>(static row => (row.IsRow, row.FitsContent, row.Padding) = (true, true, new(24, 0, 0, 0)));
+        window.Object.Add<ScrollView>(view => (view.Content, view.Horizontal, view.Vertical) = (content, true, false));
+        panel.contentContainer = content.Object;
+        var spacer = content.Object.AddArea("Spacer");
+        spacer.SizeDelta = new(90, 10);
+        panel.shopContentSpacer = spacer.Object;
+    }
+
+    static void AddKeeper(PNL_Shop panel)
+    {
+        var keeper = panel.Object.AddPuppet("shopkeeper");
+        keeper.Area.Place(-76, 260, 580, 530);
+        keeper.Object.Add<Rise>();
+        keeper.RaycastTarget = true;
+        keeper.Object.Add<Button>().OnClick += panel.UI_SelectItem;
+    }
+
+    static void AddWord(SceneObject screen)
+    {
+        var post = screen.AddPainting(new WoodPlanks(Dyes.Lacquer, IsUpright: true) { Breadth = 40, Radius = 8, Shadow = 14 }, "Post");
+        post.RaycastTarget = false;
+        post.Area.Place(Post - 18, 60, 36, 650);
+        foreach (var (x, size) in (ReadOnlySpan<(float, float)>)[(10, 92), (92, 98)])
+            screen.AddPuppet("dumpling").Area.Place(x, 748 - size, size, size);
+        var bubble = screen.AddPainting(new ShopWord());
+        bubble.RaycastTarget = false;
+        bubble.Area.Place(20, 800, 404, 142);
+        bubble.Object.AddLabel(LocIDs.ShopItem_Zozove_DescriptionBody, TypeStyle.Body with { Size = 31 }).Area.Fill(16, 6, 16, 6);
+    }
+}

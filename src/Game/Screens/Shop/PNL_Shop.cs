@@ -1,0 +1,152 @@
+using Korvu.Analytics;
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.UI;
+using Quorvell.Events;
+using Event = Korvu.Analytics.AnalyticsEventNames;
+using Parameter = Korvu.Analytics.AnalyticsParameterNames;
+
+namespace Korvu.Game.Screens.Shop;
+
+/// <summary>The stall at which the player spends his Zozove. Its counter is longer than the screen.</summary>
+public sealed partial class PNL_Shop : UIPanel
+{
+    const float LongestOpening = 3;
+
+    public event Action<ShopItemData>? OnPurchaseItem;
+
+    public SceneObject contentContainer = null!, buyingItemBlocker = null!, shopContentSpacer = null!;
+    public Template shopCategoryPrefab = UI_Shop_Category.Template, bundleShopItemPrefab = UI_Shop_Item.Bundle, boostShopItemPrefab = UI_Shop_Item.Boost,
+        cardPackShopItemPrefab = UI_Shop_Item.Pack, zozoveShopItemPrefab = UI_Shop_Item.Zozove, cardBackShopItemPrefab = UI_Shop_Item.CardBack;
+    public List<UI_Shop_Category> categories = [];
+    public PNL_ShopPurchasePagePopup shopPurchasePagePopup = null!;
+    public PNL_SubCategoryPurchasePage shopSubCategoryPurchasePagePopup = null!;
+    public bool popupOpen;
+
+    Routine? resetting;
+
+    public void PopulateShopUI(List<ShopItemData> items)
+    {
+        WipeShopItems();
+        foreach (var group in items.GroupBy(static item => item.category).OrderBy(static group => group.Key))
+        {
+            var category = shopCategoryPrefab.Instantiate<UI_Shop_Category>(contentContainer);
+            category.OnShopItemSelected += ShopItemSelected;
+            category.OnShopSubCategorySelected += ShopSubCategorySelected;
+            category.PopulateCategory(group.Key, [.. group], GetShopItemPrefab(group.Key));
+            categories.Add(category);
+        }
+        shopContentSpacer.SiblingIndex = contentContainer.Children.Count - 1;
+    }
+
+    public void WipeShopItems()
+    {
+        foreach (var category in categories)
+            category.WipeCategory();
+        categories.Clear();
+    }
+
+    public Template GetShopItemPrefab(ShopItemCategory category) => category switch
+    {
+        ShopItemCategory.Boost => boostShopItemPrefab,
+        ShopItemCategory.CardPack => cardPackShopItemPrefab,
+        ShopItemCategory.Zozove => zozoveShopItemPrefab,
+        ShopItemCategory.CardBack => cardBackShopItemPrefab,
+        _ => bundleShopItemPrefab,
+    };
+
+    public void ShopItemSelected(ShopItemData item)
+    {
+        if (CheckPopupOpen())
+            return;
+        shopPurchasePagePopup.Setup(item);
+        shopPurchasePagePopup.ShowPopup(_ => OnPopupClosed());
+    }
+
+    public void ShopSubCategorySelected(List<ShopItemData> items)
+    {
+        if (CheckPopupOpen())
+            return;
+        shopSubCategoryPurchasePagePopup.Setup(items, 0);
+        shopSubCategoryPurchasePagePopup.ShowPopup(_ => OnPopupClosed());
+    }
+
+    public void UI_OnPurchaseItem(ShopItemData item)
+    {
+        if (item.shopID.Length == 0)
+            return;
+        buyingItemBlocker.SetActive(true);
+        OnPurchaseItem?.Invoke(item);
+    }
+
+    /// <summary>What came of an attempt to buy something.</summary>
+    public void ItemPurchased(bool successful, ShopItemData item)
+    {
+        buyingItemBlocker.SetActive(false);
+        if (successful)
+            LogPurchase(item);
+    }
+
+    public void OnPopupClosed()
+    {
+        popupOpen = false;
+        // An offer may have ended while the player thought about it.
+        foreach (var tile in categories.SelectMany(static category => category.shopItems).ToList())
+            if (tile.IsActiveAndEnabled)
+                tile.ChecksWhenActive();
+    }
+
+    public void UI_GoToMainMenu() => FSM_Hub.FSM.ChangeState("MainMenu");
+
+    public void UI_SelectItem() => EventManager.Fire(this, new Au_ZozoveReward());
+
+    protected override void OnInit()
+    {
+        shopPurchasePagePopup = UIPanelService.GetPanel<PNL_ShopPurchasePagePopup>(Hub_UIPanelIds.Shop_PurchasePagePopup);
+        shopSubCategoryPurchasePagePopup = UIPanelService.GetPanel<PNL_SubCategoryPurchasePage>();
+        shopPurchasePagePopup.OnPurchaseItem += UI_OnPurchaseItem;
+        shopSubCategoryPurchasePagePopup.OnPurchaseItem += UI_OnPurchaseItem;
+        buyingItemBlocker.SetActive(false);
+    }
+
+    protected override void OnShowCalled()
+    {
+        EventManager.Fire(this, new Au_OpenPNLShop());
+        World.Audio.Stop("Kavomari_PetLoopStart");
+        popupOpen = false;
+    }
+
+    static void LogPurchase(ShopItemData item)
+    {
+        (string, object) product = (Parameter.productID, item.shopID),
+            level = (Parameter.playerLevel, ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel),
+            cards = (Parameter.cardsOwned, CardService.instance.inventoryCards.allInventoryDataList.Count),
+            played = (Parameter.totalGamePlayTime, AnalyticsService.TotalGamePlayTime);
+        if (item.category == ShopItemCategory.Bundle)
+            AnalyticsService.LogEvent(Event.bundleBought, product, level,
+                (Parameter.bundleTimeRemaining, Math.Max(0, (item.expiryTime - DateTime.UtcNow).TotalSeconds)), cards, played);
+        if (item.category == ShopItemCategory.Boost)
+            AnalyticsService.LogEvent(Event.xpBoostBought, product, level, cards, played);
+        AnalyticsService.LogEvent(Event.Item_Purchased, product, level, cards, played);
+    }
+
+    /// <summary>Two quick taps open one page.</summary>
+    bool CheckPopupOpen()
+    {
+        if (popupOpen)
+            return true;
+        popupOpen = true;
+        StopRoutine(resetting);
+        resetting = StartRoutine(DelayedResetPopupOpen());
+        return false;
+    }
+
+    IEnumerator DelayedResetPopupOpen()
+    {
+        yield return Wait.Seconds(LongestOpening);
+        popupOpen = false;
+    }
+}

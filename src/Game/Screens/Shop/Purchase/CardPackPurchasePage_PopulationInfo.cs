@@ -1,0 +1,38 @@
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+
+namespace Korvu.Game.Screens.Shop;
+
+/// <summary>What the page tells of one kind of pack.</summary>
+public sealed class CardPackPurchasePage_PopulationInfo
+{
+    public enum CardPackType { Pack = 0, Rare = 1, Foil = 2 }
+
+    public CardPackType packType;
+    public LocID titleLocId = 0, smallTitleLocId = 0, bodyLocId = 0;
+
+    public string GetPackId() => packType switch
+    {
+        CardPackType.Rare => "sc_korvu_rarepack",
+        CardPackType.Foil => "sc_korvu_foilpack",
+        _ => "sc_korvu_cardpack",
+    };
+
+    /// <summary>How often each rarity comes, over all that the pack may hold.</summary>
+    public RarityTableData GetRarityTable()
+    {
+        const float wholeChance = 1000, usualWeight = 0.75f;
+        var rows = ServerService.User.UserContentTitleData.playfabPackRewardData.FindAll(row => row.packItemID == GetPackId());
+        LocID[] titles = [LocIDs.DeckBuilding_Rarity_Common, LocIDs.DeckBuilding_Rarity_Rare, LocIDs.DeckBuilding_Rarity_Epic, LocIDs.DeckBuilding_Rarity_Legendary];
+        var totals = new float[titles.Length];
+        foreach (var row in rows)
+        {
+            var weight = row.OneinX > 1 ? 1f / row.OneinX : rows.Count < 2 ? 1 : usualWeight;
+            var cards = row.allCardPools.Take(2).Sum(static pool => pool.amountRewarded);
+            foreach (var pool in row.allCardPools)
+                foreach (var chance in pool.CardPoolChance.Where(chance => chance.cardRarity >= 0 && chance.cardRarity < totals.Length && cards > 0))
+                    totals[chance.cardRarity] += weight * chance.chance * pool.amountRewarded / cards;
+        }
+        return new([.. titles.Select((title, rarity) => new RarityTableData.RarityTableEntry(title, totals[rarity] / wholeChance))]);
+    }
+}

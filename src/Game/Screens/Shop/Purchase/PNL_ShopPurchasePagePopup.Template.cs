@@ -1,0 +1,106 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Effects;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Text;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.Utilities;
+
+namespace Korvu.Game.Screens.Shop;
+
+// The thing stands large in its light; what it is and what it costs lies beside it.
+public partial class PNL_ShopPurchasePagePopup
+{
+    /// <summary>The paper on the right, in which each kind of page arranges its own things.</summary>
+    protected const float PaperWidth = 620, PaperHeight = 470;
+
+    static readonly Color Money = Color.Parse("#C23A2A");
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_ShopPurchasePagePopup>(Hub_UIPanelIds.Shop_PurchasePagePopup, static panel => Furnish(panel));
+
+    /// <returns>The paper, with its description above.</returns>
+    protected static SceneObject Furnish(PNL_ShopPurchasePagePopup panel)
+    {
+        var stand = panel.Stand(new(1280, 800));
+        panel.Object.Children[0].Add<Button>().OnClick += panel.UI_OnBackgroundPressed;
+        var board = stand.AddFrame(Dyes.Wine).Object;
+        RectTransform.Of(board).Fill();
+        panel.lowerTitle = board.AddBand(0, Dyes.Rose);
+        RectTransform.Of(panel.lowerTitle.Object.Parent!).Between(new(0, 1), Vector2.One, 250, -58, 250, -40);
+        board.AddCloseButton(panel.UI_OnCloseButtonPressed);
+
+        var light = board.AddDrawing(static (canvas, area) =>
+        {
+            canvas.Glow(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFC83A"), 0.8f);
+            canvas.Rays(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFB02A"), 16, 0.5f);
+        }, name: "Light");
+        light.Area.At(new(0, 1), new(310, -350), new(580), new(0.5f));
+        light.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 5));
+        panel.itemImage = board.AddPainting(new ParcelWare(), "Picture");
+        panel.itemImage.RaycastTarget = false;
+        panel.itemImage.Area.At(new(0, 1), new(310, -574), new(440, 500), new(0.5f, 0));
+        panel.amountLabel = board.AddText("", TypeStyle.Number with { Size = 90 });
+        panel.amountLabel.Area.At(new(0, 1), new(310, -560), new(360, 100), new(0.5f));
+        var name = board.AddPaper(Dyes.Sunny);
+        name.RaycastTarget = false;
+        name.Area.At(new(0, 1), new(310, -596), new(440, 72), new(0.5f));
+        panel.upperTitle = name.Object.AddLabel(0, TypeStyle.Heading with { Size = 44 });
+        panel.upperTitle.Area.Fill(16, 2, 16, 2);
+
+        var paper = board.AddTray();
+        paper.Area.At(Vector2.One, new(-50, -96), new(PaperWidth, PaperHeight));
+        panel.descriptionHeading = paper.Object.AddLabel(0, TypeStyle.Heading);
+        panel.descriptionHeading.Area.Between(new(0, 1), Vector2.One, 30, -72, 30, 12);
+        panel.descriptionBody = paper.Object.AddLabel(0, TypeStyle.Story with { Size = 42 });
+        panel.descriptionBody.Area.Fill(34, 24, 34, 76);
+
+        AddPurse(panel, board);
+        AddBuyKey(panel, board);
+        panel.purchaseAnimation = UI_ShopPurchasePageAnimation.AddTo(panel.Object);
+        return paper.Object;
+    }
+
+    static void AddPurse(PNL_ShopPurchasePagePopup panel, SceneObject board)
+    {
+        panel.balance = board.AddBalance(Craft.Coin);
+        RectTransform.Of(panel.balance.Object.Parent!).At(Vector2.Zero, new(90, 44), new(240, 80));
+    }
+
+    static void AddBuyKey(PNL_ShopPurchasePagePopup panel, SceneObject board)
+    {
+        panel.buyButton = board.AddKey(Tone.Gold, null, out var face).On(Key.Enter);
+        panel.buyButton.Area.At(new(1, 0), new(-90, -34), new(540, 164));
+        panel.buyButtonItemLabel = face.AddLabel(0, TypeStyle.Button with { Size = 50 });
+        panel.buyButtonItemLabel.Area.Between(new(0, 1), Vector2.One, 26, -80, 26, 6);
+        var price = face.AddPaper();
+        price.RaycastTarget = false;
+        price.Area.Between(Vector2.Zero, new(1, 0), 90, 12, 90, -74);
+        price.Object.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 10, "Coin").Area.At(new(0, 0.5f), new(0, 0), new(70), new(0.5f));
+        panel.priceLabel = price.Object.AddLabel(0, TypeStyle.Heading with { Size = 44, Color = Money });
+        panel.priceLabel.Area.Fill(40, 0, 10);
+        var lack = price.Object.AddPainting(new PaperSheet(Color.Parse("#FF9A8A")), "NotEnough");
+        lack.RaycastTarget = false;
+        lack.Area.Fill(0, 0, 0, 0);
+        lack.Object.AddDrawing(static (canvas, area) =>
+        {
+            canvas.Coin(area.MidX, area.MidY, area.Width / 2);
+            using var bar = Craft.Line(new(area.Left, area.Bottom), new(area.Right, area.Top));
+            canvas.Stroke(bar, Craft.Ink, 15);
+            canvas.Stroke(bar, Craft.Of("#F0384A"), 8);
+        }, 14, "Coin").Area.At(new(0, 0.5f), new(0, 0), new(70), new(0.5f));
+        panel.notEnoughCurrencyLabel = lack.Object.AddLabel(0, TypeStyle.Heading with { Size = 44, Color = Color.Parse("#8E1424") });
+        panel.notEnoughCurrencyLabel.Area.Fill(40, 0, 10);
+        panel.notEnoughZozoveState = lack.Object;
+
+        var sparks = panel.buyButton.Object.AddArea("Sparks");
+        sparks.Fill();
+        sparks.Object.Add<ParticleSystem>(static air =>
+        {
+            (air.Loops, air.Rate, air.Lifetime, air.Speed, air.Size) = (true, 30, (0.5f, 1), (120, 320), (20, 46));
+            (air.Pictures, air.Colors, air.Glow) = ([ParticlePictures.Star], [Color.Parse("#FFE38A"), Color.Parse("#FFF8DC")], 0.6f);
+        });
+        panel.onBuyParticles = sparks.Object;
+    }
+}

@@ -1,0 +1,168 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Game.Backend;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Quorvell.Events;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Screens.Shop;
+
+/// <summary>One thing of the shop from near by, with what it costs and what the player has.</summary>
+public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
+{
+    public event Action<ShopItemData>? OnPurchaseItem;
+
+    public UILocLabelBase lowerTitle = null!, upperTitle = null!, buyButtonItemLabel = null!, priceLabel = null!, notEnoughCurrencyLabel = null!,
+        descriptionHeading = null!, descriptionBody = null!, amountLabel = null!;
+    public Button buyButton = null!;
+    public SceneObject notEnoughZozoveState = null!, onBuyParticles = null!;
+    public Painting itemImage = null!;
+    public UI_ShopPurchasePageAnimation purchaseAnimation = null!;
+    public ShopItemData? cachedShopItemData;
+
+    ShopService? shopService;
+    UILocLabelBase balance = null!;
+
+    static Currency Currency => ServerService.User.Currency;
+
+    public void Setup(ShopItemData item)
+    {
+        ForgetPicture();
+        cachedShopItemData = item;
+        if (item.IsPurchasePageImageLoaded)
+            UpdateImage(item.purchasePageImageSprite);
+        else
+            item.OnPurchasePageImageLoaded += UpdateImage;
+        buyButton.Interactable = !item.IsSoldOut;
+        UpdateTitles(item.largeTitle, item.smallTitle);
+        UpdatePrice(item.price, item.CostsZozove);
+        UpdateAmount(item.amountOfItem, item.ShouldDisplayAmount);
+        UpdateBuyButtonLabel(item);
+        UpdateDescription(item);
+        balance.SetTextDirectly($"{Currency.Zozove}");
+    }
+
+    public void UI_OnBackgroundPressed() => Leave();
+
+    public void UI_OnCloseButtonPressed() => Leave();
+
+    public void UI_BuyButtonPressed()
+    {
+        if (cachedShopItemData is not { } item)
+            return;
+        buyButton.Interactable = false;
+        onBuyParticles.SetActive(true);
+        EventManager.Fire(this, new Au_Confirm());
+        OnPurchaseItem?.Invoke(item);
+    }
+
+    /// <summary>What came of an attempt to buy something.</summary>
+    public void ItemPurchased(bool successful, ShopItemData item)
+    {
+        UIPanelService.RemovePanelFromPopupQueue(General_UIPanelIds.WaitForServer);
+        onBuyParticles.SetActive(false);
+        balance.SetTextDirectly($"{Currency.Zozove}");
+        var answer = UIPanelService.GetPanel<PNL_PurchaseAcknowledgementPopup>();
+        if (successful)
+        {
+            answer.Show(true, () => purchaseAnimation.PlayPurchaseFx(item, buyButton.Object.Position, UI_ClosePopup_Confirm, null));
+            EventManager.Fire(this, new Au_PurchaseStoreIAP());
+        }
+        else
+        {
+            answer.Show(false, UI_ClosePopup_Confirm);
+            EventManager.Fire(this, new Au_NotEnough());
+        }
+    }
+
+    public void UpdateImage(Artwork? picture) => itemImage.Artwork = picture;
+
+    public void UpdateTitles(LocID largeTitle, LocID smallTitle)
+    {
+        var hasTwo = HasTwoTitles(largeTitle, smallTitle);
+        upperTitle.Object.Parent!.SetActive(hasTwo);
+        if (hasTwo)
+            upperTitle.Set(smallTitle);
+        lowerTitle.Set(largeTitle);
+    }
+
+    public void UpdatePrice(float price, bool withZozove)
+    {
+        notEnoughZozoveState.SetActive(false);
+        if (!withZozove)
+            return;
+        LocSubstring[] amount = [$"{price:0}"];
+        priceLabel.Set(LocIDs.ShopItem_BundleContent_ZozovePlural, amount);
+        if (price <= Currency.Zozove)
+            return;
+        buyButton.Interactable = false;
+        notEnoughZozoveState.SetActive(true);
+        notEnoughCurrencyLabel.Set(LocIDs.ShopItem_BundleContent_ZozovePlural, amount);
+        EventManager.Fire(this, new Au_NotEnough());
+    }
+
+    public void UpdateAmount(int amount, bool isShown)
+    {
+        amountLabel.Object.SetActive(isShown);
+        amountLabel.SetTextDirectly($"{amount}");
+    }
+
+    public void UpdateBuyButtonLabel(ShopItemData item)
+    {
+        if (item.amountOfItem > 0)
+            buyButtonItemLabel.Set(item.amountOfItem == 1 ? item.itemGroupingNameSingular : item.itemGroupingNamePlural, [$"{item.amountOfItem}"]);
+        else if (!HasTwoTitles(item.largeTitle, item.smallTitle))
+            buyButtonItemLabel.Set(item.largeTitle);
+        else
+            buyButtonItemLabel.Set(LocIDs.Shop_BigSmallConcat, [item.largeTitle, item.smallTitle]);
+    }
+
+    public void UpdateDescription(ShopItemData item)
+    {
+        descriptionHeading.Set(item.purchasePageDescriptionHeading, item.category == ShopItemCategory.Bundle ? [item.smallTitle, item.largeTitle] : null);
+        item.PopulateDescriptionBody(descriptionBody);
+    }
+
+    protected override void OnInit()
+    {
+        shopService = Service.TryGet<ShopService>();
+        buyButton.OnClick += UI_BuyButtonPressed;
+    }
+
+    protected override void OnEnable()
+    {
+        onBuyParticles.SetActive(false);
+        EventManager.Fire(this, new Au_ShowShopPurchasePagePopup());
+    }
+
+    protected override void OnShown()
+    {
+        if (shopService is null)
+            return;
+        shopService.OnPurchaseItem -= ItemPurchased;
+        shopService.OnPurchaseItem += ItemPurchased;
+    }
+
+    protected override void OnHidden()
+    {
+        if (shopService is not null)
+            shopService.OnPurchaseItem -= ItemPurchased;
+        purchaseAnimation.StopAllAnims();
+        ForgetPicture();
+    }
+
+    static bool HasTwoTitles(int large, int small) => small != 0 && small != large;
+
+    void ForgetPicture()
+    {
+        if (cachedShopItemData is not null)
+            cachedShopItemData.OnPurchasePageImageLoaded -= UpdateImage;
+    }
+
+    void Leave()
+    {
+        EventManager.Fire(this, new Au_Out());
+        UI_ClosePopup_Cancel();
+    }
+}

@@ -1,0 +1,123 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game.Screens.Rewards.Chests;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using static Korvu.Game.Screens.Shop.CardPackPurchasePage_PopulationInfo;
+
+namespace Korvu.Game.Screens.Shop;
+
+/// <summary>A kind of pack in all the amounts in which it is sold, and the chances of what is in it.</summary>
+public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
+{
+    public Template amountButtonPrefab = UI_Shop_SubCategoryButton.Template;
+    public SceneObject amountButtonSpawnPoint = null!, rarityPanel = null!;
+    public List<UI_Shop_SubCategoryButton> spawnedButtons = [];
+    public UI_Shop_SubCategoryButton? selectedButton;
+    public new List<ShopItemData> cachedShopItemData = [];
+    public CardPackPurchasePage_PopulationInfo[] cardPackPopulationInfo =
+    [
+        new() { packType = CardPackType.Pack, titleLocId = LocIDs.ShopItem_CardPack_BigTitle, smallTitleLocId = LocIDs.Chests_DropChanceLabel, bodyLocId = LocIDs.ShopItem_CardPack_DescriptionBody },
+        new() { packType = CardPackType.Rare, titleLocId = LocIDs.ShopItem_RarePack_BigTitle, smallTitleLocId = LocIDs.Chests_DropChanceLabel, bodyLocId = LocIDs.ShopItem_RarePack_DescriptionBody },
+        new() { packType = CardPackType.Foil, titleLocId = LocIDs.ShopItem_FoilPack_BigTitle, smallTitleLocId = LocIDs.Chests_DropChanceLabel, bodyLocId = LocIDs.ShopItem_FoilPack_DescriptionBody },
+    ];
+    public UILocLabelBase rarityPanel_bigTitle = null!, rarityPanel_subTitle = null!, rarityPanel_Body = null!;
+    public UI_RarityTable rarityTable = null!;
+
+    public static new UIPanelReference Template => UIPanelReference.Of<PNL_SubCategoryPurchasePage>(Hub_UIPanelIds.Shop_SubCategoryPurchasePagePopup, static panel =>
+    {
+        var paper = Furnish(panel);
+        panel.descriptionBody.Area.Fill(34, 250, 34, 76);
+        var amounts = paper.AddArea("Amounts");
+        amounts.Between(Vector2.Zero, new(1, 0), 34, 112, 34, -228);
+        amounts.Object.Add<StackLayout>(static row => (row.IsRow, row.Shares, row.Spacing) = (true, true, new(30)));
+        panel.amountButtonSpawnPoint = amounts.Object;
+        AddSwitch(paper, LocIDs.Chests_DropChanceLabel, panel.ShowRarityPanel);
+
+        var chances = paper.AddPainting(new PaperSheet(Dyes.Cream) { Radius = 24 }, "Chances");
+        chances.Area.Fill(-6, -74, -6, -6);
+        panel.rarityPanel = chances.Object;
+        panel.rarityPanel_bigTitle = panel.rarityPanel.AddLabel(0, TypeStyle.Heading, TextAlignment.Left);
+        panel.rarityPanel_bigTitle.Area.Between(new(0, 1), new(0.5f, 1), 26, -64, 0, 8);
+        panel.rarityPanel_subTitle = panel.rarityPanel.AddLabel(0, TypeStyle.Body, TextAlignment.Right);
+        panel.rarityPanel_subTitle.Area.Between(new(0.5f, 1), Vector2.One, 0, -64, 26, 8);
+        panel.rarityPanel_Body = panel.rarityPanel.AddLabel(0, TypeStyle.Note);
+        panel.rarityPanel_Body.Area.Between(new(0, 1), Vector2.One, 26, -136, 26, 64);
+        var table = panel.rarityPanel.AddArea("Table");
+        table.At(new(0, 1), new(30, -142), new(712, 370));
+        table.Object.LocalScale = new(0.8f);
+        panel.rarityTable = UI_RarityTable.AddTo(table.Object);
+        AddSwitch(panel.rarityPanel, LocIDs.Confirm_Ok, panel.HideRarityPanel);
+    });
+
+    public void Setup(List<ShopItemData> items, int selectedIndex)
+    {
+        cachedShopItemData = items;
+        if (selectedIndex >= items.Count)
+        {
+            Log.Error("Tried to open the card pack purchase page with an invalid index");
+            return;
+        }
+        var item = items[selectedIndex];
+        Setup(item);
+        SetupPurchaseAmountButtons(items, selectedIndex);
+        HideRarityPanel();
+        if (item.category != ShopItemCategory.CardPack)
+            return;
+        if (Array.Find(cardPackPopulationInfo, info => info.GetPackId() + (selectedIndex + 1) == item.shopID) is not { } info)
+        {
+            Log.Error("No Subcatagory population info found for the cardpack subcatagory; " + item.shopID);
+            return;
+        }
+        rarityTable.PopulateRarityTable(info.GetRarityTable());
+        rarityPanel_bigTitle.Set(info.titleLocId);
+        rarityPanel_subTitle.Set(info.smallTitleLocId);
+        rarityPanel_Body.Set(info.bodyLocId);
+    }
+
+    public void SetupPurchaseAmountButtons(List<ShopItemData> items, int selectedIndex)
+    {
+        for (var i = 0; i < items.Count; i++)
+        {
+            if (i == spawnedButtons.Count)
+                spawnedButtons.Add(GenerateSubCategoryButton(items[i], false));
+            spawnedButtons[i].Object.SetActive(true);
+            spawnedButtons[i].Populate(items[i]);
+            spawnedButtons[i].SetSelected(i == selectedIndex);
+        }
+        selectedButton = spawnedButtons[selectedIndex];
+        foreach (var button in spawnedButtons.Skip(items.Count))
+            button.Object.SetActive(false);
+    }
+
+    public UI_Shop_SubCategoryButton GenerateSubCategoryButton(ShopItemData item, bool selected)
+    {
+        var button = amountButtonPrefab.Instantiate<UI_Shop_SubCategoryButton>(amountButtonSpawnPoint);
+        button.Init();
+        button.Populate(item);
+        button.OnSelect += SubcategoryButtonSelected;
+        return button;
+    }
+
+    public void SubcategoryButtonSelected(UI_Shop_SubCategoryButton? button)
+    {
+        if (button is null || button == selectedButton || spawnedButtons.IndexOf(button) is not (>= 0 and var index))
+            return;
+        selectedButton?.SetSelected(false);
+        button.SetSelected(true);
+        selectedButton = button;
+        Setup(cachedShopItemData[index]);
+    }
+
+    public void ShowRarityPanel() => rarityPanel.SetActive(true);
+
+    public void HideRarityPanel() => rarityPanel.SetActive(false);
+
+    static void AddSwitch(SceneObject paper, LocID text, Action onClick)
+    {
+        var key = paper.AddButton(text, Tone.Blue, onClick);
+        key.Area.At(new(0.5f, 0), new(0, 4), new(360, 88), new(0.5f, 0));
+    }
+}

@@ -1,0 +1,146 @@
+using Korvu.Audio;
+using Korvu.Engine.Effects;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.UI.Tweening;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+using Quorvell.GameFramework;
+using static Korvu.Game.Screens.Shop.ShopItemFactory;
+
+namespace Korvu.Game.Screens.Shop;
+
+/// <summary>Lets what was bought fly to where the player finds it.</summary>
+public sealed class UI_ShopPurchasePageAnimation : Component
+{
+    public ParticleSystem zozoveUiFly = null!, boostUiFly = null!, cardBackUiFly = null!, cardPackUiFly = null!, cardRarePackUiFly = null!, cardFoilPackUiFly = null!;
+    public string foilShopId = "sc_korvu_foilpack", rareShopId = "sc_korvu_rarepack";
+    public float delayBeforeMovement = 0.25f, timeForAnimation = 1, timeToStartPulsing = 1, closeWindowAfterTime = 0.75f;
+    public float baseParticlesOnHit = 5, multiplyerPerTier = 5, maxCardPacks = 40, maxZozove = 3800;
+    public SceneObject? zozoveCounter, battleButton, armoryButton, deckButton;
+    public TweenAnimator? zozoveCountPulse, battleButtonPulse, armoryButtonPulse, deckButtonPulse;
+
+    Action? onNearComplete, onComplete;
+
+    ParticleSystem[] Effects => [zozoveUiFly, boostUiFly, cardBackUiFly, cardPackUiFly, cardRarePackUiFly, cardFoilPackUiFly];
+
+    (SceneObject? Target, TweenAnimator? Pulse)[] Targets =>
+        [(zozoveCounter, zozoveCountPulse), (deckButton, deckButtonPulse), (armoryButton, armoryButtonPulse), (battleButton, battleButtonPulse)];
+
+    internal static UI_ShopPurchasePageAnimation AddTo(SceneObject page) => page.AddArea("Flights").Object.Add<UI_ShopPurchasePageAnimation>(static animation =>
+    {
+        animation.zozoveUiFly = animation.AddEffect(new MoneyWare());
+        animation.boostUiFly = animation.AddEffect(new BottleWare(IsStrong: true));
+        animation.cardBackUiFly = animation.AddEffect(new CardBackWare(0));
+        animation.cardPackUiFly = animation.AddEffect(new PackWare(CardPackType.Normal));
+        animation.cardRarePackUiFly = animation.AddEffect(new PackWare(CardPackType.Rare));
+        animation.cardFoilPackUiFly = animation.AddEffect(new PackWare(CardPackType.Foil));
+    });
+
+    public void PlayPurchaseFx(ShopItemData item, Vector3 startPoint, Action? onNearComplete, Action? onComplete)
+    {
+        (this.onNearComplete, this.onComplete) = (onNearComplete, onComplete);
+        switch (item.category)
+        {
+            case ShopItemCategory.Bundle:
+                PlayParticleEffects(cardPackUiFly, startPoint, armoryButton, armoryButtonPulse, 1);
+                PlayParticleEffects(zozoveUiFly, startPoint, zozoveCounter, zozoveCountPulse, 1);
+                break;
+            case ShopItemCategory.Boost:
+                PlayParticleEffects(boostUiFly, startPoint, battleButton, battleButtonPulse, 1);
+                break;
+            case ShopItemCategory.CardPack:
+                var pack = item.shopID.Contains(foilShopId) ? cardFoilPackUiFly : item.shopID.Contains(rareShopId) ? cardRarePackUiFly : cardPackUiFly;
+                PlayParticleEffects(pack, startPoint, armoryButton, armoryButtonPulse, multiplyerPerTier * item.amountOfItem / maxCardPacks);
+                break;
+            case ShopItemCategory.Zozove:
+                PlayParticleEffects(zozoveUiFly, startPoint, zozoveCounter, zozoveCountPulse, multiplyerPerTier * item.amountOfItem / maxZozove);
+                break;
+            case ShopItemCategory.CardBack:
+                PlayParticleEffects(cardBackUiFly, startPoint, deckButton, deckButtonPulse, 1);
+                break;
+        }
+    }
+
+    public void PlayParticleEffects(ParticleSystem effect, Vector3 startPosition, SceneObject? target, TweenAnimator? pulse, float multiplier)
+    {
+        effect.Object.Position = startPosition;
+        effect.Object.SetActive(true);
+        effect.Emit((int)MathF.Ceiling(baseParticlesOnHit * Math.Clamp(multiplier, 1, multiplyerPerTier)));
+        pulse?.PlayWithDelay(timeToStartPulsing);
+        StartRoutine(Fly(effect, target?.Position ?? startPosition, target, pulse));
+    }
+
+    public void StopAllAnims()
+    {
+        foreach (var (target, pulse) in Targets)
+            Rest(target, pulse);
+    }
+
+    protected override void Start()
+    {
+        if (Service.Get<UIPanelService>().GetPanels<PNL_NavBar>().FirstOrDefault() is not { } bar)
+            return;
+        zozoveCounter = bar.GetZozoveCounter();
+        (battleButton, armoryButton, deckButton) = (bar.GetBattleButton().Object, bar.GetArmoryButton().Object, bar.GetDecksButton().Object);
+        zozoveCountPulse = zozoveCounter.GetInParents<TweenAnimator>();
+        (battleButtonPulse, armoryButtonPulse, deckButtonPulse) = (battleButton.Get<TweenAnimator>(), armoryButton.Get<TweenAnimator>(), deckButton.Get<TweenAnimator>());
+    }
+
+    protected override void OnEnable()
+    {
+        foreach (var effect in Effects)
+            effect.Object.SetActive(false);
+    }
+
+    static void Rest(SceneObject? target, TweenAnimator? pulse)
+    {
+        if (target is null || (pulse is not { IsAnimating: true } && target.LocalScale == Vector3.One))
+            return;
+        pulse?.Stop();
+        target.LocalScale = Vector3.One;
+    }
+
+    IEnumerator Fly(ParticleSystem effect, Vector3 goal, SceneObject? target, TweenAnimator? pulse)
+    {
+        for (var timer = 0f; timer < delayBeforeMovement;)
+        {
+            timer += Time.Delta;
+            foreach (ref var particle in effect.Particles)
+                particle.Velocity *= 1 - Math.Clamp(timer / delayBeforeMovement, 0, 1);
+            yield return null;
+        }
+        var isNear = false;
+        for (var timer = 0f; timer < timeForAnimation - delayBeforeMovement;)
+        {
+            timer += Time.Delta;
+            if (!isNear && timer >= closeWindowAfterTime)
+            {
+                isNear = true;
+                onNearComplete?.Invoke();
+            }
+            foreach (ref var particle in effect.Particles)
+                particle.Position = Vector3.Lerp(particle.Position, goal, Math.Clamp(MathF.Pow(timer / particle.Lifetime, 2), 0, 1));
+            if (boostUiFly.Object.IsActive)
+                EventManager.Fire(this, new Au_BoostFLyoutTick());
+            else
+                EventManager.Fire(this, new Au_CurrenncyFlyoutTick());
+            yield return null;
+        }
+        effect.Stop();
+        effect.Object.SetActive(false);
+        onComplete?.Invoke();
+        Rest(target, pulse);
+    }
+
+    ParticleSystem AddEffect(Ware ware)
+    {
+        var picture = new Engine.Canvases.Sprite(112, 128, canvas => ware.Paint(canvas, new(6, 6, 106, 122)));
+        var effect = Object.AddArea("Flight").Object.Add<ParticleSystem>(air =>
+        {
+            (air.PlaysAtOnce, air.Lifetime, air.Speed, air.Size, air.Angle) = (false, 1.4f, (500, 1100), (90, 120), (-20, 20));
+            (air.Pictures, air.ColorOverLife) = ([picture], new((0, Color.White), (1, Color.White)));
+        });
+        effect.Object.SetActive(false);
+        return effect;
+    }
+}

@@ -1,0 +1,80 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Shop;
+
+/// <summary>One of the amounts in which something is sold.</summary>
+public sealed class UI_Shop_SubCategoryButton : Component
+{
+    public event Action<UI_Shop_SubCategoryButton>? OnSelect;
+
+    public Button amountButton = null!;
+    public UILocLabelTextMesh amountLabel = null!, priceLabel = null!;
+    public Painting baseImage = null!;
+    public Color baseImageSelectedColor = Color.Parse("#FFD35A"), baseImageDeselectedColor, zozoveTextColor = Color.Parse("#A8301F");
+    public float selectedScale = 1.1f, selectionAnimationTime = 0.2f;
+    public SceneObject zozoveButtonFill = null!;
+    public RectTransform rectTransform = null!;
+
+    public Engine.Text.TextMesh amountTextMesh => amountLabel.TextMesh;
+
+    public Engine.Text.TextMesh priceTextMesh => priceLabel.TextMesh;
+
+    internal static Template Template { get; } = new("Amount", static root =>
+    {
+        root.Layer = Layers.UI;
+        RectTransform.Of(root).SizeDelta = new(180, 120);
+        root.Add<UI_Shop_SubCategoryButton>(button =>
+        {
+            button.baseImage = root.AddPaper();
+            button.baseImage.Area.Fill();
+            button.amountButton = button.baseImage.Object.Add<Button>();
+            var paper = button.baseImage.Object;
+            button.amountLabel = paper.AddLabel(0, TypeStyle.Heading with { Size = 38 });
+            button.amountLabel.Area.Between(new(0, 0.5f), Vector2.One, 8, -6, 8, 6);
+            button.priceLabel = paper.AddLabel(0, TypeStyle.Heading with { Size = 32 });
+            button.priceLabel.Area.Between(Vector2.Zero, new(1, 0.5f), 8, 8, 8, 4);
+            button.zozoveButtonFill = paper.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 10, "Coin").Object;
+            RectTransform.Of(button.zozoveButtonFill).At(Vector2.One, new(-4, -4), new(40), new(0.5f));
+        });
+    });
+
+    public void Init()
+    {
+        baseImageDeselectedColor = baseImage.Color;
+        rectTransform = RectTransform.Of(Object);
+        amountButton.OnClick += UI_OnSelect;
+    }
+
+    public void Populate(ShopItemData item)
+    {
+        amountLabel.Set(item.amountOfItem == 1 ? item.itemGroupingNameSingular : item.itemGroupingNamePlural, [$"{item.amountOfItem}"]);
+        if (item.purchaseWithZozove)
+            priceLabel.Set(LocIDs.ShopItem_BundleContent_ZozovePlural, [$"{item.price:0}"]);
+        SetAsZozoveButton(item.purchaseWithZozove);
+    }
+
+    public void SetAsZozoveButton(bool isZozove)
+    {
+        zozoveButtonFill.SetActive(isZozove);
+        if (isZozove)
+            (amountLabel.TextColour, priceLabel.TextColour) = (zozoveTextColor, zozoveTextColor);
+    }
+
+    public void SetSelected(bool selected)
+    {
+        baseImage.Color = selected ? baseImageSelectedColor : baseImageDeselectedColor;
+        Object.ScaleTo(selected ? selectedScale : 1, selectionAnimationTime).With(Ease.OutBack);
+    }
+
+    public void UI_OnSelect()
+    {
+        OnSelect?.Invoke(this);
+        EventManager.Fire(this, new Au_In());
+    }
+}

@@ -1,0 +1,123 @@
+using Korvu.Game.Backend;
+using Korvu.Game.Showroom;
+using Korvu.Game.UI;
+using static Korvu.Game.Screens.Shop.ShopItemFactory;
+
+namespace Korvu.Game.Screens.Shop;
+
+static class ShopExhibits
+{
+    [Exhibit("shop-stall")]
+    static void Stall(Room room) => Open(room);
+
+    [Exhibit("shop-middle")]
+    static void Middle(Room room) => Open(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.NormalizedPosition = new(0.56f, 0);
+
+    /// <summary>The other end of the counter, with a boost at work and a card back that the player has.</summary>
+    [Exhibit("shop-end")]
+    static void End(Room room)
+    {
+        ServerService.User.Inventory.VirtualCurrency[VirtualCurrencies.XPBoost] = 120;
+        Open(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.NormalizedPosition = Vector2.One;
+    }
+
+    [Exhibit("shop-offer")]
+    static void Offer(Room room) => Open(room).ShopItemSelected(Bundle("Master", LocIDs.ShopItem_MasterBundle_SmallTitle, 1500, 27, 41));
+
+    [Exhibit("shop-boost")]
+    static void Boost(Room room) => Open(room).ShopItemSelected(Boosts()[1]);
+
+    [Exhibit("shop-card-back")]
+    static void CardBack(Room room) => Open(room).ShopItemSelected(Backs()[5]);
+
+    [Exhibit("shop-packs")]
+    static void Packs(Room room) => Open(room).ShopSubCategorySelected(Packs(CardPackType.Rare, "rarepack", 250, 700, 1100));
+
+    [Exhibit("shop-chances")]
+    static void Chances(Room room)
+    {
+        ServerService.User.UserContentTitleData.playfabPackRewardData =
+        [
+            new() { packItemID = "sc_korvu_foilpack", allCardPools = [Pool(3, (0, 700), (1, 225), (2, 60), (3, 15)), Pool(2, (0, 640), (1, 260), (2, 80), (3, 20))] },
+        ];
+        Open(room).ShopSubCategorySelected(Packs(CardPackType.Foil, "foilpack", 350, 1000, 1600));
+        room.Panels.GetPanel<PNL_SubCategoryPurchasePage>().ShowRarityPanel();
+
+        static CardPool Pool(int amount, params (int Rarity, int Chance)[] chances) => new()
+        {
+            amountRewarded = amount, CardPoolChance = [.. chances.Select(static row => new CardPoolChance { cardRarity = row.Rarity, chance = row.Chance })],
+        };
+    }
+
+    [Exhibit("shop-too-dear")]
+    static void TooDear(Room room)
+    {
+        var shop = Open(room);
+        ServerService.User.Currency.Zozove = 40;
+        shop.ShopItemSelected(Backs()[3]);
+    }
+
+    [Exhibit("shop-sold")]
+    static void Sold(Room room) => Answer(room, true);
+
+    [Exhibit("shop-not-sold")]
+    static void NotSold(Room room) => Answer(room, false);
+
+    static void Answer(Room room, bool successful)
+    {
+        Packs(room);
+        room.Panels.GetPanel<PNL_PurchaseAcknowledgementPopup>().Show(successful, static () => { });
+    }
+
+    static PNL_Shop Open(Room room)
+    {
+        ServerService.User.Currency.Zozove = 1860;
+        room.Panels.Show(Hub_UIPanelIds.Shop);
+        var shop = room.Panels.GetPanel<PNL_Shop>();
+        List<ShopItemData> goods =
+        [
+            Bundle("Starter", LocIDs.ShopItem_StarterBundle_SmallTitle, 150, 50, 0.2), Bundle("Apprentice", LocIDs.ShopItem_ApprenticeBundle_SmallTitle, 420, 24, 13),
+            Bundle("Warrior", LocIDs.ShopItem_WarriorBundle_SmallTitle, 840, 20, 37), Bundle("Master", LocIDs.ShopItem_MasterBundle_SmallTitle, 1500, 27, 82),
+            .. Boosts(), .. Packs(CardPackType.Normal, "cardpack", 100, 280, 450), .. Packs(CardPackType.Rare, "rarepack", 250, 700, 1100),
+            .. Packs(CardPackType.Foil, "foilpack", 350, 1000, 1600), .. Backs(),
+        ];
+        shop.PopulateShopUI(goods);
+        return shop;
+    }
+
+    static ShopItemData Bundle(string name, LocID title, int price, float discount, double days) => Pictured(GenerateBundle("sc_korvu_bundle", ($"Shop/{name}Bundle", $"Shop/{name}Bundle"),
+        title, price, DateTime.UtcNow.AddDays(days), discount / 100, 0, false, false,
+        [new(LocIDs.ShopItem_BundleContent_RarePackPlural, 4), new(LocIDs.ShopItem_BundleContent_FoilPackPlural, 3)]));
+
+    static List<ShopItemData> Boosts() =>
+    [
+        Pictured(GenerateBoost("sc_korvu_xpboost", ("Shop/XPBoost", "Shop/XPBoost"), LocIDs.ShopItem_XPBoost_BigTitle, 60, 300, 0, true)),
+        Pictured(GenerateBoost("sc_korvu_superxpboost", ("Shop/SuperXPBoost", "Shop/SuperXPBoost"), LocIDs.ShopItem_SuperXPBoost_BigTitle, 180, 1000, 1, true)),
+    ];
+
+    static List<ShopItemData> Packs(CardPackType type, string name, params ReadOnlySpan<int> prices)
+    {
+        var (picture, packs) = ("Shop/" + (type == CardPackType.Normal ? "Card" : $"{type}") + "Pack", new List<ShopItemData>());
+        foreach (var price in prices)
+            packs.Add(Pictured(GenerateCardPack($"sc_korvu_{name}{packs.Count + 1}", (picture, picture), type, price, true, packs.Count * 2 + 1, false)));
+        return packs;
+    }
+
+    static List<ShopItemData> Backs()
+    {
+        LocID[] names =
+        [
+            LocIDs.ShopItem_Cardback_ToTheMoonDescriptionTitle, LocIDs.ShopItem_Cardback_PremiumFurDescriptionTitle, LocIDs.ShopItem_Cardback_FullyIntegratedDescriptionTitle,
+            LocIDs.ShopItem_Cardback_GoldStandardDescriptionTitle, LocIDs.ShopItem_Cardback_FreshTakeDescriptionTitle, LocIDs.ShopItem_Cardback_DojoDeckDescriptionTitle,
+            LocIDs.ShopItem_Cardback_Pizza_SliceDescriptionTitle, LocIDs.ShopItem_Cardback_DemonicPowerDescriptionTitle, LocIDs.ShopItem_Cardback_KorvHouseDescriptionTitle,
+        ];
+        return [.. names.Select(static (name, i) =>
+            Pictured(GenerateCardBack($"sc_korvu_cardback{i + 1}", ($"Shop/CardBack{i + 1}", $"Shop/CardBack{i + 1}"), name, i == 3 ? 800 : 300, i, true, isOwned: i == 5)))];
+    }
+
+    static ShopItemData Pictured(ShopItemData item)
+    {
+        item.LoadImageAddressable();
+        return item;
+    }
+}

@@ -1,0 +1,80 @@
+using Korvu.Game.Backend;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Screens.Shop;
+
+/// <summary>Fills the shop with what the server sells, and buys there what the player chooses.</summary>
+[DependsOn(typeof(UIPanelService), typeof(ServerService))]
+public sealed class ShopService : Component, IServiceStandard
+{
+    UIPanelService panelService = null!;
+    PNL_Shop shopPanel = null!;
+
+    /// <summary>Raised once for each attempt to buy something: whether it went well, and what it was.</summary>
+    public event Action<bool, ShopItemData>? OnPurchaseItem;
+
+    public void InitEssentials()
+    {
+        panelService = Service.Get<UIPanelService>();
+        shopPanel = panelService.GetPanel<PNL_Shop>();
+        shopPanel.OnPurchaseItem += TryPurchaseItem;
+        ServerService.OnPlayfabDataSet += InitShop;
+        // Until it is known how old the account is, every offer looks as if it were over.
+        ServerService.PlayerStatisticsSet += InitShop;
+        InitShop();
+    }
+
+    public void InitFinal() { }
+
+    public void InitShop()
+    {
+        if (ServerService.Shop.StoreAvailable)
+            GenerateShopItems();
+    }
+
+    public void GenerateShopItems() => shopPanel.PopulateShopUI(ConvertCatalogueToShopItems());
+
+    public List<ShopItemData> ConvertCatalogueToShopItems()
+    {
+        var items = new List<ShopItemData>();
+        foreach (var entry in ServerService.Shop.CatalogItems.Where(static entry => entry.VirtualCurrencyPrices.Count > 0))
+        {
+            var item = ShopItemFactory.GenerateShopItem(entry);
+            item.LoadImageAddressable();
+            items.Add(item);
+        }
+        items.Sort();
+        return items;
+    }
+
+    public void TryPurchaseItem(ShopItemData item)
+    {
+        Purchase().Forget();
+
+        async Task Purchase()
+        {
+            var successful = false;
+            try
+            {
+                successful = await ServerService.Shop.PurchaseItem(item.shopID);
+            }
+            catch (Exception error)
+            {
+                Log.Error(error.Message);
+            }
+            if (!this.IsAlive())
+                return;
+            if (successful)
+                item.ItemPurchased();
+            OnPurchaseItem?.Invoke(successful, item);
+            shopPanel.ItemPurchased(successful, item);
+            Log.Info($"Purchase of item {item.shopID} was {(successful ? "successful" : "unsuccessful")}");
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        ServerService.OnPlayfabDataSet -= InitShop;
+        ServerService.PlayerStatisticsSet -= InitShop;
+    }
+}

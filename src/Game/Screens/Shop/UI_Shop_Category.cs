@@ -1,0 +1,147 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Shop;
+
+/// <summary>A part of the counter with one kind of things.</summary>
+public sealed class UI_Shop_Category : Component
+{
+    const float TitleRoom = 78, TitleWidth = 250;
+
+    public event Action<ShopItemData>? OnShopItemSelected;
+    public event Action<List<ShopItemData>>? OnShopSubCategorySelected;
+
+    public Template smallItemSlotPrefab = UI_Shop_SmallItemSlot.Template;
+    public UILocLabelBase title = null!;
+    public RectTransform shopItemContainer = null!, rectTransform = null!;
+    public float containerTitleWidth = 50, shopItemsSpacing = 25;
+    public Template shopItemPrefab = null!;
+    public int itemsInSmallSlots;
+
+    /// <summary>A large thing stands behind the last slot, so that no new pair may begin in it.</summary>
+    public bool previousSmallSlotInvalid;
+
+    public List<UI_Shop_SmallItemSlot> smallSlots = [];
+    public List<UI_Shop_Item> shopItems = [];
+
+    internal static Template Template { get; } = new("Category", static root =>
+    {
+        root.Layer = Layers.UI;
+        root.Add<UI_Shop_Category>(category =>
+        {
+            category.rectTransform = RectTransform.Of(root);
+            category.rectTransform.SizeDelta = new(100, UI_Shop_Item.Height + TitleRoom);
+            category.shopItemContainer = root.AddArea("Items");
+            category.shopItemContainer.Fill(category.containerTitleWidth / 2, top: TitleRoom);
+            category.shopItemContainer.Object.Add<StackLayout>(row => (row.IsRow, row.Spacing) = (true, new(category.shopItemsSpacing)));
+            var flag = root.AddPainting(new Strip(Dyes.Amber), "Title");
+            flag.RaycastTarget = false;
+            flag.Area.Place(0, 0, TitleWidth, 60);
+            category.title = flag.Object.AddLabel(0, TypeStyle.Caption with { Size = 40 });
+            category.title.Area.Fill(30, 0, 30);
+        });
+    });
+
+    public void PopulateCategory(ShopItemCategory category, List<ShopItemData> items, Template itemPrefab)
+    {
+        shopItemPrefab = itemPrefab;
+        title.Set(category switch
+        {
+            ShopItemCategory.Boost => LocIDs.Shop_Boost,
+            ShopItemCategory.CardPack => LocIDs.Shop_CardPack,
+            ShopItemCategory.Zozove => LocIDs.Shop_Zozove,
+            ShopItemCategory.CardBack => LocIDs.Shop_CardBack,
+            _ => LocIDs.Shop_Bundle,
+        });
+        foreach (var item in items.Where(static item => item.subCategory.Length == 0))
+            SpawnNewShopItem(item);
+        foreach (var group in items.Where(static item => item.subCategory.Length > 0).GroupBy(static item => item.subCategory))
+        {
+            var tile = shopItemPrefab.Instantiate<UI_Shop_Item>(shopItemContainer.Object, active: false);
+            tile.PopulateItems([.. group]);
+            tile.OnSubCategorySelected += ShopSubCategorySelected;
+            Add(tile);
+        }
+        RecalculateSize();
+    }
+
+    public void WipeCategory()
+    {
+        foreach (var item in shopItems)
+            item.Object.Destroy();
+        shopItems.Clear();
+        Object.Destroy();
+    }
+
+    public void RecalculateSize() => rectTransform.SizeDelta = rectTransform.SizeDelta with
+    {
+        X = containerTitleWidth
+            + shopItems.Where(static item => item.GetItemData() is { isSmallItem: false }).Sum(item => item.GetItemWidth() + shopItemsSpacing)
+            + smallSlots.Sum(slot => slot.GetItemWidth() + shopItemsSpacing),
+    };
+
+    public void OnItemExpired(UI_Shop_Item item)
+    {
+        shopItems.Remove(item);
+        if (shopItems.Count == 0)
+            Object.SetActive(false);
+        else
+            RecalculateSize();
+    }
+
+    public void OnSmallItemSlotEmpty(UI_Shop_SmallItemSlot slot) => smallSlots.Remove(slot);
+
+    public void ShopItemSelected(ShopItemData item) => OnShopItemSelected?.Invoke(item);
+
+    public void ShopSubCategorySelected(List<ShopItemData> items) => OnShopSubCategorySelected?.Invoke(items);
+
+    /// <summary>The flag stays where the player can read it while its things pass by.</summary>
+    protected override void LateUpdate()
+    {
+        if (Object.GetInParents<ScrollView>() is not { } view)
+            return;
+        var (flag, edge) = (RectTransform.Of(title.Object.Parent!), Object.ToLocal(view.Object.ToWorld(new(view.Area.Rect.Min, 0))).X - rectTransform.Rect.Min.X);
+        var x = Math.Clamp(edge + 20, containerTitleWidth / 2, Math.Max(containerTitleWidth / 2, rectTransform.Size.X - TitleWidth - shopItemsSpacing));
+        if (flag.AnchoredPosition.X != x)
+            flag.AnchoredPosition = flag.AnchoredPosition with { X = x };
+    }
+
+    void SpawnNewShopItem(ShopItemData item)
+    {
+        var tile = item.isSmallItem ? GetNextSmallItemSlot().SpawnItemInSlot(shopItemPrefab)
+            : shopItemPrefab.Instantiate<UI_Shop_Item>(shopItemContainer.Object, active: false);
+        previousSmallSlotInvalid |= !item.isSmallItem;
+        tile.PopulateItem(item);
+        tile.OnItemSelected += ShopItemSelected;
+        Add(tile);
+    }
+
+    /// <summary>A tile looks whether its offer still holds when it appears, so it appears last.</summary>
+    void Add(UI_Shop_Item tile)
+    {
+        tile.OnItemExpire += OnItemExpired;
+        shopItems.Add(tile);
+        tile.Object.SetActive(true);
+    }
+
+    /// <summary>Pairs are never torn apart.</summary>
+    UI_Shop_SmallItemSlot GetNextSmallItemSlot()
+    {
+        if (itemsInSmallSlots == 0 || (itemsInSmallSlots % 2 == 0 && previousSmallSlotInvalid))
+        {
+            smallSlots.Add(GenerateNewSmallSlot());
+            previousSmallSlotInvalid = false;
+        }
+        itemsInSmallSlots++;
+        return smallSlots[^1];
+    }
+
+    UI_Shop_SmallItemSlot GenerateNewSmallSlot()
+    {
+        var slot = smallItemSlotPrefab.Instantiate<UI_Shop_SmallItemSlot>(shopItemContainer.Object);
+        slot.OnSmallItemSlotEmpty += OnSmallItemSlotEmpty;
+        return slot;
+    }
+}

@@ -1,0 +1,137 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Text;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Shop;
+
+// Things stand on the counter, and their labels hang from its edge.
+public partial class UI_Shop_Item
+{
+    /// <summary>From the upper edge of a tile to the top of the counter, and to its own lower edge.</summary>
+    internal const float Counter = 530, Height = 726;
+
+    static readonly Color Money = Color.Parse("#C23A2A"), Mine = Color.Parse("#2C8A50");
+
+    Painting label = null!;
+    SceneObject priceLine = null!;
+
+    internal static Template Bundle { get; } = Tile<UI_Shop_Item_Bundle>(316, static item =>
+    {
+        item.label.Artwork = new PaperSheet(Color.Parse("#FFD768"));
+        var time = item.visualsContainer.AddPaper();
+        time.RaycastTarget = false;
+        time.Area.At(new(0.5f, 1), new(0, 0), new(262, 50));
+        foreach (var side in (ReadOnlySpan<float>)[0.07f, 0.93f])
+            time.Object.AddRope(8, isUpright: true).Area.At(new(side, 1), new(0, -6), new(8, 90), new(0.5f, 0));
+        RectTransform.Of(item.oneTimeOnlyContainer).At(new(0.5f, 1), new(0, -58), new(190, 44));
+        time.Object.AddDrawing(static (canvas, area) => canvas.Icon("hourglass", Craft.At(area.MidX, area.MidY), area.Height, Craft.Of("#C23A2A")), name: "Hourglass")
+            .Area.At(new(0, 0.5f), new(12, 0), new(34));
+        (item.timeLeftContainer, item.timeLeftLabel) = (time.Object, time.Object.AddLabel(0, TypeStyle.Heading with { Size = 30 }));
+        item.timeLeftLabel.Area.Fill(48, 0, 8);
+    });
+
+    internal static Template Boost { get; } = Tile<UI_Shop_Item_Boost>(248, static item => item.boostInUseBlocker = item.AddSlip(slip =>
+        slip.AddDrawing(static (canvas, area) => canvas.Icon("sands-of-time", Craft.At(area.MidX, area.MidY), area.Height, Craft.Of("#2C8A50")), name: "InUse")
+            .Area.At(new(0.5f), default, new(40), new(0.5f))));
+
+    internal static Template Pack { get; } = Tile<UI_Shop_Item>(244);
+
+    internal static Template Zozove { get; } = Tile<UI_Shop_Item>(244);
+
+    internal static Template CardBack { get; } = Tile<UI_Shop_Item_CardBack>(248, static item =>
+    {
+        item.SoldOutBlocker = item.AddSlip(static slip => slip.AddLabel(LocIDs.Shop_Owned, TypeStyle.Heading with { Size = 34, Color = Mine }).Area.Fill(6, 0, 6));
+        // There are many, and hardly any room.
+        item.oneTimeOnlyContainer.Destroy();
+        item.oneTimeOnlyContainer = item.itemImage.Object.AddSeal("1×").Object.Parent!;
+        RectTransform.Of(item.oneTimeOnlyContainer).At(new(0.5f, 1), new(72, -20), new(56), new(0.5f));
+    });
+
+    /// <summary>Small things stand in two rows, one on a shelf and one on the counter.</summary>
+    internal void Shrink(bool isOnShelf)
+    {
+        var foot = isOnShelf ? UI_Shop_SmallItemSlot.Shelf : Counter - UI_Shop_SmallItemSlot.UpperHeight;
+        itemImage.Area.Place(16, 0, rectTransform.Size.X - 32, foot);
+        label.Area.Place(8, isOnShelf ? foot - 8 : foot + 62, rectTransform.Size.X - 16, 96);
+        foreach (var title in (ReadOnlySpan<UILocLabelBase>)[smallTitle, largeTitle])
+        {
+            ((UILocLabelTextMesh)title).TextMesh.Size = 28;
+            title.Area.Between(new(0, 1), Vector2.One, 6, -48, 6, 4);
+        }
+        RectTransform.Of(priceLine).Between(Vector2.Zero, new(1, 0), 14, 6, 10, -46);
+        ((UILocLabelTextMesh)priceLabel).TextMesh.Size = 33;
+        foreach (var rope in label.Object.Children.Where(static child => child.Name == "Rope"))
+            rope.SetActive(!isOnShelf);
+    }
+
+    static Template Tile<T>(float width, Action<T>? furnish = null) where T : UI_Shop_Item, new() => new(typeof(T).Name, root =>
+    {
+        root.Layer = Layers.UI;
+        var rect = RectTransform.Of(root);
+        rect.SizeDelta = new(width, Height);
+        root.Add<T>(item =>
+        {
+            item.rectTransform = rect;
+            var visuals = root.AddArea("Visuals");
+            visuals.Fill();
+            item.visualsContainer = visuals.Object;
+            item.itemButton = visuals.Object.Add<Image>(static touch => touch.Color = Color.Clear).Object.Add<Button>();
+            item.itemButton.OnClick += item.UI_OnItemSelected;
+            item.itemImage = visuals.Object.AddPainting(new ParcelWare(), "Picture");
+            item.itemImage.RaycastTarget = false;
+            item.itemImage.Area.Place(-14, 66, width + 28, Counter - 62);
+            item.itemButton.StateChanged += item.Hop;
+
+            item.label = visuals.Object.AddPaper();
+            item.label.RaycastTarget = false;
+            item.label.Area.Place(8, Counter + 62, width - 16, 132);
+            item.label.Object.AddRopes(40, 8);
+            var paper = item.label.Object;
+            item.smallTitle = paper.AddLabel(0, TypeStyle.Heading with { Size = 35 });
+            item.largeTitle = paper.AddLabel(0, TypeStyle.Heading with { Size = 35 });
+            foreach (var title in (ReadOnlySpan<UILocLabelBase>)[item.smallTitle, item.largeTitle])
+                title.Area.Between(new(0, 1), Vector2.One, 10, -78, 10, 6);
+            var price = paper.AddArea("Price");
+            price.Between(Vector2.Zero, new(1, 0), 8, 4, 8, -60);
+            item.priceLine = price.Object;
+            price.Object.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 10, "Coin").Area.At(new(0, 0.5f), new(4, 0), new(44));
+            item.priceLabel = price.Object.AddLabel(0, TypeStyle.Heading with { Size = 38, Color = Money });
+            item.priceLabel.Area.Fill(50, 0, 2);
+
+            var discount = visuals.Object.AddDrawing(static (canvas, area) => Emblems.Burst(canvas, Craft.At(area.MidX, area.MidY), area.Width / 2, Craft.Of("#F0384A")), 12, "Discount");
+            discount.Area.Place(width - 104, Counter - 40, 116, 116);
+            discount.Object.LocalAngles = new(0, 0, -9);
+            (item.discountContainer, item.discountLabel) = (discount.Object, discount.Object.AddLabel(0, TypeStyle.Caption));
+            item.discountLabel.Area.Fill(10, 20, 10, 20);
+            var once = visuals.Object.AddPaper(Dyes.Sunny);
+            once.RaycastTarget = false;
+            once.Area.Place(10, Counter - 40, 150, 44);
+            (item.oneTimeOnlyContainer, _) = (once.Object, once.Object.AddLabel(LocIDs.Shop_OneTimePurchase, TypeStyle.Body with { Size = 28 }));
+            item.amountLabel = visuals.Object.AddText("", TypeStyle.Number);
+            item.amountLabel.Area.Place(10, Counter - 84, width - 20, 70);
+            furnish?.Invoke(item);
+        });
+    });
+
+    /// <summary>Covers the price with something that counts more.</summary>
+    SceneObject AddSlip(Action<SceneObject> write)
+    {
+        var slip = priceLine.AddPainting(new PaperSheet(Dyes.Cream) { Ink = 0, Shadow = 0 }, "Slip");
+        slip.RaycastTarget = false;
+        slip.Area.Fill(-8, -1, -4, -2);
+        write(slip.Object);
+        return slip.Object;
+    }
+
+    void Hop(SelectableState state) => itemImage.Object.ScaleTo(state switch
+    {
+        SelectableState.Hovered => 1.05f,
+        SelectableState.Pressed => 0.94f,
+        _ => 1,
+    }, 0.2f).With(Ease.OutBack);
+}

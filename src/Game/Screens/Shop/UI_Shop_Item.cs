@@ -1,0 +1,139 @@
+using System.Globalization;
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Shop;
+
+/// <summary>A thing on the counter, or all amounts in which it is sold, with its name and price on a paper label.</summary>
+public partial class UI_Shop_Item : Component
+{
+    public event Action<ShopItemData>? OnItemSelected;
+    public event Action<List<ShopItemData>>? OnSubCategorySelected;
+    public event Action<UI_Shop_Item>? OnItemExpire;
+
+    public RectTransform rectTransform = null!;
+    public SceneObject visualsContainer = null!;
+    public Button itemButton = null!;
+    public UILocLabelBase smallTitle = null!, largeTitle = null!, timeLeftLabel = null!, discountLabel = null!, priceLabel = null!, amountLabel = null!;
+    public Painting itemImage = null!;
+    public SceneObject? timeLeftContainer;
+    public SceneObject oneTimeOnlyContainer = null!, discountContainer = null!;
+    public ShopItemData? cachedData;
+    public List<ShopItemData> cachedSubCategoryData = [];
+    public bool inSubCategoryConfiguration;
+
+    /// <summary>Whether it has left the shop.</summary>
+    public bool ItemExpired { get; private set; }
+
+    public virtual void PopulateItem(ShopItemData item)
+    {
+        cachedData = item;
+        if (item.IsShopItemImageLoaded)
+            UpdateImage(item.shopItemImageSprite);
+        else
+            item.OnShopItemImageLoaded += UpdateImage;
+        UpdateSmallTitle(item.shopPageTitle);
+        UpdateLargeTitle(item.largeTitle);
+        UpdateDiscount(item.discountPercent);
+        UpdatePrice(item.price, item.CostsZozove);
+        UpdateAmount(item.amountOfItem, item.ShouldDisplayAmount);
+        ShowTimeLeft(item.showTimeLeft);
+        ShowOneTimeOnly(item.oneTimeOnly);
+    }
+
+    public void PopulateItems(List<ShopItemData> items)
+    {
+        (inSubCategoryConfiguration, cachedSubCategoryData) = (true, items);
+        if (items.Count > 0)
+            PopulateItem(items[0]);
+        else
+            Log.Error("Cannot populate a store item category with no data!");
+    }
+
+    /// <summary>Takes it off the counter. Small things stand close together, where none of the others may move up.</summary>
+    public void ExpireItem()
+    {
+        (cachedData?.isSmallItem == true && !inSubCategoryConfiguration ? visualsContainer : Object).SetActive(false);
+        ItemExpired = true;
+        OnItemExpire?.Invoke(this);
+    }
+
+    public ShopItemData? GetItemData() => cachedData;
+
+    public float GetItemWidth() => rectTransform.Size.X;
+
+    public void UI_OnItemSelected()
+    {
+        if (inSubCategoryConfiguration)
+            OnSubCategorySelected?.Invoke(cachedSubCategoryData);
+        else if (cachedData is not null)
+            OnItemSelected?.Invoke(cachedData);
+    }
+
+    public void UpdateImage(Artwork? picture) => itemImage.Artwork = picture;
+
+    /// <summary>Without one, the large title stands in its place.</summary>
+    public void UpdateSmallTitle(LocID title)
+    {
+        smallTitle.Object.SetActive(title != 0);
+        largeTitle.Object.SetActive(title == 0);
+        if (title == LocIDs.Shop_BigSmallConcat)
+            smallTitle.Set(title, [cachedData!.smallTitle, cachedData.largeTitle]);
+        else
+            smallTitle.Set(title);
+    }
+
+    public void UpdateLargeTitle(LocID title) => largeTitle.Set(title);
+
+    public void UpdateTimeLeft(TimeSpan left)
+    {
+        if (timeLeftContainer is null)
+            return;
+        if (left.Days <= 0)
+            timeLeftLabel.Set(LocIDs.Shop_TimeRemainingHM, [$"{left.Hours}", $"{left.Minutes}"]);
+        else
+            timeLeftLabel.Set(LocIDs.Shop_TimeRemainingDH, [$"{left.Days}", $"{left.Hours}"]);
+    }
+
+    public void UpdateDiscount(float discount)
+    {
+        discountContainer.SetActive(discount > 0);
+        discountLabel.Set(LocIDs.Shop_Discount, [MathF.Round(discount * 100, 2).ToString(CultureInfo.CurrentCulture)]);
+    }
+
+    public void UpdatePrice(float price, bool withZozove)
+    {
+        if (withZozove)
+            priceLabel.Set(LocIDs.ShopItem_BundleContent_ZozovePlural, [$"{price:0}"]);
+    }
+
+    public void UpdateAmount(int amount, bool isShown)
+    {
+        amountLabel.Object.SetActive(isShown);
+        amountLabel.SetTextDirectly($"{amount}");
+    }
+
+    public void ShowTimeLeft(bool isShown) => timeLeftContainer?.SetActive(isShown);
+
+    public void ShowOneTimeOnly(bool isShown) => oneTimeOnlyContainer.SetActive(isShown);
+
+    /// <summary>Looks whether the offer still holds.</summary>
+    public virtual void ChecksWhenActive()
+    {
+        if (cachedData is not { showTimeLeft: true } item || ItemExpired)
+            return;
+        var left = item.expiryTime - DateTime.UtcNow;
+        if (left < TimeSpan.Zero)
+            ExpireItem();
+        UpdateTimeLeft(left);
+    }
+
+    protected override void OnEnable() => ChecksWhenActive();
+
+    protected override void OnDestroy()
+    {
+        if (cachedData is not null)
+            cachedData.OnShopItemImageLoaded -= UpdateImage;
+    }
+}

@@ -1,0 +1,59 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Shop;
+
+/// <summary>Small things, two above each other: one on a shelf, one on the counter.</summary>
+public sealed class UI_Shop_SmallItemSlot : Component
+{
+    /// <summary>From the upper edge of the slot to the top of its shelf.</summary>
+    internal const float Shelf = 216;
+
+    internal const float UpperHeight = 308;
+
+    public event Action<UI_Shop_SmallItemSlot>? OnSmallItemSlotEmpty;
+
+    public List<UI_Shop_Item> items = [];
+
+    RectTransform board = null!;
+
+    public int ItemsInSlot => items.Count;
+
+    public int NumExpiredItems => items.Count(static item => item.ItemExpired);
+
+    internal static Template Template { get; } = new("SmallItems", static root =>
+    {
+        root.Layer = Layers.UI;
+        RectTransform.Of(root).SizeDelta = new(0, UI_Shop_Item.Height);
+        root.Add<UI_Shop_SmallItemSlot>(slot =>
+        {
+            var shelf = root.AddPainting(new WoodBoard(Dyes.Lacquer) { Radius = 6, Lip = 6, Shadow = 16 }, "Shelf");
+            shelf.RaycastTarget = false;
+            slot.board = shelf.Area;
+            slot.board.Between(new(0, 1), Vector2.One, 10, -Shelf - 22, 10, Shelf);
+        });
+    });
+
+    public UI_Shop_Item SpawnItemInSlot(Template prefab)
+    {
+        var item = prefab.Instantiate<UI_Shop_Item>(Object, active: false);
+        var (column, row) = Math.DivRem(items.Count, 2);
+        item.rectTransform.Place(column * item.GetItemWidth(), row * UpperHeight, item.GetItemWidth(), row == 0 ? UpperHeight : UI_Shop_Item.Height - UpperHeight);
+        item.Shrink(isOnShelf: row == 0);
+        item.OnItemExpire += ItemExpired;
+        items.Add(item);
+        this.Area.SizeDelta = new(GetItemWidth(), UI_Shop_Item.Height);
+        return item;
+    }
+
+    public float GetItemWidth() => items.Count == 0 ? 0 : items[0].GetItemWidth() * ((items.Count + 1) / 2);
+
+    public void ItemExpired(UI_Shop_Item item)
+    {
+        if (NumExpiredItems < ItemsInSlot)
+            return;
+        Object.SetActive(false);
+        OnSmallItemSlotEmpty?.Invoke(this);
+    }
+}

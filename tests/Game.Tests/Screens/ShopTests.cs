@@ -1,0 +1,159 @@
+using Korvu.Game.Backend;
+using Korvu.Game.Screens.Shop;
+using Korvu.Game.Tests.Backend;
+using Korvu.Game.UI;
+using Korvu.Records.Backend;
+using Quorvell.GameFramework;
+using Quorvell.UIPanels;
+
+namespace Korvu.Game.Tests.Screens;
+
+/// <summary>Buying things at the real server, whatever happens on the way.</summary>
+public sealed class ShopTests : IDisposable
+{
+    readonly PrivateServer server = new();
+    readonly HeadlessGame game;
+
+    public ShopTests()
+    {
+        game = new HeadlessGame(server);
+        game.PlayUntil(() => Shop.categories.Count > 0 && Panels.PanelIsActive(Hub_UIPanelIds.CommunityMessagePopup), hurry: 5);
+        var greeting = Panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup);
+        greeting.Locked = false;
+        greeting.UI_ClosePopup_Cancel();
+        Grant(1000);
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        server.Dispose();
+    }
+
+    static PNL_Shop Shop => Panels.GetPanel<PNL_Shop>();
+
+    static PNL_ShopPurchasePagePopup Page => Panels.GetPanel<PNL_ShopPurchasePagePopup>(Hub_UIPanelIds.Shop_PurchasePagePopup);
+
+    static UIPanelService Panels => Service.Get<UIPanelService>();
+
+    static int Balance => ServerService.User.Currency.Zozove;
+
+    static ShopItemData Item(string id) => Service.Get<ShopService>().ConvertCatalogueToShopItems().Find(item => item.shopID == id)!;
+
+    void Grant(int amount)
+    {
+        game.Play(ServerService.Server.Inventory.GrantVirtualCurrencyAsync(VirtualCurrencies.Zozove, amount));
+        game.Play(ServerService.User.FetchInventory());
+    }
+
+    /// <summary>Opens the page of an item and presses its key as often as an impatient player does.</summary>
+    bool Buy(ShopItemData item, Action? meanwhile = null)
+    {
+        bool? answer = null;
+        void Note(bool successful, ShopItemData _) => answer = answer is null ? successful : throw new InvalidOperationException("Two answers came.");
+        Service.Get<ShopService>().OnPurchaseItem += Note;
+        Panels.Show(Hub_UIPanelIds.Shop);
+        Shop.ShopItemSelected(item);
+        game.PlayUntil(() => Page.CurrentState == UIPanel.PanelOnState);
+        Page.buyButton.Click();
+        Page.buyButton.Click();
+        meanwhile?.Invoke();
+        game.PlayUntil(() => answer is not null, hurry: 10);
+        Service.Get<ShopService>().OnPurchaseItem -= Note;
+        return answer!.Value;
+    }
+
+    [Theory]
+    [InlineData(Fault.None, true)]
+    [InlineData(Fault.Slow, true)]
+    [InlineData(Fault.Refused, false)]
+    [InlineData(Fault.Unreachable, false)]
+    [InlineData(Fault.AnswerLost, false)]
+    public void Nobody_pays_twice_or_for_nothing(Fault fault, bool isSold)
+    {
+        var before = Balance;
+        server.Faults.Fault = fault;
+        Assert.Equal(isSold, Buy(Item("sc_korvu_xpboost")));
+        server.Faults.Fault = Fault.None;
+
+        // Where the answer was lost, only the server knows until the game has asked it again.
+        game.PlayUntil(() => game.Play(PlayerPicture.OfServer()).SequenceEqual(PlayerPicture.OfGame()), hurry: 20);
+        Assert.Equal(before - (isSold || fault == Fault.AnswerLost ? 60 : 0), Balance);
+    }
+
+    [Fact]
+    public void An_order_whose_answer_was_lost_is_sent_again_and_paid_once()
+    {
+        var before = Balance;
+        server.Faults.Fault = Fault.AnswerLost;
+        Assert.True(Buy(Item("sc_korvu_cardback1"), meanwhile: () =>
+        {
+            game.PlayUntil(() => server.Faults.Lost > 0);
+            server.Faults.Fault = Fault.None;
+        }));
+        Assert.Equal(before - 300, Balance);
+        Assert.True(ServerService.User.OwnsItem("sc_korvu_cardback1"));
+    }
+
+    [Fact]
+    public void An_offer_that_ends_on_the_counter_is_neither_sold_nor_left_there()
+    {
+        var (offer, before) = (Item("sc_korvu_starterbundle"), Balance);
+        Assert.True(offer.expiryTime > DateTime.UtcNow);
+        server.Time.Now += TimeSpan.FromDays(8);
+        Assert.False(Buy(offer));
+        Assert.Equal(before, Balance);
+    }
+
+    [Fact]
+    public void What_costs_more_than_the_player_has_cannot_be_ordered()
+    {
+        foreach (var (price, canBuy) in new[] { (Balance, true), (Balance + 1, false) })
+        {
+            Page.Setup(ShopItemFactory.GenerateCardBack("back", ("", ""), "", price, 0, false, isOwned: false));
+            Assert.Equal((canBuy, !canBuy), (Page.buyButton.Interactable, Page.notEnoughZozoveState.IsActiveSelf));
+        }
+        Page.Setup(ShopItemFactory.GenerateCardBack("back", ("", ""), "", 1, 0, false, isOwned: true));
+        Assert.False(Page.buyButton.Interactable);
+    }
+
+    [Fact]
+    public void The_counter_shows_the_catalogue_in_order()
+    {
+        Assert.Equal([ShopItemCategory.Bundle, ShopItemCategory.Boost, ShopItemCategory.CardPack, ShopItemCategory.CardBack],
+            Shop.categories.Select(category => category.shopItems[0].GetItemData()!.category));
+        var packs = Shop.categories[2].shopItems;
+        Assert.Equal([["sc_korvu_cardpack1", "sc_korvu_cardpack2", "sc_korvu_cardpack3"], ["sc_korvu_rarepack1", "sc_korvu_rarepack2", "sc_korvu_rarepack3"],
+            ["sc_korvu_foilpack1", "sc_korvu_foilpack2", "sc_korvu_foilpack3"]], packs.Select(tile => tile.cachedSubCategoryData.Select(item => item.shopID)));
+        Assert.All(Service.Get<ShopService>().ConvertCatalogueToShopItems(), item => Assert.True(item.IsShopItemImageLoaded && item.IsPurchasePageImageLoaded, item.shopID));
+
+        // Small things stand in pairs, which a large one does not tear apart.
+        Shop.PopulateShopUI([Back(true), Back(true), Back(true), Back(false), Back(true), Back(true)]);
+        Assert.Equal([4, 1], Shop.categories[0].smallSlots.Select(slot => slot.ItemsInSlot));
+        Assert.Equal(3, Shop.categories[0].smallSlots.Sum(slot => slot.GetItemWidth()) / Shop.categories[0].shopItems[0].GetItemWidth());
+
+        static ShopItemData Back(bool isSmall) => ShopItemFactory.GenerateCardBack("", ("", ""), "", 1, 0, isSmall, false);
+    }
+
+    [Fact]
+    public void The_chances_of_a_pack_are_those_of_all_its_cards()
+    {
+        var packs = ServerService.User.UserContentTitleData.playfabPackRewardData;
+        packs.Clear();
+        packs.Add(Row(0, Pool(4, (0, 800), (1, 200)), Pool(1, (1, 700), (2, 300))));
+        Assert.Equal([0.64f, 0.3f, 0.06f, 0], Chances());
+        packs.Add(Row(10, Pool(1, (3, 1000)), Pool(1, (3, 1000))));
+        Assert.Equal([0.48f, 0.225f, 0.045f, 0.1f], Chances());
+
+        static IEnumerable<float> Chances() =>
+            new CardPackPurchasePage_PopulationInfo().GetRarityTable().entries.Select(entry => MathF.Round(entry.entryValue, 4));
+
+        static PlayfabDataClasses.PackRewardData Row(int oneInX, params List<PlayfabDataClasses.CardPool> pools) =>
+            new() { packItemID = "sc_korvu_cardpack", OneinX = oneInX, allCardPools = pools };
+
+        static PlayfabDataClasses.CardPool Pool(int amount, params (int Rarity, int Chance)[] chances) => new()
+        {
+            amountRewarded = amount, CardPoolChance = [.. chances.Select(row => new PlayfabDataClasses.CardPoolChance { cardRarity = row.Rarity, chance = row.Chance })],
+        };
+    }
+}
