@@ -33,8 +33,9 @@ public sealed partial class PNL_Armory : UIPanel
         LocIDs.LoreBook_ExternalLink, LocIDs.LoreBook_Redirect, () =>
         {
             AnalyticsService.LogButtonPressed("Armory_Lore_Confirm");
-            WebPage.Open(lorePageUrl);
             buttonPressed = false;
+            if (!WebPage.Open(lorePageUrl))
+                UIPanelService.GetPanel<PNL_Alert>().ShowAlert(LocIDs.Popup_ComingSoon);
         }, () => buttonPressed = false, yesButtonID: LocIDs.LoreBook_LetsGo, noButtonID: LocIDs.LoreBook_Stay).Forget());
 
     protected override void OnEnable()

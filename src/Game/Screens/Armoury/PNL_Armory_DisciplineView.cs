@@ -23,18 +23,15 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
     public int selectedDisciplineIndex = -1, playerLevel;
     public ArmoryDisciplineView[] disciplineViews = [];
 
+    SceneObject pages = null!;
+
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Armory_DisciplineView>(Hub_UIPanelIds.Armory_DisciplineView, static panel =>
     {
         panel.Object.Add<FocusScope>();
         panel.Object.AddDrawing(static (canvas, area) => PaintHall(canvas, area, Craft.Of("#9A6A50"), Craft.Of("#5A3048")), name: "Hall").Area.Fill(-60, 0, -60, 0);
         var pages = panel.Object.AddArea("Pages");
         pages.Fill();
-        panel.disciplineViews = [.. KorvuService.instance.discipline.allDisciplines.Select((discipline, i) =>
-        {
-            var button = KorvCreation_DisciplineUI.AddTo(panel.Object, _ => panel.UI_SelectDiscipline(i));
-            button.Area.At(new(0.5f, 1), new(i % 2 * 272 - 890, -190 - i / 2 * 262), new(248, 224), new(0, 1));
-            return new ArmoryDisciplineView(discipline.id, AddPage(pages.Object, discipline.id), button);
-        })];
+        panel.pages = pages.Object;
         var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackButtonPressed).On(Key.Escape);
         back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
         var title = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
@@ -63,6 +60,9 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
 
     protected override void OnShowCalled()
     {
+        // Their cards are known only when the player is.
+        if (disciplineViews.Length == 0)
+            disciplineViews = [.. KorvuService.instance.discipline.allDisciplines.Select(AddView)];
         playerLevel = ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel;
         foreach (ref var view in disciplineViews.AsSpan())
         {
@@ -74,6 +74,13 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
         }
         selectedDisciplineIndex = -1;
         UI_SelectDiscipline(0);
+    }
+
+    ArmoryDisciplineView AddView(Korvu_Discipline discipline, int index)
+    {
+        var button = KorvCreation_DisciplineUI.AddTo(Object, _ => UI_SelectDiscipline(index));
+        button.Area.At(new(0.5f, 1), new(index % 2 * 272 - 890, -190 - index / 2 * 262), new(248, 224), new(0, 1));
+        return new(discipline.id, AddPage(pages, discipline.id), button);
     }
 
     static SceneObject AddPage(SceneObject pages, int id)

@@ -49,7 +49,7 @@ static class PouchShape
     static float Bulge(float across, float down)
     {
         var side = 1 - MathF.Pow(MathF.Abs(2 * across - 1), 3.2f);
-        return Depth * MathF.Max(side, 0) * Smooth(down / 0.24f) * Smooth((1 - down) / 0.24f) + 0.004f;
+        return Depth * MathF.Max(side, 0) * Smooth(down / 0.24f) * Smooth((1 - down) / 0.42f) + 0.004f;
     }
 
     static Vector3 Normal(float across, float down, int side)

@@ -30,8 +30,11 @@ sealed class GemRow : Component
         }
     }
 
+    /// <summary>One that is lit already goes on as it is.</summary>
     public void Light(int index, CardRarityEnum rarity)
     {
+        if (gems[index].Artwork is Gem { Rarity: not null })
+            return;
         gems[index].Artwork = new Gem(rarity);
         gems[index].Object.LocalScale = new(1.7f);
         gems[index].Object.ScaleTo(1, 0.35f).With(Ease.OutBack);

@@ -16,6 +16,11 @@ public sealed partial class PNL_RewardOpening
         panel.Object.AddScrim();
         panel.picture = panel.Object.AddArea("Stage").Object.Add<RawImage>();
         panel.picture.Area.Fill(-60, 0, -60, 0);
+        var impatience = panel.Object.AddArea("Impatience");
+        impatience.Fill(-60, 0, -60, 0);
+        impatience.Object.Add<Image>(static touch => touch.Color = Color.Clear);
+        impatience.Object.Add<Button>().On(Key.Enter).On(Key.Escape).OnClick += () => panel.spawned3DRewardPrefab!.Hurry();
+        panel.impatience = impatience.Object;
         var background = panel.Object.AddArea("Background");
         background.Fill();
         panel.backgroundCanvasGroup = background.Object.Add<CanvasGroup>();

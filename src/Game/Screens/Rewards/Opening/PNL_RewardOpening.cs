@@ -28,6 +28,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     public int totalFlippedCards;
 
     RawImage picture = null!;
+    SceneObject impatience = null!;
     Action? sequenceInLine;
 
     /// <summary>Puts equal cards together: one line for the standard copies of a card, and one for the gold ones.</summary>
@@ -98,6 +99,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         OnSequenceFinished -= ShowLootBoxRewards;
         backgroundCanvasGroup.FadeTo(1, 1);
         spawned3DRewardPrefab!.Object.SetActive(false);
+        impatience.SetActive(false);
         rewardScroller.Object.SetActive(true);
         EventManager.Fire(this, new Au_StartLootBoxSequence());
         rewardScroller.SetupRewards(allRewardsToShow, openingType, () => OnAllRewardsFlipped?.Invoke());
@@ -111,6 +113,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         nextButton.SetActive(false);
         closeButton.SetActive(true);
         rewardScroller.skipButton.SetActive(false);
+        rewardScroller.CountNews();
     }
 
     public void CloseRewardSequence()
@@ -135,6 +138,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     {
         spawned3DRewardPrefab!.Object.SetActive(false);
         picture.Enabled = false;
+        impatience.SetActive(false);
         backgroundCanvasGroup.Object.KillTweens();
         backgroundCanvasGroup.Alpha = 0;
         totalFlippedCards = 0;
@@ -165,7 +169,10 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     RT_RewardOpening LightStage()
     {
         picture.Enabled = true;
-        spawned3DRewardPrefab!.Object.SetActive(true);
+        impatience.SetActive(true);
+        spawned3DRewardPrefab!.Best = allRewardsToShow.Max(static reward => reward.cardItem is { } card
+            ? CardService.instance.GetCardRarity(card.newCardData.itemId)?.rarityType ?? CardRarityEnum.Common : CardRarityEnum.Common);
+        spawned3DRewardPrefab.Object.SetActive(true);
         return spawned3DRewardPrefab;
     }
 }

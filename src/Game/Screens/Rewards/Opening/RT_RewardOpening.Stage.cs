@@ -15,7 +15,7 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 public sealed partial class RT_RewardOpening
 {
     const int Layer = (int)KorvuLayerMasks.KorvuRender;
-    const float Landed = 0.4f, Burst = 2.35f, End = 3.3f, ChestYaw = 16, WideOpen = 104;
+    const float Landed = 0.4f, Burst = 2.35f, Crouch = 0.24f, End = 3.3f, ChestYaw = 16, WideOpen = 104;
 
     static readonly float[] Knocks = [0.85f, 1.3f, 1.75f];
 
@@ -26,6 +26,9 @@ public sealed partial class RT_RewardOpening
         (Color.Parse("#FFC02E"), Foil("#FFC93C", "#FFE27A", "#FF7E5A", "#F070B8")),
         (Color.Parse("#D08AFF"), Foil("#C9F4F0", "#D88AFF", "#FFE27A", "#7AB8FF")),
     ];
+
+    /// <summary>From what is common to what is legendary.</summary>
+    static readonly Color[] Leaks = [Color.Parse("#FFE6B0"), Color.Parse("#5AB4FF"), Color.Parse("#C060FF"), Color.Parse("#FFA81E")];
 
     static readonly Sprite Snippet = new(30, 18, static canvas =>
     {
@@ -83,17 +86,18 @@ public sealed partial class RT_RewardOpening
         var snippets = AddSparks(root, Lights[2].Foil, hasCoins: false);
         snippets.LocalPosition = new(0, 1.4f, 0);
 
-        stage.chestDirectorGroup.director = Direct("Chest Director", chests, ChestYaw,
-            opening => lids.ForEach(lid => lid.Opening = opening * WideOpen), () => Lights[stage.au_TimelineTriggerChest.rarity].Light,
+        stage.chestDirectorGroup.director = Direct("Chest Director", chests, ChestYaw, new(0, 0.75f, 0),
+            opening => lids.ForEach(lid => lid.Opening = opening * WideOpen),
             () => Play(stage.particleGroups[stage.au_TimelineTriggerChest.rarity].parent), out stage.au_TimelineTriggerChest);
-        stage.cardPackDirectorGroup.director = Direct("Pack Director", packs, 0,
-            opening => pouches.ForEach(pack => pack.Torn = MathF.Max(0, opening)), static () => Lights[2].Light, () => Play(snippets), out stage.au_TimelineTriggerCardPack);
+        stage.cardPackDirectorGroup.director = Direct("Pack Director", packs, 0, new(0, 1.46f, 0.1f),
+            opening => pouches.ForEach(pack => pack.Torn = MathF.Max(0, opening)), () => Play(snippets), out stage.au_TimelineTriggerCardPack);
         stage.chestDirectorGroup.allItemsToActive.Add(chests);
         stage.cardPackDirectorGroup.allItemsToActive.Add(packs);
 
         // What opens differs; how it falls, knocks and bursts is the same.
-        Timeline Direct(string name, SceneObject stand, float yaw, Action<float> open, Func<Color> light, Action burst, out Au_TimelineTriggerCardOpening sound)
+        Timeline Direct(string name, SceneObject stand, float yaw, Vector3 mouth, Action<float> open, Action burst, out Au_TimelineTriggerCardOpening sound)
         {
+            var climb = 0;
             var director = Part(root, name).Add<Timeline>();
             sound = director.Object.Add<Au_TimelineTriggerCardOpening>();
             director.Signalled += (_, item) => director.Object.Get<Au_TimelineTriggerCardOpening>()!.TriggerSignalProcess(item);
@@ -105,23 +109,28 @@ public sealed partial class RT_RewardOpening
                 .At(Landed, "Sound", "CardOpening_Shake");
             for (var i = 0; i < Knocks.Length; i++)
             {
-                var strength = (i + 1f) / Knocks.Length;
+                var (step, strength) = (i, (i + 1f) / Knocks.Length);
                 director.Over(Knocks[i], Knocks[i] + 0.36f, amount =>
                 {
                     var swell = MathF.Sin(amount * MathF.PI);
                     stand.LocalAngles = new(0, yaw, MathF.Sin(amount * MathF.Tau * 3) * (1 - amount) * 7 * strength);
                     stand.LocalPosition = new(0, swell * 0.22f * strength, 0);
                     open(swell * 0.09f * strength);
-                    Shine(0.3f + swell * 1.5f * strength);
+                    climb = step;
+                    Shine(0.3f + swell * 2.4f * strength);
                 }, Ease.Linear).At(Knocks[i], "Sound", "CardOpening_Shake");
             }
             return director
-                .Over(Burst - 0.24f, Burst, amount => stand.LocalScale = Squashed(0.3f * amount), Ease.OutQuad)
+                .Over(Burst - Crouch, Burst, amount => stand.LocalScale = Squashed(0.3f * amount), Ease.OutQuad)
                 .Over(Burst, Burst + 0.5f, amount => stand.LocalScale = Squashed(0.3f * (1 - amount)), Ease.OutElastic)
                 .Over(Burst, Burst + 0.4f, open, Ease.OutBack)
                 .Over(0, Burst, amount => Look(5.9f - amount * 0.7f), Ease.InOutSine)
                 .Over(Burst, End, amount => Look(5.2f - amount * 0.9f), Ease.OutQuad)
-                .Over(Burst, End - 0.5f, amount => Shine(0.5f + amount * 3.5f), Ease.OutQuad)
+                .Over(Burst, End - 0.5f, amount =>
+                {
+                    climb = Leaks.Length - 1;
+                    Shine(0.5f + amount * 3.5f);
+                }, Ease.OutQuad)
                 .Over(End - 0.5f, End, amount => Shine(4 + amount * 26), Ease.InQuad)
                 .At(Burst, burst)
                 .At(Burst, "Sound", "CardOpening_Open");
@@ -129,8 +138,8 @@ public sealed partial class RT_RewardOpening
             void Shine(float size)
             {
                 // Within the chest, until it swallows all.
-                (glow.Object.LocalPosition, glow.Object.LocalScale) = (new(0, 0.75f, size > 4 ? -1.5f : 0), new(size, size, 1));
-                var color = light();
+                (glow.Object.LocalPosition, glow.Object.LocalScale) = (mouth with { Z = size > 4 ? -1.5f : mouth.Z }, new(size, size, 1));
+                var color = Leaks[Math.Clamp((int)stage.Best, 0, climb)];
                 glow.Material!.Color = Color.Lerp(color, Color.White, Math.Clamp(size / 20, 0, 1));
                 rays.Material!.Color = color * new Color(0.55f, 0.55f, 0.55f);
             }

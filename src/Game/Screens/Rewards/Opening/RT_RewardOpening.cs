@@ -1,3 +1,4 @@
+using Korvu.Engine.Timelines;
 using Korvu.Game.Audio;
 using Korvu.Game.Collection;
 
@@ -11,8 +12,15 @@ public sealed partial class RT_RewardOpening : Component
     public List<RewardChestOpeningParticlesParents> particleGroups = [], chestParticleParents = [];
     public Au_TimelineTriggerCardOpening au_TimelineTriggerChest = null!, au_TimelineTriggerCardPack = null!;
 
+    /// <summary>The best of what is inside. Its light comes through the cracks, step by step.</summary>
+    public CardRarityEnum Best { get; set; }
+
     /// <summary>What the camera sees, and what it saw last once the stage is dark.</summary>
     public RenderTexture Picture { get; } = new("Reward Opening", 1600, 900);
+
+    Timeline? playing;
+    Action? finished;
+    Routine? ending;
 
     public void StartChestOpeningSequence(TrackedChest chest, Action OnSequenceFinished)
     {
@@ -21,9 +29,8 @@ public sealed partial class RT_RewardOpening : Component
         chestDirectorGroup.SetActive();
         SetChestParticleParent(rarity);
         chestManager.SelectNewChest(rarity);
-        StartRoutine(SequenceEnded(chestDirectorGroup.director.Length, OnSequenceFinished));
         au_TimelineTriggerChest.rarity = (int)rarity;
-        chestDirectorGroup.director.Play();
+        Play(chestDirectorGroup.director, OnSequenceFinished);
     }
 
     public void StartCardPackOpeningSequence(Action OnSequenceFinished, CardPackRarityEnum packRarity)
@@ -31,9 +38,18 @@ public sealed partial class RT_RewardOpening : Component
         chestDirectorGroup.SetInActive();
         cardPackDirectorGroup.SetActive();
         cardPackManager.SelectNewCardPack(packRarity);
-        StartRoutine(SequenceEnded(cardPackDirectorGroup.director.Length, OnSequenceFinished));
         au_TimelineTriggerCardPack.rarity = (int)packRarity;
-        cardPackDirectorGroup.director.Play();
+        Play(cardPackDirectorGroup.director, OnSequenceFinished);
+    }
+
+    /// <summary>For a player who cannot wait: what still knocks bursts at once, and what has burst is over.</summary>
+    public void Hurry()
+    {
+        if (playing is not { IsPlaying: true })
+            return;
+        playing.Elapsed = playing.Elapsed < Burst - Crouch ? Burst - Crouch : End;
+        ending?.Stop();
+        ending = StartRoutine(SequenceEnded(playing.Length - playing.Elapsed, finished));
     }
 
     public IEnumerator SequenceEnded(float duration, Action? OnSequenceFinished)
@@ -51,6 +67,13 @@ public sealed partial class RT_RewardOpening : Component
             return;
         sparks.parent.SetParent(place.parent, keepWorldPose: false);
         sparks.parent.SetLocalPose(Vector3.Zero, Quaternion.Identity, Vector3.One);
+    }
+
+    void Play(Timeline director, Action OnSequenceFinished)
+    {
+        (playing, finished) = (director, OnSequenceFinished);
+        ending = StartRoutine(SequenceEnded(director.Length, OnSequenceFinished));
+        director.Play();
     }
 
     protected override void OnDestroy() => Picture.Dispose();

@@ -13,6 +13,16 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
     public bool flipped, allowedToFlip;
     public Action? OnAllRewardsFlipped;
 
+    bool isHurried;
+
+    /// <summary>Whether it is about to turn over, and everybody holds their breath.</summary>
+    public bool IsTrembling { get; private set; }
+
+    public bool IsOpen => flipped && !rewardBack.IsActiveSelf;
+
+    /// <summary>Whether the player did not have it before.</summary>
+    public virtual bool IsNew => false;
+
     /// <summary>What to call out when it lies open in the middle; 0 for nothing.</summary>
     public virtual LocID Title => 0;
 
@@ -30,17 +40,34 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
     {
         if (!allowedToFlip || flipped)
             return;
-        OnFlippingStarted();
         StartRoutine(Flip());
         flipped = true;
     }
+
+    /// <summary>Turns over without the beat before it.</summary>
+    public void Hurry() => isHurried = true;
 
     public virtual void OnFlippingStarted() { }
 
     public virtual void OnFlippedEnded() { }
 
+    /// <summary>What is precious takes its time.</summary>
+    float Suspense => Rarity switch { CardRarityEnum.Legendary => 1.3f, CardRarityEnum.Epic => 0.7f, CardRarityEnum.Rare => 0.25f, _ => 0 };
+
     IEnumerator Flip()
     {
+        IsTrembling = Suspense > 0;
+        for (var time = 0f; time < Suspense && !isHurried; time += Time.Delta)
+        {
+            var tension = time / Suspense;
+            rewardBack.LocalPosition = new Vector3(MathF.Sin(time * 71), MathF.Sin(time * 53), 0) * (2 + tension * 7);
+            rewardBack.LocalScale = new(1 + tension * 0.06f);
+            highlightParent!.LocalScale = new(1 + tension * 0.16f + MathF.Sin(time * 40) * 0.02f);
+            yield return null;
+        }
+        IsTrembling = false;
+        (rewardBack.LocalPosition, rewardBack.LocalScale) = (Vector3.Zero, Vector3.One);
+        OnFlippingStarted();
         Squeeze(rewardBack, 0, cardFlipTimings.firstHalfCardFlipDuration, cardFlipTimings.firstHalfCardFlipCurve);
         Squeeze(highlightParent, 0, cardFlipTimings.firstHalfCardFlipDuration, cardFlipTimings.firstHalfCardFlipCurve);
         yield return Wait.Seconds(cardFlipTimings.firstHalfCardFlipDuration);

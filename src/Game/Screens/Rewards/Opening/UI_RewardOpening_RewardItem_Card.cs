@@ -15,6 +15,9 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
     public UILocLabelTextMesh cardAmountText = null!;
     public UI_CardData? cardData;
 
+    SceneObject news = null!;
+    int count;
+
     public static Template Template { get; } = MakeTemplate<UI_RewardOpening_RewardItem_Card>(static (item, face) =>
     {
         foreach (var rarity in (ReadOnlySpan<CardRarityEnum>)[CardRarityEnum.Common, CardRarityEnum.Rare, CardRarityEnum.Epic, CardRarityEnum.Legendary])
@@ -28,21 +31,31 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
         var tag = face.AddPlate(Tone.Plum);
         tag.Area.At(new(0.5f, 1), new(0, 4), new(116, 66), new(0.5f));
         item.cardAmountText = tag.Object.AddText("", TypeStyle.Number with { Size = 48 });
+        var ribbon = face.AddCloth(Dyes.Red);
+        ribbon.Area.At(new(1, 1), new(-24, -8), new(150, 56), new(0.5f));
+        ribbon.Object.LocalAngles = new(0, 0, -14);
+        ribbon.Object.AddLabel(LocIDs.RewardOpening_New, TypeStyle.Caption with { Size = 38 }).Area.Fill(8, 2, 8, 2);
+        item.news = ribbon.Object;
     });
 
     public override LocID Title => new($"DeckBuilding_Rarity_{Rarity}");
 
     public override CardRarityEnum Rarity => cardData?.Rarity?.rarityType ?? CardRarityEnum.Common;
 
+    /// <summary>He has no more of them than lie here.</summary>
+    public override bool IsNew => cardData is { } face && CardService.instance.GetNumOwnedCards(face.Card.currentId) <= count;
+
     public override void SetRewardData(RewardData reward, Action OnAllRewardsFlipped)
     {
         base.SetRewardData(reward, OnAllRewardsFlipped);
         var won = reward.cardItem!.newCardData;
-        var (id, count) = (new CardID(won.itemId, won.countGold > 0), won.countGold > 0 ? won.countGold : won.countStandard);
+        var id = new CardID(won.itemId, won.countGold > 0);
+        count = id.isGold ? won.countGold : won.countStandard;
         cardAmountText.SetTextDirectly($"x{count}");
         // One copy goes without saying.
         cardAmountText.Object.Parent!.SetActive(count > 1);
         cardData = CardService.instance.GetUICardData(id);
+        news.SetActive(IsNew);
         card.RenderCard(id).Forget();
         foreach (var (rarity, highlight) in highlights)
             highlight.SetActive(rarity == Rarity);

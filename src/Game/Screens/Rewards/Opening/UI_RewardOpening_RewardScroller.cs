@@ -4,6 +4,7 @@ using Korvu.Engine.Tweens;
 using Korvu.Game.Cards.Faces;
 using Korvu.Game.Collection;
 using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using Ozl.Utilities;
 
@@ -26,6 +27,10 @@ public sealed class UI_RewardOpening_RewardScroller : Component
     GemRow gems = null!;
     UILocLabelTextMesh title = null!;
     UI_RewardOpening_RewardItem? announced;
+    Image dusk = null!, flash = null!;
+    SceneObject newsSign = null!;
+    UILocLabelTextMesh newsText = null!;
+    bool isSkipping;
     Routine? snapping;
 
     /// <summary>What counts as 1 for the distance of an item from the middle: the way to its neighbour.</summary>
@@ -39,6 +44,9 @@ public sealed class UI_RewardOpening_RewardScroller : Component
         {
             (scroller.rect, scroller.gems) = (strip, gems);
             strip.Object.Add<Image>(static touch => touch.Color = Color.Clear);
+            strip.Object.Add<Button>().OnClick += scroller.ShowNextCard;
+            strip.Object.Add<Hush>(static hush => hush.Enabled = false);
+            scroller.dusk = Veil(Color.Parse("#12063A"));
             scroller.contentHolder = strip.Object.AddArea("Content");
             scroller.layoutGroup = scroller.contentHolder.Object.Add<StackLayout>(static row =>
                 (row.IsRow, row.Spacing, row.Alignment) = (true, new(Spacing), new(0, 0.5f)));
@@ -49,8 +57,22 @@ public sealed class UI_RewardOpening_RewardScroller : Component
                 (view.Content, view.Horizontal, view.Vertical) = (scroller.contentHolder, true, false);
                 (view.OnBeginDragEvent, view.OnEndDragEvent) = (scroller.StartDragging, scroller.EndDragging);
             });
+            scroller.flash = Veil(Color.White);
             scroller.title = strip.Object.AddLabel(0, TypeStyle.Headline with { Size = 132 }, TextAlignment.Center);
             scroller.title.Area.At(new(0.5f, 1), new(0, -8), new(1300, 170));
+
+            var sign = parent.AddBoard(Dyes.Red, hasRivets: true);
+            sign.Area.At(Vector2.Zero, new(60, 44), new(430, 92));
+            (scroller.newsSign, scroller.newsText) = (sign.Object, sign.Object.AddLabel(0, TypeStyle.Button));
+            scroller.newsText.Area.Fill(34, 4, 34, 4);
+            sign.Object.SetActive(false);
+
+            Image Veil(Color color)
+            {
+                var veil = strip.Object.AddArea("Veil");
+                veil.Fill(-80, -260, -80);
+                return veil.Object.Add<Image>(image => (image.Color, image.RaycastTarget) = (color.WithAlpha(0), false));
+            }
 
             SceneObject Point(string name, float y)
             {
@@ -114,12 +136,19 @@ public sealed class UI_RewardOpening_RewardScroller : Component
             item.Object.Destroy();
         allSpawnedCards = [];
         announced = null;
+        isSkipping = false;
+        newsSign.SetActive(false);
         title.SetTextDirectly("");
     }
 
     public void ShowNextCard()
     {
         dragging = false;
+        if (allSpawnedCards.Find(static item => item.IsTrembling) is { } trembling)
+        {
+            trembling.Hurry();
+            return;
+        }
         scrollRect.Object.KillTweens();
         if (allSpawnedCards.Find(static item => !item.flipped) is { } next)
             ScrollTo(PlaceOf(next), 0.2f);
@@ -127,8 +156,22 @@ public sealed class UI_RewardOpening_RewardScroller : Component
 
     public void SkipToEnd()
     {
+        isSkipping = true;
+        allSpawnedCards.ForEach(static item => item.Hurry());
         ScrollTo(1, 0.5f);
         skipButton.SetActive(false);
+    }
+
+    /// <summary>Says how many of the cards the player did not have before.</summary>
+    public void CountNews()
+    {
+        var count = allSpawnedCards.Count(static item => item.IsNew);
+        if (count == 0)
+            return;
+        newsText.Set(LocIDs.RewardOpening_NewCards, [$"{count}"]);
+        newsSign.SetActive(true);
+        newsSign.LocalScale = new(0.3f);
+        newsSign.ScaleTo(1, 0.4f).With(Ease.OutBack);
     }
 
     public void StartDragging()
@@ -154,25 +197,39 @@ public sealed class UI_RewardOpening_RewardScroller : Component
         {
             var item = allSpawnedCards[i];
             var offset = Offset(item);
+            if (item.IsOpen)
+                gems.Light(i, item.Rarity);
             item.childTransform.LocalScale = Vector3.Lerp(maxCardSize, minCardSize, Math.Clamp(MathF.Abs(offset), 0, 1));
             item.childTransform.LocalAngles = new(0, 0, -Math.Clamp(offset, -2, 2) * Lean);
             item.allowedToFlip |= offset > -FlipZone;
             if (offset > FlipZone || item.flipped)
                 continue;
             item.FlipCard();
-            if (item.flipped)
-                gems.Light(i, item.Rarity);
         }
+        HoldBreath();
         Announce();
+    }
+
+    /// <summary>The night gets darker around a card that trembles, and the music is gone until it has turned.</summary>
+    void HoldBreath()
+    {
+        var trembling = allSpawnedCards.Find(static item => item.IsTrembling && item.Rarity >= CardRarityEnum.Epic);
+        dusk.Color = dusk.Color.WithAlpha(dusk.Color.A + ((trembling is null ? 0 : 0.72f) - dusk.Color.A) * MathF.Min(1, Time.Delta * (trembling is null ? 9 : 5)));
+        Object.Get<Hush>()!.Enabled = trembling is not null;
     }
 
     /// <summary>Calls out how rare the open card in the middle is.</summary>
     void Announce()
     {
-        var middle = allSpawnedCards.Find(item => item.flipped && !item.rewardBack.IsActiveSelf && MathF.Abs(Offset(item)) < 0.5f);
+        var middle = allSpawnedCards.Find(item => item.IsOpen && MathF.Abs(Offset(item)) < 0.5f);
         if (middle is null || middle == announced)
             return;
         announced = middle;
+        if (middle.Rarity >= CardRarityEnum.Epic && !isSkipping)
+        {
+            flash.Color = Color.White.WithAlpha(0.75f);
+            flash.FadeTo(0, 0.5f);
+        }
         title.Set(middle.Title);
         var light = Emblems.Of(middle.Rarity);
         title.TextColour = Color.Lerp(new Color32(light.Red, light.Green, light.Blue), Color.White, 0.25f);

@@ -1,0 +1,127 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.Armoury;
+using Korvu.Game.Screens.Packs;
+using Korvu.Game.Screens.Rewards.Opening;
+using Korvu.Game.Tests.Backend;
+using Korvu.Game.UI;
+using Korvu.Records;
+using Korvu.Texts;
+using Quorvell.GameFramework;
+using Quorvell.UIPanels;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Game.Tests.Screens;
+
+/// <summary>The armoury, with the real server behind its keys.</summary>
+public sealed class ArmouryTests : IDisposable
+{
+    const string Pack = "sc_korvu_cardpack";
+
+    readonly PrivateServer server = new();
+    readonly HeadlessGame game;
+
+    public ArmouryTests()
+    {
+        game = new HeadlessGame(server);
+        var korvu = game.Play(ServerService.User.CreateKorvu())!.newKorvuID;
+        game.Play(ServerService.User.DisciplineSelection(new SelectDisciplineRequestData { korvuID = korvu, disciplineID = (int)DisciplineEnum.Raderidaz }));
+    }
+
+    static UIPanelService Panels => Service.Get<UIPanelService>();
+
+    static int Packs => CardPackService.instance.allOwnedCardPackData.allPackByItemID.TryGetValue(Pack, out var owned) ? owned.inventoryItem.Count : 0;
+
+    static int Cards => CardService.instance.inventoryCards.allInventoryDataList.Sum(row => row.playfabInventoryCardData!.countStandard + row.playfabInventoryCardData.countGold);
+
+    public void Dispose()
+    {
+        game.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void A_pack_opens_only_when_the_server_says_so_and_its_cards_stay()
+    {
+        var shelf = Panels.GetPanel<PNL_Armory_PackSelection>();
+        shelf.ShowPopup();
+        var (packs, cards) = (Packs, Cards);
+        Assert.True(packs > 1);
+
+        foreach (var fault in new[] { Fault.Refused, Fault.Unreachable, Fault.Null })
+        {
+            server.Faults.Fault = fault;
+            game.Play(shelf.SendClaimReward(new OpenPackRequest { packItemID = Pack, amount = 1 }));
+            Assert.False(Panels.PanelIsActive(Hub_UIPanelIds.RewardOpeningPopup));
+            Assert.False(Panels.PanelIsActive(General_UIPanelIds.WaitForServer));
+            Assert.Equal((packs, cards), (Packs, Cards));
+        }
+        server.Faults.Fault = Fault.None;
+
+        game.Play(shelf.SendClaimReward(new OpenPackRequest { packItemID = Pack, amount = 1 }));
+        var opening = Panels.GetPanel<PNL_RewardOpening>();
+        Assert.True(opening.Object.IsActive);
+        Assert.Equal((packs - 1, cards + 5), (Packs, Cards));
+        Assert.All(opening.allRewardsToShow, reward => Assert.NotNull(CardService.instance.GetInventoryCard(reward.cardItem!.newCardData.itemId)));
+        AssertServerAgrees();
+
+        // A player who cannot wait sees every card all the same.
+        opening.spawned3DRewardPrefab!.Hurry();
+        game.PlayUntil(() => opening.rewardScroller.allSpawnedCards.Count > 0, hurry: 3);
+        opening.rewardScroller.SkipToEnd();
+        game.PlayUntil(() => opening.closeButton.IsActiveSelf, hurry: 3);
+        opening.CloseRewardSequence();
+        Assert.False(Panels.PanelIsActive(Hub_UIPanelIds.RewardOpeningPopup));
+    }
+
+    [Fact]
+    public void What_is_forged_and_melted_is_what_the_player_saw()
+    {
+        var rack = Panels.GetPanel<PNL_Armory_CardsOverlay>();
+        rack.ShowPopup();
+        rack.OnCardCraftingButtonPressed();
+        game.World.Step(0.1f);
+        var tiles = rack.Object.AllInChildren<Armory_Card>().Where(tile => tile.Object.IsActive).ToList();
+        var wanted = tiles.Find(tile => tile.NumOwned == 0 && CardService.instance.CanAffordToCraftCard(tile.UICardData!.Card.currentId))!;
+        var card = wanted.UICardData!.Card.currentId;
+        var (essence, price) = (ServerService.User.Currency.Essence, CardService.instance.GetCardForgingData(card.id)!);
+
+        // A copy that is forged and given back costs nothing, and neither does looking.
+        var bench = Tap(rack, wanted);
+        bench.OnForgeButtonPressed();
+        bench.OnBurnButtonPressed();
+        bench.OnCloseButtonPressed();
+        Assert.Equal((0, essence), (CardService.instance.GetNumOwnedCards(card), ServerService.User.Currency.Essence));
+
+        bench = Tap(rack, wanted);
+        bench.OnForgeButtonPressed();
+        bench.OnCloseButtonPressed();
+        game.PlayUntil(() => !bench.IsShowing);
+        Assert.Equal((1, essence - price.forgingCost), (CardService.instance.GetNumOwnedCards(card), ServerService.User.Currency.Essence));
+        AssertServerAgrees();
+
+        bench = Tap(rack, wanted);
+        bench.OnBurnButtonPressed();
+        bench.OnForgeButtonPressed();
+        bench.OnBurnButtonPressed();
+        bench.OnCloseButtonPressed();
+        game.PlayUntil(() => !bench.IsShowing);
+        Assert.Equal((0, essence - price.forgingCost + price.burnValue), (CardService.instance.GetNumOwnedCards(card), ServerService.User.Currency.Essence));
+        AssertServerAgrees();
+    }
+
+    Armory_CardCraftingOverlay Tap(PNL_Armory_CardsOverlay rack, Armory_Card tile)
+    {
+        var cards = rack.Object.GetInChildren<Armory_CardDisplayManager>()!;
+        game.PlayUntil(() => !cards.m_armoryCardInfoOverlay.IsShowing);
+        game.World.Step(0.1f);
+        cards.HitCard(tile, default);
+        cards.CursorUp(false, null);
+        Assert.True(cards.m_armoryCardInfoOverlay.IsShowing);
+        return cards.m_armoryCardInfoOverlay;
+    }
+
+    void AssertServerAgrees() => Assert.Equal(game.Play(PlayerPicture.OfServer()), PlayerPicture.OfGame());
+}
