@@ -308,8 +308,7 @@ public sealed class RealtimeClient : IRoomListener
     async Task KeepConnectionAsync(ServerLink mine)
     {
         SetState(ClientState.Connecting);
-        // The first connection of all takes longer than a frame to prepare.
-        var cause = await Task.Run(mine.OpenAsync);
+        var cause = await mine.OpenAsync();
         if (cause == DisconnectCause.None)
         {
             if (link == mine && State == ClientState.Connecting)

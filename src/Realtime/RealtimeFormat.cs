@@ -10,10 +10,8 @@ namespace Korvu.Realtime;
 /// </summary>
 public static class RealtimeFormat
 {
-    // Only what our records need: to look at all the others would hold up the start of the game.
-    public static MessagePackSerializerOptions Options { get; } = new MessagePackSerializerOptions(CompositeResolver.Create(
-            [new ValueFormatter()],
-            [BuiltinResolver.Instance, DynamicEnumResolver.Instance, DynamicGenericResolver.Instance, DynamicContractlessObjectResolver.Instance]))
+    public static MessagePackSerializerOptions Options { get; } = MessagePackSerializerOptions.Standard
+        .WithResolver(CompositeResolver.Create([new ValueFormatter()], [ContractlessStandardResolver.Instance]))
         .WithSecurity(MessagePackSecurity.UntrustedData);
 
     public static byte[] Write<T>(T value) => MessagePackSerializer.Serialize(value, Options);

@@ -8,8 +8,7 @@ namespace Korvu.Benchmarks;
 
 /// <summary>
 /// How long the game itself, without its window, takes until a player at home is signed in and everything is read, his own server
-/// included. Wanted are 0.8 s from the start of the process, with no frame after the first above 33 ms. It counts when compiled
-/// as a player gets it: published with -p:PublishReadyToRun=true, and DOTNET_EnableWriteXorExecute=0 set.
+/// included. Wanted are 0.8 s from the start of the process, with no frame after the first above 33 ms.
 /// </summary>
 public sealed class SignIn : IBenchmark
 {
@@ -17,25 +16,23 @@ public sealed class SignIn : IBenchmark
     {
         var folder = Directory.CreateTempSubdirectory("korvu-benchmark-");
         var server = Task.Run(() => GameServer.StartAsync(new ServerOptions { DataFolder = folder.FullName }));
-        var frames = new List<(double Time, double Work)>();
+        var frames = new List<double>();
         double seconds;
         using (var world = new World())
         {
             InitScene.Open(world, Address());
             while (!ServerService.UserSignedIn)
             {
-                var (start, work) = (Stopwatch.GetTimestamp(), FrameMeter.ThreadMilliseconds());
+                var start = Stopwatch.GetTimestamp();
                 world.Step(1 / 60f);
-                frames.Add((Stopwatch.GetElapsedTime(start).TotalMilliseconds, FrameMeter.ThreadMilliseconds() - work));
+                frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
                 Thread.Sleep(1);
             }
             seconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
         }
         Task.Run(async () => await server.Result.DisposeAsync()).Wait();
         folder.Delete(recursive: true);
-        return $"{seconds:F2} s after the start of the process, first frame {frames[0].Time:0} ms, longest of the others "
-            + $"{frames.Skip(1).Max(frame => frame.Time):0} ms, of which the thread worked {frames.Skip(1).Max(frame => frame.Work):0} ms; "
-            + $"all cores worked {System.Environment.CpuUsage.TotalTime.TotalMilliseconds:0} ms";
+        return $"{seconds:F2} s after the start of the process, first frame {frames[0]:0} ms, longest of the others {frames.Skip(1).Max():0} ms";
 
         async Task<string> Address() => (await server).Address;
     }

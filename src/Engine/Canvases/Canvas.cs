@@ -49,6 +49,13 @@ public sealed class Canvas : Renderer
         return Viewer?.ScreenToRay(screenPoint) ?? default;
     }
 
+    /// <summary>Where the player sees a point of the canvas.</summary>
+    internal Vector2 ToScreen(Vector3 world)
+    {
+        var seen = IsOverlay ? world : Viewer?.WorldToScreen(world) ?? default;
+        return new Vector2(seen.X, seen.Y);
+    }
+
     /// <summary>The camera through which the player sees the canvas, unless it lies over all of them.</summary>
     Camera? Viewer => Root.Camera.OrNone() ?? World.Stage.MainCamera;
 

@@ -114,6 +114,9 @@ public sealed class RectTransform : Component
     public Vector2? FromScreen(Vector2 screenPoint) =>
         Object.GetInParents<Canvas>() is { } canvas ? Meet(canvas.RayThrough(screenPoint)) : null;
 
+    /// <summary>Where a point of the rectangle's own space is on the screen.</summary>
+    public Vector2 ToScreen(Vector2 point) => Object.GetInParents<Canvas>()?.ToScreen(Object.ToWorld(new Vector3(point, 0))) ?? Vector2.Zero;
+
     /// <summary>Where a line of sight meets the rectangle's plane, however it is turned.</summary>
     internal Vector2? Meet(in Ray ray)
     {

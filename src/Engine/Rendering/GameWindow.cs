@@ -51,6 +51,9 @@ public sealed class GameWindow : IDisposable
         set => painter.HasSmoothEdges = value;
     }
 
+    /// <summary>Whether each frame is drawn. Who only wants some pictures of a long play saves much time without.</summary>
+    public bool DrawsFrames { get; set; } = true;
+
     /// <summary>Plays until the player closes the window or the game asks to quit.</summary>
     public void Run()
     {
@@ -123,6 +126,8 @@ public sealed class GameWindow : IDisposable
 
     void Draw()
     {
+        if (!DrawsFrames)
+            return;
         Raylib.BeginDrawing();
         painter.DrawFrame();
         Raylib.EndDrawing();

@@ -8,6 +8,13 @@ public sealed class Template(string name, Action<SceneObject> build)
 {
     public string Name { get; } = name;
 
+    /// <summary>A template of the same tree, with something more in it.</summary>
+    public Template With(Action<SceneObject> more) => new(Name, root =>
+    {
+        build(root);
+        more(root);
+    });
+
     /// <summary>Makes a copy; made inactive, it runs no hook before it is first activated.</summary>
     public SceneObject Instantiate(SceneObject? parent = null, bool active = true)
     {

@@ -83,7 +83,7 @@ public sealed partial class ServiceProvider
         return true;
     }
 
-    bool HasBeenInitialised(Type needed) => initCompleteServices.Any(service => needed.IsInstanceOfType(service));
+    bool HasBeenInitialised(Type needed) => initCompleteServices.Any(needed.IsInstanceOfType);
 
     void CallServiceInitEssentials(IService service)
     {

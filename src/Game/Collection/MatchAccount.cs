@@ -1,6 +1,8 @@
+using Korvu.Analytics;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
+using Korvu.Game.Tutorial;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Collection;
@@ -61,4 +63,7 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
     public void StartedRankedGame() => Player.StartedRankedGame().Forget();
 
     public Task EndMatchResults(EndMatchRequestData request) => Player.EndMatchResults(request);
+
+    public void CountTutorialTurn() => AnalyticsService.LogEvent("tutMatchTurnCompleted",
+        ("tutorialMatchStep", FTUEService.FTUE_TURN++), ("tutStepTime", FTUEService.TutMatchTime));
 }

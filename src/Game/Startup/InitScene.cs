@@ -5,6 +5,7 @@ using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Tutorial;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Tweening.Slots;
 using Korvu.Realtime;
@@ -27,6 +28,7 @@ public static class InitScene
         QVTween.Init(world);
         TraitTemplates.Register();
         Screens.Shop.Wares.Register();
+        TutorialAssets.Register();
         Task.Run(Grain.Prepare);
         Scenes.Register(world);
         world.Register(SceneNames.init, _ =>

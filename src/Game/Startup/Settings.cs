@@ -4,6 +4,7 @@ using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
 using Korvu.Game.Developer;
+using Korvu.Game.Tutorial;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
 using Quorvell.GameFramework;
@@ -25,9 +26,9 @@ static class Settings
             ServicePrefab.Of<KorvuService>(),
             ServicePrefab.Of<SocialsService>(),
             ServicePrefab.Of<GlobalTickerService>(),
-            ServicePrefab.Of<NetworkingService>(),
+            ServicePrefab.Of<NetworkingService>(static network => network.ftueComputerTemplate = TutorialAssets.Master),
             ServicePrefab.Of<MatchmakingService>(),
-            Gameplay.BattleScene.Gameplay,
+            Gameplay.BattleScene.GameplayWith(TutorialAssets.BattleScreen),
             ServicePrefab.Of<FX.FXService>(),
             AudioService.Prefab,
             AnalyticsService.Prefab,

@@ -1,32 +1,181 @@
+using Korvu.Analytics;
+using Korvu.Engine.Storage;
+using Korvu.Game.Audio;
+using Korvu.Game.Backend;
 using Korvu.Game.Collection;
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Tutorial.Controllers;
+using Korvu.Game.Tutorial.Overlays;
+using Korvu.Game.UI;
+using Korvu.Server;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Tutorial;
 
-/// <summary>Knows how far the player has come in the tutorial.</summary>
-[DependsOn(typeof(StatisticsService))]
-public sealed class FTUEService : IServiceStandard
+/// <summary>Leads a new player through four stages: a name, the first match, the first creature, the menus. Each has a controller.</summary>
+[DependsOn(typeof(StatisticsService), typeof(UIPanelService))]
+public sealed partial class FTUEService : IServiceStandard
 {
-    /// <summary>The match of the tutorial is being played.</summary>
-    public static bool inBattle;
+    const string IntroControllerPath = "FTUEControllers/IntroInstructionController";
+    const string MatchControllerPath = "FTUEControllers/MatchInstructionController";
+    const string KorvCreationControllerPath = "FTUEControllers/KorvCreationInstructionController";
+    const string MainMenuControllerPath = "FTUEControllers/MainMenuInstructionController";
+    const string FTUEVOAudioController = "VO/_Au_FTUEDialogue";
+    const string StageTimeKey = "tutCheckpointTime_";
 
-    const int LastCheckpoint = 4;
+    readonly List<IFTUEInstructionController> loadedControllers = [];
+    UIPanelService uiPanelService = null!;
+    IFTUEInstructionController? currentController;
+    int currentControllerIndex;
+    bool ftueRunning;
 
-    public static bool HasCompletedFTUE => CheckCurrentCheckpoint() == LastCheckpoint;
+    /// <summary>The stage whose time is being taken; -1 for none.</summary>
+    int startCheckpoint = -1;
+    DateTime startCheckpointTime;
 
     public void InitEssentials() { }
 
     public void InitFinal() { }
 
-    public static int CheckCurrentCheckpoint() => StatisticsService.instance!.GetStatistic(UserStatisticKeys.FTUECheckpointKey);
-
-    /// <summary>There are no lessons yet, so everybody counts as taught.</summary>
-    public static bool ShouldLaunchFTUE()
+    /// <summary>Begins where the player left off, once the scene of that stage is ready.</summary>
+    public void CheckFTUE()
     {
-        StatisticsService.instance!.UpdateAndPushStatToPlayfab(UserStatisticKeys.FTUECheckpointKey, LastCheckpoint);
-        return false;
+        currentControllerIndex = CheckCurrentCheckpoint();
+        if (currentControllerIndex >= NUM_CHECKPOINTS)
+            return;
+        KorvuLog.Log("Starting FTUE");
+        ftueRunning = true;
+        AccountCreation.OnExistingAccountEntered -= LeaveNextFrame;
+        AccountCreation.OnExistingAccountEntered += LeaveNextFrame;
+        InitialiseFTUEData();
+        LoadCheckpoint(currentControllerIndex);
     }
 
-    /// <summary>Begins the lesson at which the player has arrived. Without lessons the menus are next.</summary>
-    public static void CheckFTUE() => GameFSM.FSM.ChangeState("Hub");
+    /// <summary>Ends the tutorial for good, and leads to the hub as soon as the data of the account are there.</summary>
+    public void CancelFTUE()
+    {
+        if (!ftueRunning)
+            return;
+        OnFTUECompleted();
+        foreach (var controller in loadedControllers)
+            controller.Cleanup();
+        loadedControllers.Clear();
+        uiPanelService.Show(Framework_UIPanelIds.Loading);
+        ServerService.OnPlayfabDataSet += GoToHub;
+    }
+
+    /// <summary>Notes how long the stage took that ends now.</summary>
+    public void LoadCheckpointAnalytics(int checkpoint)
+    {
+        var now = DateTime.Now;
+        if (startCheckpoint >= 0)
+        {
+            var seconds = (int)(now - startCheckpointTime).TotalSeconds;
+            if (checkpoint > 0)
+                World.Current.Preferences.SetInt(StageTimeKey + (checkpoint - 1), seconds);
+            if (checkpoint == 1)
+                tutMatchTimeStart = (int)World.Current.Clock.Now;
+            if (stageNames.ElementAtOrDefault(checkpoint) is { } stage)
+                AnalyticsService.LogEvent("tutCheckPointCompleted", ("tutorialCheckpoint", stage), ("tutStepTime", seconds));
+        }
+        (startCheckpoint, startCheckpointTime) = (checkpoint, now);
+        if (checkpoint != NUM_CHECKPOINTS)
+            return;
+        var times = Enumerable.Range(0, NUM_CHECKPOINTS).Select(static stage => World.Current.Preferences.GetInt(StageTimeKey + stage, -1)).ToArray();
+        if (times.All(static time => time >= 1))
+            AnalyticsService.LogEvent("tutorialTotalTime", ("tutorialTotalTime", times.Sum()));
+    }
+
+    void InitialiseFTUEData()
+    {
+        Service.Get<FTUEOverlayService>().InitialiseService();
+        foreach (var path in (ReadOnlySpan<string>)[IntroControllerPath, MatchControllerPath, KorvCreationControllerPath, MainMenuControllerPath])
+            loadedControllers.Add(LoadController(path));
+        StaticAudioLoadingManager.LoadFTUEAudioData(FTUEVOAudioController);
+    }
+
+    static IFTUEInstructionController LoadController(string path)
+    {
+        var template = Resources.Load<Template>(path) ?? throw new NullReferenceException("Could not load IFTUEInstructionController from " + path);
+        var item = template.Instantiate();
+        if (item.Get<IFTUEInstructionController>() is not { } controller)
+        {
+            item.DestroyNow();
+            throw new NullReferenceException("Cannot load FTUE Controller!");
+        }
+        item.KeepAcrossScenes();
+        return controller;
+    }
+
+    void LoadCheckpoint(int checkpoint)
+    {
+        if (checkpoint >= loadedControllers.Count)
+        {
+            CancelFTUE();
+            throw new IndexOutOfRangeException("Tried to load a checkpoint index without a controller");
+        }
+        if (checkpoint < 1)
+            (startCheckpoint, startCheckpointTime) = (0, DateTime.Now);
+        else
+            LoadCheckpointAnalytics(checkpoint);
+        StoreCheckpoint(checkpoint);
+        currentController = loadedControllers[Math.Max(checkpoint, 0)];
+        currentController.AllInstructionsComplete += TryStartNextCheckpoint;
+        currentController.StartController();
+        uiPanelService.Show(General_UIPanelIds.FTUEOverlays);
+        // Screens come and go below it.
+        uiPanelService.GetPanel(General_UIPanelIds.FTUEOverlays).Locked = true;
+    }
+
+    void TryStartNextCheckpoint()
+    {
+        currentController!.AllInstructionsComplete -= TryStartNextCheckpoint;
+        currentControllerIndex++;
+        if (currentControllerIndex < NUM_CHECKPOINTS)
+        {
+            LoadCheckpoint(currentControllerIndex);
+            return;
+        }
+        LoadCheckpointAnalytics(NUM_CHECKPOINTS);
+        AnalyticsService.TutorialFinishTime = AnalyticsService.TotalGamePlayTime;
+        OnFTUECompleted();
+    }
+
+    void OnFTUECompleted()
+    {
+        ShowNews().Forget();
+        ftueRunning = false;
+        var overlays = uiPanelService.GetPanel(General_UIPanelIds.FTUEOverlays);
+        overlays.Locked = false;
+        uiPanelService.Hide(overlays);
+        StaticAudioLoadingManager.UnloadFTUEAudioData();
+        FSM_Hub.promptAccountLinking = true;
+    }
+
+    /// <summary>Whatever becomes of the news, the player has been taught.</summary>
+    static async Task ShowNews()
+    {
+        try
+        {
+            await FSM_Hub.DisplayCommunityMessage();
+        }
+        finally
+        {
+            StoreCheckpoint(NUM_CHECKPOINTS);
+        }
+    }
+
+    static void LeaveNextFrame() => GlobalCoroutine.StartGlobalCoroutine(Leave());
+
+    static IEnumerator Leave()
+    {
+        yield return null;
+        Service.Get<FTUEService>().CancelFTUE();
+    }
+
+    static void GoToHub()
+    {
+        ServerService.OnPlayfabDataSet -= GoToHub;
+        GameFSM.FSM.ChangeState("Hub");
+    }
 }

@@ -15,6 +15,13 @@ public readonly record struct PlayerPlayedWeaponEvent(RuntimeCard card);
 public readonly record struct PlayerPlayedSpellEvent(RuntimeCard card);
 public readonly record struct PlayerPlayedSecretEvent(RuntimeCard card);
 
+/// <summary>Comes before the event for the kind of target.</summary>
+public readonly record struct PlayerFighterAttacked(BoardCreature attacker, BoardCreature attacked);
+public readonly record struct PlayerFighterAttackedCard(BoardCreature attacker, BoardCreature attacked);
+public readonly record struct PlayerFighterAttackedEnemy(BoardCreature attacker, BoardCreature attacked);
+public readonly record struct PlayerWeaponAttackedCard(BoardCreature attacker, BoardCreature attacked);
+public readonly record struct PlayerWeaponAttackedEnemy(BoardCreature attacker, BoardCreature attacked);
+
 public readonly record struct PlayerPreviewedHandCard(RuntimeCard runTimeCard);
 public readonly record struct PlayerPreviewedBoardCreature(RuntimeCard runTimeCard);
 public readonly record struct PlayerPreviewedKorvuPower(RuntimeCard runTimeCard);

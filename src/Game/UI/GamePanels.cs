@@ -79,6 +79,7 @@ public static class GamePanels
         PNL_PostBattle_Rank.Template,
         PNL_ResigningPopup.Template,
         Gameplay.PNL_SelectATarget.Template,
+        Korvu.Game.Tutorial.Overlays.PNL_FTUEOverlays.Template,
         PNL_DialoguePopup.Template,
         PNL_Settings.Template,
         PNL_AccountCreation.Template,

@@ -12,6 +12,8 @@ public sealed class Beginnings(GameData data, TimeProvider time)
         ActiveSlots.Prepare(player, data);
         player.Wallet.Earn(VirtualCurrencies.Zozove, data.NewPlayer.zozove);
         player.Wallet.Earn(VirtualCurrencies.Essence, data.NewPlayer.essence);
+        foreach (var (name, value) in data.NewPlayer.statistics)
+            player.Statistics[name] = value;
         foreach (var (itemId, amount) in data.NewPlayer.items)
             for (var i = 0; i < amount; i++)
                 player.Items.Add(data.Catalogues["Shop"][itemId], time.GetUtcNow().UtcDateTime);

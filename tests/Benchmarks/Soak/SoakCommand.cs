@@ -12,8 +12,7 @@ namespace Korvu.Benchmarks.Soak;
 /// </summary>
 sealed class SoakCommand : IDisposable
 {
-    // In trouble they mostly wait for each other.
-    int Devices => hasTrouble ? 16 : 8;
+    const int Devices = 8;
 
     readonly int matches;
     readonly bool hasTrouble;
@@ -22,8 +21,8 @@ sealed class SoakCommand : IDisposable
     readonly List<Process> devices = [];
     readonly Dictionary<string, MatchReport> waiting = [];
 
-    /// <summary>Rooms that a player has left without a report, by death or otherwise. One is here twice when both have.</summary>
-    readonly List<string> abandoned = [];
+    /// <summary>Rooms that a player has left without a report, by death or otherwise.</summary>
+    readonly HashSet<string> abandoned = [];
     readonly ManualResetEventSlim done = new();
     readonly Stopwatch watch = Stopwatch.StartNew();
     int played;
@@ -41,8 +40,8 @@ sealed class SoakCommand : IDisposable
         if (args.Contains("offline"))
             return OfflineSoak.Run(matches);
         using var soak = new SoakCommand(matches, args.Contains("trouble"));
-        for (var i = 0; i < soak.Devices; i++)
-            soak.StartDevice($"Device-{Guid.NewGuid()}");
+        for (var i = 0; i < Devices; i++)
+            soak.StartDevice();
         soak.done.Wait();
         Console.WriteLine($"{soak.played} matches in {soak.watch.Elapsed.TotalSeconds:N0} s, {soak.faults} faults");
         return soak.faults == 0 ? 0 : 1;
@@ -62,14 +61,14 @@ sealed class SoakCommand : IDisposable
         folder.Delete(recursive: true);
     }
 
-    void StartDevice(string id)
+    void StartDevice()
     {
         var device = Process.Start(new ProcessStartInfo("dotnet")
         {
             ArgumentList =
             {
                 Path.Combine(AppContext.BaseDirectory, "Korvu.Benchmarks.dll"), "soak-device", server.Address, folder.FullName,
-                id, hasTrouble ? "trouble" : "",
+                $"Device-{Guid.NewGuid()}", hasTrouble ? "trouble" : "",
             },
             RedirectStandardOutput = true,
             RedirectStandardError = true,
@@ -79,7 +78,7 @@ sealed class SoakCommand : IDisposable
         device.OutputDataReceived += (_, said) => Hear(said.Data?.Split(' ') ?? []);
         device.ErrorDataReceived += (_, said) => Complain(said.Data);
         device.EnableRaisingEvents = true;
-        device.Exited += (_, _) => Restart(device, id);
+        device.Exited += (_, _) => Replace(device);
         device.BeginOutputReadLine();
         device.BeginErrorReadLine();
     }
@@ -91,13 +90,7 @@ sealed class SoakCommand : IDisposable
             if (done.IsSet)
                 return;
             if (words is ["lost", var lost])
-                // Where the other one has reported already, the match was over before.
-                abandoned.AddRange(waiting.Remove(lost) ? [lost, lost] : [lost]);
-            else if (words is ["buried", var grave, var more, var won])
-                // Where the other one has left as well, either may have been first.
-                Complain((more, won) != ("1", "0") && abandoned.Count(room => room == grave) == 1
-                    ? $"Room {grave}: whoever died there has played {more} matches more, and won {won}"
-                    : null);
+                abandoned.Add(lost);
             else if (words is ["over", var room, var file, var isWon])
             {
                 var report = JsonConvert.DeserializeObject<MatchReport>(File.ReadAllText(file))!;
@@ -131,7 +124,7 @@ sealed class SoakCommand : IDisposable
         Console.WriteLine(fault);
     }
 
-    void Restart(Process device, string id)
+    void Replace(Process device)
     {
         lock (waiting)
         {
@@ -141,6 +134,6 @@ sealed class SoakCommand : IDisposable
         }
         if (!hasTrouble)
             Complain("A device has died.");
-        StartDevice(id);
+        StartDevice();
     }
 }

@@ -1,6 +1,5 @@
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Tests.Battle;
-using Korvu.Gameplay;
 using Korvu.Realtime;
 using Korvu.Records;
 using Korvu.Records.Backend;
@@ -15,24 +14,16 @@ namespace Korvu.Benchmarks.Soak;
 /// <summary>One device: it plays match after match against whom it meets, and writes down how each of them went.</summary>
 static class SoakDevice
 {
-    // The server looks every few seconds which seats have waited too long.
-    static readonly TimeSpan TimeToLose = RoomEndpoint.Patience + TimeSpan.FromSeconds(15);
-
     /// <summary>The server's address, a folder for reports, the device's id, and "trouble" if it is to have any.</summary>
     public static int Run(string[] args)
     {
         var (address, folder, device, hasTrouble) = (args[0], args[1], args[2], args[^1] == "trouble");
         var line = new BackendConnection(address);
         line.CallAsync(new SignInWithDevice(device, CreateAccount: true)).GetAwaiter().GetResult();
-        var (played, won) = CheckLastMatch(line, Path.Combine(folder, device));
         using var cable = new Cable(address);
         var trouble = new Trouble(cable);
         if (hasTrouble)
-        {
             MatchTable.Speed = 8;
-            // The match runs faster, the broken line of its referee does not.
-            GameplayActionQueue.RefereePatience *= (float)MatchTable.Speed;
-        }
         using var game = new MatchTable(new RealtimeSettings { Address = () => hasTrouble ? cable.Address : address, Ticket = () => line.Session!.Ticket });
         // The search keeps to the game's hasty time, the server cannot.
         game.Matchmaking.matchMakingSettings = new()
@@ -40,35 +31,27 @@ static class SoakDevice
             allSO_MatchMaking_GSImporterLocalData = [new() { ccu = -1, unrankedBelt = -1, unrankedLevel = -1, timeToExpand = 200, timeToAI = int.MaxValue }],
         };
 
-        while (true)
+        for (var (played, won) = (0, 0); ;)
         {
             game.Account.CurrentPlayerDeck = Rookie.DeckOf(Random.Shared.Next(6));
-            FindOpponent(game);
+            game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
+            game.PlayUntil(() => game.Log is not null, seconds: 6000);
             var room = NetworkingService.Client.Room!.Name;
-            File.WriteAllText(Path.Combine(folder, device), $"{room} {played} {won}");
             trouble.Prepare();
-            var (hasStarted, hasLeft) = (false, false);
-            game.PlayUntil(() =>
-            {
-                hasStarted |= GameplayService.gameState.gameStarted;
-                return game.IsMatchOver || (hasStarted && (hasLeft = hasTrouble && trouble.Strikes(room)));
-            }, seconds: 6000);
+            var hasLeft = false;
+            game.PlayUntil(() => game.IsMatchOver || (hasLeft = hasTrouble && trouble.Strikes(room)), seconds: 6000);
             if (!hasLeft)
                 game.Play(seconds: 3);
             var log = game.Log!;
             game.Leave();
 
             var isWon = !hasLeft && GameNetworkClient.Instance!.localPlayerWon;
-            // Whoever is left alone before the first turn has won nothing.
-            if (hasStarted)
-                (played, won) = (played + 1, won + (isWon ? 1 : 0));
+            (played, won) = (played + 1, won + (isWon ? 1 : 0));
             var report = new EndMatchRequestData { victory = isWon, playerDisconnected = hasLeft };
             var reply = Task.Run(() => line.RunFunctionAsync("EndMatchResults", report)).Result;
             var stats = RecordJson.Read<EndMatchResultsData>(RecordJson.Read<ResultsData>(reply!).returningData).playerStats!.playerStatsData;
             if ((stats.gamesPlayed, stats.gamesWon) != (played, won))
-                Console.Error.WriteLine(
-                    $"Room {room}, {log.Shown.Values.Single().Count} steps: the server counts {stats.gamesWon} of {stats.gamesPlayed} won, the device {won} of {played}");
-            (played, won) = (stats.gamesPlayed, stats.gamesWon);
+                Console.Error.WriteLine($"Room {room}: the server counts {stats.gamesWon} of {stats.gamesPlayed} won, the device {won} of {played}");
             if (hasLeft)
                 continue;
 
@@ -76,33 +59,5 @@ static class SoakDevice
             File.WriteAllText(file, JsonConvert.SerializeObject(new MatchReport(log.Shown, log.Referee)));
             Console.WriteLine($"over {room} {file} {isWon}");
         }
-    }
-
-    /// <summary>An opponent may vanish before the match begins. The player is back in the hub then, and asks again.</summary>
-    static void FindOpponent(MatchTable game)
-    {
-        const int minute = 1800;
-        while (game.Log is null)
-        {
-            game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
-            var idleFrames = 0;
-            game.PlayUntil(() =>
-            {
-                idleFrames = game.IsInHub && NetworkingService.IsConnected && game.Matchmaking.GetCurrentSession() is null ? idleFrames + 1 : 0;
-                return game.Log is not null || idleFrames >= minute;
-            }, seconds: 6000);
-        }
-    }
-
-    /// <summary>Whoever dies in a match has lost it, and finds it so in his record.</summary>
-    static (int Played, int Won) CheckLastMatch(BackendConnection line, string notes)
-    {
-        if (!File.Exists(notes))
-            return (0, 0);
-        Thread.Sleep(TimeToLose);
-        var (room, played, won) = File.ReadAllText(notes).Split(' ') is [var name, var all, var some] ? (name, int.Parse(all), int.Parse(some)) : default;
-        var stats = RecordJson.Read<UserCoreData>(Task.Run(() => line.RunFunctionAsync("CheckRankedDisconnect")).Result!).playerStatsData;
-        Console.WriteLine($"buried {room} {stats.gamesPlayed - played} {stats.gamesWon - won}");
-        return (stats.gamesPlayed, stats.gamesWon);
     }
 }

@@ -1,4 +1,6 @@
+using Korvu.Records.Backend;
 using Korvu.Server;
+using Korvu.Server.Content;
 using Korvu.Server.Tests;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.Extensions.DependencyInjection;
@@ -11,13 +13,16 @@ public sealed class PrivateServer : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("korvu-game-tests-").FullName;
     readonly GameServer server;
 
-    public PrivateServer()
+    /// <param name="teaches">Whether players who are new here begin with the tutorial.</param>
+    public PrivateServer(bool teaches = false)
     {
         Time.Now = DateTimeOffset.UtcNow;
         var options = new ServerOptions { DataFolder = folder, SignInsPerMinute = 10_000, CallsPerSecond = 10_000, DeveloperFunctions = true };
         server = Task.Run(() => GameServer.StartAsync(options, builder => builder.Services
             .AddSingleton<TimeProvider>(Time)
             .AddSingleton<IStartupFilter>(Faults))).Result;
+        if (!teaches)
+            server.Services.GetRequiredService<GameData>().NewPlayer.statistics[UserStatisticKeys.FTUECheckpointKey] = 4;
     }
 
     public string Address => server.Address;

@@ -32,7 +32,10 @@ public sealed class HubPictureTests
         using var window = new GameWindow(world, width: 1280, height: 720);
         TextLookup.Connect(world);
         InitScene.Open(world, Task.FromResult(server.Address));
-        Play(() => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath == "Hub.MainMenu" && !Panels().PanelIsActive(Framework_UIPanelIds.Loading)
+        // A new player is led to his first creature.
+        Play(() => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath == "Hub.KavomariCreation");
+        FSM_Hub.FSM.ChangeState("MainMenu");
+        Play(() => GameFSM.FSM.CurrentStatePath == "Hub.MainMenu" && !Panels().PanelIsActive(Framework_UIPanelIds.Loading)
             && Panels().PanelIsActive(Hub_UIPanelIds.CommunityMessagePopup));
         var panels = Panels();
         Close(Hub_UIPanelIds.CommunityMessagePopup);

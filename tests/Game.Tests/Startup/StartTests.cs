@@ -14,7 +14,7 @@ public class StartTests
     public void The_game_starts_with_all_its_services_and_a_player()
     {
         using var game = new HeadlessGame();
-        game.PlayUntil(() => GameFSM.FSM.CurrentStatePath == "Hub.MainMenu");
+        game.PlayUntil(() => GameFSM.FSM.CurrentStatePath == "Hub.KavomariCreation");
         Assert.Same(game.World.Find<SettingsManager>(), SettingsManager.Instance);
         Assert.Equal(40, SettingsManager.Instance.GameInteractionSettings.MaxNumCardsInDeck);
         Assert.True(ServerService.UserSignedIn);

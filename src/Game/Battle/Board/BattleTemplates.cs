@@ -84,15 +84,17 @@ static class BattleTemplates
 
     static Template Arrow<T>(string name, string color, string edge) where T : TargetingArrow, new() => new(name, root =>
     {
-        root.Add<LineRenderer>(line =>
-        {
-            (line.Width, line.Pieces, line.PictureLength, line.Flow, line.Order) = (0.44f, 3, 0.42f, 2.4f, Orders.Arrow);
-            line.Material.MainTexture = Ribbon;
-            line.Faces = Vector3.UnitY;
-            line.WidthAlong = new([(0, 0.85f), (1, 1.15f)]);
-        });
+        root.Add<LineRenderer>(DressArrow);
         root.Add<T>();
     });
+
+    internal static void DressArrow(LineRenderer line)
+    {
+        (line.Width, line.Pieces, line.PictureLength, line.Flow, line.Order) = (0.44f, 3, 0.42f, 2.4f, Orders.Arrow);
+        line.Material.MainTexture = Ribbon;
+        line.Faces = Vector3.UnitY;
+        line.WidthAlong = new([(0, 0.85f), (1, 1.15f)]);
+    }
 
     /// <summary>Red cloth with a cream hem and chevrons that run towards the target.</summary>
     static Texture Ribbon { get; } = Texture.Paint("Arrow", 64, 96, canvas =>
@@ -115,7 +117,7 @@ static class BattleTemplates
         canvas.Stroke(chevron, SKColor.Parse("#FFD0A0"), 9);
     }, repeats: true);
 
-    static Template ArrowHead { get; } = new("Arrow Head", root =>
+    internal static Template ArrowHead { get; } = new("Arrow Head", root =>
     {
         var picture = Texture.Paint("Arrow Head", 160, 160, canvas =>
         {
@@ -135,12 +137,15 @@ static class BattleTemplates
             (made.Mesh, made.Material, made.Order) = (Flat, new Material("Arrow Head", Shader.Unlit) { MainTexture = picture, Blend = Blend.Transparent }, Orders.Arrow + 1));
     });
 
-    public static Template Screen { get; } = new("Battle Screen", root =>
+    public static Template Screen { get; } = ScreenOf<GameplayController>();
+
+    /// <summary>The screen with a match controller of its own.</summary>
+    internal static Template ScreenOf<TController>() where TController : GameplayController, new() => new("Battle Screen", root =>
     {
         // It reads the touch before all others ask for it.
         var interaction = root.Add<InteractionHandler>();
         var history = root.Add<TurnHistoryManager>();
-        root.Add<GameplayController>();
+        root.Add<TController>();
         root.Add<GameplayActionQueue>();
         root.Add<GameplayUIManager>(screen =>
         {
@@ -194,11 +199,13 @@ static class BattleTemplates
         PlayerAvatar Hero(string name, float x, float z, float size, float turn, bool isBottom)
         {
             var hero = Place(name, x, 1.2f, z);
-            var model = KorvuModel.Template(KorvuAreas.InGame).Instantiate<KorvuController>(hero);
-            model.Object.LocalScale = new(size);
-            model.Object.LocalPosition = new(0, 0, -1.15f * size);
             // It stands up the screen and looks at who plays, seen a little from above.
-            model.Object.LocalRotation = Angles.ToRotation(new(78, 0, 0)) * Angles.ToRotation(new(0, 180 + turn, 0));
+            var plinth = new SceneObject("Plinth", hero)
+            {
+                LocalPosition = new(0, 0, -1.15f * size), LocalScale = new(size),
+                LocalRotation = Angles.ToRotation(new(78, 0, 0)) * Angles.ToRotation(new(0, 180 + turn, 0)),
+            };
+            var model = KorvuModel.Template(KorvuAreas.InGame).Instantiate<KorvuController>(plinth);
             new SceneObject("Shadow", hero) { LocalPosition = new(0.1f * size, -1.15f, -1.06f * size), LocalScale = new(1.7f * size, 1, 0.5f * size) }.Add<MeshRenderer>(made =>
                 (made.Mesh, made.Material, made.Order) = (Flat, Painted("Hero Shadow", "#2B1B4A", 0.5f, Blend.Transparent, Shadow), Orders.Ground + 1));
             hero.Add<BoxCollider>(box => box.Size = new(2.1f * size, 0.5f, 2.2f * size));

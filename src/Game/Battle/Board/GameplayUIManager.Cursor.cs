@@ -32,7 +32,8 @@ public sealed partial class GameplayUIManager
 
     static CardAnimator Settings => GameplayService.cardAnimationSettings;
 
-    bool IsOverBoard => mouseObject is not null && (mouseObject == playerBoard || mouseObject == opponentBoard);
+    /// <summary>Over a fighter is over his board.</summary>
+    bool IsOverBoard => mouseObject is not null && (mouseObject.IsWithin(playerBoard) || mouseObject.IsWithin(opponentBoard));
 
     protected override void Update()
     {

@@ -51,6 +51,8 @@ public sealed partial class PNL_GameplayUI
     void FTUELockEndTurnButton(bool isLocked)
     {
         ftueLockEndTurnButton = isLocked;
+        if (!isLocked)
+            ShowWhoseTurn(IsOwnTurn);
         BlockEndTurnButton(isLocked);
     }
 
@@ -93,8 +95,7 @@ public sealed partial class PNL_GameplayUI
         if (ftueLockEndTurnButton && enabled)
             return;
         clock.Run(GameplayService.gameState.turnDuration, enabled ? OwnTurn : OtherTurn);
-        endTurnButtonPlayer.SetActive(enabled);
-        endTurnButtonOpponent.SetActive(!enabled);
+        ShowWhoseTurn(enabled);
         BlockEndTurnButton(false);
         noTurnsLeft.SetActive(false);
         turnNearlyOverButton.Color = turnNearlyOverButtonColors[0];
@@ -102,6 +103,12 @@ public sealed partial class PNL_GameplayUI
         screen?.UpdateHighlightStates();
         if (enabled)
             StartRoutine(PromptTurn());
+    }
+
+    void ShowWhoseTurn(bool isOwn)
+    {
+        endTurnButtonPlayer.SetActive(isOwn);
+        endTurnButtonOpponent.SetActive(!isOwn);
     }
 
     void NoTurnsLeft(bool isDone)

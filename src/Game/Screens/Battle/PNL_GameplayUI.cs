@@ -36,6 +36,9 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     public PlayerUIBlock GetOpponentPlayerBlock() => opponent.Block;
 
+    /// <summary>The card that is shown large.</summary>
+    public RectTransform GetPreviewCard() => RectTransform.Of(deckBuildingPreviewCard.cardRenderUI.Object);
+
     public RectTransform GetPlayerEndTurnButton() => RectTransform.Of(endTurnButtonPlayer);
 
     public void UI_MenuButton()

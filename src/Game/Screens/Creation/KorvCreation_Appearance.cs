@@ -67,6 +67,8 @@ public sealed partial class KorvCreation_Appearance : Component
     /// <summary>Whether the server has sent a creature.</summary>
     internal bool HasSomebody => unlockData is not null;
 
+    internal bool IsNamed => traitDisplay.IsActiveSelf;
+
     UI_KavomariCreation_RTManager RTManager => popup.RTManager;
 
     SceneObject Hint => holdToSkipText.Object.Parent!;

@@ -40,7 +40,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
     public UI_DisciplineCardPack_RTManager RTManagerCardPack { get; set; } = null!;
 
     /// <summary>Whoever opened the page takes the player on from here.</summary>
-    public bool skipTransitionToDeckSelection { get; init; }
+    public bool skipTransitionToDeckSelection { get; set; }
 
     public void SetupDisciplineSelection(KorvUnlockData _unlock, int _korvuId, int _disciplineId, PNL_KavomariCreation _popup)
     {

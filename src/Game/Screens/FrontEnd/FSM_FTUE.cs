@@ -1,6 +1,7 @@
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Collection;
 using Korvu.Game.Tutorial;
+using Korvu.Game.Tutorial.Overlays;
 using Korvu.Game.UI;
 using Korvu.Realtime;
 using Quorvell.GameFramework;
@@ -8,19 +9,20 @@ using Quorvell.GameFramework;
 namespace Korvu.Game.Screens.FrontEnd;
 
 /// <summary>The frame of the tutorial: its match where the player has not won it yet, else what comes after.</summary>
-[Inject(typeof(UIPanelService), typeof(GameplayService))]
+[Inject(typeof(UIPanelService), typeof(GameplayService), typeof(FTUEService))]
 static class FSM_FTUE
 {
     static StateMachine? fsm;
     static UIPanelService uiPanelService = null!;
     static GameplayService gameplayService = null!;
+    static FTUEService tutorial = null!;
 
     public static StateMachine FSM => fsm.OrFail();
 
     [FSMContructor(0)]
     static void ConstructFTUEWorldFSM(StateMachineConstructor constructor)
     {
-        fsm = new StateMachine("FTUE", (_, _) => State_FTUE_OnEnter())
+        fsm = new StateMachine("FTUE", (_, _) => State_FTUE_OnEnter(), null, _ => State_FTUE_OnExit())
             .AddState("FTUE_Intro", State_FTUE_Intro_OnEnter, () => AIMastersService.instance.SetSelectedMaster(0))
             .AddState("FTUE_Battle")
             .Permit("FTUE_Intro", "FTUE_Battle")
@@ -39,24 +41,33 @@ static class FSM_FTUE
         FTUEService.inBattle = FTUEService.CheckCurrentCheckpoint() < 2;
         if (!FTUEService.inBattle)
         {
-            FTUEService.CheckFTUE();
+            RaiseCurtain();
+            tutorial.CheckFTUE();
             return;
         }
         GameplayService.SetLaunchContext(GameplayService.GameplayLaunchContext.FTUE);
-        GlobalCoroutine.StartGlobalCoroutine(RunStartupSequence());
         AIMastersService.instance.SetSelectedMasterToAIDojoMaster();
+        GlobalCoroutine.StartGlobalCoroutine(RunStartupSequence());
+    }
+
+    /// <summary>Whatever way the match has ended, its room is of no more use.</summary>
+    static void State_FTUE_OnExit()
+    {
+        if (FTUEService.inBattle)
+            gameplayService.LeaveMatch();
     }
 
     /// <summary>Brings the player into a match that needs no choice of him.</summary>
     static IEnumerator RunStartupSequence()
     {
+        RaiseCurtain();
         gameplayService.StartGame();
         yield return null;
-        if (uiPanelService.HasPanel(CardGame_UIPanelIds.Gameplay))
-            uiPanelService.Show(CardGame_UIPanelIds.Gameplay);
+        uiPanelService.Show(CardGame_UIPanelIds.Gameplay);
+        var isReady = false;
         gameplayService.GameplayInitalised += AfterGameplayInitialised;
         gameplayService.InitialiseGameplay();
-        yield return null;
+        yield return Wait.For(() => isReady);
         var screen = GameplayService.gameplayUIManager!;
         var hand = new StartingHandSelectionMessage { playerNetId = GameplayService.gameState.currentPlayer!.photonID, cardIds = [] };
         GameNetworkClient.Instance!.RaiseNetworkEvent(null, NetworkProtocol.StartingHandSelection, ReceiverGroup.MasterClient, hand.SeralizeData());
@@ -66,15 +77,19 @@ static class FSM_FTUE
         screen.opponentPlinthTarget.OnGameStart();
         MasterServerManager.Instance!.SetupGame();
         gameplayService.gameplayController!.SetupGame();
-        FTUEService.CheckFTUE();
+        tutorial.CheckFTUE();
+
+        void AfterGameplayInitialised()
+        {
+            gameplayService.GameplayInitalised -= AfterGameplayInitialised;
+            isReady = true;
+            var look = KorvuService.instance.FtueKorvuData;
+            GameplayService.gameState.currentPlayer!.korvuData = look;
+            MasterServerManager.Instance!.gameState.GetPlayer(GameplayService.gameState.currentPlayer.photonID)!.korvuData = look;
+            GameplayService.gameplayUIManager!.playerPlinthTarget.korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: false);
+        }
     }
 
-    static void AfterGameplayInitialised()
-    {
-        gameplayService.GameplayInitalised -= AfterGameplayInitialised;
-        var look = KorvuService.instance.FtueKorvuData;
-        GameplayService.gameState.currentPlayer!.korvuData = look;
-        MasterServerManager.Instance!.gameState.currentPlayer!.korvuData = look;
-        GameplayService.gameplayUIManager!.playerPlinthTarget.korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: false);
-    }
+    /// <summary>Everything begins in the dark.</summary>
+    static void RaiseCurtain() => ((PNL_FTUEOverlays)uiPanelService.Show(General_UIPanelIds.FTUEOverlays)).FadeToBlack(0);
 }

@@ -1,5 +1,7 @@
 using Korvu.Engine.Rendering;
+using Korvu.Environment;
 using Korvu.Game.Audio;
+using Korvu.Game.Tutorial.Match;
 using Korvu.Gameplay;
 
 namespace Korvu.Game.Screens.FrontEnd;
@@ -16,6 +18,10 @@ static class Scenes
             new SceneObject("Music").Add<Au_MusicInit>();
         });
         world.Register(SceneNames.battle, static _ => BattleScene.Fill());
-        world.Register(SceneNames.ftueArena, static _ => BattleScene.Fill());
+        world.Register(SceneNames.ftueArena, static _ =>
+        {
+            GameplayService.Instance!.enviornmentID = (int)EnvironmentId.TorviksBackyard;
+            BattleScene.Fill<FTUE_MasterServerManager>();
+        });
     }
 }

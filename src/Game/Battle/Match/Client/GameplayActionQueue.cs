@@ -11,10 +11,10 @@ public sealed class GameplayActionQueue : Component
     /// <summary>Seconds after which a step is given up.</summary>
     public const float Patience = 10;
 
-    const float EndTurnDelay = 0.4f;
-
     /// <summary>Seconds within which the referee has to say what was drawn, while the server can be heard.</summary>
-    public static float RefereePatience { get; set; } = 30;
+    const float RefereePatience = 30;
+
+    const float EndTurnDelay = 0.4f;
 
     /// <summary>The end of the turn that waits in the queue or runs, if any.</summary>
     public static ActionQueueItem? endTurnEnumerator;
@@ -96,14 +96,14 @@ public sealed class GameplayActionQueue : Component
             for (; routine.IsDone && !GameplayService.steps.IsSettled && waited < RefereePatience; waited += NetworkingService.IsServerSilent ? 0 : Time.Delta)
                 yield return null;
             if (!routine.IsDone || waited >= RefereePatience)
-                GiveUp(item, routine);
+                GiveUp(routine);
             actionIsPlaying = false;
         }
     }
 
-    void GiveUp(ActionQueueItem item, Routine routine)
+    void GiveUp(Routine routine)
     {
-        Log.Warning($"A step of the match did not come to its end: {item.queueFunction}, {(routine.IsDone ? "without word from the referee" : "still running")}");
+        Log.Warning("A step of the match did not come to its end.");
         routine.Stop();
         var endTurn = endTurnEnumerator;
         ClearActionQueue();

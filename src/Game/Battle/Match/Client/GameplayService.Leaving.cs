@@ -47,6 +47,15 @@ public sealed partial class GameplayService
         ReturnToHub();
     }
 
+    /// <summary>Takes the match apart for somebody who is on his way elsewhere.</summary>
+    public void LeaveMatch()
+    {
+        NetworkingService.Client.LeaveRoom();
+        RemovePlayers();
+        StaticAudioLoadingManager.UnloadAllInGameAudioData();
+        networkingService.GameFinished();
+    }
+
     protected override void OnQuit()
     {
         NetworkingService.Client?.LeaveRoom();

@@ -1,0 +1,40 @@
+// The places that the tutorial can point at, by the screen that has them.
+namespace Korvu.Game.Tutorial.Anchors;
+
+public enum AnchorType { MatchUI = 0, Card = 1, KorvCreation = 2, MainMenu = 3 }
+
+public enum MatchAnchors
+{
+    PlayerDeck = 0,
+    EndTurnButton = 1,
+    PlayerBark = 2,
+    PlayerHealth = 3,
+    PlayerArmour = 4,
+    PlayerWeapon = 5,
+    PlayerPower = 6,
+    OpponentBark = 7,
+    OpponentHealth = 8,
+    OpponentArmour = 9,
+    OpponentWeapon = 10,
+    OpponentPower = 11,
+    PreviewCardLeft = 12,
+    PreviewCardRight = 13,
+    PreviewCardTop = 14,
+    PreviewCardCenter = 15,
+    PreviewCardContent = 16,
+    PreviewCardImage = 17,
+    PreviewCardCost = 18,
+    PreviewCardAttack = 19,
+    PreviewCardStamina = 20,
+    PlayerKorvu = 21,
+    OpponentKorvu = 22,
+}
+
+public enum CardAnchors { CardLeft = 0, CardRight = 1, CardTop = 2, CardCenter = 3, CardContent = 4, CardImage = 5 }
+
+public enum KorvCreationAnchors { TraitButton = 0, DisciplineButton = 1, PowersPageNextButton = 2, DisciplineSelectNextButton = 3 }
+
+public enum MainMenuAnchors { GameModesWindow = 0, DeckSelectionButton = 1, DecksNavButton = 2, KavomariNavButton = 3 }
+
+/// <summary>Whether a marker lies on the screen or stands in the arena.</summary>
+public enum AnchorReplicationSpace { Screen = 0, World = 1 }

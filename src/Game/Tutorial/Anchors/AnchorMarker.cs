@@ -1,0 +1,83 @@
+using Korvu.Engine.Canvases;
+using Korvu.Environment;
+
+namespace Korvu.Game.Tutorial.Anchors;
+
+/// <summary>Marks the place of an anchor, on a screen or in the arena.</summary>
+public sealed class AnchorMarker : Component
+{
+    const float Reach = 50, UnknownSize = 150;
+
+    public OverlayAnchor anchor;
+    public AnchorReplicationSpace space;
+
+    /// <summary>An id that never changes, whatever the marker is told later.</summary>
+    public string instanceID = "";
+    public bool registerOnStart = true;
+
+    /// <summary>What the marker is found by, beside its anchor.</summary>
+    public string InstanceID { get; private set; } = "";
+
+    public bool registered { get; private set; }
+
+    static Camera? ArenaCamera => World.Current.Find<EnvironmentManager>()?.environmentCamera.OrNone();
+
+    public void SetMarkerAnchor(OverlayAnchor _anchor) => anchor = _anchor;
+
+    public void SetMarkerInstanceID(string _id) => InstanceID = _id;
+
+    public void SetManualRegister(bool _registerManually) => registerOnStart = !_registerManually;
+
+    public void ManualRegister()
+    {
+        if (!registered)
+            Register();
+    }
+
+    public void Register()
+    {
+        if (instanceID.Length > 0)
+            InstanceID = instanceID;
+        AnchorRegistry.RegisterAnchor(anchor, this, InstanceID);
+        registered = true;
+    }
+
+    public void Deregister()
+    {
+        // A second copy of the card may have taken the place over.
+        if (registered && AnchorRegistry.TryGetAnchorMarker(anchor, out var found, InstanceID) && found == this)
+            AnchorRegistry.DeregisterAnchor(anchor, this, InstanceID);
+        registered = false;
+    }
+
+    /// <summary>In pixels from the lower left corner of the screen.</summary>
+    public Vector2 GetAnchorPositionSS()
+    {
+        if (space == AnchorReplicationSpace.Screen && Get<RectTransform>() is { } area)
+            return area.ToScreen(Vector2.Zero);
+        var camera = space == AnchorReplicationSpace.World ? ArenaCamera : World.Stage.MainCamera;
+        return camera?.WorldToScreen(Object.Position) is { } point ? new(point.X, point.Y) : Vector2.Zero;
+    }
+
+    public Vector3 GetAnchorPositionWS() => space == AnchorReplicationSpace.World ? Object.Position : ConvertSSPositionToWS();
+
+    /// <summary>What of the arena lies under a place on the screen.</summary>
+    public Vector3 ConvertSSPositionToWS()
+    {
+        if (ArenaCamera is not { } camera)
+            return Vector3.Zero;
+        var ray = camera.ScreenToRay(GetAnchorPositionSS());
+        return World.Colliders.Cast(ray, uint.MaxValue, Reach)?.Point ?? ray.Meet(Vector3.Zero, Vector3.UnitY) ?? ray.Origin + ray.Direction;
+    }
+
+    /// <summary>What a light on the place has to show, around the marker.</summary>
+    public Rect GetSSRect() => Get<RectTransform>()?.Rect ?? new Rect(Vector2.Zero, new(UnknownSize));
+
+    protected override void Start()
+    {
+        if (registerOnStart)
+            ManualRegister();
+    }
+
+    protected override void OnDestroy() => Deregister();
+}

@@ -1,0 +1,41 @@
+namespace Korvu.Game.Tutorial.Anchors;
+
+/// <summary>Knows where each anchor is now. The same card anchor is on every card, so those also have the card's id.</summary>
+public static class AnchorRegistry
+{
+    static readonly Dictionary<OverlayAnchor, AnchorMarker> anchors = [];
+    static readonly Dictionary<(OverlayAnchor, string), AnchorMarker> cardAnchors = [];
+
+    /// <summary>A card that comes twice is found where it came last. Any other place exists once.</summary>
+    public static void RegisterAnchor(OverlayAnchor _anchor, AnchorMarker _marker, string _instanceID)
+    {
+        if (IsOnCard(_anchor, _instanceID, "adding"))
+            cardAnchors[(_anchor, _instanceID)] = _marker;
+        else
+            anchors.Add(_anchor, _marker);
+    }
+
+    public static void DeregisterAnchor(OverlayAnchor _anchor, AnchorMarker _marker, string _instanceID)
+    {
+        if (IsOnCard(_anchor, _instanceID, "removing"))
+        {
+            if (!cardAnchors.Remove((_anchor, _instanceID)))
+                throw new ArgumentException($"Cannot find registered AnchorMarker for {_anchor}, {_instanceID}");
+        }
+        else if (!anchors.Remove(_anchor))
+            throw new ArgumentException($"Cannot find registered AnchorMarker for {_anchor}");
+    }
+
+    public static bool TryGetAnchorMarker(OverlayAnchor _anchor, [NotNullWhen(true)] out AnchorMarker? _marker, string _instanceID = "") =>
+        IsOnCard(_anchor, _instanceID, "getting")
+            ? cardAnchors.TryGetValue((_anchor, _instanceID), out _marker)
+            : anchors.TryGetValue(_anchor, out _marker);
+
+    static bool IsOnCard(OverlayAnchor anchor, string instanceID, string doing)
+    {
+        if (anchor.anchorType != AnchorType.Card)
+            return false;
+        return !string.IsNullOrEmpty(instanceID) ? true
+            : throw new InvalidOperationException($"Error {doing} anchor {anchor}. A card anchor MUST have an instance ID.");
+    }
+}

@@ -1,0 +1,28 @@
+namespace Korvu.Game.Tutorial.Anchors;
+
+/// <summary>The anchors of one card, in the hand or on the board. They are found by the number of the card in the catalogue.</summary>
+public sealed class CardAnchorSet : Component
+{
+    public List<AnchorMarker> cardAnchors = [];
+    public CardView? attachedCard;
+    public BoardCreature? attachedBoardCreature;
+    public bool instanceIDOverridden;
+    public string overriddenID = "";
+
+    /// <summary>Counts only before the set starts.</summary>
+    public void OverrideInstanceID(string _id) => (instanceIDOverridden, overriddenID) = (true, _id);
+
+    protected override void Start()
+    {
+        attachedCard = Object.GetInParents<CardView>();
+        attachedBoardCreature = Object.GetInParents<BoardCreature>();
+        var id = instanceIDOverridden ? overriddenID : $"{(attachedCard?.card ?? attachedBoardCreature?.card)?.cardId.id}";
+        if (id.Length == 0)
+            return;
+        foreach (var marker in cardAnchors)
+        {
+            marker.SetMarkerInstanceID(id);
+            marker.ManualRegister();
+        }
+    }
+}

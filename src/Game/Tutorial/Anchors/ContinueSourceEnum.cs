@@ -1,0 +1,15 @@
+namespace Korvu.Game.Tutorial.Anchors;
+
+/// <summary>What the player does to get on with the lesson.</summary>
+public enum ContinueSourceEnum
+{
+    ScreenTap = 0,
+    CardPlayed = 1,
+    EndTurn = 2,
+    FighterAttacked = 3,
+    HandCardPreviewed = 4,
+    BoardCardPreviewed = 5,
+    KorvuPowerPreviewed = 6,
+    WeaponAttacked = 7,
+    KorvuPowerUsed = 8,
+}

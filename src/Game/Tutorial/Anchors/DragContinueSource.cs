@@ -1,0 +1,31 @@
+using Quorvell.Events;
+
+namespace Korvu.Game.Tutorial.Anchors;
+
+/// <summary>Waits for the end of a drag, and tells when one begins and when it leads nowhere.</summary>
+public abstract class DragContinueSource<TBegin, TGiveUp, TDone> : EventContinueSource<TDone> where TBegin : struct where TGiveUp : struct where TDone : struct
+{
+    protected override void Listen()
+    {
+        base.Listen();
+        EventManager.Listen<TBegin>(OnBegin);
+        EventManager.Listen<TGiveUp>(OnGiveUp);
+    }
+
+    protected override void StopListening()
+    {
+        base.StopListening();
+        EventManager.RemoveListener<TBegin>(OnBegin);
+        EventManager.RemoveListener<TGiveUp>(OnGiveUp);
+    }
+
+    protected override void Complete()
+    {
+        PlayerStartAction?.Invoke();
+        base.Complete();
+    }
+
+    void OnBegin(object sender, TBegin begun) => PlayerStartAction?.Invoke();
+
+    void OnGiveUp(object sender, TGiveUp ended) => PlayerEndAction?.Invoke();
+}

@@ -1,0 +1,19 @@
+using Quorvell.Events;
+
+namespace Korvu.Game.Tutorial.Anchors;
+
+/// <summary>Waits for an event. Whose card or which target it was does not matter.</summary>
+public abstract class EventContinueSource<T> : UIOverlayContinueSource where T : struct
+{
+    protected override void Listen() => EventManager.Listen<T>(OnDone);
+
+    protected virtual void StopListening() => EventManager.RemoveListener<T>(OnDone);
+
+    protected virtual void Complete() => Continue?.Invoke();
+
+    void OnDone(object sender, T done)
+    {
+        StopListening();
+        Complete();
+    }
+}

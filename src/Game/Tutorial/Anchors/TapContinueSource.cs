@@ -1,0 +1,21 @@
+using Quorvell.GameFramework;
+using Input = Quorvell.QVUtils.Input;
+
+namespace Korvu.Game.Tutorial.Anchors;
+
+/// <summary>Waits for the next press, wherever it is.</summary>
+public sealed class TapContinueSource : UIOverlayContinueSource
+{
+    /// <summary>Seconds in which a press still belongs to what was there before.</summary>
+    public const float MIN_TIME_ALIVE = 0.1f;
+
+    protected override void Listen() => GlobalCoroutine.StartGlobalCoroutine(WaitForTap());
+
+    IEnumerator WaitForTap()
+    {
+        yield return Wait.Seconds(MIN_TIME_ALIVE);
+        while (!Input.JustTouchedDown)
+            yield return null;
+        Continue?.Invoke();
+    }
+}

@@ -1,0 +1,32 @@
+namespace Korvu.Game.Tutorial.Anchors;
+
+/// <summary>Tells an overlay when the player has done what it asks, and when he begins to or gives it up. It listens from the start.</summary>
+public abstract class UIOverlayContinueSource
+{
+    public Action? Continue { get; private set; }
+
+    public Action? PlayerStartAction { get; private set; }
+
+    public Action? PlayerEndAction { get; private set; }
+
+    public static UIOverlayContinueSource CreateContinueSource(ContinueSourceEnum _source, Action? _onContinue, Action? _onPlayerStartAction, Action? _onPlayerEndAction)
+    {
+        UIOverlayContinueSource source = _source switch
+        {
+            ContinueSourceEnum.CardPlayed => new CardPlayedContinueSource(),
+            ContinueSourceEnum.EndTurn => new EndTurnContinueSource(),
+            ContinueSourceEnum.FighterAttacked => new FighterAttackContinueSource(),
+            ContinueSourceEnum.HandCardPreviewed => new PreviewHandCardContinueSource(),
+            ContinueSourceEnum.BoardCardPreviewed => new PreviewBoardCardContinueSource(),
+            ContinueSourceEnum.KorvuPowerPreviewed => new PreviewKorvuPowerContinueSource(),
+            ContinueSourceEnum.WeaponAttacked => new WeaponAttackContinueSource(),
+            ContinueSourceEnum.KorvuPowerUsed => new KorvuPowerUsedContinueSource(),
+            _ => new TapContinueSource(),
+        };
+        (source.Continue, source.PlayerStartAction, source.PlayerEndAction) = (_onContinue, _onPlayerStartAction, _onPlayerEndAction);
+        source.Listen();
+        return source;
+    }
+
+    protected abstract void Listen();
+}

@@ -1,0 +1,72 @@
+using Korvu.Environment;
+
+namespace Korvu.Game.Tutorial.Blackboards;
+
+/// <summary>Both players of the match that teaches, in the referee's copy and in that of the device.</summary>
+public sealed class GameplayBlackboard : FTUEBlackboard
+{
+    public PlayerInfo masterServerPlayer = null!, masterServerAi = null!, clientPlayer = null!, clientAi = null!;
+    public EffectSolver effectSolver = null!;
+    public Camera? environmentCamera;
+    public MatchFTUEEvents events = null!;
+
+    static GameplayUIManager Screen => GameplayService.gameplayUIManager!;
+
+    public override void AssembleBlackboardData()
+    {
+        base.AssembleBlackboardData();
+        var (referee, device) = (MasterServerManager.Instance!.gameState, GameplayService.gameState);
+        (masterServerPlayer, masterServerAi) = (Find(referee, isHuman: true), Find(referee, isHuman: false));
+        (clientPlayer, clientAi) = (Find(device, isHuman: true), Find(device, isHuman: false));
+        effectSolver = referee.effectSolver!;
+        environmentCamera = World.Current.Find<EnvironmentManager>()?.environmentCamera;
+        events = new MatchFTUEEvents(this);
+    }
+
+    public override void Clear() => events?.Dispose();
+
+    public PlayerInfo GetMasterPlayer(TargetPlayer player) => player == TargetPlayer.Player ? masterServerPlayer : masterServerAi;
+
+    public PlayerInfo GetClientPlayer(TargetPlayer player) => player == TargetPlayer.Player ? clientPlayer : clientAi;
+
+    /// <summary>Gives a player a card in both copies, which number it alike.</summary>
+    /// <returns>What is seen of it; nothing for the opponent's.</returns>
+    public HandCard? SpawnCardToHand(CardID cardID, TargetPlayer target, out RuntimeCard cardToPlay)
+    {
+        SpawnCardToHand(cardID, GetMasterPlayer(target));
+        cardToPlay = SpawnCardToHand(cardID, GetClientPlayer(target));
+        var isOwn = target == TargetPlayer.Player;
+        var view = isOwn ? Screen.AddCardToHand(cardToPlay) : null;
+        if (!isOwn)
+            Screen.AddCardToOpponentHand();
+        CardAnimation.RearrangeHand(isOwn);
+        return view;
+    }
+
+    public static RuntimeCard SpawnCardToHand(CardID cardID, PlayerInfo owner) =>
+        owner.CreateCardAndAddToHand(cardID) ?? throw new InvalidOperationException($"The tutorial deals the card {cardID.id}, which does not exist.");
+
+    public void SpawnAndPlayCardToOpponentHand(CardID cardID)
+    {
+        SpawnCardToHand(cardID, TargetPlayer.Opponent, out var card);
+        var cost = card.definition.costs is [var first, ..] ? first.value : 0;
+        GuarenteeMana(masterServerAi, cost);
+        GuarenteeMana(clientAi, cost);
+        Computer.TryToPlayCard(card);
+    }
+
+    public static void GuarenteeMana(PlayerInfo player, int mana)
+    {
+        var stat = player.namedStats[PlayerStatsEnum.Mana];
+        if (stat.effectiveValue < mana)
+            stat.baseValue = mana;
+    }
+
+    public void OpponentAttackBoardCreatureWithCreature(CardID attacking, CardID attacked) => Computer.AIFightCreature(attacking, attacked);
+
+    public void OpponentAttackBoardCreatureWithKorvuPower(CardID attacked) => Computer.AIFightCreatureWithKorvuPower(attacked);
+
+    AIPlayer Computer => (AIPlayer)clientAi.player;
+
+    static PlayerInfo Find(GameState copy, bool isHuman) => copy.players.Values.ToArray().First(player => player.player.isHuman == isHuman);
+}

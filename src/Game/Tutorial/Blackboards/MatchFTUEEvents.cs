@@ -1,0 +1,68 @@
+using Korvu.FTUE.Events;
+using Quorvell.Events;
+
+namespace Korvu.Game.Tutorial.Blackboards;
+
+/// <summary>Tells the tutorial what the player does in the match.</summary>
+public sealed class MatchFTUEEvents : IDisposable
+{
+    readonly RuntimeZone playerBoard;
+    readonly Player player;
+
+    public MatchFTUEEvents(GameplayBlackboard board)
+    {
+        this.board = board;
+        (player, playerBoard) = ((Player)board.clientPlayer.player, board.clientPlayer.namedZones[GameZonesEnum.Board]);
+        player.OnTurnEnded += OnTurnEnded;
+        player.OnAttacking += OnAttacking;
+        player.OnPowerUsed += OnPowerUsed;
+        playerBoard.onCardAdded += OnCardAdded;
+    }
+
+    public GameplayBlackboard board { get; }
+
+    public void Dispose()
+    {
+        player.OnTurnEnded -= OnTurnEnded;
+        player.OnAttacking -= OnAttacking;
+        player.OnPowerUsed -= OnPowerUsed;
+        playerBoard.onCardAdded -= OnCardAdded;
+    }
+
+    void OnTurnEnded(EndTurnMessage message) => EventManager.Fire(this, new PlayerTurnEndedEvent());
+
+    void OnPowerUsed() => EventManager.Fire(this, new PlayerUsedKorvuPower());
+
+    void OnCardAdded(RuntimeCard card)
+    {
+        EventManager.Fire(this, new PlayerPlayedCardEvent(card));
+        switch (card.cardType)
+        {
+            case CardTypesEnum.Fighter: EventManager.Fire(this, new PlayerPlayedFighterEvent(card)); break;
+            case CardTypesEnum.Weapon: EventManager.Fire(this, new PlayerPlayedWeaponEvent(card)); break;
+            case CardTypesEnum.Spell: EventManager.Fire(this, new PlayerPlayedSpellEvent(card)); break;
+            case CardTypesEnum.Secret: EventManager.Fire(this, new PlayerPlayedSecretEvent(card)); break;
+        }
+    }
+
+    void OnAttacking(IBoardCreature attackingCreature, IBoardCreature attackedCreature)
+    {
+        var (attacker, attacked) = ((BoardCreature)attackingCreature, (BoardCreature)attackedCreature);
+        var isHero = attacked is PlayerAvatar;
+        if (attacker is PlayerAvatar)
+        {
+            if (isHero)
+                EventManager.Fire(this, new PlayerWeaponAttackedEnemy(attacker, attacked));
+            else
+                EventManager.Fire(this, new PlayerWeaponAttackedCard(attacker, attacked));
+        }
+        else if (attacker.card?.cardType == CardTypesEnum.Fighter)
+        {
+            EventManager.Fire(this, new PlayerFighterAttacked(attacker, attacked));
+            if (isHero)
+                EventManager.Fire(this, new PlayerFighterAttackedEnemy(attacker, attacked));
+            else
+                EventManager.Fire(this, new PlayerFighterAttackedCard(attacker, attacked));
+        }
+    }
+}

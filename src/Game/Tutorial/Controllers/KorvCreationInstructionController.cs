@@ -1,0 +1,47 @@
+using Korvu.Game.Backend;
+using Korvu.Game.Screens.Creation;
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Tutorial.Blackboards;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Tutorial.Controllers;
+
+/// <summary>The first creature: a new one, or the one that an earlier run left unfinished.</summary>
+public sealed class KorvCreationInstructionController : FTUEInstructionController<KorvCreationBlackboard>
+{
+    const int NoDiscipline = -1, Tries = 2;
+
+    /// <summary>The page on which it appears.</summary>
+    public Template korvCreationOverride = null!;
+
+    public override void StartController() => CheckForUnfinishedKorvuCreation().Forget();
+
+    async Task CheckForUnfinishedKorvuCreation()
+    {
+        var creation = Service.Get<UIPanelService>().GetPanel<PNL_KavomariCreation>();
+        var unfinished = await FindUnfinished();
+        creation.OverrideNextPanel(korvCreationOverride);
+        if (unfinished is { } id)
+            creation.Setup(null, id, NoDiscipline);
+        GameFSM.FSM.ChangeState("Hub");
+        FSM_Hub.FSM.ChangeState("KavomariCreation");
+        base.StartController();
+    }
+
+    /// <summary>A server that does not answer must not keep the player from his first creature.</summary>
+    static async Task<int?> FindUnfinished()
+    {
+        for (var i = 0; i < Tries; i++)
+            try
+            {
+                var reply = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckUserData, false);
+                if (GameFunction.Read<BrokenInternetData>(reply) is { } found)
+                    return found.unfinishedKorvuCreation is [var first, ..] ? first : null;
+            }
+            catch (Exception error)
+            {
+                Log.Unhandled(error);
+            }
+        return null;
+    }
+}

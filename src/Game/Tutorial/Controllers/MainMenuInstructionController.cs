@@ -1,0 +1,47 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Tutorial.Anchors;
+using Korvu.Game.Tutorial.Blackboards;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Tutorial.Controllers;
+
+/// <summary>A walk through the menus.</summary>
+public sealed class MainMenuInstructionController : FTUEInstructionController<MainMenuBlackboard>
+{
+    public Template anchorMarkerPrefab = null!;
+
+    public override void StartController()
+    {
+        var panels = Service.Get<UIPanelService>();
+        var bar = panels.GetPanel<PNL_NavBar>();
+        bar.Locked = false;
+        if (GameFSM.FSM.CurrentState?.Name != "Hub")
+            GameFSM.FSM.ChangeState("Hub");
+        if (!FSM_Hub.FSM.IsInState("MainMenu"))
+            FSM_Hub.FSM.ChangeState("MainMenu");
+        bar.SetButtonStates(PNL_NavBar.State.MainMenu);
+        base.StartController();
+        SetupAnchors(panels.GetPanel<PNL_MainMenu>(), bar);
+    }
+
+    void SetupAnchors(PNL_MainMenu menu, PNL_NavBar bar)
+    {
+        SetAnchor(menu.GetRightRect(), MainMenuAnchors.GameModesWindow, new(0, 0.5f));
+        SetAnchor(menu.GetLoadoutSwapRect(), MainMenuAnchors.DeckSelectionButton, new(0.5f, 0));
+        SetAnchor(bar.GetDecksButton().GetRectTransform(), MainMenuAnchors.DecksNavButton, new(1, 0.5f));
+        SetAnchor(bar.GetKavomariButton().GetRectTransform(), MainMenuAnchors.KavomariNavButton, new(1, 0.5f));
+    }
+
+    void SetAnchor(RectTransform target, OverlayAnchor anchor, Vector2 pivot)
+    {
+        var marker = anchorMarkerPrefab.Instantiate<AnchorMarker>(target.Object);
+        if (marker.space == AnchorReplicationSpace.World)
+            Log.Error("Trying to use a world-space anchor marker to set screen space positions in MainMenuInstructionController!!");
+        marker.SetMarkerAnchor(anchor);
+        var area = RectTransform.Of(marker.Object);
+        area.Pivot = pivot;
+        area.Fill();
+    }
+}

@@ -1,0 +1,68 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Screens.Battle;
+using Korvu.Game.Tutorial.Anchors;
+using Korvu.Game.Tutorial.Blackboards;
+using Korvu.Game.Tutorial.Overlays;
+using Quorvell.GameFramework;
+using static Korvu.Game.Tutorial.Anchors.MatchAnchors;
+using static Korvu.Game.Tutorial.Overlays.UIOverlayOrientation;
+
+namespace Korvu.Game.Tutorial.Controllers;
+
+/// <summary>The first match.</summary>
+public sealed class MatchInstructionController : FTUEInstructionController<GameplayBlackboard>
+{
+    public Template ssAnchorMarkerPrefab = null!;
+
+    public override void StartController()
+    {
+        SpawnGameplayUIMarkers(Service.Get<UIPanelService>().GetPanel<PNL_GameplayUI>());
+        base.StartController();
+    }
+
+    void SpawnGameplayUIMarkers(PNL_GameplayUI hud)
+    {
+        var (own, other) = (hud.GetCurrentPlayerBlock(), hud.GetOpponentPlayerBlock());
+        foreach (var (anchor, place, side) in (ReadOnlySpan<(MatchAnchors, RectTransform, UIOverlayOrientation)>)
+        [
+            (PlayerHealth, own.health, Down), (PlayerArmour, own.armour, Down), (PlayerBark, own.bark, Down), (PlayerWeapon, own.weapon, Down),
+            (PlayerPower, own.power, Down), (OpponentHealth, other.health, Down), (OpponentArmour, other.armour, Down), (OpponentBark, other.bark, Down),
+            (OpponentWeapon, other.weapon, Down), (OpponentPower, other.power, Up), (MatchAnchors.EndTurnButton, hud.GetPlayerEndTurnButton(), Right),
+        ])
+            SpawnMarker(anchor, place, side);
+        MarkPreview(hud.GetPreviewCard());
+    }
+
+    /// <summary>Marks what is to be read on a large card.</summary>
+    void MarkPreview(RectTransform card)
+    {
+        foreach (var (anchor, place, size) in (ReadOnlySpan<(MatchAnchors, Vector2, Vector2)>)
+        [
+            (PreviewCardLeft, new(0, 0.5f), Vector2.Zero), (PreviewCardRight, new(1, 0.5f), Vector2.Zero), (PreviewCardTop, new(0.5f, 1), Vector2.Zero),
+            (PreviewCardCenter, new(0.5f), Vector2.One), (PreviewCardContent, new(0.5f, 0.24f), new(0.84f, 0.2f)), (PreviewCardImage, new(0.5f, 0.64f), new(0.84f, 0.5f)),
+            (PreviewCardCost, new(0.1f, 0.92f), new(0.26f, 0.18f)), (PreviewCardAttack, new(0.12f, 0.07f), new(0.26f, 0.18f)),
+            (PreviewCardStamina, new(0.88f, 0.07f), new(0.26f, 0.18f)),
+        ])
+        {
+            var marker = ssAnchorMarkerPrefab.Instantiate<AnchorMarker>(card.Object);
+            marker.SetMarkerAnchor(anchor);
+            RectTransform.Of(marker.Object).At(place, Vector2.Zero, size * card.Size, new(0.5f));
+        }
+    }
+
+    /// <summary>Marks the edge of a thing from which somebody points at it.</summary>
+    void SpawnMarker(OverlayAnchor anchor, RectTransform parent, UIOverlayOrientation intendedOrientation)
+    {
+        var marker = ssAnchorMarkerPrefab.Instantiate<AnchorMarker>(parent.Object);
+        marker.SetMarkerAnchor(anchor);
+        var (pivot, offset) = intendedOrientation switch
+        {
+            Left => (new Vector2(1, 0.5f), new Vector2(0.5f, 0)),
+            Right => (new(0, 0.5f), new(-0.5f, 0)),
+            Up => (new(0.5f, 0), new(0, -0.5f)),
+            Down => (new(0.5f, 1), new(0, 0.5f)),
+            _ => (new Vector2(0.5f), Vector2.Zero),
+        };
+        RectTransform.Of(marker.Object).At(new(0.5f), offset * parent.Size, parent.Size, pivot);
+    }
+}

@@ -1,0 +1,36 @@
+using Korvu.Game.Backend;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Tutorial.Instructions;
+
+/// <summary>Asks the player what to call him. Whoever signs in to an account of his leaves the tutorial.</summary>
+public sealed class CreateAccountInstruction : Instruction
+{
+    public override void OnInstructionStart() => Create().Forget();
+
+    async Task Create()
+    {
+        await ServerService.Server.Authentication.HandleAccountCreation();
+        Service.Get<FTUEService>().LoadCheckpointAnalytics(0);
+        CompleteInstruction();
+    }
+}
+
+/// <summary>Gives the first creature its chest. The tutorial goes on whatever the server says.</summary>
+public sealed class AwardFTUEChest : Instruction
+{
+    public override void OnInstructionStart() => Award().Forget();
+
+    async Task Award()
+    {
+        try
+        {
+            await ServerService.User.UserPlayerData.GrantFTUEChest();
+        }
+        catch (Exception error)
+        {
+            Log.Unhandled(error);
+        }
+        CompleteInstruction();
+    }
+}

@@ -1,0 +1,50 @@
+using Korvu.FTUE.Events;
+using Korvu.Events;
+using Korvu.Game.Tutorial.Anchors;
+using Korvu.UI;
+
+namespace Korvu.Game.Tutorial.Instructions;
+
+public enum WaitForKorvCreationTypes { KorvuRevealed = 0, KorvTraitsViewed = 1, KorvPowersViewed = 2, RewardSequenceClosed = 3 }
+
+/// <summary>Follows the player through the making of his first creature.</summary>
+public sealed class WaitForKorvCreationAction : Instruction
+{
+    public WaitForKorvCreationTypes actionToWaitFor;
+
+    public override void OnInstructionStart()
+    {
+        switch (actionToWaitFor)
+        {
+            case WaitForKorvCreationTypes.KorvuRevealed: CompleteOn<KorvuRevealedEvent>(); break;
+            case WaitForKorvCreationTypes.KorvTraitsViewed: CompleteOn<TraitsViewedEvent>(); break;
+            case WaitForKorvCreationTypes.KorvPowersViewed: CompleteOn<KorvPowersViewedEvent>(); break;
+            case WaitForKorvCreationTypes.RewardSequenceClosed: CompleteOn<CloseRewardSequenceEvent>(); break;
+        }
+    }
+}
+
+public sealed class WaitForDisciplineSelection : Instruction
+{
+    public override void OnInstructionStart() => CompleteOn<DisciplineSelectionFinishedEvent>();
+}
+
+/// <summary>Shows or hides a key of the creation screen.</summary>
+public sealed class SetObjectActiveInstruction : Instruction
+{
+    public enum AvailableObjects { PowersPageNextButton = 0, DisciplineSelectNextButton = 1 }
+
+    public AvailableObjects availableObjects;
+    public bool active;
+
+    public override void OnInstructionStart()
+    {
+        var anchor = availableObjects == AvailableObjects.PowersPageNextButton
+            ? KorvCreationAnchors.PowersPageNextButton : KorvCreationAnchors.DisciplineSelectNextButton;
+        if (AnchorRegistry.TryGetAnchorMarker(anchor, out var marker))
+            marker.Object.Parent!.SetActive(active);
+        else
+            Log.Error($"The gameobject linked to {availableObjects}");
+        CompleteInstruction();
+    }
+}

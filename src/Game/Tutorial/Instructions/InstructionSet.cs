@@ -1,0 +1,72 @@
+using Korvu.Game.Tutorial.Blackboards;
+
+namespace Korvu.Game.Tutorial.Instructions;
+
+/// <summary>A scene of the tutorial's script: steps that follow each other, or run side by side where they do not wait.</summary>
+public class InstructionSet(string name, params IEnumerable<Instruction> instructions)
+{
+    readonly List<Instruction> instructions = [.. instructions];
+    FTUEBlackboard? blackboard;
+
+    public string Name { get; } = name;
+
+    public int currentIndex { get; private set; }
+
+    /// <summary>Steps that have begun and not ended.</summary>
+    public int inFlightInstructions { get; private set; }
+
+    public event Action<InstructionSet>? InstructionSetComplete;
+
+    public List<Instruction> GetInstructions() => instructions;
+
+    public void AddBlankInstruction<K>() where K : Instruction, new() => instructions.Add(new K());
+
+    /// <summary>To be played: the script itself never changes.</summary>
+    public InstructionSet Copy() => new(Name, instructions.Select(static step => step.Copy()));
+
+    public void Cleanup() => instructions.Clear();
+
+    public virtual void StartInstructionSet(FTUEBlackboard _blackboard)
+    {
+        if (instructions.Count == 0)
+        {
+            OnAllInstructionsComplete();
+            return;
+        }
+        Log.Info("Start Instruction Set: " + Name);
+        (currentIndex, inFlightInstructions, blackboard) = (0, 0, _blackboard);
+        StartInstruction(0);
+    }
+
+    public virtual void StartInstruction(int index)
+    {
+        currentIndex = index;
+        inFlightInstructions++;
+        instructions[index].InstructionComplete += OnInstructionComplete;
+        instructions[index].StartInstruction(blackboard!);
+        // It may have ended already, and others may have begun since.
+        if (currentIndex >= instructions.Count)
+            return;
+        Log.Info("Start Instruction: " + instructions[currentIndex].Name);
+        if (!instructions[currentIndex].sequential)
+            NextInstruction();
+    }
+
+    public virtual void NextInstruction()
+    {
+        if (currentIndex < instructions.Count - 1)
+            StartInstruction(currentIndex + 1);
+        else if (inFlightInstructions <= 0)
+            OnAllInstructionsComplete();
+    }
+
+    public virtual void OnInstructionComplete(Instruction instruction)
+    {
+        instruction.InstructionComplete -= OnInstructionComplete;
+        inFlightInstructions = Math.Max(inFlightInstructions - 1, 0);
+        if (inFlightInstructions == 0)
+            NextInstruction();
+    }
+
+    public virtual void OnAllInstructionsComplete() => InstructionSetComplete?.Invoke(this);
+}

@@ -1,0 +1,68 @@
+using Korvu.Engine.Tweens;
+using Korvu.Game.Creatures;
+using Korvu.Game.Tutorial.Blackboards;
+
+namespace Korvu.Game.Tutorial.Instructions;
+
+/// <summary>Brings a creature before the player's eyes, or back to its place.</summary>
+public sealed class MoveKavomariInstruction : MatchInstruction
+{
+    const float distanceFromCamera = 10;
+
+    public KavomariPosition targetKavomariPosition;
+    public TargetPlayer targetPlayer;
+    public float animationDuration = 1;
+
+    public enum KavomariPosition { CenterScreen = 0, Plinth = 1 }
+
+    protected override void Begin()
+    {
+        var creature = ((PlayerAvatar)Match.GetClientPlayer(targetPlayer).avatar!).korvuController.Object;
+        if (targetKavomariPosition == KavomariPosition.Plinth)
+        {
+            creature.TurnLocalTo(Quaternion.Identity, animationDuration);
+            creature.MoveLocalTo(Vector3.Zero, animationDuration).Then(CompleteInstruction);
+            return;
+        }
+        var camera = Match.environmentCamera!.Object;
+        var place = camera.Position + camera.Forward * distanceFromCamera;
+        creature.TurnTo(Towards(camera), animationDuration);
+        creature.MoveTo(place, animationDuration).Then(CompleteInstruction);
+    }
+
+    /// <summary>Upright as the camera sees it, and face to face.</summary>
+    static Quaternion Towards(SceneObject camera)
+    {
+        var (up, front) = (camera.Up, -camera.Forward);
+        var right = Vector3.Cross(up, front);
+        return Quaternion.CreateFromRotationMatrix(new(
+            right.X, right.Y, right.Z, 0,
+            up.X, up.Y, up.Z, 0,
+            front.X, front.Y, front.Z, 0,
+            0, 0, 0, 1));
+    }
+}
+
+/// <summary>Lets a creature act, until it stands idly again.</summary>
+public sealed class PlayKavomariAnimationInstruction : MatchInstruction
+{
+    public TargetPlayer targetPlayer;
+    public KorvuAnimationType animation;
+
+    KorvuAnimationController driver = null!;
+
+    protected override void Begin()
+    {
+        driver = ((PlayerAvatar)Match.GetClientPlayer(targetPlayer).avatar!).korvuController.korvuAnimationController;
+        driver.PlayAnimation(animation, 0, uniqueSubState: true);
+        driver.OnStateChanged += OnStateChanged;
+    }
+
+    void OnStateChanged(KorvuAnimationType type, int subState, KorvuAreas area)
+    {
+        if (type != KorvuAnimationType.Idle)
+            return;
+        driver.OnStateChanged -= OnStateChanged;
+        CompleteInstruction();
+    }
+}

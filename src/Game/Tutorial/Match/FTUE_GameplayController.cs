@@ -1,0 +1,14 @@
+namespace Korvu.Game.Tutorial.Match;
+
+/// <summary>Gives the master as much stamina as the lesson needs.</summary>
+public sealed class FTUE_GameplayController : GameplayController
+{
+    public int playerLife = 15;
+
+    protected override void SetNamedStats()
+    {
+        base.SetNamedStats();
+        foreach (var copy in (ReadOnlySpan<GameState>)[GameplayService.gameState, MasterServerManager.Instance!.gameState])
+            copy.GetPlayer(opponentInfo.photonID)!.namedStats[PlayerStatsEnum.Life].baseValue = playerLife;
+    }
+}

@@ -1,0 +1,71 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Tutorial.Overlays;
+
+/// <summary>Torvik says what to do, on a slip of paper that points at it.</summary>
+public sealed class CalloutOverlay : SSOverlay
+{
+    const float Tail = 46;
+
+    static readonly Vector2 Paper = new(700, 216);
+
+    public RectTransform leftArrow = null!, rightArrow = null!, upArrow = null!, downArrow = null!, displayBox = null!;
+    public UILocLabelBase displayText = null!;
+    public float displayBoxScreenSidePadding = 25;
+
+    public static Template Template { get; } = new("Callout", root => root.Add<CalloutOverlay>(static overlay => overlay.Furnish()));
+
+    public void SetText(LocID _text) => displayText.Set(_text);
+
+    public override void SetOrientation(UIOverlayOrientation _orientation)
+    {
+        base.SetOrientation(_orientation);
+        World.Audio.Play("FTUE_Attention_1");
+        foreach (var (side, arrow) in (ReadOnlySpan<(UIOverlayOrientation, RectTransform)>)[(UIOverlayOrientation.Left, leftArrow),
+            (UIOverlayOrientation.Right, rightArrow), (UIOverlayOrientation.Up, upArrow), (UIOverlayOrientation.Down, downArrow)])
+            arrow.Object.SetActive(side == _orientation);
+    }
+
+    /// <summary>Only the paper moves: its tail stays where it points.</summary>
+    public override void AdjustToFitOnScreen(Vector2 _positionSS)
+    {
+        var (half, screen) = ((displayBox.Size / 2 + new Vector2(displayBoxScreenSidePadding)) * Scale, World.Screen.Size);
+        displayBox.AnchoredPosition = new Vector2(Shift(_positionSS.X, half.X, screen.X), Shift(_positionSS.Y, half.Y, screen.Y)) / Scale;
+
+        static float Shift(float at, float half, float end) => at + half > end ? end - (at + half) : at - half < 0 ? half - at : 0;
+    }
+
+    void Furnish()
+    {
+        rectTransform.SizeDelta = Paper + new Vector2(2 * Tail);
+        displayBox = Object.AddArea("Box");
+        displayBox.At(new(0.5f), default, Paper, new(0.5f));
+        var sheet = displayBox.Object.AddPaper();
+        sheet.Area.Fill();
+        (leftArrow, rightArrow) = (AddTail(new(0, 0.5f), 90), AddTail(new(1, 0.5f), -90));
+        (upArrow, downArrow) = (AddTail(new(0.5f, 1), 0), AddTail(new(0.5f, 0), 180));
+        displayBox.Object.AddPuppet("torvik", rim: 6).Area.At(Vector2.Zero, new(100, 10), new(214, 246), new(0.5f, 0));
+        var text = displayBox.Object.AddLabel(0, TypeStyle.Story with { Size = 46 }, Engine.Text.TextAlignment.Left);
+        text.Area.Fill(214, 22, 30, 24);
+        displayText = text;
+
+        // It grows out of the edge of the paper, so that both are one.
+        RectTransform AddTail(Vector2 side, float turn)
+        {
+            var tail = Object.AddDrawing(static (canvas, area) =>
+            {
+                using var shape = Craft.Polygon(Craft.At(area.Left, area.Bottom + 14), Craft.At(area.MidX, area.Top), Craft.At(area.Right, area.Bottom + 14));
+                canvas.Stroke(shape, Craft.Ink, 12);
+                canvas.Fill(shape, Craft.Cream);
+            }, 24, "Tail");
+            var middle = (side - new Vector2(0.5f)) * (Paper + new Vector2(Tail));
+            tail.Area.At(new(0.5f), middle, new(64, Tail), new(0.5f));
+            tail.Object.LocalAngles = new(0, 0, turn);
+            tail.Object.SetActive(false);
+            return tail.Area;
+        }
+    }
+}

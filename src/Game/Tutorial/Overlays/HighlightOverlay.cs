@@ -1,0 +1,76 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Tutorial.Overlays;
+
+/// <summary>A lamp that stays on while the stage goes dark.</summary>
+public sealed class HighlightOverlay : SSOverlay
+{
+    /// <summary>Corners are at most as round as this.</summary>
+    internal const float Rounding = 165;
+
+    /// <summary>From the marker to the middle of what it marks.</summary>
+    Vector2 offset;
+
+    public static Template Template { get; } = new("Highlight", root => root.Add<HighlightOverlay>(overlay =>
+    {
+        overlay.rectTransform.SizeDelta = new(2 * Rounding);
+        var rim = root.AddDrawing(static (canvas, area) =>
+        {
+            using var edge = Craft.Round(area, MathF.Min(Rounding, MathF.Min(area.Width, area.Height) / 2));
+            canvas.SoftStroke(edge, Craft.Of("#FFD24A"), 26, 12);
+            canvas.Stroke(edge, Craft.Of("#FFF3A8"), 8);
+        }, 40, "Rim");
+        rim.Area.Fill();
+    }));
+
+    public override void SetOverlayPosition(Vector2 _positionSS)
+    {
+        var scale = Object.LocalScale;
+        Object.LocalScale = Vector3.One;
+        base.SetOverlayPosition(_positionSS);
+        rectTransform.AnchoredPosition += offset;
+        Object.LocalScale = scale;
+    }
+
+    public override Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation) => Vector2.Zero;
+
+    public override void SetOrientation(UIOverlayOrientation _orientation)
+    {
+        base.SetOrientation(_orientation);
+        (rectTransform.SizeDelta, offset) = (new(2 * Rounding), Vector2.Zero);
+        World.Audio.Play("FTUE_Attention_1");
+    }
+
+    public override void ReplicateRect(Rect _rect)
+    {
+        (rectTransform.SizeDelta, offset) = (_rect.Size, _rect.Center);
+        rectTransform.AnchoredPosition += offset;
+    }
+
+    public override void FadeAndContine()
+    {
+        base.FadeAndContine();
+        Object.ScaleTo(0, fadeDuration);
+    }
+
+    public override void FadeOutOverlay()
+    {
+        base.FadeOutOverlay();
+        Object.ScaleTo(0, fadeDuration);
+    }
+
+    public override void FadeInOverlay()
+    {
+        base.FadeInOverlay();
+        Object.ScaleTo(1, fadeDuration).With(Ease.OutBack);
+    }
+
+    public override void HideOverlay()
+    {
+        base.HideOverlay();
+        Object.LocalScale = Vector3.Zero;
+    }
+}

@@ -1,0 +1,41 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.Game.Tutorial.Overlays;
+
+/// <summary>The arm of somebody who helps. The pads touch the lower edge.</summary>
+sealed record PointingPaw : Artwork
+{
+    public static readonly Vector2 Size = new(150, 250);
+
+    public override Vector4 Overhang => new(24);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        var (fur, shade) = (Craft.Of("#FFF6E2"), Craft.Of("#E8CFA8"));
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.Translate(area.MidX, area.Bottom);
+        canvas.Scale(area.Width / Size.X);
+        using var arm = Craft.Round(Craft.Box(-34, -250, 68, 180), 34);
+        using var hand = Craft.Round(Craft.Box(-62, -124, 124, 104), 52);
+        SKPath[] toes = [Toe(-40, -24), Toe(0, -34), Toe(40, -24)];
+        SKPath[] parts = [arm, hand, .. toes];
+        foreach (var part in parts)
+            canvas.Cast(part, 10, 0.3f);
+        foreach (var part in parts)
+            canvas.Stroke(part, Craft.Ink, 14);
+        foreach (var part in parts)
+            canvas.Fill(part, fur, shade);
+        foreach (var toe in toes)
+        {
+            canvas.Stroke(toe, Craft.Ink.Fade(0.75f), 5);
+            canvas.Fill(toe, fur.Light(0.5f), fur);
+            toe.Dispose();
+        }
+        using var back = Craft.Round(Craft.Box(-52, -114, 104, 66), 33);
+        canvas.Fill(back, fur.Light(0.4f), fur);
+
+        static SKPath Toe(float x, float y) => Brush.Path(path => path.AddOval(Craft.Box(x - 24, y - 22, 48, 56)));
+    }
+}

@@ -1,0 +1,33 @@
+using Korvu.Engine.Canvases;
+
+namespace Korvu.Game.Tutorial.Overlays;
+
+/// <summary>An overlay that keeps to one side of what it speaks of.</summary>
+public abstract class SSOverlay : UIOverlay
+{
+    public RectTransform rectTransform => field ??= RectTransform.Of(Object);
+
+    /// <summary>Pixels of the screen that one unit takes.</summary>
+    protected float Scale => Object.GetInParents<Canvas>()?.PixelsPerUnit ?? 1;
+
+    public override void SetOverlayPosition(Vector2 _positionSS)
+    {
+        if (Object.Parent?.Get<RectTransform>() is { } parent && parent.FromScreen(_positionSS) is { } point)
+            rectTransform.At(new(0.5f), point - parent.Rect.Center, rectTransform.SizeDelta, new(0.5f));
+    }
+
+    public override Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation)
+    {
+        var half = rectTransform.Size * Scale / 2;
+        return _orientation switch
+        {
+            UIOverlayOrientation.Left => new(half.X, 0),
+            UIOverlayOrientation.Right => new(-half.X, 0),
+            UIOverlayOrientation.Up => new(0, -half.Y),
+            UIOverlayOrientation.Down => new(0, half.Y),
+            _ => Vector2.Zero,
+        };
+    }
+
+    public virtual void SetOverlayBounds(Rect _bounds) { }
+}

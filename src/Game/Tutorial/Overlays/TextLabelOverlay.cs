@@ -1,0 +1,31 @@
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Tutorial.Overlays;
+
+/// <summary>A word on a strip of cloth beside a thing.</summary>
+public sealed class TextLabelOverlay : SSOverlay
+{
+    public UILocLabelBase displayText = null!;
+    public float displayBoxScreenSidePadding = 25;
+
+    public static Template Template { get; } = new("Text Label", root => root.Add<TextLabelOverlay>(overlay =>
+    {
+        overlay.rectTransform.SizeDelta = new(820, 110);
+        var strip = root.AddPainting(new Strip(Dyes.Violet));
+        strip.Area.Fill();
+        var text = strip.Object.AddLabel(0, TypeStyle.Caption with { Size = 44 });
+        text.Area.Fill(50, 6, 50, 6);
+        overlay.displayText = text;
+    }));
+
+    public void SetText(LocID _text) => displayText.Set(_text);
+
+    public override void AdjustToFitOnScreen(Vector2 _positionSS)
+    {
+        var (half, width) = ((rectTransform.Size.X / 2 + displayBoxScreenSidePadding) * Scale, World.Screen.Size.X);
+        var shift = _positionSS.X + half > width ? width - (_positionSS.X + half) : MathF.Max(0, half - _positionSS.X);
+        rectTransform.AnchoredPosition += new Vector2(shift / Scale, 0);
+    }
+}

@@ -1,0 +1,69 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+using Korvu.Game.Tutorial.Anchors;
+
+namespace Korvu.Game.Tutorial.Overlays;
+
+/// <summary>An overlay on the screen. It stays with what it was shown at, wherever that goes.</summary>
+public abstract class UIOverlay : Overlay
+{
+    protected const float fadeDuration = 0.2f;
+
+    CanvasGroup? canvasGroup;
+
+    public UIOverlayOrientation orientation { get; private set; }
+
+    /// <summary>The place that it speaks of.</summary>
+    internal AnchorMarker? Followed { get; private set; }
+
+    CanvasGroup Group => canvasGroup ??= Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
+
+    public override void FadeAndContine()
+    {
+        Followed = null;
+        Group.FadeTo(0, fadeDuration).Then(InvokeContinue);
+    }
+
+    public override void FadeOutOverlay() => Group.FadeTo(0, fadeDuration);
+
+    public override void FadeInOverlay() => Group.FadeTo(1, fadeDuration);
+
+    public override void HideOverlay() => Group.Alpha = 0;
+
+    /// <summary>Puts the overlay beside a point of the screen, so that it points there.</summary>
+    public virtual void SetOverlayPositionAndOrientation(Vector2 _positionSS, UIOverlayOrientation _orientation)
+    {
+        Place(_positionSS, _orientation);
+        SetOrientation(_orientation);
+    }
+
+    public virtual void SetOrientation(UIOverlayOrientation _orientation) => orientation = _orientation;
+
+    /// <summary>Takes the size of what it is shown at, if it has to cover that.</summary>
+    public virtual void ReplicateRect(Rect _rect) { }
+
+    /// <summary>Moves what would stick out back onto the screen.</summary>
+    public virtual void AdjustToFitOnScreen(Vector2 _positionSS) { }
+
+    public abstract void SetOverlayPosition(Vector2 _positionSS);
+
+    /// <summary>From the point that it shows to its own middle.</summary>
+    public abstract Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation);
+
+    internal void Follow(AnchorMarker marker) => Followed = marker;
+
+    protected override void OnEnable() => HideOverlay();
+
+    protected override void LateUpdate()
+    {
+        if (Followed.IsAlive())
+            Place(Followed.GetAnchorPositionSS(), orientation);
+    }
+
+    void Place(Vector2 position, UIOverlayOrientation side)
+    {
+        var place = position + CalculateOrientationAdjustment(side);
+        SetOverlayPosition(place);
+        AdjustToFitOnScreen(place);
+    }
+}

@@ -1,0 +1,27 @@
+using Korvu.Game.Tutorial.Instructions;
+using static Korvu.Game.Tutorial.Instructions.WaitForKorvCreationTypes;
+using static Korvu.Game.Tutorial.Script.Cues;
+
+namespace Korvu.Game.Tutorial.Script;
+
+/// <summary>Something scratches at the door.</summary>
+static class CreationScript
+{
+    public static List<InstructionSet> Scenes =>
+    [
+        Scene("Something at the door",
+            Light(0.6f),
+            Say(LocIDs.Tut_Dialogue_Torvik_Korv_Intro_1),
+            Say(LocIDs.Tut_Dialogue_Torvik_Korv_Intro_2),
+            Until(KorvuRevealed),
+            Say(LocIDs.Tut_Dialogue_Torvik_Korv_Revealed_1)),
+        Scene("What it brings along",
+            Until(KorvTraitsViewed),
+            Say(LocIDs.Tut_Dialogue_Torvik_Korv_Powers_1)),
+        Scene("What it learns",
+            Until(KorvPowersViewed),
+            Say(LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_2),
+            Say(LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_4),
+            new WaitForDisciplineSelection()),
+    ];
+}

@@ -1,0 +1,29 @@
+using Korvu.Game.Tutorial.Instructions;
+using static Korvu.Game.Tutorial.Script.Cues;
+
+namespace Korvu.Game.Tutorial.Script;
+
+/// <summary>A dark dojo. Somebody snores.</summary>
+static class IntroScript
+{
+    public static List<InstructionSet> Scenes =>
+    [
+        Scene("A visitor",
+            Dark(0),
+            Say(LocIDs.Tut_Dialogue_Torvik_Intro),
+            Say(LocIDs.Tut_Name_Entry),
+            new CreateAccountInstruction(),
+            Say(LocIDs.Tut_Dialogue_Torvik_Welcome_Player_1),
+            Say(LocIDs.Tut_Dialogue_Torvik_Welcome_Player_2)),
+        Scene("Somebody to fight for you",
+            Light(1),
+            StepForward(0.8f),
+            Say(LocIDs.Tut_Dialogue_Your_Kavomari_1),
+            Meanwhile(Act(KorvuAnimationType.Emote)),
+            Say(LocIDs.Tut_Dialogue_Your_Kavomari_2),
+            StepBack(0.6f)),
+        Scene("The challenge",
+            Say(LocIDs.Tut_Dialogue_Torvik_Battle_Intro_1),
+            Say(LocIDs.Tut_Dialogue_Torvik_Battle_Intro_2)),
+    ];
+}

@@ -1,0 +1,125 @@
+using Korvu.Game.Tutorial.Anchors;
+using Korvu.Game.Tutorial.Instructions;
+using static Korvu.Game.Tutorial.Anchors.CardAnchors;
+using static Korvu.Game.Tutorial.Anchors.ContinueSourceEnum;
+using static Korvu.Game.Tutorial.Anchors.MatchAnchors;
+using static Korvu.Game.Tutorial.Instructions.BlockablePlayerActions;
+using static Korvu.Game.Tutorial.Overlays.UIOverlayOrientation;
+using static Korvu.Game.Tutorial.Script.Cues;
+
+namespace Korvu.Game.Tutorial.Script;
+
+/// <summary>
+/// The first match. Every turn teaches one thing, and the numbers are such that the fourth one wins: whatever the player may do then
+/// hurts Torvik, and all of it together is exactly enough.
+/// </summary>
+static class MatchScript
+{
+    /// <summary>Five from the fighters in the third turn; then the creature with its stick and its power, and the last fighter: four and three.</summary>
+    public const int MasterStamina = 12;
+
+    // The pupil's cards, and the master's.
+    const int ToeTapper = 540, LoyalLollop = 10, GingerSnap = 36, GnawedStick = 124;
+    const int Puppy = 2, StrawDummy = 3, Hothead = 35;
+
+    static Instruction NothingElse => Forbid(BlockablePlayerActions.EndTurnButton, PlayHandCard, AttackWithBoardCreature, AttackWithKorvuPower, AttackWithWeapon);
+
+    public static List<InstructionSet> Scenes =>
+    [
+        Scene("The first fighter",
+            Light(0.5f),
+            NothingElse,
+            Begin,
+            Say(LocIDs.Tut_Dialogue_Torvik_Battle_Intro_3),
+            Deal(ToeTapper),
+            Allow(PlayHandCard),
+            Paw((ToeTapper, CardCenter), Up, CardPlayed),
+            Tell(LocIDs.Tut_Fighter_Card, (ToeTapper, CardTop), Down, CardPlayed),
+            NothingElse),
+        EndOfTurn(LocIDs.Tut_Sleeping_Fighter),
+
+        Scene("Torvik sends a puppy",
+            MasterPlays(Puppy),
+            MasterEndsTurn),
+
+        Scene("The first blow",
+            Forbid(EnemyTargetable),
+            Allow(AttackWithBoardCreature),
+            Lead((ToeTapper, CardCenter), (Puppy, CardCenter), FighterAttacked),
+            Tell(LocIDs.Tut_Fighter_Attack_Ready, (ToeTapper, CardLeft), Right, FighterAttacked),
+            NothingElse,
+            Tell(LocIDs.Tut_Fighters_Both_Damaged, (ToeTapper, CardLeft), Right)),
+
+        Scene("How to read a card",
+            Deal(LoyalLollop),
+            Show(LoyalLollop),
+            Tell(LocIDs.Tut_Cost, PreviewCardCost, Right),
+            Tell(LocIDs.Tut_Attack, PreviewCardAttack, Right),
+            Tell(LocIDs.Tut_Stamina, PreviewCardStamina, Left),
+            PutAway,
+            Allow(PlayHandCard),
+            Paw((LoyalLollop, CardCenter), Up, CardPlayed),
+            Tell(LocIDs.Tut_Dynamic_Fighter_Placement, (LoyalLollop, CardTop), Down, CardPlayed),
+            NothingElse),
+        EndOfTurn(LocIDs.Tut_Bark_Tokens),
+
+        Scene("Torvik hides behind a dummy",
+            MasterPlays(StrawDummy),
+            MasterEndsTurn),
+
+        Scene("Out of the way",
+            Tell(LocIDs.Tut_Fighter_Passive_Intro, (StrawDummy, CardLeft), Right),
+            Deal(GingerSnap),
+            Allow(PlayHandCard),
+            Paw((GingerSnap, CardCenter), Up, CardPlayed),
+            Tell(LocIDs.Tut_Spell_Card, (GingerSnap, CardTop), Down, CardPlayed),
+            NothingElse),
+
+        Scene("The way is clear",
+            new BlockActionsInstruction { actionsToUnBlock = [EnemyTargetable, AttackWithBoardCreature] },
+            Lead((LoyalLollop, CardCenter), OpponentKorvu, FighterAttacked),
+            Tell(LocIDs.Tut_Attack_Kavomari_Intro, (LoyalLollop, CardLeft), Right, FighterAttacked),
+            // The second one attacks without a word from anybody.
+            Tell(LocIDs.Tut_Target_Glow, OpponentHealth, Up, FighterAttacked),
+            NothingElse),
+        EndOfTurn(LocIDs.Tut_Card_Draw_Turn),
+
+        Scene("Torvik strikes back",
+            MasterPlays(Hothead),
+            MasterAttacks(Hothead, ToeTapper),
+            MasterEndsTurn),
+
+        Scene("A weapon",
+            Deal(GnawedStick),
+            Allow(PlayHandCard),
+            Paw((GnawedStick, CardCenter), Up, CardPlayed),
+            Tell(LocIDs.Tut_Weapon_Card, (GnawedStick, CardTop), Down, CardPlayed),
+            NothingElse),
+
+        Scene("The power",
+            Say(LocIDs.Tut_Dialogue_Torvik_KorvPower_Intro_1),
+            Say(LocIDs.Tut_Dialogue_Torvik_KorvPower_Intro_2),
+            Allow(AttackWithKorvuPower),
+            Paw(PlayerPower, Down, KorvuPowerUsed),
+            Tell(LocIDs.Tut_KorvPower_Turns, PlayerPower, Left, KorvuPowerUsed),
+            NothingElse),
+
+        Scene("A Kavomari strikes",
+            Allow(AttackWithWeapon),
+            Lead(PlayerKorvu, OpponentKorvu, WeaponAttacked),
+            Tell(LocIDs.Tut_Kavomari_Weapon_Attack, PlayerWeapon, Left, WeaponAttacked),
+            NothingElse),
+
+        Scene("The last blow",
+            Allow(AttackWithBoardCreature),
+            Tell(LocIDs.Tut_Reduce_Kavomari_Stamina, OpponentHealth, Up, FighterAttacked),
+            Until(WaitForPlayerActionTypes.PlayerToCompletePostBattleResults),
+            Say(LocIDs.Tut_Dialogue_Torvik_Defeat),
+            Dark(0.5f)),
+    ];
+
+    static InstructionSet EndOfTurn(LocID text) => Scene("The turn is over",
+        Allow(BlockablePlayerActions.EndTurnButton),
+        Paw(MatchAnchors.EndTurnButton, Right, EndTurn),
+        Tell(text, MatchAnchors.EndTurnButton, Right, EndTurn));
+}

@@ -1,0 +1,28 @@
+using Korvu.Game.Tutorial.Anchors;
+using Korvu.Game.Tutorial.Instructions;
+using static Korvu.Game.Tutorial.Overlays.UIOverlayOrientation;
+using static Korvu.Game.Tutorial.Script.Cues;
+
+namespace Korvu.Game.Tutorial.Script;
+
+/// <summary>A quick walk around the dojo. Somebody's nap starts soon.</summary>
+static class MenuScript
+{
+    public static List<InstructionSet> Scenes =>
+    [
+        Scene("Make yourself at home",
+            Light(0.6f),
+            Say(LocIDs.Tut_Dialogue_Torvik_Menu_Landing_1)),
+        Scene("A present",
+            new AwardFTUEChest(),
+            Say(LocIDs.Tut_Dialogue_Torvik_Menu_ChestReward_1)),
+        Scene("Where things are",
+            Spotlight(MainMenuAnchors.DecksNavButton),
+            Tell(LocIDs.Tut_Menu_Decks, MainMenuAnchors.DecksNavButton, Left),
+            Spotlight(MainMenuAnchors.KavomariNavButton),
+            Tell(LocIDs.Tut_Menu_Kavomaris, MainMenuAnchors.KavomariNavButton, Left)),
+        Scene("What to do next",
+            Spotlight(MainMenuAnchors.GameModesWindow),
+            Tell(LocIDs.Tut_Menu_Play_Modes, MainMenuAnchors.GameModesWindow, Right)),
+    ];
+}

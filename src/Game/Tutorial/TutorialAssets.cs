@@ -1,0 +1,69 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Storage;
+using Korvu.Game.Screens.Creation;
+using Korvu.Game.Tutorial.Anchors;
+using Korvu.Game.Tutorial.Controllers;
+using Korvu.Game.Tutorial.Match;
+using Korvu.Game.Tutorial.Overlays;
+using Korvu.Game.Tutorial.Script;
+
+namespace Korvu.Game.Tutorial;
+
+/// <summary>What the tutorial is made of: its stages with their script, its table and its master.</summary>
+static class TutorialAssets
+{
+    /// <summary>Half a card of the hand, and half a fighter on the board.</summary>
+    static readonly Vector2 HandCard = new(0.72f, 1.02f), Fighter = new(0.7f, 0.95f);
+
+    public static Template Master { get; } = new(nameof(FTUE_AIPlayer), static item => item.Add<FTUE_AIPlayer>());
+
+    /// <summary>The usual battle, with marks on all that the tutorial points at.</summary>
+    public static Template BattleScreen { get; } = BattleTemplates.ScreenOf<FTUE_GameplayController>().With(static root =>
+    {
+        root.Get<FTUE_GameplayController>()!.playerLife = MatchScript.MasterStamina;
+        var screen = root.Get<GameplayUIManager>()!;
+        Mark(screen.playerPlinthTarget.Object, MatchAnchors.PlayerKorvu);
+        Mark(screen.opponentPlinthTarget.Object, MatchAnchors.OpponentKorvu);
+        Mark(screen.playerDeck, MatchAnchors.PlayerDeck);
+        screen.creatureCardViewPrefab = screen.creatureCardViewPrefab.With(static card => MarkCard(card, HandCard));
+        screen.spellCardViewPrefab = screen.spellCardViewPrefab.With(static card => MarkCard(card, HandCard));
+        screen.boardCreaturePrefab = screen.boardCreaturePrefab.With(static card => MarkCard(card, Fighter));
+    });
+
+    /// <summary>The usual page, from which the tutorial leads on.</summary>
+    static Template CreationPage { get; } = KorvCreation_Appearance.Template.With(static page =>
+        page.GetInChildren<KorvCreation_DisciplineSelection>(includeInactive: true)!.skipTransitionToDeckSelection = true);
+
+    static Template ScreenMarker { get; } = new("Anchor", static item =>
+    {
+        RectTransform.Of(item);
+        item.Add<AnchorMarker>();
+    });
+
+    public static void Register()
+    {
+        Resources.Register(OverlayData.Path, static () => OverlayData.Shipped);
+        Register<IntroInstructionController>(static stage => stage.instructionSets = IntroScript.Scenes);
+        Register<MatchInstructionController>(static stage => (stage.instructionSets, stage.ssAnchorMarkerPrefab) = (MatchScript.Scenes, ScreenMarker));
+        Register<KorvCreationInstructionController>(static stage =>
+            (stage.instructionSets, stage.korvCreationOverride) = (CreationScript.Scenes, CreationPage));
+        Register<MainMenuInstructionController>(static stage => (stage.instructionSets, stage.anchorMarkerPrefab) = (MenuScript.Scenes, ScreenMarker));
+    }
+
+    static void Register<T>(Action<T> wire) where T : Component, new() =>
+        Resources.Register($"FTUEControllers/{typeof(T).Name}", () => new Template(typeof(T).Name, item => item.Add(wire)));
+
+    static AnchorMarker Mark(SceneObject parent, OverlayAnchor anchor, Vector3 place = default) =>
+        new SceneObject($"{anchor}", parent) { LocalPosition = place }.Add<AnchorMarker>(marker => (marker.anchor, marker.space) = (anchor, AnchorReplicationSpace.World));
+
+    static void MarkCard(SceneObject card, Vector2 half) => card.Add<CardAnchorSet>(set =>
+    {
+        foreach (var (anchor, x, z) in (ReadOnlySpan<(CardAnchors, float, float)>)[(CardAnchors.CardLeft, -half.X, 0), (CardAnchors.CardRight, half.X, 0),
+            (CardAnchors.CardTop, 0, half.Y), (CardAnchors.CardCenter, 0, 0), (CardAnchors.CardContent, 0, -half.Y / 2), (CardAnchors.CardImage, 0, half.Y / 3)])
+        {
+            var marker = Mark(card, anchor, new(x, 0, z));
+            marker.SetManualRegister(true);
+            set.cardAnchors.Add(marker);
+        }
+    });
+}

@@ -1,0 +1,148 @@
+using System.Diagnostics;
+using System.Numerics;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Scenes;
+using Korvu.Environment;
+using Korvu.Game.Screens.Account;
+using Korvu.Game.Screens.Creation;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.Tutorial.Anchors;
+using Korvu.Game.Tutorial.Overlays;
+using Korvu.Game.Tutorial;
+using Korvu.Game.UI.Alerts;
+using Korvu.Game.UI.Labels;
+using Korvu.Gameplay;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Tests.Tutorial;
+
+/// <summary>A new player, who does what he is told, with pointer and keys.</summary>
+/// <param name="step">Plays a frame of that many seconds.</param>
+sealed class Pupil(World world, Action<float> step)
+{
+    const float Frame = 1 / 20f, Patience = 60;
+
+    Vector2 hand = new(5, 5);
+
+    static bool HasArrived => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath == "Hub.MainMenu" && FTUEService.HasCompletedFTUE;
+
+    static Vector2 Table => OnScreen(GameplayService.gameplayUIManager!.playerBoard.Position);
+
+    /// <summary>Goes through the whole tutorial.</summary>
+    /// <param name="onLesson">Hears of everything that he is told, before he does it.</param>
+    public void Learn(Action<string>? onLesson = null)
+    {
+        var (heard, since) = ("the start", Stopwatch.StartNew());
+        while (!HasArrived)
+        {
+            var (lesson, act) = FindStep();
+            if (lesson is null)
+            {
+                Play(hand, false);
+                // The server has a clock of its own.
+                Thread.Sleep(1);
+            }
+            else
+            {
+                if (lesson != heard)
+                {
+                    (heard, since) = (lesson, Stopwatch.StartNew());
+                    onLesson?.Invoke(lesson);
+                }
+                act!();
+            }
+            if (since.Elapsed.TotalSeconds > Patience)
+                Assert.Fail($"Nothing comes after '{heard}' in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "the start")}.");
+        }
+    }
+
+    public void Watch(float seconds)
+    {
+        for (; seconds > 0; seconds -= Frame)
+            Play(hand, false);
+    }
+
+    public void Tap(Vector2 at)
+    {
+        hand = at;
+        Play(at, false);
+        Play(at, true);
+        Play(at, true);
+        Play(at, false);
+    }
+
+    public void Drag(Vector2 from, Vector2 to)
+    {
+        Play(from, false);
+        Play(from, true);
+        for (var i = 1; i <= 8; i++)
+            Play(hand = Vector2.Lerp(from, to, i / 8f), true);
+        Play(to, true);
+        Play(to, false);
+    }
+
+    public void Press(Key key)
+    {
+        world.Input.FeedKey(key, true);
+        Play(hand, false);
+        world.Input.FeedKey(key, false);
+        Play(hand, false);
+    }
+
+    void Play(Vector2 at, bool isPressed)
+    {
+        world.Input.FeedPointer(at, isPressed);
+        step(Frame);
+    }
+
+    (string? Name, Action? Do) FindStep()
+    {
+        if (Find<PNL_TextInputPopup>() is not null || Find<PNL_AccountCreation>() is not null)
+            return ("name", () => Write("Momo"));
+        if (Find<PNL_DialoguePopup>() is { } speaker)
+            return (FTUEIDFinder.GetFTUEID(speaker.DialogueText.AssignedLocID)!["Tut_Dialogue_".Length..], () => Tap(world.Screen.Size / 2));
+        if (world.FindAll<WSArrowOverlay>().FirstOrDefault(static arrow => arrow.continueSource is not null) is { } way)
+            return ("attack-" + way.continueSource!.GetType().Name, () => Drag(OnScreen(way.From), OnScreen(way.To)));
+        var shown = world.FindAll<UIOverlay>().Where(static overlay => overlay is { continueSource: not null, Followed: not null }).ToList();
+        if (shown.OfType<SSArrowOverlay>().FirstOrDefault() is { } paw)
+        {
+            var at = Middle(paw.Followed!);
+            return (Describe(shown, paw), paw.continueSource is CardPlayedContinueSource ? () => Drag(at, Table) : () => Tap(at));
+        }
+        if (shown.OfType<CalloutOverlay>().FirstOrDefault() is { } callout)
+            return (Describe(shown, callout), callout.continueSource is FighterAttackContinueSource
+                ? AttackWithWhoeverGlows : () => Tap(world.Screen.Size / 2));
+        if (Find<KorvCreation_DisciplineSelection>() is not null)
+            return ("discipline", () => Press(Key.Enter));
+        if (Find<KorvCreation_Appearance>() is { HasSomebody: true } page)
+            return page.IsNamed ? ("next", () => Press(Key.Enter)) : ("reveal", () => Tap(world.Screen.Size / 2));
+        return default;
+    }
+
+    static string Describe(List<UIOverlay> shown, UIOverlay main) => shown.OfType<CalloutOverlay>().FirstOrDefault() is { } callout
+        ? FTUEIDFinder.GetFTUEID(((UILocLabelBase)callout.displayText).AssignedLocID)!["Tut_".Length..] : main.GetType().Name;
+
+    void AttackWithWhoeverGlows()
+    {
+        var (own, master) = (GameplayService.gameState.currentPlayer!, GameplayService.gameplayUIManager!.opponentPlinthTarget);
+        if (own.BoardCards.OfType<BoardCreature>().FirstOrDefault(static fighter => fighter.IsAlive() && fighter.CardPlayable(true)) is { } ready)
+            Drag(OnScreen(ready.Object.Position), OnScreen(master.Object.Position));
+        else
+            Play(hand, false);
+    }
+
+    void Write(string text)
+    {
+        world.Input.FeedText(text);
+        Play(hand, false);
+        Press(Key.Enter);
+    }
+
+    T? Find<T>() where T : Component => world.FindAll<T>().FirstOrDefault(static found => found is not Quorvell.UIPanels.UIPanel { CurrentState: not "On" });
+
+    static Vector2 Middle(AnchorMarker marker) => marker.space == AnchorReplicationSpace.World
+        ? marker.GetAnchorPositionSS() : RectTransform.Of(marker.Object) is var area ? area.ToScreen(area.Rect.Center) : default;
+
+    static Vector2 OnScreen(Vector3 place) => EnvironmentManager.Instance!.environmentCamera!.WorldToScreen(place) is var seen ? new(seen.X, seen.Y) : default;
+}
