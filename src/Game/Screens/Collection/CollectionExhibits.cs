@@ -21,4 +21,11 @@ static class CollectionExhibits
         ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots = [.. names.Select((_, i) => new KorvuSlotsPlayfabData.ActiveSlotData { slotID = i, korvuID = 10 + i })];
         room.Panels.Show(Hub_UIPanelIds.Kavomari);
     }
+
+    [Exhibit("collection-filters")]
+    static void Search(Room room)
+    {
+        House(room);
+        room.Panels.GetPanel<PNL_Kavomari>().UI_ToggleFiltersActive();
+    }
 }

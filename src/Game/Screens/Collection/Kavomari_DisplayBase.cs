@@ -9,6 +9,7 @@ namespace Korvu.Game.Screens.Collection;
 public abstract class Kavomari_DisplayBase : Component
 {
     protected List<FullKorvuItem> m_korvuInventoryItems = [];
+    List<FullKorvuItem> m_filteredKorvuInventoryItems = [];
     CellLayout grid = null!;
     UILocLabelTextMesh m_noKorvusText = null!;
 
@@ -25,16 +26,18 @@ public abstract class Kavomari_DisplayBase : Component
 
     public abstract void OnInfoOverlayButtonPressed(SimpleKorvuItem korvuItem);
 
-    public void OnKavomariPanelShowCalled()
+    /// <summary>The creature to look at first.</summary>
+    public SimpleKorvuItem? First => m_filteredKorvuInventoryItems.FirstOrDefault() is { } item ? new SimpleKorvuItem(item) : null;
+
+    /// <summary>Shows those whom the player looks for. Free rooms are of no interest meanwhile.</summary>
+    public void UpdateFilters(Dictionary<KorvuFilterSortingOption, object> currentFilters)
     {
         RefreshOwnedKorvuItems();
-        grid.Count = Places;
-        grid.Refill();
-        m_noKorvusText.Object.SetActive(Places == 0);
+        m_filteredKorvuInventoryItems = KorvuFilters.Filter(m_korvuInventoryItems, currentFilters);
+        grid.Count = currentFilters.Count > 0 ? m_filteredKorvuInventoryItems.Count : Places;
+        m_noKorvusText.Set(m_korvuInventoryItems.Count == 0 ? LocIDs.Kavomari_Collection_EmptyCollection : LocIDs.DeckBuilding_Filters_NoResults);
+        m_noKorvusText.Object.SetActive(grid.Count == 0);
     }
-
-    /// <summary>The creature to look at first.</summary>
-    public SimpleKorvuItem? First => m_korvuInventoryItems.FirstOrDefault() is { } item ? new SimpleKorvuItem(item) : null;
 
     internal void Furnish()
     {
@@ -50,6 +53,6 @@ public abstract class Kavomari_DisplayBase : Component
 
     protected void MoveToActive(SimpleKorvuItem korvu) => OnKorvuMovedToActiveAction?.Invoke(korvu);
 
-    void Fill(Kavomari_KorvuUI room, int index) => room.Refresh(index < m_korvuInventoryItems.Count ? new SimpleKorvuItem(m_korvuInventoryItems[index]) : null,
+    void Fill(Kavomari_KorvuUI room, int index) => room.Refresh(index < m_filteredKorvuInventoryItems.Count ? new SimpleKorvuItem(m_filteredKorvuInventoryItems[index]) : null,
         index >= KorvuService.instance.GetMaximumActiveKorvuCount(), korvu => OnKorvuSelectedAction?.Invoke(korvu));
 }

@@ -41,15 +41,22 @@ public sealed class PF_TraitDisplay : Component
     public void Setup(string _trait, string _traitType)
     {
         var korvus = KorvuService.instance;
-        Show($"CardSetNameID_{korvus.GetCardSetIDFromTrait(_trait)}", new Badge(Emblems.FamilyIcon(_traitType), Dyes[_traitType]));
+        Show(new($"CardSetNameID_{korvus.GetCardSetIDFromTrait(_trait)}"), new Badge(Emblems.FamilyIcon(_traitType), Dyes[_traitType]));
         gem.Artwork = new Gem(korvus.GetTraitRarity(_trait));
         gem.Object.SetActive(true);
+    }
+
+    /// <summary>Stands for whatever trait a creature has there.</summary>
+    public void SetupAny(string _traitType)
+    {
+        Show(LocIDs.Collection_NoTrait, new Badge(Emblems.FamilyIcon(_traitType), Dyes[_traitType]));
+        gem.Object.SetActive(false);
     }
 
     public void Setup(DisciplineEnum discipline)
     {
         var look = GameTables.Shipped.CardSetLooks[(int)discipline];
-        Show($"CardSetNameID_{(int)discipline}", new Badge(look.Motif, look.Frame));
+        Show(new($"CardSetNameID_{(int)discipline}"), new Badge(look.Motif, look.Frame));
         gem.Object.SetActive(false);
     }
 
@@ -59,11 +66,11 @@ public sealed class PF_TraitDisplay : Component
         gem.Object.SetActive(false);
     }
 
-    void Show(string name, Badge sign)
+    void Show(LocID name, Badge sign)
     {
         badge.Artwork = sign;
         badge.Object.SetActive(true);
-        text.Set(new LocID(name));
+        text.Set(name);
     }
 
     sealed record Badge(string Icon, string Dye) : Artwork

@@ -1,3 +1,4 @@
+using Korvu.Analytics;
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Game.Backend;
@@ -16,7 +17,10 @@ public sealed class PNL_Kavomari : UIPanel
     Kavomari_DisplayBase m_korvuActiveDisplayManager = null!, m_korvuCollectionDisplayManager = null!;
     Kavomari_KorvuInfoOverlay m_korvuInfoOverlay = null!;
     Kavomari_CreateButton m_createNewKavomariButton = null!;
+    Kavomari_KorvuFilterManager m_filterManager = null!;
+    Button m_filterTabButton = null!;
     Tabs tabs = null!;
+    bool filterTabState;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Kavomari>(Hub_UIPanelIds.Kavomari, static panel =>
     {
@@ -30,9 +34,11 @@ public sealed class PNL_Kavomari : UIPanel
         panel.m_korvuActiveDisplayManager = Add<Kavomari_KorvuDisplayManager>();
         panel.m_korvuCollectionDisplayManager = Add<Kavomari_KorvuCollectionDisplayManager>();
         panel.tabs = house.Object.AddTabs(Dyes.Green, (null, LocIDs.Kavomari_Tab_Active), (null, LocIDs.Kavomari_Tab_Collection));
-        panel.tabs.Area.Place(36, 46, 560, 80);
+        panel.tabs.Area.Place(30, 46, 504, 80);
+        panel.m_filterTabButton = house.Object.AddIconButton("funnel", Tone.Blue, panel.UI_ToggleFiltersActive);
+        panel.m_filterTabButton.Area.Place(546, 46, 80, 90);
         panel.m_createNewKavomariButton = Kavomari_CreateButton.AddTo(house.Object);
-        panel.m_createNewKavomariButton.Area.Place(630, 48, 420, 84);
+        panel.m_createNewKavomariButton.Area.Place(638, 48, 424, 84);
         var roof = house.Object.AddRoof(Dyes.Green);
         roof.RaycastTarget = false;
         roof.Area.Between(new(0, 1), Vector2.One, -34, -26, -34, -104);
@@ -40,6 +46,16 @@ public sealed class PNL_Kavomari : UIPanel
         var garden = stage.Object.AddArea("Garden");
         garden.Place(1170, 130, 710, 826);
         panel.m_korvuInfoOverlay = garden.Object.Add<Kavomari_KorvuInfoOverlay>(static overlay => overlay.Furnish());
+        var notes = stage.Object.AddArea("Filters");
+        notes.Place(1170, 160, 710, 796);
+        var tick = panel.m_filterTabButton.Object.AddDisc(Tone.Green);
+        tick.Area.At(Vector2.One, new(14, 14), new(46, 46));
+        tick.Object.AddIcon("check-mark").Area.Fill(9, 9, 9, 9);
+        panel.m_filterManager = notes.Object.Add<Kavomari_KorvuFilterManager>(filters =>
+        {
+            filters.tickIcon = tick.Object;
+            filters.Furnish();
+        });
 
         T Add<T>() where T : Kavomari_DisplayBase, new() => rooms.Object.AddArea(typeof(T).Name).Object.Add<T>(static page => page.Furnish());
     });
@@ -58,8 +74,23 @@ public sealed class PNL_Kavomari : UIPanel
         Refresh();
     }
 
+    public void UI_ToggleFiltersActive()
+    {
+        AnalyticsService.LogButtonPressed($"ToggleKorvuFilters_{filterTabState}");
+        UI_SetFilterTabActiveState(!filterTabState);
+    }
+
+    /// <summary>The notes lie in the garden, where otherwise the chosen creature stands.</summary>
+    public void UI_SetFilterTabActiveState(bool state)
+    {
+        filterTabState = m_filterTabButton.IsChosen = state;
+        m_filterManager.Object.SetActive(state);
+        ShowSomebody();
+    }
+
     protected override void OnInit()
     {
+        m_filterManager.OnKorvuFiltersFiltersChanged += _ => Refresh();
         tabs.OnChosen += UI_SelectTab;
         foreach (var page in (ReadOnlySpan<Kavomari_DisplayBase>)[m_korvuActiveDisplayManager, m_korvuCollectionDisplayManager])
         {
@@ -75,6 +106,8 @@ public sealed class PNL_Kavomari : UIPanel
         EventManager.Fire(this, new Au_OpenPNLKavomari());
         tabs.Chosen = 0;
         UI_SelectTab(0);
+        m_filterManager.ClearAllFilters();
+        UI_SetFilterTabActiveState(false);
     }
 
     protected override void OnHidden() => m_korvuInfoOverlay.Hide();
@@ -106,14 +139,24 @@ public sealed class PNL_Kavomari : UIPanel
 
     void Refresh()
     {
-        currentTabManager.OnKavomariPanelShowCalled();
+        currentTabManager.UpdateFilters(m_filterManager.GetCurrentFilters());
         m_createNewKavomariButton.Refresh();
-        if (currentTabManager.First is { } first)
+        ShowSomebody();
+    }
+
+    void ShowSomebody()
+    {
+        if (!filterTabState && currentTabManager.First is { } first)
             ShowKorvuInfoOverlay(first);
         else
             m_korvuInfoOverlay.Hide();
     }
 
-    void ShowKorvuInfoOverlay(SimpleKorvuItem korvu) => m_korvuInfoOverlay.Show(korvu, () => currentTabManager.OnInfoOverlayButtonPressed(korvu),
-        currentTabManager.retireButtonLocIdText, currentTabManager.ValidateInfoOverlayButton());
+    void ShowKorvuInfoOverlay(SimpleKorvuItem korvu)
+    {
+        filterTabState = m_filterTabButton.IsChosen = false;
+        m_filterManager.Object.SetActive(false);
+        m_korvuInfoOverlay.Show(korvu, () => currentTabManager.OnInfoOverlayButtonPressed(korvu),
+            currentTabManager.retireButtonLocIdText, currentTabManager.ValidateInfoOverlayButton());
+    }
 }

@@ -1,0 +1,38 @@
+namespace Korvu.Game.Screens.Collection;
+
+/// <summary>A row of keys of which one at most is chosen. The chosen one gives up when it is tapped again.</summary>
+public class Kavomari_KorvuFilter : Component
+{
+    protected const int None = -1;
+
+    /// <summary>Raised with the kind of the filter, its value, and whether it applies now.</summary>
+    public event Action<KorvuFilterSortingOption, object?, bool>? OnFilterOptionChanged;
+
+    public KorvuFilterSortingOption filterType { get; set; }
+
+    public List<Kavomari_KorvuFilterElement> allElements { get; } = [];
+
+    public int selectedIndex { get; protected set; } = None;
+
+    public virtual void ElementSelected(int index)
+    {
+        var apply = index != selectedIndex;
+        selectedIndex = apply ? index : None;
+        ShowSelected();
+        Announce(index, apply);
+    }
+
+    public virtual void Clear()
+    {
+        selectedIndex = None;
+        ShowSelected();
+    }
+
+    protected void Announce(object? value, bool apply) => OnFilterOptionChanged?.Invoke(filterType, value, apply);
+
+    void ShowSelected()
+    {
+        foreach (var element in allElements)
+            element.OnFilterUpdated(selectedIndex);
+    }
+}

@@ -1,0 +1,42 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Collection;
+
+/// <summary>One key of a row: a sign that gets a ring of light when it is chosen.</summary>
+public sealed class Kavomari_KorvuFilterElement : Component
+{
+    Kavomari_KorvuFilter selectedFilter = null!;
+    Painting ring = null!;
+    int index;
+
+    /// <param name="paint">Draws the sign around a point, as large as a radius says.</param>
+    internal static Kavomari_KorvuFilterElement AddTo(Kavomari_KorvuFilter filter, Action<SKCanvas, SKPoint, float> paint)
+    {
+        var sign = filter.Object.AddDrawing((canvas, area) => paint(canvas, new(area.MidX, area.MidY), area.Width / 2 - 4), 12, "Sign");
+        sign.RaycastTarget = true;
+        var element = sign.Object.Add<Kavomari_KorvuFilterElement>(element =>
+        {
+            (element.selectedFilter, element.index) = (filter, filter.allElements.Count);
+            element.ring = sign.Object.AddDrawing(PaintRing, 24, "Chosen");
+            element.ring.Area.Fill();
+            element.ring.Object.SetActive(false);
+            sign.Object.Add<Button>(button => button.OnClick += element.UI_SetFilterElementState);
+        });
+        filter.allElements.Add(element);
+        return element;
+    }
+
+    public void UI_SetFilterElementState() => selectedFilter.ElementSelected(index);
+
+    public void OnFilterUpdated(int value) => ring.Object.SetActive(value == index);
+
+    static void PaintRing(SKCanvas canvas, SKRect area)
+    {
+        using var ring = Craft.Circle(area.MidX, area.MidY, area.Width / 2 + 3);
+        canvas.SoftStroke(ring, Craft.Of("#FFB43A"), 18, 4);
+        canvas.Stroke(ring, Craft.Of("#FF9A2E"), 7);
+    }
+}

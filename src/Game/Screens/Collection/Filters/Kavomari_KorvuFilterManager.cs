@@ -1,0 +1,102 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Korvu.Records.Content;
+
+namespace Korvu.Game.Screens.Collection;
+
+/// <summary>The notes on whom the player looks for. It tells of every change; the screen around it asks <see cref="KorvuFilters"/> who that is.</summary>
+public sealed class Kavomari_KorvuFilterManager : Component
+{
+    readonly Dictionary<KorvuFilterSortingOption, object> appliedFilters = [];
+    readonly List<Kavomari_KorvuFilter> allFilters = [];
+    TraitList traits = null!;
+
+    public event Action<Dictionary<KorvuFilterSortingOption, object>>? OnKorvuFiltersFiltersChanged;
+
+    /// <summary>Shown where the sheet can be opened, while a filter applies.</summary>
+    public SceneObject tickIcon { get; set; } = null!;
+
+    public Dictionary<KorvuFilterSortingOption, object> GetCurrentFilters() => appliedFilters;
+
+    public void ApplyFilter(KorvuFilterSortingOption option, object? value, bool doActivate)
+    {
+        if (doActivate)
+            appliedFilters[option] = value!;
+        else
+            appliedFilters.Remove(option);
+        Announce();
+    }
+
+    public void ClearAllFilters()
+    {
+        foreach (var filter in allFilters)
+            filter.Clear();
+        traits.Close();
+        appliedFilters.Clear();
+        Announce();
+    }
+
+    internal void Furnish()
+    {
+        var sheet = Object.AddFrame(LocIDs.DeckBuilding_Filters, out _, Dyes.Green);
+        sheet.Area.Fill();
+        var field = sheet.Object.AddField(LocIDs.DeckBuilding_Search, 10);
+        field.Area.Place(44, 76, 622, 72);
+        var search = field.Object.Add<Kavomari_KorvuFilter_SearchString>(filter => filter.inputField = field);
+        field.OnChanged += search.SearchStringUpdated;
+        var clear = field.Object.AddIconButton("cancel", Tone.Plum, search.ClearAndRefresh);
+        clear.Area.At(new(1, 0.5f), new(2, 0), new(66, 72));
+        clear.Object.GetInChildren<Image>(true)!.Area.Fill(8, 8, 8, 8);
+        Add(search, KorvuFilterSortingOption.SearchString);
+
+        var disciplines = AddRow(KorvuFilterSortingOption.Discipline, 172, 92);
+        for (var discipline = DisciplineEnum.Raderidaz; discipline <= DisciplineEnum.Shyjitsu; discipline++)
+        {
+            var look = GameTables.Shipped.CardSetLooks[(int)discipline];
+            Kavomari_KorvuFilterElement.AddTo(disciplines, (canvas, middle, radius) => Emblems.Badge(canvas, middle, radius, look.Motif, Craft.Of(look.Frame), isGold: true))
+                .AddTooltip($"CardSetNameID_{(int)discipline}");
+        }
+        var rarities = AddRow(KorvuFilterSortingOption.Rarity, 290, 76);
+        for (var rarity = CardRarityEnum.Common; rarity <= CardRarityEnum.Legendary; rarity++)
+        {
+            var gem = rarity;
+            Kavomari_KorvuFilterElement.AddTo(rarities, (canvas, middle, radius) => Emblems.Gem(canvas, middle, gem, radius))
+                .AddTooltip($"KorvuCreation_Rarity_{rarity}");
+        }
+
+        traits = TraitList.AddTo(sheet.Object);
+        for (var i = 0; i < AttributeTraits.attributes.Count; i++)
+        {
+            var type = KorvuFilterSortingOption.Trait_Fur + i;
+            var slip = Kavomari_KorvuFilter_Dropdown.AddTo(sheet.Object, type, traits);
+            slip.Area.Place(44 + i % 2 * 318, 392 + i / 2 * 90, 304, 72);
+            Add(slip, type);
+        }
+        traits.Object.SiblingIndex = sheet.Object.Children.Count;
+        sheet.Object.AddButton(LocIDs.DeckBuilding_ClearFilters, Tone.Red, ClearAllFilters).Area.At(new(0.5f, 0), new(0, 34), new(430, 96), new(0.5f, 0));
+
+        Kavomari_KorvuFilter AddRow(KorvuFilterSortingOption type, float y, float size)
+        {
+            var row = sheet.Object.AddArea($"{type}");
+            row.Place(44, y, 622, size);
+            row.Object.Add<GridLayout>(grid => (grid.Columns, grid.CellSize, grid.Spacing, grid.Alignment) = (6, new(size), new(14), new(0.5f, 1)));
+            return Add(row.Object.Add<Kavomari_KorvuFilter>(), type);
+        }
+
+        Kavomari_KorvuFilter Add(Kavomari_KorvuFilter filter, KorvuFilterSortingOption type)
+        {
+            filter.filterType = type;
+            filter.OnFilterOptionChanged += ApplyFilter;
+            allFilters.Add(filter);
+            return filter;
+        }
+    }
+
+    void Announce()
+    {
+        tickIcon.SetActive(appliedFilters.Count > 0);
+        OnKorvuFiltersFiltersChanged?.Invoke(appliedFilters);
+    }
+}

@@ -1,0 +1,51 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+
+namespace Korvu.Game.Screens.Collection;
+
+/// <summary>A slip with one kind of trait. It opens a list of all that a creature can have there.</summary>
+public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
+{
+    List<string> items = [];
+    PF_TraitDisplay slip = null!;
+    TraitList list = null!;
+
+    string Category => KorvuFilters.CategoryOf(filterType)!;
+
+    internal static Kavomari_KorvuFilter_Dropdown AddTo(SceneObject parent, KorvuFilterSortingOption type, TraitList list)
+    {
+        var slip = PF_TraitDisplay.AddTo(parent);
+        return slip.Object.Add<Kavomari_KorvuFilter_Dropdown>(filter =>
+        {
+            (filter.slip, filter.filterType, filter.list) = (slip, type, list);
+            slip.Object.Add<Button>(button => button.OnClick += filter.OnOpenFilterList);
+            filter.items = PopulateListWithAvailableKorvuTraits(filter.Category);
+            filter.Clear();
+        });
+    }
+
+    public static List<string> PopulateListWithAvailableKorvuTraits(string attributeTrait) =>
+        [.. KorvuService.instance.korvuTraitWeights.allKorvuTraitLocalData.Where(row => row.attributeTrait == attributeTrait).Select(static row => row.name)];
+
+    public void OnOpenFilterList() => list.Open(Category, items, ElementSelected);
+
+    /// <param name="index">0 stands for any trait, the first one is 1.</param>
+    public override void ElementSelected(int index)
+    {
+        selectedIndex = index;
+        if (index <= 0)
+        {
+            Clear();
+            Announce(null, false);
+            return;
+        }
+        slip.Setup(items[index - 1], Category);
+        Announce(items[index - 1], true);
+    }
+
+    public override void Clear()
+    {
+        selectedIndex = 0;
+        slip.SetupAny(Category);
+    }
+}

@@ -1,0 +1,19 @@
+using Korvu.Engine.Text;
+
+namespace Korvu.Game.Screens.Collection;
+
+/// <summary>Looks for a creature by its name, letter by letter.</summary>
+public sealed class Kavomari_KorvuFilter_SearchString : Kavomari_KorvuFilter
+{
+    public TextField inputField { get; set; } = null!;
+
+    public void SearchStringUpdated(string searchString) => Announce(searchString, searchString.Length > 0);
+
+    public override void Clear() => inputField.SetSilently("");
+
+    public void ClearAndRefresh()
+    {
+        Clear();
+        SearchStringUpdated("");
+    }
+}

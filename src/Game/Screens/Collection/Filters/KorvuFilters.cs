@@ -1,0 +1,24 @@
+using Korvu.Game.Collection;
+
+namespace Korvu.Game.Screens.Collection;
+
+/// <summary>Tells which creatures pass what the player looks for.</summary>
+static class KorvuFilters
+{
+    public static List<FullKorvuItem> Filter(List<FullKorvuItem> korvus, IReadOnlyDictionary<KorvuFilterSortingOption, object> filters) =>
+        korvus.FindAll(korvu => filters.All(filter => Passes(korvu, filter.Key, filter.Value)));
+
+    /// <summary>The category of a trait filter, null for the others.</summary>
+    public static string? CategoryOf(KorvuFilterSortingOption option) =>
+        option is >= KorvuFilterSortingOption.Trait_Fur and <= KorvuFilterSortingOption.Trait_Accessory
+            ? AttributeTraits.attributes[option - KorvuFilterSortingOption.Trait_Fur]
+            : null;
+
+    static bool Passes(FullKorvuItem korvu, KorvuFilterSortingOption option, object value) => option switch
+    {
+        KorvuFilterSortingOption.SearchString => korvu.playfabData.korvuName.Contains((string)value, StringComparison.Ordinal),
+        KorvuFilterSortingOption.Discipline => korvu.playfabData.diciplineID == (int)DisciplineEnum.Raderidaz + (int)value,
+        KorvuFilterSortingOption.Rarity => (int)korvu.localData.rarity == (int)value,
+        _ => korvu.localData.GetUniqueTraitName(CategoryOf(option)!) == (string)value,
+    };
+}

@@ -1,0 +1,65 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Collection;
+
+/// <summary>A sheet with all traits of one category, above them the choice of any.</summary>
+sealed class TraitList : Component
+{
+    CellLayout rows = null!;
+    List<string> traits = [];
+    string category = "";
+    Action<int>? onChosen;
+
+    public static TraitList AddTo(SceneObject parent)
+    {
+        var sheet = parent.AddPaper();
+        sheet.Area.Fill(24, 24, 24, 72);
+        return sheet.Object.Add<TraitList>(list =>
+        {
+            list.rows = sheet.Object.AddList(new(300, 72), cell => MakeRow(cell, list), list.Fill, spacing: 12, padding: 18);
+            sheet.Object.AddCloseButton(list.Close);
+            list.Object.SetActive(false);
+        });
+    }
+
+    public void Open(string category, List<string> traits, Action<int> onChosen)
+    {
+        (this.category, this.traits, this.onChosen) = (category, traits, onChosen);
+        Object.SetActive(true);
+        rows.Count = traits.Count + 1;
+        rows.ScrollTo(0, atOnce: true);
+        EventManager.Fire(this, new Au_In());
+    }
+
+    public void Close() => Object.SetActive(false);
+
+    static Row MakeRow(SceneObject cell, TraitList list)
+    {
+        var slip = PF_TraitDisplay.AddTo(cell);
+        slip.Area.Fill();
+        var row = new Row(slip);
+        slip.Object.Add<Button>(button => button.OnClick += () =>
+        {
+            list.Close();
+            list.onChosen?.Invoke(row.Index);
+        });
+        return row;
+    }
+
+    void Fill(Row row, int index)
+    {
+        row.Index = index;
+        if (index == 0)
+            row.Slip.SetupAny(category);
+        else
+            row.Slip.Setup(traits[index - 1], category);
+    }
+
+    sealed record Row(PF_TraitDisplay Slip)
+    {
+        public int Index { get; set; }
+    }
+}
