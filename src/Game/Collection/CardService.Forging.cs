@@ -14,6 +14,10 @@ public sealed partial class CardService
         GetCardForgingData(cardID.id) is { } prices
         && ServerService.User.Currency.Essence >= (cardID.isGold ? prices.forgingCostGold : prices.forgingCost);
 
+    /// <summary>Crafts or burns cards: the counts say how many more the player wants of each, or less.</summary>
+    public Task<bool> SaveCardChanges(List<CardIDData> _cardIDs, List<int> _cardDeltas) =>
+        _cardDeltas[0] > 0 ? SaveCardCraftingAction(_cardIDs, _cardDeltas) : SaveCardDismantlingAction(_cardIDs, _cardDeltas);
+
     /// <summary>Crafts cards; they are there when this returns true.</summary>
     public async Task<bool> SaveCardCraftingAction(List<CardIDData> _cardIDs, List<int> _cardDeltas)
     {

@@ -56,7 +56,7 @@ public sealed class FaultTests : IDisposable
     public void At_every_call_anything_may_go_wrong()
     {
         game = new HeadlessGame(server);
-        var korvu = game.Play(ServerService.User.CreateKorvu())!.newKorvuID;
+        var korvu = game.MeetFirstCreature();
         game.Play(ServerService.User.DisciplineSelection(new SelectDisciplineRequestData { korvuID = korvu, disciplineID = (int)DisciplineEnum.Raderidaz }));
         game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetGameStartTime, false));
         server.Time.Now += TimeSpan.FromMinutes(8);

@@ -1,8 +1,11 @@
 using System.Diagnostics;
 using Korvu.Engine.Scenes;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.Creation;
 using Korvu.Game.Startup;
 using Korvu.Utilities;
 using Quorvell.GameFramework;
+using Quorvell.UIPanels;
 
 namespace Korvu.Game.Tests.Backend;
 
@@ -34,6 +37,13 @@ public sealed class HeadlessGame : IDisposable
     {
         PlayUntil(() => GameFrameworkBootstrapper.FrameworkInitialised || FullScreenError.CurrentMessage is not null);
         Assert.Null(FullScreenError.CurrentMessage);
+    }
+
+    /// <summary>Waits for the creature with which the menus greet a new player, and answers with its number.</summary>
+    public int MeetFirstCreature()
+    {
+        PlayUntil(static () => Service.Get<UIPanelService>().GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasSomebody: true });
+        return KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Keys.Single();
     }
 
     /// <param name="hurry">How much faster than the clock on the wall the game's time runs.</param>

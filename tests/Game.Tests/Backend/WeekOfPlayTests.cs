@@ -30,10 +30,11 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
     public void The_game_knows_what_the_server_does()
     {
         game = new HeadlessGame(server);
+        var korvu = game.MeetFirstCreature();
         Check("first start");
         Do("name", ServerService.User.UpdateUserDisplayName("Momo"), result => result.Success);
         Assert.Equal("Momo", ServerService.User.UserData.DisplayNameAdjusted);
-        var korvu = Recruit(DisciplineEnum.Raderidaz);
+        Teach(korvu, DisciplineEnum.Raderidaz);
         Do("rename", KorvuService.instance.UpdateKorvuName(new SimpleKorvuItem(KorvuService.instance.GetFullKorvuItemFromInventory(korvu)!) { name = "Biscuit" }));
         Do("first deck", CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvu, addCards: true)));
         Assert.Equal(korvu, CardService.instance.CurrentPlayerDeck!.kavomariID);
@@ -52,14 +53,9 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         output.WriteLine(string.Join("\n", PlayerPicture.OfGame().Where(line => !line.StartsWith("card"))));
     }
 
-    int Recruit(DisciplineEnum discipline)
-    {
-        var created = game.Play(ServerService.User.CreateKorvu())!;
-        Check("recruit");
-        Do("discipline", ServerService.User.DisciplineSelection(new SelectDisciplineRequestData { korvuID = created.newKorvuID, disciplineID = (int)discipline }),
+    void Teach(int korvu, DisciplineEnum discipline) =>
+        Do("discipline", ServerService.User.DisciplineSelection(new SelectDisciplineRequestData { korvuID = korvu, disciplineID = (int)discipline }),
             selected => selected is { newDisciplineCards.Count: > 0 });
-        return created.newKorvuID;
-    }
 
     void PlayMatch(int korvu, bool victory)
     {

@@ -25,7 +25,7 @@ public sealed class CreationTests : IDisposable
     [Fact]
     public void A_new_player_leaves_with_a_creature_that_can_fight()
     {
-        Meet();
+        game.MeetFirstCreature();
         for (var tap = 0; tap < 6; tap++)
             Tap();
         NameIt("Momo");
@@ -42,16 +42,13 @@ public sealed class CreationTests : IDisposable
     [Fact]
     public void Holding_skips_to_the_end_and_its_release_is_no_tap()
     {
-        Meet();
+        game.MeetFirstCreature();
         Page.UI_ButtonDown();
         game.PlayUntil(() => Page.revealCalled, Hurry);
         Page.UI_ButtonUp();
         Assert.All(Page.Object.AllInChildren<PF_TraitPipTweenController>(), pip => Assert.True(pip.revealed));
         Assert.False(Panels.GetPanel<PNL_TextInputPopup>().Object.IsActive);
     }
-
-    /// <summary>Nobody has to look for it: the first thing in the menus is somebody to fight with.</summary>
-    void Meet() => game.PlayUntil(() => Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasSomebody: true });
 
     static void Tap()
     {

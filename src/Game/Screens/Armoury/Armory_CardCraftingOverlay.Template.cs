@@ -3,6 +3,7 @@ using Korvu.Engine.Effects;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
 using Korvu.Engine.Tweens;
+using Korvu.Game.Screens.Collection;
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
@@ -65,10 +66,8 @@ public sealed partial class Armory_CardCraftingOverlay
             var tag = place.Object.AddPaper();
             tag.Area.At(new(0.5f, 0), new(0, -66), new(180, 72), new(0.5f, 1));
             shown.m_amountText = tag.Object.AddText("", TypeStyle.Heading with { Size = 56 });
-            var ribbon = place.Object.AddCloth(Dyes.Red);
-            ribbon.Area.At(new(0.5f, 1), new(0, 34), new(280, 56), new(0.5f, 0));
-            shown.traitDisplay = ribbon.Object.AddLabel(0, TypeStyle.Caption);
-            shown.traitDisplay.Area.Fill(16, 4, 16, 4);
+            shown.traitDisplay = PF_TraitDisplay.AddTo(place.Object);
+            shown.traitDisplay.Area.At(new(0.5f, 1), new(0, 30), new(340, 66), new(0.5f, 0));
         });
         (m_undoForgeButton, m_undoBurnButton) = (AddUndo(), AddUndo());
 

@@ -1,4 +1,5 @@
 using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.Screens.MainMenu;
@@ -22,6 +23,8 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
     SceneObject nothingFound = null!;
     UILocLabelTextMesh pageText = null!;
     Button next = null!, previous = null!;
+    Vector2 cursorPosition;
+    bool m_isCursorDown;
     int m_cardPageIndex, m_totalNumPages, m_numCardsPerPage = k_minCardsPerRow * Rows;
 
     /// <summary>Raised when the player has decided how many copies of a card he wants to have more, or less.</summary>
@@ -91,6 +94,28 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
     public void GoToNextPage() => TurnPage(1);
 
     public void GoToPreviousPage() => TurnPage(-1);
+
+    /// <summary>Lets the player touch the cards. To be called in each frame in which nothing lies over them.</summary>
+    public void FollowPointer()
+    {
+        if (m_armoryCardInfoOverlay.IsShowing)
+            return;
+        var touch = World.Input.TouchCount == 1 ? World.Input.GetTouch(0) : default(Touch?);
+        cursorPosition = touch?.Position ?? cursorPosition;
+        var cursor = new Vector3(cursorPosition, 0);
+        if (touch is { Phase: TouchPhase.Began })
+        {
+            m_isCursorDown = true;
+            if (World.Pointer.Find(cursorPosition)?.GetInParents<Armory_Card>() is { } tile)
+                HitCard(tile, cursor);
+        }
+        else if (touch is { Phase: TouchPhase.Ended or TouchPhase.Canceled })
+        {
+            m_isCursorDown = false;
+            CursorUp(false, null);
+        }
+        UpdateManager(m_isCursorDown, cursor, false);
+    }
 
     public override void ShowInfoOverlay(Deck? currentDeck)
     {

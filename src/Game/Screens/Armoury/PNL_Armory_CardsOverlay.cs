@@ -23,8 +23,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     Armory_CardCraftingOverlay m_cardCraftingOverlay = null!;
     SceneObject m_craftingButtonIndicator = null!, m_filterButtonIndicator = null!;
     Tabs sides = null!;
-    Vector2 cursorPosition;
-    bool m_isCursorDown, m_waitingForServer, m_filtersShowing, m_craftingPanelShowing;
+    bool m_waitingForServer, m_filtersShowing, m_craftingPanelShowing;
 
     public void OnClick_CardCrafting()
     {
@@ -69,9 +68,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     public async Task SaveCardCraftingChanges(List<CardIDData> cardIDs, List<int> cardDeltas)
     {
         m_waitingForServer = true;
-        await ServerCall.Run(() => cardDeltas[0] > 0
-            ? CardService.instance.SaveCardCraftingAction(cardIDs, cardDeltas)
-            : CardService.instance.SaveCardDismantlingAction(cardIDs, cardDeltas));
+        await ServerCall.Run(() => CardService.instance.SaveCardChanges(cardIDs, cardDeltas));
         m_waitingForServer = false;
         if (!this.IsAlive())
             return;
@@ -117,23 +114,8 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
 
     protected override void Update()
     {
-        if (m_cardCraftingOverlay.IsShowing || m_waitingForServer || Array.Exists(whatCovers, id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
-            return;
-        var touch = World.Input.TouchCount == 1 ? World.Input.GetTouch(0) : default(Touch?);
-        cursorPosition = touch?.Position ?? cursorPosition;
-        var cursor = new Vector3(cursorPosition, 0);
-        if (touch is { Phase: TouchPhase.Began })
-        {
-            m_isCursorDown = true;
-            if (World.Pointer.Find(cursorPosition)?.GetInParents<Armory_Card>() is { } tile)
-                m_cardDisplayManager.HitCard(tile, cursor);
-        }
-        else if (touch is { Phase: TouchPhase.Ended or TouchPhase.Canceled })
-        {
-            m_isCursorDown = false;
-            m_cardDisplayManager.CursorUp(false, null);
-        }
-        m_cardDisplayManager.UpdateManager(m_isCursorDown, cursor, false);
+        if (!m_waitingForServer && !Array.Exists(whatCovers, id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
+            m_cardDisplayManager.FollowPointer();
     }
 
     /// <summary>What creatures play with: no cards of the lessons, none that only effects bring.</summary>

@@ -46,6 +46,15 @@ public sealed class PF_TraitDisplay : Component
         gem.Object.SetActive(true);
     }
 
+    /// <summary>Shows where a card belongs.</summary>
+    public void Setup(CardSet set)
+    {
+        if (set.currentId >= (int)DisciplineEnum.Raderidaz)
+            Setup((DisciplineEnum)set.currentId);
+        else
+            Setup(set.name, set.type);
+    }
+
     /// <summary>Stands for whatever trait a creature has there.</summary>
     public void SetupAny(string _traitType)
     {

@@ -90,6 +90,8 @@ public sealed partial class KorvCreation_Appearance
             (animator.OnShow, animator.OnHide) = (new(Motions.PopIn()), new(Motions.PopOut())));
         holdDownBar.Object.SetActive(false);
 
+        UI_ButtonShowKorvuTraitRarity.AddTo(traitsUI).Area.At(new(0, 1), new(24, -16), new(92, 104));
+
         var board = AddSheet(traitsUI, out nameText, UI_MoveToPowersPage);
         for (var i = 0; i < AttributeTraits.attributes.Count; i++)
         {

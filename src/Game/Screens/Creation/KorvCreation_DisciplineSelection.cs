@@ -10,6 +10,7 @@ using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Screens.Rewards.Opening;
 using Korvu.Game.Tutorial;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Materials;
@@ -30,6 +31,8 @@ public sealed class KorvCreation_DisciplineSelection : Component
     readonly List<DisciplineSelectionInfo> disciplinePages = [];
     SceneObject SelectingGroup = null!;
     RawImage pack = null!;
+    Button browse = null!;
+    KorvCreation_AvailableCardsDisplay? cardsDisplay;
     KorvUnlockData unlockData = null!;
     PNL_KavomariCreation popup = null!;
     DateTime timePageLastChanged = DateTime.MinValue;
@@ -65,6 +68,8 @@ public sealed class KorvCreation_DisciplineSelection : Component
             button.DisableSelection();
         selectedId = id;
         RTManagerCardPack.SetToDiscipline(id);
+        // Before the first creature there is nothing to leaf through.
+        browse.Object.SetActive(KorvCreation_AvailableCardsDisplay.CardsFor(unlockData, id).Count > 0);
         foreach (var (discipline, page) in disciplinePages)
             if (discipline == id)
                 page.Show();
@@ -87,6 +92,14 @@ public sealed class KorvCreation_DisciplineSelection : Component
         SendDisciplineSelection(selectedId).Forget();
     }
 
+    public void UI_OpenCardDisplay()
+    {
+        AnalyticsService.LogButtonPressed("DisciplineOpenCardDisplay_" + (DisciplineEnum)selectedId);
+        (cardsDisplay ??= KorvCreation_AvailableCardsDisplay.AddTo(Object, UI_CloseCardDisplay)).ShowDisplay(selectedId, unlockData);
+    }
+
+    public void UI_CloseCardDisplay() => cardsDisplay?.Hide();
+
     internal void Furnish()
     {
         SelectingGroup = Object.AddArea("Choice").Object;
@@ -101,6 +114,8 @@ public sealed class KorvCreation_DisciplineSelection : Component
         }
         pack = SelectingGroup.AddArea("Pack").Object.Add<RawImage>(static image => image.RaycastTarget = false);
         pack.Area.Place(600, 190, 600, 750);
+        browse = SelectingGroup.AddButton(LocIDs.Armory_Cards, Tone.Blue, UI_OpenCardDisplay);
+        browse.Area.Place(750, 930, 300, 108);
         foreach (var discipline in disciplines)
             disciplinePages.Add(new(discipline.id, AddPage(discipline.id)));
         var confirm = SelectingGroup.AddButton(LocIDs.Popup_Confirm, Tone.Gold, DisciplineSelected).On(Key.Enter);
@@ -121,7 +136,9 @@ public sealed class KorvCreation_DisciplineSelection : Component
         var answer = await ServerCall.Run(() => ServerService.User.DisciplineSelection(new() { korvuID = unlockData.unlockedKorvuID, disciplineID = discipline }));
         if (answer is { Succeeded: true, Value: { disciplineNotAvailable: false } })
         {
-            await DisciplineRewarded();
+            await SaveFirstDeck();
+            await Unpack(answer.Value.newDisciplineCards, discipline);
+            DisciplineRewarded();
             return;
         }
         if (answer.Value is null)
@@ -129,11 +146,28 @@ public sealed class KorvCreation_DisciplineSelection : Component
         SelectingGroup.OrNone()?.SetActive(true);
     }
 
-    async Task DisciplineRewarded()
+    /// <summary>Before anything is shown: whoever closes the game over his new cards has a deck when he comes back.</summary>
+    async Task SaveFirstDeck()
     {
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.CollectNewKavomari, 1);
         QuestsService.instance.SendUpdatedTrackedQuestData_NonAsync();
         await ServerCall.Run(() => CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(unlockData.korvuData.id, addCards: true)));
+    }
+
+    /// <summary>Lets the player open the pack with the cards that the discipline has brought.</summary>
+    async Task Unpack(List<RewardData> cards, int discipline)
+    {
+        if (cards.Count == 0)
+            return;
+        var opening = popup.UIPanelService.GetPanel<PNL_RewardOpening>();
+        opening.SetRewards(cards);
+        popup.UIPanelService.Show(opening.PanelId);
+        opening.StartOpeningSequence_Pack(RewardOpeningTypes.KorvuDisciplineOpening, (CardPackRarityEnum)discipline);
+        await opening.WaitClosed();
+    }
+
+    void DisciplineRewarded()
+    {
         EventManager.Fire(this, new DisciplineSelectionFinishedEvent());
         if (korvuID != None || forcedDiscipline != None)
         {

@@ -19,7 +19,6 @@ public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
         {
             (filter.slip, filter.filterType, filter.list) = (slip, type, list);
             slip.Object.Add<Button>(button => button.OnClick += filter.OnOpenFilterList);
-            filter.items = PopulateListWithAvailableKorvuTraits(filter.Category);
             filter.Clear();
         });
     }
@@ -27,7 +26,11 @@ public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
     public static List<string> PopulateListWithAvailableKorvuTraits(string attributeTrait) =>
         [.. KorvuService.instance.korvuTraitWeights.allKorvuTraitLocalData.Where(row => row.attributeTrait == attributeTrait).Select(static row => row.name)];
 
-    public void OnOpenFilterList() => list.Open(Category, items, ElementSelected);
+    public void OnOpenFilterList()
+    {
+        items = PopulateListWithAvailableKorvuTraits(Category);
+        list.Open(Category, items, ElementSelected);
+    }
 
     /// <param name="index">0 stands for any trait, the first one is 1.</param>
     public override void ElementSelected(int index)

@@ -2,6 +2,9 @@ using Korvu.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Game.Collection;
+using Korvu.Game.Screens.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using Korvu.Records.Content;
 using Quorvell.Events;
@@ -13,12 +16,20 @@ public sealed class DeckBuilding_InfoOverlay : Component
 {
     const float LeavingTime = 0.1f;
 
+    /// <summary>More traits than that never grant the same power to one creature.</summary>
+    const int PowerTraits = 3;
+
     SceneObject m_overlayContent = null!;
     DeckBuilding_Card m_infoCard = null!;
     DeckBuilding_KorvuPower m_infoKorvuPower = null!;
-    Button m_equipButton = null!, m_unequipButton = null!;
+    Button m_equipButton = null!, m_unequipButton = null!, forgeButton = null!;
+    UILocLabelTextMesh forgeCost = null!;
+    CardID shownCard;
     Action? m_onHideAction, m_onEquipAction, m_onUnequipAction;
     bool m_isShowing;
+
+    /// <summary>Raised with a card of which the player wants another copy.</summary>
+    public event Action<CardID>? OnForgeAction;
 
     public bool IsShowing => m_isShowing;
 
@@ -50,6 +61,7 @@ public sealed class DeckBuilding_InfoOverlay : Component
         }
         m_overlayContent.SetActive(true);
         m_infoCard.Object.SetActive(selectedUICard is not DeckBuilding_KorvuPower);
+        forgeButton.Object.SetActive(selectedUICard is not DeckBuilding_KorvuPower && CanUseAnother(selectedUICard));
         m_infoKorvuPower.Object.Parent!.SetActive(selectedUICard is DeckBuilding_KorvuPower);
         m_isShowing = true;
     }
@@ -74,6 +86,12 @@ public sealed class DeckBuilding_InfoOverlay : Component
         EventManager.Fire(this, new Au_DeckBuilding_UnEquipCard());
     }
 
+    void OnForgeButtonPressed()
+    {
+        Hide();
+        OnForgeAction?.Invoke(shownCard);
+    }
+
     public bool IsCardEquipable(Deck currentDeck, DeckEntry? currentDeckEntry, Card selectedCard, DeckBuilding_CardBase selectedUICard) =>
         currentDeck.GetNumCards() < DeckSize
         && currentDeck.GetNumCardsOfID(selectedCard.currentId.id) < selectedCard.maxCopies
@@ -93,6 +111,19 @@ public sealed class DeckBuilding_InfoOverlay : Component
         var entry = deck?.cards.Find(entry => entry.id == face.Card.currentId);
         m_equipButton.Interactable = deck is not null && IsCardEquipable(deck, entry, face.Card, tile);
         m_unequipButton.Interactable = entry is not null;
+        ShowForge(face.Card);
+    }
+
+    /// <summary>What a discipline brings by itself is not forged.</summary>
+    static bool CanUseAnother(DeckBuilding_CardBase tile) =>
+        tile.UICardData!.Card is { IsBaseDiscpline: false } card && tile.NumOwned < card.maxCopies && CardService.instance.GetCardForgingData(card.currentId.id) is not null;
+
+    void ShowForge(Card card)
+    {
+        shownCard = card.currentId;
+        forgeButton.Interactable = CardService.instance.CanAffordToCraftCard(shownCard);
+        if (CardService.instance.GetCardForgingData(shownCard.id) is { } prices)
+            forgeCost.SetTextDirectly($"{(shownCard.isGold ? prices.forgingCostGold : prices.forgingCost):N0}");
     }
 
     IEnumerator Leave()
@@ -116,10 +147,9 @@ public sealed class DeckBuilding_InfoOverlay : Component
         m_infoCard = card.Object.Add<DeckBuilding_Card>(shown =>
         {
             shown.cardRenderUI = card;
-            var ribbon = card.Object.AddCloth(UI.Materials.Dyes.Turquoise);
-            ribbon.Area.At(new(0.5f, 1), new(0, 18), new(280, 58), new(0.5f, 0));
-            shown.traitDisplay = ribbon.Object.AddLabel(0, TypeStyle.Caption);
-            shown.traitDisplay.Area.Fill(16, 4, 16, 4);
+            shown.traitDisplay = PF_TraitDisplay.AddTo(card.Object);
+            shown.traitDisplay.Area.At(new(0.5f, 1), new(0, 16), new(340, 66), new(0.5f, 0));
+            shown.traitDisplay.Object.LocalScale = new(0.82f);
         });
 
         var power = content.Object.AddArea("Power");
@@ -128,13 +158,27 @@ public sealed class DeckBuilding_InfoOverlay : Component
         var paper = power.Object.AddArea("Paper");
         paper.Fill();
         m_infoKorvuPower = DeckBuilding_KorvuPower.AddTo(paper.Object);
-        m_infoKorvuPower.traitDisplays = power.Object.AddText("", TypeStyle.Caption with { Size = 27 });
-        m_infoKorvuPower.traitDisplays.Area.Between(new(0, 1), Vector2.One, -120, 14, -120, -60);
+        var traits = power.Object.AddArea("Traits");
+        traits.At(new(0.5f, 0), new(0, -14), new(1100, 66), new(0.5f, 1));
+        traits.Object.LocalScale = new(0.55f);
+        traits.Object.Add<StackLayout>(static row => (row.IsRow, row.Alignment, row.Spacing) = (true, new(0.5f), new(16)));
+        m_infoKorvuPower.traitDisplays = [.. Enumerable.Range(0, PowerTraits).Select(_ =>
+        {
+            var trait = PF_TraitDisplay.AddTo(traits.Object);
+            trait.Area.SizeDelta = new(340, 66);
+            return trait;
+        })];
 
         m_unequipButton = content.Object.AddButton(LocIDs.DeckBuilding_Unequip, Tone.Plum, OnUnequipButtonPressed);
         m_unequipButton.Area.At(new(0.5f, 0), new(-200, 60), new(360, Look.RowHeight), new(0.5f, 0));
         m_equipButton = content.Object.AddButton(LocIDs.DeckBuilding_Equip, Tone.Green, OnEquipButtonPressed).On(Key.Enter);
         m_equipButton.Area.At(new(0.5f, 0), new(200, 60), new(360, Look.RowHeight), new(0.5f, 0));
+        forgeButton = content.Object.AddKey(Tone.Gold, OnForgeButtonPressed, out var face);
+        forgeButton.Area.At(new(0.5f, 0), new(640, 60), new(400, Look.RowHeight), new(0.5f, 0));
+        face.AddLabel(LocIDs.Armory_CardCrafting_Forge, TypeStyle.Button).Area.Fill(24, 4, 168, 4);
+        face.AddDrawing(static (canvas, area) => canvas.Essence(area.MidX, area.MidY, area.Width / 2), 8, "Essence").Area.At(new(1, 0.5f), new(-126, 0), new(44, 44), new(0.5f));
+        forgeCost = face.AddText("", TypeStyle.Button with { Size = 44 }, Engine.Text.TextAlignment.Left);
+        forgeCost.Area.Between(new(1, 0), Vector2.One, -96, 4, 10, 4);
         var close = content.Object.AddCloseButton(Hide);
         close.Area.At(new(0.5f), new(370, 420), close.Area.SizeDelta, new(0.5f));
         content.Object.SetActive(false);

@@ -1,5 +1,6 @@
 using Korvu.Engine.Canvases;
 using Korvu.Game.Collection;
+using Korvu.Game.Screens.Collection;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
@@ -21,8 +22,8 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
 
     public bool IsSelected => m_isSelected;
 
-    /// <summary>Names the traits that grant the power; only where one looks closer.</summary>
-    public UILocLabelTextMesh? traitDisplays { get; set; }
+    /// <summary>The traits that grant the power; only where one looks closer.</summary>
+    public PF_TraitDisplay[] traitDisplays { get; set; } = [];
 
     internal static DeckBuilding_KorvuPower AddTo(SceneObject place)
     {
@@ -65,6 +66,12 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
     {
         var granting = AbilityService.instance.allKorvuPowerTraits.allTraits.Find(row => row.id == powerID)?.traits ?? [];
         var own = KorvuService.instance.GetFullKorvuItemFromInventory(korvuID)?.playfabData.kavomariAttributes ?? [];
-        traitDisplays?.SetTextDirectly(string.Join(", ", granting.Where(own.Contains).Select(KorvuStringGenerator.GetCardSetName)), LocManager.CurrentLanguage);
+        var sets = granting.Where(own.Contains).Select(CardService.instance.GetCardSet).OfType<CardSet>().ToList();
+        for (var i = 0; i < traitDisplays.Length; i++)
+        {
+            traitDisplays[i].Object.SetActive(i < sets.Count);
+            if (i < sets.Count)
+                traitDisplays[i].Setup(sets[i]);
+        }
     }
 }

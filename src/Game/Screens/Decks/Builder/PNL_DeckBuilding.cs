@@ -259,6 +259,17 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         m_tabManager.OnDeckChanged();
     }
 
+    void OnCardForged(CardID card) => Forge(card).Forget();
+
+    async Task Forge(CardID card)
+    {
+        m_waitingForServer = true;
+        await ServerCall.Run(() => CardService.instance.SaveCardCraftingAction([new CardIDData(card.id, card.isGold, "", false)], [1]));
+        m_waitingForServer = false;
+        if (this.IsAlive() && Object.IsActive)
+            m_cardDisplayManager.RefreshCards(Deck, card.id);
+    }
+
     void OnKorvuPowerAddedToDeck(DeckBuilding_CardBase tile)
     {
         if (tile is not DeckBuilding_KorvuPower power)
@@ -346,6 +357,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         m_deckCardSelectionManager.OnUpdateDeckAction += OnDeckUpdated;
         m_cardFilterManager.OnCardFiltersChanged += OnCardFiltersChanged;
         m_tabManager.OnTabPressedAction += OnTabPressed;
+        m_infoOverlay.OnForgeAction += OnCardForged;
     }
 
     void RemoveCallbacks()
@@ -364,5 +376,6 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         m_deckCardSelectionManager.OnUpdateDeckAction -= OnDeckUpdated;
         m_cardFilterManager.OnCardFiltersChanged -= OnCardFiltersChanged;
         m_tabManager.OnTabPressedAction -= OnTabPressed;
+        m_infoOverlay.OnForgeAction -= OnCardForged;
     }
 }

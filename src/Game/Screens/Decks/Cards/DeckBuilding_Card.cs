@@ -1,6 +1,6 @@
 using Korvu.Engine.Canvases;
 using Korvu.Game.Collection;
-using Korvu.Game.UI.Labels;
+using Korvu.Game.Screens.Collection;
 using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Decks;
@@ -8,8 +8,8 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>A card as a tile.</summary>
 public class DeckBuilding_Card : DeckBuilding_CardBase
 {
-    /// <summary>Names the trait or the discipline that the card belongs to; may be missing.</summary>
-    public UILocLabelTextMesh? traitDisplay { get; set; }
+    /// <summary>The trait or the discipline that the card belongs to; may be missing.</summary>
+    public PF_TraitDisplay? traitDisplay { get; set; }
 
     public override void Refresh(UI_CardData? uiCardData, int amount, int numOwned)
     {
@@ -19,10 +19,8 @@ public class DeckBuilding_Card : DeckBuilding_CardBase
 
     public void RefreshTraitDisplay(UI_CardData data)
     {
-        if (traitDisplay is null)
-            return;
-        traitDisplay.Object.Parent!.SetActive(true);
-        traitDisplay.SetTextDirectly(KorvuStringGenerator.GetCardSetName(data.Card.cardSetID), LocManager.CurrentLanguage);
+        if (data.Set is { } set)
+            traitDisplay?.Setup(set);
     }
 
     /// <summary>What hangs at the finger while a card is dragged.</summary>

@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A line to look for cards by a word. It looks when the player presses Enter.</summary>
+/// <summary>A line to look for cards by a word, which answers letter by letter.</summary>
 public sealed class DeckBuilding_CardFilterSearch : DeckBuilding_CardFilter
 {
     public DeckBuilding_CardFilterSearch() => CurrentCardFilterType = CardFilterType.SearchString;
@@ -14,35 +14,22 @@ public sealed class DeckBuilding_CardFilterSearch : DeckBuilding_CardFilter
 
     public int m_characterLimit { get; set; } = 15;
 
-    public void OnTextSubmit(string text)
-    {
-        if (text.Length > 0)
-            OnSearchAction?.Invoke(text);
-    }
-
     public void OnTextUpdated(string text)
     {
         if (text.Length > m_characterLimit)
-            m_inputField.Text = text[..m_characterLimit];
+            m_inputField.SetSilently(text = text[..m_characterLimit]);
+        OnSearchAction?.Invoke(text);
     }
 
     public void OnClearSearchButtonPressed()
     {
-        m_inputField.Text = "";
+        ClearAll();
         OnSearchAction?.Invoke("");
     }
 
-    public override void ClearAll() => m_inputField.Text = "";
+    public override void ClearAll() => m_inputField.SetSilently("");
 
-    protected override void OnEnable()
-    {
-        m_inputField.OnSubmitted += OnTextSubmit;
-        m_inputField.OnChanged += OnTextUpdated;
-    }
+    protected override void OnEnable() => m_inputField.OnChanged += OnTextUpdated;
 
-    protected override void OnDisable()
-    {
-        m_inputField.OnSubmitted -= OnTextSubmit;
-        m_inputField.OnChanged -= OnTextUpdated;
-    }
+    protected override void OnDisable() => m_inputField.OnChanged -= OnTextUpdated;
 }

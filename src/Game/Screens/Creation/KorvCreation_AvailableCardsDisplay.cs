@@ -1,0 +1,91 @@
+using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.Armoury;
+using Korvu.Game.Screens.Decks;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Creation;
+
+/// <summary>A rack with those of the player's cards that the new creature could use with a discipline.</summary>
+public sealed class KorvCreation_AvailableCardsDisplay : Component
+{
+    Armory_CardDisplayManager m_cardDisplayManager = null!;
+    DeckBuilding_CardFilterManager m_cardFilterManager = null!;
+    SimpleKorvuItem unlockItem = null!;
+
+    internal static KorvCreation_AvailableCardsDisplay AddTo(SceneObject screen, Action close)
+    {
+        var place = screen.AddArea("Cards");
+        place.Fill();
+        return place.Object.Add<KorvCreation_AvailableCardsDisplay>(display => display.Furnish(close));
+    }
+
+    /// <summary>Cards that the player owns, and that fit the creature's traits or the discipline.</summary>
+    public static List<FullInventoryCard> CardsFor(KorvUnlockData creature, int discipline) => DeckBuilding_SortingManager.FilterCards(
+        CardService.instance.GetCatalogCardsAsInventoryCards(), new() { [CardFilterType.SpecifiedKorvuDisciplineAndTraits] = With(creature, discipline), [CardFilterType.Owned] = null });
+
+    public void ShowDisplay(int discipline, KorvUnlockData creature)
+    {
+        unlockItem = With(creature, discipline);
+        Object.SetActive(true);
+        m_cardDisplayManager.OnParentPanelShowCalled();
+        m_cardFilterManager.OnParentPanelShowCalled();
+        m_cardFilterManager.UpdateCardFilter(CardFilterType.Owned, null, updateUI: true);
+        EventManager.Fire(this, new Au_In());
+    }
+
+    public void Hide()
+    {
+        Object.SetActive(false);
+        EventManager.Fire(this, new Au_Out());
+    }
+
+    protected override void Update() => m_cardDisplayManager.FollowPointer();
+
+    static SimpleKorvuItem With(KorvUnlockData creature, int discipline)
+    {
+        var korvu = KorvuService.instance.GetSimpleKorvuItemFromInventory(creature.unlockedKorvuID)!;
+        korvu.disciplineID = discipline;
+        return korvu;
+    }
+
+    void OnCardFiltersChanged(Dictionary<CardFilterType, object?> filters)
+    {
+        if (!filters.ContainsKey(CardFilterType.CardSet))
+            m_cardFilterManager.UpdateCardFilter(CardFilterType.SpecifiedKorvuDisciplineAndTraits, unlockItem, updateUI: false);
+        m_cardDisplayManager.UpdateAndRefreshCards(filters, m_cardFilterManager.CurrentSortType);
+    }
+
+    async Task Forge(CardIDData card, int change)
+    {
+        await ServerCall.Run(() => CardService.instance.SaveCardChanges([card], [change]));
+        if (!this.IsAlive())
+            return;
+        m_cardDisplayManager.Reload(m_cardFilterManager.CurrentFilters, m_cardFilterManager.CurrentSortType);
+        m_cardDisplayManager.m_armoryCardInfoOverlay.Hide();
+    }
+
+    void Furnish(Action close)
+    {
+        Object.Add<FocusScope>();
+        var hearth = Hearth.AddTo(Object);
+        var balance = Object.AddBalance(Craft.Essence);
+        balance.Object.Parent!.Get<RectTransform>()!.At(Vector2.One, new(-28, -28), new(250, 82));
+        var rack = Object.AddArea("Rack");
+        rack.Fill(10, 226, Hearth.Width, 140);
+        m_cardDisplayManager = rack.Object.Add<Armory_CardDisplayManager>(static shown => shown.Furnish());
+        var filters = Object.AddArea("Filters");
+        filters.Between(Vector2.Zero, new(1, 0), 10, 20, Hearth.Width, -210);
+        m_cardFilterManager = filters.Object.AddFilterBench();
+        m_cardFilterManager.OnCardFiltersChanged += OnCardFiltersChanged;
+        m_cardDisplayManager.m_armoryCardInfoOverlay = Armory_CardCraftingOverlay.AddTo(Object, hearth, balance);
+        m_cardDisplayManager.CardCraftingAction += (card, change) => Forge(card, change).Forget();
+        var back = Object.AddIconButton("return-arrow", Tone.Plum, close).On(Key.Escape);
+        back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
+    }
+}

@@ -1,0 +1,47 @@
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.Screens.Rewards.Chests;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Creation;
+
+/// <summary>How rare the traits of each kind are.</summary>
+public sealed class KorvCreation_TraitRarities : PNL_YesNoPopup
+{
+    const int Rarities = 4;
+
+    readonly Dictionary<string, UI_RarityTable> tables = [];
+
+    public static new UIPanelReference Template => UIPanelReference.Of<KorvCreation_TraitRarities>(General_UIPanelIds.Traits, static panel =>
+    {
+        var board = panel.Dress(new(1560, 850), LocIDs.Collection_KavomariTraits, 0, Dyes.Green);
+        for (var i = 0; i < AttributeTraits.attributes.Count; i++)
+        {
+            var category = AttributeTraits.attributes[i];
+            var tray = board.Object.AddTray();
+            tray.Area.Place(48 + i % 3 * 492, 56 + i / 3 * 352, 480, 340);
+            tray.Object.AddLabel(new LocID($"KorvuCreation_{category}TraitUnlock"), TypeStyle.Heading with { Size = 40 }).Area.Place(20, 8, 440, 56);
+            var rows = tray.Object.AddArea("Rows");
+            rows.Place(24, 66, 600, 354);
+            rows.Object.LocalScale = new(0.72f);
+            panel.tables[category] = UI_RarityTable.AddTo(rows.Object);
+        }
+        board.Object.AddCloseButton(panel.UI_ClosePopup_Cancel);
+    });
+
+    protected override void OnShowCalled()
+    {
+        base.OnShowCalled();
+        PopulateRarityTables();
+    }
+
+    void PopulateRarityTables()
+    {
+        var korvus = KorvuService.instance;
+        foreach (var traits in korvus.korvuTraitWeights.allKorvuTraitLocalData.ToLookup(static row => row.attributeTrait, row => korvus.GetTraitRarity(row.name)))
+            tables[traits.Key].PopulateRarityTable(new([.. Enumerable.Range(0, Rarities).Select(rarity => new RarityTableData.RarityTableEntry(
+                new LocID($"DeckBuilding_Rarity_{(KorvuRarityEnum)rarity}"), traits.Count(trait => (int)trait == rarity) / (float)traits.Count()))]));
+    }
+}

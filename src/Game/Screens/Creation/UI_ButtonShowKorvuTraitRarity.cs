@@ -1,0 +1,21 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Widgets;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Screens.Creation;
+
+/// <summary>A small key that explains how rare traits are.</summary>
+public sealed class UI_ButtonShowKorvuTraitRarity : Component
+{
+    public PanelID infoPopupId { get; set; } = General_UIPanelIds.Traits;
+
+    internal static Button AddTo(SceneObject parent)
+    {
+        var key = parent.AddIconButton("info", Tone.Blue);
+        key.Object.Add<UI_ButtonShowKorvuTraitRarity>(info => key.OnClick += info.Button_OpenInfo);
+        return key;
+    }
+
+    public void Button_OpenInfo() => Service.Get<UIPanelService>().GetPopup(infoPopupId).ShowPopup();
+}

@@ -1,0 +1,123 @@
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.Screens.Quests;
+using Korvu.Game.Screens.Results;
+using Korvu.Game.Screens.Rewards.Chests;
+using Korvu.Game.Screens.Rewards.Opening;
+using Korvu.Game.Tests.Backend;
+using Korvu.Game.UI;
+using Korvu.Records.Backend;
+using Quorvell.GameFramework;
+using Quorvell.UIPanels;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Game.Tests.Screens;
+
+/// <summary>What a player has earned comes to him through the screens, with the real server behind them.</summary>
+public sealed class RewardFlowTests : IDisposable
+{
+    const int Hurry = 5;
+
+    readonly PrivateServer server = new();
+    readonly HeadlessGame game;
+
+    public RewardFlowTests() => game = new HeadlessGame(server);
+
+    static UserPlayerHolder Player => ServerService.User.UserPlayerData;
+
+    static UIPanelService Panels => Service.Get<UIPanelService>();
+
+    public void Dispose()
+    {
+        game.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void Matches_bring_a_chest_to_open_and_quests_to_claim()
+    {
+        var korvu = game.MeetFirstCreature();
+        game.Play(ServerService.User.DisciplineSelection(new() { korvuID = korvu, disciplineID = (int)DisciplineEnum.Raderidaz }));
+        game.Play(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvu, addCards: true)));
+        FSM_Hub.FSM.ChangeState("MainMenu");
+        ReadNews();
+        for (var match = 0; match < 6; match++)
+            Win(korvu);
+        OpenChest(korvu);
+        ClaimQuest();
+    }
+
+    /// <summary>What the makers of the game have to say comes before everything else.</summary>
+    void ReadNews()
+    {
+        var news = Panels.GetPanel<PNL_CommunityMessage>();
+        game.PlayUntil(() => news.CurrentState == UIPanel.PanelOnState, Hurry);
+        news.Locked = false;
+        news.UI_ClosePopup_Cancel();
+        game.PlayUntil(() => !news.Object.IsActive && !Panels.PanelIsActive(Framework_UIPanelIds.Loading), Hurry);
+    }
+
+    void Win(int korvu)
+    {
+        game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetGameStartTime, false));
+        server.Time.Now += TimeSpan.FromMinutes(8);
+        QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.GamesPlayed, 1);
+        QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.CardsPlayed, 15);
+        QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.DamageToEnemyHeroes, 25);
+        game.Play(QuestsService.instance.SendUpdatedTrackedQuestData());
+        game.Play(Player.EndMatchResults(new EndMatchRequestData { victory = true, korvuID = korvu, opponentName = "Master", opponentKorvuId = 10_001 }));
+    }
+
+    void OpenChest(int korvu)
+    {
+        var shelf = Panels.GetPanel(Hub_UIPanelIds.MainMenu).Object.GetInChildren<ChestOpeningManager>(includeInactive: true)!;
+        shelf.RefreshChests(korvu);
+        var slot = (UI_MainMenu_2DChestItem)shelf.all2DChestItems[0];
+        var chest = slot.currentChest!;
+        slot.OnChestSelected();
+        var panel = Panels.GetPanel<PNL_ChestUnlockPanel>();
+        game.PlayUntil(() => panel.CurrentState == UIPanel.PanelOnState, Hurry);
+        Assert.Equal(PNL_ChestUnlockPanel.ChestUnlockPanelContext.StartUnlocking, panel.currentContext);
+        panel.OnPrimaryButtonPressed();
+        game.PlayUntil(() => chest.unlockTimer != default && panel.currentContext == PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocking);
+
+        server.Time.Now += TimeSpan.FromSeconds(chest.timeToOpen + 1);
+        chest.unlockTimer = DateTime.UtcNow;
+        game.PlayUntil(() => slot.lockState == UI_MainMenu_2DChestItem.LockState.Unlocked, Hurry);
+        panel.UI_ClosePopup_Cancel();
+        slot.OnChestSelected();
+        SeeRewards();
+        Assert.DoesNotContain(chest, Player.GetTrackedChests(korvu)!.allChests);
+    }
+
+    /// <summary>Everything turns over, and only then the way on opens.</summary>
+    void SeeRewards()
+    {
+        var rewards = Panels.GetPanel<PNL_RewardOpening>();
+        game.PlayUntil(() => rewards.rewardScroller.canUpdateScales, Hurry);
+        Assert.False(rewards.closeButton.IsActiveSelf);
+        rewards.rewardScroller.SkipToEnd();
+        game.PlayUntil(() => rewards.closeButton.IsActiveSelf, Hurry);
+        Assert.Equal(rewards.allRewardsToShow.Count, rewards.totalFlippedCards);
+        rewards.CloseRewardSequence();
+        game.PlayUntil(() => !rewards.Object.IsActive, Hurry);
+    }
+
+    /// <summary>The quests of a new player bring experience, and enough of it a level.</summary>
+    void ClaimQuest()
+    {
+        FSM_Hub.FSM.ChangeState("Quests");
+        var panel = Panels.GetPanel<PNL_Quests>();
+        var quest = default(UI_Quest_DisplayItem);
+        game.PlayUntil(() => (quest = panel.Object.AllInChildren<UI_Quest_DisplayItem>()
+            .FirstOrDefault(static item => item is { isCompleted: true, canBeClaimed: true, assignedTrackData.claimed: false })) is not null, Hurry);
+        var goal = quest!.assignedTrackData!.playfabQuestData!;
+        var (money, experience) = (ServerService.User.Currency.Zozove, Player.userCoreData.playerExperienceData.playerExperience);
+        quest.ClaimReward();
+        game.PlayUntil(() => QuestsService.instance.GetTrackData().allQuests[(QuestTypes)goal.questType].allActiveQuests[goal.trackedStat].claimed, Hurry);
+        Assert.True(ServerService.User.Currency.Zozove > money || Player.userCoreData.playerExperienceData.playerExperience != experience);
+    }
+}
