@@ -114,6 +114,9 @@ public sealed class World : IDisposable
     /// <summary>Runs one frame that took this many real seconds.</summary>
     public void Step(float realSeconds)
     {
+        // A host may have put a context of its own on this thread meanwhile, and what a frame awaits has to come back to the world.
+        if (SynchronizationContext.Current != MainThread)
+            SynchronizationContext.SetSynchronizationContext(MainThread);
         Clock.Advance(realSeconds);
         MainThread.Pump();
         ContinueLoads();

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Korvu.Engine.Scenes;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Creation;
+using Korvu.Game.Screens.Rewards.Opening;
 using Korvu.Game.Startup;
 using Korvu.Utilities;
 using Quorvell.GameFramework;
@@ -44,6 +45,20 @@ public sealed class HeadlessGame : IDisposable
     {
         PlayUntil(static () => Service.Get<UIPanelService>().GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasSomebody: true });
         return KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Keys.Single();
+    }
+
+    /// <summary>Unpacks what the player has got. Everything turns over, and only then the way on opens.</summary>
+    public void SeeRewards()
+    {
+        const int hurry = 5;
+        var rewards = Service.Get<UIPanelService>().GetPanel<PNL_RewardOpening>();
+        PlayUntil(() => rewards.rewardScroller.canUpdateScales, hurry);
+        Assert.False(rewards.closeButton.IsActiveSelf);
+        rewards.rewardScroller.SkipToEnd();
+        PlayUntil(() => rewards.closeButton.IsActiveSelf, hurry);
+        Assert.Equal(rewards.allRewardsToShow.Count, rewards.totalFlippedCards);
+        rewards.CloseRewardSequence();
+        PlayUntil(() => !rewards.Object.IsActive, hurry);
     }
 
     /// <param name="hurry">How much faster than the clock on the wall the game's time runs.</param>

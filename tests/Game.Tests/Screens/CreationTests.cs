@@ -32,6 +32,7 @@ public sealed class CreationTests : IDisposable
         Page.UI_MoveToPowersPage();
         Page.UI_MoveToDisciplineSelectionPage();
         Page.Object.GetInChildren<KorvCreation_DisciplineSelection>(true)!.DisciplineSelected();
+        game.SeeRewards();
         game.PlayUntil(() => !Panels.GetPanel<PNL_KavomariCreation>().Object.IsActive, Hurry);
 
         var korvu = Assert.Single(KorvuService.instance.GetFullKorvuInventoryItemList()).playfabData;

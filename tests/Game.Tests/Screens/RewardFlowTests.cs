@@ -3,7 +3,6 @@ using Korvu.Game.Collection;
 using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.Screens.Quests;
-using Korvu.Game.Screens.Results;
 using Korvu.Game.Screens.Rewards.Chests;
 using Korvu.Game.Screens.Rewards.Opening;
 using Korvu.Game.Tests.Backend;
@@ -37,7 +36,7 @@ public sealed class RewardFlowTests : IDisposable
     }
 
     [Fact]
-    public void Matches_bring_a_chest_to_open_and_quests_to_claim()
+    public void Matches_bring_a_chest_and_quests_bring_levels()
     {
         var korvu = game.MeetFirstCreature();
         game.Play(ServerService.User.DisciplineSelection(new() { korvuID = korvu, disciplineID = (int)DisciplineEnum.Raderidaz }));
@@ -47,7 +46,7 @@ public sealed class RewardFlowTests : IDisposable
         for (var match = 0; match < 6; match++)
             Win(korvu);
         OpenChest(korvu);
-        ClaimQuest();
+        ClaimQuestsUntilLevelUp();
     }
 
     /// <summary>What the makers of the game have to say comes before everything else.</summary>
@@ -89,35 +88,51 @@ public sealed class RewardFlowTests : IDisposable
         game.PlayUntil(() => slot.lockState == UI_MainMenu_2DChestItem.LockState.Unlocked, Hurry);
         panel.UI_ClosePopup_Cancel();
         slot.OnChestSelected();
-        SeeRewards();
+        game.SeeRewards();
         Assert.DoesNotContain(chest, Player.GetTrackedChests(korvu)!.allChests);
     }
 
-    /// <summary>Everything turns over, and only then the way on opens.</summary>
-    void SeeRewards()
+    /// <summary>Quests bring money and experience, and enough of that a level, which is celebrated before anything else can be touched.</summary>
+    void ClaimQuestsUntilLevelUp()
     {
-        var rewards = Panels.GetPanel<PNL_RewardOpening>();
-        game.PlayUntil(() => rewards.rewardScroller.canUpdateScales, Hurry);
-        Assert.False(rewards.closeButton.IsActiveSelf);
-        rewards.rewardScroller.SkipToEnd();
-        game.PlayUntil(() => rewards.closeButton.IsActiveSelf, Hurry);
-        Assert.Equal(rewards.allRewardsToShow.Count, rewards.totalFlippedCards);
-        rewards.CloseRewardSequence();
-        game.PlayUntil(() => !rewards.Object.IsActive, Hurry);
+        var panel = Panels.GetPanel<PNL_Quests>();
+        for (var (day, sawLevel) = (0, false); !sawLevel; day++)
+        {
+            Assert.True(day < 10, "Ten days of quests bring no level.");
+            foreach (var statistic in QuestsService.instance.GetTrackData().allQuests.Values.SelectMany(static quests => quests.allActiveQuests.Keys).Distinct())
+                QuestsService.instance.UpdateQuestData(statistic, 20);
+            game.Play(QuestsService.instance.SendUpdatedTrackedQuestData());
+            FSM_Hub.FSM.ChangeState("Quests");
+            while (!sawLevel && panel.Object.AllInChildren<UI_Quest_DisplayItem>()
+                .FirstOrDefault(static item => item is { isCompleted: true, canBeClaimed: true, assignedTrackData.claimed: false }) is { } quest)
+                sawLevel = Claim(panel, quest);
+            FSM_Hub.FSM.ChangeState("MainMenu");
+            server.Time.Now += TimeSpan.FromDays(1);
+            game.Play(Player.GetQuestData());
+        }
     }
 
-    /// <summary>The quests of a new player bring experience, and enough of it a level.</summary>
-    void ClaimQuest()
+    /// <summary>Answers whether a level has come with it.</summary>
+    bool Claim(PNL_Quests panel, UI_Quest_DisplayItem quest)
     {
-        FSM_Hub.FSM.ChangeState("Quests");
-        var panel = Panels.GetPanel<PNL_Quests>();
-        var quest = default(UI_Quest_DisplayItem);
-        game.PlayUntil(() => (quest = panel.Object.AllInChildren<UI_Quest_DisplayItem>()
-            .FirstOrDefault(static item => item is { isCompleted: true, canBeClaimed: true, assignedTrackData.claimed: false })) is not null, Hurry);
-        var goal = quest!.assignedTrackData!.playfabQuestData!;
-        var (money, experience) = (ServerService.User.Currency.Zozove, Player.userCoreData.playerExperienceData.playerExperience);
+        var goal = quest.assignedTrackData!.playfabQuestData!;
+        var (money, before) = (ServerService.User.Currency.Zozove, Player.userCoreData.playerExperienceData);
         quest.ClaimReward();
-        game.PlayUntil(() => QuestsService.instance.GetTrackData().allQuests[(QuestTypes)goal.questType].allActiveQuests[goal.trackedStat].claimed, Hurry);
-        Assert.True(ServerService.User.Currency.Zozove > money || Player.userCoreData.playerExperienceData.playerExperience != experience);
+        game.PlayUntil(() => QuestsService.instance.GetTrackData().allQuests[(QuestTypes)goal.questType].allActiveQuests[goal.trackedStat].claimed
+            && !Panels.PanelIsActive(General_UIPanelIds.WaitForServer), Hurry);
+        var now = Player.userCoreData.playerExperienceData;
+        Assert.True(ServerService.User.Currency.Zozove > money || (now.playerLevel, now.playerExperience) != (before.playerLevel, before.playerExperience));
+        if (now.playerLevel == before.playerLevel)
+            return false;
+        Assert.True(panel.levelUpUI.Object.IsActive);
+        var rewards = Panels.GetPanel<PNL_RewardOpening>();
+        game.PlayUntil(() =>
+        {
+            if (rewards.Object.IsActive && rewards.rewardScroller.canUpdateScales)
+                game.SeeRewards();
+            return !panel.levelUpUI.Object.IsActive;
+        }, Hurry);
+        Assert.False(panel.raycastBlocker.IsActive);
+        return true;
     }
 }

@@ -36,6 +36,13 @@ static class CreationExhibits
     [Exhibit("creation-discipline")]
     static void Discipline(Room room) => Open(room).UI_MoveToDisciplineSelectionPage();
 
+    [Exhibit("creation-cards")]
+    static void Cards(Room room)
+    {
+        Discipline(room);
+        room.Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!.Object.GetInChildren<KorvCreation_DisciplineSelection>()!.UI_OpenCardDisplay();
+    }
+
     static void Tap(Room room, KorvCreation_Appearance page, int times)
     {
         for (var i = 0; i < times; i++)
