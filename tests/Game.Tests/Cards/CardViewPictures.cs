@@ -2,6 +2,7 @@ using Korvu.Cards;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Scenes;
 using Korvu.Game.Tests.UI;
+using Korvu.Records.Content;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;
 
@@ -84,12 +85,13 @@ public sealed class CardViewPictures
         var canvas = Studio.AddCanvas();
         canvas.Object.Add<CardRenderDebugMenu>();
         var folder = Directory.CreateTempSubdirectory("cards");
-        var rig = new SceneObject("Rig").Add<CardRenderDebug>(rig => rig.nameCharacterLimit = 14);
+        var longest = GameTables.Shipped.CardData.localCards.Find(card => card.currentID == 9)!.name.Length;
+        var rig = new SceneObject("Rig").Add<CardRenderDebug>(rig => rig.nameCharacterLimit = longest);
         table.Wait(rig.Generate(9, 20, CardRenderDebugType.Multi, folder.FullName));
         var report = File.ReadAllLines(Path.Combine(folder.FullName, "Report.txt"));
 
         Assert.Equal(["19-20-Multi.png", "9-18-Multi.png"], folder.GetFiles("*.png").Select(file => file.Name).Order());
-        Assert.Equal(["Multi Report. CardID 9 to 20", "", "Card ID: 9 - Name text over character limit 14/14"], report[..3]);
+        Assert.Equal(["Multi Report. CardID 9 to 20", "", $"Card ID: 9 - Name text over character limit {longest}/{longest}"], report[..3]);
         Assert.Equal("Card ID: 11 - Generated", report[4]);
         table.Save("cards-review");
         folder.Delete(recursive: true);

@@ -50,11 +50,12 @@ public sealed class CardViewTests : IDisposable
         var card = new RuntimeCard(new Spectator()) { cardId = new CardID(12, false) };
         card.SetUp(card.definition.stats, card.definition.keywords);
         card.namedStats[CardStatsEnum.Attack].baseValue = 9;
+        card.namedStats[CardStatsEnum.Life].baseValue = 7;
         var view = CardViews.Menu(fadeIn: false).Instantiate<CardRenderUI>();
         view.RuntimeRenderCard(card);
         table.PlayUntil(() => !view.CurrentlyRendering);
 
-        Assert.Equal(["4", "9", "5"], new[] { view.costText, view.attackText, view.healthText }.Select(label => label!.TextMesh.Text));
+        Assert.Equal(["4", "9", "7"], new[] { view.costText, view.attackText, view.healthText }.Select(label => label!.TextMesh.Text));
         Assert.True(view.content.IsActive);
     }
 

@@ -1,0 +1,113 @@
+using Korvu.Records.Content;
+
+namespace Korvu.Rules.Tests;
+
+/// <summary>Cards whose sentence takes several rules at once to come true.</summary>
+public class ShippedCardTests
+{
+    readonly Battle battle = new();
+
+    public ShippedCardTests()
+    {
+        foreach (var data in GameTables.Shipped.CardCatalogue)
+            battle.Define(data, GameTables.Shipped.CardData.localCards.Find(local => local.currentID == data.currentId));
+    }
+
+    RuntimeCard Play(PlayerInfo player, string name) => battle.Play(player, Id(name));
+
+    static int Id(string name) => GameTables.Shipped.CardData.localCards.Find(card => card.name == name)!.currentID;
+
+    string[] Hand(PlayerInfo player) => [.. player.Cards(GameZonesEnum.Hand).Select(card => card.definition.name)];
+
+    string[] Board(PlayerInfo player) => [.. player.Cards(GameZonesEnum.Board).Select(card => card.definition.name)];
+
+    void Fight(RuntimeCard attacker, RuntimeCard attacked)
+    {
+        battle.Solver.FightCreature(attacker.ownerPlayer!.photonID, attacker, attacked);
+        battle.Settle();
+    }
+
+    [Fact]
+    public void A_newcomer_is_copied_woken_or_turned_over()
+    {
+        var fan = Play(battle.Us, "When I Grow Up");
+        Play(battle.Us, "Up Since Five");
+        var newcomer = Play(battle.Us, "Sits on Your Feet");
+        Assert.Equal("3/3", fan.Numbers());
+        Assert.False(newcomer.HasKeyword(CardPassivesEnum.Sleep));
+
+        Play(battle.Us, "Topsy and Turvy");
+        Assert.Equal("3/2", Play(battle.Us, "Glowing Guest").Numbers());
+    }
+
+    [Fact]
+    public void Whoever_attacks_the_wrong_one_regrets_it()
+    {
+        var attacker = Play(battle.Them, "Sits on Your Feet");
+        Fight(attacker, Play(battle.Us, "I'm Telling My Brother"));
+        Assert.Contains("Bigger Brother", Board(battle.Us));
+
+        Fight(attacker, Play(battle.Us, "Go On, Count Me"));
+        battle.EndTurns(2);
+        Assert.True(attacker.HasKeyword(CardPassivesEnum.Stun)); // It is the attacker's turn again.
+        battle.EndTurns(1);
+        Assert.False(attacker.HasKeyword(CardPassivesEnum.Stun));
+    }
+
+    [Fact]
+    public void Strikes_and_finishers_take_something_home()
+    {
+        Fight(Play(battle.Us, "Robo-Retriever"), Play(battle.Them, "Bigger Brother"));
+        Fight(Play(battle.Us, "Secret Admirer"), Play(battle.Them, "Puppy"));
+        Assert.Equal(["Bigger Brother", "Puppy"], Hand(battle.Us));
+
+        var pupil = Play(battle.Us, "Learns by Pouncing");
+        Fight(pupil, Play(battle.Them, "Needs a Tin Opener"));
+        Assert.True(pupil.HasKeyword(CardPassivesEnum.Guardian) && pupil.HasKeyword(CardPassivesEnum.Tough));
+
+        Fight(Play(battle.Us, "One Clean Hit"), Play(battle.Them, "Friend of the Oak"));
+        Assert.DoesNotContain("Friend of the Oak", Board(battle.Them));
+    }
+
+    [Fact]
+    public void Who_strained_a_muscle_attacks_every_other_turn()
+    {
+        var card = Play(battle.Us, "Pulled a Muscle");
+        Fight(card, Play(battle.Them, "Straw Dummy"));
+        battle.EndTurns(2);
+        Assert.True(card.HasKeyword(CardPassivesEnum.Stun));
+        battle.EndTurns(2);
+        Assert.False(card.HasKeyword(CardPassivesEnum.Stun));
+    }
+
+    [Fact]
+    public void Higher_kicks_and_bruises_set_things_off()
+    {
+        Play(battle.Us, "Kicking Class");
+        Play(battle.Us, "Loud Kihap");
+        Assert.Equal(["Kicking Class", "Puppy"], Board(battle.Us));
+
+        Play(battle.Them, "Kicks Trees for Fun");
+        Play(battle.Them, "This May Sting");
+        Assert.Equal("Training Stick", battle.Them.weapon!.definition.name);
+    }
+
+    [Fact]
+    public void One_guest_fills_the_carnival()
+    {
+        Play(battle.Us, "Carnival Queen");
+        Play(battle.Us, "Puppy");
+        Assert.Equal(7, battle.Us.Cards(GameZonesEnum.Board).Count);
+    }
+
+    [Fact]
+    public void The_dinosaurs_go_at_the_end_of_the_next_turn()
+    {
+        Play(battle.Them, "Friend of the Oak");
+        Play(battle.Us, "Bad Day for Dinosaurs");
+        battle.EndTurns(2);
+        Assert.Equal([1, 1], [Board(battle.Us).Length, Board(battle.Them).Length]);
+        battle.EndTurns(1);
+        Assert.Equal([0, 0], [Board(battle.Us).Length, Board(battle.Them).Length]);
+    }
+}
