@@ -1,22 +1,29 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>Notices a machine that cannot keep up, and forgives single long frames, such as those in which something loads.</summary>
+/// <summary>
+/// Notices a machine that cannot keep up, and forgives single long frames, such as those in which something loads. What was too much once
+/// is tried again later, each time after a longer rest.
+/// </summary>
 sealed class FramePace
 {
     const int Judged = 120;
 
-    int frames, slow;
+    int frames, slow, rest = 10 * Judged;
+    bool affords = true;
 
-    /// <summary>Counts a frame; true when most of the last ones took clearly longer than they should.</summary>
-    public bool IsTooSlow(float seconds, int targetFrameRate)
+    /// <summary>Counts a frame; false while most of them take clearly longer than they should, and for a while after that.</summary>
+    public bool AffordsMore(float seconds, int targetFrameRate)
     {
         frames++;
         if (seconds * targetFrameRate > 1.2f)
             slow++;
-        if (frames < Judged)
-            return false;
-        var tooSlow = slow > Judged / 2;
+        if (frames < (affords ? Judged : rest))
+            return affords;
+        var isSlow = slow > frames / 2;
+        if (affords && isSlow)
+            rest *= 2;
+        affords = !isSlow;
         (frames, slow) = (0, 0);
-        return tooSlow;
+        return affords;
     }
 }

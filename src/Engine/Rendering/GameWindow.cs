@@ -43,7 +43,7 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Whether the edges of what cameras show are smoothed. <see cref="Run"/> gives it up where the frames come too slowly.
+    /// Whether the edges of what cameras show are smoothed. <see cref="Run"/> gives it up while the frames come too slowly.
     /// </summary>
     public bool HasSmoothEdges
     {
@@ -65,8 +65,7 @@ public sealed class GameWindow : IDisposable
         {
             Raylib.SetTargetFPS(world.Screen.TargetFrameRate);
             var seconds = Raylib.GetFrameTime();
-            if (HasSmoothEdges && pace.IsTooSlow(seconds, world.Screen.TargetFrameRate))
-                HasSmoothEdges = false;
+            HasSmoothEdges = pace.AffordsMore(seconds, world.Screen.TargetFrameRate);
             Step(Math.Min(seconds, LongestStep));
         }
     }

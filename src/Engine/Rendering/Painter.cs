@@ -98,7 +98,11 @@ public sealed class Painter : IDisposable
         else
             DrawShadowsOn(still.Things);
         DrawSolids(visible);
+        // What is transparent has smooth edges by itself, and small letters that no filter should touch.
+        if (camera.Target is null)
+            Rlgl.ColorMask(true, true, true, false);
         DrawRest(visible, still is null && camera.Background == Background.Color ? camera : null);
+        Rlgl.ColorMask(true, true, true, true);
         camera.Target?.CopyFrom(BufferFor(camera.Target));
         EndView();
     }

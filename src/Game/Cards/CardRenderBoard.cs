@@ -17,8 +17,11 @@ public sealed class CardRenderBoard : CardRender
     public RectTransform passiveBadges = null!;
     public SceneObject? highlightBoard;
 
-    /// <summary>The light around the figure of one that can act.</summary>
-    public RawImage Rim = null!;
+    /// <summary>Lights around the figure. One shows that it can act.</summary>
+    internal RawImage[] Rims = [];
+
+    /// <summary>Shown while it looks for a target, where it could be one, and where it is the chosen one.</summary>
+    internal SceneObject Aiming = null!, Option = null!, Chosen = null!;
 
     /// <summary>How far from the middle the numbers stand, in widths of the card: beside the trigger's icon, and without one.</summary>
     public float attackOffset = -0.45f, attackInit = -0.35f, lifeOffset = 0.45f, lifeInit = 0.35f;
@@ -33,7 +36,9 @@ public sealed class CardRenderBoard : CardRender
         (attackIcon.Sprite, healthIcon.Sprite) = (Badges.Attack(IsCardGold()), Badges.Life(IsCardGold()));
         if (await Picture.Show(cardData.Card.currentId, cardData, IsCardGold(), renderType, quality, overrideFrame))
             front.SetActive(true);
-        Rim.Texture = await CardRenderer.Instance.LoadRim(cardData.Card.currentId);
+        var light = await CardRenderer.Instance.LoadRim(cardData.Card.currentId);
+        foreach (var rim in Rims)
+            rim.Texture = light;
     }
 
     public override void SetLife(int amount, bool displayStatChange, float lerpTime)

@@ -45,15 +45,15 @@ public static class CardViews
     public static Template Board(CardQuality quality = CardQuality.Medium) => new("Board Card", root =>
     {
         var canvas = AddCanvas(root, BoardLayout.Width, BoardLayout.Height);
-        var highlight = AddSheet(canvas.Object, "Highlight", active: false);
-        var rim = highlight.Add<RawImage>(image => (image.RaycastTarget, image.Color) = (false, Color.Parse("#B4FF6A")));
+        var rims = new[] { "#B4FF6A", "#FFE07A", "#FF7A30", "#FF1A08" }.Select(color => AddSheet(canvas.Object, "Rim", active: false)
+            .Add<RawImage>(image => (image.RaycastTarget, image.Color) = (false, Color.Parse(color)))).ToArray();
         var front = AddSheet(canvas.Object, "Front", active: false);
         var face = front.Add<RawImage>(image => image.RaycastTarget = false);
         root.Add<CardRenderBoard>(view =>
         {
-            (view.quality, view.renderType, view.Canvas, view.front, view.highlightBoard) =
-                (quality, RenderType.Board, canvas, front, highlight);
-            view.Rim = rim;
+            (view.quality, view.renderType, view.Canvas, view.front, view.Rims) = (quality, RenderType.Board, canvas, front, rims);
+            (view.highlightBoard, view.Aiming, view.Option, view.Chosen) = (rims[0].Object, rims[1].Object, rims[2].Object, rims[3].Object);
+            view.Object.Add<Breath>(breath => breath.Parts = [face.Object, .. rims.Select(rim => rim.Object)]);
             view.Picture = canvas.Object.Add<CardPicture>(picture => picture.Face = face);
             view.passiveBadges = RectTransform.Of(new SceneObject("Badges", front)).At(new(0.5f, 1), new(0, -34), default, new(0.5f));
             (view.attackIcon, view.healthIcon, view.triggerIcon) =
@@ -61,7 +61,9 @@ public static class CardViews
             (view.attackText, view.healthText) = (AddNumber(front), AddNumber(front));
             foreach (var part in new Graphic[] { view.attackIcon, view.healthIcon, view.triggerIcon, view.attackText, view.healthText })
                 part.RectTransform.At(new(0.5f, 1), new(0, -BoardLayout.Stats), part.RectTransform.SizeDelta, new(0.5f));
-            (view.attackOffset, view.attackInit, view.lifeOffset, view.lifeInit) = (-0.29f, -0.17f, 0.29f, 0.17f);
+            (view.attackOffset, view.attackInit, view.lifeOffset, view.lifeInit) = (-0.19f, -0.17f, 0.19f, 0.17f);
+            // Between the numbers, a little in front of them.
+            (view.triggerIcon.RectTransform.AnchoredPosition, view.triggerIcon.Object.LocalScale) = (new(0, 42 - BoardLayout.Stats), new(0.85f));
             view.UpdateTriggers([]);
             view.statChangeController = AddStatChange(front);
         });

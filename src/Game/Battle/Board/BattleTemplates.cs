@@ -15,7 +15,7 @@ namespace Korvu.Gameplay;
 /// </summary>
 static class BattleTemplates
 {
-    const float HandScale = 1.5f, BoardScale = 1.8f, TargetHeight = -0.64f;
+    const float HandScale = 1.5f, BoardScale = 1.8f, Feet = -0.64f;
 
     static readonly Mesh Flat = Shapes.Plane();
 
@@ -70,15 +70,12 @@ static class BattleTemplates
         var render = CardViews.Board(CardQuality.High).Instantiate<CardRenderBoard>(root);
         (render.Object.LocalAngles, render.Object.LocalScale) = (new(90, 0, 0), new(BoardScale));
         root.Add<BoxCollider>(box => box.Size = new(1.36f, 0.05f, 1.75f));
-        var (option, chosen, aiming) = (Ring(root, "#FF7A5A", 0.5f), Ring(root, "#FF3A2C", 1), Ring(root, "#FFE07A", 1));
-        foreach (var ring in new[] { option, chosen, aiming })
-            ring.LocalPosition = new(0, 0, TargetHeight);
-        var dust = new SceneObject("Landing", root, active: false) { LocalPosition = new(0, 0, TargetHeight) };
+        var dust = new SceneObject("Landing", root, active: false) { LocalPosition = new(0, 0, Feet) };
         dust.Add<ParticleSystem>(FX.FXTemplates.LandingDust);
         root.Add<BoardCreature>(made =>
         {
             (made.cardRender, made.landingParticle, made.selectATargetText) = (render, dust, new SceneObject("Prompt", root, active: false));
-            (made.targetOptionParticle, made.targetSelectedParticle, made.targetWithParticle) = (option, chosen, aiming);
+            (made.targetOptionParticle, made.targetSelectedParticle, made.targetWithParticle) = (render.Option, render.Chosen, render.Aiming);
         });
     });
 
@@ -174,7 +171,7 @@ static class BattleTemplates
 
             (screen.playerPlinthTarget, screen.opponentPlinthTarget) = (Hero("Player Hero", -7.2f, 0.92f, 1.42f, -30, true), Hero("Opponent Hero", 5.6f, 3.3f, 1.1f, 26, false));
             (screen.playerPowerHolder, screen.opponentPowerHolder) = (Power("Player Power", -5.42f, -2.46f, true), Power("Opponent Power", 8.8f, 4.2f, false));
-            (screen.highlightArenaMesh50, screen.highlightArenaMesh100) = (Glow("#FFF3A0", 0.35f), Glow("#C8FF8A", 0.55f));
+            (screen.highlightArenaMesh50, screen.highlightArenaMesh100) = (Glow("#FFF3A0", 0.55f), Glow("#C8FF8A", 0.85f));
         });
 
         SceneObject Place(string name, float x, float y, float z) => new(name, root) { LocalPosition = new(x, y, z) };
@@ -228,8 +225,8 @@ static class BattleTemplates
 
         SceneObject Glow(string color, float strength)
         {
-            var glow = new SceneObject("Board Light", root, active: false) { LocalPosition = new(0, 0.02f, 1.35f), LocalScale = new(16, 1, 6.4f) };
-            glow.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) = (Flat, Painted("Board Light", color, strength, Blend.Additive, TableLight), Orders.Ground));
+            var glow = new SceneObject("Board Light", root, active: false) { LocalPosition = new(0, 0.02f, 0.95f), LocalScale = new(15.6f, 1, 4.7f) };
+            glow.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) = (Flat, Painted("Board Light", color, strength, Blend.Transparent, TableLight), Orders.Ground));
             return glow;
         }
     });

@@ -117,7 +117,11 @@ public sealed partial class GameplayUIManager
             return;
         var ray = camera.ScreenToRay(interactionHandler.GetCurrentPos());
         mouseObject = World.Colliders.Cast(ray, defaultLayer, Reach)?.Collider.Object;
-        if (World.Colliders.Cast(ray, cardsLayer, Reach)?.Collider.Object is { } card && card.Get<HandCard>() is not null)
+        var card = World.Colliders.Cast(ray, cardsLayer, Reach)?.Collider.Object;
+        if (card?.Get<HandCard>() is null)
+            card = null;
+        Read(interactionHandler.GetCursorState() == CursorState.Idle && !currentTargetArrow.IsAlive() ? card : null);
+        if (card is not null)
         {
             var cursor = interactionHandler.GetCursorState();
             if (cursor == CursorState.HandPreview && currentSelectedCard is not null && card != currentSelectedCard

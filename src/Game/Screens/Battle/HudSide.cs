@@ -40,6 +40,9 @@ sealed class HudSide : Component
         overload.Show(0, 0);
         SetWeapon(0, 0);
         SetArmor(0);
+        // Nobody is dead before the match begins.
+        healthText.SetTextDirectly("");
+        manaCountText.SetTextDirectly("");
     }
 
     public void SetHealthCount(int count)

@@ -31,6 +31,8 @@ public sealed class Arena : IDisposable
         }
     }
 
+    public World World => world;
+
     public GameWindow Window { get; }
 
     public static GameplayUIManager Screen => GameplayService.gameplayUIManager!;

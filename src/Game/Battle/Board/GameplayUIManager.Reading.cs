@@ -1,0 +1,40 @@
+using Korvu.Engine.Tweens;
+
+namespace Korvu.Gameplay;
+
+// A pointer that only rests on a card of the hand brings it close enough to be read.
+public sealed partial class GameplayUIManager
+{
+    const float ReadingScale = 1.8f, ReadingTime = 0.16f, ReadingMargin = 1;
+
+    /// <summary>How far it rises, so that its foot stays on the screen.</summary>
+    static readonly Vector3 ReadingPlace = new(0, 0.3f, 1.22f);
+
+    SceneObject? readCard;
+
+    void Read(SceneObject? card)
+    {
+        if (card == readCard)
+            return;
+        if (readCard.IsAlive())
+            Pose(readCard, Vector3.Zero, Quaternion.Identity, 1);
+        readCard = card;
+        if (card is null)
+            return;
+        card.Get<CardView>()!.SetOrder(Orders.Lifted - Orders.Hand);
+        // Beside the hand stands the player's board, which covers everything.
+        var aside = MathF.Max(0, playerHandLeftExtent.X + ReadingMargin - card.Position.X);
+        Pose(card, ReadingPlace + new Vector3(aside, 0, 0), Quaternion.Inverse(card.LocalRotation), ReadingScale);
+    }
+
+    static void Pose(SceneObject card, Vector3 place, Quaternion rotation, float scale)
+    {
+        var face = card.Children[0];
+        face.KillTweens();
+        face.MoveLocalTo(place, ReadingTime);
+        face.TurnLocalTo(rotation, ReadingTime);
+        face.ScaleTo(scale, ReadingTime);
+        if (scale == 1 && card.Get<CardView>() is { } view)
+            view.SetOrder(Math.Max(0, State.currentPlayer?.HandCards.IndexOf(view) ?? 0));
+    }
+}
