@@ -19,11 +19,14 @@ public class MeshRenderer : Renderer
     /// <summary>What the camera that draws just now sees of the mesh.</summary>
     internal Mesh Shown { get; private set; } = null!;
 
+    /// <summary>How much larger it stands in the world than it was modelled.</summary>
+    internal float Scale => new Vector3(Object.WorldMatrix.M11, Object.WorldMatrix.M12, Object.WorldMatrix.M13).Length();
+
     internal void ChooseDetail(float pixelsPerUnit)
     {
         Shown = Mesh!;
-        foreach (var enough in (ReadOnlySpan<float>)[130, 95])
-            if (pixelsPerUnit < enough && Shown.Distant is { } distant)
+        foreach (var enough in (ReadOnlySpan<float>)[120, 70])
+            if (pixelsPerUnit * Scale < enough && Shown.Distant is { } distant)
                 Shown = distant;
     }
 

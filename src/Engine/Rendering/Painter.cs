@@ -293,7 +293,7 @@ public sealed class Painter : IDisposable
         Begin(program);
         program.Set("_OpacityPercent", 1f);
         program.Set("_OutlineColor", (Vector4)material.OutlineColor);
-        program.Set("_OutlineWidth", material.Outline);
+        program.Set("_OutlineWidth", material.Outline * renderer.Scale);
         Place(program, renderer.Object.WorldMatrix, bones);
         if (coarse)
             renderer.Shown.DrawCoarse();

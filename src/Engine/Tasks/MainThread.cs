@@ -9,7 +9,7 @@ namespace Korvu.Engine.Tasks;
 public sealed class MainThread : SynchronizationContext
 {
     readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> queue = new();
-    readonly List<(double Due, TaskCompletionSource Source)> delays = [];
+    readonly List<(double Due, bool InGame, TaskCompletionSource Source)> delays = [];
     readonly GameClock clock;
     readonly int thread = Environment.CurrentManagedThreadId;
     TaskCompletionSource? nextFrame;
@@ -25,8 +25,16 @@ public sealed class MainThread : SynchronizationContext
     public Task Delay(double seconds, CancellationToken cancel = default)
     {
         var source = NewCompletion();
-        delays.Add((clock.RealNow + seconds, source));
+        delays.Add((clock.RealNow + seconds, false, source));
         return cancel.CanBeCanceled ? source.Task.WaitAsync(cancel) : source.Task;
+    }
+
+    /// <summary>The same on the game's own time: it stands still while the game does.</summary>
+    public Task DelayInGame(double seconds)
+    {
+        var source = NewCompletion();
+        delays.Add((clock.Now + seconds, true, source));
+        return source.Task;
     }
 
     public static TaskCompletionSource NewCompletion() => new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -71,7 +79,7 @@ public sealed class MainThread : SynchronizationContext
 
         for (var i = 0; i < delays.Count; i++)
         {
-            if (delays[i].Due > clock.RealNow)
+            if (delays[i].Due > (delays[i].InGame ? clock.Now : clock.RealNow))
                 continue;
             var source = delays[i].Source;
             delays.RemoveAt(i--);

@@ -10,7 +10,12 @@ namespace Quorvell.GameFramework;
 /// </summary>
 public sealed class GameFrameworkBootstrapper : Component
 {
-    public static bool FrameworkInitialised { get; private set; }
+    static TaskCompletionSource initialised = MainThread.NewCompletion();
+
+    public static bool FrameworkInitialised => initialised.Task.IsCompleted;
+
+    /// <summary>Ends when all services are ready, and panels can be shown.</summary>
+    public static Task Initialised => initialised.Task;
 
     public static GameFrameworkBootstrapper? Instance { get; private set; }
 
@@ -21,7 +26,7 @@ public sealed class GameFrameworkBootstrapper : Component
     /// <summary>Forgets what an earlier game in this process has left. Each game calls it once, before its first scene.</summary>
     public static void ResetStatics()
     {
-        FrameworkInitialised = false;
+        initialised = MainThread.NewCompletion();
         GameFSM.SetGameFSM(null);
         ServiceProvider.Init();
         EventManager.Init();
@@ -40,7 +45,7 @@ public sealed class GameFrameworkBootstrapper : Component
         machine.StartStateMachine();
 
         await provider.InitServicesAsync();
-        FrameworkInitialised = true;
+        initialised.TrySetResult();
         EventManager.Fire(this, new GameStartupCompleteEvent());
     }
 

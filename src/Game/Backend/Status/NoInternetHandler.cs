@@ -61,7 +61,7 @@ public static class NoInternetHandler
     public static async Task AwaitReconnection()
     {
         while (lastInternetResult != NoInternetResult.Connected)
-            await GameTime.Delay(0.5);
+            await World.Current.MainThread.DelayInGame(0.5);
     }
 
     /// <summary>Forgets an earlier game of this process.</summary>

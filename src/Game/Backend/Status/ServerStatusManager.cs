@@ -51,7 +51,7 @@ public sealed class ServerStatusManager : Component
         StartRoutine(InternetStatusLoop());
         while (serverStatusSettings.StatusCheckEnabled && this.IsAlive())
         {
-            await GameTime.Delay(serverStatusSettings.MinBetweenUpdates * 60);
+            await World.Current.MainThread.DelayInGame(serverStatusSettings.MinBetweenUpdates * 60);
             if (await FetchServerStatus() is { } status)
                 await UpdateStatus(status);
         }
@@ -136,7 +136,7 @@ public sealed class ServerStatusManager : Component
             popup.Show(GameStatusPopupType.NoInternet);
             // Perhaps others wait for their turn: this one does not.
             Service.Get<UIPanelService>().Show(popup.PanelId);
-            await GameTime.Delay(PopupTime);
+            await World.Current.MainThread.DelayInGame(PopupTime);
             popup.Locked = true;
             Mute();
         }
@@ -181,7 +181,7 @@ public sealed class ServerStatusManager : Component
         popup.UpdateMaintenanceTime(status, () => devBypassEnabled = true);
         popup.Show(reason);
         shownPopup = reason;
-        await GameTime.Delay(PopupTime);
+        await World.Current.MainThread.DelayInGame(PopupTime);
         Mute();
         Time.Scale = 0;
         for (var nextLook = Time.RealNow + LockedCheckPause; !devBypassEnabled;)
@@ -201,7 +201,7 @@ public sealed class ServerStatusManager : Component
 
     async Task WarnOfMaintenance(ServerStatusData status)
     {
-        await GameHasStarted();
+        await GameFrameworkBootstrapper.Initialised;
         if (devBypassEnabled)
             return;
         var notice = Service.Get<UIPanelService>().GetPanel<PNL_AppInterruptionsPopup>();
@@ -224,14 +224,7 @@ public sealed class ServerStatusManager : Component
 
     static async Task<PNL_GameStatusPopup> StatusPopup()
     {
-        await GameHasStarted();
+        await GameFrameworkBootstrapper.Initialised;
         return Service.Get<UIPanelService>().GetPanel<PNL_GameStatusPopup>();
-    }
-
-    /// <summary>Before that, no panel can be shown.</summary>
-    static async Task GameHasStarted()
-    {
-        while (!GameFrameworkBootstrapper.FrameworkInitialised)
-            await World.Current.MainThread.NextFrame();
     }
 }

@@ -14,6 +14,8 @@ public sealed partial class GameplayUIManager
 
     void Read(SceneObject? card)
     {
+        // A hand that is laid out anew puts its cards in order.
+        card?.Get<CardView>()!.SetOrder(Orders.Lifted - Orders.Hand);
         if (card == readCard)
             return;
         if (readCard.IsAlive())
@@ -21,7 +23,6 @@ public sealed partial class GameplayUIManager
         readCard = card;
         if (card is null)
             return;
-        card.Get<CardView>()!.SetOrder(Orders.Lifted - Orders.Hand);
         // Beside the hand stands the player's board, which covers everything.
         var aside = MathF.Max(0, playerHandLeftExtent.X + ReadingMargin - card.Position.X);
         Pose(card, ReadingPlace + new Vector3(aside, 0, 0), Quaternion.Inverse(card.LocalRotation), ReadingScale);

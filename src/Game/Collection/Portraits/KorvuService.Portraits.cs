@@ -14,8 +14,7 @@ public sealed partial class KorvuService
 
     async Task GenerateKorvuTextures(List<FullKorvuItem> items)
     {
-        while (!GameFrameworkBootstrapper.FrameworkInitialised)
-            await World.MainThread.NextFrame();
+        await GameFrameworkBootstrapper.Initialised;
         foreach (var item in items)
             if (await KorvuRenderer3D.Instance.GetKorvu(item.localData, isStatic: true) is { } texture)
                 AddKorvuTexture(item.playfabData.kavomariID, texture);
