@@ -110,6 +110,8 @@ public sealed partial class GameplayUIManager
         creature.cardRender.Canvas.SortingOrder = owner == State.currentPlayer ? Orders.Near : Orders.Far;
         creature.PopulateWithInfo(card);
         owner.BoardCards.Add(creature);
+        if (LegendaryEntrance.IsFor(card))
+            StartRoutine(LegendaryEntrance.Play(creature));
         return creature;
     }
 

@@ -16,7 +16,7 @@ static class PracticeMatch
     const string Scene = "Scn_Battle";
 
     // Fighters with every keyword between them, and cards of each kind.
-    static readonly int[] ownFighters = [3, 128, 38, 7, 37, 57, 201], enemyFighters = [16, 4, 35, 50, 91, 413, 61], ownHand = [72, 170, 561, 27, 9];
+    static readonly int[] ownFighters = [3, 128, 38, 7, 37, 57, 201], enemyFighters = [16, 4, 35, 50, 91, 413, 61], ownHand = [435, 72, 170, 561, 27];
 
     /// <param name="full">Whether the boards are full as soon as it is the local player's turn.</param>
     public static void Start(World world, bool full)

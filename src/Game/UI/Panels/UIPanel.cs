@@ -43,7 +43,8 @@ public partial class UIPanel : Component
 
     public bool IsAnimating => Object.IsActive && CurrentState is PanelTurningOnState or PanelTurningOffState;
 
-    public UIPanelService UIPanelService => Service.Get<UIPanelService>();
+    /// <summary>The one that shows it.</summary>
+    public UIPanelService UIPanelService => Object.GetInParents<UIPanelService>() ?? Service.Get<UIPanelService>();
 
     /// <summary>What the service knew of the panel before it existed.</summary>
     internal UIPanelReference Reference { get; set; } = null!;

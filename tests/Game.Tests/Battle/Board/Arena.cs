@@ -41,6 +41,17 @@ public sealed class Arena : IDisposable
 
     public static PlayerInfo Enemy => GameplayService.gameState.currentOpponent!;
 
+    /// <summary>Takes the match to another place.</summary>
+    public void MoveTo(string place)
+    {
+        var manager = EnvironmentManager.Instance!;
+        foreach (var part in new[] { manager.arena!, manager.environmentCamera!.Object, manager.Object })
+            part.DestroyNow();
+        ArenaTemplates.Settings.debugEnvironment = ArenaTemplates.Settings.environments.First(template => template.Name == place);
+        new SceneObject("Environment").Add<EnvironmentManager>();
+        Play(1);
+    }
+
     public void Play(float seconds)
     {
         for (; seconds > 0; seconds -= Pace)

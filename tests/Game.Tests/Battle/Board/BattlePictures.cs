@@ -5,7 +5,7 @@ using Korvu.Environment;
 using Korvu.FX;
 using Korvu.Game.Collection;
 using Korvu.Gameplay;
-using Korvu.Records;
+using static Korvu.Records.GameEnums;
 
 namespace Korvu.Game.Tests.Battle.Board;
 
@@ -13,12 +13,18 @@ namespace Korvu.Game.Tests.Battle.Board;
 public sealed class BattlePictures
 {
     [Theory]
-    [InlineData("dojo", 1024, 768)]
-    [InlineData("beach", 2340, 1080)]
-    public void A_full_table_fits_every_window(string place, int width, int height)
+    [InlineData(1024, 768)]
+    [InlineData(1280, 720)]
+    [InlineData(1920, 1080)]
+    [InlineData(2340, 1080)]
+    public void A_full_table_fits_every_window(int width, int height)
     {
-        using var arena = new Arena(place, width, height);
-        arena.Save($"battle-{place}");
+        using var arena = new Arena("terrace", width, height);
+        foreach (var place in ArenaTemplates.Settings.environments)
+        {
+            arena.MoveTo(place.Name);
+            arena.Save($"arena-{place.Name}-{width}x{height}");
+        }
         var camera = EnvironmentManager.Instance!.environmentCamera!;
         foreach (var view in (IEnumerable<object>)[.. Arena.Own.HandCards, .. Arena.Own.BoardCards, .. Arena.Enemy.BoardCards])
         {
@@ -33,6 +39,7 @@ public sealed class BattlePictures
     {
         using var arena = new Arena();
         arena.Save("battle");
+        ShowEntrance(arena);
         ShowFight(arena);
         ShowPowers(arena);
         ShowEffects(arena);
@@ -53,6 +60,19 @@ public sealed class BattlePictures
         Assert.Null(service.EmitFX("FX_Unheard_Of", default, null, null, -1));
     }
 
+    static void ShowEntrance(Arena arena)
+    {
+        var legend = CardService.instance.catalogCards.allCatalogDataDictionary.Values.Select(entry => entry.card)
+            .First(card => card.cardType?.cardTypeEnum == CardTypesEnum.Fighter && CardService.instance.GetShownCard(card.currentId).Rarity?.rarityType == CardRarityEnum.Legendary);
+        var card = new RuntimeCard(GameplayService.gameState.environment) { cardId = legend.currentId, instanceId = 5000, ownerPlayer = Arena.Own };
+        card.SetUp(card.definition.stats, card.definition.keywords);
+        var fighter = Arena.Screen.AddCreatureToPlayerBoard(card, Arena.Screen.playerSpellPivot);
+        fighter.Object.Position = new(0, 0.1f, 0.5f);
+        arena.Film(4).Take(16, 0.12f).Save("legend", 640);
+        Arena.Own.BoardCards.Remove(fighter);
+        fighter.Object.DestroyNow();
+    }
+
     static void ShowFight(Arena arena)
     {
         var (attacker, target, hits) = ((BoardCreature)Arena.Own.BoardCards[2], (BoardCreature)Arena.Enemy.BoardCards[4], 0);
@@ -67,8 +87,8 @@ public sealed class BattlePictures
 
     static void ShowPowers(Arena arena)
     {
-        var effects = new List<GameEnums.KorvPower>();
-        foreach (var (page, powers) in Enum.GetValues<GameEnums.KorvPower>().Chunk(6).Index())
+        var effects = new List<KorvPower>();
+        foreach (var (page, powers) in Enum.GetValues<KorvPower>().Chunk(6).Index())
         {
             var film = arena.Film(5);
             foreach (var id in powers)
@@ -81,7 +101,7 @@ public sealed class BattlePictures
         }
         arena.Play(2);
         // Whatever is shown, each takes effect once.
-        Assert.Equal(Enum.GetValues<GameEnums.KorvPower>(), effects.Order());
+        Assert.Equal(Enum.GetValues<KorvPower>(), effects.Order());
     }
 
     static void ShowEffects(Arena arena)

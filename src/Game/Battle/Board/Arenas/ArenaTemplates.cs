@@ -15,18 +15,28 @@ static class ArenaTemplates
 {
     const float FieldOfView = 32, PointsPerUnit = 100;
 
+    /// <summary>Behind the ropes on both sides of the table, where streets lead there.</summary>
+    static readonly Guests.Place[] Street =
+    [
+        .. new[] { -7.02f, -5.93f, -4.84f, 3.75f, 6.77f }.Select(x => new Guests.Place(x, 2.92f, 1.16f)),
+        .. new[] { -6.38f, -5.31f, 3.16f, 4.23f }.Select(x => new Guests.Place(x, 3.02f, 1.14f)),
+    ];
+
+    /// <summary>Heads before a stage.</summary>
+    static readonly Guests.Place[] Stalls = [.. Enumerable.Range(0, 8).Select(i => new Guests.Place(-8.26f + i * 2.37f, i % 2 == 0 ? -6.89f : -6.72f, 2.72f))];
+
     public static EnvironmentSettings Settings { get; } = new()
     {
         environments =
         [
-            Arena<ENV_Dozid>(EnvironmentId.Dozid, "terrace", "#AD8AC7", "#99734D", Drifts.Petals, AddBell),
+            Arena<ENV_Dozid>(EnvironmentId.Dozid, "terrace", "#AD8AC7", "#99734D", Drifts.Petals, AddBell, Street),
             Arena<ENV_Island>(EnvironmentId.Island, "beach", "#B8A8D6", "#66664D", Drifts.Bubbles),
-            Arena<ENV_SnowyMountain>(EnvironmentId.SnowyMountain, "snow", "#A8A3EB", "#4D2B24", Drifts.Snow),
-            Arena<ENV_Space>(EnvironmentId.Space, "theatre", "#8F6BB3", "#E69940", Drifts.Dust),
-            Arena<ENV_Egypt>(EnvironmentId.Egypt, "kitchen", "#BD8085", "#B36B29", Drifts.Steam),
-            Arena<ENV_Lightning>(EnvironmentId.Lightning, "harbour", "#7580DB", "#E69E47", Drifts.Sparks),
+            Arena<ENV_SnowyMountain>(EnvironmentId.SnowyMountain, "snow", "#A8A3EB", "#4D2B24", Drifts.Snow, guests: [new(-6.05f, 2.21f, 1.37f), new(7.16f, 2.16f, 1.21f)]),
+            Arena<ENV_Space>(EnvironmentId.Space, "theatre", "#8F6BB3", "#E69940", Drifts.Dust, guests: Stalls),
+            Arena<ENV_Egypt>(EnvironmentId.Egypt, "kitchen", "#BD8085", "#B36B29", Drifts.Steam, guests: [new(-4.94f, 1.53f, 3.51f), new(6.73f, 1.47f, 3.23f)]),
+            Arena<ENV_Lightning>(EnvironmentId.Lightning, "harbour", "#7580DB", "#E69E47", Drifts.Sparks, guests: Street),
             Arena<ENV_TorviksBackyard>(EnvironmentId.TorviksBackyard, "dojo", "#B3859E", "#80421A", Drifts.Dust),
-            Arena<ENV_DozidGarden>(EnvironmentId.DozidGarden, "bamboo", "#85A8A8", "#808F38", Drifts.Leaves),
+            Arena<ENV_DozidGarden>(EnvironmentId.DozidGarden, "bamboo", "#85A8A8", "#808F38", Drifts.Leaves, guests: [new(-6.25f, 2.39f, 1.3f), new(6.56f, 2.45f, 1.3f)]),
         ],
         cameraPrefab = new("Match Camera", root =>
         {
@@ -42,7 +52,8 @@ static class ArenaTemplates
         aspectRatioReference = new(16.1f, 9.14f),
     };
 
-    static Template Arena<T>(EnvironmentId id, string picture, string shade, string rim, Action<ParticleSystem> drift, Action<T>? more = null)
+    static Template Arena<T>(EnvironmentId id, string picture, string shade, string rim, Action<ParticleSystem> drift, Action<T>? more = null,
+        IReadOnlyList<Guests.Place>? guests = null)
         where T : EnvironmentArena, new() => new(picture, root =>
     {
         var arena = root.Add<T>(arena =>
@@ -55,7 +66,7 @@ static class ArenaTemplates
         root.Add<Au_EnvironmentMusic>();
         root.Add<Au_EnvironmentAmbience>();
         root.Add<MusicHeat>();
-        new SceneObject("Picture", root).Add<ArenaPicture>(shown => shown.Name = picture);
+        new SceneObject("Picture", root).Add<ArenaPicture>(shown => (shown.Name, shown.Places) = (picture, guests ?? []));
         new SceneObject("Air", root) { LocalPosition = new(0, 2, 0) }.Add<ParticleSystem>(air =>
         {
             (air.Loops, air.IsWarm, air.Order) = (true, true, Orders.Air);
@@ -81,15 +92,18 @@ static class ArenaTemplates
     sealed class ArenaPicture : Component
     {
         public string Name { get; set; } = "";
+        public IReadOnlyList<Guests.Place> Places { get; set; } = [];
 
         protected override void OnCreate()
         {
             using var file = SKBitmap.Decode(Resources.File($"content/arenas/{Name}.webp"));
             var picture = Texture.Paint(Name, file.Width, file.Height, canvas => canvas.DrawBitmap(file, 0, 0, default(SKSamplingOptions)), mipmaps: false);
             picture.Hold(this);
+            var size = new Vector2(file.Width, file.Height) / PointsPerUnit;
             Object.Add<MeshRenderer>(made =>
-                (made.Mesh, made.Material, made.IsStill) =
-                    (Sheet(new Vector2(file.Width, file.Height) / PointsPerUnit), new Material(Name, Shader.Unlit) { MainTexture = picture }, true));
+                (made.Mesh, made.Material, made.IsStill) = (Sheet(size), new Material(Name, Shader.Unlit) { MainTexture = picture }, true));
+            if (Places.Count > 0)
+                Object.GetInParents<EnvironmentArena>()!.guests = new SceneObject("Guests", Object).Add<Guests>(made => made.Stand(Places, picture, size));
         }
 
         static Mesh Sheet(Vector2 size)

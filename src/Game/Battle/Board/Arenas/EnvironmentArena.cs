@@ -16,6 +16,8 @@ public abstract class EnvironmentArena : Component
     public Lighting lighting = new();
 
     public Camera? environmentCamera;
+
+    public Guests? guests;
 }
 
 public sealed class ENV_DozidGarden : EnvironmentArena;

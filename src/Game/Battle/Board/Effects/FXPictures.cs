@@ -104,6 +104,27 @@ static class FXPictures
         canvas.Fill(path, SKColors.White);
     });
 
+    /// <summary>Beams that run out of a middle and fade.</summary>
+    public static Sprite Rays { get; } = new(512, 512, canvas =>
+    {
+        const int beams = 14;
+        using var fan = Brush.Path(builder =>
+        {
+            for (var i = 0; i < beams; i++)
+            {
+                builder.MoveTo(256, 256);
+                foreach (var side in new[] { -0.09f, 0.09f })
+                {
+                    var (sine, cosine) = MathF.SinCos(i * MathF.Tau / beams + side);
+                    builder.LineTo(256 + 255 * sine, 256 - 255 * cosine);
+                }
+                builder.Close();
+            }
+        });
+        using var light = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(256, 256), 255, [SKColors.White, SKColors.White.Fade(0)], SKShaderTileMode.Clamp) };
+        canvas.DrawPath(fan, light);
+    });
+
     static Sprite Star(string rim, string body, string heart, int points) => new(256, 256, canvas =>
     {
         var random = new Random(points);

@@ -1,4 +1,5 @@
 using Korvu.Cam;
+using Korvu.Engine.Effects;
 using Korvu.Engine.Tweens;
 using Korvu.FX;
 using Korvu.Game.Creatures;
@@ -11,6 +12,8 @@ namespace Korvu;
 /// </summary>
 public static partial class PowerAnimations
 {
+    const float SignTime = 1.1f;
+
     static GameState State => GameplayService.gameState;
 
     public static Routine ActivatePowerAnimation(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, TargetData _targetInfo)
@@ -20,6 +23,7 @@ public static partial class PowerAnimations
         var isDone = false;
         var target = FindTarget(_attackingplayer, _targetInfo) ?? SeatOf(_attackingplayer);
         World.Current.Audio.Play("KorvuAbilities_" + (KorvPower)_power.korvuPowerID);
+        ShowSign(SeatOf(_attackingplayer), _power);
         return GlobalCoroutine.StartGlobalCoroutine(Play());
 
         IEnumerator Play()
@@ -36,6 +40,21 @@ public static partial class PowerAnimations
                 ActivatePower?.Invoke();
             isDone = true;
         }
+    }
+
+    /// <summary>Each power has a sign, which tells it from those that look alike.</summary>
+    static void ShowSign(SceneObject hero, RuntimePower power)
+    {
+        if (power.powerReference.localData?.iconName is not { Length: > 0 } icon)
+            return;
+        var sign = new SceneObject("Sign", hero) { LocalPosition = new(0, 0.6f, 1.5f) };
+        new SceneObject("Medal", sign).Add<ParticleSystem>(medal => FXLayers.Pops(ParticlePictures.Dot, 1.5f, SignTime, "#C2553A")(medal));
+        new SceneObject("Picture", sign).Add<ParticleSystem>(picture =>
+        {
+            FXLayers.Pops(FXPictures.Icon(icon), 1.1f, SignTime, "#FFF3D0")(picture);
+            picture.Order++;
+        });
+        sign.Destroy(SignTime + 0.1f);
     }
 
     delegate Routine Sequence(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition);

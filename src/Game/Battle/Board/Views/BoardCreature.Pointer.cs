@@ -112,12 +112,12 @@ public partial class BoardCreature : IPointerTarget
             if (FTUEBlockTargeting())
                 return;
             StartTargeting(_tapTargeting: type == InteractionType.Tap, GetTargets());
-            // Who aims has read enough.
-            if (targetingStarted && previewOpened)
-            {
-                previewOpened = false;
-                Screen.HidePreviewCard?.Invoke(null);
-            }
+        }
+        // Who aims has read enough.
+        if (type == InteractionType.Drag && targetingStarted && previewOpened)
+        {
+            previewOpened = false;
+            Screen.HidePreviewCard?.Invoke(null);
         }
         previousInteractionType = type;
     }

@@ -1,0 +1,62 @@
+using Korvu.Cam;
+using Korvu.Engine.Effects;
+using Korvu.Engine.Tweens;
+using Korvu.Environment;
+using Korvu.FX;
+using Korvu.Game.Collection;
+
+namespace Korvu.Cards;
+
+/// <summary>The table holds its breath: all grows dark around a legendary fighter, who shows himself large and drops onto his place.</summary>
+static class LegendaryEntrance
+{
+    const float DarkTime = 0.28f, RiseTime = 0.42f, HoldTime = 0.5f, DropTime = 0.15f, Darkness = 0.68f, Size = 1.9f, Height = 1.1f;
+    const int Weight = 8;
+
+    static readonly Mesh Sheet = Shapes.Plane();
+
+    public static bool IsFor(RuntimeCard card) => CardService.instance.GetShownCard(card.cardId).Rarity?.rarityType == CardRarityEnum.Legendary;
+
+    /// <summary>Moves only what is seen of the fighter: his place is the row's business.</summary>
+    public static IEnumerator Play(BoardCreature fighter)
+    {
+        var (body, canvas) = (fighter.cardRender.Object, fighter.cardRender.Canvas);
+        var (scale, order) = (body.LocalScale, canvas.SortingOrder);
+        var night = new Material("Night", Shader.Unlit) { Blend = Blend.Transparent, Color = Color.Clear };
+        var veil = new SceneObject("Night") { LocalPosition = new(0, 0.05f, 0), LocalScale = new(40, 1, 24) };
+        veil.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) = (Sheet, night, Orders.Effects + 1));
+        Tween.Of(veil, DarkTime, part => night.Color = Color.Parse("#1E1038").WithAlpha(Darkness * part));
+        canvas.SortingOrder = Orders.Effects + 3;
+
+        body.LocalScale = scale * 0.3f;
+        body.ScaleTo(scale * Size, RiseTime).With(Ease.OutBack);
+        body.MoveLocalTo(new(0, 0.5f, Height), RiseTime);
+        var light = new SceneObject("Glory", fighter.Object) { LocalPosition = new(0, 0.4f, Height) };
+        Shine(light, FXLayers.Flash(8, "#FFC85A", RiseTime + HoldTime + 0.2f));
+        Shine(light, FXLayers.Pops(FXPictures.Rays, 6.4f, RiseTime + HoldTime, "#FFE08A").And(rays => (rays.Spin, rays.Glow) = (40, 0.7f)));
+        Shine(light, FXLayers.Sparks(40, 9, 0.16f, ["#FFF6C8", "#FFD36B", "#FF9A48"], 0.9f, RiseTime * 0.6f));
+        yield return Wait.Seconds(RiseTime + HoldTime);
+
+        if (body.IsAlive())
+        {
+            body.ScaleTo(scale, DropTime).With(Ease.InQuad);
+            body.MoveLocalTo(Vector3.Zero, DropTime).With(Ease.InQuad);
+        }
+        yield return Wait.Seconds(DropTime);
+        Tween.Of(veil, DarkTime, part => night.Color = Color.Parse("#1E1038").WithAlpha(Darkness * (1 - part)));
+        veil.Destroy(DarkTime);
+        light.OrNone()?.Destroy();
+        if (!fighter.IsAlive())
+            yield break;
+        canvas.SortingOrder = order;
+        FXService.Instance?.EmitFX("FX_Card_Dissolve_Fighter", fighter.Object.Position, null, null, -1);
+        Camera_Shake.Instance?.Play(0.4f, 0.34f, 26, 60, snapping: false, fadeOut: true);
+        EnvironmentManager.Instance?.environmentArena?.guests.OrNone()?.Cheer(Weight);
+    }
+
+    static void Shine(SceneObject light, Action<ParticleSystem> layer) => new SceneObject("Light", light).Add<ParticleSystem>(made =>
+    {
+        layer(made);
+        made.Order = Orders.Effects + 2;
+    });
+}

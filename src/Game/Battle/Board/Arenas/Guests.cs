@@ -1,0 +1,100 @@
+using Korvu.Engine.Animation;
+
+namespace Korvu.Environment;
+
+/// <summary>
+/// Those who watch. They are painted into the picture of their place, which bends where one of them jumps; while all stand, it costs nothing.
+/// </summary>
+public sealed class Guests : Component
+{
+    const float Grain = 0.16f, JumpTime = 0.34f, Rise = 0.2f, HeavyBlow = 4, MostJumps = 3;
+
+    readonly List<Vector3> resting = [];
+    MeshRenderer cloth = null!;
+    Guest[] guests = [];
+
+    /// <summary>Where a guest's feet are on the picture, in units of the board, and how high he is.</summary>
+    public readonly record struct Place(float X, float Feet, float Height);
+
+    /// <summary>The harder the blow, the more of them jump, and the longer.</summary>
+    public void Cheer(int damage)
+    {
+        if (damage <= 0)
+            return;
+        foreach (var guest in guests)
+            if (guest.Jumps <= guest.Done && Random.Shared.NextSingle() < damage / HeavyBlow)
+                (guest.Done, guest.Jumps) = (-0.8f * Random.Shared.NextSingle(), Math.Clamp(damage / 2, 1, MostJumps));
+        cloth.Enabled = true;
+    }
+
+    /// <param name="size">Of the whole picture, in units of the board.</param>
+    internal void Stand(IReadOnlyList<Place> places, Texture picture, Vector2 size)
+    {
+        guests = [.. places.Select(place => new Guest(place))];
+        var mesh = new Mesh("Guests");
+        var (from, to) = (new Vector2(places.Min(at => at.X - at.Height), places.Min(at => at.Feet - at.Height * 0.2f)),
+            new Vector2(places.Max(at => at.X + at.Height), places.Max(at => at.Feet + at.Height * 1.7f)));
+        var (columns, rows) = ((int)((to.X - from.X) / Grain), (int)((to.Y - from.Y) / Grain));
+        for (var j = 0; j <= rows; j++)
+            for (var i = 0; i <= columns; i++)
+            {
+                var at = from + (to - from) * new Vector2((float)i / columns, (float)j / rows);
+                resting.Add(new(at.X, 0.01f, at.Y));
+                mesh.AddVertex(new Vertex(resting[^1], Vector3.UnitY, new(at.X / size.X + 0.5f, 0.5f - at.Y / size.Y)));
+                if (i == 0 || j == 0)
+                    continue;
+                var last = resting.Count - 1;
+                mesh.AddTriangle(last - columns - 2, last - 1, last);
+                mesh.AddTriangle(last - columns - 2, last, last - columns - 1);
+            }
+        cloth = Object.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) =
+            (mesh, new Material("Guests", Shader.Unlit) { MainTexture = picture, Blend = Blend.Transparent }, Orders.Ground - 1));
+        cloth.Enabled = false;
+    }
+
+    protected override void Update()
+    {
+        if (guests.Length == 0 || !cloth.Enabled)
+            return;
+        var isMoving = false;
+        foreach (var guest in guests)
+        {
+            guest.Done = MathF.Min(guest.Done + Time.Delta / JumpTime, guest.Jumps);
+            isMoving |= guest.Done < guest.Jumps;
+            guest.Lift = guest.Done <= 0 ? 0 : Rise * guest.Place.Height * MathF.Abs(MathF.Sin(guest.Done * MathF.PI));
+        }
+        cloth.Enabled = isMoving;
+        var mesh = cloth.Mesh!;
+        for (var i = 0; i < resting.Count; i++)
+        {
+            var (vertex, lift) = (mesh.Vertices[i], 0f);
+            foreach (var guest in guests)
+                if (guest.Lift > 0)
+                    lift = MathF.Max(lift, guest.Lift * guest.Place.Share(resting[i]));
+            vertex.Position = resting[i] + new Vector3(0, 0, lift);
+            mesh.Vertices[i] = vertex;
+        }
+        mesh.Changed();
+    }
+
+    sealed class Guest(Place place)
+    {
+        public readonly Place Place = place;
+
+        /// <summary>Jumps, done and to be done. Less than none is a wait.</summary>
+        public float Done, Jumps;
+        public float Lift;
+    }
+}
+
+static class GuestBodies
+{
+    static readonly Curve Height = new([(-0.15f, 0), (0.08f, 1), (1.02f, 1), (1.6f, 0)]);
+
+    /// <summary>How much a point of the picture moves with a guest: all of him, and less and less what is around him.</summary>
+    public static float Share(this Guests.Place guest, Vector3 point)
+    {
+        var aside = MathF.Abs(point.X - guest.X) / guest.Height;
+        return Height[(point.Z - guest.Feet) / guest.Height] * Math.Clamp(1.9f - aside * 4.4f, 0, 1);
+    }
+}
