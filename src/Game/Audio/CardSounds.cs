@@ -12,6 +12,13 @@ static class CardSounds
 {
     const string Category = "Sfx";
 
+    /// <summary>By their card sets.</summary>
+    static readonly Dictionary<int, DisciplineAudio?> Disciplines = new()
+    {
+        [88] = DisciplineAudio.RadeRidaz, [89] = DisciplineAudio.TaekwonDoje, [90] = DisciplineAudio.BiteThai,
+        [91] = DisciplineAudio.WoofChun, [92] = DisciplineAudio.Grellkai, [93] = DisciplineAudio.Shyjitsu,
+    };
+
     public static void Register()
     {
         foreach (var card in GameTables.Shipped.CardCatalogue)
@@ -25,12 +32,16 @@ static class CardSounds
     {
         var sound = GameTables.Shipped.CardSetLooks[card.cardSetID].Sound;
         var strength = card.stats.Select(stat => stat.originalValue).DefaultIfEmpty(0).Max();
-        var play = new AudioItem("Play_" + key, Category, SoundFiles.Takes($"Play{sound}"));
-        var attack = new AudioItem("Attack_" + key, Category, SoundFiles.Takes($"Attack{sound}"));
+        var discipline = Disciplines.GetValueOrDefault(card.cardSetID);
+        var category = discipline?.ToString() ?? Category;
+        var play = new AudioItem("Play_" + key, category, SoundFiles.Takes($"Play{sound}"));
+        var attack = new AudioItem("Attack_" + key, category, SoundFiles.Takes($"Attack{sound}"));
         foreach (var take in play.SubItems.Concat(attack.SubItems))
             // Cards of equal strength are no twins either.
             take.PitchShift = Math.Clamp(3 - strength, -6, 3) + card.currentId % 5 * 0.3f;
-        item.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory(Category, [play, attack])));
+        item.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory(category, [play, attack])));
+        if (discipline is { } art)
+            item.Add<DisciplineEcho>(echo => (echo.Discipline, echo.Weight) = (art, card.costs.Select(cost => cost.value).FirstOrDefault()));
         item.Add<Au_SentToATK_OnEnable>(entrance => entrance.atkString = play.Id);
     }
 }

@@ -1,6 +1,7 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Storage;
 using Korvu.Engine.Tweens;
+using Korvu.Game.Audio;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Tweening;
 using Quorvell.Singleton;
@@ -89,6 +90,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
         image.Sprite = Load(id);
         bubble.SetActive(true);
         World.Audio.Play(sound);
+        World.Audio.Play(EmoteVoices.ItemOf(selectedEmotes[id], isOwn: bubble == playerEmoteObject));
         yield return Wait.Seconds(Seconds);
         Hide(bubble);
     }

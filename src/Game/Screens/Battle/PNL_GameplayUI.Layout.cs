@@ -21,7 +21,7 @@ public sealed partial class PNL_GameplayUI
     {
         if (!screen.IsAlive() || Camera is not { } camera)
             return;
-        var (own, other) = (Anchor(player.powerImage.RectTransform, screen.playerPowerHolder.Object), Anchor(opponent.powerImage.RectTransform, screen.opponentPowerHolder.Object));
+        var (own, other) = (Anchor(player.powerImage.RectTransform, screen.playerPowerHolder.Object), Follow(screen.opponentPowerHolder.Object, opponent.powerImage.RectTransform));
         Anchor(player.deckCount.Sign, screen.playerDeck);
         Anchor(opponent.deckCount.Sign, screen.opponentDeck);
         var (hand, played, size) = (Tuning.RearrangeHand, Tuning.Played, World.Screen.Size);
@@ -47,6 +47,18 @@ public sealed partial class PNL_GameplayUI
             pivot.Position = end with { X = (near.X + far.X) / 2 };
             return (near, far);
         }
+    }
+
+    /// <summary>Brings a thing of the board under a part of the HUD, and tells where on the screen that is.</summary>
+    Vector2 Follow(SceneObject thing, RectTransform part)
+    {
+        if (Camera is not { } camera)
+            return Vector2.Zero;
+        var (area, at, safe) = (RectTransform.Of(Object), Object.ToLocal(part.Object.Position), World.Screen.SafeArea);
+        var share = (new Vector2(at.X, at.Y) - area.Rect.Min) / area.Size;
+        var seen = (new Vector2(safe.X, safe.Y) + share * new Vector2(safe.Z, safe.W)) / World.Screen.Size;
+        thing.Position = camera.ViewportToRay(seen).Meet(thing.Position, Vector3.UnitY) ?? thing.Position;
+        return seen;
     }
 
     static Camera? Camera => World.Current.Find<EnvironmentManager>()?.environmentCamera.OrNone();

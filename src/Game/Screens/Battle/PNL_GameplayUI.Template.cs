@@ -76,7 +76,8 @@ public sealed partial class PNL_GameplayUI
         side.manaCountText = board.AddNumber(Emblems.Cost, new(162, 60), 78);
         Finish(side, board, new(66, -44));
         AddWeapon(side, board, new(-50, 40), 88);
-        AddPower(side, root, 84);
+        AddPower(side, board, 84);
+        side.powerImage.Area.At(Vector2.Zero, new(232, 60), new(84), new(0.5f));
         side.deckCount = AddCount(root, 50);
         side.handCount = board.AddDisc(Tone.Plum).Object.AddText("0", TypeStyle.Caption);
         side.handCount.Sign.At(Vector2.Zero, new(44, -122), new(58, 58), new(0.5f));

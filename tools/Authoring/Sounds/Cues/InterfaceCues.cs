@@ -39,12 +39,10 @@ static class InterfaceCues
         // Emotes: a bubble opens, and somebody has something to say.
         new("UI", "OpenEmotePanel", 3, -27, (f, _) => f.Glide(300, 620, 0.1, 0, -4).Glide(420, 840, 0.07, 0.07, -8).Done(8)),
         new("UI", "CancelEmote", 3, -29, (f, _) => f.Glide(620, 300, 0.1, 0, -4).Done(6)),
-        new("Voice", "PlayerEmote", 4, -21, (f, take) => f.Glide(420, 760, 0.07, 0, -14).Speak(Cast.Terrier, Remark(take), 0.05).Done(6)),
-        new("Voice", "EnemyEmote", 4, -21, (f, take) => f.Glide(420, 760, 0.07, 0, -14).Speak(Cast.Hound, Remark(take), 0.05).Done(6)),
+        new("Voice", "PlayerEmote", 4, -27, (f, take) => f.Glide(420 + take * 30, 760 + take * 40, 0.07, 0, -8).Done(6)),
+        new("Voice", "EnemyEmote", 4, -27, (f, take) => f.Glide(340 + take * 24, 610 + take * 32, 0.08, 0, -8).Done(6)),
 
         // A hand goes back and forth through fur. Both ends are still, since this one loops.
         new("Sfx", "Kavomari_PetLoopStart", 1, -25, (f, _) => f.Rustle(1.3, 1300, 0, 0, 2600).Rustle(1.3, 1000, 1.35, 0, 2600).Speak(Cast.Terrier, "Mmm... rrm...", 0.3, -8).Done(0)),
     ];
-
-    static string Remark(int take) => take switch { 0 => "Ruffa wo!", 1 => "Hm, barra?", 2 => "Wuff, wuff!", _ => "Oh, mora..." };
 }

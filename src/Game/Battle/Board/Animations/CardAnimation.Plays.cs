@@ -89,6 +89,7 @@ public static partial class CardAnimation
                 MoveToSpellPivot(settings.spellMoveTime, settings.spellMoveCurve);
                 EventManager.Fire(item, new Au_AddSpellToBoard());
                 yield return WaitForSeconds(settings.spellMoveTime);
+                EventManager.Fire(item, new Au_SpellCardTrigger(_card.card.instanceId));
                 yield return Dissolve("FX_Card_Dissolve_Spell");
             }
             else if (type == CardTypesEnum.Weapon)

@@ -48,10 +48,10 @@ public static partial class PowerAnimations
         if (power.powerReference.localData?.iconName is not { Length: > 0 } icon)
             return;
         var sign = new SceneObject("Sign", hero) { LocalPosition = new(0, 0.6f, 1.5f) };
-        new SceneObject("Medal", sign).Add<ParticleSystem>(medal => FXLayers.Pops(ParticlePictures.Dot, 1.5f, SignTime, "#C2553A")(medal));
+        new SceneObject("Medal", sign).Add<ParticleSystem>(medal => FXLayers.Pops(ParticlePictures.Dot, 1.5f, SignTime, "#FFC94A")(medal));
         new SceneObject("Picture", sign).Add<ParticleSystem>(picture =>
         {
-            FXLayers.Pops(FXPictures.Icon(icon), 1.1f, SignTime, "#FFF3D0")(picture);
+            FXLayers.Pops(FXPictures.Icon(icon), 1.1f, SignTime, "#FFFFFF")(picture);
             picture.Order++;
         });
         sign.Destroy(SignTime + 0.1f);

@@ -52,6 +52,7 @@ public partial class BoardCreature
         yield return Wait.Seconds(settings.moveThereTime);
         CardAnimation.Attacked(target);
         ShakeGround(AttackStat?.effectiveValue ?? 0);
+        SoundBlow();
         onHit?.Invoke();
         if (!this.IsAlive())
         {
@@ -116,7 +117,7 @@ public partial class BoardCreature
                 return;
             step = owner.SendFightPlayerMessage(attacker, TargetData.Hero(hero.playerInfo));
             owner.OnAttacking?.Invoke(this, hero);
-            SoundBlow(attacker);
+            FireBlow(attacker);
             step.Take();
             GameplayService.Account.UpdateQuestData(QuestTrackedStat.AttackEnemyKavomariwithFightersXTimes, 1);
         }
@@ -129,16 +130,19 @@ public partial class BoardCreature
         var step = owner.SendFightCreatureMessage(attacker, attacked);
         yield return CardAnimation.Attacking(this, target, () =>
         {
-            SoundBlow(attacker);
+            FireBlow(attacker);
             step.Take();
             owner.OnAttacking?.Invoke(this, target);
         }, null);
         step.Take();
     }
 
-    void SoundBlow(RuntimeCard attacker)
+    void FireBlow(RuntimeCard attacker) => EventManager.Fire(this, new Au_FightPlayer(attacker.namedStats[CardStatsEnum.Attack].effectiveValue));
+
+    /// <summary>Every card strikes with a sound of its own, whoever plays it.</summary>
+    protected void SoundBlow()
     {
-        EventManager.Fire(this, new Au_FightPlayer(attacker.namedStats[CardStatsEnum.Attack].effectiveValue));
-        World.Audio.Play($"Attack_{attacker.setId}_{attacker.cardId.id}");
+        if (card is not null)
+            World.Audio.Play($"Attack_{card.setId}_{card.cardId.id}");
     }
 }

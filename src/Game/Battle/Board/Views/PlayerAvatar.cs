@@ -138,6 +138,7 @@ public sealed class PlayerAvatar : BoardCreature
         if (target.IsAlive())
             FXService.Instance?.EmitFX("FX_Attack_Slice_Impact", target.Object.Position, null, null, -1);
         CardAnimation.Attacked(target);
+        SoundBlow();
         ShakeGround(card?.namedStats.GetOrNone(CardStatsEnum.Attack)?.effectiveValue ?? 0);
         projectile.OrNone()?.SetActive(false);
         onHit?.Invoke();

@@ -108,7 +108,7 @@ public partial class Player
         if (card is null)
             yield break;
         var step = GameplayService.steps.Begin(() => State.effectSolver!.FightPlayer(msg.attackingPlayerNetId, card.instanceId));
-        yield return Attack(view, State.GetOppositePlayer(msg.attackingPlayerNetId)!.avatar, step.Take);
+        yield return Attack(view, State.GetOppositePlayer(msg.attackingPlayerNetId)!.avatar, () => Land(card, step));
     }
 
     IEnumerator ReplayAttack(CreatureAttackedMessage msg)
@@ -123,7 +123,13 @@ public partial class Player
             yield break;
         }
         var step = GameplayService.steps.Begin(() => State.effectSolver!.FightCreature(msg.attackingPlayerNetId, card, attacked));
-        yield return Attack(view, defender.GetBoardCreature(attacked.instanceId), step.Take);
+        yield return Attack(view, defender.GetBoardCreature(attacked.instanceId), () => Land(card, step));
+    }
+
+    void Land(RuntimeCard attacker, MatchStep step)
+    {
+        EventManager.Fire(this, new Au_FightPlayer(attacker.namedStats.GetOrNone(CardStatsEnum.Attack)?.effectiveValue ?? 0));
+        step.Take();
     }
 
     /// <summary>A fighter, or the weapon in the hand of its hero.</summary>
