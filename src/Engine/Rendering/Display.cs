@@ -8,14 +8,15 @@ namespace Korvu.Engine.Rendering;
 /// </summary>
 static partial class Display
 {
-    static nint connection;
+    /// <summary>The connection to the X display; 0 on systems without one.</summary>
+    public static nint Connection { get; private set; }
 
     public static void Require()
     {
-        if (!OperatingSystem.IsLinux() || connection != 0)
+        if (!OperatingSystem.IsLinux() || Connection != 0)
             return;
-        connection = Open(null);
-        if (connection == 0)
+        Connection = Open(null);
+        if (Connection == 0)
             throw new NoDisplayException();
     }
 

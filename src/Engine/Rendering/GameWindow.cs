@@ -20,6 +20,7 @@ public sealed class GameWindow : IDisposable
     readonly World world;
     readonly Painter painter;
     readonly FramePace pace = new();
+    readonly LeftButton leftButton = new();
     WindowManners? manners;
 
     public GameWindow(World world, string title = "Korvu", int width = 1280, int height = 720)
@@ -75,8 +76,9 @@ public sealed class GameWindow : IDisposable
     {
         FollowSize();
         var pointer = Raylib.GetMousePosition() * (OperatingSystem.IsMacOS() ? world.Screen.Density : 1);
-        world.Input.FeedPointer(new Vector2(pointer.X, world.Screen.Height - pointer.Y), Raylib.IsMouseButtonDown(MouseButton.Left),
-            Raylib.GetMouseWheelMove());
+        var (wasPressed, isHeld) = SystemMouse.Read();
+        var isPressed = leftButton.Show(Raylib.IsMouseButtonDown(MouseButton.Left), wasPressed && Raylib.IsCursorOnScreen(), isHeld);
+        world.Input.FeedPointer(new Vector2(pointer.X, world.Screen.Height - pointer.Y), isPressed, Raylib.GetMouseWheelMove());
         FeedKeys();
         (world.Screen.HasFocus, world.Screen.IsMinimized) = (Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
         manners?.Update();
@@ -114,6 +116,10 @@ public sealed class GameWindow : IDisposable
 
     void FeedKeys()
     {
+        // Keys that came up again within the frame stand only in this queue.
+        while (Raylib.GetKeyPressed() is > 0 and var struck)
+            if (Array.IndexOf(Keys, (Key)struck) >= 0)
+                world.Input.FeedKey((Key)struck, isHeld: true);
         foreach (var key in Keys)
             world.Input.FeedKey(key, Raylib.IsKeyDown((KeyboardKey)key), Raylib.IsKeyPressedRepeat((KeyboardKey)key));
         Span<char> utf16 = stackalloc char[2];

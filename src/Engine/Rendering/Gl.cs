@@ -7,7 +7,7 @@ static unsafe class Gl
 {
     public const int ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Framebuffer = 0x8D40, Renderbuffer = 0x8D41;
     public const int ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00, Rgba8 = 0x8058, Depth24 = 0x81A6;
-    public const int ColorBufferBit = 0x4000, DepthBufferBit = 0x100, Nearest = 0x2600;
+    public const int ColorBufferBit = 0x4000, DepthBufferBit = 0x100, Nearest = 0x2600, Linear = 0x2601;
 
     static readonly nint Library = NativeLibrary.Load(
         OperatingSystem.IsWindows() ? "opengl32" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1");
@@ -33,6 +33,15 @@ static unsafe class Gl
         BindFramebuffer(ReadFramebuffer, source);
         BindFramebuffer(DrawFramebuffer, target);
         BlitFramebuffer(0, 0, width, height, 0, 0, width, height, parts, Nearest);
+        UseScreen();
+    }
+
+    /// <summary>Copies the colours of a whole framebuffer into one of another size, and leaves the screen in use.</summary>
+    public static void Resample(uint source, int width, int height, uint target, int targetWidth, int targetHeight)
+    {
+        BindFramebuffer(ReadFramebuffer, source);
+        BindFramebuffer(DrawFramebuffer, target);
+        BlitFramebuffer(0, 0, width, height, 0, 0, targetWidth, targetHeight, ColorBufferBit, Linear);
         UseScreen();
     }
 

@@ -41,6 +41,20 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// <summary>Shows it on the screen as it is.</summary>
     internal void CopyToScreen() => Gl.Copy(framebuffer, 0, Width, Height, Gl.ColorBufferBit);
 
+    /// <summary>Takes over what stands on the screen, in its own size.</summary>
+    internal void TakeScreen(Screen screen)
+    {
+        PrepareStorage();
+        Gl.Resample(0, screen.Width, screen.Height, framebuffer, Width, Height);
+    }
+
+    /// <summary>Takes over another one in its own size.</summary>
+    internal void Resample(RenderTexture drawn)
+    {
+        PrepareStorage();
+        Gl.Resample(drawn.framebuffer, drawn.Width, drawn.Height, framebuffer, Width, Height);
+    }
+
     /// <summary>Draws straight into it from now on, with one sample a pixel.</summary>
     internal void DrawInto()
     {

@@ -32,6 +32,9 @@ public sealed class Shader(string name, string code)
     /// <summary>A finished picture with smooth edges.</summary>
     internal static Shader Smooth { get; } = new("Smooth", Embedded("Smooth"));
 
+    /// <summary>A picture of the screen, in its place.</summary>
+    internal static Shader Blurred { get; } = new("Blurred", Embedded("Blurred"));
+
     /// <summary>Nothing but the shadows on a surface, to multiply what has been drawn of it.</summary>
     internal static Shader ShadowOnly { get; } = new("ShadowOnly", "vec4 shade() { return vec4(shadowed(vec3(1.0)), 1.0); }");
 

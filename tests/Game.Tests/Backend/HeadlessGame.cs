@@ -1,12 +1,18 @@
 using System.Diagnostics;
 using Korvu.Engine.Scenes;
+using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.Rewards.Opening;
 using Korvu.Game.Startup;
+using Korvu.Game.UI;
+using Korvu.Realtime;
+using Korvu.Records.Calls;
+using Korvu.Records;
 using Korvu.Utilities;
 using Quorvell.GameFramework;
 using Quorvell.UIPanels;
+using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Game.Tests.Backend;
 
@@ -23,10 +29,13 @@ public sealed class HeadlessGame : IDisposable
 
     /// <param name="folder">Where the device keeps its files, to go on as its player.</param>
     /// <param name="waitForStart">Whether the game must have started when this returns.</param>
-    public HeadlessGame(PrivateServer server, string? folder = null, bool waitForStart = true)
+    /// <param name="hasCreature">Whether the player has a creature already. Otherwise he must meet the first one.</param>
+    public HeadlessGame(PrivateServer server, string? folder = null, bool waitForStart = true, bool hasCreature = false)
     {
         this.server = server;
         World = new World(folder is null ? null : Path.Combine(folder, "preferences.json"));
+        if (hasCreature)
+            Task.Run(() => RecruitAsync(server.Address, "Standalone-" + World.Device.UniqueIdentifier)).Wait();
         InitScene.Open(World, Task.FromResult(server.Address));
         if (waitForStart)
             WaitForStart();
@@ -66,7 +75,7 @@ public sealed class HeadlessGame : IDisposable
     {
         for (var clock = Stopwatch.StartNew(); !isDone();)
         {
-            Assert.True(clock.Elapsed < Patience, "The game waits forever.");
+            Assert.True(clock.Elapsed < Patience, $"The game waits forever in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "its start")}.");
             World.Step(hurry / 100);
             Thread.Sleep(1);
         }
@@ -84,9 +93,31 @@ public sealed class HeadlessGame : IDisposable
         task.GetAwaiter().GetResult();
     }
 
+    /// <summary>Gives the player's creature a deck, and puts the news away that lie over the menu on the first day.</summary>
+    public void EnterMenu()
+    {
+        var panels = Service.Get<UIPanelService>();
+        var news = panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup);
+        PlayUntil(() => news.Object.IsActive, hurry: 5);
+        var korvu = KorvuService.instance.GetFullKorvuInventoryItemList()[0].playfabData.kavomariID;
+        Assert.True(Play(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvu, addCards: true))));
+        news.Locked = false;
+        news.UI_ClosePopup_Cancel();
+        PlayUntil(() => !news.Object.IsActive, hurry: 5);
+    }
+
     public void Dispose()
     {
         World.Dispose();
         ownServer?.Dispose();
+    }
+
+    static async Task RecruitAsync(string address, string device)
+    {
+        using var line = new BackendConnection(address);
+        await line.CallAsync(new SignInWithDevice(device, CreateAccount: true));
+        var reply = await line.RunFunctionAsync("CreateKorvu", new { });
+        var korvu = RecordJson.Read<CreateKorvuResultData>(RecordJson.Read<ResultsData>(reply!).returningData).newKorvu!.korvuItem!.newKorvuData.kavomariID;
+        await line.RunFunctionAsync("DisciplineSelection", new SelectDisciplineRequestData { korvuID = korvu, disciplineID = (int)GameEnums.DisciplineEnum.Raderidaz });
     }
 }

@@ -17,7 +17,7 @@ public sealed class PrivateServer : IDisposable
     public PrivateServer(bool teaches = false)
     {
         Time.Now = DateTimeOffset.UtcNow;
-        var options = new ServerOptions { DataFolder = folder, SignInsPerMinute = 10_000, CallsPerSecond = 10_000, DeveloperFunctions = true };
+        var options = new ServerOptions { DataFolder = folder, SignInsPerMinute = 10_000, CallsPerSecond = 10_000, DeveloperFunctions = true, ShortestMatch = TimeSpan.Zero };
         server = Task.Run(() => GameServer.StartAsync(options, builder => builder.Services
             .AddSingleton<TimeProvider>(Time)
             .AddSingleton<IStartupFilter>(Faults))).Result;

@@ -65,6 +65,9 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
     {
         if (data.Code == NetworkProtocol.OnClientLoadedIntoMatch)
             clientsInMatch++;
+        // Another match may follow in the same room.
+        else if (data.Code == NetworkProtocol.EndGame)
+            clientsInMatch = 0;
     }
 
     public virtual void OnLeftRoom() => SessionStopped();
@@ -81,6 +84,13 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
     public virtual void OnJoinedRoom()
     {
         GameplayService.Instance!.GetSetNetworkedEnviornment(IsRoomCreater, client.Room!);
+    }
+
+    void IRealtimeCallbacks.OnRoomPropertiesUpdate(Room room)
+    {
+        // Whoever was quick to enter finds the arena chosen only now.
+        if (!IsRoomCreater)
+            GameplayService.Instance!.GetSetNetworkedEnviornment(roomOwner: false, room);
     }
 
     public virtual void OnCreatedRoom() { }

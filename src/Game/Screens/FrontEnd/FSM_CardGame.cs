@@ -82,7 +82,17 @@ static class FSM_CardGame
     static void State_PostBattle_Results_OnEnter() =>
         uiPanelService.ShowOnly(FTUEService.HasCompletedFTUE ? CardGame_UIPanelIds.PostBattle_ResultsPopup : CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup);
 
+    /// <summary>Whoever has met a player who is still there may play against him again.</summary>
     static void State_Rematch_OnEnter()
+    {
+        if (NetworkingService.Client is { OfflineMode: false, Room.PlayerCount: 2 })
+            uiPanelService.Show(CardGame_UIPanelIds.RematchPopup);
+        else
+            ReturnToHub();
+    }
+
+    /// <summary>Leaves the opponent and the room in which they met.</summary>
+    public static void ReturnToHub()
     {
         networkingService.GameFinished();
         uiPanelService.GetPanel(General_UIPanelIds.NavBar).Locked = false;

@@ -32,6 +32,8 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
     public void CloseOpponentForfeited()
     {
         Interruptions.Locked = false;
+        // It may still wait behind another popup.
+        Panels.RemovePanelFromPopupQueue(General_UIPanelIds.AppInterruptions);
         if (IsOpponentForfeitedShown)
             Interruptions.UI_ClosePopup_Cancel();
     }
@@ -46,7 +48,12 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
         Panels.Show(General_UIPanelIds.NavBar);
     }
 
-    public void ShowResults() => FSM_CardGame.FSM.ChangeState("PostBattle_Results");
+    public void ShowResults()
+    {
+        // They say the same, only better.
+        CloseOpponentForfeited();
+        FSM_CardGame.FSM.ChangeState("PostBattle_Results");
+    }
 
     public void ShowSearch(IMatchmakingSession session, bool isNew)
     {

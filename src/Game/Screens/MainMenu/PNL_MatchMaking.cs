@@ -10,10 +10,9 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
 {
     UILocLabelBase timeTakenLoc = null!;
     Button quitButton = null!;
-    bool quit;
     IMatchmakingSession? session;
 
-    /// <summary>Follows a search. One that the player has given up before it began ends at once.</summary>
+    /// <summary>Follows a search, which may go on in another session.</summary>
     public void InitialiseForSession(IMatchmakingSession _session)
     {
         ResetTriggers();
@@ -21,22 +20,18 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
         session.OnMatchReadyToStart += DisplayMatchReadyToStart;
         session.OnWaitingForPlayers += DisplayWaitingForPlayers;
         session.OnMatchStart += EnterCardGameMode;
-        if (quit)
-            MatchMakingExited();
     }
 
+    /// <summary>Ends the search, also one that still waits for a connection and has no session.</summary>
     public void UI_CancelMatchmaking()
     {
-        if (quit)
-            return;
-        quit = true;
-        if (session is not null)
-            MatchMakingExited();
+        Service.Get<MatchmakingService>().CancelMatchMaking();
+        ResetTriggers();
+        UI_ClosePopup_Cancel();
     }
 
     protected override void OnTurnOn()
     {
-        quit = false;
         quitButton.Object.SetActive(true);
         timeTakenLoc.Set(LocIDs.Matchmaking_Searching);
     }
@@ -53,13 +48,6 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
     {
         timeTakenLoc.Set(LocIDs.Matchmaking_Entering);
         ResetTriggers();
-    }
-
-    void MatchMakingExited()
-    {
-        Service.Get<MatchmakingService>().CancelMatchMaking();
-        ResetTriggers();
-        UI_ClosePopup_Cancel();
     }
 
     void ResetTriggers()

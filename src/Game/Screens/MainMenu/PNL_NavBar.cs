@@ -1,5 +1,6 @@
 using Korvu.Analytics;
 using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
 using Korvu.Engine.Rendering;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
@@ -49,6 +50,7 @@ public sealed class PNL_NavBar : UIPanel
                 place.OnClick += button.OnTap;
             });
         }
+        panel.beam[(int)State.MainMenu].On(Key.Escape);
         var blocker = panel.Object.AddArea("Blocker");
         blocker.Between(Vector2.Zero, new(1, 0), -20, -10, -20, -104);
         blocker.Object.Add<Image>(static image => image.Color = Color.Clear);

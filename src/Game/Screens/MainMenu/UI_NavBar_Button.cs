@@ -1,5 +1,6 @@
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
+using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.UI.Labels;
 using Quorvell.Events;
 
@@ -22,7 +23,8 @@ public sealed class UI_NavBar_Button : Component
 
     public void OnTap()
     {
-        if (IsSelected)
+        // Some screens have no place of their own in the bar, and are left by the one that has led there.
+        if (IsSelected && FSM_Hub.FSM.IsInState(GoToState.ToString()))
             return;
         OnTapAction?.Invoke(GoToState);
         EventManager.Fire(this, new Au_In());

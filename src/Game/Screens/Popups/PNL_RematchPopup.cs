@@ -1,13 +1,13 @@
 using Korvu.Audio;
 using Korvu.Engine.Inputs;
 using Korvu.Game.Battle.Network;
+using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using Korvu.Realtime;
 using Quorvell.Events;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Popups;
 
@@ -34,15 +34,17 @@ public sealed class PNL_RematchPopup : UIPanel
         var waiting = board.Object.AddBoard(Dyes.Pine);
         waiting.Area.Between(Vector2.Zero, new(1, 0), 60, -34, 60, -58);
         panel.WaitingForPlayerGroup = waiting.Object;
-        panel.waitingText = waiting.Object.AddText("", TypeStyle.Caption);
-        panel.waitingText.Area.Fill(24, 6, 24, 6);
+        panel.waitingText = waiting.Object.AddLabel(0, TypeStyle.Caption);
+        panel.waitingText.Area.Fill(28, 6, 280, 6);
+        // Nobody has to wait for an answer that does not come.
+        waiting.Object.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.NoRematch).On(Key.Escape).Area.Between(new(1, 0), Vector2.One, -256, 4, 4, 4);
 
         UILocLabelTextMesh AddScore(float x, LocID name, Tone tone)
         {
             var disc = board.Object.AddDisc(tone);
-            disc.Area.At(new(x, 0), new(0, 160), new(110, 110), new(0.5f));
-            board.Object.AddLabel(name, TypeStyle.Body).Area.At(new(x, 0), new(0, 84), new(300, 50), new(0.5f));
-            return disc.Object.AddText("0", TypeStyle.Number);
+            disc.Area.At(new(x, 0), new(0, 210), new(148, 148), new(0.5f));
+            board.Object.AddLabel(name, TypeStyle.Body).Area.At(new(x, 0), new(0, 104), new(380, 56), new(0.5f));
+            return disc.Object.AddText("0", TypeStyle.Number with { Size = 96 });
         }
     });
 
@@ -74,27 +76,28 @@ public sealed class PNL_RematchPopup : UIPanel
         if (ButtonPressed)
             return;
         ButtonPressed = true;
-        Service.Get<NetworkingService>().GameFinished();
-        GameFSM.FSM.ChangeState("Hub");
+        UIPanelService.Hide(PanelId);
+        FSM_CardGame.ReturnToHub();
         EventManager.Fire(this, new Au_NoRematch());
     }
 
     IEnumerator WaitForOpponent()
     {
-        waitingText.SetTextDirectly("Waiting for Opponent to accept...");
+        waitingText.Set(LocIDs.Popup_Rematch_Waiting);
         while (GameNetworkClient.Instance is not { opponentRematchReady: true } && Client.Room?.Players.Length == 2)
             yield return null;
         if (Client.Room?.Players.Length is not 2)
         {
-            waitingText.SetTextDirectly("Opponent declined :(");
+            waitingText.Set(LocIDs.Popup_Rematch_Declined);
             yield return Wait.Seconds(2);
             NoRematch();
             yield break;
         }
-        waitingText.SetTextDirectly("Creating Rematch...");
+        waitingText.Set(LocIDs.Popup_Rematch_Creating);
         yield return Wait.Seconds(1);
-        Service.Get<UIPanelService>().Hide(PanelId);
-        (GameFSM.FSM.CurrentState as StateMachine)?.ChangeState("Loading");
+        if (ButtonPressed)
+            yield break;
+        FSM_CardGame.FSM.ChangeState("Loading");
     }
 
     void ShowWaiting(bool isWaiting)

@@ -85,7 +85,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     [
         .. quests.allQuests.Values.SelectMany(static group => group.allActiveQuests.Values)
             .Where(quest => match is not null && !quest.claimed && quest.playfabQuestData is { } definition
-                && match.updatedStatData.TryGetValue(definition.trackedStat, out var gained) && quest.currentAmount - gained < definition.requiredAmount)
+                && match.updatedStatData.TryGetValue(definition.trackedStat, out var gained) && gained > 0 && quest.currentAmount - gained < definition.requiredAmount)
             .Take(MostQuests),
     ];
 

@@ -1,4 +1,5 @@
 using Korvu.Audio;
+using Korvu.Engine.Inputs;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Widgets;
@@ -24,8 +25,8 @@ public sealed class PNL_AppInterruptionsPopup : OccasionPopup<AppInterruptionPop
         var warning = panel.AddNotice(MaintenanceWarning, LocIDs.Maintenance_Warning_Title, LocIDs.Maintenance_Warning_Desc);
         panel.timeRemainingText = AddCountdown(warning);
         var rating = panel.AddBoard(RateTheGame, LocIDs.Popup_RateApp_Header, LocIDs.Popup_RateApp_Body1, hasChoice: true);
-        rating.AddButton(LocIDs.Popup_No, Tone.Plum, panel.UI_NoButton);
-        rating.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_YesButton);
+        rating.AddButton(LocIDs.Popup_No, Tone.Plum, panel.UI_NoButton).On(Key.Escape);
+        rating.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_YesButton).On(Key.Enter);
     });
 
     public void Show(AppInterruptionPopupType _popupType, Action? _yesCallback = null, Action? _noCallback = null)
@@ -59,7 +60,7 @@ public sealed class PNL_AppInterruptionsPopup : OccasionPopup<AppInterruptionPop
     SceneObject AddNotice(AppInterruptionPopupType occasion, LocID title, LocID text)
     {
         var keys = AddBoard(occasion, title, text);
-        keys.AddButton(LocIDs.Popup_Confirm, Tone.Green, UI_YesButton);
+        keys.AddButton(LocIDs.Popup_Confirm, Tone.Green, UI_YesButton).On(Key.Enter).On(Key.Escape);
         return keys.Parent!;
     }
 }

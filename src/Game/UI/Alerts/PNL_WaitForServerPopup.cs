@@ -16,7 +16,7 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_WaitForServerPopup>(General_UIPanelIds.WaitForServer, static panel =>
     {
-        panel.group = panel.Object.Add<CanvasGroup>(group => group.FadesAsOne = true);
+        panel.group = panel.Object.Add<CanvasGroup>();
         panel.Object.AddScrim();
         var plank = panel.Object.AddPainting(new WoodBoard(Dyes.Pine) { Radius = 30, Lip = 12, HasRivets = true }, "Plank");
         plank.Area.At(new(0.5f), new(120, 0), new(640, 160));

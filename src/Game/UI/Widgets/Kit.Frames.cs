@@ -35,13 +35,16 @@ public static partial class Kit
             return disc;
         }
 
-        /// <summary>Darkens all that lies behind a popup, and keeps pointer and keyboard from it.</summary>
+        /// <summary>Darkens and blurs all that lies behind a popup, and keeps pointer and keyboard from it.</summary>
         public Image AddScrim()
         {
             if (parent.Get<FocusScope>() is null)
                 parent.Add<FocusScope>();
+            var frost = parent.AddPart("Frost").Add<Frost>();
             var scrim = parent.AddPart("Scrim").Add<Image>(image => image.Sprite = Painted.Veil);
+            frost.Veil = scrim;
             // Wide enough for what a safe area leaves free at the sides.
+            frost.Area.Fill(-600, -600, -600, -600);
             scrim.Area.Fill(-600, -600, -600, -600);
             return scrim;
         }

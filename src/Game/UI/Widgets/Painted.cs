@@ -74,7 +74,7 @@ static class Painted
     /// <summary>The shade over a screen behind a popup: warm in the middle, deep in the corners, never plain black.</summary>
     public static Sprite Veil => Once(nameof(Veil), null, () => new Sprite(128, 96, canvas =>
     {
-        using var shader = SKShader.CreateRadialGradient(new(64, 44), 62, [new SKColor(74, 28, 66, 150), new SKColor(62, 22, 66, 190), new SKColor(40, 12, 52, 232)],
+        using var shader = SKShader.CreateRadialGradient(new(64, 44), 62, [new SKColor(82, 30, 70, 96), new SKColor(66, 22, 70, 138), new SKColor(44, 12, 58, 206)],
             [0, 0.5f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         canvas.DrawPaint(paint);

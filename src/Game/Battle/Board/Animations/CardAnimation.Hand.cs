@@ -30,10 +30,10 @@ public static partial class CardAnimation
     /// <summary>Shows the cards that were drawn into a full hand, and burns them.</summary>
     public static Routine? OverDrawCard()
     {
-        if (overDrawingInProcess)
+        if (overDrawingInProcess || GameplayService.gameplayUIManager is not { } battle)
             return null;
         overDrawingInProcess = true;
-        return Start(Steps(Screen));
+        return Start(Steps(battle));
 
         static IEnumerator Steps(GameplayUIManager screen)
         {

@@ -14,6 +14,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     /// <summary>How the last match ended for the local player.</summary>
     public bool localPlayerWon;
 
+    /// <summary>The opponent wants another match. He may say so while the results of this one are still showing.</summary>
     public bool opponentRematchReady;
 
     static GameState State => GameplayService.gameState;
@@ -22,22 +23,41 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 
     protected override void OnCreate()
     {
+        if (Instance is not null)
+            NetworkingService.Client.RemoveCallbacks(Instance);
         Instance = this;
         NetworkingService.Client.AddCallbacks(this);
     }
 
-    protected override void OnDestroy() => NetworkingService.Client.RemoveCallbacks(this);
+    protected override void OnDestroy()
+    {
+        // The battle goes before the room does, where the opponent may still ask for another one.
+        if (NetworkingService.Client.Room is null)
+            NetworkingService.Client.RemoveCallbacks(this);
+    }
 
     public void RaiseNetworkEvent(List<int>? actorID, byte eventType, ReceiverGroup receiverGroup, object?[]? content) =>
         NetworkingService.Client.Raise(eventType, content, receiverGroup, [.. actorID ?? []]);
 
     public void UpdatePlayerInfoStats(NetStat[] stats, PlayerInfo playerInfo) => playerInfo.LoadStats(stats);
 
-    void IRealtimeCallbacks.OnEvent(EventData data) => OnEvent(data);
+    void IRealtimeCallbacks.OnEvent(EventData data)
+    {
+        if (data.Code == NetworkProtocol.RematchReadyUp)
+            opponentRematchReady = true;
+        else if (this.IsAlive())
+            OnEvent(data);
+    }
+
+    void IRealtimeCallbacks.OnLeftRoom()
+    {
+        if (!this.IsAlive())
+            NetworkingService.Client.RemoveCallbacks(this);
+    }
 
     void IRealtimeCallbacks.OnStateChanged(ClientState previous, ClientState state)
     {
-        if (state == ClientState.Disconnecting && NetworkingService.Client.DisconnectedCause == DisconnectCause.ServerTimeout)
+        if (this.IsAlive() && state == ClientState.Disconnecting && NetworkingService.Client.DisconnectedCause == DisconnectCause.ServerTimeout)
             GameplayService.Instance!.DisconnectedDuringGame().Forget();
     }
 
@@ -58,7 +78,6 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
             case NetworkProtocol.ActivateKorvuPower: OnActivateKorvuPower(Read<ActivateKorvuPowerMessage>()); break;
             case NetworkProtocol.PlayerDrewCards: OnPlayerDrewCards(Read<PlayerDrewCardsMessage>()); break;
             case NetworkProtocol.OpponentDrewCards: OnOpponentDrewCards(Read<OpponentDrewCardsMessage>()); break;
-            case NetworkProtocol.RematchReadyUp: opponentRematchReady = true; break;
             case NetworkProtocol.SendEmote: GameplayService.Screen.PlayEmote(Read<SendEmoteMessage>().emoteId); break;
             case NetworkProtocol.GameReady: OnGameReady(Read<GameReadyMessage>()); break;
             case NetworkProtocol.GamePause: GameplayService.Screen.PauseGame(Read<GamePausedMessage>().gamePaused != 0); break;

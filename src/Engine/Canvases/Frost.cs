@@ -1,0 +1,24 @@
+namespace Korvu.Engine.Canvases;
+
+/// <summary>Frosted glass: what lies behind it on the screen is out of focus. It must not be in a group that <see cref="CanvasGroup.FadesAsOne"/>.</summary>
+public sealed class Frost : Graphic
+{
+    Material? glass;
+
+    /// <summary>Drawn after the glass. The glass is as clear as this one is faint.</summary>
+    public Graphic? Veil { get; set; }
+
+    protected internal override void Draw(QuadBatcher quads)
+    {
+        var screen = World.Screen;
+        glass ??= new Material("Frost", Shader.Blurred) { MainTexture = new BlurredScreen(screen), Blend = Blend.Transparent, TwoSided = true };
+        var strength = Veil is null ? 1 : MathF.Min(1, Veil.Color.A) * (Veil.Object.Get<CanvasGroup>()?.Alpha ?? 1);
+        if (strength <= 0)
+            return;
+        if (glass.Get("_Screen") is var size && (size.X, size.Y) != (screen.Width, screen.Height))
+            glass.Set("_Screen", new Vector4(screen.Size, 0, 0));
+        quads.Add(glass, RectTransform.Rect, Vector2.Zero, Vector2.One, Color.White.WithAlpha(strength));
+    }
+
+    protected override void OnDestroy() => glass?.MainTexture?.Dispose();
+}

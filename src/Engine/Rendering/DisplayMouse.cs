@@ -1,0 +1,84 @@
+using System.Runtime.InteropServices;
+
+namespace Korvu.Engine.Rendering;
+
+/// <summary>The left mouse button as an X display reports it: every press and release, whichever window they were meant for.</summary>
+sealed unsafe partial class DisplayMouse
+{
+    const int GenericEvent = 35, RawPress = 15, RawRelease = 16, AllPointers = 1, LeftButton = 1;
+
+    readonly nint display;
+    readonly bool listens;
+    bool isHeld;
+
+    public DisplayMouse(nint display)
+    {
+        this.display = display;
+        if (!NativeLibrary.TryLoad("libXi.so.6", out _))
+            return;
+        // Displays older than this version keep the events of a pressed button from everybody but the window below it.
+        var (major, minor) = (2, 2);
+        if (QueryVersion(display, ref major, ref minor) != 0)
+            return;
+        var bits = 1 << RawPress | 1 << RawRelease;
+        var mask = new EventMask(AllPointers, sizeof(int), (nint)(&bits));
+        listens = SelectEvents(display, DefaultRootWindow(display), mask, 1) == 0;
+    }
+
+    public (bool WasPressed, bool IsHeld) Read()
+    {
+        var wasPressed = false;
+        var buffer = stackalloc nint[24];
+        while (listens && Pending(display) > 0)
+        {
+            NextEvent(display, buffer);
+            var cookie = (Cookie*)buffer;
+            if (cookie->Type != GenericEvent || GetEventData(display, buffer) == 0)
+                continue;
+            if (((RawEvent*)cookie->Data)->Button == LeftButton)
+            {
+                isHeld = cookie->Kind == RawPress;
+                wasPressed |= isHeld;
+            }
+            FreeEventData(display, buffer);
+        }
+        return (wasPressed, isHeld);
+    }
+
+    readonly record struct EventMask(int Device, int Length, nint Bits);
+
+    [StructLayout(LayoutKind.Explicit)]
+    struct Cookie
+    {
+        [FieldOffset(0)] public int Type;
+        [FieldOffset(36)] public int Kind;
+        [FieldOffset(48)] public nint Data;
+    }
+
+    [StructLayout(LayoutKind.Explicit)]
+    struct RawEvent
+    {
+        [FieldOffset(56)] public int Button;
+    }
+
+    [LibraryImport("libXi.so.6", EntryPoint = "XIQueryVersion")]
+    private static partial int QueryVersion(nint display, ref int major, ref int minor);
+
+    [LibraryImport("libXi.so.6", EntryPoint = "XISelectEvents")]
+    private static partial int SelectEvents(nint display, nint window, in EventMask masks, int count);
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XDefaultRootWindow")]
+    private static partial nint DefaultRootWindow(nint display);
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XPending")]
+    private static partial int Pending(nint display);
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XNextEvent")]
+    private static partial int NextEvent(nint display, nint* buffer);
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XGetEventData")]
+    private static partial int GetEventData(nint display, nint* buffer);
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XFreeEventData")]
+    private static partial void FreeEventData(nint display, nint* buffer);
+}

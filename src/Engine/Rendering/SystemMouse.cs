@@ -1,0 +1,47 @@
+using System.Runtime.InteropServices;
+
+namespace Korvu.Engine.Rendering;
+
+/// <summary>
+/// What the system saw of the left mouse button. The window library keeps only the button's last state, and with it loses
+/// taps that are shorter than a frame.
+/// </summary>
+static partial class SystemMouse
+{
+    static readonly Func<(bool, bool)> Reader =
+        OperatingSystem.IsWindows() ? ReadWindows
+        : OperatingSystem.IsMacOS() ? ReadMac
+        : new DisplayMouse(Display.Connection).Read;
+
+    static uint presses;
+
+    /// <summary>Whether the button went down since the last call, and whether it is down now.</summary>
+    public static (bool WasPressed, bool IsHeld) Read() => Reader();
+
+    static (bool, bool) ReadWindows()
+    {
+        const int swapsButtons = 23, left = 1, right = 2;
+        var state = GetAsyncKeyState(GetSystemMetrics(swapsButtons) != 0 ? right : left);
+        return ((state & 1) != 0, state < 0);
+    }
+
+    static (bool, bool) ReadMac()
+    {
+        const int session = 0, leftDown = 1, left = 0;
+        var before = presses;
+        presses = CountEvents(session, leftDown);
+        return (presses != before, IsButtonDown(session, left) != 0);
+    }
+
+    [LibraryImport("user32.dll")]
+    private static partial short GetAsyncKeyState(int key);
+
+    [LibraryImport("user32.dll")]
+    private static partial int GetSystemMetrics(int index);
+
+    [LibraryImport("/System/Library/Frameworks/ApplicationServices.framework/ApplicationServices", EntryPoint = "CGEventSourceCounterForEventType")]
+    private static partial uint CountEvents(int source, uint kind);
+
+    [LibraryImport("/System/Library/Frameworks/ApplicationServices.framework/ApplicationServices", EntryPoint = "CGEventSourceButtonState")]
+    private static partial byte IsButtonDown(int source, uint button);
+}

@@ -1,0 +1,93 @@
+using Korvu.Game.Battle.Network;
+using Korvu.Realtime;
+using Korvu.Records;
+using Korvu.Records.Backend;
+using Korvu.Records.Calls;
+using Varnkit;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Game.Tests.Battle;
+
+/// <summary>
+/// Another player who seeks a ranked match. His device says what it has to and no more, and he gives up as soon as a match has begun.
+/// </summary>
+public sealed class Rival : IRealtimeCallbacks
+{
+    readonly BackendConnection line;
+    readonly List<CardID> deck = [.. Rookie.DeckOf(1).cards.SelectMany(entry => Enumerable.Repeat(entry.id, entry.amount))];
+    int viewId;
+
+    public Rival(string address)
+    {
+        line = new BackendConnection(address);
+        Task.Run(() => line.CallAsync(new SignInWithDevice($"Rival-{Guid.NewGuid()}", CreateAccount: true))).Wait();
+        Client = new RealtimeClient(new RealtimeSettings { Address = () => address, AppVersion = "Prod" + Quorvell.CurrentBundleVersion.Version, Ticket = () => line.Session!.Ticket })
+        {
+            NickName = "Momo#7",
+        };
+        Client.AddCallbacks(this);
+        Client.Connect();
+    }
+
+    public RealtimeClient Client { get; }
+
+    /// <summary>Matches that he has lost.</summary>
+    public int Defeats { get; private set; }
+
+    public bool IsAlone { get; private set; }
+
+    public void Say(byte code, SeralizedMessage? message = null) => Client.Raise(code, message?.SeralizeData(), ReceiverGroup.All);
+
+    /// <summary>The server's word on his match.</summary>
+    public async Task<UserCoreData> ReportAsync()
+    {
+        var reply = await line.RunFunctionAsync("EndMatchResults", new EndMatchRequestData { opponentName = "Nala" });
+        return RecordJson.Read<EndMatchResultsData>(RecordJson.Read<ResultsData>(reply!).returningData).playerStats!;
+    }
+
+    void IRealtimeCallbacks.OnConnectedToMaster() => Seek();
+
+    void IRealtimeCallbacks.OnJoinRandomFailed(string message) => Seek();
+
+    void IRealtimeCallbacks.OnPlayerLeftRoom(RoomPlayer player) => IsAlone = true;
+
+    void IRealtimeCallbacks.OnObjectCreated(NetworkObject item)
+    {
+        if (item.Owner == Client.LocalPlayer!.ActorNumber)
+            viewId = item.ViewId;
+        if (Client.Room!.Objects.Length == 2)
+            Say(NetworkProtocol.RegisterPlayer, new RegisterPlayerMessage { viewID = viewId, isHuman = true, deck = [.. deck], korvuPowerID = 1 });
+    }
+
+    void Seek()
+    {
+        if (Defeats == 0)
+            Client.JoinRandomRoom(new(Lobbies.Ranked));
+    }
+
+    void IRealtimeCallbacks.OnEvent(EventData data)
+    {
+        switch (data.Code)
+        {
+            case NetworkProtocol.OnClientLoadedIntoMatch when data.Sender != Client.LocalPlayer!.ActorNumber:
+                Say(NetworkProtocol.OnClientLoadedIntoMatch);
+                Client.CreateObject("HumanPlayer", [new InstantiateMessage { korvuID = 2, korvuPowerID = 1 }.SeralizeData()]);
+                break;
+            case NetworkProtocol.GameReady:
+                var message = new GameReadyMessage();
+                message.DeseralizeData(data.Content);
+                CardID[] hand = message.activePlayerPhotonID == viewId
+                    ? [.. deck[..3]]
+                    : [.. deck[..4], new CardID(MasterServerManager.Settings.ManaCoinCardID, false)];
+                Say(NetworkProtocol.StartingHandSelection, new StartingHandSelectionMessage { playerNetId = viewId, cardIds = hand });
+                break;
+            case NetworkProtocol.StartGame:
+                Say(NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = viewId });
+                break;
+            case NetworkProtocol.EndGame:
+                Defeats++;
+                Client.DestroyObject(viewId);
+                break;
+        }
+    }
+}

@@ -1,0 +1,159 @@
+using System.Numerics;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Game.Backend;
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Tests.Backend;
+using Korvu.Game.UI;
+using Korvu.Records;
+using Korvu.Records.Backend;
+using Korvu.Texts;
+using Quorvell.GameFramework;
+using Quorvell.UIPanels;
+
+namespace Korvu.Game.Tests.Screens;
+
+/// <summary>
+/// No dead end: a player presses everything that he can reach, whatever the server makes of it. Then he strikes Escape, or Enter, and must come
+/// to the menu again.
+/// </summary>
+public sealed class WayBackTests : IDisposable
+{
+    const int Strikes = 12;
+
+    static readonly Fault[] answers = [Fault.None, Fault.Refused, Fault.Unreachable, Fault.NoSense];
+
+    // These lead from a screen that exists only while it has something to say, or bar the way on purpose.
+    static readonly PanelID[] occasions =
+    [
+        General_UIPanelIds.WaitForServer, General_UIPanelIds.GameStatus, Hub_UIPanelIds.Matchmaking_ChallengeIncoming, Hub_UIPanelIds.Matchmaking_ChallengeOutgoing,
+        Hub_UIPanelIds.RewardOpeningPopup, Hub_UIPanelIds.CommunityMessagePopup, Hub_UIPanelIds.AccountCreation, Hub_UIPanelIds.KavomariCreation,
+        Hub_UIPanelIds.DialoguePopup, CardGame_UIPanelIds.SelectATarget, CardGame_UIPanelIds.YourTurnPopup, CardGame_UIPanelIds.StartingPlayer,
+    ];
+
+    readonly PrivateServer server = new();
+    readonly HeadlessGame game;
+    readonly List<string> deadEnds = [];
+    int presses;
+
+    public WayBackTests()
+    {
+        game = new HeadlessGame(server, hasCreature: true);
+        // The notice that the server is away would lie over what is to be tried, and goes by itself when it is back.
+        ServerService.User.UserContentTitleData.serverStatusSettingsData.StatusCheckEnabled = false;
+    }
+
+    static UIPanelService Panels => Service.Get<UIPanelService>();
+
+    static PNL_MainMenu Menu => Panels.GetPanel<PNL_MainMenu>();
+
+    static bool IsInMenu => GameFSM.FSM.CurrentStatePath == "Hub.MainMenu"
+        && Panels.ActivePanels.All(static id => id == General_UIPanelIds.NavBar || id == Hub_UIPanelIds.MainMenu || id == Background_UIPanelIds.SolidColourBackdrop_2D);
+
+    public void Dispose()
+    {
+        LocManager.SetLanguage(LocLanguages.English);
+        game.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void From_everywhere_the_player_gets_back_to_the_menu()
+    {
+        game.EnterMenu();
+        Explore("the menu", static () => { });
+        foreach (var state in (string[])["DeckSelection", "Kavomari", "Armory", "Shop", "Quests", "Social"])
+            Explore(state, () => FSM_Hub.FSM.ChangeState(state));
+        Explore("a deck", static () =>
+        {
+            FSM_Hub.FSM.ChangeState("DeckSelection");
+            FSM_Hub.FSM.ChangeState("DeckBuilding");
+        });
+        foreach (var panel in GamePanels.All.Select(static panel => panel.PanelId).Where(IsPopupOfTheMenus))
+            Explore($"{panel}", () => Panels.GetPanel(panel).ShowPopup());
+        Assert.True(deadEnds.Count == 0, string.Join("\n", deadEnds));
+        Assert.True(presses > 100, $"Only {presses} buttons were found.");
+    }
+
+    static bool IsPopupOfTheMenus(PanelID id) => Panels.HasPanel(id) && Panels.GetPanel(id) is UIPanel_Popup && !occasions.Contains(id)
+        && !id.ToString()!.StartsWith("PostBattle");
+
+    /// <summary>Presses the buttons of a place one after the other, and comes back there each time by the same way.</summary>
+    void Explore(string place, Action open)
+    {
+        for (var i = 0; ; i++)
+        {
+            GoHome($"{place}, before button {i}");
+            open();
+            Play(0.5);
+            var buttons = FindButtons();
+            if (i >= buttons.Count)
+                break;
+            var (name, at) = buttons[i];
+            server.Faults.Fault = answers[i % answers.Length];
+            Click(at);
+            presses++;
+            Play(0.5);
+            GoHome($"{place}, {name} with {server.Faults.Fault}");
+        }
+    }
+
+    List<(string Name, Vector2 At)> FindButtons() =>
+    [
+        .. game.World.FindAll<Button>().Where(static button => button.CanInteract)
+            .Select(static button => (button, At: MiddleOf(button)))
+            .Where(found => game.World.Pointer.Find(found.At)?.GetInParents<Button>() == found.button)
+            .Select(static found => (Describe(found.button), found.At)),
+    ];
+
+    static Vector2 MiddleOf(Button button)
+    {
+        var middle = button.Object.ToWorld(new Vector3(button.Object.Get<RectTransform>()!.Rect.Center, 0));
+        if (button.Object.GetInParents<Canvas>()!.Root is { Mode: CanvasMode.Camera, Camera: { } camera })
+            middle = camera.WorldToScreen(middle);
+        return new(middle.X, middle.Y);
+    }
+
+    static string Describe(Button button) => button.Object.GetInChildren<Engine.Text.TextMesh>()?.Text is { Length: > 0 } text ? text : button.Object.Name;
+
+    void GoHome(string from)
+    {
+        for (var i = 0; i < Strikes && !IsInMenu; i++)
+        {
+            // Some notices have only a way on.
+            var key = i % 3 == 2 ? Key.Enter : Key.Escape;
+            game.World.Input.FeedKey(key, isHeld: true);
+            game.World.Step(0.02f);
+            game.World.Input.FeedKey(key, isHeld: false);
+            Play(0.5);
+            if (i == Strikes / 2)
+                server.Faults.Fault = Fault.None;
+        }
+        server.Faults.Fault = Fault.None;
+        if (IsInMenu)
+            return;
+        // Whoever has begun a creature has to finish it.
+        if (!FSM_Hub.FSM.IsInState("KavomariCreation"))
+            deadEnds.Add($"{from}: {GameFSM.FSM.CurrentStatePath}, {string.Join(" ", Panels.ActivePanels)}");
+        foreach (var panel in Panels.ActivePanels.ToArray())
+            Panels.GetPanel(panel).Locked = false;
+        GameFSM.FSM.ChangeState("Hub");
+        Play(1);
+    }
+
+    void Click(Vector2 at)
+    {
+        foreach (var isPressed in (ReadOnlySpan<bool>)[false, true, false])
+        {
+            game.World.Input.FeedPointer(at, isPressed);
+            game.World.Step(0.05f);
+        }
+    }
+
+    void Play(double seconds)
+    {
+        for (var end = game.World.Clock.Now + seconds; game.World.Clock.Now < end; Thread.Sleep(1))
+            game.World.Step(0.05f);
+    }
+}
