@@ -40,7 +40,7 @@ public sealed class WayBackTests : IDisposable
     public WayBackTests()
     {
         game = new HeadlessGame(server, hasCreature: true);
-        // The notice that the server is away would lie over what is to be tried, and goes by itself when it is back.
+        // In a hurry, the line to the server would seem dead.
         ServerService.User.UserContentTitleData.serverStatusSettingsData.StatusCheckEnabled = false;
     }
 
@@ -127,8 +127,11 @@ public sealed class WayBackTests : IDisposable
             game.World.Step(0.02f);
             game.World.Input.FeedKey(key, isHeld: false);
             Play(0.5);
-            if (i == Strikes / 2)
-                server.Faults.Fault = Fault.None;
+            if (!Panels.PanelIsActive(General_UIPanelIds.GameStatus))
+                continue;
+            // It bars the way until the server is back, and then goes by itself.
+            server.Faults.Fault = Fault.None;
+            game.Play(game.World.Find<ServerStatusManager>()!.NoInternetStatus());
         }
         server.Faults.Fault = Fault.None;
         if (IsInMenu)
