@@ -13,4 +13,7 @@ public static class Layers
 
     /// <summary>What covers everything else on the battle screen while it moves.</summary>
     public const int OnTop = 10;
+
+    /// <summary>What the tutorial shows in the arena, above the panels.</summary>
+    public const int Lesson = 11;
 }

@@ -22,8 +22,9 @@ static class TutorialAssets
     {
         root.Get<FTUE_GameplayController>()!.playerLife = MatchScript.MasterStamina;
         var screen = root.Get<GameplayUIManager>()!;
-        Mark(screen.playerPlinthTarget.Object, MatchAnchors.PlayerKorvu);
-        Mark(screen.opponentPlinthTarget.Object, MatchAnchors.OpponentKorvu);
+        // On the sides that face the table.
+        Mark(screen.playerPlinthTarget.Object, MatchAnchors.PlayerKorvu, new(0.7f, 0, 0));
+        Mark(screen.opponentPlinthTarget.Object, MatchAnchors.OpponentKorvu, new(-0.8f, 0, 0));
         Mark(screen.playerDeck, MatchAnchors.PlayerDeck);
         screen.creatureCardViewPrefab = screen.creatureCardViewPrefab.With(static card => MarkCard(card, HandCard));
         screen.spellCardViewPrefab = screen.spellCardViewPrefab.With(static card => MarkCard(card, HandCard));

@@ -3,11 +3,13 @@ using System.Numerics;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Scenes;
+using Korvu.Engine.Text;
 using Korvu.Environment;
 using Korvu.Game.Screens.Account;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.Tutorial.Anchors;
+using Korvu.Game.Tutorial.Instructions;
 using Korvu.Game.Tutorial.Overlays;
 using Korvu.Game.Tutorial;
 using Korvu.Game.UI.Alerts;
@@ -22,18 +24,22 @@ namespace Korvu.Game.Tests.Tutorial;
 sealed class Pupil(World world, Action<float> step)
 {
     const float Frame = 1 / 20f, Patience = 60;
+    const int LongWait = 3000;
 
     Vector2 hand = new(5, 5);
 
     static bool HasArrived => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath == "Hub.MainMenu" && FTUEService.HasCompletedFTUE;
 
-    static Vector2 Table => OnScreen(GameplayService.gameplayUIManager!.playerBoard.Position);
+    /// <summary>Where nothing answers.</summary>
+    Vector2 Beside => world.Screen.Size * new Vector2(0.55f, 0.93f);
+
+    static Vector2 Board => OnScreen(GameplayService.gameplayUIManager!.playerBoard.Position);
 
     /// <summary>Goes through the whole tutorial.</summary>
     /// <param name="onLesson">Hears of everything that he is told, before he does it.</param>
     public void Learn(Action<string>? onLesson = null)
     {
-        var (heard, since) = ("the start", Stopwatch.StartNew());
+        var (heard, since, frames) = ("the start", Stopwatch.StartNew(), 0);
         while (!HasArrived)
         {
             var (lesson, act) = FindStep();
@@ -47,12 +53,13 @@ sealed class Pupil(World world, Action<float> step)
             {
                 if (lesson != heard)
                 {
-                    (heard, since) = (lesson, Stopwatch.StartNew());
+                    (heard, since, frames) = (lesson, Stopwatch.StartNew(), 0);
                     onLesson?.Invoke(lesson);
                 }
                 act!();
             }
-            if (since.Elapsed.TotalSeconds > Patience)
+            // A busy machine is no reason to give up.
+            if (++frames > LongWait && since.Elapsed.TotalSeconds > Patience)
                 Assert.Fail($"Nothing comes after '{heard}' in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "the start")}.");
         }
     }
@@ -96,23 +103,53 @@ sealed class Pupil(World world, Action<float> step)
         step(Frame);
     }
 
+    /// <summary>Does everything that he is not told: plays too early, attacks the wrong one, ends his turn, presses what there is.</summary>
+    public void Fidget()
+    {
+        Tap(Beside);
+        Tap(Beside);
+        if (GameplayService.gameplayUIManager is not { } screen || !GameplayService.gameState.gameStarted)
+            return;
+        var (own, floor, enemy) = (GameplayService.gameState.currentPlayer!, world.Screen.Size * new Vector2(0.4f, 0.05f), OnScreen(screen.opponentPlinthTarget.Object.Position));
+        Tap(Middle(MatchAnchors.EndTurnButton));
+        foreach (var card in own.HandCards.OfType<CardView>().ToArray())
+        {
+            Drag(OnScreen(card.Object.Position), floor);
+            Drag(OnScreen(card.Object.Position), enemy);
+        }
+        foreach (var fighter in own.BoardCards.OfType<BoardCreature>().Append(screen.playerPlinthTarget).Append(screen.playerPowerHolder).ToArray())
+        {
+            if (!fighter.IsAlive())
+                continue;
+            var place = OnScreen(fighter.Object.Position);
+            Tap(place);
+            Drag(place, floor);
+            Drag(place, enemy);
+            for (var i = 0; i < 10; i++)
+                Play(place, true);
+            Tap(Beside);
+        }
+    }
+
     (string? Name, Action? Do) FindStep()
     {
+        if (!Table.IsAtRest)
+            return default;
         if (Find<PNL_TextInputPopup>() is not null || Find<PNL_AccountCreation>() is not null)
             return ("name", () => Write("Momo"));
         if (Find<PNL_DialoguePopup>() is { } speaker)
-            return (FTUEIDFinder.GetFTUEID(speaker.DialogueText.AssignedLocID)!["Tut_Dialogue_".Length..], () => Tap(world.Screen.Size / 2));
+            return (FTUEIDFinder.GetFTUEID(speaker.DialogueText.AssignedLocID)!["Tut_Dialogue_".Length..], () => Tap(Beside));
         if (world.FindAll<WSArrowOverlay>().FirstOrDefault(static arrow => arrow.continueSource is not null) is { } way)
             return ("attack-" + way.continueSource!.GetType().Name, () => Drag(OnScreen(way.From), OnScreen(way.To)));
         var shown = world.FindAll<UIOverlay>().Where(static overlay => overlay is { continueSource: not null, Followed: not null }).ToList();
         if (shown.OfType<SSArrowOverlay>().FirstOrDefault() is { } paw)
         {
             var at = Middle(paw.Followed!);
-            return (Describe(shown, paw), paw.continueSource is CardPlayedContinueSource ? () => Drag(at, Table) : () => Tap(at));
+            return (Describe(shown, paw), paw.continueSource is CardPlayedContinueSource ? () => Drag(at, Board) : () => Tap(at));
         }
         if (shown.OfType<CalloutOverlay>().FirstOrDefault() is { } callout)
             return (Describe(shown, callout), callout.continueSource is FighterAttackContinueSource
-                ? AttackWithWhoeverGlows : () => Tap(world.Screen.Size / 2));
+                ? AttackWithWhoeverGlows : () => Tap(Beside));
         if (Find<KorvCreation_DisciplineSelection>() is not null)
             return ("discipline", () => Press(Key.Enter));
         if (Find<KorvCreation_Appearance>() is { HasSomebody: true } page)
@@ -134,12 +171,22 @@ sealed class Pupil(World world, Action<float> step)
 
     void Write(string text)
     {
+        if (world.FindAll<TextField>().FirstOrDefault(static field => CanvasGroup.Allows(field.Object)) is { } field && RectTransform.Of(field.Object) is var area)
+            Tap(area.ToScreen(area.Rect.Center));
         world.Input.FeedText(text);
         Play(hand, false);
         Press(Key.Enter);
+        // The server has to hear of it.
+        for (var i = 0; i < 40 && Find<PNL_AccountCreation>() is not null; i++)
+        {
+            Play(hand, false);
+            Thread.Sleep(5);
+        }
     }
 
     T? Find<T>() where T : Component => world.FindAll<T>().FirstOrDefault(static found => found is not Quorvell.UIPanels.UIPanel { CurrentState: not "On" });
+
+    static Vector2 Middle(OverlayAnchor anchor) => AnchorRegistry.TryGetAnchorMarker(anchor, out var marker) ? Middle(marker) : default;
 
     static Vector2 Middle(AnchorMarker marker) => marker.space == AnchorReplicationSpace.World
         ? marker.GetAnchorPositionSS() : RectTransform.Of(marker.Object) is var area ? area.ToScreen(area.Rect.Center) : default;

@@ -11,13 +11,19 @@ namespace Korvu.Game.Tests.Tutorial;
 
 public sealed class TutorialTests
 {
-    [Fact]
-    public void Whoever_does_as_he_is_told_arrives_in_the_hub_with_a_deck()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_listens_arrives_in_the_hub_with_a_deck_however_much_he_fidgets(bool fidgets)
     {
         using var server = new PrivateServer(teaches: true);
         using var game = new HeadlessGame(server, waitForStart: false);
         var pupil = new Pupil(game.World, game.World.Step);
-        pupil.Learn();
+        pupil.Learn(_ =>
+        {
+            if (fidgets)
+                pupil.Fidget();
+        });
         Assert.True(CardService.instance.CurrentPlayerDeck!.IsValid(CardService.instance));
     }
 

@@ -51,9 +51,8 @@ public sealed partial class PNL_GameplayUI
     void FTUELockEndTurnButton(bool isLocked)
     {
         ftueLockEndTurnButton = isLocked;
-        if (!isLocked)
-            ShowWhoseTurn(IsOwnTurn);
         BlockEndTurnButton(isLocked);
+        screen?.UpdateHighlightStates();
     }
 
     void BlockEndTurnButton(bool enabled)
@@ -92,27 +91,22 @@ public sealed partial class PNL_GameplayUI
 
     void EnableEndTurnButton(bool enabled)
     {
-        if (ftueLockEndTurnButton && enabled)
-            return;
         clock.Run(GameplayService.gameState.turnDuration, enabled ? OwnTurn : OtherTurn);
-        ShowWhoseTurn(enabled);
-        BlockEndTurnButton(false);
+        endTurnButtonPlayer.SetActive(enabled);
+        endTurnButtonOpponent.SetActive(!enabled);
+        BlockEndTurnButton(ftueLockEndTurnButton);
         noTurnsLeft.SetActive(false);
         turnNearlyOverButton.Color = turnNearlyOverButtonColors[0];
         turnNearlyOverButton.Object.SetActive(false);
         screen?.UpdateHighlightStates();
-        if (enabled)
+        // In the tutorial somebody else says what comes now.
+        if (enabled && !ftueLockEndTurnButton)
             StartRoutine(PromptTurn());
-    }
-
-    void ShowWhoseTurn(bool isOwn)
-    {
-        endTurnButtonPlayer.SetActive(isOwn);
-        endTurnButtonOpponent.SetActive(!isOwn);
     }
 
     void NoTurnsLeft(bool isDone)
     {
+        isDone &= !ftueLockEndTurnButton;
         noTurnsLeft.SetActive(isDone);
         turnNearlyOverButton.Color = turnNearlyOverButtonColors[isDone ? 1 : 0];
     }

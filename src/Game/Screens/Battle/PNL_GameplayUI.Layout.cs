@@ -1,4 +1,5 @@
 using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
 using Korvu.Environment;
 
 namespace Korvu.Game.Screens.Battle;
@@ -13,6 +14,8 @@ public sealed partial class PNL_GameplayUI
     void AlignUI()
     {
         debugPauseBlocker.SetActive(false);
+        player.SetName(GameplayService.Account.DisplayName);
+        Get<CanvasGroup>()!.FadeTo(1, 0.3f);
         Align();
     }
 

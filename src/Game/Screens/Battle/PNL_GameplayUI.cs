@@ -97,7 +97,10 @@ public sealed partial class PNL_GameplayUI : UIPanel
         blockEndTurnButton.SetActive(false);
         ftueLockEndTurnButton = false;
         turnHistory.Object.SetActive(false);
-        pauseMenuForfeitButton.SetActive(GameplayService.Account.HasCompletedFTUE);
+        var isTaught = GameplayService.Account.HasCompletedFTUE;
+        pauseMenuForfeitButton.SetActive(isTaught);
+        // The tutorial has something to tell at the table before the match begins.
+        Get<CanvasGroup>()!.Alpha = isTaught ? 1 : 0;
         clock.Run(0, OwnTurn);
         emotes.ResetPanel();
         World.Screen.Resized += Align;

@@ -103,6 +103,8 @@ public sealed class PNL_MainMenu : UIPanel
     /// <summary>Where the deck is changed.</summary>
     public RectTransform GetLoadoutSwapRect() => middleManager.menuDeck.Area;
 
+    public RectTransform GetFirstChest() => RectTransform.Of(((Component)middleManager.chests.all2DChestItems[0]).Object);
+
     public void FindMatch()
     {
         var question = UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo);
@@ -184,6 +186,8 @@ public sealed class PNL_MainMenu : UIPanel
     {
         middleManager.OnTurnOff();
         middleManager.OnTurnOn();
+        User.OnPlayfabPlayerDataSet -= middleManager.RefreshChests;
+        User.OnPlayfabPlayerDataSet += middleManager.RefreshChests;
         mastersMenu.Refresh();
         player.Refresh();
         quests.Refresh();
@@ -205,7 +209,13 @@ public sealed class PNL_MainMenu : UIPanel
         RefreshSocialNotficationIcon();
     }
 
-    protected override void OnTurnOff() => middleManager.OnTurnOff();
+    protected override void OnTurnOff()
+    {
+        User.OnPlayfabPlayerDataSet -= middleManager.RefreshChests;
+        middleManager.OnTurnOff();
+    }
+
+    protected override void OnDestroy() => User.OnPlayfabPlayerDataSet -= middleManager.RefreshChests;
 
     protected override void OnHidden()
     {

@@ -30,6 +30,7 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
     {
         SetAnchor(menu.GetRightRect(), MainMenuAnchors.GameModesWindow, new(0, 0.5f));
         SetAnchor(menu.GetLoadoutSwapRect(), MainMenuAnchors.DeckSelectionButton, new(0.5f, 0));
+        SetAnchor(menu.GetFirstChest(), MainMenuAnchors.FirstChest, new(0.5f, 1));
         SetAnchor(bar.GetDecksButton().GetRectTransform(), MainMenuAnchors.DecksNavButton, new(1, 0.5f));
         SetAnchor(bar.GetKavomariButton().GetRectTransform(), MainMenuAnchors.KavomariNavButton, new(1, 0.5f));
     }

@@ -10,7 +10,10 @@ public sealed class CalloutOverlay : SSOverlay
 {
     const float Tail = 46;
 
-    static readonly Vector2 Paper = new(700, 216);
+    static readonly Vector2 Paper = new(780, 226);
+
+    /// <summary>What it speaks of, around its marker. The paper keeps beside it.</summary>
+    Rect subject;
 
     public RectTransform leftArrow = null!, rightArrow = null!, upArrow = null!, downArrow = null!, displayBox = null!;
     public UILocLabelBase displayText = null!;
@@ -23,11 +26,23 @@ public sealed class CalloutOverlay : SSOverlay
     public override void SetOrientation(UIOverlayOrientation _orientation)
     {
         base.SetOrientation(_orientation);
+        subject = default;
         World.Audio.Play("FTUE_Attention_1");
         foreach (var (side, arrow) in (ReadOnlySpan<(UIOverlayOrientation, RectTransform)>)[(UIOverlayOrientation.Left, leftArrow),
             (UIOverlayOrientation.Right, rightArrow), (UIOverlayOrientation.Up, upArrow), (UIOverlayOrientation.Down, downArrow)])
             arrow.Object.SetActive(side == _orientation);
     }
+
+    public override void ReplicateRect(Rect _rect) => subject = _rect;
+
+    public override Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation) => base.CalculateOrientationAdjustment(_orientation) + Scale * _orientation switch
+    {
+        UIOverlayOrientation.Left => new(subject.Max.X, subject.Center.Y),
+        UIOverlayOrientation.Right => new(subject.Min.X, subject.Center.Y),
+        UIOverlayOrientation.Up => new(subject.Center.X, subject.Min.Y),
+        UIOverlayOrientation.Down => new(subject.Center.X, subject.Max.Y),
+        _ => subject.Center,
+    };
 
     /// <summary>Only the paper moves: its tail stays where it points.</summary>
     public override void AdjustToFitOnScreen(Vector2 _positionSS)
@@ -47,9 +62,9 @@ public sealed class CalloutOverlay : SSOverlay
         sheet.Area.Fill();
         (leftArrow, rightArrow) = (AddTail(new(0, 0.5f), 90), AddTail(new(1, 0.5f), -90));
         (upArrow, downArrow) = (AddTail(new(0.5f, 1), 0), AddTail(new(0.5f, 0), 180));
-        displayBox.Object.AddPuppet("torvik", rim: 6).Area.At(Vector2.Zero, new(100, 10), new(214, 246), new(0.5f, 0));
+        displayBox.Object.AddPuppet("torvik", rim: 6).Area.At(Vector2.Zero, new(104, 10), new(224, 256), new(0.5f, 0));
         var text = displayBox.Object.AddLabel(0, TypeStyle.Story with { Size = 46 }, Engine.Text.TextAlignment.Left);
-        text.Area.Fill(214, 22, 30, 24);
+        text.Area.Fill(226, 20, 28, 22);
         displayText = text;
 
         // It grows out of the edge of the paper, so that both are one.

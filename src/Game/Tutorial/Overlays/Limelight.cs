@@ -12,7 +12,7 @@ sealed class Limelight : Graphic
 
     readonly Material material = new("Limelight", Shader.Unlit) { Blend = Blend.Transparent, TwoSided = true, MainTexture = Hole };
 
-    public Limelight() => Color = Color.Parse("#2E1A5C").WithAlpha(0.72f);
+    public Limelight() => Color = Color.Parse("#2E1A5C").WithAlpha(0.64f);
 
     public SceneObject Lamps { get; set; } = null!;
 

@@ -15,6 +15,9 @@ public sealed class SSArrowOverlay : SSOverlay
     public RectTransform arrowSprite = null!;
 
     bool drags;
+
+    /// <summary>From the marker to the middle of what it marks.</summary>
+    Vector2 offset;
     float time;
 
     public static Template Template { get; } = new("Arrow", root => root.Add<SSArrowOverlay>(overlay =>
@@ -31,11 +34,14 @@ public sealed class SSArrowOverlay : SSOverlay
         base.Init(_source, _inverseFades);
     }
 
-    public override Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation) => Vector2.Zero;
+    public override void ReplicateRect(Rect _rect) => offset = _rect.Center;
+
+    public override Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation) => offset * Scale;
 
     public override void SetOrientation(UIOverlayOrientation _orientation)
     {
         base.SetOrientation(_orientation);
+        offset = Vector2.Zero;
         World.Audio.Play("FTUE_Attention_1");
         Object.LocalAngles = new(0, 0, rotationOffset + _orientation switch
         {

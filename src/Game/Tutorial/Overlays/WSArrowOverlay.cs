@@ -1,5 +1,6 @@
 using Korvu.Engine.Effects;
 using Korvu.Engine.Tweens;
+using Korvu.Environment;
 using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.Tutorial.Overlays;
@@ -20,6 +21,9 @@ public sealed class WSArrowOverlay : Overlay
     public float fadeDuration = 0.2f;
 
     MeshRenderer paw = null!;
+
+    /// <summary>Sees the arrow alone, above the dark that the lamps leave.</summary>
+    Camera eye = null!;
     float time;
 
     internal Vector3 From { get; private set; }
@@ -30,13 +34,16 @@ public sealed class WSArrowOverlay : Overlay
     {
         var head = BattleTemplates.ArrowHead.Instantiate(root);
         var paw = new SceneObject("Paw", root);
+        var eye = new SceneObject("Eye", root).Add<Camera>(camera => (camera.Background, camera.Mask, camera.Depth) = (Background.Earlier, 1u << Layers.Lesson, 30));
         root.Add<WSArrowOverlay>(arrow =>
         {
             (arrow.arrowHead, arrow.arrowHeadRenderer) = (head, head.GetInChildren<MeshRenderer>(includeInactive: true)!);
             arrow.lineRenderer = root.Add<LineRenderer>(BattleTemplates.DressArrow);
             arrow.paw = new SceneObject("Picture", paw) { LocalScale = new(1.5f, 1, 2.5f), LocalPosition = new(0.2f, 0.1f, -1.1f), LocalAngles = new(0, -14, 0) }.Add<MeshRenderer>(made =>
                 (made.Mesh, made.Material, made.Order) = (Shapes.Plane(), new Material("Paw", Shader.Unlit) { MainTexture = PawPicture, Blend = Blend.Transparent }, Orders.Arrow + 2));
+            arrow.eye = eye;
         });
+        CardAnimation.SetLayer(root, Layers.Lesson);
     });
 
     static Texture PawPicture { get; } = Texture.Paint("Paw", 198, 298, static canvas =>
@@ -49,6 +56,11 @@ public sealed class WSArrowOverlay : Overlay
     public void SetArrowPositions(Vector3 _origin, Vector3 _end)
     {
         (From, To, time) = (_origin, _end, 0);
+        if (EnvironmentManager.Instance?.environmentCamera is { } arena)
+        {
+            (eye.FieldOfView, eye.Near, eye.Far) = (arena.FieldOfView, arena.Near, arena.Far);
+            (eye.Object.Position, eye.Object.Rotation) = (arena.Object.Position, arena.Object.Rotation);
+        }
         lineRenderer.Count = LINE_SEGMENTS;
         var center = CalculateCircleCenter(_origin, _end);
         for (var i = 0; i < LINE_SEGMENTS; i++)

@@ -11,18 +11,21 @@ static class MenuScript
     public static List<InstructionSet> Scenes =>
     [
         Scene("Make yourself at home",
+            new BlockInputInstruction(),
             Light(0.6f),
             Say(LocIDs.Tut_Dialogue_Torvik_Menu_Landing_1)),
         Scene("A present",
             new AwardFTUEChest(),
-            Say(LocIDs.Tut_Dialogue_Torvik_Menu_ChestReward_1)),
+            Spotlight(MainMenuAnchors.FirstChest),
+            Tell(LocIDs.Tut_Dialogue_Torvik_Menu_ChestReward_1, MainMenuAnchors.FirstChest, Down)),
         Scene("Where things are",
             Spotlight(MainMenuAnchors.DecksNavButton),
-            Tell(LocIDs.Tut_Menu_Decks, MainMenuAnchors.DecksNavButton, Left),
+            Tell(LocIDs.Tut_Menu_Decks, MainMenuAnchors.DecksNavButton, Down),
             Spotlight(MainMenuAnchors.KavomariNavButton),
-            Tell(LocIDs.Tut_Menu_Kavomaris, MainMenuAnchors.KavomariNavButton, Left)),
+            Tell(LocIDs.Tut_Menu_Kavomaris, MainMenuAnchors.KavomariNavButton, Down)),
         Scene("What to do next",
             Spotlight(MainMenuAnchors.GameModesWindow),
-            Tell(LocIDs.Tut_Menu_Play_Modes, MainMenuAnchors.GameModesWindow, Right)),
+            Tell(LocIDs.Tut_Menu_Play_Modes, MainMenuAnchors.GameModesWindow, Right),
+            new UnblockInputInstruction()),
     ];
 }

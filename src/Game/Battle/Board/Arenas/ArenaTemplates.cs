@@ -42,7 +42,7 @@ static class ArenaTemplates
         {
             root.Add<Camera>(camera =>
             {
-                (camera.Near, camera.Far, camera.Mask) = (1, 60, ~(1u << Layers.OnTop | 1u << Layers.UI | 1u << (int)KorvuLayerMasks.KorvuRender));
+                (camera.Near, camera.Far, camera.Mask) = (1, 60, ~(1u << Layers.OnTop | 1u << Layers.Lesson | 1u << Layers.UI | 1u << (int)KorvuLayerMasks.KorvuRender));
                 (camera.TopColor, camera.BottomColor) = (Color.Black, Color.Black);
             });
             root.Add<Camera_Shake>();
