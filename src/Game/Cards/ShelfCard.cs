@@ -8,6 +8,7 @@ namespace Korvu.Cards;
 public sealed class ShelfCard : Component
 {
     RawImage picture = null!;
+    CardRenderer studio = null!;
     Material? surface;
     int requests;
 
@@ -38,6 +39,10 @@ public sealed class ShelfCard : Component
         Cover();
     }
 
+    protected override void OnEnable() => (studio = CardRenderer.Instance).ReRenderAction += ShowAgain;
+
+    protected override void OnDisable() => studio.ReRenderAction -= ShowAgain;
+
     async Task Load(CardID id)
     {
         var request = ++requests;
@@ -51,6 +56,13 @@ public sealed class ShelfCard : Component
         Cover();
         picture.Color = Color.White.WithAlpha(0);
         picture.FadeTo(1, 0.12f);
+    }
+
+    /// <summary>Such as in another language.</summary>
+    void ShowAgain()
+    {
+        if (CardId.id != 0)
+            Load(CardId).Forget();
     }
 
     void Cover()

@@ -74,7 +74,8 @@ public sealed partial class CardService
                 [(false, owned.countStandard, prices.burnValue), (true, owned.countGold, prices.burnValueGold)])
             {
                 var burned = count - kept;
-                if (burned <= 0)
+                // What came with a discipline stays with it.
+                if (burned <= 0 || GetCard(new CardID(owned.itemId, isGold)) is { IsBaseDiscpline: true })
                     continue;
                 cardIDs.Add(new CardIDData(owned.itemId, isGold, owned.itemInstanceId, false));
                 cardDeltasPerID.Add(-burned);

@@ -5,7 +5,7 @@ namespace Korvu.Game.Showroom;
 
 /// <summary>
 /// `show` lists what can be opened alone, `show NAME` opens it in a window, `show NAME FILE.png` saves a picture of it,
-/// and `show all FOLDER` one of each in every language; it also tells which texts are cut off.
+/// and `show all FOLDER` one of each in every language, or only of those whose names follow; it also tells which texts are cut off.
 /// `show film NAME FOLDER` saves the first seconds of one that moves, picture by picture.
 /// </summary>
 static class ShowCommand
@@ -16,8 +16,8 @@ static class ShowCommand
     {
         switch (args)
         {
-            case ["all", var folder]:
-                foreach (var name in Exhibits.All.Keys)
+            case ["all", var folder, .. var names]:
+                foreach (var name in names.Length > 0 ? names.ToArray() : [.. Exhibits.All.Keys])
                     SaveLanguages(name, folder);
                 return 0;
             case ["film", var name, var folder] when Exhibits.All.ContainsKey(name):

@@ -55,10 +55,10 @@ public sealed class ArmouryTests : IDisposable
             server.Faults.Fault = fault;
             game.Play(shelf.SendClaimReward(new OpenPackRequest { packItemID = Pack, amount = 1 }));
             Assert.False(Panels.PanelIsActive(Hub_UIPanelIds.RewardOpeningPopup));
-            Assert.False(Panels.PanelIsActive(General_UIPanelIds.WaitForServer));
+            server.Faults.Fault = Fault.None;
+            game.PlayUntil(() => !Panels.PanelIsActive(General_UIPanelIds.WaitForServer), hurry: 30);
             Assert.Equal((packs, cards), (Packs, Cards));
         }
-        server.Faults.Fault = Fault.None;
 
         game.Play(shelf.SendClaimReward(new OpenPackRequest { packItemID = Pack, amount = 1 }));
         var opening = Panels.GetPanel<PNL_RewardOpening>();

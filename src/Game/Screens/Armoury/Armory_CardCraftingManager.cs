@@ -16,7 +16,7 @@ namespace Korvu.Game.Screens.Armoury;
 /// <summary>The board that counts all cards beyond what a deck can use, and burns them at once.</summary>
 public sealed class Armory_CardCraftingManager : Component
 {
-    SceneObject m_content = null!, m_massBurnInfo = null!, m_massBurnButton = null!;
+    SceneObject m_content = null!, nothingToBurn = null!, m_massBurnInfo = null!, m_massBurnButton = null!;
     UILocLabelTextMesh m_essenceBalanceText = null!, m_massBurnValueText = null!;
     Armory_CardCraftingPanelElement[] m_panelElements = [];
     Button infoKey = null!;
@@ -42,6 +42,7 @@ public sealed class Armory_CardCraftingManager : Component
         foreach (var element in m_panelElements)
             element.Refresh(counts[(int)element.Rarity], values[(int)element.Rarity]);
         m_massBurnButton.SetActive(m_massBurnValueTotal > 0);
+        nothingToBurn.SetActive(m_massBurnValueTotal <= 0);
     }
 
     /// <summary>Answers whether it is open now.</summary>
@@ -71,23 +72,27 @@ public sealed class Armory_CardCraftingManager : Component
         var board = Object.AddBoard(Dyes.Lacquer, hasRivets: true);
         board.Area.Fill();
         m_content = board.Object;
-        const float step = 168;
-        var x = 46f;
+        const float step = 172;
+        var x = 42f;
         m_panelElements = [.. Enumerable.Range(0, (int)CardRarityEnum.None).Select(rarity =>
         {
             var slip = Armory_CardCraftingPanelElement.AddTo(m_content, (CardRarityEnum)rarity);
-            slip.Area.At(new(0, 0.5f), new(x, 0), new(156, 150));
+            slip.Area.At(new(0, 0.5f), new(x, 0), new(164, 150));
             x += step;
             return slip;
         })];
         var key = m_content.AddKey(Tone.Plum, OnMassBurnButtonPressed, out var face, radius: 34, lip: 15);
-        key.Area.Between(new(0, 0.5f), new(1, 0.5f), x + 4, -68, 44, -68);
+        key.Area.Between(new(0, 0.5f), new(1, 0.5f), x + 2, -68, 38, -68);
         m_massBurnButton = key.Object;
         face.AddIcon("fire").Area.At(new(0, 0.5f), new(10, 0), new(78, 78));
         face.AddLabel(LocIDs.Armory_CardCrafting_MassBurn, TypeStyle.Button with { Size = 40 }).Area.Between(new(0, 0.46f), Vector2.One, 86, -4, 12, 4);
         face.AddDrawing(static (canvas, area) => canvas.Essence(area.MidX, area.MidY, area.Width / 2), 8, "Essence").Area.At(new(0.5f, 0), new(-22, 14), new(38, 38), new(0.5f, 0));
         m_massBurnValueText = face.AddText("", TypeStyle.Button with { Size = 42, Color = Color.Parse("#C8FFF0") }, TextAlignment.Left);
         m_massBurnValueText.Area.Between(new(0.5f, 0), new(1, 0.5f), 8, 4, 4, -4);
+
+        var hint = m_content.AddLabel(LocIDs.Armory_CardCrafting_BurnInfo, TypeStyle.Caption);
+        hint.Area.Between(new(0, 0.5f), new(1, 0.5f), x + 12, -68, 50, -68);
+        nothingToBurn = hint.Object;
 
         infoKey = m_content.AddIconButton("info", Tone.Blue, OnMassBurnInfoButtonPressed);
         infoKey.Area.At(Vector2.One, new(-8, 4), new(60, 68), new(0.5f));

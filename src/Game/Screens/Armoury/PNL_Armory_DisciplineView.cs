@@ -96,7 +96,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
         var cards = CardService.instance.catalogCards.catalogBySetsDictionary.GetValueOrDefault(id, [])
             .Where(static entry => !entry.id.isGold).OrderByDescending(static entry => entry.card.cardRarityID).ThenBy(static entry => entry.card.cardTypeId).Take(ShownCards).ToList();
         // The proudest one stands before the others.
-        foreach (var (i, x, y, turn, width) in (ReadOnlySpan<(int, float, float, float, float)>)[(1, -150, -30, 8, 226), (2, 150, -30, -8, 226), (0, 0, 10, 0, 276)])
+        foreach (var (i, x, y, turn, width) in (ReadOnlySpan<(int, float, float, float, float)>)[(1, -172, -40, 8, 246), (2, 172, -40, -8, 246), (0, 0, 10, 0, 306)])
         {
             if (i >= cards.Count)
                 continue;

@@ -17,7 +17,7 @@ static class FilterBoard
     public static DeckBuilding_CardFilterManager AddFilterBoard(this SceneObject place) => place.Add<DeckBuilding_CardFilterManager>(filters =>
     {
         filters.m_filtersContainer = place;
-        filters.m_content = AddPaper(filters, columns: 6);
+        filters.m_content = AddPaper(filters, columns: 6, width: 168);
         RectTransform.Of(filters.m_content).Between(Vector2.Zero, new(1, 0), 40, -650, 40, 20);
         var board = place.AddBoard(Dyes.Lacquer, hasRivets: true);
         board.Area.Fill();
@@ -31,7 +31,7 @@ static class FilterBoard
     public static DeckBuilding_CardFilterManager AddFilterBench(this SceneObject place) => place.Add<DeckBuilding_CardFilterManager>(filters =>
     {
         filters.m_filtersContainer = place;
-        filters.m_content = AddPaper(filters, columns: 5);
+        filters.m_content = AddPaper(filters, columns: 4, width: 212);
         RectTransform.Of(filters.m_content).Between(new(0, 1), Vector2.One, 0, 16, 0, -736);
         var board = place.AddBoard(Dyes.Lacquer, hasRivets: true);
         board.Area.Fill();
@@ -87,7 +87,7 @@ static class FilterBoard
         });
     }
 
-    static SceneObject AddPaper(DeckBuilding_CardFilterManager filters, int columns)
+    static SceneObject AddPaper(DeckBuilding_CardFilterManager filters, int columns, float width)
     {
         var paper = filters.Object.AddFrame();
         var y = 50f;
@@ -101,7 +101,7 @@ static class FilterBoard
             [.. Abilities.Select(trigger => ($"TriggerNameID_{trigger}", (int)trigger))]);
 
         var gold = paper.Object.AddArea("Gold");
-        gold.Place(222 + (columns - 1) * 176, 50, 168, KeyHeight);
+        gold.Place(222 + (columns - 1) * (width + 8), 50, width, KeyHeight);
         DeckBuilding_CardFilterElement.AddTo(gold.Object, LocIDs.DeckBuilding_GoldType, 1, Tone.Gold).Key.Area.Fill();
         gold.Object.Add<DeckBuilding_CardFilter>(filter => (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (CardFilterType.Gold, gold.Object));
         var clear = paper.Object.AddButton(LocIDs.DeckBuilding_ClearFilters, Tone.Red, filters.OnClearFiltersButtonPressed);
@@ -110,13 +110,13 @@ static class FilterBoard
 
         void AddRow(CardFilterType type, LocID name, params ReadOnlySpan<(string Name, int Value)> values)
         {
-            paper.Object.AddLabel(name, TypeStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left).Area.Place(42, y, 176, KeyHeight);
+            paper.Object.AddLabel(name, TypeStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left).Area.Place(32, y, 188, KeyHeight);
             var row = paper.Object.AddArea($"{type}");
             var lines = (values.Length + columns - 1) / columns;
             row.Place(222, y, 1060, lines * (KeyHeight + 10));
             foreach (var (word, value) in values)
                 DeckBuilding_CardFilterElement.AddTo(row.Object, word, value);
-            row.Object.Add<GridLayout>(grid => (grid.Columns, grid.CellSize, grid.Spacing) = (columns, new(168, KeyHeight), new(8, 10)));
+            row.Object.Add<GridLayout>(grid => (grid.Columns, grid.CellSize, grid.Spacing) = (columns, new(width, KeyHeight), new(8, 10)));
             row.Object.Add<DeckBuilding_CardFilter>(filter => (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (type, row.Object));
             y += lines * (KeyHeight + 10) + 14;
         }

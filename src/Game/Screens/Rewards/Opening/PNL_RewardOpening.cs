@@ -74,6 +74,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
             return;
         }
         openingType = type;
+        rewardScroller.Chest = ChestPictures.Open(chest.ChestRarity);
         Begin(() => LightStage().StartChestOpeningSequence(chest, () => OnSequenceFinished?.Invoke()));
     }
 

@@ -69,7 +69,7 @@ public abstract partial class UI_RewardOpening_RewardItem
         {
             var color = Emblems.Of(Rarity);
             if (Rarity >= CardRarityEnum.Epic)
-                canvas.Rays(area.MidX, area.MidY, 410, color.Light(0.4f), 18, 0.9f, end: 0);
+                canvas.Rays(area.MidX, area.MidY, 352, color.Light(0.4f), 18, 0.9f, end: 0);
             using var card = Craft.Round(SKRect.Inflate(area, -8, -8), 26);
             canvas.SoftStroke(card, color.Fade(0.85f), 60, 26);
             canvas.SoftStroke(card, color.Light(0.7f), 22, 6);

@@ -30,7 +30,11 @@ public sealed class UI_RewardOpening_RewardScroller : Component
     Image dusk = null!, flash = null!;
     SceneObject newsSign = null!;
     UILocLabelTextMesh newsText = null!;
-    bool isSkipping;
+    Painting chest = null!;
+    bool isSkipping, isHasty;
+
+    /// <summary>The open chest that the rewards leap out of.</summary>
+    internal Artwork? Chest { set => chest.Artwork = value; }
     Routine? snapping;
 
     /// <summary>What counts as 1 for the distance of an item from the middle: the way to its neighbour.</summary>
@@ -47,6 +51,10 @@ public sealed class UI_RewardOpening_RewardScroller : Component
             strip.Object.Add<Button>().OnClick += scroller.ShowNextCard;
             strip.Object.Add<Hush>(static hush => hush.Enabled = false);
             scroller.dusk = Veil(Color.Parse("#12063A"));
+            scroller.chest = strip.Object.AddPainting(new Drawn(static (_, _) => { }), "Chest");
+            scroller.chest.RaycastTarget = false;
+            scroller.chest.Area.At(new(0.5f, 0), new(0, -40), new(420, 380), new(0.5f, 0));
+            scroller.chest.Object.SetActive(false);
             scroller.contentHolder = strip.Object.AddArea("Content");
             scroller.layoutGroup = scroller.contentHolder.Object.Add<StackLayout>(static row =>
                 (row.IsRow, row.Spacing, row.Alignment) = (true, new(Spacing), new(0, 0.5f)));
@@ -136,7 +144,8 @@ public sealed class UI_RewardOpening_RewardScroller : Component
             item.Object.Destroy();
         allSpawnedCards = [];
         announced = null;
-        isSkipping = false;
+        isSkipping = isHasty = false;
+        chest.Object.SetActive(false);
         newsSign.SetActive(false);
         title.SetTextDirectly("");
     }
@@ -144,6 +153,7 @@ public sealed class UI_RewardOpening_RewardScroller : Component
     public void ShowNextCard()
     {
         dragging = false;
+        isHasty = true;
         if (allSpawnedCards.Find(static item => item.IsTrembling) is { } trembling)
         {
             trembling.Hurry();
@@ -221,8 +231,13 @@ public sealed class UI_RewardOpening_RewardScroller : Component
     /// <summary>Calls out how rare the open card in the middle is.</summary>
     void Announce()
     {
-        var middle = allSpawnedCards.Find(item => item.IsOpen && MathF.Abs(Offset(item)) < 0.5f);
-        if (middle is null || middle == announced)
+        var middle = allSpawnedCards.Find(item => MathF.Abs(Offset(item)) < 0.5f);
+        if (middle is { IsOpen: false })
+        {
+            announced = null;
+            title.SetTextDirectly("");
+        }
+        if (middle is not { IsOpen: true } || middle == announced)
             return;
         announced = middle;
         if (middle.Rarity >= CardRarityEnum.Epic && !isSkipping)
@@ -250,16 +265,32 @@ public sealed class UI_RewardOpening_RewardScroller : Component
             item.childTransform.Position = chestCenter.Position;
             item.childTransform.LocalPosition += new Vector3(Scatter(), Scatter(), 0);
         }
-        yield return Wait.Seconds(1);
+        chest.Object.SetActive(true);
+        chest.Color = Color.White;
+        yield return Pause(1);
         for (var i = 0; i < allSpawnedCards.Count; i++)
         {
             var card = allSpawnedCards[i].childTransform;
-            card.MoveLocalTo(Vector3.Zero, 1.5f).With(Ease.OutBack);
-            card.ScaleTo(i == 0 ? maxCardSize : minCardSize, 1.5f);
+            card.MoveLocalTo(Vector3.Zero, 1.5f).With(Ease.InOutCubic);
+            card.ScaleTo(i == 0 ? maxCardSize : minCardSize, 1.5f).With(Ease.OutCubic);
         }
-        yield return Wait.Seconds(2);
+        chest.Object.KillTweens();
+        chest.FadeTo(0, 0.5f).After(0.9f);
+        yield return Pause(2);
+        foreach (var item in allSpawnedCards)
+        {
+            item.childTransform.KillTweens();
+            item.childTransform.LocalPosition = Vector3.Zero;
+        }
         skipButton.SetActive(true);
         canUpdateScales = true;
+
+        // A click takes the rest of it.
+        IEnumerator Pause(float seconds)
+        {
+            for (var time = 0f; time < seconds && !isHasty; time += Time.Delta)
+                yield return null;
+        }
 
         static float Scatter() => (Random.Shared.NextSingle() - 0.5f) * 0.4f * Unit;
     }
