@@ -44,11 +44,12 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
         }, builder => builder.Services.AddSingleton<TimeProvider>(server.Time));
         var player = await server.NewPlayerAsync();
         var elsewhere = new BackendConnection(second.Address) { Session = player.Connection.Session };
+        var before = await player.BalanceAsync(VirtualCurrencies.Essence);
 
         await Task.WhenAll(Enumerable.Range(0, 100).Select(i =>
             (i % 2 == 0 ? player.Connection : elsewhere).CallAsync(new GrantCurrency(VirtualCurrencies.Essence, 1))));
 
-        Assert.Equal(200, await player.BalanceAsync(VirtualCurrencies.Essence));
+        Assert.Equal(before + 100, await player.BalanceAsync(VirtualCurrencies.Essence));
     }
 
     [Fact]
