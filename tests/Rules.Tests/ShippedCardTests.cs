@@ -65,8 +65,8 @@ public class ShippedCardTests
         Fight(pupil, Play(battle.Them, "Needs a Tin Opener"));
         Assert.True(pupil.HasKeyword(CardPassivesEnum.Guardian) && pupil.HasKeyword(CardPassivesEnum.Tough));
 
-        Fight(Play(battle.Us, "One Clean Hit"), Play(battle.Them, "Friend of the Oak"));
-        Assert.DoesNotContain("Friend of the Oak", Board(battle.Them));
+        Fight(Play(battle.Us, "One Clean Hit"), Play(battle.Them, "Blocks the View"));
+        Assert.DoesNotContain("Blocks the View", Board(battle.Them));
     }
 
     [Fact]
@@ -103,7 +103,7 @@ public class ShippedCardTests
     [Fact]
     public void The_dinosaurs_go_at_the_end_of_the_next_turn()
     {
-        Play(battle.Them, "Friend of the Oak");
+        Play(battle.Them, "Blocks the View");
         Play(battle.Us, "Bad Day for Dinosaurs");
         battle.EndTurns(2);
         Assert.Equal([1, 1], [Board(battle.Us).Length, Board(battle.Them).Length]);
