@@ -11,7 +11,7 @@ namespace Korvu.Benchmarks;
 public sealed class ServerCalls : IBenchmark
 {
     const int Players = 1000;
-    const int CallsPerPlayer = 20;
+    const int CallsPerPlayer = 60;
 
     public string Run() => RunAsync().GetAwaiter().GetResult();
 
@@ -27,8 +27,8 @@ public sealed class ServerCalls : IBenchmark
             await players[i].RunFunctionAsync("CreateKorvu", new { });
         });
 
-        // The first calls only warm the server up.
-        await CallAsync(CallsPerPlayer / 2);
+        // The first calls only warm the server up: until then it works with code that was compiled in haste.
+        await CallAsync(CallsPerPlayer);
         var work = server.ProcessorTime;
         var clock = Stopwatch.StartNew();
         var times = await CallAsync(CallsPerPlayer);

@@ -134,21 +134,20 @@ public sealed class RoomStore(Database database, MatchStore matches, TimeProvide
         return await SitDownAsync(db, connection, playerId, room, seat.ActorNumber) with { Replaced = replaced };
     }
 
-    static async Task<RoomNews> SitDownAsync(DbConnection db, string connection, string playerId, Room room, int actor)
-    {
-        await db.ExecuteAsync(
-            "UPDATE connections SET player_id = @playerId, room = @Name, actor = @actor WHERE id = @connection", new { playerId, room.Name, actor, connection });
-        return await SaveAsync(db, room) with { Actor = actor };
-    }
+    static async Task<RoomNews> SitDownAsync(DbConnection db, string connection, string playerId, Room room, int actor) =>
+        await SaveAsync(db, room, "UPDATE connections SET player_id = @playerId, room = @Name, actor = @actor WHERE id = @connection;", connection, playerId, actor)
+            with { Actor = actor };
 
     // A room that somebody else is just entering is passed over, not waited for.
     async Task<RoomNews?> FindAsync(DbConnection db, string connection, string playerId, Visitor visitor, string lobby, LobbyFilter filter) =>
-        await db.QueryFirstOrDefaultAsync<string?>($"""
-            SELECT name FROM rooms WHERE waiting_in = @lobby AND app_version = @AppVersion
+        await db.QueryFirstOrDefaultAsync<byte[]?>($"""
+            UPDATE rooms SET master = master WHERE name = (
+                SELECT name FROM rooms WHERE waiting_in = @lobby AND app_version = @AppVersion
                 {(filter.Level == null ? "" : "AND level BETWEEN @lowestLevel AND @highestLevel")}
                 {(filter.Rank == null ? "" : "AND rank BETWEEN @lowestRank AND @highestRank")}
                 AND NOT EXISTS (SELECT 1 FROM connections WHERE room = name AND player_id = @playerId)
-            ORDER BY created LIMIT 1 {database.SkipLocked}
+                ORDER BY created LIMIT 1 {database.SkipLocked})
+            RETURNING state
             """, new
         {
             lobby,
@@ -158,8 +157,8 @@ public sealed class RoomStore(Database database, MatchStore matches, TimeProvide
             lowestRank = filter.Rank?.Low,
             highestRank = filter.Rank?.High,
             playerId,
-        }) is { } name
-            ? await EnterAsync(db, connection, playerId, visitor, name)
+        }) is { } state && RealtimeFormat.Read<Room>(state) is var room
+            ? await SitDownAsync(db, connection, playerId, room.Enter(playerId, visitor.NickName), room.LastActor + 1)
             : null;
 
     async Task<RoomNews?> LeaveAsync(DbConnection db, string connection)
@@ -181,7 +180,8 @@ public sealed class RoomStore(Database database, MatchStore matches, TimeProvide
             ? RealtimeFormat.Read<Room>(state)
             : null;
 
-    static async Task<RoomNews> SaveAsync(DbConnection db, Room room)
+    // Many look for each other at the same moment, and each waits for those before: what can be said at once is.
+    static async Task<RoomNews> SaveAsync(DbConnection db, Room room, string first = "", string? connection = null, string? playerId = null, int actor = 0)
     {
         room = room with { Version = room.Version + 1 };
         var state = RealtimeFormat.Write(room);
@@ -192,12 +192,16 @@ public sealed class RoomStore(Database database, MatchStore matches, TimeProvide
             await db.ExecuteAsync("DELETE FROM rooms WHERE name = @Name", new { room.Name });
             return new RoomNews(room, []);
         }
-        var connections = await db.QueryAsync<string>("""
+        var connections = await db.QueryAsync<string>($"""
+            {first}
             UPDATE rooms SET state = @state, master = @MasterClient, waiting_in = @waitingIn, app_version = @AppVersion, level = @level, rank = @rank
             WHERE name = @Name;
             SELECT id FROM connections WHERE room = @Name
             """, new
         {
+            connection,
+            playerId,
+            actor,
             room.Name,
             room.MasterClient,
             room.AppVersion,

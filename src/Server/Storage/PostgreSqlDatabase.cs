@@ -12,6 +12,9 @@ public sealed class PostgreSqlDatabase : Database
     // PostgreSQL takes 100 connections unless told otherwise, and more than a few at once make it no faster.
     const int Connections = 20;
 
+    // As many different statements as the server has, and some more.
+    const int PreparedStatements = 200;
+
     readonly string connectionString;
     readonly NpgsqlDataSource source;
 
@@ -20,6 +23,8 @@ public sealed class PostgreSqlDatabase : Database
         var connection = new NpgsqlConnectionStringBuilder(settings);
         if (!connection.ShouldSerialize("Maximum Pool Size"))
             connection.MaxPoolSize = Connections;
+        if (!connection.ShouldSerialize("Max Auto Prepare"))
+            connection.MaxAutoPrepare = PreparedStatements;
         connectionString = connection.ToString();
         source = NpgsqlDataSource.Create(connection);
     }
