@@ -1,5 +1,6 @@
 using Korvu.Game.Backend;
 using Korvu.Records.Content;
+using Korvu.Utilities;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Collection;
@@ -15,6 +16,10 @@ public sealed class QuestsService : IServiceStandard
     public static bool DEBUG_COMPLETESTRAIGHTAWAY;
 
     public SO_QuestData_GSImported localQuestData = GameTables.Shipped.Quests;
+
+    // What the server has not confirmed, the oldest first. It follows with the next report.
+    readonly Queue<(User Player, UpdatedQuestData Report)> unconfirmed = [];
+    readonly MainThreadLock sending = new();
 
     UpdatedQuestData? currentUpdatedQuestData;
 
@@ -39,8 +44,19 @@ public sealed class QuestsService : IServiceStandard
     public async Task SendUpdatedTrackedQuestData()
     {
         (oldUpdatedQuestData, currentUpdatedQuestData) = (currentUpdatedQuestData, null);
-        if (oldUpdatedQuestData is { } batch)
-            await ServerService.User.UserPlayerData.UpdateQuestData(batch);
+        if (oldUpdatedQuestData is { } report)
+        {
+            report.reportID = Guid.NewGuid().ToString();
+            unconfirmed.Enqueue((ServerService.User, report));
+        }
+        using var turn = await sending.Lock();
+        while (unconfirmed.TryPeek(out var next))
+        {
+            // Another player may have signed in since.
+            if (next.Player == ServerService.User && await next.Player.UserPlayerData.UpdateQuestData(next.Report) is null)
+                return;
+            unconfirmed.Dequeue();
+        }
     }
 
     public void SendUpdatedTrackedQuestData_NonAsync() => SendUpdatedTrackedQuestData().Forget();

@@ -8,6 +8,9 @@ public sealed class Milestones
     /// <summary>Finished quests that others wait for.</summary>
     public HashSet<int> QuestsOthersWaitFor { get; set; } = [];
 
+    /// <summary>The last report of progress in quests, which may come again when its answer was lost.</summary>
+    public string LastQuestReport { get; set; } = "";
+
     /// <summary>When the last match between players began that is counted.</summary>
     public long LastMatch { get; set; }
 

@@ -99,6 +99,22 @@ public sealed class FaultTests : IDisposable
         Assert.DoesNotContain(log, line => line.Contains("   at "));
     }
 
+    [Fact]
+    public void Progress_in_quests_counts_once_whatever_becomes_of_the_answer()
+    {
+        game = new HeadlessGame(server);
+        AllTrackedQuestData.TrackedQuestData Quest() => Player.UserTrackedQuests.allQuests.Values
+            .SelectMany(period => period.allActiveQuests.Values).MaxBy(quest => quest.playfabQuestData!.requiredAmount)!;
+        var statistic = Quest().playfabQuestData!.trackedStat;
+        foreach (var fault in new[] { Fault.Unreachable, Fault.AnswerLost, Fault.NoSense, Fault.None })
+        {
+            server.Faults.Fault = fault;
+            QuestsService.instance.UpdateQuestData(statistic, 1);
+            game.Play(QuestsService.instance.SendUpdatedTrackedQuestData());
+        }
+        Assert.Equal(4, Quest().currentAmount);
+    }
+
     /// <summary>The game looks after its connection by itself. Then it knows again what the server does.</summary>
     void Recover(string after)
     {
