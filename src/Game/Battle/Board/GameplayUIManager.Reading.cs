@@ -5,7 +5,7 @@ namespace Korvu.Gameplay;
 // A pointer that only rests on a card of the hand brings it close enough to be read.
 public sealed partial class GameplayUIManager
 {
-    const float ReadingScale = 1.8f, ReadingTime = 0.16f, ReadingMargin = 1;
+    const float ReadingScale = 1.8f, ReadingTime = 0.16f, ReadingMargin = 1.2f;
 
     /// <summary>How far it rises, so that its foot stays on the screen.</summary>
     static readonly Vector3 ReadingPlace = new(0, 0.3f, 1.22f);
@@ -23,8 +23,9 @@ public sealed partial class GameplayUIManager
         readCard = card;
         if (card is null)
             return;
-        // Beside the hand stands the player's board, which covers everything.
-        var aside = MathF.Max(0, playerHandLeftExtent.X + ReadingMargin - card.Position.X);
+        // Beside the hand stand the player's board, which covers everything, and the edge of the screen.
+        var (left, right) = (playerHandLeftExtent.X + ReadingMargin, playerHandRightExtent.X - ReadingMargin);
+        var aside = right < left ? 0 : Math.Clamp(card.Position.X, left, right) - card.Position.X;
         Pose(card, ReadingPlace + new Vector3(aside, 0, 0), Quaternion.Inverse(card.LocalRotation), ReadingScale);
     }
 
