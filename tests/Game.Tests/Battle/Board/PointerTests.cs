@@ -40,13 +40,13 @@ public sealed class PointerTests
         Watch(1, 0.3f);
         finger.LetGo();
         Watch(6, 0.15f);
-        film.Save("finger", 640);
         Assert.True(Arena.Screen.inputEnabled);
         Assert.Equal(1, attacker.attacksTaken);
         finger.Rest(2);
 
         // An arrow that finds nobody costs nothing.
         var (spell, barks) = (Card(CardTypesEnum.Spell, aimed: true), Barks);
+        cards = Own.HandCards.Count;
         finger.Drag(Finger.On(spell), BesideTable);
         finger.Rest(0.5f);
         Assert.Equal((barks, cards), (Barks, Own.HandCards.Count));
