@@ -60,6 +60,7 @@ public sealed partial class FTUEService : IServiceStandard
         foreach (var controller in loadedControllers)
             controller.Cleanup();
         loadedControllers.Clear();
+        uiPanelService.Hide(Hub_UIPanelIds.DialoguePopup);
         uiPanelService.Show(Framework_UIPanelIds.Loading);
         ServerService.OnPlayfabDataSet += GoToHub;
     }

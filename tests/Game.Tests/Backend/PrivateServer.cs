@@ -13,16 +13,15 @@ public sealed class PrivateServer : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("korvu-game-tests-").FullName;
     readonly GameServer server;
 
-    /// <param name="teaches">Whether players who are new here begin with the tutorial.</param>
-    public PrivateServer(bool teaches = false)
+    /// <param name="lessons">How many stages of the tutorial new players have behind them; 4 are all.</param>
+    public PrivateServer(int lessons = 4)
     {
         Time.Now = DateTimeOffset.UtcNow;
         var options = new ServerOptions { DataFolder = folder, SignInsPerMinute = 10_000, CallsPerSecond = 10_000, DeveloperFunctions = true, ShortestMatch = TimeSpan.Zero };
         server = Task.Run(() => GameServer.StartAsync(options, builder => builder.Services
             .AddSingleton<TimeProvider>(Time)
             .AddSingleton<IStartupFilter>(Faults))).Result;
-        if (!teaches)
-            server.Services.GetRequiredService<GameData>().NewPlayer.statistics[UserStatisticKeys.FTUECheckpointKey] = 4;
+        server.Services.GetRequiredService<GameData>().NewPlayer.statistics[UserStatisticKeys.FTUECheckpointKey] = lessons;
     }
 
     public string Address => server.Address;

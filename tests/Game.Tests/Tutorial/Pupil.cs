@@ -35,12 +35,15 @@ sealed class Pupil(World world, Action<float> step)
 
     static Vector2 Board => OnScreen(GameplayService.gameplayUIManager!.playerBoard.Position);
 
-    /// <summary>Goes through the whole tutorial.</summary>
+    /// <summary>What he was told last.</summary>
+    public string Heard { get; private set; } = "the start";
+
+    /// <summary>Goes through the tutorial, all of it unless something else ends it.</summary>
     /// <param name="onLesson">Hears of everything that he is told, before he does it.</param>
-    public void Learn(Action<string>? onLesson = null)
+    public void Learn(Action<string>? onLesson = null, Func<bool>? isOver = null)
     {
-        var (heard, since, frames) = ("the start", Stopwatch.StartNew(), 0);
-        while (!HasArrived)
+        var (since, frames) = (Stopwatch.StartNew(), 0);
+        while (!(isOver?.Invoke() ?? HasArrived))
         {
             var (lesson, act) = FindStep();
             if (lesson is null)
@@ -51,16 +54,16 @@ sealed class Pupil(World world, Action<float> step)
             }
             else
             {
-                if (lesson != heard)
+                if (lesson != Heard)
                 {
-                    (heard, since, frames) = (lesson, Stopwatch.StartNew(), 0);
+                    (Heard, since, frames) = (lesson, Stopwatch.StartNew(), 0);
                     onLesson?.Invoke(lesson);
                 }
                 act!();
             }
             // A busy machine is no reason to give up.
             if (++frames > LongWait && since.Elapsed.TotalSeconds > Patience)
-                Assert.Fail($"Nothing comes after '{heard}' in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "the start")}.");
+                Assert.Fail($"Nothing comes after '{Heard}' in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "the start")}.");
         }
     }
 

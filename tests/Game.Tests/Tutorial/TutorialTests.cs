@@ -1,11 +1,18 @@
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
+using Korvu.Game.Backend;
 using Korvu.Game.Collection;
+using Korvu.Game.Screens.Account;
 using Korvu.Game.Startup;
 using Korvu.Game.Tests.Backend;
+using Korvu.Game.Tutorial;
 using Korvu.Game.UI;
 using Korvu.Records;
+using Korvu.Server;
+using Korvu.Server.PlayFab;
 using Korvu.Texts;
+using Quorvell.GameFramework;
+using Quorvell.UIPanels;
 
 namespace Korvu.Game.Tests.Tutorial;
 
@@ -16,7 +23,7 @@ public sealed class TutorialTests
     [InlineData(true)]
     public void Whoever_listens_arrives_in_the_hub_with_a_deck_however_much_he_fidgets(bool fidgets)
     {
-        using var server = new PrivateServer(teaches: true);
+        using var server = new PrivateServer(lessons: 0);
         using var game = new HeadlessGame(server, waitForStart: false);
         var pupil = new Pupil(game.World, game.World.Step);
         pupil.Learn(_ =>
@@ -28,9 +35,42 @@ public sealed class TutorialTests
     }
 
     [Fact]
+    public void Whoever_left_after_the_match_goes_on_with_his_first_creature()
+    {
+        using var server = new PrivateServer(lessons: 2);
+        using var game = new HeadlessGame(server, waitForStart: false);
+        var first = "";
+        new Pupil(game.World, game.World.Step).Learn(lesson => first = first.Length == 0 ? lesson : first);
+        Assert.Equal("Torvik_Korv_Intro_1", first);
+        Assert.True(CardService.instance.CurrentPlayerDeck!.IsValid(CardService.instance));
+    }
+
+    [Fact]
+    public void Whoever_signs_in_to_an_account_of_his_needs_no_lessons()
+    {
+        var details = new UserSigninDetails("momo@example.org", "biscuits for all");
+        var devices = Directory.CreateTempSubdirectory("korvu-devices-");
+        using var server = new PrivateServer(lessons: 0);
+        using (var game = new HeadlessGame(server, Path.Combine(devices.FullName, "old")))
+        {
+            Assert.True(game.Play(ServerService.User.UpdateUserDisplayName("Momo")).Success);
+            Assert.True(game.Play(ServerService.Server.Authentication.LinkService(LinkingServices.PlayFab, details)).Success);
+        }
+        using (var game = new HeadlessGame(server, Path.Combine(devices.FullName, "new"), waitForStart: false))
+        {
+            var pupil = new Pupil(game.World, game.World.Step);
+            pupil.Learn(isOver: () => game.World.FindAll<PNL_AccountCreation>().Any(static panel => panel.CurrentState == UIPanel.PanelOnState));
+            Service.Get<UIPanelService>().GetPanel<PNL_AccountCreation>().UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = details });
+            game.PlayUntil(() => GameFSM.FSM.CurrentState?.Name == "Hub" && FTUEService.HasCompletedFTUE);
+            Assert.Equal("Momo", ServerService.User.UserData.DisplayNameAdjusted);
+        }
+        devices.Delete(recursive: true);
+    }
+
+    [Fact]
     public void Every_step_looks_well()
     {
-        using var server = new PrivateServer(teaches: true);
+        using var server = new PrivateServer(lessons: 0);
         using var world = new World();
         using var window = new GameWindow(world, width: 1280, height: 720) { DrawsFrames = false };
         TextLookup.Connect(world);
