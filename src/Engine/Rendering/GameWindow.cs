@@ -132,7 +132,11 @@ public sealed class GameWindow : IDisposable
     void Draw()
     {
         if (!DrawsFrames)
+        {
+            // Otherwise the end of the drawing does it.
+            Raylib.PollInputEvents();
             return;
+        }
         Raylib.BeginDrawing();
         painter.DrawFrame();
         Raylib.EndDrawing();

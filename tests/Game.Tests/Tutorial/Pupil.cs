@@ -21,7 +21,8 @@ namespace Korvu.Game.Tests.Tutorial;
 
 /// <summary>A new player, who does what he is told, with pointer and keys.</summary>
 /// <param name="step">Plays a frame of that many seconds.</param>
-sealed class Pupil(World world, Action<float> step)
+/// <param name="point">Moves another pointer than the one that the world is told of.</param>
+sealed class Pupil(World world, Action<float> step, Action<Vector2, bool>? point = null)
 {
     const float Frame = 1 / 20f, Patience = 60;
     const int LongWait = 3000;
@@ -102,7 +103,10 @@ sealed class Pupil(World world, Action<float> step)
 
     void Play(Vector2 at, bool isPressed)
     {
-        world.Input.FeedPointer(at, isPressed);
+        if (point is null)
+            world.Input.FeedPointer(at, isPressed);
+        else
+            point(at, isPressed);
         step(Frame);
     }
 

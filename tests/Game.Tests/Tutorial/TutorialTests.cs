@@ -68,14 +68,14 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void Every_step_looks_well()
+    public void Every_step_looks_well_and_can_be_done_with_a_mouse()
     {
         using var server = new PrivateServer(lessons: 0);
         using var world = new World();
         using var window = new GameWindow(world, width: 1280, height: 720) { DrawsFrames = false };
         TextLookup.Connect(world);
         InitScene.Open(world, Task.FromResult(server.Address));
-        var pupil = new Pupil(world, world.Step);
+        var pupil = OperatingSystem.IsLinux() ? new Pupil(world, window.Step, RealPointer.Point) : new Pupil(world, world.Step);
         var picture = 0;
         pupil.Learn(lesson =>
         {
