@@ -38,6 +38,8 @@ public static class InitScene
             new SceneObject("Bootstrapper").Add<GameFrameworkBootstrapper>(start => start.GameSettings = settings);
             Splash.Build(new SceneObject("Splash"));
         });
-        world.Load(SceneNames.init);
+        world.Register(SceneNames.launch, static _ =>
+            new SceneObject("Launch").Add<LaunchHandler>(static launch => (launch.initializationScene, launch.asyncLoadDelay) = (SceneNames.init, 0)));
+        world.Load(SceneNames.launch);
     }
 }

@@ -2,6 +2,9 @@ namespace Korvu.Game.Screens.FrontEnd;
 
 public static class SceneNames
 {
+    /// <summary>The very first one.</summary>
+    public const string launch = "Scn_Launch";
+
     /// <summary>Starts the game.</summary>
     public const string init = "Scn_Init";
 

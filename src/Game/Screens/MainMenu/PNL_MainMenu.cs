@@ -197,6 +197,8 @@ public sealed class PNL_MainMenu : UIPanel
 
     protected override void OnShown()
     {
+        if (Korvu.Engine.Storage.Resources.Load<Deck>("DefaultDeck") is { } deck && GameplayService.HasInstance)
+            GameplayService.Instance!.defaultDeck = deck;
         // What came in behind the loading screen comes in once more when that has gone.
         isHere = !UIPanelService.PanelIsActive(Framework_UIPanelIds.Loading);
         networkingService.OnConnectedToMasterEvent += FollowConnection;

@@ -207,7 +207,9 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         masterVolumeButton.OnClick += UI_MasterVolumeButtonPressed;
         musicVolumeButton.OnClick += UI_MusicVolumeButtonPressed;
         privacyPolicyButton.OnClick += UI_PrivacyPolicyButtonPressed;
+        privacyPolicyButton.Object.SetActive(LegalPages.PrivacyPolicy is not null);
         termsOfServiceButton.OnClick += UI_TermsOfServiceButtonPressed;
+        termsOfServiceButton.Object.SetActive(LegalPages.TermsOfService is not null);
         changeLanguageButton.OnClick += UI_LanguageButtonPressed;
         notifcationButton.OnClick += UI_NotificationButtonPressed;
         deleteAccountButton.OnClick += UI_DeleteAccountButtonPressed;

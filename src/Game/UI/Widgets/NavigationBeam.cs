@@ -7,32 +7,19 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>Places side by side on a lacquered beam. The open one is an orange tile that rises above it.</summary>
-public sealed class NavigationBeam : Component
+public sealed class NavigationBeam : Choice
 {
     const float Step = 300, TileWidth = 280;
 
     readonly List<Place> places = [];
-    int chosen = -1;
 
-    /// <summary>The player has pressed another place. Nothing opens by itself: set <see cref="Chosen"/> when it does.</summary>
+    /// <summary>The player has pressed another place. Nothing opens by itself: set <see cref="Choice.Chosen"/> when it does.</summary>
     public event Action<int>? OnPressed;
-
-    /// <summary>The open place, counted from the left.</summary>
-    public int Chosen
-    {
-        get => chosen;
-        set
-        {
-            if (chosen == value)
-                return;
-            chosen = value;
-            for (var i = 0; i < places.Count; i++)
-                places[i].Show(i == chosen);
-        }
-    }
 
     /// <summary>One of the places, to switch it off or to give it a seal.</summary>
     public Button this[int index] => places[index].Button;
+
+    protected override int Count => places.Count;
 
     internal static void PaintBeam(SKCanvas canvas, SKRect area)
     {
@@ -61,6 +48,8 @@ public sealed class NavigationBeam : Component
             places[i].Button.Area.At(new(0.5f, 0), new((i - (places.Count - 1) / 2f) * Step, 10), new(TileWidth, 98), new(0.5f, 0));
         place.Show(false);
     }
+
+    protected override void Show(int index) => places[index].Show(index == Chosen);
 
     sealed record Place(Button Button, Painting Tile, Image Sign, UILocLabelTextMesh Label)
     {

@@ -4,31 +4,14 @@ using Korvu.Game.UI.Materials;
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>Cloths that hang from a rod, of which one is open.</summary>
-public sealed class Tabs : Component
+public sealed class Tabs : Choice
 {
     readonly List<(Button Button, Painting Cloth, Color Dye)> tabs = [];
-    int chosen = -1;
-
-    /// <summary>Raised when the player or <see cref="Chosen"/> opens another one.</summary>
-    public event Action<int>? OnChosen;
-
-    /// <summary>The open tab, counted from the left.</summary>
-    public int Chosen
-    {
-        get => chosen;
-        set
-        {
-            if (chosen == value)
-                return;
-            chosen = value;
-            for (var i = 0; i < tabs.Count; i++)
-                Show(i);
-            OnChosen?.Invoke(chosen);
-        }
-    }
 
     /// <summary>One of the tabs, to switch it off or to give it a seal.</summary>
     public Button this[int index] => tabs[index].Button;
+
+    protected override int Count => tabs.Count;
 
     internal void Add(LocID name, string? icon, Color dye)
     {
@@ -41,14 +24,13 @@ public sealed class Tabs : Component
         cloth.Object.AddLabel(name, TypeStyle.Caption with { Size = 40 }).Area.Fill(icon is null ? 18 : 72, 8, 18, 4);
         button.StateChanged += _ => Show(index);
         tabs.Add((button, cloth, dye));
-        for (var i = 0; i < tabs.Count; i++)
-            Show(i);
+        ShowAll();
     }
 
-    void Show(int index)
+    protected override void Show(int index)
     {
         var (button, cloth, own) = tabs[index];
-        var isOpen = button.IsChosen = index == chosen;
+        var isOpen = button.IsChosen = index == Chosen;
         var dye = isOpen ? Dyes.Amber : own;
         if (!isOpen && button.State == SelectableState.Hovered)
             dye = Color.Lerp(dye, Color.White, 0.2f);

@@ -1,0 +1,28 @@
+using Korvu.Game.UI.Labels;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>An older bar of places, which leads nowhere. <see cref="PNL_NavBar"/> has taken over.</summary>
+public sealed class UI_NavBar : Component
+{
+    internal UILocLabelTextMesh zozoveCountText = null!, shopAlertsText = null!, decksAlertsText = null!, battleAlertsText = null!,
+        armoryAlertsText = null!, questsAlertsText = null!;
+
+    public void UI_OpenShop() { }
+
+    public void UI_OpenDecks() { }
+
+    public void UI_OpenBattle() { }
+
+    public void UI_OpenArmory() { }
+
+    public void UI_OpenQuests() { }
+
+    protected override void OnEnable()
+    {
+        foreach (var alerts in (ReadOnlySpan<UILocLabelTextMesh>)[shopAlertsText, decksAlertsText, battleAlertsText, armoryAlertsText, questsAlertsText])
+            alerts.Object.Parent!.SetActive(false);
+        shopAlertsText.Object.Parent!.SetActive(true);
+        shopAlertsText.SetTextDirectly("1");
+    }
+}

@@ -1,0 +1,34 @@
+namespace Korvu.Game.UI.Widgets;
+
+/// <summary>Things side by side, of which one is open.</summary>
+public abstract class Choice : Component
+{
+    int chosen = -1;
+
+    /// <summary>Raised when another one is open.</summary>
+    public event Action<int>? OnChosen;
+
+    /// <summary>The open one, counted from the left.</summary>
+    public int Chosen
+    {
+        get => chosen;
+        set
+        {
+            if (chosen == value)
+                return;
+            chosen = value;
+            ShowAll();
+            OnChosen?.Invoke(chosen);
+        }
+    }
+
+    protected abstract int Count { get; }
+
+    protected abstract void Show(int index);
+
+    protected void ShowAll()
+    {
+        for (var i = 0; i < Count; i++)
+            Show(i);
+    }
+}
