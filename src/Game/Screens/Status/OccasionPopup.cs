@@ -9,13 +9,16 @@ public abstract class OccasionPopup<T> : UIPanel where T : struct, Enum
 {
     readonly Dictionary<T, SceneObject> boards = [];
 
-    /// <summary>Makes the board for an occasion; the row of one or two keys below it is the answer.</summary>
-    protected SceneObject AddBoard(T occasion, LocID title, LocID text, bool hasChoice = false)
+    /// <summary>Makes the board for an occasion, with somebody who brings it; the row of one or two keys below it is the answer.</summary>
+    protected SceneObject AddBoard(T occasion, string bringer, LocID title, LocID text, bool hasChoice = false)
     {
-        var frame = Object.AddFrame(title, out _);
-        frame.Area.SizeDelta = new(920, 460);
-        frame.Object.AddLabel(text, TypeStyle.Body).Area.Fill(Look.Margin, 150, Look.Margin, 60);
-        boards[occasion] = frame.Object;
+        var stand = Object.AddArea($"{occasion}");
+        (stand.SizeDelta, stand.AnchoredPosition) = (new(920, 460), new(0, -60));
+        var frame = stand.Object.AddFrame(title, out _);
+        frame.Area.Fill();
+        frame.AddOnlooker(bringer, 0, 330);
+        frame.Object.AddLabel(text, TypeStyle.Story).Area.Fill(Look.Margin, 76, Look.Margin, 60);
+        boards[occasion] = stand.Object;
         var keys = frame.Object.AddButtonRow();
         if (!hasChoice)
             RectTransform.Of(keys).Between(new(0.3f, 0), new(0.7f, 0), 0, 4 - Look.RowHeight / 2, 0, -4 - Look.RowHeight / 2);

@@ -18,13 +18,13 @@ public sealed class PNL_AppInterruptionsPopup : OccasionPopup<AppInterruptionPop
     public static UIPanelReference Template => UIPanelReference.Of<PNL_AppInterruptionsPopup>(General_UIPanelIds.AppInterruptions, static panel =>
     {
         panel.Object.AddScrim();
-        panel.AddNotice(OpponentForfeited, LocIDs.Popup_OpponentForfeited_Header, LocIDs.Popup_OpponentForfeited_Body);
-        panel.AddNotice(NoOpponent, LocIDs.Popup_NoOpponent_Header, LocIDs.Popup_NoOpponent_Body);
-        panel.AddNotice(NoInternet, LocIDs.Popup_NoInternet_Header, LocIDs.Popup_NoInternet_Body);
-        panel.AddNotice(DisconnectedDuringGame, LocIDs.Popup_GameDisconnect_Header, LocIDs.Popup_GameDisconnect_Body);
-        var warning = panel.AddNotice(MaintenanceWarning, LocIDs.Maintenance_Warning_Title, LocIDs.Maintenance_Warning_Desc);
+        panel.AddNotice(OpponentForfeited, "leaver", LocIDs.Popup_OpponentForfeited_Header, LocIDs.Popup_OpponentForfeited_Body);
+        panel.AddNotice(NoOpponent, "seeker", LocIDs.Popup_NoOpponent_Header, LocIDs.Popup_NoOpponent_Body);
+        panel.AddNotice(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header, LocIDs.Popup_NoInternet_Body);
+        panel.AddNotice(DisconnectedDuringGame, "telephonist", LocIDs.Popup_GameDisconnect_Header, LocIDs.Popup_GameDisconnect_Body);
+        var warning = panel.AddNotice(MaintenanceWarning, "tinker", LocIDs.Maintenance_Warning_Title, LocIDs.Maintenance_Warning_Desc);
         panel.timeRemainingText = AddCountdown(warning);
-        var rating = panel.AddBoard(RateTheGame, LocIDs.Popup_RateApp_Header, LocIDs.Popup_RateApp_Body1, hasChoice: true);
+        var rating = panel.AddBoard(RateTheGame, "beggar", LocIDs.Popup_RateApp_Header, LocIDs.Popup_RateApp_Body1, hasChoice: true);
         rating.AddButton(LocIDs.Popup_No, Tone.Plum, panel.UI_NoButton).On(Key.Escape);
         rating.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_YesButton).On(Key.Enter);
     });
@@ -57,9 +57,9 @@ public sealed class PNL_AppInterruptionsPopup : OccasionPopup<AppInterruptionPop
     }
 
     /// <summary>The answer is the board, for what else belongs on it.</summary>
-    SceneObject AddNotice(AppInterruptionPopupType occasion, LocID title, LocID text)
+    SceneObject AddNotice(AppInterruptionPopupType occasion, string bringer, LocID title, LocID text)
     {
-        var keys = AddBoard(occasion, title, text);
+        var keys = AddBoard(occasion, bringer, title, text);
         keys.AddButton(LocIDs.Popup_Confirm, Tone.Green, UI_YesButton).On(Key.Enter).On(Key.Escape);
         return keys.Parent!;
     }

@@ -24,16 +24,16 @@ public sealed class PNL_GameStatusPopup : OccasionPopup<GameStatusPopupType>
     public static UIPanelReference Template => UIPanelReference.Of<PNL_GameStatusPopup>(General_UIPanelIds.GameStatus, static panel =>
     {
         panel.Object.AddScrim();
-        var lost = panel.AddBoard(NoInternet, LocIDs.Popup_NoInternet_Header, LocIDs.Popup_NoInternet_Body);
+        var lost = panel.AddBoard(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header, LocIDs.Popup_NoInternet_Body);
         panel.closeGameButton = lost.AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame).Object;
         var spinner = lost.Parent!.AddIcon("clockwise-rotation");
         spinner.Area.At(new(0.5f, 0), new(0, 70), new(84, 84), new(0.5f));
         spinner.Object.Add<Korvu.Utilities.SlowRotate>(rotation => rotation.direction = new(0, 0, -180));
         panel.reconnectingSpinner = spinner.Object;
 
-        panel.AddBoard(NewUpdateAvailable, LocIDs.New_Update_Title, LocIDs.New_Update_Desc)
+        panel.AddBoard(NewUpdateAvailable, "postman", LocIDs.New_Update_Title, LocIDs.New_Update_Desc)
             .AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame);
-        var closed = panel.AddBoard(MaintainceMode, LocIDs.Maintenance_Mode_Title, LocIDs.Maintenance_Mode_Desc);
+        var closed = panel.AddBoard(MaintainceMode, "tinker", LocIDs.Maintenance_Mode_Title, LocIDs.Maintenance_Mode_Desc);
         closed.AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame);
         panel.timeRemainingText = AddCountdown(closed.Parent!);
         panel.AddBypass();
@@ -83,7 +83,7 @@ public sealed class PNL_GameStatusPopup : OccasionPopup<GameStatusPopupType>
         corner.Object.Add<Button>().OnClick += UI_DevBypass;
 
         var entry = Object.AddArea("Key");
-        entry.At(new(0.5f, 0), new(0, 110), new(900, Look.RowHeight));
+        entry.At(new(0.5f, 0), new(0, 56), new(900, Look.RowHeight));
         bypassObject = entry.Object;
         var field = bypassObject.AddField(LocIDs.Popup_EnterText);
         field.Area.At(new(0, 0.5f), Vector2.Zero, new(620, Look.RowHeight));
