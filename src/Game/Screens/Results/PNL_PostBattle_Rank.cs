@@ -31,7 +31,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
     public static UIPanelReference Template => UIPanelReference.Of<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank, static panel =>
     {
         var cloth = panel.Object.AddPainting(new ClothSheet(Color.Parse("#4A2C9A")) { Point = 76, Folds = 4, Shadow = 22 }, "Banner");
-        cloth.Area.At(new(0, 1), new(200, -168), new(344, 640));
+        cloth.Area.At(new(0, 1), new(96, -168), new(344, 640));
         panel.banner = cloth.Object;
         var rod = panel.banner.AddPainting(new WoodBoard(Dyes.Pine) { Radius = 16, Lip = 0 }, "Rod");
         rod.Area.At(new(0.5f, 1), default, new(410, 36), new(0.5f));
