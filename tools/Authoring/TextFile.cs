@@ -3,6 +3,10 @@ namespace Korvu.Authoring;
 /// <summary>A file of texts: an id, then one cell per language. Keeps the order of its rows.</summary>
 class TextFile
 {
+    // Keyboards write these letters as a consonant and a dot; an older font knows them only as one sign, in this order.
+    const string WithoutDot = "\u0915\u0916\u0917\u091C\u0921\u0922\u092B\u092F";
+    const char Dot = '\u093C', FirstDotted = '\u0958';
+
     readonly string path;
     readonly List<string[]> rows;
     readonly Dictionary<string, string[]> byId;
@@ -10,7 +14,7 @@ class TextFile
     public TextFile(string path)
     {
         this.path = path;
-        rows = [.. File.ReadLines(path).Select(line => line.Split('\t'))];
+        rows = [.. File.ReadLines(path).Select(line => JoinDots(line).Split('\t'))];
         byId = rows.ToDictionary(row => row[0]);
     }
 
@@ -41,6 +45,9 @@ class TextFile
         rows.Insert(last < 0 ? rows.Count : last + 1, added);
         return byId[id] = added;
     }
+
+    static string JoinDots(string text) =>
+        WithoutDot.Index().Aggregate(text, (text, letter) => text.Replace($"{letter.Item}{Dot}", $"{(char)(FirstDotted + letter.Index)}"));
 
     public void Save() => File.WriteAllText(path, string.Join('\n', Lines) + "\n");
 }
