@@ -21,7 +21,20 @@ public sealed class Screen
     public int TargetFrameRate { get; set; } = 60;
 
     /// <summary>Whether the player's keys go to this game and to no other program.</summary>
-    public bool HasFocus { get; set; } = true;
+    public bool HasFocus
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            OnFocusChanged?.Invoke(value);
+        }
+    } = true;
+
+    /// <summary>The player has come back to the game, or gone to another window.</summary>
+    public event Action<bool>? OnFocusChanged;
 
     public bool IsMinimized { get; set; }
 

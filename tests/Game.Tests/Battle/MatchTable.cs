@@ -24,7 +24,8 @@ public sealed class MatchTable : IDisposable
     Robot? robot;
 
     /// <param name="settings">The way to other players; without it there is only the computer.</param>
-    public MatchTable(RealtimeSettings? settings = null)
+    /// <param name="others">More services than a match needs.</param>
+    public MatchTable(RealtimeSettings? settings = null, params Type[] others)
     {
         GameFrameworkBootstrapper.ResetStatics();
         NetworkingService.settings = settings;
@@ -38,7 +39,7 @@ public sealed class MatchTable : IDisposable
         GameFSM.SetGameFSM(root);
         root.StartStateMachine();
 
-        Run(new ServiceProvider([typeof(Rookie), typeof(AbilityService)], false, false).InitServicesAsync());
+        Run(new ServiceProvider([typeof(Rookie), typeof(AbilityService), .. others], false, false).InitServicesAsync());
         var services = new SceneObject("Services");
         services.KeepAcrossScenes();
         services.Add<CardService>().InitEssentials();

@@ -58,6 +58,7 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
     public Task InitEssentials()
     {
         instance = this;
+        World.Current.Screen.OnFocusChanged += OnApplicationFocus;
         // A clock that was set back must not keep reminders away.
         foreach (var key in (ReadOnlySpan<string>)[ChestOpenKey, ChestsUnlockingKey])
             if (DateTime.Now < ReadTime(key))
@@ -84,7 +85,6 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
         }
     }
 
-    /// <summary>The platform calls this when the game comes to the front or leaves it.</summary>
     public void OnApplicationFocus(bool hasFocus)
     {
         if (!hasFocus && ServerService.UserSignedIn)

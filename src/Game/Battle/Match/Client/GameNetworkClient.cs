@@ -68,6 +68,8 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
         switch (data.Code)
         {
             case NetworkProtocol.StartGame: OnStartGame(Read<StartGameMessage>()); break;
+            // An opponent who leaves while this device still sets the table ends a match that never was. It leaves by itself.
+            case NetworkProtocol.EndGame when State.currentPlayer is null: break;
             case NetworkProtocol.EndGame: Controller.OnEndGame(Read<EndGameMessage>()); break;
             case NetworkProtocol.StartTurn: OnStartTurn(Read<StartTurnMessage>()); break;
             case NetworkProtocol.EndTurn: OnEndTurn(Read<EndTurnMessage>()); break;

@@ -1,6 +1,7 @@
 using Korvu.Audio;
 using Korvu.Game.Audio;
 using Korvu.Game.Battle.Network;
+using Korvu.Realtime;
 using Quorvell.Events;
 using Quorvell.GameFramework;
 
@@ -63,6 +64,13 @@ public sealed partial class GameplayService
     }
 
     void OnTimeout() => DisconnectedDuringGame().Forget();
+
+    /// <summary>While the player was elsewhere the connection may have ended, as on a machine that slept.</summary>
+    void OnFocusChanged(bool hasFocus)
+    {
+        if (hasFocus && Account.HasCompletedFTUE && NetworkingService.Client.State is ClientState.Disconnecting or ClientState.Disconnected)
+            DisconnectedDuringGame().Forget();
+    }
 
     static void RemovePlayers()
     {

@@ -117,6 +117,8 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         Screen.ClearAnimations();
         networkingService.OnTimeout -= OnTimeout;
         networkingService.OnTimeout += OnTimeout;
+        World.Screen.OnFocusChanged -= OnFocusChanged;
+        World.Screen.OnFocusChanged += OnFocusChanged;
         Screen.StartGameSetup();
         StartGameAction?.Invoke();
         localPlayerDisconnected = false;
@@ -129,6 +131,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     public void EndGame()
     {
         networkingService.OnTimeout -= OnTimeout;
+        World.Screen.OnFocusChanged -= OnFocusChanged;
         localPlayerDisconnected = false;
         gameplayActionQueue?.StopActionQueue();
         Screen.OnEndGame();

@@ -1,0 +1,84 @@
+using Korvu.Game.Battle.Match;
+using Korvu.Game.Battle.Network;
+using Korvu.Game.Tests.Backend;
+using Korvu.Realtime;
+using Korvu.Records.Backend;
+using Korvu.Records.Calls;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Tests.Battle;
+
+/// <summary>The way to an opponent, over a real server.</summary>
+public sealed class SearchTests : IDisposable
+{
+    readonly PrivateServer server = new();
+    readonly RealtimeSettings settings;
+    readonly MatchTable table;
+
+    public SearchTests()
+    {
+        settings = SignIn();
+        table = new MatchTable(settings, typeof(Waiter));
+        table.Matchmaking.matchMakingSettings = new()
+        {
+            allSO_MatchMaking_GSImporterLocalData = [new() { ccu = -1, unrankedBelt = -1, unrankedLevel = 1, timeToExpand = 10, timeToAI = 90 }],
+        };
+    }
+
+    public void Dispose()
+    {
+        table.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void The_search_widens_until_it_finds_somebody_stronger()
+    {
+        var rivals = SignIn();
+        rivals.AppVersion = settings.AppVersion;
+        var rival = new RealtimeClient(rivals);
+        rival.Connect();
+        table.PlayUntil(() => rival.IsConnectedAndReady);
+        rival.CreateRoom(new(Lobbies.Unranked, new RoomOptions { Properties = new Dictionary<string, object?> { ["C1"] = 4 }, LobbyProperties = ["C1"] }));
+        table.PlayUntil(() => rival.Room is not null);
+
+        var start = table.World.Clock.Now;
+        table.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
+        table.PlayUntil(() => rival.Room!.PlayerCount == 2);
+        Assert.True(table.World.Clock.Now - start > 25, "Three levels are three steps away.");
+        rival.Disconnect();
+    }
+
+    [Fact]
+    public void Whoever_finds_nobody_may_play_against_the_computer()
+    {
+        table.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
+        table.PlayUntil(() => table.Log is not null, seconds: 200);
+        Assert.Equal(1, Service.Get<Waiter>().Offers);
+        Assert.True(NetworkingService.Client.OfflineMode);
+    }
+
+    RealtimeSettings SignIn()
+    {
+        var line = new BackendConnection(server.Address);
+        Task.Run(() => line.CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true))).Wait();
+        return new RealtimeSettings { Address = () => server.Address, Ticket = () => line.Session!.Ticket };
+    }
+
+    /// <summary>Takes every offer.</summary>
+    [TestService]
+    public sealed class Waiter : IMatchPanels, IServiceStandard
+    {
+        public int Offers { get; private set; }
+
+        public void InitEssentials() { }
+
+        public void InitFinal() { }
+
+        public void OfferComputer(Action<bool> answered)
+        {
+            Offers++;
+            answered(true);
+        }
+    }
+}
