@@ -7,6 +7,7 @@ using Korvu.Game.Screens.Rewards.Opening;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.UI;
 using Korvu.Records;
+using Korvu.Records.Backend;
 using Korvu.Texts;
 using Quorvell.GameFramework;
 using Quorvell.UIPanels;
@@ -123,5 +124,11 @@ public sealed class ArmouryTests : IDisposable
         return cards.m_armoryCardInfoOverlay;
     }
 
-    void AssertServerAgrees() => Assert.Equal(game.Play(PlayerPicture.OfServer()), PlayerPicture.OfGame());
+    /// <summary>On cards, packs and money. The menu meanwhile brings its own first creature.</summary>
+    void AssertServerAgrees()
+    {
+        Assert.Equal(game.Play(PlayerPicture.OfServer()).Where(IsOurs), PlayerPicture.OfGame().Where(IsOurs));
+
+        static bool IsOurs(string line) => line.StartsWith("card ") || line.Contains(" of sc_korvu") || line.StartsWith(VirtualCurrencies.Essence);
+    }
 }

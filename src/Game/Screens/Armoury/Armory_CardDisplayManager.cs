@@ -35,6 +35,18 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
     /// <summary>Views that have to be finished before the page turns.</summary>
     public List<CardRenderUI> cardRenderers { get; } = [];
 
+    /// <summary>Whether the window has another shape than when the cards were hung up.</summary>
+    public bool IsOutOfShape => m_cardsGridLayout.Columns != Columns;
+
+    int Columns
+    {
+        get
+        {
+            var (cell, spacing) = (m_cardsGridLayout.CellSize.X, m_cardsGridLayout.Spacing.X);
+            return (m_rectTransform ??= RectTransform.Of(Object)).Size.X >= k_maxCardsPerRow * cell + (k_maxCardsPerRow - 1) * spacing ? k_maxCardsPerRow : k_minCardsPerRow;
+        }
+    }
+
     protected override bool IsLookingCloser => m_armoryCardInfoOverlay.IsShowing;
 
     public override void OnParentPanelShowCalled()
@@ -55,9 +67,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 
     public void UpdateAndRefreshCards(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType)
     {
-        var (cell, spacing) = (m_cardsGridLayout.CellSize.X, m_cardsGridLayout.Spacing.X);
-        var columns = (m_rectTransform ??= RectTransform.Of(Object)).Size.X >= k_maxCardsPerRow * cell + (k_maxCardsPerRow - 1) * spacing ? k_maxCardsPerRow : k_minCardsPerRow;
-        (m_cardsGridLayout.Columns, m_numCardsPerPage) = (columns, columns * Rows);
+        (m_cardsGridLayout.Columns, m_numCardsPerPage) = (Columns, Columns * Rows);
         m_currentCards = GetCardsToDisplay();
         if (filters is { Count: > 0 })
             m_currentCards = DeckBuilding_SortingManager.FilterCards(m_currentCards, filters);

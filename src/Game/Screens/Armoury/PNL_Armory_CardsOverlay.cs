@@ -116,6 +116,8 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     {
         if (!m_waitingForServer && !Array.Exists(whatCovers, id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
             m_cardDisplayManager.FollowPointer();
+        if (m_cardDisplayManager.IsOutOfShape && !m_cardCraftingOverlay.IsShowing)
+            m_cardDisplayManager.Reload(m_cardFilterManager.CurrentFilters, m_cardFilterManager.CurrentSortType);
     }
 
     /// <summary>What creatures play with: no cards of the lessons, none that only effects bring.</summary>

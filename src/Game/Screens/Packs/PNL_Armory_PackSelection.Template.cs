@@ -25,7 +25,7 @@ public sealed partial class PNL_Armory_PackSelection
         rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 3));
         screen.AddPlanks(Dyes.Lacquer).Area.Between(Vector2.Zero, new(1, 0), -80, -30, -80, -TableHeight);
         panel.picture = screen.AddArea("Packs").Object.Add<RawImage>(static image => image.RaycastTarget = false);
-        panel.picture.Area.At(new(0.5f, 0), new(0, 130), new(1920, 900), new(0.5f, 0));
+        panel.picture.Area.At(new(0.5f, 0), new(0, 130), new(2400, 900), new(0.5f, 0));
         panel.AddStrip();
         panel.AddKeys();
 

@@ -14,7 +14,7 @@ public sealed class RT_Armory_PackSelection : Component
     public Vector3 minScale = new(0.62f), maxScale = Vector3.One, startPos, endPos;
     public float lerpValue;
 
-    public RenderTexture Picture { get; } = new("Packs", 1920, 900);
+    public RenderTexture Picture { get; } = new("Packs", 2400, 900);
 
     public static Template Template { get; } = new("Pack Selection", static root =>
     {

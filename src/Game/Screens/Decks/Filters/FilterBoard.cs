@@ -32,7 +32,7 @@ static class FilterBoard
     {
         filters.m_filtersContainer = place;
         filters.m_content = AddPaper(filters, columns: 4, width: 212);
-        RectTransform.Of(filters.m_content).Between(new(0, 1), Vector2.One, 0, 16, 0, -736);
+        RectTransform.Of(filters.m_content).Between(new(0, 1), Vector2.One, 0, 40, 0, -750);
         var board = place.AddBoard(Dyes.Lacquer, hasRivets: true);
         board.Area.Fill();
         AddSearch(board.Object).Between(new(0, 1), Vector2.One, 48, -88, 420, 22);

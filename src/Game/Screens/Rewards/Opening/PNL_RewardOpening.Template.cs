@@ -28,20 +28,20 @@ public sealed partial class PNL_RewardOpening
         night.Area.Fill(-60, 0, -60, 0);
         var rays = background.Object.AddDrawing(static (canvas, area) =>
             canvas.Rays(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFE07A"), 16, 0.65f, end: 0), name: "Rays");
-        rays.Area.At(new(0, 1), new(RewardNight.Light.X, -RewardNight.Light.Y), new(1700), new(0.5f));
+        rays.Area.At(new(0.5f, 1), new(0, -RewardNight.LightHeight), new(1700), new(0.5f));
         rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 3));
         AddConfetti(background.Object);
-        foreach (var (name, x, flipped) in (ReadOnlySpan<(string, float, bool)>)[("hero", 190, false), ("emote-Wow", 1730, true)])
+        foreach (var (name, x, flipped) in (ReadOnlySpan<(string, float, bool)>)[("hero", 190, false), ("emote-Wow", -190, true)])
         {
             var watcher = background.Object.AddPuppet(name, isFlipped: flipped);
-            watcher.Area.At(Vector2.Zero, new(x, 120), new(420, 330), new(0.5f, 0));
+            watcher.Area.At(new(x < 0 ? 1 : 0, 0), new(x, 120), new(420, 330), new(0.5f, 0));
             watcher.Object.Add<Rise>();
         }
         foreach (var (x, y, size, dye) in (ReadOnlySpan<(float, float, float, Color)>)
-            [(90, -120, 130, Dyes.Red), (270, -90, 90, Dyes.Rose), (1650, -90, 90, Dyes.Amber), (1830, -120, 130, Dyes.Red)])
+            [(90, -120, 130, Dyes.Red), (270, -90, 90, Dyes.Rose), (-270, -90, 90, Dyes.Amber), (-90, -120, 130, Dyes.Red)])
         {
             var lantern = background.Object.AddLantern(dye, "paw-print");
-            lantern.Area.At(new(0, 1), new(x, y), new(size, size * 1.12f), new(0.5f));
+            lantern.Area.At(new(x < 0 ? 1 : 0, 1), new(x, y), new(size, size * 1.12f), new(0.5f));
             lantern.Object.Add<Swing>(static swing => swing.RopeLength = 60);
         }
         var table = background.Object.AddPlanks(Dyes.Lacquer);

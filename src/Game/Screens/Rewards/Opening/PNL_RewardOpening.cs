@@ -170,6 +170,10 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     RT_RewardOpening LightStage()
     {
         picture.Enabled = true;
+        // The middle of the stage, as much of it as the window is wide.
+        var (window, stage) = (picture.RectTransform.Size, spawned3DRewardPrefab!.Picture);
+        var share = MathF.Min(1, window.X / window.Y * stage.Height / stage.Width);
+        picture.UvRect = new((1 - share) / 2, 0, share, 1);
         impatience.SetActive(true);
         spawned3DRewardPrefab!.Best = allRewardsToShow.Max(static reward => reward.cardItem is { } card
             ? CardService.instance.GetCardRarity(card.newCardData.itemId)?.rarityType ?? CardRarityEnum.Common : CardRarityEnum.Common);

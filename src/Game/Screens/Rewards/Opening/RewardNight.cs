@@ -7,7 +7,8 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 /// <summary>The town at night, lit by what lies in the middle.</summary>
 sealed record RewardNight : Artwork
 {
-    public static readonly SKPoint Light = new(960, 460);
+    /// <summary>How far below the upper edge the light is.</summary>
+    public const float LightHeight = 460;
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
@@ -24,9 +25,9 @@ sealed record RewardNight : Artwork
             }
         Row(canvas, area, 800, 190, Craft.Of("#8A34A4"), Craft.Of("#6E2896"), null, 3);
         Row(canvas, area, 880, 260, Craft.Of("#45208A"), Craft.Of("#280F54"), Craft.Of("#FFB84A"), 5);
-        canvas.Glow(Light.X, Light.Y, 1100, Craft.Of("#C03CD0"), 0.55f);
-        canvas.Glow(Light.X, Light.Y, 760, Craft.Of("#FF7A3A"), 0.85f);
-        canvas.Glow(Light.X, Light.Y, 560, Craft.Of("#FFD05A"), 0.95f);
+        canvas.Glow(area.MidX, LightHeight, 1100, Craft.Of("#C03CD0"), 0.55f);
+        canvas.Glow(area.MidX, LightHeight, 760, Craft.Of("#FF7A3A"), 0.85f);
+        canvas.Glow(area.MidX, LightHeight, 560, Craft.Of("#FFD05A"), 0.95f);
     }
 
     /// <summary>Houses with curved roofs, one beside the other.</summary>
