@@ -1,5 +1,6 @@
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Collection;
+using Korvu.Game.Creatures.Modelling;
 using Korvu.Game.Tutorial;
 using Korvu.Game.Tutorial.Overlays;
 using Korvu.Game.UI;
@@ -68,6 +69,9 @@ static class FSM_FTUE
         gameplayService.GameplayInitalised += AfterGameplayInitialised;
         gameplayService.InitialiseGameplay();
         yield return Wait.For(() => isReady);
+        // Nobody is to be seen half dressed when the light goes on.
+        var dressing = TraitMeshes.Prepare(GameplayService.gameState.currentOpponent!.korvuData!);
+        yield return Wait.For(() => dressing.IsCompleted);
         var screen = GameplayService.gameplayUIManager!;
         var hand = new StartingHandSelectionMessage { playerNetId = GameplayService.gameState.currentPlayer!.photonID, cardIds = [] };
         GameNetworkClient.Instance!.RaiseNetworkEvent(null, NetworkProtocol.StartingHandSelection, ReceiverGroup.MasterClient, hand.SeralizeData());
