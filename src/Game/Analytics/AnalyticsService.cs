@@ -1,9 +1,11 @@
 using Korvu.Analytics.Events;
 using Korvu.Game.Backend;
+using Korvu.Game.Screens.FrontEnd;
 using Quorvell.Analytics;
 using Quorvell.Data;
 using Quorvell.Events;
 using Quorvell.GameFramework;
+using Quorvell.Privacy;
 using Event = Korvu.Analytics.AnalyticsEventNames;
 using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
@@ -25,6 +27,7 @@ public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadin
         item.Add<AnalyticsService>();
         var dispatcher = new SceneObject("Analytics", item);
         dispatcher.Add<AnalyticsManager>(manager => manager.autoInitialise = false);
+        dispatcher.Add<TrackingConsent>();
         dispatcher.Add<AnalyticsDebugMenu>();
     }));
 
@@ -107,6 +110,7 @@ public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadin
     {
         PopQueue();
         AnalyticsServiceLoadQueue.OnEventQueued += PopQueue;
+        FSM_Hub.OnMenuChanged += AskForConsent;
         return Task.CompletedTask;
     }
 
@@ -119,6 +123,7 @@ public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadin
     protected override void OnDestroy()
     {
         AnalyticsServiceLoadQueue.OnEventQueued -= PopQueue;
+        FSM_Hub.OnMenuChanged -= AskForConsent;
         EventManager.RemoveListener<GameLoadEvent>(OnGameLoad);
     }
 

@@ -90,6 +90,7 @@ public static class GamePanels
         PNL_KavomariRetirement.Template,
         Korvu.Game.Screens.Shop.PNL_PurchaseAcknowledgementPopup.Template,
         KorvCreation_TraitRarities.Template,
+        PNL_TrackingConsent.Template,
         PNL_TextInputPopup.Template,
         PNL_Alert.Template,
         PNL_SimpleAlert.Template,

@@ -6,6 +6,9 @@ public static partial class PlayfabDataClasses
 {
     public class TrackedChest
     {
+        /// <summary>Tells the tutorial's chest from all others.</summary>
+        public const int TutorialRarity = 255;
+
         [JsonProperty("A")] public int korvID;
 
         /// <summary>Unique among the chests of one creature.</summary>

@@ -32,7 +32,7 @@ public sealed class WonChests(GameData data)
     public RewardData? Tutorial(Player player, int creatureId) => !HasRoom(player, creatureId) ? null : Give(player, new TrackedChest
     {
         korvID = creatureId,
-        chestRarity = 255,
+        chestRarity = TrackedChest.TutorialRarity,
         timeToOpen = ServerConstants.TIME_TO_OPEN_FTUE_CHEST,
     });
 

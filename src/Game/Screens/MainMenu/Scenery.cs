@@ -26,6 +26,11 @@ sealed class Scenery : Component
         var area = parent.AddArea("Scenery");
         area.At(new(0.5f), default, Size, new(0.5f));
         area.Object.Add<Scenery>(made => (made.place, made.image) = (place, area.Object.Add<RawImage>(static image => image.RaycastTarget = false)));
+        AddPetals(parent);
+    }
+
+    public static void AddPetals(SceneObject parent)
+    {
         var air = parent.AddArea("Air");
         air.At(new(0.5f), default, Size, new(0.5f));
         air.Object.Add<ParticleSystem>(static air =>

@@ -42,8 +42,8 @@ public sealed partial class PNL_Settings : UIPanel_Popup
 
     public void LoadPlayerPrefs()
     {
-        SetMusicVolume(Store.ReadKeyedBool(MusicKey, true));
-        SetMasterVolume(Store.ReadKeyedBool(SoundKey, true));
+        ApplyMusicVolume(Store.ReadKeyedBool(MusicKey, true));
+        ApplyMasterVolume(Store.ReadKeyedBool(SoundKey, true));
         SetLanguage((LocLanguages)Store.ReadKeyedInt(LanguageKey));
         SetNotification(PushNotificationService.NotificationsEnabled);
     }
@@ -54,19 +54,13 @@ public sealed partial class PNL_Settings : UIPanel_Popup
 
     public void SetMusicVolume(bool soundOn)
     {
-        ChangeVolume(VolumeSoundTypes.Music, soundOn ? 100 : 0);
-        Store.WriteKey(MusicKey, soundOn);
-        musicVolumeOnIcon.SetActive(soundOn);
-        musicVolumeOffIcon.SetActive(!soundOn);
+        ApplyMusicVolume(soundOn);
         AnalyticsService.LogButtonPressed($"MusicVolume_{soundOn}");
     }
 
     public void SetMasterVolume(bool soundOn)
     {
-        ChangeVolume(VolumeSoundTypes.Master, soundOn ? 100 : 0);
-        Store.WriteKey(SoundKey, soundOn);
-        masterVolumeOnIcon.SetActive(soundOn);
-        masterVolumeOffIcon.SetActive(!soundOn);
+        ApplyMasterVolume(soundOn);
         AnalyticsService.LogButtonPressed($"MasterVolume_{soundOn}");
     }
 
@@ -244,6 +238,22 @@ public sealed partial class PNL_Settings : UIPanel_Popup
             Log.Error($"The account could not be deleted: {error.Message}");
             return false;
         }
+    }
+
+    void ApplyMusicVolume(bool soundOn)
+    {
+        ChangeVolume(VolumeSoundTypes.Music, soundOn ? 100 : 0);
+        Store.WriteKey(MusicKey, soundOn);
+        musicVolumeOnIcon.SetActive(soundOn);
+        musicVolumeOffIcon.SetActive(!soundOn);
+    }
+
+    void ApplyMasterVolume(bool soundOn)
+    {
+        ChangeVolume(VolumeSoundTypes.Master, soundOn ? 100 : 0);
+        Store.WriteKey(SoundKey, soundOn);
+        masterVolumeOnIcon.SetActive(soundOn);
+        masterVolumeOffIcon.SetActive(!soundOn);
     }
 
     void LockLanguage()

@@ -1,4 +1,6 @@
 using Korvu.Engine.Canvases;
+using Korvu.Engine.Effects;
+using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
@@ -14,6 +16,7 @@ public sealed partial class PNL_Shop
     {
         var screen = panel.Object;
         screen.AddPainting(new ShopStall()).Area.Fill(-60, 0, -60, 0);
+        Scenery.AddPetals(screen);
         AddKeeper(panel);
         AddCounter(panel);
         AddWord(screen);
@@ -68,9 +71,22 @@ public sealed partial class PNL_Shop
         post.Area.Place(Post - 18, 60, 36, 650);
         foreach (var (x, size) in (ReadOnlySpan<(float, float)>)[(10, 92), (92, 98)])
             screen.AddPuppet("dumpling").Area.Place(x, 748 - size, size, size);
+        AddSteam(screen);
         var bubble = screen.AddPainting(new ShopWord());
         bubble.RaycastTarget = false;
         bubble.Area.Place(20, 800, 404, 142);
         bubble.Object.AddLabel(LocIDs.ShopItem_Zozove_DescriptionBody, TypeStyle.Body with { Size = 31 }).Area.Fill(16, 6, 16, 6);
+    }
+
+    static void AddSteam(SceneObject screen)
+    {
+        var steam = screen.AddArea("Steam");
+        steam.Place(92, 660, 10, 10);
+        steam.Object.Add<ParticleSystem>(static air =>
+        {
+            (air.Loops, air.IsWarm, air.Rate, air.Lifetime, air.Size, air.Speed) = (true, true, 2.5f, (2, 3), (60, 110), 0);
+            (air.Shape, air.Gravity, air.Wander) = (ParticleShapes.Box(new(110, 6, 0)), new(3, 26, 0), 8);
+            (air.SizeOverLife, air.ColorOverLife) = (new([(0, 0.5f), (1, 1.5f)]), new((0, Color.Clear), (0.3f, Color.White.WithAlpha(0.34f)), (1, Color.Clear)));
+        });
     }
 }

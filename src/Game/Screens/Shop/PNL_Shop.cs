@@ -119,6 +119,13 @@ public sealed partial class PNL_Shop : UIPanel
         popupOpen = false;
     }
 
+    protected override void OnTurnOn()
+    {
+        var delay = 0.1f;
+        foreach (var tile in categories.SelectMany(static category => category.shopItems).Where(static tile => tile.IsActiveAndEnabled))
+            tile.Land(delay += 0.05f);
+    }
+
     static void LogPurchase(ShopItemData item)
     {
         (string, object) product = (Parameter.productID, item.shopID),

@@ -25,7 +25,7 @@ public partial class UI_Shop_Item
         item.label.Artwork = new PaperSheet(Color.Parse("#FFD768"));
         var time = item.visualsContainer.AddPaper();
         time.RaycastTarget = false;
-        time.Area.At(new(0.5f, 1), new(0, 0), new(262, 50));
+        time.Area.At(new(0.5f, 1), new(0, 0), new(304, 50));
         foreach (var side in (ReadOnlySpan<float>)[0.07f, 0.93f])
             time.Object.AddRope(8, isUpright: true).Area.At(new(side, 1), new(0, -6), new(8, 90), new(0.5f, 0));
         RectTransform.Of(item.oneTimeOnlyContainer).At(new(0.5f, 1), new(0, -58), new(190, 44));
@@ -35,7 +35,7 @@ public partial class UI_Shop_Item
         item.timeLeftLabel.Area.Fill(48, 0, 8);
     });
 
-    internal static Template Boost { get; } = Tile<UI_Shop_Item_Boost>(248, static item => item.boostInUseBlocker = item.AddSlip(slip =>
+    internal static Template Boost { get; } = Tile<UI_Shop_Item_Boost>(272, static item => item.boostInUseBlocker = item.AddSlip(slip =>
         slip.AddDrawing(static (canvas, area) => canvas.Icon("sands-of-time", Craft.At(area.MidX, area.MidY), area.Height, Craft.Of("#2C8A50")), name: "InUse")
             .Area.At(new(0.5f), default, new(40), new(0.5f))));
 
@@ -56,7 +56,7 @@ public partial class UI_Shop_Item
     internal void Shrink(bool isOnShelf)
     {
         var foot = isOnShelf ? UI_Shop_SmallItemSlot.Shelf : Counter - UI_Shop_SmallItemSlot.UpperHeight;
-        itemImage.Area.Place(16, 0, rectTransform.Size.X - 32, foot);
+        Stand(foot, new(rectTransform.Size.X - 32, foot));
         label.Area.Place(8, isOnShelf ? foot - 8 : foot + 62, rectTransform.Size.X - 16, 96);
         foreach (var title in (ReadOnlySpan<UILocLabelBase>)[smallTitle, largeTitle])
         {
@@ -67,6 +67,13 @@ public partial class UI_Shop_Item
         ((UILocLabelTextMesh)priceLabel).TextMesh.Size = 33;
         foreach (var rope in label.Object.Children.Where(static child => child.Name == "Rope"))
             rope.SetActive(!isOnShelf);
+    }
+
+    /// <summary>Is put on the counter when the shop opens.</summary>
+    internal void Land(float delay)
+    {
+        itemImage.Object.LocalScale = new(1, 0.001f, 1);
+        itemImage.Object.ScaleTo(1, 0.38f).With(Ease.OutBack).After(delay);
     }
 
     static Template Tile<T>(float width, Action<T>? furnish = null) where T : UI_Shop_Item, new() => new(typeof(T).Name, root =>
@@ -84,7 +91,7 @@ public partial class UI_Shop_Item
             item.itemButton.OnClick += item.UI_OnItemSelected;
             item.itemImage = visuals.Object.AddPainting(new ParcelWare(), "Picture");
             item.itemImage.RaycastTarget = false;
-            item.itemImage.Area.Place(-14, 66, width + 28, Counter - 62);
+            item.Stand(Counter + 4, new(width + 28, Counter - 62));
             item.itemButton.StateChanged += item.Hop;
 
             item.label = visuals.Object.AddPaper();
@@ -99,12 +106,12 @@ public partial class UI_Shop_Item
             var price = paper.AddArea("Price");
             price.Between(Vector2.Zero, new(1, 0), 8, 4, 8, -60);
             item.priceLine = price.Object;
-            price.Object.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 10, "Coin").Area.At(new(0, 0.5f), new(4, 0), new(44));
+            price.Object.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 10, "Coin").Area.At(new(0, 0.5f), new(0, 0), new(42));
             item.priceLabel = price.Object.AddLabel(0, TypeStyle.Heading with { Size = 38, Color = Money });
-            item.priceLabel.Area.Fill(50, 0, 2);
+            item.priceLabel.Area.Fill(52, 0, 0);
 
             var discount = visuals.Object.AddDrawing(static (canvas, area) => Emblems.Burst(canvas, Craft.At(area.MidX, area.MidY), area.Width / 2, Craft.Of("#F0384A")), 12, "Discount");
-            discount.Area.Place(width - 104, Counter - 40, 116, 116);
+            discount.Area.Place(width - 100, Counter - 70, 116, 116);
             discount.Object.LocalAngles = new(0, 0, -9);
             (item.discountContainer, item.discountLabel) = (discount.Object, discount.Object.AddLabel(0, TypeStyle.Caption));
             item.discountLabel.Area.Fill(10, 20, 10, 20);
@@ -117,6 +124,9 @@ public partial class UI_Shop_Item
             furnish?.Invoke(item);
         });
     });
+
+    /// <summary>It grows from where it stands.</summary>
+    void Stand(float foot, Vector2 size) => itemImage.Area.At(new(0.5f, 1), new(0, -foot), size, new(0.5f, 0));
 
     /// <summary>Covers the price with something that counts more.</summary>
     SceneObject AddSlip(Action<SceneObject> write)

@@ -100,6 +100,12 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
 
     public void OpenChest()
     {
+        if (currentChest?.chestRarity == TrackedChest.TutorialRarity)
+        {
+            AnalyticsService.StartTutChestOpenTime = AnalyticsService.TotalGamePlayTime;
+            AnalyticsService.LogEvent(AnalyticsEventNames.TutChestUnlockTime,
+                (AnalyticsParameterNames.tutChestTime, (int)(AnalyticsService.TotalGamePlayTime - AnalyticsService.TutorialFinishTime)));
+        }
         AnalyticsService.LogButtonPressed("OpenChest");
         timer?.Stop();
         if (chestUnlockPanel.Object.IsActiveSelf)

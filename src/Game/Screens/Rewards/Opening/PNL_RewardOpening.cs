@@ -1,3 +1,4 @@
+using Korvu.Analytics;
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
@@ -119,6 +120,12 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
 
     public void CloseRewardSequence()
     {
+        if (AnalyticsService.StartTutChestOpenTime > 0)
+        {
+            AnalyticsService.LogEvent(AnalyticsEventNames.tutChestUnlockTotalTime,
+                (AnalyticsParameterNames.tutChestTotalTime, (int)(AnalyticsService.TotalGamePlayTime - AnalyticsService.StartTutChestOpenTime)));
+            AnalyticsService.StartTutChestOpenTime = -1;
+        }
         rewardScroller.CleanUp();
         UIPanelService.Hide(PanelId);
         EventManager.Fire(this, new Au_Confirm());

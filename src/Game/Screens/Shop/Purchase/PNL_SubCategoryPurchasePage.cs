@@ -31,8 +31,8 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
         var paper = Furnish(panel);
         panel.descriptionBody.Area.Fill(34, 250, 34, 76);
         var amounts = paper.AddArea("Amounts");
-        amounts.Between(Vector2.Zero, new(1, 0), 34, 112, 34, -228);
-        amounts.Object.Add<StackLayout>(static row => (row.IsRow, row.Shares, row.Spacing) = (true, true, new(30)));
+        amounts.Between(Vector2.Zero, new(1, 0), 20, 112, 20, -228);
+        amounts.Object.Add<StackLayout>(static row => (row.IsRow, row.Shares, row.Spacing) = (true, true, new(16)));
         panel.amountButtonSpawnPoint = amounts.Object;
         AddSwitch(paper, LocIDs.Chests_DropChanceLabel, panel.ShowRarityPanel);
 

@@ -36,9 +36,9 @@ public sealed class UI_Shop_SubCategoryButton : Component
             button.amountButton = button.baseImage.Object.Add<Button>();
             var paper = button.baseImage.Object;
             button.amountLabel = paper.AddLabel(0, TypeStyle.Heading with { Size = 38 });
-            button.amountLabel.Area.Between(new(0, 0.5f), Vector2.One, 8, -6, 8, 6);
+            button.amountLabel.Area.Between(new(0, 0.5f), Vector2.One, 5, -6, 5, 6);
             button.priceLabel = paper.AddLabel(0, TypeStyle.Heading with { Size = 32 });
-            button.priceLabel.Area.Between(Vector2.Zero, new(1, 0.5f), 8, 8, 8, 4);
+            button.priceLabel.Area.Between(Vector2.Zero, new(1, 0.5f), 5, 8, 5, 4);
             button.zozoveButtonFill = paper.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 10, "Coin").Object;
             RectTransform.Of(button.zozoveButtonFill).At(Vector2.One, new(-4, -4), new(40), new(0.5f));
         });

@@ -1,0 +1,22 @@
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.Tutorial;
+using Quorvell.Analytics;
+using Quorvell.GameFramework;
+using Quorvell.Privacy;
+
+namespace Korvu.Analytics;
+
+// Nothing is noted before the player agrees. He is asked once, when he has come to the menu and knows the game a little.
+public sealed partial class AnalyticsService
+{
+    static void AskForConsent(PNL_NavBar.State menu)
+    {
+        if (menu != PNL_NavBar.State.MainMenu || AnalyticsManager.Destination is null || !FTUEService.HasCompletedFTUE)
+            return;
+        var consent = TrackingConsent.Instance!;
+        consent.inGamePrompt.SetReference(Service.Get<UIPanelService>().GetPanel<PNL_TrackingConsent>());
+        consent.PollTrackingConsent(null);
+    }
+}

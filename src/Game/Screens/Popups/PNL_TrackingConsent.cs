@@ -1,0 +1,44 @@
+using Korvu.Engine.Inputs;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Widgets;
+using Quorvell.Interfaces;
+
+namespace Korvu.Game.Screens.Popups;
+
+/// <summary>Asks whether the game may note what the player does. Only an answer counts, not that the question went away.</summary>
+public sealed class PNL_TrackingConsent : UIPanel_Popup, IConfirmationDialog
+{
+    const string Declined = "Declined";
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_TrackingConsent>(General_UIPanelIds.TrackingConsent, static panel =>
+    {
+        var board = panel.Dress(new(1000, 500), LocIDs.Privacy_Consent_Title, LocIDs.Privacy_Consent_Body);
+        var scribe = board.AddOnlooker("scribe", 0, 330);
+        // Over the band.
+        scribe.Area.AnchoredPosition += new Vector2(0, 46);
+        Engine.Canvases.RectTransform.Of(panel.PopupTitle!.Object.Parent!).Between(new(0, 1), Vector2.One, 70, -66, 70, -30);
+        var keys = board.Object.AddButtonRow();
+        keys.AddButton(LocIDs.Popup_No, Tone.Plum, () => panel.UI_ClosePopup_Custom(Declined)).On(Key.Escape);
+        keys.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_ClosePopup_Confirm).On(Key.Enter);
+    });
+
+    public bool ShowDialog(Action _onConfirm, Action _onDecline)
+    {
+        Ask().Forget();
+        return true;
+
+        async Task Ask()
+        {
+            string answer;
+            do
+            {
+                // The menu is the place for it: a match, or whatever else has taken the question away, is not.
+                while (!UIPanelService.PanelIsActive(Hub_UIPanelIds.MainMenu))
+                    await World.MainThread.Delay(1);
+                answer = await ShowPopupAsync();
+            }
+            while (answer == PopupResult_Cancel);
+            (answer == PopupResult_Confirm ? _onConfirm : _onDecline)();
+        }
+    }
+}

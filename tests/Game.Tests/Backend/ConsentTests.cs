@@ -1,0 +1,48 @@
+using Korvu.Analytics;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.UI;
+using Quorvell.Analytics;
+using Quorvell.GameFramework;
+using Quorvell.Privacy;
+using Quorvell.UIPanels;
+
+namespace Korvu.Game.Tests.Backend;
+
+/// <summary>What the game notes of its player.</summary>
+public sealed class ConsentTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("korvu-notes-").FullName;
+
+    public void Dispose()
+    {
+        AnalyticsManager.Destination = null;
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nothing_is_noted_before_the_player_agrees(bool agrees)
+    {
+        var notes = AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(folder, "notes"), () => TrackingConsent.IsGranted);
+        using var game = new HeadlessGame();
+        var panels = Service.Get<UIPanelService>();
+        game.PlayUntil(() => panels.PanelIsActive(Hub_UIPanelIds.CommunityMessagePopup), hurry: 5);
+        var greeting = panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup);
+        greeting.Locked = false;
+        greeting.UI_ClosePopup_Cancel();
+        var question = panels.GetPanel<PNL_TrackingConsent>();
+        game.PlayUntil(() => question.CurrentState == UIPanel.PanelOnState, hurry: 5);
+
+        // Somebody else closes it: that is no answer, and the question comes again.
+        panels.Hide(question.PanelId);
+        game.PlayUntil(() => question.CurrentState == UIPanel.PanelOffState, hurry: 5);
+        game.PlayUntil(() => question.CurrentState == UIPanel.PanelOnState, hurry: 5);
+        Assert.False(Directory.Exists(Path.GetDirectoryName(notes.Path)));
+
+        question.Object.AllInChildren<Engine.Canvases.Button>().ElementAt(agrees ? 1 : 0).Click();
+        game.PlayUntil(() => question.CurrentState == UIPanel.PanelOffState, hurry: 5);
+        AnalyticsService.LogButtonPressed($"A button {agrees}");
+        Assert.Equal(agrees, File.Exists(notes.Path) && File.ReadAllText(notes.Path).Contains("A button"));
+    }
+}
