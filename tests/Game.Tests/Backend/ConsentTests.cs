@@ -25,12 +25,10 @@ public sealed class ConsentTests : IDisposable
     public void Nothing_is_noted_before_the_player_agrees(bool agrees)
     {
         var notes = AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(folder, "notes"), () => TrackingConsent.IsGranted);
-        using var game = new HeadlessGame();
+        using var server = new PrivateServer();
+        using var game = new HeadlessGame(server, hasCreature: true);
         var panels = Service.Get<UIPanelService>();
-        game.PlayUntil(() => panels.PanelIsActive(Hub_UIPanelIds.CommunityMessagePopup), hurry: 5);
-        var greeting = panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup);
-        greeting.Locked = false;
-        greeting.UI_ClosePopup_Cancel();
+        game.EnterMenu();
         var question = panels.GetPanel<PNL_TrackingConsent>();
         game.PlayUntil(() => question.CurrentState == UIPanel.PanelOnState, hurry: 5);
 

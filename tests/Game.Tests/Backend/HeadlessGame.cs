@@ -98,7 +98,8 @@ public sealed class HeadlessGame : IDisposable
     {
         var panels = Service.Get<UIPanelService>();
         var news = panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup);
-        PlayUntil(() => news.Object.IsActive, hurry: 5);
+        // When the loading screen goes, the menu hides whatever else is there.
+        PlayUntil(() => news.Object.IsActive && !panels.PanelIsActive(Framework_UIPanelIds.Loading), hurry: 5);
         var korvu = KorvuService.instance.GetFullKorvuInventoryItemList()[0].playfabData.kavomariID;
         Assert.True(Play(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvu, addCards: true))));
         news.Locked = false;

@@ -3,6 +3,8 @@ using Korvu.Game.Screens.Shop;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.UI;
 using Korvu.Records.Backend;
+using Korvu.Records.Calls;
+using Korvu.Server.PlayFab;
 using Quorvell.GameFramework;
 using Quorvell.UIPanels;
 
@@ -16,11 +18,8 @@ public sealed class ShopTests : IDisposable
 
     public ShopTests()
     {
-        game = new HeadlessGame(server);
-        game.PlayUntil(() => Shop.categories.Count > 0 && Panels.PanelIsActive(Hub_UIPanelIds.CommunityMessagePopup), hurry: 5);
-        var greeting = Panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup);
-        greeting.Locked = false;
-        greeting.UI_ClosePopup_Cancel();
+        game = new HeadlessGame(server, hasCreature: true);
+        game.EnterMenu();
         Grant(1000);
     }
 
@@ -77,7 +76,7 @@ public sealed class ShopTests : IDisposable
         server.Faults.Fault = Fault.None;
 
         // Where the answer was lost, only the server knows until the game has asked it again.
-        game.PlayUntil(() => game.Play(PlayerPicture.OfServer()).SequenceEqual(PlayerPicture.OfGame()), hurry: 20);
+        game.PlayUntil(() => game.Play(PlayFabServerAdapter.CallAsync(new GetInventory())).Currencies.OrderBy(balance => balance.Key).SequenceEqual(ServerService.User.Inventory.VirtualCurrency.OrderBy(balance => balance.Key)), hurry: 20);
         Assert.Equal(before - (isSold || fault == Fault.AnswerLost ? 60 : 0), Balance);
     }
 

@@ -33,8 +33,9 @@ public sealed class PNL_TrackingConsent : UIPanel_Popup, IConfirmationDialog
             do
             {
                 // The menu is the place for it: a match, or whatever else has taken the question away, is not.
-                while (!UIPanelService.PanelIsActive(Hub_UIPanelIds.MainMenu))
+                do
                     await World.MainThread.Delay(1);
+                while (!UIPanelService.PanelIsActive(Hub_UIPanelIds.MainMenu));
                 answer = await ShowPopupAsync();
             }
             while (answer == PopupResult_Cancel);
