@@ -42,7 +42,7 @@ static class FrameMeter
     }
 
     /// <summary>What this thread has worked, which a busy machine does not falsify as it does the time on the clock.</summary>
-    static double ThreadMilliseconds()
+    public static double ThreadMilliseconds()
     {
         const string file = "/proc/thread-self/schedstat";
         return File.Exists(file) ? double.Parse(File.ReadAllText(file).Split(' ')[0], CultureInfo.InvariantCulture) / 1e6 : 0;

@@ -34,7 +34,7 @@ public sealed class PF_TraitDisplay : Component
             display.gem.Area.At(new(1, 0.5f), new(-14, 0), new(44, 44), new(1, 0.5f));
             (display.badge.RaycastTarget, display.gem.RaycastTarget) = (false, false);
             display.text = slip.Object.AddLabel(0, TypeStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left);
-            display.text.Area.Fill(82, 4, 74, 4);
+            display.text.Area.Fill(74, 4, 60, 4);
         });
     }
 
@@ -44,6 +44,7 @@ public sealed class PF_TraitDisplay : Component
         Show(new($"CardSetNameID_{korvus.GetCardSetIDFromTrait(_trait)}"), new Badge(Emblems.FamilyIcon(_traitType), Dyes[_traitType]));
         gem.Artwork = new Gem(korvus.GetTraitRarity(_trait));
         gem.Object.SetActive(true);
+        text.Area.Fill(74, 4, 60, 4);
     }
 
     /// <summary>Shows where a card belongs.</summary>
@@ -59,20 +60,27 @@ public sealed class PF_TraitDisplay : Component
     public void SetupAny(string _traitType)
     {
         Show(LocIDs.Collection_NoTrait, new Badge(Emblems.FamilyIcon(_traitType), Dyes[_traitType]));
-        gem.Object.SetActive(false);
+        HideGem();
     }
 
     public void Setup(DisciplineEnum discipline)
     {
         var look = GameTables.Shipped.CardSetLooks[(int)discipline];
         Show(new($"CardSetNameID_{(int)discipline}"), new Badge(look.Motif, look.Frame));
-        gem.Object.SetActive(false);
+        HideGem();
     }
 
     public void HideAllIcons()
     {
         badge.Object.SetActive(false);
         gem.Object.SetActive(false);
+    }
+
+    /// <summary>The name takes its place.</summary>
+    void HideGem()
+    {
+        gem.Object.SetActive(false);
+        text.Area.Fill(74, 4, 18, 4);
     }
 
     void Show(LocID name, Badge sign)

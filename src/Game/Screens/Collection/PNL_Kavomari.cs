@@ -28,7 +28,7 @@ public sealed class PNL_Kavomari : UIPanel
         var stage = panel.Object.AddArea("Stage");
         stage.At(new(0.5f), default, new(1920, 1080), new(0.5f));
         var house = stage.Object.AddPlanks(Dyes.Lacquer, isUpright: true);
-        house.Area.Place(40, 130, 1090, 840);
+        house.Area.Place(24, 130, 1090, 840);
         var rooms = house.Object.AddArea("Rooms");
         rooms.Fill(20, 16, 12, 140);
         panel.m_korvuActiveDisplayManager = Add<Kavomari_KorvuDisplayManager>();
@@ -41,7 +41,7 @@ public sealed class PNL_Kavomari : UIPanel
         panel.m_createNewKavomariButton.Area.Place(638, 48, 424, 84);
         var roof = house.Object.AddRoof(Dyes.Green);
         roof.RaycastTarget = false;
-        roof.Area.Between(new(0, 1), Vector2.One, -34, -26, -34, -104);
+        roof.Area.Between(new(0, 1), Vector2.One, -18, -26, -18, -104);
         roof.Object.AddLabel(LocIDs.Armory_Kavomari, TypeStyle.Title with { Size = 68 }).Area.Fill(100, 18, 100, 0);
         var garden = stage.Object.AddArea("Garden");
         garden.Place(1170, 130, 710, 826);

@@ -5,6 +5,7 @@ using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Armoury;
 using Korvu.Game.Screens.Decks;
+using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
@@ -16,6 +17,7 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
 {
     Armory_CardDisplayManager m_cardDisplayManager = null!;
     DeckBuilding_CardFilterManager m_cardFilterManager = null!;
+    UILocLabelTextMesh balance = null!;
     SimpleKorvuItem unlockItem = null!;
 
     internal static KorvCreation_AvailableCardsDisplay AddTo(SceneObject screen, Action close)
@@ -32,6 +34,7 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
     public void ShowDisplay(int discipline, KorvUnlockData creature)
     {
         unlockItem = With(creature, discipline);
+        balance.SetTextDirectly($"{ServerService.User.Currency.Essence:N0}");
         Object.SetActive(true);
         m_cardDisplayManager.OnParentPanelShowCalled();
         m_cardFilterManager.OnParentPanelShowCalled();
@@ -74,7 +77,7 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
     {
         Object.Add<FocusScope>();
         var hearth = Hearth.AddTo(Object);
-        var balance = Object.AddBalance(Craft.Essence);
+        balance = Object.AddBalance(Craft.Essence);
         balance.Object.Parent!.Get<RectTransform>()!.At(Vector2.One, new(-28, -28), new(250, 82));
         var rack = Object.AddArea("Rack");
         rack.Fill(10, 226, Hearth.Width, 140);

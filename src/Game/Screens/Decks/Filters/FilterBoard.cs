@@ -21,10 +21,10 @@ static class FilterBoard
         RectTransform.Of(filters.m_content).Between(Vector2.Zero, new(1, 0), 40, -650, 40, 20);
         var board = place.AddBoard(Dyes.Lacquer, hasRivets: true);
         board.Area.Fill();
-        AddSearch(board.Object).At(new(0, 0.5f), new(40, 1), new(340, 62));
-        AddCosts(board.Object).At(new(0, 0.5f), new(412, 0), new(548, 80));
+        AddSearch(board.Object).At(new(0, 0.5f), new(36, 1), new(306, 62));
+        AddCosts(board.Object).At(new(0, 0.5f), new(364, 0), new(548, 80));
         filters.m_cardSorter = AddSorter(board.Object);
-        filters.m_cardSorter.Area.At(new(1, 0.5f), new(-FreeWidth - 36, 0), new(204, 64));
+        filters.m_cardSorter.Area.At(new(1, 0.5f), new(-FreeWidth - 36, 0), new(252, 64));
     });
 
     /// <summary>The same in two lines, for a bench below the cards. The paper stands up behind it.</summary>
@@ -80,7 +80,7 @@ static class FilterBoard
         return key.Object.Add<DeckBuilding_CardSorter>(sorter =>
         {
             sorter.m_sortTypeText = face.AddLabel(LocIDs.DeckBuilding_BarkPowerCost, TypeStyle.Caption with { Size = 31 });
-            sorter.m_sortTypeText.Area.Fill(14, 2, 50, 2);
+            sorter.m_sortTypeText.Area.Fill(12, 2, 46, 2);
             sorter.m_arrowImage = face.AddIcon("plain-arrow");
             sorter.m_arrowImage.Area.At(new(1, 0.5f), new(-30, 0), new(36, 36), new(0.5f));
             key.OnClick += sorter.OnTap;
