@@ -8,10 +8,10 @@ using Korvu.Game.UI;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Leafs through every card of the game at 1280 x 720, three pages a second, and then again through those that it has seen.</summary>
+/// <summary>Leafs through every card of the game at 1280 x 720, six pages a second, and then again through those that it has seen.</summary>
 public sealed class PageCollection : IBenchmark
 {
-    const int FramesAPage = 20;
+    const int FramesAPage = 10;
 
     public string Run()
     {
