@@ -12,9 +12,10 @@ namespace Korvu.Cards;
 /// </summary>
 public sealed class CardRenderer : Component
 {
-    static readonly SemaphoreSlim semaphoreSlim = new(1, 1);
     static CardRenderer? studio;
 
+    // The studio's own: what a closed game still painted never gives its turn back.
+    readonly SemaphoreSlim semaphoreSlim = new(1, 1);
     readonly Dictionary<(string Name, int CardSetID), Task<Texture>> sprites = [];
     readonly Dictionary<int, Task<Texture>> rims = [];
     readonly Dictionary<(CardID, string Name), Task<Texture>> shelfFaces = [];
