@@ -26,9 +26,8 @@ public sealed class ArmouryTests : IDisposable
 
     public ArmouryTests()
     {
-        game = new HeadlessGame(server);
-        var korvu = game.Play(ServerService.User.CreateKorvu())!.newKorvuID;
-        game.Play(ServerService.User.DisciplineSelection(new SelectDisciplineRequestData { korvuID = korvu, disciplineID = (int)DisciplineEnum.Raderidaz }));
+        game = new HeadlessGame(server, hasCreature: true);
+        game.EnterMenu();
     }
 
     static UIPanelService Panels => Service.Get<UIPanelService>();

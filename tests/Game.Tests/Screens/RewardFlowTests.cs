@@ -119,9 +119,8 @@ public sealed class RewardFlowTests : IDisposable
         var (money, before) = (ServerService.User.Currency.Zozove, Player.userCoreData.playerExperienceData);
         quest.ClaimReward();
         game.PlayUntil(() => QuestsService.instance.GetTrackData().allQuests[(QuestTypes)goal.questType].allActiveQuests[goal.trackedStat].claimed
-            && !Panels.PanelIsActive(General_UIPanelIds.WaitForServer), Hurry);
+            && !Panels.PanelIsActive(General_UIPanelIds.WaitForServer) && HasEarned(), Hurry);
         var now = Player.userCoreData.playerExperienceData;
-        Assert.True(ServerService.User.Currency.Zozove > money || (now.playerLevel, now.playerExperience) != (before.playerLevel, before.playerExperience));
         if (now.playerLevel == before.playerLevel)
             return false;
         Assert.True(panel.levelUpUI.Object.IsActive);
@@ -134,5 +133,11 @@ public sealed class RewardFlowTests : IDisposable
         }, Hurry);
         Assert.False(panel.raycastBlocker.IsActive);
         return true;
+
+        bool HasEarned()
+        {
+            var now = Player.userCoreData.playerExperienceData;
+            return ServerService.User.Currency.Zozove > money || (now.playerLevel, now.playerExperience) != (before.playerLevel, before.playerExperience);
+        }
     }
 }

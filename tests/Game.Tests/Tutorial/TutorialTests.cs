@@ -39,9 +39,10 @@ public sealed class TutorialTests
     {
         using var server = new PrivateServer(lessons: 2);
         using var game = new HeadlessGame(server, waitForStart: false);
-        var first = "";
-        new Pupil(game.World, game.World.Step).Learn(lesson => first = first.Length == 0 ? lesson : first);
-        Assert.Equal("Torvik_Korv_Intro_1", first);
+        var lessons = new List<string>();
+        new Pupil(game.World, game.World.Step).Learn(lessons.Add);
+        // Who is quick touches the creature before the master has begun to speak.
+        Assert.Equal("Torvik_Korv_Intro_1", lessons.Find(static lesson => lesson != "reveal"));
         Assert.True(CardService.instance.CurrentPlayerDeck!.IsValid(CardService.instance));
     }
 

@@ -230,6 +230,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         one.Client.Raise(7);
         one.Client.Disconnect();
         await two.HearsAsync("1 left");
+        await one.HearsAsync("disconnected: DisconnectByClientLogic");
 
         Assert.Equal(["left", "disconnected: DisconnectByClientLogic"], one.Diary.TakeLast(2));
         Assert.Single(two.Events);
