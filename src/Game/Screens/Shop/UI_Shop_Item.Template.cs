@@ -35,7 +35,7 @@ public partial class UI_Shop_Item
         item.timeLeftLabel.Area.Fill(48, 0, 8);
     });
 
-    internal static Template Boost { get; } = Tile<UI_Shop_Item_Boost>(272, static item => item.boostInUseBlocker = item.AddSlip(slip =>
+    internal static Template Boost { get; } = Tile<UI_Shop_Item_Boost>(300, static item => item.boostInUseBlocker = item.AddSlip(slip =>
         slip.AddDrawing(static (canvas, area) => canvas.Icon("sands-of-time", Craft.At(area.MidX, area.MidY), area.Height, Craft.Of("#2C8A50")), name: "InUse")
             .Area.At(new(0.5f), default, new(40), new(0.5f))));
 
