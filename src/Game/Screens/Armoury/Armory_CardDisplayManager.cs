@@ -16,6 +16,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 
     const int Rows = 2;
 
+    readonly CardCursor cursor = new();
     readonly List<Armory_Card> tiles = [];
     List<FullInventoryCard> m_currentCards = [];
     GridLayout m_cardsGridLayout = null!;
@@ -23,8 +24,6 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
     SceneObject nothingFound = null!;
     UILocLabelTextMesh pageText = null!;
     Button next = null!, previous = null!;
-    Vector2 cursorPosition;
-    bool m_isCursorDown;
     int m_cardPageIndex, m_totalNumPages, m_numCardsPerPage = k_minCardsPerRow * Rows;
 
     /// <summary>Raised when the player has decided how many copies of a card he wants to have more, or less.</summary>
@@ -110,21 +109,8 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
     {
         if (m_armoryCardInfoOverlay.IsShowing)
             return;
-        var touch = World.Input.TouchCount == 1 ? World.Input.GetTouch(0) : default(Touch?);
-        cursorPosition = touch?.Position ?? cursorPosition;
-        var cursor = new Vector3(cursorPosition, 0);
-        if (touch is { Phase: TouchPhase.Began })
-        {
-            m_isCursorDown = true;
-            if (World.Pointer.Find(cursorPosition)?.GetInParents<Armory_Card>() is { } tile)
-                HitCard(tile, cursor);
-        }
-        else if (touch is { Phase: TouchPhase.Ended or TouchPhase.Canceled })
-        {
-            m_isCursorDown = false;
-            CursorUp(false, null);
-        }
-        UpdateManager(m_isCursorDown, cursor, false);
+        cursor.Follow<Armory_Card>(World, tile => HitCard(tile, cursor.Position), _ => CursorUp(false, null));
+        UpdateManager(cursor.m_isCursorDown, cursor.Position, false);
     }
 
     public override void ShowInfoOverlay(Deck? currentDeck)

@@ -1,6 +1,6 @@
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Screens.Battle.Before;
-using Korvu.Game.Screens.DeckBuilding;
+using Korvu.Game.Screens.Decks;
 using Korvu.Game.Showroom;
 using Korvu.Game.UI;
 using Korvu.Records.Content;

@@ -4,7 +4,7 @@ using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
 using Korvu.Game.Collection;
 using Korvu.Game.Creatures.Portraits;
-using Korvu.Game.Screens.DeckBuilding;
+using Korvu.Game.Screens.Decks;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
 using Korvu.Game.UI.Labels;

@@ -16,6 +16,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
 {
     static readonly PanelID[] whatCovers = [General_UIPanelIds.YesNo, General_UIPanelIds.TextInput, General_UIPanelIds.Alert, Hub_UIPanelIds.Matchmaking_ChallengeIncoming];
 
+    readonly CardCursor cursor = new();
     DeckBuilding_CardDisplayManager m_cardDisplayManager = null!;
     DeckBuilding_KorvuPowerDisplayManager m_korvuPowerDisplayManager = null!;
     DeckBuilding_CardBackDisplayManager m_cardBackDisplayManager = null!;
@@ -26,8 +27,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
     DeckBuilding_DropZone m_addToDeckDropZone = null!, m_removeFromDeckDropZone = null!;
     Puppet owner = null!;
     Mode m_currentMode = Mode.KorvuPowerSelection;
-    Vector2 cursorPosition;
-    bool m_isCursorDown, m_waitingForServer, m_unsavedDeckChanges, isWired;
+    bool m_waitingForServer, m_unsavedDeckChanges, isWired;
 
     /// <summary>What stands on the shelves.</summary>
     public enum Mode { CardSelection = 0, KorvuPowerSelection = 1, CardBackSelection = 2, CardFiltering = 3 }
@@ -65,7 +65,8 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         EventManager.Fire(this, new Au_ShowDeckBuilder());
         base.OnShowCalled();
         AddCallbacks();
-        m_unsavedDeckChanges = m_isCursorDown = false;
+        m_unsavedDeckChanges = false;
+        cursor.Lift();
         if (KorvuService.instance.GetFullKorvuItemFromInventory(Deck.kavomariID) is { } creature)
             owner.Show(creature.localData, Creatures.Portraits.Pose.Greeting);
         m_deckCardSelectionManager.OnParentPanelShowCalled();
@@ -89,38 +90,25 @@ public sealed partial class PNL_DeckBuilding : UIPanel
     {
         if (m_infoOverlay.IsShowing || m_waitingForServer || Array.Exists(whatCovers, id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
             return;
-        var touch = World.Input.TouchCount == 1 ? World.Input.GetTouch(0) : default(Touch?);
-        cursorPosition = touch?.Position ?? cursorPosition;
-        var cursor = new Vector3(cursorPosition, 0);
-        if (touch is { Phase: TouchPhase.Began })
-        {
-            m_isCursorDown = true;
-            if (World.Pointer.Find(cursorPosition)?.GetInParents<DeckBuilding_CardBase>() is { } tile)
-                Hit(tile, cursor);
-        }
-        else if (touch is { Phase: TouchPhase.Ended or TouchPhase.Canceled })
-        {
-            m_isCursorDown = false;
-            Release(World.Pointer.Find(cursorPosition)?.GetInParents<DeckBuilding_DropZone>());
-        }
-        FollowCursor(cursor);
+        cursor.Follow<DeckBuilding_CardBase>(World, Hit, at => Release(World.Pointer.Find(at)?.GetInParents<DeckBuilding_DropZone>()));
+        FollowCursor();
     }
 
-    void Hit(DeckBuilding_CardBase tile, Vector3 cursor)
+    void Hit(DeckBuilding_CardBase tile)
     {
         switch (tile)
         {
             case DeckBuilding_KorvuPower when m_currentMode == Mode.KorvuPowerSelection:
-                m_korvuPowerDisplayManager.HitCard(tile, cursor);
+                m_korvuPowerDisplayManager.HitCard(tile, cursor.Position);
                 break;
             case DeckBuilding_CardBack when m_currentMode == Mode.CardBackSelection:
-                m_cardBackDisplayManager.HitCard(tile, cursor);
+                m_cardBackDisplayManager.HitCard(tile, cursor.Position);
                 break;
             case DeckBuilding_Card_Amounts when m_currentMode is Mode.CardSelection or Mode.CardFiltering:
-                m_cardDisplayManager.HitCard(tile, cursor);
+                m_cardDisplayManager.HitCard(tile, cursor.Position);
                 break;
             case DeckBuilding_CardBanner when m_currentMode is Mode.CardSelection or Mode.CardFiltering && !FiltersAreInTheWay:
-                m_deckCardSelectionManager.HitCard(tile, cursor);
+                m_deckCardSelectionManager.HitCard(tile, cursor.Position);
                 break;
         }
     }
@@ -144,19 +132,19 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         }
     }
 
-    void FollowCursor(Vector3 cursor)
+    void FollowCursor()
     {
         switch (m_currentMode)
         {
             case Mode.KorvuPowerSelection:
-                m_korvuPowerDisplayManager.UpdateManager(m_isCursorDown, cursor, true);
+                m_korvuPowerDisplayManager.UpdateManager(cursor.m_isCursorDown, cursor.Position, true);
                 break;
             case Mode.CardBackSelection:
-                m_cardBackDisplayManager.UpdateManager(m_isCursorDown, cursor, true);
+                m_cardBackDisplayManager.UpdateManager(cursor.m_isCursorDown, cursor.Position, true);
                 break;
             default:
-                m_cardDisplayManager.UpdateManager(m_isCursorDown, cursor, !FiltersAreInTheWay);
-                m_deckCardSelectionManager.UpdateManager(m_isCursorDown, cursor, !FiltersAreInTheWay);
+                m_cardDisplayManager.UpdateManager(cursor.m_isCursorDown, cursor.Position, !FiltersAreInTheWay);
+                m_deckCardSelectionManager.UpdateManager(cursor.m_isCursorDown, cursor.Position, !FiltersAreInTheWay);
                 break;
         }
     }

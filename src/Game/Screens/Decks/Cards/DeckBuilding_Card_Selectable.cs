@@ -1,26 +1,36 @@
 using Korvu.Audio;
+using Korvu.Engine.Canvases;
 using Korvu.Game.Collection;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
+using SkiaSharp;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A card that the player takes or leaves by a tap.</summary>
-public sealed class DeckBuilding_Card_Selectable : DeckBuilding_Card
+/// <summary>A card that a tap chooses and lets go. A chosen one steps forward into the light.</summary>
+public sealed class DeckBuilding_Card_Selectable : Component
 {
-    bool m_currentlySelected;
+    static readonly Vector2 Size = new(344, 482);
+
+    public SceneObject m_highlight = null!;
+    public bool m_currentlySelected;
+
+    CardRenderUI card = null!;
+    Painting glow = null!;
 
     public event Action<DeckBuilding_Card_Selectable>? OnTapAction;
 
-    public SceneObject m_highlight { get; set; } = null!;
-
     public bool IsSelected => m_currentlySelected;
 
-    public override void Refresh(UI_CardData? uiCardData, int amount, int numOwned)
+    /// <summary>What it shows now.</summary>
+    public UI_CardData? Data { get; private set; }
+
+    public void Refresh(UI_CardData data, CardID id)
     {
-        if (uiCardData is null)
-            return;
-        base.Refresh(uiCardData, amount, numOwned);
+        Data = data;
         Select(false);
+        card.RenderCard(id).Forget();
     }
 
     public void OnTap()
@@ -36,9 +46,41 @@ public sealed class DeckBuilding_Card_Selectable : DeckBuilding_Card
         EventManager.Fire(this, new Au_Out());
     }
 
-    void Select(bool selected)
+    internal static DeckBuilding_Card_Selectable AddTo(SceneObject parent)
     {
-        m_currentlySelected = selected;
-        m_highlight.SetActive(selected);
+        var slot = parent.AddArea("Card");
+        slot.SizeDelta = Size;
+        return slot.Object.Add<DeckBuilding_Card_Selectable>(made =>
+        {
+            made.glow = slot.Object.AddDrawing(static (canvas, area) =>
+            {
+                using var around = Craft.Round(area, 26);
+                canvas.SoftStroke(around, Craft.Of("#FFE45A"), 44, 20);
+                canvas.Stroke(around, Craft.Of("#FFF6B0"), 14);
+            }, 70, "Glow");
+            made.glow.Area.Fill(8, 6, 8, 6);
+            made.card = CardViews.Menu(CardQuality.High).Instantiate<CardRenderUI>(slot.Object);
+            made.card.Area.Fill();
+            var mark = slot.Object.AddDrawing(static (canvas, area) =>
+            {
+                using var disc = Craft.Circle(area.MidX, area.MidY, area.Width / 2);
+                canvas.Cast(disc, 8);
+                canvas.Stroke(disc, Craft.Ink, 12);
+                canvas.Fill(disc, Craft.Of("#8CE87A"), Craft.Of("#2F9A50"));
+                canvas.Icon("check-mark", new(area.MidX, area.MidY), area.Width * 0.66f, SKColors.White);
+            }, 20, "Mark");
+            mark.Area.At(Vector2.One, new(-26, -30), new(72), new(0.5f));
+            made.m_highlight = mark.Object;
+            slot.Object.Add<Image>(image => image.Color = Color.Clear);
+            slot.Object.Add<Button>().OnClick += made.OnTap;
+            made.Select(false);
+        });
+    }
+
+    void Select(bool isSelected)
+    {
+        m_currentlySelected = isSelected;
+        m_highlight.SetActive(isSelected);
+        glow.Object.SetActive(isSelected);
     }
 }

@@ -1,0 +1,36 @@
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Scenes;
+
+namespace Korvu.Game.Screens.Decks;
+
+/// <summary>The one finger that touches the cards of a screen.</summary>
+sealed class CardCursor
+{
+    Vector2 point;
+
+    public bool m_isCursorDown { get; private set; }
+
+    public Vector3 Position => new(point, 0);
+
+    public void Lift() => m_isCursorDown = false;
+
+    /// <summary>Follows the finger, once in each frame.</summary>
+    /// <param name="onHit">Hears of the tile that it comes down on.</param>
+    /// <param name="onRelease">Hears where it is lifted.</param>
+    public void Follow<TTile>(World world, Action<TTile> onHit, Action<Vector2> onRelease) where TTile : DeckBuilding_CardBase
+    {
+        var touch = world.Input.TouchCount == 1 ? world.Input.GetTouch(0) : default(Touch?);
+        point = touch?.Position ?? point;
+        if (touch is { Phase: TouchPhase.Began })
+        {
+            m_isCursorDown = true;
+            if (world.Pointer.Find(point)?.GetInParents<TTile>() is { } tile)
+                onHit(tile);
+        }
+        else if (touch is { Phase: TouchPhase.Ended or TouchPhase.Canceled })
+        {
+            m_isCursorDown = false;
+            onRelease(point);
+        }
+    }
+}
