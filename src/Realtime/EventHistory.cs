@@ -1,44 +1,47 @@
 namespace Korvu.Realtime;
 
 /// <summary>
-/// Remembers what a member of a room has said and how much of the others he has heard. After a moment without a server the
-/// members tell each other where they stand, and nobody hears anything new before what he has missed.
+/// Counts what the members of a room tell each other. Every event bears its place among all that its sender has told that
+/// receiver, so each is heard once and in order, whatever lines and servers did on the way.
 /// </summary>
 internal sealed class EventHistory
 {
     readonly Dictionary<int, List<(byte Code, object? Content)>> told = [];
     readonly Dictionary<int, int> heard = [];
+    readonly HashSet<(int Sender, int Place)> missed = [];
 
-    /// <summary>The place of the next event of each member; none while he still has to say where he goes on.</summary>
-    readonly Dictionary<int, int?> next = [];
-
-    public void Tell(int receiver, byte code, object? content)
+    /// <summary>Notes what a member is told, and answers with its place.</summary>
+    public int Tell(int receiver, byte code, object? content)
     {
         if (!told.TryGetValue(receiver, out var events))
             told[receiver] = events = [];
         events.Add((code, content));
+        return events.Count - 1;
     }
 
     /// <summary>What a member has been told, from that place on.</summary>
-    public IEnumerable<(byte Code, object? Content)> ToldSince(int receiver, int place) => told.GetValueOrDefault(receiver)?.Skip(place) ?? [];
+    public IEnumerable<(int Place, byte Code, object? Content)> ToldSince(int receiver, int place) =>
+        told.GetValueOrDefault(receiver)?.Index().Skip(place).Select(entry => (entry.Index, entry.Item.Code, entry.Item.Content)) ?? [];
 
     public int CountHeard(int sender) => heard.GetValueOrDefault(sender);
 
-    /// <summary>Hears nothing of the member until he says where he goes on.</summary>
-    public void AwaitReturn(int sender) => next[sender] = null;
-
-    public void GoOn(int sender, int place) => next[sender] = place;
-
-    /// <summary>Counts an event that arrives. False when it has been heard before, or comes too early.</summary>
-    public bool Hear(int sender)
+    /// <summary>Whether an event is the sender's next one. Others have been heard before, or come too early.</summary>
+    public bool Hear(int sender, int place)
     {
-        var place = next.TryGetValue(sender, out var known) ? known : 0;
-        if (place is not { } here)
+        if (place != CountHeard(sender))
             return false;
-        next[sender] = here + 1;
-        if (here < CountHeard(sender))
-            return false;
-        heard[sender] = here + 1;
+        heard[sender] = place + 1;
         return true;
     }
+
+    /// <summary>Counts a member's events and those for him from the start again.</summary>
+    public void Forget(int member)
+    {
+        told.Remove(member);
+        heard.Remove(member);
+        missed.RemoveWhere(gap => gap.Sender == member);
+    }
+
+    /// <summary>Whether an event shows that others before it are missing. True once for each that is.</summary>
+    public bool HasMissed(int sender, int place) => place > CountHeard(sender) && missed.Add((sender, CountHeard(sender)));
 }

@@ -16,7 +16,7 @@ public interface IRoomService
     Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request);
     Task LeaveAsync();
     Task ChangeAsync(RoomChange change);
-    Task RaiseAsync(byte code, object? content, ReceiverGroup receivers, int[] targets);
+    Task RaiseAsync(byte code, object? content, Recipient[] recipients);
     Task AddObjectAsync(string template, object?[] data);
     Task RemoveObjectAsync(int viewId);
 }

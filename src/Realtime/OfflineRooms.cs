@@ -32,10 +32,10 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
 
     public Task ChangeAsync(RoomChange change) => Change(room => room.Change(change));
 
-    public Task RaiseAsync(byte code, object? content, ReceiverGroup receivers, int[] targets)
+    public Task RaiseAsync(byte code, object? content, Recipient[] recipients)
     {
-        if (receivers != ReceiverGroup.Others)
-            listener.EventReceived(new EventData(code, content, Actor));
+        foreach (var recipient in recipients)
+            listener.EventReceived(new EventData(code, content, Actor, recipient.Place));
         return Task.CompletedTask;
     }
 

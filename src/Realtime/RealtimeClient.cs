@@ -8,8 +8,9 @@ namespace Korvu.Realtime;
 /// </summary>
 public sealed class RealtimeClient : IRoomListener
 {
-    // Between the clients alone: from which event on one wants to hear the other again, and from which one he goes on.
-    const byte Return = 254, Ask = 253, GoOn = 252;
+    // Between the clients alone: from which event on one wants to hear the other again, having been away or not, and that one
+    // knows nothing of what was said before, as on another device.
+    const byte Return = 254, Ask = 253, Anew = 252;
 
     readonly RealtimeSettings settings;
     readonly SynchronizationContext thread;
@@ -147,24 +148,26 @@ public sealed class RealtimeClient : IRoomListener
 
     /// <summary>
     /// Tells the room something: nothing, a boolean, an integer, a text, or an array of these. Where there are
-    /// targets, actor numbers, it goes to them and to nobody else. The sender's own copy makes the round trip as well.
+    /// targets, actor numbers, it goes to them and to nobody else. The sender's own copy makes the round trip as well. False when
+    /// the client is in no room, or has more to say than the server reads.
     /// </summary>
     public bool Raise(byte code, object? content = null, ReceiverGroup receivers = ReceiverGroup.Others, params int[] targets)
     {
         if (State != ClientState.Joined)
             return false;
         var bytes = RealtimeFormat.Write(content);
+        if (bytes.Length >= RoomEndpoint.LargestEvent)
+            return false;
         var said = RealtimeFormat.Read<object?>(bytes);
-        // What the server refuses to read, nobody has missed.
-        if (!OfflineMode && bytes.Length < RoomEndpoint.LargestEvent)
-            foreach (var receiver in room!.Players.Select(player => player.ActorNumber).Where(IsMeant))
-                history.Tell(receiver, code, said);
+        Recipient[] recipients = [.. room!.Players.Select(player => player.ActorNumber).Where(IsMeant)
+            .Select(receiver => new Recipient(receiver, history.Tell(receiver, code, said)))];
         // What is said without a seat follows when the others ask for it.
-        if (!isAway)
-            service!.RaiseAsync(code, said, receivers, targets);
+        if (!isAway && recipients.Length > 0)
+            service!.RaiseAsync(code, said, recipients);
         return true;
 
-        bool IsMeant(int receiver) => targets.Length > 0 ? targets.Contains(receiver) : receivers switch
+        // Alone there is nobody to aim at.
+        bool IsMeant(int receiver) => targets.Length > 0 && !OfflineMode ? targets.Contains(receiver) : receivers switch
         {
             ReceiverGroup.All => true,
             ReceiverGroup.MasterClient => receiver == room!.MasterClient,
@@ -195,14 +198,17 @@ public sealed class RealtimeClient : IRoomListener
         {
             // Back in the old seat.
             isAway = false;
-            Show(entered);
             foreach (var player in entered.Players)
                 AskForMissed(player.ActorNumber, Return);
+            Show(entered);
             callbacks.Tell(target => target.OnJoinedRoom());
             return;
         }
         room = entered;
         (history, isAway) = (new(), false);
+        if (entered.Find(actor) is { HasRejoined: true })
+            foreach (var player in entered.Players.Where(player => player.ActorNumber != actor))
+                service!.RaiseAsync(Anew, null, [new(player.ActorNumber, Place: 0)]);
         // Somebody else may have opened one at the same moment, who is in it already.
         if (isCreating && actor == 1)
             callbacks.Tell(target => target.OnCreatedRoom());
@@ -248,32 +254,24 @@ public sealed class RealtimeClient : IRoomListener
     {
         if (State != ClientState.Joined)
             return;
-        if (data is { Code: Return or Ask or GoOn, Content: int place })
-            Catch(data.Sender, data.Code, place);
-        else if (OfflineMode || history.Hear(data.Sender))
-            callbacks.Tell(target => target.OnEvent(data));
-    }
-
-    void AskForMissed(int sender, byte question)
-    {
-        history.AwaitReturn(sender);
-        service!.RaiseAsync(question, history.CountHeard(sender), ReceiverGroup.All, [sender]);
-    }
-
-    void Catch(int member, byte code, int place)
-    {
-        if (code == GoOn)
+        if (data.Code == Anew)
+            history.Forget(data.Sender);
+        else if (data is { Code: Return or Ask, Content: int place })
         {
-            history.GoOn(member, place);
-            return;
+            // Whoever was away may have said something that nobody heard.
+            if (data.Code == Return && data.Sender != actor)
+                AskForMissed(data.Sender);
+            foreach (var missed in history.ToldSince(data.Sender, place))
+                service!.RaiseAsync(missed.Code, missed.Content, [new(data.Sender, missed.Place)]);
         }
-        // Whoever was away may have said something that nobody heard.
-        if (code == Return && member != actor)
-            AskForMissed(member, Ask);
-        service!.RaiseAsync(GoOn, place, ReceiverGroup.All, [member]);
-        foreach (var (missed, content) in history.ToldSince(member, place))
-            service.RaiseAsync(missed, content, ReceiverGroup.All, [member]);
+        else if (history.Hear(data.Sender, data.Place))
+            callbacks.Tell(target => target.OnEvent(data));
+        else if (history.HasMissed(data.Sender, data.Place))
+            AskForMissed(data.Sender);
     }
+
+    void AskForMissed(int sender, byte question = Ask) =>
+        service!.RaiseAsync(question, history.CountHeard(sender), [new(sender, Place: 0)]);
 
     Visitor Visitor => new(settings.Ticket(), NickName, settings.AppVersion);
 

@@ -24,6 +24,8 @@ public sealed class ServerProgram : IDisposable
         }
     }
 
+    public bool HasEnded => process.HasExited;
+
     /// <summary>Starts it without limits for players. Settings are those of the command line: "--PlayersAtOnce", "5".</summary>
     public static async Task<ServerProgram> StartAsync(params string[] settings)
     {

@@ -36,7 +36,7 @@ public sealed class Referee(MatchStore matches)
     }
 
     /// <summary>Whether the event tells somebody else how the match stands at the start of a turn.</summary>
-    public static bool IsTurnFor(int sender, byte code, int[] targets) => code == TurnStarts && targets is [var receiver] && receiver != sender;
+    public static bool IsTurnFor(int sender, byte code, Recipient[] recipients) => code == TurnStarts && recipients is [{ Actor: var receiver }] && receiver != sender;
 
     // He had at most half of his life left when his device last agreed with the referee's. More than that is seldom lost in one turn.
     static bool IsNearlyBeaten(object? turn) =>

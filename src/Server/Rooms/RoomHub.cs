@@ -77,25 +77,20 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
 
     public Task RemoveObjectAsync(int viewId) => ChangeAsync((room, actor) => room.RemoveObject(actor, viewId));
 
-    public async Task RaiseAsync(byte code, object? content, ReceiverGroup receivers, int[] targets)
+    public async Task RaiseAsync(byte code, object? content, Recipient[] recipients)
     {
+        ArgumentNullException.ThrowIfNull(recipients);
         CountCall();
         var members = await rooms.FindMembersAsync(Context.ConnectionId);
         if (members.FirstOrDefault(member => member.Connection == Context.ConnectionId) is not { } sender)
             return;
-        if (Referee.IsTurnFor(sender.Actor, code, targets))
+        if (Referee.IsTurnFor(sender.Actor, code, recipients))
             Context.Items[LastTurn] = content;
         if (Referee.Concerns(code, sender.IsMaster) && await rooms.FindRoomAsync(Context.ConnectionId) is { } room)
             await referee.SeeAsync(room, sender.Actor, code, content, Context.Items.TryGetValue(LastTurn, out var turn) ? turn : null);
-        await reception.SendAsync(
-            members.Where(IsMeant).Select(member => member.Connection), nameof(IRoomListener.EventReceived), new EventData(code, content, sender.Actor));
-
-        bool IsMeant(Member member) => targets.Length > 0 ? targets.Contains(member.Actor) : receivers switch
-        {
-            ReceiverGroup.All => true,
-            ReceiverGroup.MasterClient => member.IsMaster,
-            _ => member != sender,
-        };
+        foreach (var member in members)
+            if (recipients.FirstOrDefault(recipient => recipient.Actor == member.Actor) is { Actor: > 0 } recipient)
+                await reception.SendAsync(member.Connection, nameof(IRoomListener.EventReceived), new EventData(code, content, sender.Actor, recipient.Place));
     }
 
     async Task EnterAsync(Visitor visitor, Func<string, Task<RoomNews?>> enter, string refusal)

@@ -12,7 +12,6 @@ namespace Korvu.Benchmarks.Soak;
 /// </summary>
 sealed class SoakCommand : IDisposable
 {
-    const int Devices = 8;
 
     readonly int matches;
     readonly bool hasTrouble;
@@ -40,7 +39,8 @@ sealed class SoakCommand : IDisposable
         if (args.Contains("offline"))
             return OfflineSoak.Run(matches);
         using var soak = new SoakCommand(matches, args.Contains("trouble"));
-        for (var i = 0; i < Devices; i++)
+        // With trouble, devices mostly wait for their lines.
+        for (var i = 0; i < (soak.hasTrouble ? 16 : 8); i++)
             soak.StartDevice();
         soak.done.Wait();
         Console.WriteLine($"{soak.played} matches in {soak.watch.Elapsed.TotalSeconds:N0} s, {soak.faults} faults");
@@ -91,12 +91,12 @@ sealed class SoakCommand : IDisposable
                 return;
             if (words is ["lost", var lost])
                 abandoned.Add(lost);
-            else if (words is ["over", var room, var file, var isWon])
+            else if (words is ["over", var room, var file, var isFair])
             {
                 var report = JsonConvert.DeserializeObject<MatchReport>(File.ReadAllText(file))!;
                 File.Delete(file);
                 if (abandoned.Contains(room))
-                    Count(room, report.Referee, [report], isWon == "True" ? null : "whoever stayed has not won");
+                    Count(room, report.Referee, [report], isFair == "True" ? null : "whoever stayed has lost without being beaten");
                 else if (waiting.Remove(room, out var other))
                     Count(room, report.Referee.Count > 0 ? report.Referee : other.Referee, [report, other], null);
                 else
@@ -131,6 +131,12 @@ sealed class SoakCommand : IDisposable
             if (done.IsSet)
                 return;
             devices.Remove(device);
+            if (server.HasEnded)
+            {
+                Complain("The server has ended.");
+                done.Set();
+                return;
+            }
         }
         if (!hasTrouble)
             Complain("A device has died.");

@@ -1,5 +1,6 @@
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Tests.Battle;
+using Korvu.Gameplay;
 using Korvu.Realtime;
 using Korvu.Records;
 using Korvu.Records.Backend;
@@ -46,10 +47,13 @@ static class SoakDevice
             game.Leave();
 
             var isWon = !hasLeft && GameNetworkClient.Instance!.localPlayerWon;
-            (played, won) = (played + 1, won + (isWon ? 1 : 0));
+            // Whoever has nothing left was beaten, also if the other one left in that moment.
+            var isFair = isWon || GameplayService.gameState.currentPlayer is { } own && own.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue <= 0;
             var report = new EndMatchRequestData { victory = isWon, playerDisconnected = hasLeft };
             var reply = Task.Run(() => line.RunFunctionAsync("EndMatchResults", report)).Result;
             var stats = RecordJson.Read<EndMatchResultsData>(RecordJson.Read<ResultsData>(reply!).returningData).playerStats!.playerStatsData;
+            // He may have won without hearing of it before he left. The other one tells whether that was so.
+            (played, won) = (played + 1, hasLeft ? stats.gamesWon : won + (isWon ? 1 : 0));
             if ((stats.gamesPlayed, stats.gamesWon) != (played, won))
                 Console.Error.WriteLine($"Room {room}: the server counts {stats.gamesWon} of {stats.gamesPlayed} won, the device {won} of {played}");
             if (hasLeft)
@@ -57,7 +61,7 @@ static class SoakDevice
 
             var file = Path.Combine(folder, $"{room}-{log.Shown.Keys.Single()}.json");
             File.WriteAllText(file, JsonConvert.SerializeObject(new MatchReport(log.Shown, log.Referee)));
-            Console.WriteLine($"over {room} {file} {isWon}");
+            Console.WriteLine($"over {room} {file} {isFair}");
         }
     }
 }

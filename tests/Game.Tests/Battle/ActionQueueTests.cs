@@ -41,6 +41,18 @@ public class ActionQueueTests
         Assert.Equal(["endless", "behind refused", "end", "end over"], diary);
     }
 
+    [Fact]
+    public void What_the_referee_tells_happens_even_while_the_turn_ends()
+    {
+        using var game = new MatchTable();
+        var queue = Open();
+        queue.EndTurnQueueAction(Step("end", 0.1f));
+        game.Play(0.05);
+        queue.QueueTold(Step("next turn", 0).queueFunction);
+        game.Play(0.2);
+        Assert.Equal(["end", "next turn", "next turn over", "end over"], diary);
+    }
+
     static GameplayActionQueue Open()
     {
         var queue = new SceneObject("Queue").Add<GameplayActionQueue>();

@@ -9,16 +9,19 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Game.Tests.Battle;
 
 /// <summary>
-/// Another player who seeks a ranked match. His device says what it has to and no more, and he gives up as soon as a match has begun.
+/// Another player who seeks a ranked match, or waits for a room to enter. His device says what it has to and no more, and he
+/// gives up as soon as a match has begun.
 /// </summary>
 public sealed class Rival : IRealtimeCallbacks
 {
     readonly BackendConnection line;
     readonly List<CardID> deck = [.. Rookie.DeckOf(1).cards.SelectMany(entry => Enumerable.Repeat(entry.id, entry.amount))];
+    readonly bool isSeeking;
     int viewId;
 
-    public Rival(string address)
+    public Rival(string address, bool isSeeking = true)
     {
+        this.isSeeking = isSeeking;
         line = new BackendConnection(address);
         Task.Run(() => line.CallAsync(new SignInWithDevice($"Rival-{Guid.NewGuid()}", CreateAccount: true))).Wait();
         Client = new RealtimeClient(new RealtimeSettings { Address = () => address, AppVersion = "Prod" + Quorvell.CurrentBundleVersion.Version, Ticket = () => line.Session!.Ticket })
@@ -35,6 +38,9 @@ public sealed class Rival : IRealtimeCallbacks
     public int Defeats { get; private set; }
 
     public bool IsAlone { get; private set; }
+
+    /// <summary>The codes of all that he has heard.</summary>
+    public List<byte> Heard { get; } = [];
 
     public void Say(byte code, SeralizedMessage? message = null) => Client.Raise(code, message?.SeralizeData(), ReceiverGroup.All);
 
@@ -61,12 +67,13 @@ public sealed class Rival : IRealtimeCallbacks
 
     void Seek()
     {
-        if (Defeats == 0)
+        if (isSeeking && Defeats == 0)
             Client.JoinRandomRoom(new(Lobbies.Ranked));
     }
 
     void IRealtimeCallbacks.OnEvent(EventData data)
     {
+        Heard.Add(data.Code);
         switch (data.Code)
         {
             case NetworkProtocol.OnClientLoadedIntoMatch when data.Sender != Client.LocalPlayer!.ActorNumber:

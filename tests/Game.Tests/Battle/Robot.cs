@@ -56,7 +56,8 @@ public sealed class Robot
     static IEnumerator EndTurn()
     {
         GameplayService.Instance!.gameplayController!.StopTurn(State.currentPlayer);
-        yield break;
+        // As on the screen, the button needs a frame; the next turn may begin in it.
+        yield return null;
     }
 
     sealed class Hand(GameState state, PlayerInfo own) : SensiblePlayer(state, own)

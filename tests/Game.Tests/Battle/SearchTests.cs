@@ -17,7 +17,7 @@ public sealed class SearchTests : IDisposable
 
     public SearchTests()
     {
-        settings = SignIn();
+        settings = SignIn(server.Address);
         table = new MatchTable(settings, typeof(Waiter));
         table.Matchmaking.matchMakingSettings = new()
         {
@@ -34,7 +34,7 @@ public sealed class SearchTests : IDisposable
     [Fact]
     public void The_search_widens_until_it_finds_somebody_stronger()
     {
-        var rivals = SignIn();
+        var rivals = SignIn(server.Address);
         rivals.AppVersion = settings.AppVersion;
         var rival = new RealtimeClient(rivals);
         rival.Connect();
@@ -58,11 +58,12 @@ public sealed class SearchTests : IDisposable
         Assert.True(NetworkingService.Client.OfflineMode);
     }
 
-    RealtimeSettings SignIn()
+    /// <summary>The way in for a new player.</summary>
+    internal static RealtimeSettings SignIn(string address)
     {
-        var line = new BackendConnection(server.Address);
+        var line = new BackendConnection(address);
         Task.Run(() => line.CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true))).Wait();
-        return new RealtimeSettings { Address = () => server.Address, Ticket = () => line.Session!.Ticket };
+        return new RealtimeSettings { Address = () => address, Ticket = () => line.Session!.Ticket };
     }
 
     /// <summary>Takes every offer.</summary>

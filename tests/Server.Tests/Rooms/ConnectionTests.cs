@@ -51,7 +51,7 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
         await guest.HearsAsync("joined");
 
         for (var i = 0; i < 100; i++)
-            guest.Client.Raise(1);
+            guest.Client.Raise(1, receivers: ReceiverGroup.All);
         guest.Client.LeaveRoom();
 
         await thread.UntilAsync(() => guest.Client.State == ClientState.Disconnected);

@@ -206,6 +206,25 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
+    public void A_seat_can_be_taken_over_on_another_device() => TestThread.Run(async thread =>
+    {
+        var player = await server.NewPlayerAsync();
+        var (one, two) = await MeetAsync(thread, second: player);
+        one.Client.Raise(1);
+        two.Client.Raise(2);
+        await thread.UntilAsync(() => one.Events.Count == 1 && two.Events.Count == 1);
+
+        var next = await EnterAsync(thread, player);
+        next.Client.JoinRoom(one.Client.Room!.Name);
+        await two.HearsAsync("left");
+        await next.HearsAsync("joined");
+        next.Client.Raise(3);
+        await thread.UntilAsync(() => one.Events.Count == 2);
+        one.Client.Raise(4);
+        await thread.UntilAsync(() => next.Events.Count == 1);
+    });
+
+    [Fact]
     public void A_message_that_the_server_cannot_read_costs_nobody_his_seat() => TestThread.Run(async thread =>
     {
         var (one, two) = await MeetAsync(thread);
@@ -213,7 +232,8 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         two.Diary.Clear();
         one.WhenDisconnected = _ => one.Client.ReconnectAndRejoin();
 
-        one.Client.Raise(1, new string('x', 100_000));
+        Assert.False(one.Client.Raise(1, new string('x', 100_000)));
+        one.Client.CreateObject(new string('x', 100_000), []);
         await one.HearsAsync("joined");
 
         Assert.Equal(["disconnected: ClientTimeout", "joined"], one.Diary);
@@ -237,13 +257,27 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
+    public void What_the_server_could_not_pass_on_is_told_again() => TestThread.Run(async thread =>
+    {
+        var (one, two) = await MeetAsync(thread);
+        await RenameAsync("connections", "away");
+        one.Client.Raise(1, receivers: ReceiverGroup.All);
+        one.Client.Raise(2);
+        await Task.Delay(500);
+        await RenameAsync("away", "connections");
+        Assert.Empty(two.Events);
+
+        one.Client.Raise(3, receivers: ReceiverGroup.All);
+        await thread.UntilAsync(() => one.Events.Count == 2 && two.Events.Count == 3);
+        Assert.Equal([1, 2, 3], two.Events.Select(data => data.Code));
+        Assert.Equal([1, 3], one.Events.Select(data => data.Code));
+    });
+
+    [Fact]
     public void Whoever_leaves_while_the_database_is_away_has_left_when_it_is_back() => TestThread.Run(async thread =>
     {
         var (one, two) = await MeetAsync(thread);
         var services = server.Game.Services;
-        Task<int> RenameAsync(string from, string to) =>
-            services.GetRequiredService<Database>().WriteAsync(connection => connection.ExecuteAsync($"ALTER TABLE {from} RENAME TO {to}"));
-
         await RenameAsync("connections", "away");
         one.Client.Disconnect();
         await one.HearsAsync("disconnected: DisconnectByClientLogic");
@@ -275,6 +309,9 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         await guest.HearsAsync("1 left");
         Assert.True(guest.Client.IsMasterClient);
     });
+
+    Task<int> RenameAsync(string from, string to) => server.Game.Services.GetRequiredService<Database>()
+        .WriteAsync(connection => connection.ExecuteAsync($"ALTER TABLE {from} RENAME TO {to}"));
 
     async Task<Guest> EnterAsync(TestThread thread, TestPlayer? player = null, string? address = null, TimeSpan? patience = null) =>
         await new Guest(thread, address ?? server.Game.Address, player ?? await server.NewPlayerAsync(), patience).ConnectAsync();

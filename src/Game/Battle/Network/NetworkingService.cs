@@ -13,7 +13,7 @@ namespace Korvu.Game.Battle.Network;
 public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadingScreenService
 {
     const string prodVersion = "Prod";
-    const int RandomCardBack = 12, LastLook = 999, Silence = 4000;
+    const int RandomCardBack = 12, LastLook = 999;
 
     /// <summary>Where the server is and who is signed in there. Without it the game plays alone.</summary>
     public static RealtimeSettings? settings;
@@ -38,9 +38,6 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     public static RealtimeClient Client { get; private set; } = null!;
 
     public static bool Ready => instance is not null;
-
-    /// <summary>Nothing has been heard of the server for a moment; perhaps the line is broken.</summary>
-    public static bool IsServerSilent => !Client.OfflineMode && System.Environment.TickCount - Client.LastAnswer > Silence;
 
     public static bool IsConnected => Client is { IsConnectedAndReady: true };
 

@@ -189,10 +189,10 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
         Log.Info($"The opponent is called {msg.adjustedName}.");
     }
 
-    /// <summary>The opponent has gone, and with him the match unless it was over.</summary>
+    /// <summary>The opponent has gone, and with him the match unless it was over, or this player has gone himself.</summary>
     void OpponentDisconnected()
     {
-        if (!State.gameEnded && this.IsAlive())
+        if (!State.gameEnded && this.IsAlive() && NetworkingService.Client.Room is not null)
             StartRoutine(Win());
 
         static IEnumerator Win()

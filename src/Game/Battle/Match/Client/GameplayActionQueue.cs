@@ -1,4 +1,5 @@
-using Korvu.Game.Battle.Network;
+using System.Diagnostics;
+using Korvu.Realtime;
 
 namespace Korvu.Gameplay;
 
@@ -11,10 +12,13 @@ public sealed class GameplayActionQueue : Component
     /// <summary>Seconds after which a step is given up.</summary>
     public const float Patience = 10;
 
-    /// <summary>Seconds within which the referee has to say what was drawn, while the server can be heard.</summary>
-    const float RefereePatience = 30;
-
     const float EndTurnDelay = 0.4f;
+
+    /// <summary>
+    /// How long the referee may take to say what was drawn: longer than he can be away without losing his seat. Lines are mended
+    /// in real time, however fast the game runs.
+    /// </summary>
+    static readonly TimeSpan RefereePatience = 2 * RoomEndpoint.Patience;
 
     /// <summary>The end of the turn that waits in the queue or runs, if any.</summary>
     public static ActionQueueItem? endTurnEnumerator;
@@ -57,6 +61,9 @@ public sealed class GameplayActionQueue : Component
             item.failedCallback?.Invoke();
     }
 
+    /// <summary>Queues what the referee has told. It happens in any case: at once if the queue does not take it.</summary>
+    public void QueueTold(IEnumerator steps) => QueueAction(new ActionQueueItem(steps, () => StartRoutine(steps)));
+
     public void EndTurnQueueAction(ActionQueueItem item)
     {
         if (endTurnEnumerator is not null)
@@ -92,18 +99,17 @@ public sealed class GameplayActionQueue : Component
             for (var end = Time.Now + Patience; !routine.IsDone && (Time.Now < end || item == endTurnEnumerator);)
                 yield return null;
             GameplayService.steps.TakeAll();
-            var waited = 0f;
-            for (; routine.IsDone && !GameplayService.steps.IsSettled && waited < RefereePatience; waited += NetworkingService.IsServerSilent ? 0 : Time.Delta)
+            for (var start = Stopwatch.GetTimestamp(); routine.IsDone && !GameplayService.steps.IsSettled && Stopwatch.GetElapsedTime(start) < RefereePatience;)
                 yield return null;
-            if (!routine.IsDone || waited >= RefereePatience)
-                GiveUp(routine);
+            if (!routine.IsDone || !GameplayService.steps.IsSettled)
+                GiveUp(item, routine);
             actionIsPlaying = false;
         }
     }
 
-    void GiveUp(Routine routine)
+    void GiveUp(ActionQueueItem item, Routine routine)
     {
-        Log.Warning("A step of the match did not come to its end.");
+        Log.Warning($"A step of the match did not come to its end: {item.queueFunction}");
         routine.Stop();
         var endTurn = endTurnEnumerator;
         ClearActionQueue();

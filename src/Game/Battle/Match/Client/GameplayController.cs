@@ -49,7 +49,7 @@ public partial class GameplayController : Component
     {
         var step = StartTurn(msg, Steps.DrawsHeard);
         if (opponentInfo.player.isHuman)
-            GameplayService.ActionQueue.QueueAction(new ActionQueueItem(step));
+            GameplayService.ActionQueue.QueueTold(step);
         else
             StartRoutine(step);
     }
@@ -62,7 +62,7 @@ public partial class GameplayController : Component
         if (msg.currentPlayerActive || GameplayService.ActionQueue.IsIdle)
             StartRoutine(EndTurn(msg));
         else
-            GameplayService.ActionQueue.QueueAction(new ActionQueueItem(EndTurn(msg)));
+            GameplayService.ActionQueue.QueueTold(EndTurn(msg));
     }
 
     public void OnEndGame(EndGameMessage msg)
@@ -72,7 +72,7 @@ public partial class GameplayController : Component
         var hasWon = msg.winnerPlayerIndex == playerInfo.photonID;
         GameNetworkClient.Instance!.localPlayerWon = hasWon;
         CountResult(hasWon);
-        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(EndGame(msg, hasWon), () => StartRoutine(EndGame(msg, hasWon))));
+        GameplayService.ActionQueue.QueueTold(EndGame(msg, hasWon));
     }
 
     /// <summary>Asks the referee to end the turn. Until he has done so the local player can do no more in it.</summary>

@@ -7,15 +7,15 @@ namespace Korvu.Gameplay;
 // What the referee tells of the opponent, done again on this device where the player sees it.
 public partial class Player
 {
-    public void OnCardMoved(CardMovedMessage msg) => GameplayService.ActionQueue.QueueAction(new ActionQueueItem(ReplayCard(msg)));
+    public void OnCardMoved(CardMovedMessage msg) => GameplayService.ActionQueue.QueueTold(ReplayCard(msg));
 
-    public void OnPlayerAttacked(PlayerAttackedMessage msg) => GameplayService.ActionQueue.QueueAction(new ActionQueueItem(ReplayAttack(msg)));
+    public void OnPlayerAttacked(PlayerAttackedMessage msg) => GameplayService.ActionQueue.QueueTold(ReplayAttack(msg));
 
-    public void OnCreatureAttacked(CreatureAttackedMessage msg) => GameplayService.ActionQueue.QueueAction(new ActionQueueItem(ReplayAttack(msg)));
+    public void OnCreatureAttacked(CreatureAttackedMessage msg) => GameplayService.ActionQueue.QueueTold(ReplayAttack(msg));
 
     public virtual IEnumerator OnActivatePower(ActivateKorvuPowerMessage msg)
     {
-        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(ReplayPower(msg)));
+        GameplayService.ActionQueue.QueueTold(ReplayPower(msg));
         yield break;
     }
 
