@@ -7,6 +7,7 @@ namespace Korvu.Engine.Modelling;
 public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
 {
     readonly List<(Func<Vector3, Color> Color, Field Region)> coats = [];
+    readonly List<(Color Color, Func<Vector3, float> Strength)> tints = [];
 
     public string Name { get; } = name;
 
@@ -30,6 +31,13 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
     public T Paint(Func<Vector3, Color> color, Field region)
     {
         coats.Add((color, region));
+        return (T)this;
+    }
+
+    /// <summary>Lays a breath of colour over the paint: it has no edge, and is as strong as told at each point.</summary>
+    public T Tint(Color color, Func<Vector3, float> strength)
+    {
+        tints.Add((color, strength));
         return (T)this;
     }
 
@@ -67,7 +75,7 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
         Parallel.ForEach(used.ToArray(), entry =>
         {
             ref var vertex = ref CollectionsMarshal.AsSpan(mesh.Vertices)[entry.Value];
-            vertex.Color = Shade(coats[entry.Key.Coat - 1].Color(vertex.Position), vertex.Position, vertex.Normal);
+            vertex.Color = Shade(ColorAt(vertex.Position, coats[entry.Key.Coat - 1].Color), vertex.Position, vertex.Normal);
             Bind(ref vertex);
         });
         return mesh;
@@ -78,6 +86,9 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
             return known ? index : index = mesh.AddVertex(new Vertex(facets.Points[point], facets.Normals[point]));
         }
     }
+
+    Color ColorAt(Vector3 point, Func<Vector3, Color> coat) =>
+        tints.Aggregate(coat(point), (color, tint) => Color.Lerp(color, tint.Color, tint.Strength(point)));
 
     /// <summary>Folds and hollows are darker, and of a warmer colour, than what lies open.</summary>
     Color Shade(Color color, Vector3 point, Vector3 normal)

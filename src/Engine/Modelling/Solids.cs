@@ -98,6 +98,24 @@ public static class Solids
         return Any(sticks);
     }
 
+    /// <summary>A flat strip of cloth, cut off at its ends, half as wide at each as told. Its broad side looks along z.</summary>
+    public static Field Strip(Vector3 from, Vector3 to, float halfFrom, float halfTo)
+    {
+        const float thickness = 0.03f;
+        var length = Vector3.Distance(from, to);
+        var axis = (to - from) / length;
+        var side = Vector3.Normalize(Vector3.Cross(axis, Vector3.UnitZ));
+        var face = Vector3.Cross(side, axis);
+        return p =>
+        {
+            p -= from;
+            var along = Vector3.Dot(p, axis);
+            var half = new Vector3(float.Lerp(halfFrom, halfTo, Math.Clamp(along / length, 0, 1)), thickness, length / 2);
+            var q = Vector3.Abs(new Vector3(Vector3.Dot(p, side), Vector3.Dot(p, face), along - length / 2)) - half + new Vector3(thickness);
+            return Vector3.Max(q, Vector3.Zero).Length() + MathF.Min(MathF.Max(q.X, MathF.Max(q.Y, q.Z)), 0) - thickness;
+        };
+    }
+
     public static Field Any(params Field[] bodies) => p =>
     {
         var nearest = float.MaxValue;

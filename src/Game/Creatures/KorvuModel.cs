@@ -45,6 +45,13 @@ public static class KorvuModel
             (made.controller, made.accessoryBinder, made.maskID, made.parentModel) = (controller, binder, layer, model));
         controller.korvuAnimationController = model.Add<KorvuAnimationController>(made =>
             (made.controller, made.animator, made.startingState) = (controller, animator, startingState));
+        model.Add<KorvuFace>(face =>
+        {
+            (face.builder, face.skeleton, face.eyes, face.brows, face.lips) = (controller.KorvuBuilderManager, skeleton, skeleton["Eyes"]!, skeleton["Brows"]!, skeleton["Lips"]!);
+            face.drawn = AddSurface("Mood", null, KorvuMaterials.Eyes);
+            face.drawn.Object.SetActive(false);
+        });
+        model.Add<Dust>();
         binder.SetRootBone();
 
         SkinnedMeshRenderer AddSurface(string name, Mesh? mesh, Material material) =>

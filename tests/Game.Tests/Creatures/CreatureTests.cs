@@ -84,6 +84,19 @@ public sealed class CreatureTests : IDisposable
         Assert.InRange(driver.animator.GetInteger(KorvuAnimationController.UniqueSubStateIDPrefix), 0, 2);
     }
 
+    [Fact]
+    public void A_blow_shows_in_the_face_until_it_is_over()
+    {
+        var face = creature.Object.GetInChildren<KorvuFace>()!;
+        creature.korvuAnimationController.PlayAnimation(KorvuAnimationType.HardHit, 0, uniqueSubState: true);
+        Play(0.2f);
+        Assert.Equal((Mood.Hurt, true), (face.Mood, face.drawn.Object.IsActive));
+        Assert.True(face.lips.LocalScale.X < 0.01f);
+        Play(2);
+        Assert.Equal((Mood.Own, false), (face.Mood, face.drawn.Object.IsActive));
+        Assert.Equal(System.Numerics.Vector3.One, face.lips.LocalScale);
+    }
+
     [Theory]
     [InlineData(50, new int[0], 1)]
     [InlineData(51, new int[0], 5)]

@@ -30,17 +30,23 @@ vec4 surface() {
 #endif
 }
 
-// Two tones of light, a small highlight and a thin rim. Lengths are compared squared: a root for each pixel costs a processor that
+// Two tones of light with a soft, warm edge between them, a small highlight and a thin rim, which grounds do without. Lengths are compared squared: a root for each pixel costs a processor that
 // does without a graphics card more than all the rest.
 vec3 toon(vec3 color, float gloss) {
     float light = dot(normal, _TowardsLight);
-    float lit = clamp(light * 12.0 - 0.3, 0.0, 1.0);
+    float lit = clamp(light * 5.0 + 0.3, 0.0, 1.0);
+    lit *= lit * (3.0 - 2.0 * lit);
     vec3 between = towardsEye + _TowardsLight;
     float bright = dot(normal, between);
     float highlight = clamp((bright * bright - 0.957 * dot(normal, normal) * dot(between, between)) * 20.0, 0.0, 1.0) * gloss;
-    float rim = clamp(4.0 - dot(normal, towardsEye) * 12.0, 0.0, 1.0) * clamp(light * 1.6 + 0.6, 0.0, 1.0);
     vec3 tones = mix(_ShadeColor * (1.0 + 0.18 * normal.y), vec3(1.0 + 0.06 * normal.y), lit);
-    return color * tones + highlight * 0.35 + rim * _RimColor;
+    tones += lit * (1.0 - lit) * vec3(0.5, 0.06, -0.16);
+    vec3 shaded = color * tones + highlight * 0.35;
+#ifndef RECEIVES_SHADOW
+    float rim = clamp(4.0 - dot(normal, towardsEye) * 12.0, 0.0, 1.0) * clamp(light * 1.6 + 0.6, 0.0, 1.0);
+    shaded += rim * _RimColor;
+#endif
+    return shaded;
 }
 
 // The colour of the ground under the shadows of what stands on it.

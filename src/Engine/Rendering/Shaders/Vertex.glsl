@@ -62,7 +62,8 @@ void main() {
 #ifdef OUTLINE
     // Far away the ink keeps a width that can still be seen.
     float depth = (vec4(position, 1.0) * _ViewProjection).w;
-    position += normalize(turn(_outlineNormal.xyz)) * max(_OutlineWidth, _OutlinePixel * depth);
+    vec3 outwards = normalize(turn(_outlineNormal.xyz));
+    position += outwards * max(_OutlineWidth, _OutlinePixel * depth);
 #else
 #ifdef PLAIN_NORMAL
     normal = _normal;
@@ -77,8 +78,11 @@ void main() {
 #endif
     gl_Position = vec4(position, 1.0) * _ViewProjection;
 #ifdef OUTLINE
-    // Where one thing lies close upon another, ink would come through in broken threads: it gives way by a few times its width.
-    vec4 behind = vec4(position - normalize(_Eye - position) * _OutlineWidth * 2.5, 1.0) * _ViewProjection;
+    // Where one thing lies close upon another, ink would come through in broken threads: it gives way by a few times its width. Its outer
+    // rim, which is nearest to the eye, does so most, or crumbs of it would be left alone beside the thing.
+    vec3 towards = normalize(_Eye - position);
+    float rim = clamp(1.0 + 2.5 * dot(outwards, towards), 0.0, 1.0);
+    vec4 behind = vec4(position - towards * _OutlineWidth * (0.5 + 4.5 * rim), 1.0) * _ViewProjection;
     gl_Position.z = behind.z / behind.w * gl_Position.w;
 #endif
 }

@@ -7,6 +7,9 @@ namespace Korvu.Game.Creatures.Modelling;
 /// <summary>The one skeleton of all Korvu, and the bodies that every part is fitted to. They face along z; the feet stand at y = 0.</summary>
 public static class Anatomy
 {
+    /// <summary>The joints of the right arm, which hangs outwards.</summary>
+    public static readonly Vector3 Shoulder = new(0.24f, 0.82f, 0), Elbow = new(0.49f, 0.67f, 0), Wrist = new(0.645f, 0.53f, 0.01f), Palm = new(0.705f, 0.475f, 0.03f);
+
     public static Rig Rig { get; } = new Rig()
         .Add("Hips", null, new(0, 0.42f, 0))
         .Add("Spine", "Hips", new(0, 0.56f, 0))
@@ -15,18 +18,22 @@ public static class Anatomy
         .AddPair("Ear", "Head", new(0.36f, 1.78f, -0.02f))
         .AddPair("EarTip", "Ear", new(0.5f, 2.02f, -0.04f))
         .AddPair("EarFlop", "Ear", new(0.62f, 1.6f, 0))
-        .AddPair("Eye", "Head", new(0.25f, 1.41f, 0.5f))
+        // What these hold is the trait's own, and gives way to a mood.
+        .Add("Eyes", "Head", new(0, 1.41f, 0.5f))
+        .Add("Brows", "Head", new(0, 1.64f, 0.46f))
+        .Add("Lips", "Head", new(0, 1.14f, 0.6f))
+        .AddPair("Eye", "Eyes", new(0.25f, 1.41f, 0.5f))
         .AddPair("Pupil", "Eye", new(0.25f, 1.41f, 0.5f))
-        .AddPair("Lid", "Head", new(0.25f, 1.41f, 0.5f))
-        .AddPair("Brow", "Head", new(0.25f, 1.64f, 0.46f))
-        .Add("Mouth", "Head", new(0, 1.14f, 0.6f))
+        .AddPair("Lid", "Eyes", new(0.25f, 1.41f, 0.5f))
+        .AddPair("Brow", "Brows", new(0.25f, 1.64f, 0.46f))
+        .Add("Mouth", "Lips", new(0, 1.14f, 0.6f))
         .Add("Tongue", "Mouth", new(0, 1.1f, 0.6f))
         .Add("Hat", "Head", new(0, 1.86f, 0))
         .Add("HatTip", "Hat", new(0, 2.2f, 0))
         .Add("HatTail", "Hat", new(0, 1.67f, -0.5f))
         .AddPair("Arm", "Chest", new(0.27f, 0.82f, 0))
-        .AddPair("Forearm", "Arm", new(0.45f, 0.7f, 0))
-        .AddPair("Paw", "Forearm", new(0.58f, 0.58f, 0.02f))
+        .AddPair("Forearm", "Arm", Elbow)
+        .AddPair("Paw", "Forearm", Wrist)
         .AddPair("Leg", "Hips", new(0.17f, 0.38f, 0))
         .AddPair("Foot", "Leg", new(0.19f, 0.14f, 0.02f))
         .Add("Tail", "Hips", new(0, 0.42f, -0.28f))
@@ -40,7 +47,7 @@ public static class Anatomy
     public static Field Skull { get; } = Egg(new(0, 1.48f, 0), new(0.56f, 0.48f, 0.48f))
         .Or(Egg(new(0.25f, 1.28f, 0.06f), new(0.35f, 0.26f, 0.35f)).Mirrored(), 0.2f);
 
-    public static Field Muzzle { get; } = Egg(new(0, 1.235f, 0.42f), new(0.24f, 0.18f, 0.22f));
+    public static Field Muzzle { get; } = Egg(new(0, 1.235f, 0.42f), new(0.24f, 0.18f, 0.22f)).Or(Egg(new(0, 1.36f, 0.42f), new(0.11f, 0.1f, 0.17f)), 0.08f);
 
     public static Field Head { get; } = Skull.Or(Muzzle, 0.1f);
 
@@ -52,17 +59,19 @@ public static class Anatomy
 
     public static Field Trunk { get; } = Belly.Or(Waist, 0.15f).Or(Chest, 0.15f);
 
-    public static Field Arm { get; } = Stick(new(0.24f, 0.82f, 0), new(0.45f, 0.7f, 0), 0.125f, 0.115f);
+    public static Field Arm { get; } = Stick(Shoulder, Elbow, 0.125f, 0.112f);
 
     public static Field Shoulders { get; } = Trunk.Or(Arm.Mirrored(), 0.08f);
 
-    public static Field Forearm { get; } = Stick(new(0.45f, 0.7f, 0), new(0.56f, 0.6f, 0.01f), 0.115f, 0.105f);
+    public static Field Forearm { get; } = Stick(Elbow, Wrist, 0.112f, 0.1f);
 
-    public static Field Paw { get; } = Egg(new(0.62f, 0.54f, 0.03f), new(0.145f, 0.15f, 0.15f));
+    public static Field Paw { get; } = Egg(Palm, new(0.14f, 0.145f, 0.145f))
+        .Or(Toes(0.064f, Palm + new Vector3(-0.035f, -0.125f, 0.06f), Palm + new Vector3(0.065f, -0.105f, 0.07f), Palm + new Vector3(0.13f, -0.03f, 0.06f)), 0.035f);
 
     public static Field Leg { get; } = Stick(new(0.17f, 0.38f, 0), new(0.19f, 0.14f, 0.01f), 0.17f, 0.14f);
 
-    public static Field Foot { get; } = Egg(new(0.2f, 0.11f, 0.08f), new(0.16f, 0.115f, 0.21f)).And(p => -p.Y);
+    public static Field Foot { get; } = Egg(new(0.2f, 0.11f, 0.08f), new(0.16f, 0.115f, 0.21f))
+        .Or(Toes(0.074f, new(0.1f, 0.075f, 0.25f), new(0.2f, 0.08f, 0.285f), new(0.3f, 0.075f, 0.25f)), 0.02f).And(p => -p.Y);
 
     /// <summary>How far neighbouring bones share what lies between them; clothes and body must agree on it.</summary>
     public const float Softness = 0.18f;
@@ -95,6 +104,8 @@ public static class Anatomy
         .Aggregate((Field)(_ => 9), (body, part) => part.Blend == 0 ? part.Lump : body.Or(part.Lump, part.Blend));
 
     public static Field Body { get; } = Figure.Or(Head);
+
+    static Field Toes(float size, params ReadOnlySpan<Vector3> places) => Any([.. places.ToArray().Select(place => Ball(place, size))]);
 
     static Skin SkinOf(Func<string, bool> moves, float softness = Softness) =>
         new(softness, [.. Flesh.Where(part => moves(part.Bone)).Select(part => (part.Bone, part.Lump))]);

@@ -40,7 +40,7 @@ public static class Furs
             .Paint(Parse("#E39A52"), Ball(new(0.5f, 1.72f, -0.1f), 0.36f))
             .Paint(Parse("#E39A52"), Ball(new(-0.3f, 0.75f, -0.3f), 0.3f))
             .Paint(Parse("#5A4250"), Ball(new(0.34f, 0.4f, 0.05f), 0.2f))
-            .Paint(Parse("#5A4250"), Ball(new(0.62f, 0.54f, 0.03f), 0.17f)).Done(),
+            .Paint(Parse("#5A4250"), Ball(Anatomy.Palm, 0.21f)).Done(),
 
         ["Spotted"] = () => Spotted(),
 
@@ -112,7 +112,7 @@ public static class Furs
             .Tail(leaf, 0.06f, 0.08f, 0.12f, new(0, 0.42f, -0.28f), new(0, 0.6f, -0.48f), new(0, 0.82f, -0.5f), new(0, 1.05f, -0.42f))
             .Belly().Paint(leaf, p => MathF.Sin(p.X * 11 + 1) * 0.04f + MathF.Sin(p.Z * 9) * 0.04f + 1.78f - p.Y).Socks(Parse("#8A6A4A"));
         foreach (var place in (ReadOnlySpan<Vector3>)[new(-0.5f, 1.24f, 0.2f), new(0.44f, 1.66f, 0.22f), new(0.3f, 1.5f, -0.42f),
-            new(-0.2f, 1.3f, -0.42f), new(-0.3f, 0.5f, -0.2f), new(0.6f, 0.6f, 0.13f), new(-0.62f, 0.52f, 0.17f)])
+            new(-0.2f, 1.3f, -0.42f), new(-0.3f, 0.5f, -0.2f), new(0.6f, 0.64f, 0.11f), new(-0.7f, 0.5f, 0.17f)])
         {
             for (var petal = 0; petal < 5; petal++)
             {

@@ -11,8 +11,6 @@ public sealed class Garment(string name, float cell = 0.028f)
     /// <summary>Hems are rounded, as thick cloth is.</summary>
     const float Edge = 0.035f;
 
-    static readonly Vector3 Shoulder = new(0.24f, 0.82f, 0), Wrist = new(0.56f, 0.6f, 0.01f);
-
     readonly Sculpture arms = new(name + " sleeves", cell) { Skin = Anatomy.ArmSkin, ShadedBy = Anatomy.Body };
     readonly List<IModelled> extras = [];
     bool hasSleeves;
@@ -27,9 +25,10 @@ public sealed class Garment(string name, float cell = 0.028f)
     /// <summary>Sleeves that cover this share of the arms; the cuff may be wider than the arm.</summary>
     public Garment Sleeves(Color color, float length = 1, float thickness = 0.045f, float flare = 0.015f)
     {
-        var end = Vector3.Lerp(Shoulder, Wrist, length);
-        return OnArms(color, Stick(Shoulder, end, 0.155f + thickness, 0.12f + thickness + flare)
-            .Or(Anatomy.Arm.Or(Anatomy.Forearm, 0.06f).Grow(thickness)).And(Below(end, Wrist - Shoulder), Edge).Mirrored());
+        var (shoulder, wrist) = (Anatomy.Shoulder, Anatomy.Wrist);
+        var end = Vector3.Lerp(shoulder, wrist, length);
+        return OnArms(color, Stick(shoulder, end, 0.155f + thickness, 0.12f + thickness + flare)
+            .Or(Anatomy.Arm.Or(Anatomy.Forearm, 0.06f).Grow(thickness)).And(Below(end, wrist - shoulder), Edge).Mirrored());
     }
 
     /// <summary>Adds a piece that goes where the arms go.</summary>
@@ -61,13 +60,11 @@ public sealed class Garment(string name, float cell = 0.028f)
     public Garment Belt(Color color)
     {
         Band(color, 0.52f, 0.05f);
-        extras.Add(new Sculpture("Knot", 0.022f) { Softness = 0.08f }
-            .Add("Knot", color, Egg(new(0, 0.52f, 0.4f), new(0.075f, 0.06f, 0.055f)))
-            .Add("RightSash", color, Strip(new(0.03f, 0.5f, 0.4f), new(0.13f, 0.27f, 0.4f)), 0.02f)
-            .Add("LeftSash", color, Strip(new(-0.03f, 0.5f, 0.4f), new(-0.1f, 0.24f, 0.4f)), 0.02f));
+        extras.Add(new Sculpture("Knot", 0.017f) { Softness = 0.08f }
+            .Add("Knot", color, Box(new(0, 0.52f, 0.4f), new(0.062f, 0.058f, 0.045f), 0.035f))
+            .Add("RightSash", color, Strip(new(0.02f, 0.5f, 0.4f), new(0.15f, 0.24f, 0.4f), 0.03f, 0.062f), 0.015f)
+            .Add("LeftSash", color, Strip(new(-0.02f, 0.5f, 0.405f), new(-0.13f, 0.2f, 0.41f), 0.03f, 0.058f), 0.015f));
         return this;
-
-        static Field Strip(Vector3 from, Vector3 to) => Stick(from, to, 0.042f, 0.052f).Stretched(from, new(1, 1, 0.45f));
     }
 
     /// <summary>Lets the chest show in a wedge, or paints it as the shirt below.</summary>

@@ -17,11 +17,11 @@ public static class Hats
     {
         ["Headband"] = () =>
         [
-            Make("Headband").Add(Hat, Red, Rim(1.72f, 0.1f, 0.065f, 0.05f))
+            Make("Headband", 0.02f).Add(Hat, Red, Rim(1.72f, 0.1f, 0.065f, 0.05f))
                 .Paint(Linen, Pelt.InFront(Flat.Circle(0, 1.725f, 0.04f)))
                 .Add(Hat, Red, Egg(new(0, 1.67f, -0.5f), new(0.07f, 0.06f, 0.06f)), 0.02f)
-                .Add("HatTail", Red, Ribbon(new(0.05f, 1.66f, -0.52f), new(0.34f, 1.42f, -0.74f)), 0.02f)
-                .Add("HatTail", Red, Ribbon(new(-0.03f, 1.66f, -0.52f), new(0.1f, 1.3f, -0.74f)), 0.02f),
+                .Add("HatTail", Red, Strip(new(0.05f, 1.66f, -0.52f), new(0.5f, 1.36f, -0.76f), 0.035f, 0.075f), 0.02f)
+                .Add("HatTail", Red, Strip(new(0, 1.66f, -0.52f), new(0.22f, 1.18f, -0.74f), 0.035f, 0.07f), 0.02f),
         ],
 
         ["Beanie"] = () => [Beanie()],
@@ -122,8 +122,6 @@ public static class Hats
     };
 
     static float Radius(Vector3 p) => MathF.Sqrt(p.X * p.X + (p.Z + 0.02f) * (p.Z + 0.02f));
-
-    static Field Ribbon(Vector3 from, Vector3 to) => Stick(from, to, 0.04f, 0.06f).Stretched(from, new(1, 1, 0.5f));
 
     static Sculpture Beanie()
     {

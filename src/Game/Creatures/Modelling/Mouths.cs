@@ -69,10 +69,10 @@ public static class Mouths
         [
             Mouth().Paint(Ink, Smile),
             new Sculpture("Moustache", 0.021f) { Softness = 0.2f }
-                .Add("Mouth", Parse("#FBF7F0"),
+                .Add("Head", Parse("#FBF7F0"),
                     Rope(0.075f, 0.018f, new(0.03f, 1.26f, 0.62f), new(0.2f, 1.22f, 0.56f), new(0.34f, 1.1f, 0.5f), new(0.4f, 0.94f, 0.5f))
                     .Mirrored(), 0)
-                .Add("Mouth", Parse("#FBF7F0"), Stick(new(0, 1.08f, 0.56f), new(0, 0.84f, 0.55f), 0.08f, 0.02f), 0.03f),
+                .Add("Head", Parse("#FBF7F0"), Stick(new(0, 1.08f, 0.56f), new(0, 0.84f, 0.55f), 0.08f, 0.02f), 0.03f),
         ],
 
         ["Bubblegum"] = () =>

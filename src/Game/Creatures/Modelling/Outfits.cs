@@ -67,7 +67,7 @@ public static class Outfits
                 .Add(navy, Anatomy.Shoulders.Grow(0.065f).And(SailorCollar).And(p => p.Y - 0.97f))
                 .Paint(Linen, p => MathF.Abs(SailorCollar(p) + 0.035f) - 0.011f)
                 .With(new Sculpture("Neckerchief", 0.021f).Add("Chest", Red, Egg(new(0, 0.73f, 0.32f), new(0.05f, 0.045f, 0.04f)))
-                    .Add("Chest", Red, Stick(new(0.02f, 0.72f, 0.32f), new(0.09f, 0.58f, 0.36f), 0.02f, 0.055f).Mirrored(), 0.02f)).Done();
+                    .Add("Chest", Red, Strip(new(0.02f, 0.72f, 0.33f), new(0.1f, 0.55f, 0.37f), 0.02f, 0.062f).Mirrored(), 0.02f)).Done();
         },
 
         ["LabCoat"] = () => new Garment("LabCoat").Vest(Linen, 0.3f, 0.05f).Skirt(Linen, 0.19f, 0.44f).Sleeves(Linen, 0.98f, 0.035f)
@@ -80,8 +80,8 @@ public static class Outfits
             .Paint(Parse("#4B8FE0"), InFront(Flat.Line(0.032f, 0.032f, new(-0.17f, 0.5f), new(-0.17f, 0.43f)))).Done(),
 
         ["Tuxedo"] = () => new Garment("Tuxedo").Vest(Dusk, 0.32f, 0.045f).Sleeves(Dusk, 0.94f).Trousers(Dusk, 0.15f)
-            .OnArms(Linen, Stick(new(0.51f, 0.63f, 0), new(0.545f, 0.605f, 0), 0.15f).And(Below(new(0.55f, 0.6f, 0), new(0.32f, -0.22f, 0)))
-            .And(Below(new(0.515f, 0.63f, 0), new(-0.32f, 0.22f, 0))).Mirrored())
+            .OnArms(Linen, Stick(Anatomy.Elbow, Anatomy.Wrist, 0.15f).And(Below(Anatomy.Wrist, Anatomy.Wrist - Anatomy.Shoulder))
+            .And(Below(Vector3.Lerp(Anatomy.Shoulder, Anatomy.Wrist, 0.91f), Anatomy.Shoulder - Anatomy.Wrist)).Mirrored())
             .Neckline(Linen, 0.44f, 0.19f).Lapels(Parse("#5C5078"), 0.055f, 0.44f).Buttons(Dusk, 0, 0.72f, 0.6f)
             .With(BowTie(Red)).Done(),
 
@@ -114,10 +114,8 @@ public static class Outfits
                 .Paint(Parse("#8E95BF"), p => MathF.Abs(p.X) < 0.44f ? 1 : MathF.Abs(MathF.Sin((MathF.Abs(p.X) - p.Y) * 42)) * 0.02f - 0.007f)
                 .Lapels(Parse("#2C3157"), 0.07f).Belt(cloth).Collar(cloth, 0.94f, 0.22f, 0.09f)
                 .With(new Sculpture("ScarfTails", 0.025f) { Softness = 0.25f }
-                    .Add("Back", cloth, Stick(new(0.08f, 0.94f, -0.27f), new(0.2f, 0.68f, -0.58f), 0.06f, 0.09f)
-                    .Stretched(new(0.1f, 0.9f, -0.3f), new(1, 1, 0.6f)))
-                    .Add("Back", cloth, Stick(new(-0.02f, 0.94f, -0.27f), new(-0.05f, 0.6f, -0.52f), 0.06f, 0.08f)
-                    .Stretched(new(0, 0.9f, -0.3f), new(1, 1, 0.6f)), 0.02f)).Done();
+                    .Add("Back", cloth, Strip(new(0.08f, 0.94f, -0.27f), new(0.42f, 0.6f, -0.7f), 0.05f, 0.11f))
+                    .Add("Back", cloth, Strip(new(0, 0.94f, -0.27f), new(0.12f, 0.44f, -0.6f), 0.05f, 0.1f), 0.02f)).Done();
         },
 
         ["SamuraiArmor"] = () =>

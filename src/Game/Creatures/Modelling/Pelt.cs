@@ -8,7 +8,7 @@ namespace Korvu.Game.Creatures.Modelling;
 /// <summary>The body in its fur: colours and markings, and the ears and the tail that go with them.</summary>
 public sealed class Pelt
 {
-    static readonly Color Nose = Color.Parse("#33202F");
+    static readonly Color Nose = Color.Parse("#33202F"), Warmth = Color.Parse("#FF5C73"), Pad = Color.Parse("#F59AA4");
 
     readonly Color coat;
 
@@ -38,7 +38,7 @@ public sealed class Pelt
 
     public Pelt Socks(Color color)
     {
-        Body.Paint(color, p => 0.535f - MathF.Abs(p.X) + MathF.Max(0, p.Y - 0.8f) * 9);
+        Body.Paint(color, p => Anatomy.Wrist.X - 0.025f - MathF.Abs(p.X) + MathF.Max(0, p.Y - 0.8f) * 9);
         Body.Paint(color, p => p.Y - 0.13f);
         return this;
     }
@@ -116,9 +116,13 @@ public sealed class Pelt
         return this;
     }
 
-    /// <summary>Finishes the face; nothing is painted over the nose.</summary>
+    /// <summary>Finishes paws and face; nothing is painted over the nose.</summary>
     public Sculpture Done()
     {
+        var palm = Anatomy.Palm;
+        Body.Paint(Color.Lerp(coat, Pad, 0.75f), Any(Egg(palm + new Vector3(0.01f, 0.01f, 0.15f), new(0.065f, 0.055f, 0.06f)),
+            Egg(new(0.2f, 0, 0.06f), new(0.09f, 0.03f, 0.1f))).Mirrored());
+        Body.Tint(Warmth, p => p.Z < 0 ? 0 : 0.62f * Math.Clamp(-Blush(p) * 14, 0, 1));
         Body.Add("Head", Nose, Egg(new(0, 1.35f, 0.6f), new(0.09f, 0.062f, 0.065f)));
         return Body;
     }
@@ -129,6 +133,8 @@ public sealed class Pelt
         Body.Add(isPaired ? "Right" + bone : bone, color, lump, blend);
         Body.Add(isPaired ? "Left" + bone : bone, color, lump.Flipped(), blend);
     }
+
+    static readonly Field Blush = Flat.Oval(0.43f, 1.235f, 0.2f, 0.13f, -8).Mirrored();
 
     static Field Ear(Vector3 root, Vector3 top, float width) =>
         Stick(root, top, width, 0.06f).Stretched(root, new(1, 1, 0.55f));

@@ -30,6 +30,9 @@ public static class TraitMeshes
 
     static (string Category, string Value) BareBody => ("Body", "Bare");
 
+    /// <summary>A face for all who wear such eyes.</summary>
+    public static Mesh Mood(Mood mood, string? eyes) => Get(nameof(Mood), eyes == "Cyber" ? mood + " Cyber" : mood.ToString());
+
     public static Mesh Get(string category, string value) =>
         Made.GetOrAdd((category, value), static key =>
             new Lazy<Mesh>(() => Store.Value.GetOrMake(key.Category + " " + key.Value, () => Make(key.Category, key.Value)))).Value;
@@ -39,6 +42,7 @@ public static class TraitMeshes
         .Select(category => (Category: category, Value: look.GetUniqueTraitName(category)))
         .Where(trait => Values[trait.Category].Contains(trait.Value))
         .Append(BareBody)
+        .Concat(Moods.All.Keys.Select(mood => (Category: nameof(Mood), Value: mood)))
         .Select(trait => Task.Run(() => Get(trait.Category, trait.Value))));
 
     static Mesh Make(string category, string value)
@@ -59,6 +63,7 @@ public static class TraitMeshes
         AttributeTraits.Clothes => Outfits.All[value](),
         AttributeTraits.Headwear => Hats.All[value](),
         AttributeTraits.Accessory => Trinkets.All[value](),
+        nameof(Mood) => Moods.All[value](),
         _ => [new Pelt("Bare", Color.Parse("#D9C4CF"), Color.Parse("#EBDDE4")).Belly().Done()],
     };
 }

@@ -17,10 +17,10 @@ public static class Trinkets
         ["Scarf"] = () =>
         {
             Color wool = Parse("#F2B632"), stripe = Parse("#D9473F");
-            return [new Sculpture("Scarf", 0.025f).Add("Chest", wool, Neck(0.27f, 0.1f))
+            return [new Sculpture("Scarf", 0.02f).Add("Chest", wool, Wound(0.3f, 0.09f).Turned(default, x: 10, z: -6).MovedBy(new(0, 0.9f, 0.03f)))
+                .Add("Chest", wool, Wound(0.27f, 0.07f).Turned(default, x: 8, z: 7).MovedBy(new(0, 0.97f, 0.03f)))
                 .Paint(stripe, p => MathF.Abs(MathF.Sin(MathF.Atan2(p.X, p.Z) * 4)) * 0.1f - 0.035f)
-                .Add("Chest", wool, Stick(new(0.17f, 0.9f, 0.32f), new(0.24f, 0.52f, 0.44f), 0.075f, 0.09f)
-                .Stretched(new(0.2f, 0.9f, 0.34f), new(1, 1, 0.6f)), 0.02f)
+                .Add("Chest", wool, Strip(new(0.16f, 0.9f, 0.37f), new(0.25f, 0.46f, 0.46f), 0.07f, 0.11f), 0.02f)
                 .Paint(stripe, p => p.Y < 0.76f ? MathF.Abs(MathF.Sin(p.Y * 24)) * 0.04f - 0.014f : 1)];
         },
 
@@ -107,8 +107,7 @@ public static class Trinkets
 
         ["Medal"] = () =>
         [
-            new Sculpture("Medal", 0.021f).Add("Chest", Parse("#3F74E0"), Stick(new(0.23f, 0.96f, 0.22f), new(0.02f, 0.72f, 0.42f), 0.045f)
-                .Stretched(new(0, 0.8f, 0.36f), new(1, 1, 0.7f)).Mirrored())
+            new Sculpture("Medal", 0.017f).Add("Chest", Parse("#3F74E0"), Strip(new(0.24f, 0.98f, 0.2f), new(0.02f, 0.7f, 0.42f), 0.05f, 0.045f).Mirrored())
                 .Add("Chest", Gold, Drum(default, 0.13f, 0.13f, 0.035f, 0.025f).Turned(default, x: 90).MovedBy(new(0, 0.62f, 0.44f)))
                 .Paint(Parse("#E8941F"), Flat.Star(0, 0.62f, 0.085f).And(p => 0.455f - p.Z)),
         ],
@@ -136,6 +135,13 @@ public static class Trinkets
 
     /// <summary>A ring that lies around the neck, lower at the front.</summary>
     static Field Neck(float radius, float thickness) => Ring(default, radius, thickness).Turned(default, x: 10).MovedBy(new(0, 0.93f, 0.02f));
+
+    /// <summary>Cloth that lies around the neck: a hoop, higher than it is thick.</summary>
+    static Field Wound(float radius, float half) => p =>
+    {
+        var q = Vector2.Abs(new Vector2(MathF.Sqrt(p.X * p.X + p.Z * p.Z) - radius, p.Y)) - new Vector2(0.012f, half - 0.05f);
+        return Vector2.Max(q, Vector2.Zero).Length() + MathF.Min(MathF.Max(q.X, q.Y), 0) - 0.05f;
+    };
 
     static Sculpture Wing(string side, bool mirrored)
     {

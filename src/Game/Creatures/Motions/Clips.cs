@@ -23,7 +23,7 @@ static class Clips
         .Arms(1, (0, default), (0.7f, new(0, -10, 85)), (1.9f, new(0, -10, 92)), (2.5f, new(0, 0, 10)), (3, default))
         .Squash((0, 1), (0.35f, 0.95f), (0.9f, 1.056f), (1.9f, 1.062f), (2.4f, 0.969f), (3, 1)).Lean((0, 0), (0.9f, -10), (1.9f, -12), (3, 0))
         .Nod((0, 0), (0.9f, -14), (1.9f, -16), (2.5f, 6), (3, 0))
-        .Open((0, 1), (0.4f, 1), (0.6f, 0), (2, 0), (2.2f, 1), (3, 1)).Mouth((0, 1), (0.6f, 1), (1, 1.35f), (1.8f, 1.35f), (2.2f, 1)).Wag(10, 2);
+        .Wag(10, 2);
 
     public static readonly Clip Shadowboxing = new Clip("Shadowboxing", 2).Stance(1.3f)
         .Turn("RightArm", (0, default), (0.25f, new(0, 18, 0)), (0.38f, new(0, -62, 24)), (0.6f, default), (1.15f, new(0, 18, 0)),
@@ -52,13 +52,18 @@ static class Clips
         .Lean((0, 0), (0.35f, -5), (0.8f, 28), (1.4f, 28), (1.9f, -3), (2.4f, 0)).Nod((0, 0), (0.8f, 16), (1.4f, 16), (1.9f, -4), (2.4f, 0))
         .Open((0, 1), (0.6f, 1), (0.7f, 0), (1.5f, 0), (1.65f, 1), (2.4f, 1)).Wag(6, 1);
 
-    /// <summary>Paws up and bouncing: ready to begin.</summary>
-    public static readonly Clip Ready = new Clip("Ready", 1.2f, loops: true).Stance(1.5f)
-        .Jump((0, 0), (0.15f, 0.05f), (0.3f, 0), (0.45f, 0.05f), (0.6f, 0), (0.75f, 0.05f), (0.9f, 0), (1.05f, 0.05f), (1.2f, 0))
-        .Squash((0, 0.981f), (0.15f, 1.019f), (0.3f, 0.981f), (0.45f, 1.019f), (0.6f, 0.981f), (0.75f, 1.019f), (0.9f, 0.981f), (1.05f, 1.019f),
-            (1.2f, 0.981f))
-        .Spin((0, 16), (0.6f, 20), (1.2f, 16)).Turn("Head", (0, new(4, -14, 0)), (0.6f, new(6, -16, 0)), (1.2f, new(4, -14, 0))).Wag(14, 2)
-        .Blink(0.8f);
+    /// <summary>Wide, low and side-on, one paw before the chin, the other towards the opponent.</summary>
+    public static readonly Clip Ready = new Clip("Ready", 1.2f, loops: true)
+        .Turn("RightLeg", (0, new(24, 20, 30))).Turn("LeftLeg", (0, new(-20, -24, -34)))
+        .Turn("RightFoot", (0, new(-22, 0, -26))).Turn("LeftFoot", (0, new(18, 0, 30)))
+        .Squash((0, 0.9f), (0.3f, 0.93f), (0.6f, 0.9f), (0.9f, 0.93f), (1.2f, 0.9f))
+        .Move("Hips", (0, default), (0.3f, new(0.02f, 0, 0.02f)), (0.6f, default), (0.9f, new(-0.02f, 0, -0.02f)), (1.2f, default))
+        .Spin((0, 46)).Lean((0, 6), (0.6f, 9), (1.2f, 6)).Turn("Chest", (0, new(0, 0, 8)))
+        .Turn("RightArm", (0, new(0, -20, 12)), (0.6f, new(0, -20, 18)), (1.2f, new(0, -20, 12)))
+        .Turn("RightForearm", (0, new(0, -70, 50)))
+        .Turn("LeftArm", (0, new(0, 24, -22)), (0.6f, new(0, 24, -28)), (1.2f, new(0, 24, -22)))
+        .Turn("LeftForearm", (0, new(0, 20, -34)))
+        .Turn("Head", (0, new(2, -40, -4)), (0.6f, new(5, -42, -4)), (1.2f, new(2, -40, -4))).Wag(14, 2).Blink(0.8f);
 
     /// <summary>Leaps onto the plinth and lands in a pose.</summary>
     public static readonly Clip Arrive = new Clip("Arrive", 1.3f).Stance()
@@ -72,45 +77,48 @@ static class Clips
         Flinch("Hit from the front", 0, -16, 0), Flinch("Hit from the right", 16, -8, 14), Flinch("Hit from the left", -16, -8, -14),
     ];
 
+    /// <summary>Flies back, and hangs in the blow for a moment before it feels it.</summary>
     public static readonly Clip HardHit = new Clip("Hard hit", 1.3f).Stance(0.5f)
-        .Lunge((0, 0), (0.1f, -0.34f), (0.6f, -0.3f), (1.3f, 0)).Jump((0, 0), (0.12f, 0.2f), (0.3f, 0), (0.42f, 0.05f), (0.52f, 0), (1.3f, 0))
-        .Squash((0, 1), (0.06f, 0.913f), (0.16f, 1.062f), (0.32f, 0.864f), (0.6f, 1.025f), (0.9f, 0.988f), (1.3f, 1))
-        .Lean((0, 0), (0.1f, -30), (0.34f, 18), (0.8f, 10), (1.3f, 0))
-        .Turn("Head", (0, default), (0.1f, new(-26, 0, 10)), (0.34f, new(24, 0, -8)), (0.6f, new(6, 18, 0)), (0.8f, new(6, -18, 0)),
+        .Lunge((0, 0), (0.05f, -0.34f), (0.16f, -0.38f), (0.36f, -0.52f), (0.7f, -0.44f), (1.3f, 0))
+        .Jump((0, 0), (0.05f, 0.1f), (0.16f, 0.13f), (0.26f, 0.22f), (0.4f, 0), (1.3f, 0))
+        .Squash((0, 1), (0.05f, 0.92f), (0.16f, 0.92f), (0.26f, 1.05f), (0.42f, 0.8f), (0.62f, 1.03f), (0.9f, 0.988f), (1.3f, 1))
+        .Smear((0, 1), (0.04f, 1.45f), (0.13f, 1.3f), (0.2f, 1))
+        .Lean((0, 0), (0.05f, -34), (0.16f, -36), (0.42f, 22), (0.8f, 10), (1.3f, 0))
+        .Turn("Head", (0, default), (0.05f, new(-30, 12, 14)), (0.16f, new(-32, 12, 14)), (0.42f, new(26, 0, -8)), (0.64f, new(6, 18, 0)), (0.82f, new(6, -18, 0)),
             (1, new(2, 8, 0)), (1.3f, default))
-        .Arms(1, (0, default), (0.12f, new(0, -30, 70)), (0.4f, new(0, 0, -10)), (1.3f, default))
-        .Open((0, 1), (0.05f, 0), (0.7f, 0), (0.85f, 1), (1.3f, 1)).Wag(4, 1);
+        .Arms(1, (0, default), (0.05f, new(0, -50, 60)), (0.16f, new(0, -56, 64)), (0.46f, new(0, 0, -10)), (1.3f, default))
+        .Turn("RightLeg", (0, default), (0.06f, new(-50, 0, 10)), (0.26f, new(-40, 0, 10)), (0.4f, default))
+        .Turn("LeftLeg", (0, default), (0.06f, new(-30, 0, -10)), (0.26f, new(-20, 0, -10)), (0.4f, default)).Blink(1).Wag(4, 1);
 
     public static readonly Clip Defeat = new Clip("Defeat", 1.6f).Stance(0.3f)
         .Squash((0, 1), (0.2f, 1.037f), (0.55f, 0.876f), (0.8f, 0.926f), (1.6f, 0.913f)).Lean((0, 0), (0.2f, -10), (0.6f, 16), (1.6f, 12))
         .Nod((0, 0), (0.25f, -12), (0.7f, 15), (1.6f, 11))
         .Arms(1, (0, default), (0.2f, new(0, 0, 22)), (0.6f, new(0, 4, -22)), (1.6f, new(0, 4, -20)))
-        .Both("Ear", 1, (0, default), (0.7f, new(0, 0, -26)), (1.6f, new(0, 0, -26))).Both("Brow", 1, (0, default), (0.6f, new(0, 0, -14)))
-        .Open((0, 1), (0.5f, 0.55f), (1.6f, 0.5f)).Turn("Tail", (0, default), (0.7f, new(-45, 0, 0)));
+        .Both("Ear", 1, (0, default), (0.7f, new(0, 0, -26)), (1.6f, new(0, 0, -26)))
+        .Turn("Tail", (0, default), (0.7f, new(-45, 0, 0)));
 
     public static readonly Clip Sobbing = new Clip("Sobbing", 2, loops: true).Stance(0.3f)
         .Squash((0, 0.913f), (0.25f, 0.938f), (0.45f, 0.907f), (0.7f, 0.938f), (1, 0.913f), (1.6f, 0.932f), (2, 0.913f))
         .Lean((0, 12), (1, 14), (2, 12)).Nod((0, 11), (0.25f, 4), (0.45f, 12), (0.7f, 4), (1, 11), (2, 11))
-        .Arms(1, (0, new(0, 4, -20))).Both("Ear", 1, (0, new(0, 0, -26))).Both("Brow", 1, (0, new(0, 0, -14))).Open((0, 0.5f))
+        .Arms(1, (0, new(0, 4, -20))).Both("Ear", 1, (0, new(0, 0, -26)))
         .Turn("Tail", (0, new(-45, 0, 0)));
 
-    public static readonly Clip Victory = new Clip("Victory", 1.5f, loops: true).Stance(0.4f).Happy()
+    public static readonly Clip Victory = new Clip("Victory", 1.5f, loops: true).Stance(0.4f)
         .Jump((0, 0), (0.16f, 0), (0.42f, 0.42f), (0.68f, 0), (0.84f, 0), (1.06f, 0.24f), (1.28f, 0), (1.5f, 0))
         .Squash((0, 1), (0.14f, 0.888f), (0.36f, 1.074f), (0.72f, 0.913f), (0.84f, 0.938f), (1.06f, 1.05f), (1.32f, 0.938f), (1.5f, 1))
-        .Arms(1, (0, new(0, 0, 40)), (0.14f, new(0, 0, -4)), (0.4f, new(0, -8, 104)), (0.84f, new(0, 0, 60)), (1.06f, new(0, -8, 104)),
-            (1.5f, new(0, 0, 40)))
+        .Arms(1, (0, new(0, 0, 40)), (0.14f, new(0, 0, -4)), (0.4f, new(0, 34, 92)), (0.84f, new(0, 20, 60)), (1.06f, new(0, 34, 92)),
+            (1.5f, new(0, 0, 40))).Reach((0, 1), (0.14f, 1), (0.4f, 1.5f), (0.84f, 1.15f), (1.06f, 1.5f), (1.5f, 1))
         .Spin((0, 0), (0.2f, 0), (0.66f, 360), (1.5f, 360)).Nod((0, 0), (0.14f, 10), (0.4f, -14), (0.8f, 6), (1.06f, -12), (1.5f, 0))
-        .Open((0, 1), (0.16f, 0), (1.3f, 0), (1.42f, 1)).Mouth((0, 1), (0.3f, 1.35f), (1.2f, 1.35f), (1.5f, 1)).Wag(26, 4);
+        .Wag(26, 4);
 
-    /// <summary>A cheerful wave.</summary>
-    public static readonly Clip Emote = new Clip("Emote", 1.6f).Stance(0.8f).Happy()
-        .Turn("RightArm", (0, default), (0.25f, new(0, -8, 74)), (1.3f, new(0, -8, 74)), (1.6f, default))
-        .Stretch("RightArm", (0, new(1)), (0.25f, new(1.25f)), (1.3f, new(1.25f)), (1.6f, new(1)))
-        .Turn("RightForearm", (0, default), (0.25f, new(0, 30, 18)), (0.45f, new(0, 30, -22)), (0.65f, new(0, 30, 26)), (0.85f, new(0, 30, -22)),
-            (1.05f, new(0, 30, 26)), (1.3f, new(0, 30, 0)), (1.6f, default))
-        .Turn("Head", (0, default), (0.3f, new(-4, 0, 11)), (1.2f, new(-4, 0, 9)), (1.6f, default))
-        .Squash((0, 1), (0.12f, 0.963f), (0.32f, 1.031f), (0.7f, 1), (1.6f, 1)).Open((0, 1), (0.3f, 1), (0.4f, 0), (1.1f, 0), (1.25f, 1), (1.6f, 1))
-        .Wag(22, 4);
+    /// <summary>A cheerful wave, high enough to be seen over the head.</summary>
+    public static readonly Clip Emote = new Clip("Emote", 1.6f).Stance(0.8f)
+        .Turn("RightArm", (0, default), (0.25f, new(0, 34, 84)), (1.3f, new(0, 34, 84)), (1.6f, default))
+        .Stretch("RightArm", (0, new(1)), (0.25f, new(1.5f)), (1.3f, new(1.5f)), (1.6f, new(1)))
+        .Turn("RightForearm", (0, default), (0.25f, new(0, 30, 6)), (0.45f, new(0, 30, -34)), (0.65f, new(0, 30, 10)), (0.85f, new(0, 30, -34)),
+            (1.05f, new(0, 30, 10)), (1.3f, new(0, 30, 0)), (1.6f, default))
+        .Turn("Head", (0, default), (0.3f, new(-4, 0, -13)), (1.2f, new(-4, 0, -11)), (1.6f, default)).Turn("Spine", (0, default), (0.3f, new(0, 0, -9)), (1.2f, new(0, 0, -8)), (1.6f, default))
+        .Squash((0, 1), (0.12f, 0.95f), (0.32f, 1.04f), (0.7f, 1), (1.6f, 1)).Wag(22, 4);
 
     /// <summary>Turns on the spot and shows what is new.</summary>
     public static readonly Clip Reveal = new Clip("Reveal", 1.5f).Stance(0.5f)
@@ -124,8 +132,7 @@ static class Clips
         .Nod((0, 0), (0.22f, -20), (0.36f, 6), (0.5f, -12), (0.62f, 6), (1, 0)).Lunge((0, 0), (0.22f, -0.08f), (0.36f, 0.16f), (0.62f, 0.18f), (1, 0))
         .Squash((0, 1), (0.22f, 0.95f), (0.36f, 1.043f), (0.5f, 0.969f), (0.62f, 1.037f), (1, 1))
         .Arms(1, (0, default), (0.22f, new(0, 12, 10)), (0.36f, new(0, 34, -18)), (0.64f, new(0, 34, -18)), (1, default))
-        .Mouth((0, 1), (0.22f, 0.8f), (0.36f, 1.5f), (0.5f, 0.9f), (0.62f, 1.5f), (0.85f, 1))
-        .Both("Brow", 1, (0, default), (0.22f, new(0, 0, 14)), (0.7f, new(0, 0, 14)), (1, default)).Wag(6, 1).Blink(0.84f);
+        .Wag(6, 1).Blink(0.84f);
 
     public static readonly Clip Bite = new Clip("Bite", 1.1f).Stance()
         .Lunge((0, 0), (0.3f, -0.16f), (0.44f, 0.62f), (0.62f, 0.56f), (1.1f, 0))
@@ -133,9 +140,9 @@ static class Clips
         .Squash((0, 1), (0.28f, 0.888f), (0.4f, 1.087f), (0.52f, 0.938f), (0.8f, 1.019f), (1.1f, 1))
         .Lean((0, 0), (0.3f, -14), (0.42f, 32), (0.62f, 20), (1.1f, 0))
         .Turn("Head", (0, default), (0.3f, new(-24, 0, 0)), (0.44f, new(10, 0, 0)), (0.52f, new(6, 14, 0)), (0.6f, new(6, -14, 0)),
-            (0.7f, new(0, 6, 0)), (1.1f, default)).Mouth((0, 1), (0.3f, 1.5f), (0.42f, 1.5f), (0.46f, 0.7f), (0.8f, 1))
+            (0.7f, new(0, 6, 0)), (1.1f, default))
         .Arms(1, (0, default), (0.3f, new(0, 30, 24)), (0.46f, new(0, 44, -10)), (1.1f, default))
-        .Both("Brow", 1, (0, new(0, 0, 12)), (0.8f, new(0, 0, 12)), (1.1f, default)).Wag(4, 1).Blink(0.9f);
+        .Wag(4, 1).Blink(0.9f);
 
     /// <summary>Winds up and strikes with the right paw.</summary>
     public static readonly Clip Paw = new Clip("Paw", 1).Stance(1.1f)
@@ -146,7 +153,7 @@ static class Clips
         .Stretch("RightForearm", (0, new(1)), (0.28f, new(0.9f)), (0.4f, new(1.55f)), (0.56f, new(1.4f)), (1, new(1)))
         .Turn("LeftArm", (0, default), (0.4f, new(0, -34, 12)), (1, default))
         .Turn("Head", (0, default), (0.28f, new(4, -34, 0)), (0.4f, new(2, 34, 0)), (0.56f, new(2, 28, 0)), (1, default))
-        .Both("Brow", 1, (0, new(0, 0, 12)), (0.7f, new(0, 0, 12)), (1, default)).Wag(8, 1).Blink(0.8f);
+        .Wag(8, 1).Blink(0.8f);
 
     /// <summary>Whirls about, so that the tail strikes.</summary>
     public static readonly Clip Tail = new Clip("Tail", 1.3f).Stance()
@@ -162,17 +169,16 @@ static class Clips
         .Turn("Head", (0, default), (0.4f, new(18, 0, 0)), (0.8f, new(-36, 0, 0)), (1, new(-37, 0, 3)), (1.2f, new(-36, 0, -3)),
             (1.4f, new(-37, 0, 3)), (1.6f, new(-36, 0, 0)), (2.2f, default))
         .Arms(1, (0, default), (0.4f, new(0, -20, 0)), (0.8f, new(0, 30, 10)), (1.6f, new(0, 34, 14)), (2.2f, default))
-        .Open((0, 1), (0.5f, 1), (0.65f, 0), (1.7f, 0), (1.85f, 1), (2.2f, 1)).Mouth((0, 1), (0.4f, 0.7f), (0.8f, 1.45f), (1.6f, 1.45f), (1.9f, 1))
         .Wag(6, 1);
 
     /// <summary>The head comes up to meet the hand.</summary>
-    public static readonly Clip PatEntry = new Clip("Pat entry", 0.4f).Stance(0.6f).Happy()
-        .Squash((0, 1), (0.16f, 0.95f), (0.4f, 0.981f)).Nod((0, 0), (0.16f, -8), (0.4f, 8)).Open((0, 1), (0.2f, 1), (0.3f, 0), (0.4f, 0)).Wag(20, 1);
+    public static readonly Clip PatEntry = new Clip("Pat entry", 0.4f).Stance(0.6f)
+        .Squash((0, 1), (0.16f, 0.95f), (0.4f, 0.981f)).Nod((0, 0), (0.16f, -8), (0.4f, 8)).Wag(20, 1);
 
-    public static readonly Clip Patted = new Clip("Patted", 1.2f, loops: true).Stance(0.6f).Happy()
+    public static readonly Clip Patted = new Clip("Patted", 1.2f, loops: true).Stance(0.6f)
         .Squash((0, 0.981f), (0.3f, 0.963f), (0.6f, 0.981f), (0.9f, 0.963f), (1.2f, 0.981f))
         .Turn("Head", (0, new(8, 0, 0)), (0.3f, new(10, 5, 9)), (0.6f, new(8, 0, 0)), (0.9f, new(10, -5, -9)), (1.2f, new(8, 0, 0)))
-        .Open((0, 0)).Both("Ear", 1, (0, new(0, 0, -12)), (0.6f, new(0, 0, -18)), (1.2f, new(0, 0, -12))).Mouth((0, 1.2f)).Wag(30, 4);
+        .Both("Ear", 1, (0, new(0, 0, -12)), (0.6f, new(0, 0, -18)), (1.2f, new(0, 0, -12))).Wag(30, 4);
 
     /// <summary>On its bottom, legs out, at peace with the world.</summary>
     public static readonly Clip Sitting = new Clip("Sitting", 3.6f, loops: true).Stance(0.35f)
@@ -181,8 +187,8 @@ static class Clips
         .Turn("Head", (0, default), (0.9f, new(2, 7, 5)), (2.7f, new(2, -7, -5)), (3.6f, default)).Wag(14, 2).Blink(1.1f, 3);
 
     static Clip Flinch(string name, float turn, float back, float tilt) => new Clip(name, 0.6f).Stance()
-        .Turn("Chest", (0, default), (0.08f, new(back, turn, tilt)), (0.28f, new(-back * 0.35f, -turn * 0.3f, -tilt * 0.3f)), (0.6f, default))
-        .Turn("Head", (0, default), (0.1f, new(back * 0.8f, turn, tilt)), (0.3f, new(-back * 0.4f, 0, 0)), (0.6f, default))
-        .Squash((0, 1), (0.07f, 0.938f), (0.2f, 1.025f), (0.6f, 1)).Lunge((0, 0), (0.08f, -0.08f), (0.6f, 0))
-        .Open((0, 1), (0.04f, 0), (0.24f, 0), (0.34f, 1), (0.6f, 1)).Wag(4, 1);
+        .Turn("Chest", (0, default), (0.05f, new(back, turn, tilt)), (0.13f, new(back, turn, tilt)), (0.3f, new(-back * 0.35f, -turn * 0.3f, -tilt * 0.3f)), (0.6f, default))
+        .Turn("Head", (0, default), (0.06f, new(back, turn, tilt)), (0.14f, new(back, turn, tilt)), (0.32f, new(-back * 0.4f, 0, 0)), (0.6f, default))
+        .Squash((0, 1), (0.05f, 0.92f), (0.13f, 0.92f), (0.24f, 1.03f), (0.6f, 1)).Smear((0, 1), (0.04f, 1.22f), (0.11f, 1.12f), (0.17f, 1))
+        .Lunge((0, 0), (0.05f, -0.1f), (0.14f, -0.12f), (0.6f, 0)).Blink(0.4f).Wag(4, 1);
 }

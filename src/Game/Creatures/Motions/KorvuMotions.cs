@@ -32,30 +32,31 @@ public static class KorvuMotions
         AddIdleVariants();
 
         Once(DrawCard, Clips.DrawCard);
-        Once(Emote, Clips.Emote);
-        Once(HardHit, Clips.HardHit, blend: 0.04f);
+        Once(Emote, Clips.Emote, moods: [(0.12f, Mood.Joy), (1.3f, Mood.Own)]);
+        Once(HardHit, Clips.HardHit, blend: 0.02f, moods: [(0, Mood.Hurt), (0.9f, Mood.Own)], steps: [0.02f, 0.4f]);
         Once(TraitReveal, Clips.Reveal);
         Once(FTUETraitReveal, Clips.Reveal);
-        Once(Attack_Bark, Clips.Bark);
-        Once(Attack_Bite, Clips.Bite);
-        Once(Attack_Paw, Clips.Paw);
-        Once(Attack_Tail, Clips.Tail);
-        Once(Attack_Howl, Clips.Howl);
+        Once(Attack_Bark, Clips.Bark, moods: [(0, Mood.Effort), (0.28f, Mood.Shouting), (0.45f, Mood.Effort), (0.55f, Mood.Shouting), (0.8f, Mood.Own)]);
+        Once(Attack_Bite, Clips.Bite, moods: [(0, Mood.Effort), (0.2f, Mood.Shouting), (0.45f, Mood.Effort), (0.85f, Mood.Own)], steps: [0.3f, 0.48f]);
+        Once(Attack_Paw, Clips.Paw, moods: [(0, Mood.Effort), (0.33f, Mood.Shouting), (0.7f, Mood.Own)], steps: [0.38f]);
+        Once(Attack_Tail, Clips.Tail, moods: [(0, Mood.Effort), (0.95f, Mood.Own)], steps: [0.72f]);
+        Once(Attack_Howl, Clips.Howl, moods: [(0.6f, Mood.Singing), (1.75f, Mood.Own)]);
         for (var i = 0; i < Clips.SoftHits.Length; i++)
-            Once(SoftHit, Clips.SoftHits[i], i, blend: 0.04f);
-        Loop(Victory, Clips.Victory);
-        Loop(Sitting, Clips.Sitting);
-        Enter(State("Defeat", Clips.Defeat, Defeat), Defeat).To(body.AddState("Sobbing", Clips.Sobbing)).After();
+            Once(SoftHit, Clips.SoftHits[i], i, blend: 0.02f, moods: [(0, Mood.Hurt), (0.36f, Mood.Own)]);
+        Enter(Along(State(Victory.ToString(), Clips.Victory, Victory), [(0, Mood.Joy)], [0.68f, 1.28f]), Victory);
+        Enter(State(Sitting.ToString(), Clips.Sitting, Sitting), Sitting);
+        Enter(Along(State("Defeat", Clips.Defeat, Defeat), [(0, Mood.Hurt), (0.45f, Mood.Sad)]), Defeat)
+            .To(Along(body.AddState("Sobbing", Clips.Sobbing), [(0, Mood.Sad)])).After();
 
         // The poses between which the screen before a match chooses: a bow, or paws up.
         var ready = body.AddState("Ready", Clips.Ready);
         Enter(State("PreBattle 0", Clips.Bow, PreBattle), PreBattle, 0).To(ready, 0.25f).After();
         Enter(State("PreBattle 1", Clips.Ready, PreBattle, 1), PreBattle, 1);
-        Once(PreBattleTransition, Clips.Arrive, 0, blend: 0);
-        Once(PreBattleTransition, Clips.Arrive, 1, blend: 0);
+        Once(PreBattleTransition, Clips.Arrive, 0, blend: 0, steps: [0.34f]);
+        Once(PreBattleTransition, Clips.Arrive, 1, blend: 0, steps: [0.34f]);
 
-        var entry = Enter(State(PatEntry, Clips.PatEntry, Pat), Pat);
-        var patted = body.AddState("Patted", Clips.Patted);
+        var entry = Enter(Along(State(PatEntry, Clips.PatEntry, Pat), [(0.2f, Mood.Joy)]), Pat);
+        var patted = Along(body.AddState("Patted", Clips.Patted), [(0, Mood.Joy)]);
         entry.To(patted).After();
         patted.To(idle, 0.3f).When(PatStateActive, false);
 
@@ -73,10 +74,11 @@ public static class KorvuMotions
             return state;
         }
 
-        void Once(KorvuAnimationType kind, Clip clip, int? variant = null, float blend = 0.1f) =>
-            Enter(State(kind + (variant is null ? "" : " " + variant), clip, kind, variant ?? 0), kind, variant, blend).To(idle, 0.25f).After();
+        void Once(KorvuAnimationType kind, Clip clip, int? variant = null, float blend = 0.1f, (float, Mood)[]? moods = null, float[]? steps = null) =>
+            Enter(Along(State(kind + (variant is null ? "" : " " + variant), clip, kind, variant ?? 0), moods, steps), kind, variant, blend).To(idle, 0.25f).After();
 
-        void Loop(KorvuAnimationType kind, Clip clip) => Enter(State(kind.ToString(), clip, kind), kind);
+        static AnimatorState Along(AnimatorState state, (float, Mood)[]? moods, float[]? steps = null) =>
+            moods is null && steps is null ? state : state.With<Ani_ActAlong>(act => (act.Moods, act.Steps) = (moods ?? [], steps ?? []));
 
         void AddIdleVariants()
         {
@@ -84,10 +86,10 @@ public static class KorvuMotions
             var choice = body.AddState("Idle Choice", Clips.Idle).With<Ani_SetRandomSubStateChance>(chance =>
                 chance.allSubStateChances = [new(1, 39), new(2, 69), new(3, 100)]);
             idle.To(choice, 0).After(2);
-            foreach (var (id, clip) in (ReadOnlySpan<(int, Clip)>)[(1, Clips.LookAround), (2, Clips.Stretching), (3, Clips.Shadowboxing),
-                (5, Clips.EarFlick)])
+            foreach (var (id, clip, moods) in (ReadOnlySpan<(int, Clip, (float, Mood)[]?)>)[(1, Clips.LookAround, null),
+                (2, Clips.Stretching, [(0.6f, Mood.Singing), (2, Mood.Own)]), (3, Clips.Shadowboxing, [(0.2f, Mood.Effort), (1.6f, Mood.Own)]), (5, Clips.EarFlick, null)])
             {
-                var variant = State("Idle " + id, clip, Idle, id);
+                var variant = Along(State("Idle " + id, clip, Idle, id), moods);
                 choice.To(variant, 0.2f).When(RandomSubStateIDPrefix, id);
                 variant.To(idle, 0.25f).After();
             }

@@ -86,28 +86,18 @@ static class Move
         return clip;
     }
 
-    /// <summary>Turns the arcs of closed eyes from sleepy to happy, a little before the face, whose curve they no longer follow.</summary>
-    public static Clip Happy(this Clip clip)
+    /// <summary>Draws the upper half out along the way that it is thrown, as a drawing smears what is too fast to be seen.</summary>
+    public static Clip Smear(this Clip clip, params ReadOnlySpan<(float Time, float Length)> keys)
     {
-        foreach (var lid in (ReadOnlySpan<string>)["RightLid", "LeftLid"])
-            clip.Turn(lid, (0, new(0, 0, 180))).Move(lid, (0, new(0, 0, 0.035f)));
-        return clip;
+        var stretch = new (float, Vector3)[keys.Length];
+        for (var i = 0; i < keys.Length; i++)
+            stretch[i] = (keys[i].Time, new(1 / MathF.Sqrt(keys[i].Length), 1 / MathF.Sqrt(keys[i].Length), keys[i].Length));
+        return clip.Stretch("Chest", stretch);
     }
 
-    /// <summary>Opens the mouth wider, or draws it together.</summary>
-    public static Clip Mouth(this Clip clip, params ReadOnlySpan<(float Time, float Size)> keys)
-    {
-        // It grows downwards, away from the nose.
-        const float fromNose = 0.14f;
-        var (sizes, drops) = (new (float, Vector3)[keys.Length], new (float, Vector3)[keys.Length]);
-        for (var i = 0; i < keys.Length; i++)
-        {
-            var (time, size) = keys[i];
-            sizes[i] = (time, new(float.Lerp(1, size, 0.4f), size, 1));
-            drops[i] = (time, new(0, (1 - size) * fromNose, 0));
-        }
-        return clip.Stretch("Mouth", sizes).Move("Mouth", drops);
-    }
+    /// <summary>Makes both arms longer, so that paws come over the head.</summary>
+    public static Clip Reach(this Clip clip, params ReadOnlySpan<(float Time, float Length)> keys) =>
+        clip.Stretch("RightArm", Along(keys, Vector3.One)).Stretch("LeftArm", Along(keys, Vector3.One));
 
     static (float, Vector3)[] Along(ReadOnlySpan<(float Time, float Value)> keys, Vector3 axis)
     {

@@ -25,6 +25,7 @@ static class Photographer
         animator.Play(KorvuAnimationController.BasicIdle);
         animator.Advance(0);
         animator.Enabled = false;
+        animator.Get<KorvuFace>()!.Mood = pose.Mood;
         foreach (var bone in Below(creature.Object))
         {
             if (pose.Bones.TryGetValue(bone.Name, out var angles))

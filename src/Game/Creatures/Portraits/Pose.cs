@@ -24,6 +24,8 @@ public sealed record Pose
     /// <summary>Bones that are larger or smaller than they should be, as in a drawing.</summary>
     public IReadOnlyDictionary<string, float> Sizes { get; init; } = new Dictionary<string, float>();
 
+    public Mood Mood { get; init; }
+
     public IReadOnlyList<Prop> Props { get; init; } = [];
 
     /// <summary>At rest, the head a little to one side.</summary>

@@ -1,0 +1,56 @@
+using Korvu.Game.Creatures.Modelling;
+using Korvu.Game.Showroom;
+
+namespace Korvu.Game.Creatures;
+
+static class CreatureExhibits
+{
+    static readonly Korvu_LocalData[] Looks =
+    [
+        Look("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), Look("Snow", "Fierce", "Smirk", "ShinobiSuit", "", "Medal"),
+        Look("Ginger", "Puppy", "TongueOut", "Hoodie", "Beanie", ""), Look("Midnight", "OddPair", "Pout", "KnightArmor", "Crown", "Bandana"),
+        Look("Golden", "Starry", "Growl", "Tuxedo", "FeatherCap", ""), Look("Storm", "Cyber", "Fangs", "SamuraiArmor", "", ""),
+        Look("Patchwork", "Focused", "Buckteeth", "Bathrobe", "", "BellCollar"),
+    ];
+
+    [Exhibit("creatures")]
+    static void Creatures(Room room) => Line(room, 4, KorvuAnimationType.Idle);
+
+    [Exhibit("creature-moods")]
+    static void Faces(Room room)
+    {
+        foreach (var (creature, mood) in Line(room, 7, KorvuAnimationType.Idle).Zip(Enum.GetValues<Mood>()))
+            creature.Object.GetInChildren<KorvuFace>()!.Mood = mood;
+    }
+
+    [Exhibit("creature-ready")]
+    static void Ready(Room room)
+    {
+        foreach (var creature in Line(room, 4, KorvuAnimationType.None))
+            creature.korvuAnimationController.PlayAnimation(KorvuAnimationType.PreBattle, 1, uniqueSubState: true);
+    }
+
+    [Exhibit("creature-hits")]
+    static void Hits(Room room) => Line(room, 4, KorvuAnimationType.HardHit);
+
+    [Exhibit("creature-victory")]
+    static void Victory(Room room) => Line(room, 4, KorvuAnimationType.Victory);
+
+    static List<KorvuController> Line(Room room, int count, KorvuAnimationType state)
+    {
+        (room.Camera.FieldOfView, room.Camera.Object.LocalPosition) = (24, new(0, 1.3f, -2.1f * count));
+        var made = new List<KorvuController>();
+        for (var i = 0; i < count; i++)
+        {
+            TraitMeshes.Prepare(Looks[i]).Wait();
+            var creature = KorvuModel.Template(KorvuAreas.MainMenu, startingState: state).Instantiate<KorvuController>();
+            (creature.Object.LocalPosition, creature.Object.LocalAngles) = (new((i - (count - 1) / 2f) * 1.7f * MathF.Min(1, count / 5f), 0, 0), new(0, 180 - 16, 0));
+            creature.KorvuBuilderManager.BuildFullKorvu(Looks[i], force: false);
+            made.Add(creature);
+        }
+        return made;
+    }
+
+    static Korvu_LocalData Look(string fur, string eyes, string mouth, string clothes, string headwear, string accessory) => new()
+        { fur = fur, eyes = eyes, mouth = mouth, clothes = clothes, headwear = headwear, accessory = accessory };
+}

@@ -1,0 +1,49 @@
+using Korvu.Engine.Animation;
+
+namespace Korvu.Game.Creatures.Motions;
+
+/// <summary>What goes with a motion: the moods of the face, and dust where feet come down hard.</summary>
+public sealed class Ani_ActAlong : StateBehaviour
+{
+    KorvuFace? face;
+    Dust? dust;
+    float last;
+
+    /// <summary>Each lasts until the next.</summary>
+    public (float Second, Mood Mood)[] Moods { get; set; } = [];
+
+    public float[] Steps { get; set; } = [];
+
+    public override void OnEnter(Animator animator, AnimatorState state, int layer)
+    {
+        (face, dust, last) = (animator.Get<KorvuFace>(), animator.Object.GetInChildren<Dust>(), 0);
+        Act(0);
+    }
+
+    public override void OnUpdate(Animator animator, AnimatorState state, int layer)
+    {
+        var rounds = animator.NormalizedTime(layer);
+        Act((state.Clip!.Loops ? rounds - MathF.Floor(rounds) : rounds) * state.Clip.Length);
+    }
+
+    public override void OnExit(Animator animator, AnimatorState state, int layer)
+    {
+        if (face is not null)
+            face.Mood = Mood.Own;
+    }
+
+    void Act(float second)
+    {
+        foreach (var step in Steps)
+            if (last < step && second >= step)
+                dust?.Raise();
+        last = second;
+        if (face is null || Moods.Length == 0)
+            return;
+        var mood = Mood.Own;
+        foreach (var (start, next) in Moods)
+            if (start <= second)
+                mood = next;
+        face.Mood = mood;
+    }
+}
