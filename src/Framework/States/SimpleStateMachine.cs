@@ -16,7 +16,7 @@ public class SimpleStateMachine
 
     public void ChangeState(SimpleState? _state, bool _canTransitionToSelf = true)
     {
-        if (ReferenceEquals(_state, CurrentState) && !_canTransitionToSelf)
+        if (!CanTransitionToState(_state, _canTransitionToSelf))
             return;
         PreviousState = CurrentState;
         CurrentState?.Exit?.Invoke(this);
@@ -30,4 +30,7 @@ public class SimpleStateMachine
         TimeSpentInCurrentState += World.Current.Clock.Delta;
         CurrentState?.Update?.Invoke(this);
     }
+
+    protected bool CanTransitionToState(SimpleState? _state, bool _canTransitionToSelf = true) =>
+        _canTransitionToSelf || !ReferenceEquals(_state, CurrentState);
 }

@@ -4,6 +4,8 @@ using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Tutorial;
 using Quorvell.GameFramework;
+using Event = Korvu.Analytics.AnalyticsEventNames;
+using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Game.Collection;
 
@@ -64,6 +66,6 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
 
     public Task EndMatchResults(EndMatchRequestData request) => Player.EndMatchResults(request);
 
-    public void CountTutorialTurn() => AnalyticsService.LogEvent("tutMatchTurnCompleted",
-        ("tutorialMatchStep", FTUEService.FTUE_TURN++), ("tutStepTime", FTUEService.TutMatchTime));
+    public void CountTutorialTurn() => AnalyticsService.LogEvent(Event.tutMatchTurnCompleted,
+        (Parameter.tutorialMatchStep, FTUEService.FTUE_TURN++), (Parameter.tutStepTime, FTUEService.TutMatchTime));
 }

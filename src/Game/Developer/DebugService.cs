@@ -7,6 +7,9 @@ public sealed class DebugService : Component, IServiceStandard
 {
     public bool debugCardPack, alwaysOpenChests, debugMode;
 
+    /// <summary>For menus that follow the mode. Nothing changes it while the service lives, so nobody is ever called.</summary>
+    public event Action<bool> DebugModeToggle { add { } remove { } }
+
     public void InitEssentials() { }
 
     public void InitFinal() => Object.Destroy();

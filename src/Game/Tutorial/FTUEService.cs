@@ -9,6 +9,8 @@ using Korvu.Game.Tutorial.Overlays;
 using Korvu.Game.UI;
 using Korvu.Server;
 using Quorvell.GameFramework;
+using Event = Korvu.Analytics.AnalyticsEventNames;
+using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Game.Tutorial;
 
@@ -77,14 +79,14 @@ public sealed partial class FTUEService : IServiceStandard
             if (checkpoint == 1)
                 tutMatchTimeStart = (int)World.Current.Clock.Now;
             if (stageNames.ElementAtOrDefault(checkpoint) is { } stage)
-                AnalyticsService.LogEvent("tutCheckPointCompleted", ("tutorialCheckpoint", stage), ("tutStepTime", seconds));
+                AnalyticsService.LogEvent(Event.tutCheckPointCompleted, (Parameter.tutorialCheckpoint, stage), (Parameter.tutStepTime, seconds));
         }
         (startCheckpoint, startCheckpointTime) = (checkpoint, now);
         if (checkpoint != NUM_CHECKPOINTS)
             return;
         var times = Enumerable.Range(0, NUM_CHECKPOINTS).Select(static stage => World.Current.Preferences.GetInt(StageTimeKey + stage, -1)).ToArray();
         if (times.All(static time => time >= 1))
-            AnalyticsService.LogEvent("tutorialTotalTime", ("tutorialTotalTime", times.Sum()));
+            AnalyticsService.LogEvent(Event.tutorialTotalTime, (Parameter.tutorialTotalTime, times.Sum()));
     }
 
     void InitialiseFTUEData()

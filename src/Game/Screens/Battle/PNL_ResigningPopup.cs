@@ -7,6 +7,8 @@ using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using Korvu.Realtime;
 using Quorvell.Events;
+using Event = Korvu.Analytics.AnalyticsEventNames;
+using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Game.Screens.Battle;
 
@@ -30,8 +32,8 @@ public sealed class PNL_ResigningPopup : UIPanel
 
     public void PlayerResigned()
     {
-        AnalyticsService.LogEvent("matchForfeitsTotal", ("gameModeType", GameplayService.matchmakingService.MatchType.ToString()),
-            ("playerLevel", GameplayService.Account.CoreData?.playerExperienceData.playerLevel ?? 0));
+        AnalyticsService.LogEvent(Event.matchForfeitsTotal, (Parameter.gameModeType, GameplayService.matchmakingService.MatchType.ToString()),
+            (Parameter.playerLevel, GameplayService.Account.CoreData?.playerExperienceData.playerLevel ?? 0));
         GameNetworkClient.Instance?.RaiseNetworkEvent(null, NetworkProtocol.ServerPlayerResign, ReceiverGroup.MasterClient,
             new PlayerResignMessage { photonId = GameplayService.gameState.currentPlayer?.photonID ?? 0 }.SeralizeData());
         EventManager.Fire(this, new Au_PlayerResigned());

@@ -18,6 +18,8 @@ using Korvu.Game.UI.Tweening;
 using Korvu.Game.UI.Widgets;
 using Korvu.Records.Content;
 using Quorvell.Events;
+using Event = Korvu.Analytics.AnalyticsEventNames;
+using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Game.Screens.Creation;
 
@@ -84,11 +86,11 @@ public sealed class KorvCreation_DisciplineSelection : Component
     {
         var discipline = (DisciplineEnum)selectedId;
         AnalyticsService.LogButtonPressed("DisciplineSelect_" + discipline);
-        AnalyticsService.LogEvent("newKavomariAcquired",
-            ("playerLevel", ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel),
-            ("amountZozove", FTUEService.HasCompletedFTUE ? RecruitPrice : 0),
-            ("kavomariID", unlockData.unlockedKorvuID),
-            ("disciplineID", discipline));
+        AnalyticsService.LogEvent(Event.newKavomariAcquired,
+            (Parameter.playerLevel, ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel),
+            (Parameter.amountZozove, FTUEService.HasCompletedFTUE ? RecruitPrice : 0),
+            (Parameter.kavomariID, unlockData.unlockedKorvuID),
+            (Parameter.disciplineID, discipline));
         SendDisciplineSelection(selectedId).Forget();
     }
 

@@ -1,0 +1,19 @@
+using System.Text.RegularExpressions;
+using Korvu.Engine.Text;
+
+namespace Korvu.Game.UI.Labels;
+
+/// <summary>Does once for a plain text what labels do by themselves: its Hindi, marked by font tags, comes in the legacy font where one is installed.</summary>
+public sealed partial class ChangeTextMeshHindi : Component
+{
+    protected override void Start()
+    {
+        if (LegacyHindi.Font is not { } font || Get<TextMesh>() is not { } mesh)
+            return;
+        mesh.Text = Marked().Replace(mesh.Text, static marked => LocManager.GetCorrectedHindiText(marked.Groups[1].Value));
+        mesh.Font = font;
+    }
+
+    [GeneratedRegex("<font[^>]*>(.*?)</font>", RegexOptions.Singleline)]
+    private static partial Regex Marked();
+}
