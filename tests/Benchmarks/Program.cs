@@ -1,12 +1,17 @@
 // Measures by name: `dotnet run -c Release --project tests/Benchmarks -- NAME...`, all of them without a name.
 using System.Reflection;
 using Korvu.Benchmarks;
+using Korvu.Benchmarks.Evening;
 using Korvu.Benchmarks.Soak;
 
 if (args is ["soak", ..])
     return SoakCommand.Run(args[1..]);
 if (args is ["soak-device", ..])
     return SoakDevice.Run(args[1..]);
+if (args is ["evening", ..])
+    return EveningCommand.Run(args[1..]);
+if (args is ["evening-other", ..])
+    return EveningCommand.RunOther(args[1..]);
 
 var benchmarks = Assembly.GetExecutingAssembly().GetTypes()
     .Where(type => type.IsAssignableTo(typeof(IBenchmark)) && type is { IsInterface: false, IsAbstract: false })

@@ -1,10 +1,10 @@
-using System.Numerics;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Game.Backend;
 using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Tests.Backend;
+using Korvu.Game.Tests.UI;
 using Korvu.Game.UI;
 using Korvu.Records;
 using Korvu.Records.Backend;
@@ -34,12 +34,14 @@ public sealed class WayBackTests : IDisposable
 
     readonly PrivateServer server = new();
     readonly HeadlessGame game;
+    readonly Hands hands;
     readonly List<string> deadEnds = [];
     int presses;
 
     public WayBackTests()
     {
         game = new HeadlessGame(server, hasCreature: true);
+        hands = new Hands(game.World);
         // In a hurry, the line to the server would seem dead.
         ServerService.User.UserContentTitleData.serverStatusSettingsData.StatusCheckEnabled = false;
     }
@@ -87,32 +89,16 @@ public sealed class WayBackTests : IDisposable
             GoHome($"{place}, before button {i}");
             open();
             Play(0.5);
-            var buttons = FindButtons();
+            var buttons = hands.FindButtons().ToList();
             if (i >= buttons.Count)
                 break;
-            var (name, at) = buttons[i];
+            var (name, at) = (Describe(buttons[i].Button), buttons[i].At);
             server.Faults.Fault = answers[i % answers.Length];
-            Click(at);
+            hands.Tap(at);
             presses++;
             Play(0.5);
             GoHome($"{place}, {name} with {server.Faults.Fault}");
         }
-    }
-
-    List<(string Name, Vector2 At)> FindButtons() =>
-    [
-        .. game.World.FindAll<Button>().Where(static button => button.CanInteract)
-            .Select(static button => (button, At: MiddleOf(button)))
-            .Where(found => game.World.Pointer.Find(found.At)?.GetInParents<Button>() == found.button)
-            .Select(static found => (Describe(found.button), found.At)),
-    ];
-
-    static Vector2 MiddleOf(Button button)
-    {
-        var middle = button.Object.ToWorld(new Vector3(button.Object.Get<RectTransform>()!.Rect.Center, 0));
-        if (button.Object.GetInParents<Canvas>()!.Root is { Mode: CanvasMode.Camera, Camera: { } camera })
-            middle = camera.WorldToScreen(middle);
-        return new(middle.X, middle.Y);
     }
 
     static string Describe(Button button) => button.Object.GetInChildren<Engine.Text.TextMesh>()?.Text is { Length: > 0 } text ? text : button.Object.Name;
@@ -122,10 +108,7 @@ public sealed class WayBackTests : IDisposable
         for (var i = 0; i < Strikes && !IsInMenu; i++)
         {
             // Some notices have only a way on.
-            var key = i % 3 == 2 ? Key.Enter : Key.Escape;
-            game.World.Input.FeedKey(key, isHeld: true);
-            game.World.Step(0.02f);
-            game.World.Input.FeedKey(key, isHeld: false);
+            hands.Press(i % 3 == 2 ? Key.Enter : Key.Escape);
             Play(0.5);
             if (!Panels.PanelIsActive(General_UIPanelIds.GameStatus))
                 continue;
@@ -143,15 +126,6 @@ public sealed class WayBackTests : IDisposable
             Panels.GetPanel(panel).Locked = false;
         GameFSM.FSM.ChangeState("Hub");
         Play(1);
-    }
-
-    void Click(Vector2 at)
-    {
-        foreach (var isPressed in (ReadOnlySpan<bool>)[false, true, false])
-        {
-            game.World.Input.FeedPointer(at, isPressed);
-            game.World.Step(0.05f);
-        }
     }
 
     void Play(double seconds)

@@ -5,6 +5,7 @@ using Korvu.Game.Collection;
 using Korvu.Game.Screens.Account;
 using Korvu.Game.Startup;
 using Korvu.Game.Tests.Backend;
+using Korvu.Game.Tests.UI;
 using Korvu.Game.Tutorial;
 using Korvu.Game.UI;
 using Korvu.Records;
@@ -25,7 +26,7 @@ public sealed class TutorialTests
     {
         using var server = new PrivateServer(lessons: 0);
         using var game = new HeadlessGame(server, waitForStart: false);
-        var pupil = new Pupil(game.World, game.World.Step);
+        var pupil = new Pupil(game.World, new Hands(game.World));
         pupil.Learn(_ =>
         {
             if (fidgets)
@@ -40,7 +41,7 @@ public sealed class TutorialTests
         using var server = new PrivateServer(lessons: 2);
         using var game = new HeadlessGame(server, waitForStart: false);
         var lessons = new List<string>();
-        new Pupil(game.World, game.World.Step).Learn(lessons.Add);
+        new Pupil(game.World, new Hands(game.World)).Learn(lessons.Add);
         // Who is quick touches the creature before the master has begun to speak.
         Assert.Equal("Torvik_Korv_Intro_1", lessons.Find(static lesson => lesson != "reveal"));
         Assert.True(CardService.instance.CurrentPlayerDeck!.IsValid(CardService.instance));
@@ -59,7 +60,7 @@ public sealed class TutorialTests
         }
         using (var game = new HeadlessGame(server, Path.Combine(devices.FullName, "new"), waitForStart: false))
         {
-            var pupil = new Pupil(game.World, game.World.Step);
+            var pupil = new Pupil(game.World, new Hands(game.World));
             pupil.Learn(isOver: () => game.World.FindAll<PNL_AccountCreation>().Any(static panel => panel.CurrentState == UIPanel.PanelOnState));
             Service.Get<UIPanelService>().GetPanel<PNL_AccountCreation>().UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = details });
             game.PlayUntil(() => GameFSM.FSM.CurrentState?.Name == "Hub" && FTUEService.HasCompletedFTUE);
@@ -76,7 +77,7 @@ public sealed class TutorialTests
         using var window = new GameWindow(world, width: 1280, height: 720) { DrawsFrames = false };
         TextLookup.Connect(world);
         InitScene.Open(world, Task.FromResult(server.Address));
-        var pupil = OperatingSystem.IsLinux() ? new Pupil(world, window.Step, RealPointer.Point) : new Pupil(world, world.Step);
+        var pupil = new Pupil(world, OperatingSystem.IsLinux() ? new Hands(world, window.Step, RealPointer.Point) : new Hands(world));
         var picture = 0;
         pupil.Learn(lesson =>
         {

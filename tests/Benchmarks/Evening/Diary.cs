@@ -1,0 +1,91 @@
+using System.Text.RegularExpressions;
+using Korvu.Benchmarks.Soak;
+using Korvu.Engine.Diagnostics;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using Quorvell.GameFramework;
+using LogLevel = Korvu.Engine.Diagnostics.LogLevel;
+
+namespace Korvu.Benchmarks.Evening;
+
+/// <summary>What went wrong in an evening. Each fault is told when it comes first, and counted from then on.</summary>
+sealed partial class Diary
+{
+    const double LongFrame = 50, Megabyte = 1 << 20;
+
+    readonly World world;
+    readonly GameWindow? window;
+    readonly TextWriter output = Console.Out;
+    readonly Dictionary<string, int> faults = [];
+    readonly List<(double Hours, double Megabytes)> memory = [];
+    readonly Queue<string> deeds = new();
+    int matches, pictures;
+
+    public Diary(World world, GameWindow? window)
+    {
+        (this.world, this.window) = (world, window);
+        // The game talks much, and all of it comes by the log as well.
+        Console.SetOut(TextWriter.Null);
+        Console.SetError(TextWriter.Null);
+        Log.Written += (level, line) =>
+        {
+            if (level != LogLevel.Info && SoakCommand.IsComplaint(line))
+                Note(line);
+        };
+    }
+
+    static string Place => GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "the start";
+
+    /// <summary>Lets a frame pass, and notes when it makes the thread of the game work for long.</summary>
+    public void Watch(Action<float> step, float seconds)
+    {
+        var (before, place) = (FrameMeter.ThreadMilliseconds(), Place);
+        step(seconds);
+        if (FrameMeter.ThreadMilliseconds() - before is > LongFrame and var worked)
+            Note($"A frame in {place} took {worked:F0} ms");
+    }
+
+    /// <summary>Remembers what the player did, to tell it with the next fault.</summary>
+    public void Did(string deed)
+    {
+        deeds.Enqueue(deed);
+        if (deeds.Count > 8)
+            deeds.Dequeue();
+    }
+
+    public void NoteDeadEnd(string from) => Note($"Dead end: {from}");
+
+    public void EndMatch()
+    {
+        matches++;
+        var (hours, megabytes) = (world.Clock.Now / 3600, GC.GetTotalMemory(forceFullCollection: true) / Megabyte);
+        memory.Add((hours, megabytes));
+        output.WriteLine($"Match {matches}, {hours:F2} hours: {megabytes:F0} MB, {System.Environment.WorkingSet / Megabyte:F0} MB with pictures and libraries, "
+            + $"{world.FindAll<Component>(includeInactive: true).Count()} components, {faults.Values.Sum()} faults");
+    }
+
+    /// <summary>Tells everything once more, the most frequent first. 0 where there is nothing to tell.</summary>
+    public int Close()
+    {
+        foreach (var (fault, times) in faults.OrderByDescending(static entry => entry.Value))
+            output.WriteLine($"{times} times: {fault}");
+        // The first matches fill what is kept for good.
+        var settled = memory.Skip(memory.Count / 3).ToList();
+        output.WriteLine($"{matches} matches in {world.Clock.Now / 3600:F2} hours of the game, {faults.Count} kinds of faults, "
+            + $"memory from {settled[0].Megabytes:F0} to {settled[^1].Megabytes:F0} MB");
+        return faults.Count == 0 ? 0 : 1;
+    }
+
+    void Note(string fault)
+    {
+        var kind = Number().Replace(fault.Split('\n')[0], "#");
+        faults[kind] = faults.GetValueOrDefault(kind) + 1;
+        if (faults[kind] > 1)
+            return;
+        output.WriteLine($"{fault}\n    in {Place} after {string.Join(", ", deeds)}");
+        window?.Save($"evening-{pictures++}.png");
+    }
+
+    [GeneratedRegex(@"-?\d+([.,]\d+)*")]
+    private static partial Regex Number();
+}

@@ -1,0 +1,204 @@
+using System.Numerics;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Text;
+using Korvu.Game.Backend;
+using Korvu.Game.Battle.Match;
+using Korvu.Game.Screens.Battle;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Tests.Tutorial;
+using Korvu.Game.Tests.UI;
+using Korvu.Game.Tutorial;
+using Korvu.Game.UI;
+using Korvu.Gameplay;
+using Korvu.Realtime;
+using Korvu.Records.Backend;
+using Quorvell.GameFramework;
+using Quorvell.UIPanels;
+
+namespace Korvu.Benchmarks.Evening;
+
+/// <summary>A player who never tires. He strolls through the menus, presses what there is, and plays match after match, all with pointer and keys.</summary>
+sealed class Regular(World world, Hands hands, Diary diary, Random random, bool hasRival)
+{
+    const int Strikes = 40;
+
+    /// <summary>Seconds without any change after which nobody would wait any longer. A turn is shorter.</summary>
+    const double Patience = 240;
+
+    static string Place => GameFSM.FSM.CurrentStatePath;
+
+    static bool IsInMatch => Place.StartsWith("CardGame");
+
+    static UIPanelService Panels => Service.Get<UIPanelService>();
+
+    static bool IsInMenu => Place == "Hub.MainMenu"
+        && Panels.ActivePanels.All(static id => id == General_UIPanelIds.NavBar || id == Hub_UIPanelIds.MainMenu || id == Background_UIPanelIds.SolidColourBackdrop_2D);
+
+    public void Play(int matches)
+    {
+        for (var played = 0; played < matches;)
+        {
+            // Also whoever has deleted his account begins anew.
+            if (!GameFSM.FSMReady || !FTUEService.HasCompletedFTUE)
+            {
+                new Pupil(world, hands).Learn();
+                // In a hurry, the line to the server would seem dead.
+                ServerService.User.UserContentTitleData.serverStatusSettingsData.StatusCheckEnabled = false;
+            }
+            for (var i = random.Next(25); i > 0 && !IsInMatch; i--)
+                Fiddle();
+            GoHome();
+            FindMatch();
+            if (!IsInMatch)
+                continue;
+            PlayMatch();
+            diary.EndMatch();
+            played++;
+        }
+    }
+
+    void Fiddle()
+    {
+        switch (random.Next(10))
+        {
+            case 0:
+                Strike(Key.Escape);
+                break;
+            case 1:
+                Strike(Key.Enter);
+                break;
+            case 2:
+                hands.Drag(SomePlace(), SomePlace());
+                break;
+            default:
+                PressSomething();
+                break;
+        }
+        hands.Rest(random.NextSingle() * 2);
+    }
+
+    void PressSomething()
+    {
+        var buttons = hands.FindButtons().ToList();
+        if (buttons.Count == 0)
+            return;
+        var (button, at) = buttons[random.Next(buttons.Count)];
+        diary.Did(button.Object.GetInChildren<TextMesh>()?.Text is { Length: > 0 } text ? text : button.Object.Name);
+        hands.Tap(at);
+    }
+
+    void Strike(Key key)
+    {
+        diary.Did($"{key}");
+        hands.Press(key);
+    }
+
+    void GoHome()
+    {
+        for (var i = 0; !IsInMenu && !IsInMatch; i++)
+        {
+            if (i == Strikes)
+            {
+                diary.NoteDeadEnd(string.Join(" ", Panels.ActivePanels));
+                GameFSM.FSM.ChangeState("Hub");
+            }
+            if (i % 3 == 2)
+                Strike(Key.Enter);
+            else if (i > Strikes / 2)
+                PressSomething();
+            else
+                Strike(Key.Escape);
+            hands.Rest(1);
+        }
+    }
+
+    void FindMatch()
+    {
+        if (IsInMatch)
+            return;
+        var modes = world.FindAll<UI_MainMenu_GameModeItem>().ToList();
+        var mode = modes.Find(item => item.gameMode == (hasRival ? GameModeType.Unranked : GameModeType.Practice)) ?? modes[0];
+        hands.Tap(Hands.MiddleOf(mode.Object));
+        hands.Rest(1);
+        if (world.FindAll<UI_MainMenu_AiMastersItem>().ToList() is { Count: > 0 } masters)
+            hands.Tap(Hands.MiddleOf(masters[random.Next(masters.Count)].Object));
+        hands.Rest(0.5f);
+        Strike(Key.Enter);
+        for (var end = world.Clock.Now + Patience; !IsInMatch && world.Clock.Now < end; hands.Rest(1))
+            // Where nobody comes, the computer offers itself.
+            if (!Panels.PanelIsActive(Hub_UIPanelIds.MatchMakingPopup) || Panels.PanelIsActive(General_UIPanelIds.VerseAI))
+                Strike(Key.Enter);
+    }
+
+    void PlayMatch()
+    {
+        var (seen, since) = ("", world.Clock.Now);
+        while (IsInMatch)
+        {
+            var state = GameplayService.gameState;
+            var now = $"{Place} {state.turn} {string.Join(" ", Panels.ActivePanels)}";
+            if (now != seen)
+                (seen, since) = (now, world.Clock.Now);
+            else if (world.Clock.Now > since + Patience)
+            {
+                diary.NoteDeadEnd(now);
+                GameFSM.FSM.ChangeState("Hub");
+                return;
+            }
+            if (state is { gameStarted: true, gameEnded: false, currentPlayer.isActivePlayer: true } && GameplayService.gameplayUIManager is { inputEnabled: true } table)
+                Act(table, state.currentPlayer);
+            else if (random.Next(4) == 0)
+                PressSomething();
+            else if (!state.gameStarted || state.gameEnded)
+                Strike(Key.Enter);
+            hands.Rest(random.NextSingle());
+        }
+    }
+
+    /// <summary>Plays a card, attacks, or ends the turn when there is nothing left to do, and sometimes before.</summary>
+    void Act(GameplayUIManager table, PlayerInfo own)
+    {
+        if (random.Next(40) == 0)
+        {
+            PressSomething();
+            return;
+        }
+        var cards = own.HandCards.OfType<CardView>().Where(static card => card.CardPlayable(true)).ToList();
+        var fighters = own.BoardCards.OfType<BoardCreature>().Append(table.playerPlinthTarget).Append(table.playerPowerHolder)
+            .Where(static fighter => fighter.IsAlive() && fighter.CardPlayable(true) && fighter.GetTargets().Count > 0).ToList();
+        if (cards.Count + fighters.Count == 0 || random.Next(15) == 0)
+        {
+            diary.Did("the gong");
+            hands.Tap(Hands.MiddleOf(Panels.GetPanel<PNL_GameplayUI>().GetPlayerEndTurnButton().Object));
+        }
+        else if (random.Next(cards.Count + fighters.Count) is var choice && choice < cards.Count)
+            PlayCard(cards[choice], Hands.OnTable(table.playerBoard.Position));
+        else
+            Attack(fighters[choice - cards.Count]);
+    }
+
+    void PlayCard(CardView view, Vector2 board)
+    {
+        diary.Did(view.card.definition.name);
+        var targets = view.RequireHandTargeting() || view.RequirePreBoardTargeting() ? view.GetTargets(false) : [];
+        var target = targets.Count > 0 ? targets[random.Next(targets.Count)] : null;
+        hands.Drag(Hands.OnTable(view.Object.Position), target is not null && view.RequireHandTargeting() ? On(target) : board);
+        hands.Rest(1);
+        // A fighter that aims waits over the board.
+        if (target.IsAlive() && !view.RequireHandTargeting())
+            hands.Tap(On(target));
+    }
+
+    void Attack(BoardCreature fighter)
+    {
+        diary.Did("an attack");
+        var targets = fighter.GetTargets();
+        hands.Drag(On(fighter), On(targets[random.Next(targets.Count)]));
+    }
+
+    static Vector2 On(BoardCreature fighter) => Hands.OnTable(fighter.Object.Position);
+
+    Vector2 SomePlace() => world.Screen.Size * new Vector2(random.NextSingle(), random.NextSingle());
+}

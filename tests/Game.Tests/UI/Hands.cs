@@ -1,0 +1,80 @@
+using System.Numerics;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Scenes;
+using Korvu.Environment;
+
+namespace Korvu.Game.Tests.UI;
+
+/// <summary>A player's hands on mouse and keyboard.</summary>
+/// <param name="step">Plays a frame of that many seconds; the world itself does where nothing else shows it.</param>
+/// <param name="point">Moves another pointer than the one that the world is told of.</param>
+sealed class Hands(World world, Action<float>? step = null, Action<Vector2, bool>? point = null)
+{
+    const float Frame = 1 / 20f;
+
+    readonly Action<float> step = step ?? world.Step;
+    Vector2 place = new(5, 5);
+
+    /// <summary>Where something on the table of a match is seen.</summary>
+    public static Vector2 OnTable(Vector3 place) => EnvironmentManager.Instance!.environmentCamera!.WorldToScreen(place) is var seen ? new(seen.X, seen.Y) : default;
+
+    /// <summary>The middle of something on a canvas.</summary>
+    public static Vector2 MiddleOf(SceneObject item) => RectTransform.Of(item) is var area ? area.ToScreen(area.Rect.Center) : default;
+
+    /// <summary>What can be pressed now, with nothing before it.</summary>
+    public IEnumerable<(Button Button, Vector2 At)> FindButtons() => world.FindAll<Button>().Where(static button => button.CanInteract)
+        .Select(static button => (button, MiddleOf(button.Object)))
+        .Where(found => world.Pointer.Find(found.Item2)?.GetInParents<Button>() == found.button);
+
+    public void Rest() => Hold(place, false);
+
+    public void Rest(float seconds)
+    {
+        for (; seconds > 0; seconds -= Frame)
+            Rest();
+    }
+
+    public void Tap(Vector2 at)
+    {
+        place = at;
+        Hold(at, false);
+        Hold(at, true);
+        Hold(at, true);
+        Hold(at, false);
+    }
+
+    public void Drag(Vector2 from, Vector2 to)
+    {
+        Hold(from, false);
+        Hold(from, true);
+        for (var i = 1; i <= 8; i++)
+            Hold(place = Vector2.Lerp(from, to, i / 8f), true);
+        Hold(to, true);
+        Hold(to, false);
+    }
+
+    public void Press(Key key)
+    {
+        world.Input.FeedKey(key, true);
+        Rest();
+        world.Input.FeedKey(key, false);
+        Rest();
+    }
+
+    public void Write(string text)
+    {
+        world.Input.FeedText(text);
+        Rest();
+    }
+
+    /// <summary>One frame with the pointer there.</summary>
+    public void Hold(Vector2 at, bool isPressed)
+    {
+        if (point is null)
+            world.Input.FeedPointer(at, isPressed);
+        else
+            point(at, isPressed);
+        step(Frame);
+    }
+}
