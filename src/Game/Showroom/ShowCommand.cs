@@ -6,6 +6,7 @@ namespace Korvu.Game.Showroom;
 /// <summary>
 /// `show` lists what can be opened alone, `show NAME` opens it in a window, `show NAME FILE.png` saves a picture of it,
 /// and `show all FOLDER` one of each in every language, or only of those whose names follow; it also tells which texts are cut off.
+/// `show check NAME...` opens them only to tell that.
 /// `show film NAME FOLDER` saves the first seconds of one that moves, picture by picture.
 /// </summary>
 static class ShowCommand
@@ -18,7 +19,11 @@ static class ShowCommand
         {
             case ["all", var folder, .. var names]:
                 foreach (var name in names.Length > 0 ? names.ToArray() : [.. Exhibits.All.Keys])
-                    SaveLanguages(name, folder);
+                    ReadLanguages(name, folder);
+                return 0;
+            case ["check", .. var names]:
+                foreach (var name in names)
+                    ReadLanguages(name, folder: null);
                 return 0;
             case ["film", var name, var folder] when Exhibits.All.ContainsKey(name):
                 SaveFilm(name, folder);
@@ -66,16 +71,19 @@ static class ShowCommand
         }
     }
 
-    static void SaveLanguages(string name, string folder)
+    static void ReadLanguages(string name, string? folder)
     {
         using var world = new World();
-        using var window = new GameWindow(world, name, Width, Height);
+        // What nobody looks at is drawn small.
+        var shrink = folder is null ? 4 : 1;
+        using var window = new GameWindow(world, name, Width / shrink, Height / shrink);
         Set(name, world, window);
         foreach (var language in Enum.GetValues<LocLanguages>())
         {
             LocManager.SetLanguage(language);
             window.Step(0.01f);
-            window.Save(Path.Combine(folder, $"{name}-{language}.png"));
+            if (folder is not null)
+                window.Save(Path.Combine(folder, $"{name}-{language}.png"));
             foreach (var text in world.FindAll<TextMesh>())
                 if (text.Layout.IsCut)
                     Console.WriteLine($"{name}, {language}: \"{text.Text}\" is cut off.");

@@ -42,7 +42,8 @@ public static class NoInternetHandler
         }
         var line = NetworkingService.Client;
         EnqueueACKTime(line.LastAnswer);
-        return lastInternetResult = line is { IsConnected: true, OfflineMode: false } && ACKTimeQueueHoldsSameValue()
+        // Samples follow the game's time, which may run faster than the wires.
+        return lastInternetResult = line.IsConnected && ACKTimeQueueHoldsSameValue() && NetworkingService.IsServerSilent
             ? NoInternetResult.AwaitInternet
             : NoInternetResult.Connected;
     }

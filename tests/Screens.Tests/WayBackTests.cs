@@ -12,7 +12,7 @@ using Korvu.Texts;
 using Quorvell.GameFramework;
 using Quorvell.UIPanels;
 
-namespace Korvu.Game.Tests.Screens;
+namespace Korvu.Screens.Tests;
 
 /// <summary>
 /// No dead end: a player presses everything that he can reach, whatever the server makes of it. Then he strikes Escape, or Enter, and must come
@@ -42,8 +42,6 @@ public sealed class WayBackTests : IDisposable
     {
         game = new HeadlessGame(server, hasCreature: true);
         hands = new Hands(game.World);
-        // In a hurry, the line to the server would seem dead.
-        ServerService.User.UserContentTitleData.serverStatusSettingsData.StatusCheckEnabled = false;
     }
 
     static UIPanelService Panels => Service.Get<UIPanelService>();

@@ -18,7 +18,7 @@ using Quorvell.UIPanels;
 using FriendGameState = Quorvell.Server.FriendGameState;
 using FriendStatus = Quorvell.Server.FriendStatus;
 
-namespace Korvu.Game.Tests.Screens;
+namespace Korvu.Screens.Tests;
 
 /// <summary>The menus of a running game. The language changes while they are open.</summary>
 public sealed class HubPictureTests

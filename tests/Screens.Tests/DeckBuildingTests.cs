@@ -9,7 +9,7 @@ using Varnkit;
 using static Korvu.Records.GameEnums;
 using TabType = Korvu.Game.Screens.Decks.DeckBuilding_TabManager.TabType;
 
-namespace Korvu.Game.Tests.Screens;
+namespace Korvu.Screens.Tests;
 
 /// <summary>A deck is built by what the player touches, from the cards that the filters leave on the shelves.</summary>
 public sealed class DeckBuildingTests : IDisposable

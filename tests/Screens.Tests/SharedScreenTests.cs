@@ -13,7 +13,7 @@ using Korvu.Server;
 using Korvu.Texts;
 using Quorvell.Data;
 
-namespace Korvu.Game.Tests.Screens;
+namespace Korvu.Screens.Tests;
 
 /// <summary>The popups, settings and account screens, as the player works them: by their keys and fields.</summary>
 public sealed class SharedScreenTests : IDisposable

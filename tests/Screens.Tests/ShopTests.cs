@@ -8,7 +8,7 @@ using Korvu.Server.PlayFab;
 using Quorvell.GameFramework;
 using Quorvell.UIPanels;
 
-namespace Korvu.Game.Tests.Screens;
+namespace Korvu.Screens.Tests;
 
 /// <summary>Buying things at the real server, whatever happens on the way.</summary>
 public sealed class ShopTests : IDisposable

@@ -1,7 +1,7 @@
 using Korvu.Game.UI.Words;
 using Korvu.Texts;
 
-namespace Korvu.Game.Tests.Screens;
+namespace Korvu.Screens.Tests;
 
 public sealed class ProfanityFilterTests
 {

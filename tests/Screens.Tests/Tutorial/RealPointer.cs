@@ -2,7 +2,7 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 
-namespace Korvu.Game.Tests.Tutorial;
+namespace Korvu.Screens.Tests.Tutorial;
 
 /// <summary>The pointer of the virtual screen, moved and pressed as a mouse would.</summary>
 static class RealPointer

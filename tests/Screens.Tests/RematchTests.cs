@@ -14,7 +14,7 @@ using Varnkit;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;
 
-namespace Korvu.Game.Tests.Screens;
+namespace Korvu.Screens.Tests;
 
 /// <summary>From the menu into a match with another player, into the next one with him, and back.</summary>
 public sealed class RematchTests : IDisposable
@@ -22,12 +22,7 @@ public sealed class RematchTests : IDisposable
     readonly PrivateServer server = new();
     readonly HeadlessGame game;
 
-    public RematchTests()
-    {
-        game = new HeadlessGame(server, hasCreature: true);
-        // The game's time runs faster than the line to the other player, which would seem dead.
-        ServerService.User.UserContentTitleData.serverStatusSettingsData.StatusCheckEnabled = false;
-    }
+    public RematchTests() => game = new HeadlessGame(server, hasCreature: true);
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 

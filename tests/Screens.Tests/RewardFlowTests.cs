@@ -13,7 +13,7 @@ using Quorvell.UIPanels;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;
 
-namespace Korvu.Game.Tests.Screens;
+namespace Korvu.Screens.Tests;
 
 /// <summary>What a player has earned comes to him through the screens, with the real server behind them.</summary>
 public sealed class RewardFlowTests : IDisposable

@@ -3,7 +3,7 @@ using Korvu.Game.Screens.Results;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 
-namespace Korvu.Game.Tests.Screens;
+namespace Korvu.Screens.Tests;
 
 public class MatchRewardsTests
 {

@@ -4,7 +4,7 @@ using Korvu.Game.Screens.Battle.Before;
 using Varnkit;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
-namespace Korvu.Game.Tests.Screens;
+namespace Korvu.Screens.Tests;
 
 public sealed class StartingHandTests : IDisposable
 {

@@ -14,7 +14,7 @@ using Quorvell.UIPanels;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;
 
-namespace Korvu.Game.Tests.Screens;
+namespace Korvu.Screens.Tests;
 
 /// <summary>The armoury, with the real server behind its keys.</summary>
 public sealed class ArmouryTests : IDisposable

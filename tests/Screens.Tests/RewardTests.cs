@@ -5,7 +5,7 @@ using Korvu.Game.Screens.Rewards.Opening;
 using Korvu.Texts;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
-namespace Korvu.Game.Tests.Screens;
+namespace Korvu.Screens.Tests;
 
 /// <summary>What the player reads about chests and rewards.</summary>
 public sealed class RewardTests

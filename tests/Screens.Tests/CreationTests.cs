@@ -7,7 +7,7 @@ using Quorvell.GameFramework;
 using Quorvell.UIPanels;
 using static Korvu.Records.GameEnums;
 
-namespace Korvu.Game.Tests.Screens;
+namespace Korvu.Screens.Tests;
 
 /// <summary>The way of a new creature, as the player goes it, with the real server.</summary>
 public sealed class CreationTests : IDisposable

@@ -17,7 +17,7 @@ using Korvu.Game.UI.Labels;
 using Korvu.Gameplay;
 using Quorvell.GameFramework;
 
-namespace Korvu.Game.Tests.Tutorial;
+namespace Korvu.Screens.Tests.Tutorial;
 
 /// <summary>A new player, who does what he is told, with pointer and keys.</summary>
 sealed class Pupil(World world, Hands hands)

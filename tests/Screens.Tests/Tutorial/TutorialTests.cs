@@ -15,7 +15,7 @@ using Korvu.Texts;
 using Quorvell.GameFramework;
 using Quorvell.UIPanels;
 
-namespace Korvu.Game.Tests.Tutorial;
+namespace Korvu.Screens.Tests.Tutorial;
 
 public sealed class TutorialTests
 {

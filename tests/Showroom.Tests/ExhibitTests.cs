@@ -1,0 +1,30 @@
+using System.Diagnostics;
+using Korvu.Game.Showroom;
+
+namespace Korvu.Showroom.Tests;
+
+/// <summary>Processes of their own open the exhibits, since each world needs one for itself; together they are done sooner.</summary>
+public sealed class ExhibitTests
+{
+    const int Processes = 4;
+
+    [Fact]
+    public async Task Everything_opens_alone_in_every_language()
+    {
+        var shares = Exhibits.All.Keys.Select((name, i) => (name, i)).GroupBy(pair => pair.i % Processes, pair => pair.name);
+        var errors = await Task.WhenAll(shares.Select(share => OpenAsync([.. share])));
+        Assert.Equal("", string.Concat(errors));
+    }
+
+    static async Task<string> OpenAsync(string[] names)
+    {
+        using var show = Process.Start(new ProcessStartInfo("dotnet", [typeof(Exhibits).Assembly.Location, "show", "check", .. names])
+        {
+            RedirectStandardError = true, RedirectStandardOutput = true,
+        })!;
+        var errors = show.StandardError.ReadToEndAsync();
+        await show.StandardOutput.ReadToEndAsync();
+        await show.WaitForExitAsync();
+        return show.ExitCode == 0 ? "" : $"One of {string.Join(", ", names)} does not open: {await errors}";
+    }
+}
