@@ -1,4 +1,5 @@
 using Korvu.Game.Battle.Network;
+using Korvu.Realtime;
 using Quorvell.Events;
 using Quorvell.GameFramework;
 
@@ -10,6 +11,7 @@ public static class NoInternetHandler
     const int Samples = 5;
     const int SamplesForVerdict = 4;
     const double StartPatience = 11;
+    const int MillisecondsOfSilence = 4000;
 
     static readonly Queue<int> lastPhotonACKTimeQueue = new();
     static bool serverCallFailed;
@@ -43,7 +45,7 @@ public static class NoInternetHandler
         var line = NetworkingService.Client;
         EnqueueACKTime(line.LastAnswer);
         // Samples follow the game's time, which may run faster than the wires.
-        return lastInternetResult = line.IsConnected && ACKTimeQueueHoldsSameValue() && NetworkingService.IsServerSilent
+        return lastInternetResult = line is { IsConnected: true, OfflineMode: false } && ACKTimeQueueHoldsSameValue() && IsSilent(line)
             ? NoInternetResult.AwaitInternet
             : NoInternetResult.Connected;
     }
@@ -81,6 +83,8 @@ public static class NoInternetHandler
 
     internal static bool ACKTimeQueueHoldsSameValue() =>
         lastPhotonACKTimeQueue.Count >= SamplesForVerdict && lastPhotonACKTimeQueue.Distinct().Count() == 1;
+
+    static bool IsSilent(RealtimeClient line) => System.Environment.TickCount - line.LastAnswer > MillisecondsOfSilence;
 
     static async Task<bool> HasStarted()
     {
