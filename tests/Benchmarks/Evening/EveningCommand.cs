@@ -4,7 +4,7 @@ using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Game.Startup;
 using Korvu.Game.Tests.Backend;
-using Korvu.Game.Tests.Tutorial;
+using Korvu.Screens.Tests.Tutorial;
 using Korvu.Game.Tests.UI;
 
 namespace Korvu.Benchmarks.Evening;

@@ -7,7 +7,7 @@ using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.MainMenu;
-using Korvu.Game.Tests.Tutorial;
+using Korvu.Screens.Tests.Tutorial;
 using Korvu.Game.Tests.UI;
 using Korvu.Game.Tutorial;
 using Korvu.Game.UI;
