@@ -31,14 +31,32 @@ static class TutorialAssets
         screen.boardCreaturePrefab = screen.boardCreaturePrefab.With(static card => MarkCard(card, Fighter));
     });
 
-    /// <summary>The usual page, from which the tutorial leads on.</summary>
-    static Template CreationPage { get; } = KorvCreation_Appearance.Template.With(static page =>
-        page.GetInChildren<KorvCreation_DisciplineSelection>(includeInactive: true)!.skipTransitionToDeckSelection = true);
-
     static Template ScreenMarker { get; } = new("Anchor", static item =>
     {
         RectTransform.Of(item);
         item.Add<AnchorMarker>();
+    });
+
+    /// <summary>The usual page, from which the tutorial leads on.</summary>
+    static Template CreationPage { get; } = KorvCreation_Appearance.Template.With(static root =>
+    {
+        var page = root.Get<KorvCreation_Appearance>()!;
+        page.Disciplines.skipTransitionToDeckSelection = true;
+        // Also of what is not to be seen yet.
+        root.Add<ManuallyRegisterSet>(set =>
+        {
+            foreach (var (anchor, place) in (ReadOnlySpan<(KorvCreationAnchors, SceneObject)>)
+            [
+                (KorvCreationAnchors.TraitButton, page.TraitButton.Object), (KorvCreationAnchors.DisciplineButton, page.Disciplines.Choice.Object),
+                (KorvCreationAnchors.PowersPageNextButton, page.PowersNextButton.Object), (KorvCreationAnchors.DisciplineSelectNextButton, page.Disciplines.NextButton.Object),
+            ])
+            {
+                var marker = ScreenMarker.Instantiate<AnchorMarker>(place);
+                marker.SetMarkerAnchor(anchor);
+                RectTransform.Of(marker.Object).Fill();
+                set.overlayAnchors.Add(marker);
+            }
+        });
     });
 
     public static void Register()

@@ -101,7 +101,7 @@ sealed class Pupil(World world, Hands hands)
         if (Find<PNL_TextInputPopup>() is not null || Find<PNL_AccountCreation>() is not null)
             return ("name", () => Write("Momo"));
         if (Find<PNL_DialoguePopup>() is { } speaker)
-            return (FTUEIDFinder.GetFTUEID(speaker.DialogueText.AssignedLocID)!["Tut_Dialogue_".Length..], () => hands.Tap(Beside));
+            return (FTUEIDFinder.GetFTUEID(speaker.DialogueText.AssignedLocID)!["Tut_".Length..], () => hands.Tap(Beside));
         if (world.FindAll<WSArrowOverlay>().FirstOrDefault(static arrow => arrow.continueSource is not null) is { } way)
             return ("attack-" + way.continueSource!.GetType().Name, () => hands.Drag(Hands.OnTable(way.From), Hands.OnTable(way.To)));
         var shown = world.FindAll<UIOverlay>().Where(static overlay => overlay is { continueSource: not null, Followed: not null }).ToList();
@@ -125,8 +125,9 @@ sealed class Pupil(World world, Hands hands)
 
     void AttackWithWhoeverGlows()
     {
-        var (own, master) = (GameplayService.gameState.currentPlayer!, GameplayService.gameplayUIManager!.opponentPlinthTarget);
-        if (own.BoardCards.OfType<BoardCreature>().FirstOrDefault(static fighter => fighter.IsAlive() && fighter.CardPlayable(true)) is { } ready)
+        // Whoever fidgets may have won already.
+        if (GameplayService.gameplayUIManager?.opponentPlinthTarget is { } master && GameplayService.gameState.currentPlayer is { } own
+            && own.BoardCards.OfType<BoardCreature>().FirstOrDefault(static fighter => fighter.IsAlive() && fighter.CardPlayable(true)) is { } ready)
             hands.Drag(Hands.OnTable(ready.Object.Position), Hands.OnTable(master.Object.Position));
         else
             hands.Rest();

@@ -26,6 +26,9 @@ public sealed class TutorialTests
     {
         using var server = new PrivateServer(lessons: 0);
         using var game = new HeadlessGame(server, waitForStart: false);
+        // Where a window is less wide, things lie elsewhere.
+        if (fidgets)
+            game.World.Screen.Resize(1024, 768);
         var pupil = new Pupil(game.World, new Hands(game.World));
         pupil.Learn(_ =>
         {
@@ -43,7 +46,7 @@ public sealed class TutorialTests
         var lessons = new List<string>();
         new Pupil(game.World, new Hands(game.World)).Learn(lessons.Add);
         // Who is quick touches the creature before the master has begun to speak.
-        Assert.Equal("Torvik_Korv_Intro_1", lessons.Find(static lesson => lesson != "reveal"));
+        Assert.Equal("Dialogue_Torvik_Korv_Intro_1", lessons.Find(static lesson => lesson != "reveal"));
         Assert.True(CardService.instance.CurrentPlayerDeck!.IsValid(CardService.instance));
     }
 

@@ -217,17 +217,20 @@ public sealed partial class PNL_GameplayUI : UIPanel
         EventManager.Fire(this, new Au_PreviewSelectedCard());
     }
 
-    void HidePreviewCard(Action? _callback) => Hide(deckBuildingPreviewPanel, deckBuildingPreviewCard.WaitForTap, _callback);
+    void HidePreviewCard(Action? _callback) => Hide(deckBuildingPreviewPanel, deckBuildingPreviewCard, _callback);
 
-    void HidePreviewPower(Action? _callback) => Hide(powerPreviewPanel, previewPower.WaitForTap, _callback);
+    void HidePreviewPower(Action? _callback) => Hide(powerPreviewPanel, previewPower, _callback);
 
     /// <summary>At once, or with the player's next tap if somebody waits for that.</summary>
-    void Hide(ShowHideTweenAnimator preview, Action<Action> waitForTap, Action? callback)
+    void Hide(ShowHideTweenAnimator preview, UI_RuntimePreviewManager content, Action? callback)
     {
         if (callback is null)
+        {
+            content.StopWaiting();
             Leave();
+        }
         else
-            waitForTap(() =>
+            content.WaitForTap(() =>
             {
                 callback();
                 Leave();

@@ -90,9 +90,10 @@ public sealed partial class KorvCreation_Appearance
             (animator.OnShow, animator.OnHide) = (new(Motions.PopIn()), new(Motions.PopOut())));
         holdDownBar.Object.SetActive(false);
 
-        UI_ButtonShowKorvuTraitRarity.AddTo(traitsUI).Area.At(new(0, 1), new(24, -16), new(92, 104));
+        TraitButton = UI_ButtonShowKorvuTraitRarity.AddTo(traitsUI);
+        TraitButton.Area.At(new(0, 1), new(24, -16), new(92, 104));
 
-        var board = AddSheet(traitsUI, out nameText, UI_MoveToPowersPage);
+        var board = AddSheet(traitsUI, out nameText, out _, UI_MoveToPowersPage);
         for (var i = 0; i < AttributeTraits.attributes.Count; i++)
         {
             var trait = PF_TraitDisplay.AddTo(board);
@@ -108,7 +109,8 @@ public sealed partial class KorvCreation_Appearance
     {
         powersUI = korvuCreationPage.AddArea("Powers").Object;
         RectTransform.Of(powersUI).Fill();
-        var board = AddSheet(powersUI, out var title, UI_MoveToDisciplineSelectionPage);
+        var board = AddSheet(powersUI, out var title, out var next, UI_MoveToDisciplineSelectionPage);
+        PowersNextButton = next;
         title.Set(LocIDs.KorvCreation_UnlockedPowers);
         var room = board.AddArea("Room");
         room.Fill(34, 70, 34, 84);
@@ -117,13 +119,13 @@ public sealed partial class KorvCreation_Appearance
     }
 
     /// <summary>A framed sheet at the right with a title, and the key that leads on.</summary>
-    static SceneObject AddSheet(SceneObject parent, out UI.Labels.UILocLabelTextMesh title, Action next)
+    static SceneObject AddSheet(SceneObject parent, out UI.Labels.UILocLabelTextMesh title, out Button key, Action next)
     {
         var place = parent.AddArea("Sheet");
         place.Place(960, 120, 880, 760);
         var board = place.Object.AddFrame(0, out title, Dyes.Green);
         board.Area.Fill();
-        var key = place.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold, next).On(Key.Enter);
+        key = place.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold, next).On(Key.Enter);
         key.Area.At(new(0.5f, 0), new(0, -70), new(380, 112), new(0.5f));
         return board.Object;
     }

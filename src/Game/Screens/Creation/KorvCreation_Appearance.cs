@@ -69,6 +69,14 @@ public sealed partial class KorvCreation_Appearance : Component
 
     internal bool IsNamed => traitDisplay.IsActiveSelf;
 
+    /// <summary>Tells how rare traits are.</summary>
+    internal Button TraitButton { get; private set; } = null!;
+
+    /// <summary>Leads from the powers to the disciplines.</summary>
+    internal Button PowersNextButton { get; private set; } = null!;
+
+    internal KorvCreation_DisciplineSelection Disciplines => disciplineSelection;
+
     UI_KavomariCreation_RTManager RTManager => popup.RTManager;
 
     SceneObject Hint => holdToSkipText.Object.Parent!;

@@ -102,16 +102,23 @@ public sealed class KorvCreation_DisciplineSelection : Component
 
     public void UI_CloseCardDisplay() => cardsDisplay?.Hide();
 
+    internal Button NextButton { get; private set; } = null!;
+
+    /// <summary>All there are to choose from.</summary>
+    internal RectTransform Choice { get; private set; } = null!;
+
     internal void Furnish()
     {
         SelectingGroup = Object.AddArea("Choice").Object;
         RectTransform.Of(SelectingGroup).Fill();
         SelectingGroup.AddLabel(LocIDs.DeckBuilding_Discipline, TypeStyle.Headline with { Size = 92, Color = Color.Parse("#FFF2A8") }).Area.Place(360, 16, 1200, 130);
+        Choice = SelectingGroup.AddArea("Disciplines");
+        Choice.Place(70, 210, 520, 712);
         var disciplines = KorvuService.instance.discipline.allDisciplines;
         for (var i = 0; i < disciplines.Count; i++)
         {
-            var button = KorvCreation_DisciplineUI.AddTo(SelectingGroup, SetSelection);
-            button.Area.Place(70 + i % 2 * 272, 210 + i / 2 * 250, 248, 212);
+            var button = KorvCreation_DisciplineUI.AddTo(Choice.Object, SetSelection);
+            button.Area.Place(i % 2 * 272, i / 2 * 250, 248, 212);
             disciplineButtons.Add(button);
         }
         pack = SelectingGroup.AddArea("Pack").Object.Add<RawImage>(static image => image.RaycastTarget = false);
@@ -120,8 +127,8 @@ public sealed class KorvCreation_DisciplineSelection : Component
         browse.Area.Place(750, 930, 300, 108);
         foreach (var discipline in disciplines)
             disciplinePages.Add(new(discipline.id, AddPage(discipline.id)));
-        var confirm = SelectingGroup.AddButton(LocIDs.Popup_Confirm, Tone.Gold, DisciplineSelected).On(Key.Enter);
-        confirm.Area.Place(1310, 916, 430, 124);
+        NextButton = SelectingGroup.AddButton(LocIDs.Popup_Confirm, Tone.Gold, DisciplineSelected).On(Key.Enter);
+        NextButton.Area.Place(1310, 916, 430, 124);
     }
 
     ShowHideTweenAnimator AddPage(int id)

@@ -34,6 +34,8 @@ static partial class FSM_Hub
             return;
         RewardService.instance.ProcessAllRewards(message.unlockRewards);
         var popup = uiPanelService.GetPanel<PNL_CommunityMessage>();
+        // News are no reason to wait.
+        uiPanelService.Hide(Framework_UIPanelIds.Loading);
         popup.ShowMessage(message);
         popup.Locked = true;
     }

@@ -29,6 +29,7 @@ public sealed class PNL_FTUEOverlays : UIPanel
         dark.RectTransform.Fill(-600, -600, -600, -600);
         panel.overlaysContainer = RectTransform.Of(AddLayer("Overlays", static group => group.BlocksRaycasts = false).Object);
         panel.inputBlocker = AddCover("Blocker", Color.Clear);
+        panel.inputBlocker.Object.Add<FocusScope>();
         panel.fadeToBlackPanel = AddCover("Black", Color.Parse("#1A0F1E"));
 
         CanvasGroup AddLayer(string name, Action<CanvasGroup> wire)

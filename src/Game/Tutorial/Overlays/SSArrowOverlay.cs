@@ -9,6 +9,9 @@ public sealed class SSArrowOverlay : SSOverlay
 {
     const float Rhythm = 1.6f, PressDepth = 26, DragLength = 380;
 
+    /// <summary>It touches the near side of a thing, where it hides no words.</summary>
+    const float Reach = 0.3f;
+
     public float rotationOffset;
 
     /// <summary>It ends where the overlay is.</summary>
@@ -16,8 +19,8 @@ public sealed class SSArrowOverlay : SSOverlay
 
     bool drags;
 
-    /// <summary>From the marker to the middle of what it marks.</summary>
-    Vector2 offset;
+    /// <summary>What it points at, around its marker.</summary>
+    Rect subject;
     float time;
 
     public static Template Template { get; } = new("Arrow", root => root.Add<SSArrowOverlay>(overlay =>
@@ -34,14 +37,21 @@ public sealed class SSArrowOverlay : SSOverlay
         base.Init(_source, _inverseFades);
     }
 
-    public override void ReplicateRect(Rect _rect) => offset = _rect.Center;
+    public override void ReplicateRect(Rect _rect) => subject = _rect;
 
-    public override Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation) => offset * Scale;
+    public override Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation) => Scale * (subject.Center + subject.Size * Reach * _orientation switch
+    {
+        UIOverlayOrientation.Left => new(1, 0),
+        UIOverlayOrientation.Right => new(-1, 0),
+        UIOverlayOrientation.Up => new(0, -1),
+        UIOverlayOrientation.Down => new(0, 1),
+        _ => Vector2.Zero,
+    });
 
     public override void SetOrientation(UIOverlayOrientation _orientation)
     {
         base.SetOrientation(_orientation);
-        offset = Vector2.Zero;
+        subject = default;
         World.Audio.Play("FTUE_Attention_1");
         Object.LocalAngles = new(0, 0, rotationOffset + _orientation switch
         {

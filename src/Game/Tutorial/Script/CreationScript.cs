@@ -1,5 +1,7 @@
+using Korvu.Game.Tutorial.Anchors;
 using Korvu.Game.Tutorial.Instructions;
 using static Korvu.Game.Tutorial.Instructions.WaitForKorvCreationTypes;
+using static Korvu.Game.Tutorial.Overlays.UIOverlayOrientation;
 using static Korvu.Game.Tutorial.Script.Cues;
 
 namespace Korvu.Game.Tutorial.Script;
@@ -14,14 +16,17 @@ static class CreationScript
             Say(LocIDs.Tut_Dialogue_Torvik_Korv_Intro_1),
             Say(LocIDs.Tut_Dialogue_Torvik_Korv_Intro_2),
             Until(KorvuRevealed),
-            Say(LocIDs.Tut_Dialogue_Torvik_Korv_Revealed_1)),
+            Say(LocIDs.Tut_Dialogue_Torvik_Korv_Revealed_1),
+            Say(LocIDs.Tut_Dialogue_Torvik_Trait_Cards_2)),
         Scene("What it brings along",
             Until(KorvTraitsViewed),
             Say(LocIDs.Tut_Dialogue_Torvik_Korv_Powers_1)),
         Scene("What it learns",
             Until(KorvPowersViewed),
-            Say(LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_2),
-            Say(LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_4),
+            new BlockInputInstruction(),
+            Tell(LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_2, KorvCreationAnchors.DisciplineButton, Left),
+            Tell(LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_4, KorvCreationAnchors.DisciplineButton, Left),
+            new UnblockInputInstruction(),
             new WaitForDisciplineSelection()),
     ];
 }

@@ -27,6 +27,13 @@ public abstract class UI_RuntimePreviewManager : Component
         Wait(true);
     }
 
+    /// <summary>As if the player had tapped: the board must not wait for a preview that has gone.</summary>
+    public void StopWaiting()
+    {
+        if (waitForTap is not null)
+            UI_ScreenTap();
+    }
+
     public void UI_ScreenTap()
     {
         var afterTap = waitForTap;

@@ -125,7 +125,7 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
                 break;
         }
         SetMainButtonText(context == ChestUnlockPanelContext.StartUnlocking ? LocIDs.Chests_StartUnlock : LocIDs.Chests_OpenNow);
-        Fade(mainButtonTimerGroup, context == ChestUnlockPanelContext.StartUnlocking, seconds);
+        Fade(mainButtonTimerGroup, context == ChestUnlockPanelContext.StartUnlocking && current2DChestItem.currentChest is { timeToOpen: > 0 }, seconds);
         Fade(mainButtonCoinsGroup, context is not (ChestUnlockPanelContext.StartUnlocking or ChestUnlockPanelContext.Unlocked), seconds);
 
         void ShowInfo(Vector2 info, Vector2 button, Vector2 content, LocID text, bool hasTimer)

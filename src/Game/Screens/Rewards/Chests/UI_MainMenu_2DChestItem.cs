@@ -184,6 +184,8 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         if (!HasStarted)
         {
             SetTimerText(TimeSpan.FromSeconds(currentChest.timeToOpen));
+            // The first chest of all opens at once.
+            lockedChestTimer.Object.SetActive(currentChest.timeToOpen > 0);
             return;
         }
         var left = GetRemainingTime;
