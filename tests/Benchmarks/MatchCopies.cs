@@ -15,7 +15,7 @@ public class MatchCopies : IBenchmark
         var turns = 0;
         Parallel.For(0, Matches, seed =>
         {
-            var match = new SimulatedMatch(lists[seed % 2], seed, Copies.OpenHands).Play();
+            var match = new SimulatedMatch(lists[seed % 2], seed, Copies.All).Play();
             Interlocked.Add(ref turns, match.Turns);
         });
         return $"{Matches:N0} matches of {turns / Matches} turns without a difference in {watch.Elapsed.TotalSeconds:N0} s";

@@ -103,8 +103,8 @@ class Battle : IMatchEnvironment
     public void OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) =>
         Log.Add($"{recipient.photonID} drew {string.Join(' ', cards.Select(card => card.cardId.id + (card.markForDeath ? " burned" : "")))}");
 
-    public void OnOpponentDrewCards(PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard? attackingCard) =>
-        Log.Add($"{recipient.photonID} sees {numCards}{(attackingCard == null ? "" : $", {attackingCard.cardId.id} at {attackedCardId}")}");
+    public void OnOpponentDrewCards(PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard) =>
+        Log.Add($"{recipient.photonID} sees {numCards}, {attackingCard.cardId.id} at {attackedCardId}");
 
     public void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) => Log.Add($"{player.photonID} tires {currentFatigueCount}");
 

@@ -65,20 +65,12 @@ public class CardEffectTests
     }
 
     [Fact]
-    public void A_hidden_hand_draws_as_many_numbers_as_an_open_one()
+    public void A_discarded_card_lies_in_the_graveyard()
     {
-        var hidden = new Battle();
-        foreach (var copy in new[] { battle, hidden })
-        {
-            var id = new CardID(copy.Fighter(1, 1), false);
-            var hand = copy.Them.namedZones[GameZonesEnum.Hand];
-            if (copy == battle) for (var i = 0; i < 3; i++) hand.AddCard(copy.Them.CreateRuntimeCard(id)!);
-            else hand.numCards = 3;
-            copy.Cast(copy.Us, AbilityEffect.DiscardCard, EffectTarget.Hero_Enemy, null, (Amount, 2));
-            Assert.Equal(1, copy.Them.namedZones[GameZonesEnum.Hand].numCards);
-        }
-        Assert.Equal(battle.Solver.rng.State, hidden.Solver.rng.State);
-        Assert.Equal(2, battle.Them.Cards(GameZonesEnum.Graveyard).Count);
+        var hand = battle.Them.namedZones[GameZonesEnum.Hand];
+        for (var i = 0; i < 3; i++) hand.AddCard(battle.Them.CreateRuntimeCard(new CardID(battle.Fighter(1, 1), false))!);
+        battle.Cast(battle.Us, AbilityEffect.DiscardCard, EffectTarget.Hero_Enemy, null, (Amount, 2));
+        Assert.Equal((1, 1, 2), (hand.numCards, hand.cards.Count, battle.Them.Cards(GameZonesEnum.Graveyard).Count));
     }
 
     [Fact]

@@ -25,11 +25,11 @@ public class DrawTests
         for (var i = 0; i < 11; i++) battle.Us.CreateCardAndAddToDeck(new CardID(id, false));
         battle.Solver.DrawCards(battle.Us.photonID, 11, null);
         Assert.Equal((10, 1), (battle.Us.Cards(GameZonesEnum.Hand).Count, battle.Us.Cards(GameZonesEnum.Graveyard).Count));
-        Assert.Equal([$"1 drew {id} burned", "2 sees 0"], battle.Log[^2..]);
+        Assert.Equal([$"1 drew {id} burned", $"2 sees 0, {id} at 0"], battle.Log[^2..]);
     }
 
     [Fact]
-    public void The_opponent_sees_only_a_card_that_strikes_when_it_is_drawn()
+    public void A_card_may_strike_when_it_is_drawn()
     {
         var plain = battle.Fighter(1, 1);
         var striking = battle.Fighter(1, 1,
@@ -37,7 +37,7 @@ public class DrawTests
         var victim = battle.Put(battle.Them, 1, 3);
         foreach (var id in new[] { plain, striking }) battle.Us.CreateCardAndAddToDeck(new CardID(id, false));
         battle.Solver.DrawCards(battle.Us.photonID, 2, null);
-        Assert.Equal([$"1 drew {plain}", "2 sees 1", $"1 drew {striking}", $"2 sees 1, {striking} at {victim.cardId.id}"], battle.Log);
+        Assert.Equal([$"1 drew {plain}", $"2 sees 1, {plain} at 0", $"1 drew {striking}", $"2 sees 1, {striking} at {victim.cardId.id}"], battle.Log);
         Assert.Equal(2, victim.Life());
     }
 

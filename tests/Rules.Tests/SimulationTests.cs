@@ -6,22 +6,11 @@ public class SimulationTests
 {
     static readonly CardList Cards = GeneratedCards.Create(seed: 1);
 
-    /// <summary>
-    /// Without what a hidden card does at the end of a turn, or remembers from being drawn: the opponent's device cannot know,
-    /// and the next snapshot tells it.
-    /// </summary>
-    static readonly CardList CardsForHiddenHands = GeneratedCards.Create(seed: 1, ability =>
-        ability.triggerType != TriggerTypes.InHandEndOfTurn
-        && !(ability.triggerType is TriggerTypes.OnDraw or TriggerTypes.OnCardDrawn && ability.Names(AbilityKeywords.Delay)));
+    [Fact]
+    public void Copies_stay_equal() => PlayMatches(Cards);
 
     [Fact]
-    public void Copies_stay_equal() => PlayMatches(Cards, Copies.OpenHands);
-
-    [Fact]
-    public void Copies_stay_equal_when_the_opponents_hand_is_hidden() => PlayMatches(CardsForHiddenHands, Copies.HiddenHands);
-
-    [Fact]
-    public void Copies_stay_equal_with_the_cards_of_the_game() => PlayMatches(CardList.FromContent(), Copies.OpenHands);
+    public void Copies_stay_equal_with_the_cards_of_the_game() => PlayMatches(CardList.FromContent());
 
     [Fact]
     public void The_same_seed_gives_the_same_match()
@@ -34,6 +23,6 @@ public class SimulationTests
         }
     }
 
-    static void PlayMatches(CardList cards, Copies copies) =>
-        Parallel.For(0, 150, seed => new SimulatedMatch(cards, seed, copies).Play());
+    static void PlayMatches(CardList cards) =>
+        Parallel.For(0, 150, seed => new SimulatedMatch(cards, seed, Copies.All).Play());
 }

@@ -32,10 +32,8 @@ public partial class EffectSolver
     {
         // Cards that give cards for being drawn would go on for ever; enough to fill a hand is enough.
         if (giftsInOperation++ >= environment.tables.handLimit) return;
-        // The opponent can be shown one card at a time.
-        var parts = cards.Exists(ReactsToBeingDrawn) ? cards.ConvertAll(card => new List<RuntimeCard> { card }) : [cards];
-        if (gameState.isMasterGameState) AfterOperation(() => parts.ForEach(part => Receive(player, part)));
-        else gameState.clock.DrawsAwaited += parts.Count;
+        if (gameState.isMasterGameState) AfterOperation(() => cards.ForEach(card => Receive(player, card)));
+        else gameState.clock.DrawsAwaited += cards.Count;
     }
 
     /// <summary>Does on a device what the referee tells of a draw, at the point of the match where it happened there.</summary>
@@ -49,8 +47,7 @@ public partial class EffectSolver
     }
 
     /// <summary>Fires what a draw fires, on a device when the referee tells of it.</summary>
-    /// <param name="cards">The drawn cards that this copy may know.</param>
-    public void ResolveDraw(PlayerInfo player, List<RuntimeCard> cards) => FireDrawTriggers(player, cards, PickDrawTarget(player, cards));
+    public void ResolveDraw(PlayerInfo player, RuntimeCard card) => FireDrawTriggers(player, card, PickDrawTarget(player, card));
 
     /// <summary>The next draw from an empty deck costs one Life more. Armour takes what it can.</summary>
     public void FailToDraw(PlayerInfo player, int fatigueCount)
@@ -73,42 +70,35 @@ public partial class EffectSolver
         }
         var drawn = deck.cards[0];
         deck.RemoveCards(1);
-        Receive(player, [drawn]);
+        Receive(player, drawn);
     }
 
-    /// <summary>Fills the hand, burns the rest, and tells the devices before any card changes by it.</summary>
-    void Receive(PlayerInfo player, List<RuntimeCard> cards)
+    /// <summary>Gives the card to the hand, or burns it when that is full, and tells the devices before anything changes by it.</summary>
+    void Receive(PlayerInfo player, RuntimeCard card)
     {
         var hand = player.namedZones[GameZonesEnum.Hand];
-        var graveyard = player.namedZones[GameZonesEnum.Graveyard];
-        var accepted = 0;
-        foreach (var card in cards)
-        {
-            card.markForDeath = hand.cards.Count >= environment.tables.handLimit;
-            if (card.markForDeath) graveyard.cards.Add(card);
-            else hand.cards.Add(card);
-            if (!card.markForDeath) accepted++;
-        }
-        hand.numCards = hand.cards.Count;
-        graveyard.numCards = graveyard.cards.Count;
+        card.markForDeath = hand.cards.Count >= environment.tables.handLimit;
+        var zone = card.markForDeath ? player.namedZones[GameZonesEnum.Graveyard] : hand;
+        zone.cards.Add(card);
+        zone.numCards = zone.cards.Count;
 
-        var target = PickDrawTarget(player, cards);
-        if (player.player.isHuman) environment.OnPlayerDrewCards(player, player, cards);
+        var target = PickDrawTarget(player, card);
+        if (player.player.isHuman) environment.OnPlayerDrewCards(player, player, [card]);
         var opponent = player.player.isHuman ? gameState.GetOppositePlayer(player.photonID)! : player;
-        environment.OnOpponentDrewCards(opponent, player, accepted, target?.cardId.id ?? 0, cards.Find(ReactsToBeingDrawn));
+        environment.OnOpponentDrewCards(opponent, player, card.markForDeath ? 0 : 1, target?.cardId.id ?? 0, card);
 
-        FireDrawTriggers(player, cards, target);
+        FireDrawTriggers(player, card, target);
     }
 
     /// <summary>A card that strikes when it is drawn picks its victim among the opponent's fighters.</summary>
-    RuntimeCard? PickDrawTarget(PlayerInfo player, List<RuntimeCard> cards)
+    RuntimeCard? PickDrawTarget(PlayerInfo player, RuntimeCard card)
     {
-        if (!cards.Exists(card => !card.markForDeath && card.Has(TriggerTypes.OnDraw))) return null;
+        if (card.markForDeath || !card.Has(TriggerTypes.OnDraw)) return null;
         var fighters = gameState.GetOppositePlayer(player.photonID)!.board.cards.FindAll(card => card.cardType == CardTypesEnum.Fighter);
         return fighters.Count == 0 ? null : fighters[GetRandomNumber(fighters.Count, false)];
     }
 
-    void FireDrawTriggers(PlayerInfo player, List<RuntimeCard> cards, RuntimeCard? target)
+    void FireDrawTriggers(PlayerInfo player, RuntimeCard drawn, RuntimeCard? target)
     {
         using var operation = BeginOperation();
         // Where it is part of a longer one too, since on a device each draw stands alone.
@@ -117,14 +107,7 @@ public partial class EffectSolver
             if (LifeOf(card) >= 1)
                 TriggerEffect<OnDrawCard>(player, card, trigger => trigger.IsTrue(), null);
 
-        foreach (var card in cards)
-            TriggerEffect<OnThisCardDrawn>(player, card, trigger => trigger.IsTrue(), null);
-
-        if (target == null) return;
-        foreach (var card in cards)
-            if (!card.markForDeath)
-                TriggerEffect<OnDrawCard>(player, card, trigger => trigger.IsTrue(), TargetData.Card(target));
+        TriggerEffect<OnThisCardDrawn>(player, drawn, trigger => trigger.IsTrue(), null);
+        if (target != null) TriggerEffect<OnDrawCard>(player, drawn, trigger => trigger.IsTrue(), TargetData.Card(target));
     }
-
-    static bool ReactsToBeingDrawn(RuntimeCard card) => card.Has(TriggerTypes.OnCardDrawn) || card.Has(TriggerTypes.OnDraw);
 }

@@ -35,10 +35,10 @@ public interface IMatchEnvironment
     void OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) { }
 
     /// <summary>
-    /// How many cards reached the opponent's hand. A card is shown only when being drawn makes it do something;
-    /// <paramref name="attackedCardId"/> is then the card that it aims at, or 0.
+    /// A card that the opponent drew, and whether it reached his hand: 1 or 0. Every copy knows it, since it may do something in
+    /// the hand. <paramref name="attackedCardId"/> is the card that it strikes by being drawn, or 0.
     /// </summary>
-    void OnOpponentDrewCards(PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard? attackingCard) { }
+    void OnOpponentDrewCards(PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard) { }
 
     /// <summary>A draw from an empty deck, for everyone.</summary>
     void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) { }

@@ -21,7 +21,7 @@ public sealed class RuntimeZone
     public event Action<RuntimeCard>? onCardCreatedByEffectAdded;
     public event Action<RuntimeCard>? onCardRemoved;
 
-    /// <summary>How many cards it holds, as far as this copy knows: of an opponent's hand a device may know only the number.</summary>
+    /// <summary>How many cards it holds, as far as this copy knows: of a deck a device knows only the number.</summary>
     public int numCards
     {
         get => _numCards;

@@ -42,7 +42,10 @@ static class SoakDevice
             var hasLeft = false;
             game.PlayUntil(() => game.IsMatchOver || (hasLeft = hasTrouble && trouble.Strikes(room)), seconds: 6000);
             if (!hasLeft)
+            {
                 game.Play(seconds: 3);
+                game.PlayUntil(() => GameplayService.ActionQueue.IsIdle, seconds: 600);
+            }
             var log = game.Log!;
             game.Leave();
 
@@ -56,6 +59,7 @@ static class SoakDevice
             (played, won) = (played + 1, hasLeft ? stats.gamesWon : won + (isWon ? 1 : 0));
             if ((stats.gamesPlayed, stats.gamesWon) != (played, won))
                 Console.Error.WriteLine($"Room {room}: the server counts {stats.gamesWon} of {stats.gamesPlayed} won, the device {won} of {played}");
+            (played, won) = (stats.gamesPlayed, stats.gamesWon);
             if (hasLeft)
                 continue;
 

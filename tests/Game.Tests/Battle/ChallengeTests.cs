@@ -50,6 +50,12 @@ public sealed class ChallengeTests : IDisposable
         table.PlayUntil(() => table.IsMatchOver, seconds: 600);
         Assert.True(GameNetworkClient.Instance!.localPlayerWon);
         Assert.Equal(GameModeType.Private, Matchmaking.MatchType);
+
+        // Had the room heard of the end only after the friend left, even his victory would be a defeat.
+        friend.Client.LeaveRoom();
+        table.PlayUntil(() => NetworkingService.Client.Room is { PlayerCount: 1 });
+        table.Gameplay.gameplayController!.OnEndGame(new EndGameMessage { winnerPlayerIndex = GameplayService.gameState.currentOpponent!.photonID });
+        Assert.True(GameNetworkClient.Instance.localPlayerWon);
     }
 
     [Fact]

@@ -25,12 +25,10 @@ public static class GeneratedCards
 
     static readonly EffectTarget[] Targets = Enum.GetValues<EffectTarget>();
 
-    /// <param name="isAllowed">Abilities that it refuses are left out.</param>
-    public static CardList Create(int seed, Predicate<RuntimeAbility>? isAllowed = null)
+    public static CardList Create(int seed)
     {
         var random = new MatchRandom(seed);
         var cards = Enumerable.Range(1, Count).Select(id => CreateCard(id, random)).ToList();
-        foreach (var card in cards) card.abilityData.RemoveAll(data => isAllowed?.Invoke(new RuntimeAbility(data)) == false);
         cards.Add(new PlayfabCardData
         {
             currentId = ManaCoin, cardTypeId = (int)CardTypesEnum.Spell, cardSetID = 1, costs = [Cost(0)], stats = Stats(0, 0),

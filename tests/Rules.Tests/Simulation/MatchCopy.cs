@@ -10,7 +10,6 @@ namespace Korvu.Rules.Simulation;
 public class MatchCopy : IMatchEnvironment
 {
     readonly CardList pool;
-    readonly bool seesAllHands;
     readonly Random shuffles;
 
     public readonly GameState state;
@@ -21,11 +20,10 @@ public class MatchCopy : IMatchEnvironment
     /// <summary>The player whose device this is; none for the referee.</summary>
     public readonly int? viewer;
 
-    public MatchCopy(CardList pool, int? viewer, bool seesAllHands, int seed, int[] playerIds)
+    public MatchCopy(CardList pool, int? viewer, int seed, int[] playerIds)
     {
         this.pool = pool;
         this.viewer = viewer;
-        this.seesAllHands = seesAllHands || viewer == null;
         shuffles = new Random(seed);
         state = new GameState(this) { isMasterGameState = viewer == null };
 
@@ -53,31 +51,23 @@ public class MatchCopy : IMatchEnvironment
 
     public void ReportFailure(Exception failure) => ExceptionDispatchInfo.Throw(failure);
 
-    public bool Sees(int playerId) => seesAllHands || viewer == playerId;
-
     public void OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player, IReadOnlyList<RuntimeCard> cards)
     {
         if (Devices.Count == 0) return;
         var wire = cards.Select(WireCard.Of).ToList();
         Tell(copy =>
         {
-            if (copy.Sees(recipient.photonID)) copy.solver.ApplyDraw(() => copy.ReceiveDraw(player.photonID, wire));
+            if (copy.viewer == player.photonID) copy.solver.ApplyDraw(() => copy.ReceiveDraw(player.photonID, wire));
         });
     }
 
-    public void OnOpponentDrewCards(PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard? attackingCard)
+    public void OnOpponentDrewCards(PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
     {
         if (Devices.Count == 0) return;
-        var wire = attackingCard == null ? null : WireCard.Of(attackingCard);
+        var wire = WireCard.Of(attackingCard);
         Tell(copy =>
         {
-            if (copy.Sees(player.photonID)) return;
-            var drawer = copy.state.players[player.photonID];
-            copy.solver.ApplyDraw(() =>
-            {
-                drawer.namedZones[GameZonesEnum.Hand].numCards += numCards;
-                copy.solver.ResolveDraw(drawer, wire == null ? [] : [wire.Create(copy, drawer)]);
-            });
+            if (copy.viewer != player.photonID) copy.solver.ApplyDraw(() => copy.ReceiveDraw(player.photonID, [wire]));
         });
     }
 
@@ -100,6 +90,6 @@ public class MatchCopy : IMatchEnvironment
         var player = state.players[playerId];
         var cards = drawn.ConvertAll(wire => wire.Create(this, player));
         foreach (var card in cards) player.namedZones[card.markForDeath ? GameZonesEnum.Graveyard : GameZonesEnum.Hand].AddCard(card);
-        solver.ResolveDraw(player, cards);
+        cards.ForEach(card => solver.ResolveDraw(player, card));
     }
 }

@@ -5,17 +5,14 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Rules.Simulation;
 
-/// <summary>How many copies of a match are played, and what the devices know.</summary>
+/// <summary>How many copies of a match are played.</summary>
 public enum Copies
 {
     /// <summary>The referee's alone: the fastest.</summary>
     RefereeOnly,
 
-    /// <summary>The referee's and two devices' that know both hands.</summary>
-    OpenHands,
-
-    /// <summary>The referee's and two devices' that know the opponent's hand only by number.</summary>
-    HiddenHands,
+    /// <summary>The referee's and two devices'.</summary>
+    All,
 }
 
 /// <summary>A whole match between two random players, from a seed. After every action the copies must be equal.</summary>
@@ -44,10 +41,8 @@ public class SimulatedMatch
         this.seed = seed;
         random = new MatchRandom(~seed);
         int[] players = [First, Second];
-        referee = new MatchCopy(pool, null, true, seed, players);
-        devices = kind == Copies.RefereeOnly
-            ? []
-            : [.. players.Select(id => new MatchCopy(pool, id, kind == Copies.OpenHands, seed, players))];
+        referee = new MatchCopy(pool, null, seed, players);
+        devices = kind == Copies.RefereeOnly ? [] : [.. players.Select(id => new MatchCopy(pool, id, seed, players))];
         referee.Devices.AddRange(devices);
         copies = [referee, .. devices];
         turnStartActions = properties.turnStartActions;
@@ -119,8 +114,7 @@ public class SimulatedMatch
         var copy = device.state.players[player.photonID];
         copy.currentCardInstanceId = player.currentCardInstanceId;
         var (from, to) = (player.namedZones[GameZonesEnum.Hand], copy.namedZones[GameZonesEnum.Hand]);
-        if (device.Sees(player.photonID)) from.cards.ForEach(card => to.AddCard(WireCard.Of(card).Create(device, copy)));
-        else to.numCards = from.cards.Count;
+        from.cards.ForEach(card => to.AddCard(WireCard.Of(card).Create(device, copy)));
     }
 
     void StartTurn(int id)
@@ -160,8 +154,8 @@ public class SimulatedMatch
     void Compare(object name)
     {
         foreach (var device in devices)
-            if (StateHash.Of(device.state, device.Sees) != StateHash.Of(referee.state, device.Sees))
-                throw Difference(StateHash.Difference(referee.state, device.state, device.Sees), name);
+            if (StateHash.Of(device.state, _ => true) != Hash)
+                throw Difference(StateHash.Difference(referee.state, device.state, _ => true), name);
     }
 
     InvalidOperationException Difference(string what, object name) =>

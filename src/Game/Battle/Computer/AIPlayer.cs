@@ -57,7 +57,7 @@ public partial class AIPlayer : Player
         }
         foreach (var card in fighters)
         {
-            if (!CanAttack(card))
+            if (!aiPlayer.namedZones[GameZonesEnum.Board].cards.Contains(card) || !CanAttack(card))
                 continue;
             yield return Attack(card);
             yield return Think();
@@ -70,7 +70,9 @@ public partial class AIPlayer : Player
     public bool TryToPlayCard(RuntimeCard card)
     {
         var board = aiPlayer.namedZones[GameZonesEnum.Board];
-        if (card.definition.costs is not [var cost, ..]
+        // The card that was played before may have thrown it away.
+        if (!aiPlayer.namedZones[GameZonesEnum.Hand].cards.Contains(card)
+            || card.definition.costs is not [var cost, ..]
             || card.cardType == CardTypesEnum.Fighter && board.cards.Count > MostFightersToJoin
             || aiPlayer.namedStats[PlayerStatsEnum.Mana].effectiveValue < cost.value)
             return false;

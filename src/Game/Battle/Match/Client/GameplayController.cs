@@ -69,7 +69,9 @@ public partial class GameplayController : Component
     {
         State.gameStarted = false;
         State.gameEnded = true;
-        var hasWon = msg.winnerPlayerIndex == playerInfo.photonID;
+        // Whoever has left has lost, also if the room heard of the end only after that.
+        var hasWon = msg.winnerPlayerIndex == playerInfo.photonID
+            || NetworkingService.Client.Room is { } room && room.Find(opponentInfo.playerInfo!.ActorNumber) is null;
         GameNetworkClient.Instance!.localPlayerWon = hasWon;
         CountResult(hasWon);
         GameplayService.ActionQueue.QueueTold(EndGame(msg, hasWon));

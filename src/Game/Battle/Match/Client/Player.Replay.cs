@@ -24,29 +24,17 @@ public partial class Player
     {
         var drawer = State.players[msg.playerNetId];
         EventManager.Fire(this, new Au_PlayerDrawCards());
-        var hand = drawer.namedZones[GameZonesEnum.Hand];
-        var cards = new List<RuntimeCard>();
-        foreach (var netCard in msg.cards)
-        {
-            if (hand.Find(netCard.instanceId) != null)
-                continue;
-            var card = NetworkingUtils.GetRuntimeCard(drawer, netCard);
-            cards.Add(card);
-            if (!card.markForDeath)
-            {
-                hand.AddCard(card);
-                continue;
-            }
-            Screen.AddCardToHand(card);
-            drawer.namedZones[GameZonesEnum.Graveyard].AddCard(card);
-        }
+        var cards = Array.ConvertAll(msg.cards, card => TakeDrawn(drawer, card));
+        foreach (var burnt in cards.Where(card => card.markForDeath))
+            Screen.AddCardToHand(burnt);
         Screen.RearrangeHand(isBottom: true);
         Screen.UpdateHighlightStates();
         TakeFromDeck(drawer, msg.cards.Length);
-        State.effectSolver!.ResolveDraw(drawer, cards);
+        foreach (var card in cards)
+            State.effectSolver!.ResolveDraw(drawer, card);
     }
 
-    /// <summary>The opponent has drawn. Only a card that does something by it is known.</summary>
+    /// <summary>The opponent has drawn. The player sees only backs.</summary>
     public void OnOpponentDrewCards(OpponentDrewCardsMessage msg)
     {
         var drawer = State.players[msg.playerNetId];
@@ -55,9 +43,14 @@ public partial class Player
             Screen.AddCardToOpponentHand();
         Screen.RearrangeHand(isBottom: false);
         TakeFromDeck(drawer, msg.numCards);
-        drawer.namedZones[GameZonesEnum.Hand].numCards += msg.numCards;
-        var isKnown = msg.attackingCard.instanceId != 0;
-        State.effectSolver!.ResolveDraw(drawer, isKnown ? [NetworkingUtils.GetRuntimeCard(drawer, msg.attackingCard)] : []);
+        State.effectSolver!.ResolveDraw(drawer, TakeDrawn(drawer, msg.attackingCard));
+    }
+
+    static RuntimeCard TakeDrawn(PlayerInfo drawer, NetCard drawn)
+    {
+        var card = NetworkingUtils.GetRuntimeCard(drawer, drawn);
+        drawer.namedZones[card.markForDeath ? GameZonesEnum.Graveyard : GameZonesEnum.Hand].AddCard(card);
+        return card;
     }
 
     static void TakeFromDeck(PlayerInfo drawer, int amount)

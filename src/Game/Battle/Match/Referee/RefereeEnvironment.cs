@@ -15,13 +15,13 @@ sealed class RefereeEnvironment(MasterServerManager referee) : MatchEnvironment,
         }.SeralizeData(), ReceiverGroup.All);
 
     void IMatchEnvironment.OnOpponentDrewCards(
-        PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard? attackingCard) =>
+        PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard) =>
         referee.RaiseNetworkEvent([recipient.playerInfo!.ActorNumber], NetworkProtocol.OpponentDrewCards, new OpponentDrewCardsMessage
         {
             playerNetId = player.photonID,
             numCards = numCards,
             attackedCardId = attackedCardId,
-            attackingCard = attackingCard is null ? new NetCard() : NetworkingUtils.GetNetCard(attackingCard),
+            attackingCard = NetworkingUtils.GetNetCard(attackingCard),
         }.SeralizeData(), player.player.isHuman ? ReceiverGroup.Others : ReceiverGroup.All);
 
     void IMatchEnvironment.OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) =>
