@@ -134,9 +134,14 @@ public sealed class RealtimeClient : IRoomListener
         return Enter(rooms => rooms.JoinRandomAsync(Visitor, new JoinRandomRoomParams(request.Lobby)), _ => CreateRoom(request));
     }
 
-    /// <summary>Also takes back the wish to enter a room.</summary>
+    /// <summary>Also takes back the wish to enter a room, or to return to the one that the connection was lost in.</summary>
     public bool LeaveRoom()
     {
+        if (State == ClientState.Disconnected && room != null)
+        {
+            LoseRoom();
+            return true;
+        }
         if (State is not (ClientState.Joined or ClientState.Joining))
             return false;
         SetState(ClientState.Leaving);
@@ -349,13 +354,14 @@ public sealed class RealtimeClient : IRoomListener
         DropLink();
         service = null;
         DisconnectedCause = cause;
+        var isLeaving = State == ClientState.Leaving;
         if (State != ClientState.Disconnecting)
             SetState(ClientState.Disconnecting);
 
         // After a time-out the seat may still be there; it is lost only if nobody goes back for it.
-        var seat = cause == DisconnectCause.ClientTimeout ? room : null;
+        var seat = cause == DisconnectCause.ClientTimeout && !isLeaving ? room : null;
         if (seat == null)
-            LoseRoom();
+            LoseRoom(isLeaving);
         isReturning = false;
         SetState(ClientState.Disconnected);
         callbacks.Tell(target => target.OnDisconnected(cause));
@@ -370,9 +376,10 @@ public sealed class RealtimeClient : IRoomListener
         link = null;
     }
 
-    void LoseRoom()
+    /// <param name="isLeaving">Somebody waits to hear that he has left, whether he was in already or not.</param>
+    void LoseRoom(bool isLeaving = false)
     {
-        if (room == null)
+        if (room == null && !isLeaving)
             return;
         Forget();
         callbacks.Tell(target => target.OnLeftRoom());

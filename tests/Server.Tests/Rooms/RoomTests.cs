@@ -206,6 +206,25 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
+    public void Whoever_gives_his_match_up_does_not_come_back_to_it() => TestThread.Run(async thread =>
+    {
+        using var cable = new Cable(server.Game.Address);
+        var (one, _) = await MeetAsync(thread, firstAddress: cable.Address, patience: TimeSpan.FromSeconds(1));
+        one.WhenDisconnected = _ =>
+        {
+            one.Client.LeaveRoom();
+            one.Client.ReconnectAndRejoin();
+        };
+        one.Diary.Clear();
+        cable.PullOut();
+        await one.HearsAsync("disconnected: ClientTimeout");
+        cable.PlugIn();
+        await thread.UntilAsync(() => one.Client.State == ClientState.ConnectedToMaster);
+        Assert.Equal(["disconnected: ClientTimeout", "left"], one.Diary.Take(2));
+        Assert.DoesNotContain("joined", one.Diary);
+    });
+
+    [Fact]
     public void A_seat_can_be_taken_over_on_another_device() => TestThread.Run(async thread =>
     {
         var player = await server.NewPlayerAsync();

@@ -55,7 +55,9 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
             NetworkingService.Client.RemoveCallbacks(this);
     }
 
-    void IRealtimeCallbacks.OnStateChanged(ClientState previous, ClientState state)
+    void IRealtimeCallbacks.OnStateChanged(ClientState previous, ClientState state) => CheckForPlayerDisconnected(state);
+
+    void CheckForPlayerDisconnected(ClientState state)
     {
         if (this.IsAlive() && state == ClientState.Disconnecting && NetworkingService.Client.DisconnectedCause == DisconnectCause.ServerTimeout)
             GameplayService.Instance!.DisconnectedDuringGame().Forget();

@@ -191,7 +191,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
     IEnumerator BringPlayersTogether()
     {
-        var client = NetworkingService.Client;
+        var (client, table) = (NetworkingService.Client, battle);
         client.Raise(NetworkProtocol.OnClientLoadedIntoMatch, null, ReceiverGroup.All);
         if (matchmakingService.GetCurrentSession() is not { } session)
         {
@@ -226,6 +226,9 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
         bool IsAlone()
         {
+            // Whoever has lost his own connection is being led back already.
+            if (localPlayerDisconnected || battle != table)
+                return true;
             if (client.OfflineMode || client.Room is { PlayerCount: >= 2 })
                 return false;
             StartRoutine(LeaveWithoutOpponent());
