@@ -17,8 +17,10 @@ try
 
     if (args is ["cast", var folder, ..])
         return Korvu.Game.Creatures.Portraits.CastCommand.Run(folder, args.ElementAtOrDefault(2));
-    if (args is ["fighters", var fighters])
-        return Korvu.Game.Creatures.Portraits.FightersCommand.Run(fighters);
+    if (args is ["sheet", var kind, var sheet, .. var some])
+        return FaceSheet.Run(kind, sheet, some);
+    if (args is ["card-pictures", var pictures, .. var wanted])
+        return Korvu.Game.Cards.Pictures.CardPicturesCommand.Run(pictures, wanted);
 
     if (args is ["show", .. var piece])
         return Korvu.Game.Showroom.ShowCommand.Run(piece);

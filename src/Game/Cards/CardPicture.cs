@@ -26,8 +26,8 @@ public sealed class CardPicture : Component
         var current = cancellation = new CancellationTokenSource();
         var type = card.Type?.cardTypeEnum ?? CardTypesEnum.None;
         var studio = CardRenderer.Instance;
-        var figure = Portrait is null || type != CardTypesEnum.Fighter ? null
-            : Game.Cards.Faces.FighterPicture.NameOf(id.id) ?? card.ImageString;
+        var figure = Portrait is null ? null
+            : Game.Cards.Faces.CardArt.NameOf(id.id) ?? card.ImageString;
         _ = studio.AsyncLoadSprite(figure, card.Card.cardSetID);
         Texture face;
         try

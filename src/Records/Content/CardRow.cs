@@ -33,6 +33,7 @@ public class CardRow
     /// <summary>The name of the icon that is its silhouette.</summary>
     public string icon = "";
     public string background = "";
+    public CardPictureRow picture = new();
     public CardVisuals visuals = new();
 
     /// <summary>Which cards an automatic deck takes first, 1 before 2; 0 for no preference.</summary>

@@ -29,6 +29,9 @@ public class GameTables
 
     /// <summary>The rules of every card, as the server hands them out.</summary>
     public List<PlayfabDataClasses.PlayfabCardData> CardCatalogue { get; } = [];
+
+    /// <summary>How the pictures of the cards are staged, by the cards' ids.</summary>
+    public Dictionary<int, CardPictureRow> CardPictures { get; } = [];
     public SO_CardData_GSImported CardData { get; } = new();
     public SO_CardPriorities_GSImported CardPriorities { get; } = new();
 
@@ -97,6 +100,7 @@ public class GameTables
                 continue;
             CardCatalogue.Add(card.ToCatalogue(type, set));
             CardData.localCards.Add(card.ToLocal());
+            CardPictures[card.id] = card.picture;
             CardPriorities.cardPriorities[card.id] = card.priority;
         }
     }

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Korvu.Game.Cards.Faces;
 
 /// <summary>
-/// What stands behind a figure: the light of its set, a wallpaper of its motif, and a stage that tells fighters, spells and weapons
-/// apart. The card's number decides the rest, so that no two pictures are the same.
+/// What lies behind a figure, and steps back from it: the light of its set with its sign, lamps far away, and a stage for a fighter. The
+/// card's number decides where everything is, so that no two pictures are the same.
 /// </summary>
 static class Backdrop
 {
@@ -23,21 +23,17 @@ static class Backdrop
     {
         var random = new Random(face.CardId * 7919);
         var (frame, glow) = (SKColor.Parse(face.Look.Frame), SKColor.Parse(face.Look.Glow));
-        var center = new SKPoint(area.MidX + random.Next(-24, 25), area.MidY + random.Next(-16, 17));
-        var reach = area.Width * 0.78f;
+        var center = new SKPoint(area.MidX + random.Next(-34, 35), area.MidY + random.Next(-30, 11));
 
-        Light(canvas, face.Look, area, center, reach);
-        Wallpaper(canvas, face.Look, area, 0.11f);
-        if (face.Type == CardTypesEnum.Spell)
-            Rings(canvas, center, area.Width, glow.Light(0.6f), random);
-        else if (face.Type == CardTypesEnum.Weapon)
-            Streaks(canvas, area, glow.Light(0.6f), random);
-        else
-            Rays(canvas, center, reach * 1.3f, glow.Light(0.6f), random);
-        Companions(canvas, face, area, frame, random);
+        Light(canvas, face.Look, area, center, area.Width * 0.72f);
+        // The set's own sign, as a lamp throws it on the wall.
+        canvas.Icon(face.Look.Motif, new(area.MidX + random.Next(-50, 51), area.MidY - 20 + random.Next(-20, 21)), area.Width * (0.82f + random.NextSingle() * 0.24f),
+            glow.Light(0.5f).Fade(0.34f), random.Next(-24, 25));
+        Beams(canvas, area, glow.Light(0.8f), random);
+        Bokeh(canvas, area, glow.Light(0.75f), random);
         if (face.Type == CardTypesEnum.Fighter)
-            Ground(canvas, area, frame, random);
-        Sparks(canvas, area, glow.Light(0.8f), 4 + 4 * (int)face.Rarity, random);
+            Stage(canvas, area, frame, glow, random);
+        Sparks(canvas, area, glow.Light(0.8f), 3 * (int)face.Rarity, random);
     }
 
     /// <summary>Painted small and stretched, since Skia takes long to reckon each point.</summary>
@@ -85,78 +81,45 @@ static class Backdrop
         return tile;
     }
 
-    static void Rays(SKCanvas canvas, SKPoint center, float reach, SKColor color, Random random)
-    {
-        var rays = random.Next(9, 14);
-        var start = random.NextSingle();
-        using var path = Brush.Path(builder =>
-        {
-            for (var i = 0; i < rays; i++)
-            {
-                builder.MoveTo(center);
-                builder.LineTo(At((start + i) / rays));
-                builder.LineTo(At((start + i + 0.46f) / rays));
-                builder.Close();
-            }
-        });
-        canvas.Fill(path, color.Fade(0.3f));
-
-        SKPoint At(float turn) => new(center.X + MathF.Cos(turn * MathF.Tau) * reach, center.Y + MathF.Sin(turn * MathF.Tau) * reach);
-    }
-
-    static void Rings(SKCanvas canvas, SKPoint center, float width, SKColor color, Random random)
-    {
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round };
-        for (var i = 0; i < 5; i++)
-        {
-            var radius = width * (0.2f + i * 0.1f);
-            (paint.Color, paint.StrokeWidth) = (color.Fade(0.62f - i * 0.1f), 13 - i * 1.6f);
-            var (from, gap) = (random.Next(360), random.Next(60, 130));
-            var circle = new SKRect(center.X - radius, center.Y - radius, center.X + radius, center.Y + radius);
-            canvas.DrawArc(circle, from, 360 - gap, useCenter: false, paint);
-        }
-    }
-
-    static void Streaks(SKCanvas canvas, SKRect area, SKColor color, Random random)
-    {
-        using var restored = new SKAutoCanvasRestore(canvas);
-        canvas.RotateDegrees(random.Next(2) == 0 ? -34 : 34, area.MidX, area.MidY);
-        using var paint = new SKPaint { IsAntialias = true };
-        for (var y = area.Top - 90; y < area.Bottom + 90; y += random.Next(24, 44))
-        {
-            var (height, length) = (random.Next(5, 20), random.Next(160, 420));
-            paint.Color = color.Fade(0.2f + random.NextSingle() * 0.34f);
-            canvas.DrawRoundRect(area.Left - 60 + random.Next(140), y, length, height, height / 2f, height / 2f, paint);
-        }
-    }
-
-    /// <summary>The motif stands on both sides of the figure.</summary>
-    static void Companions(SKCanvas canvas, CardFace face, SKRect area, SKColor frame, Random random)
+    /// <summary>Two lamps above the stage.</summary>
+    static void Beams(SKCanvas canvas, SKRect area, SKColor color, Random random)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            var place = new SKPoint(
-                area.MidX + side * area.Width * (0.36f + random.NextSingle() * 0.07f),
-                area.Top + area.Height * (0.2f + random.NextSingle() * 0.5f));
-            var (size, turn) = (area.Width * (0.26f + random.NextSingle() * 0.12f), side * random.Next(4, 26));
-            canvas.Icon(face.Look.Motif, new(place.X + 3, place.Y + 5), size, Brush.Ink.Fade(0.2f), turn);
-            canvas.Icon(face.Look.Motif, place, size, frame.Light(0.12f).Fade(0.9f), turn);
+            var (from, to, width) = (area.MidX + side * area.Width * (0.2f + random.NextSingle() * 0.3f), area.MidX - side * area.Width * (random.NextSingle() * 0.3f), area.Width * (0.14f + random.NextSingle() * 0.1f));
+            using var beam = Brush.Path(path =>
+            {
+                path.MoveTo(from - 14, area.Top);
+                path.LineTo(from + 14, area.Top);
+                path.LineTo(to + width, area.Bottom);
+                path.LineTo(to - width, area.Bottom);
+                path.Close();
+            });
+            canvas.Fill(beam, color.Fade(0.12f));
         }
     }
 
-    static void Ground(SKCanvas canvas, SKRect area, SKColor frame, Random random)
+    /// <summary>Lights far behind, out of focus.</summary>
+    static void Bokeh(SKCanvas canvas, SKRect area, SKColor color, Random random)
     {
-        var (left, right) = (random.Next(28, 62), random.Next(28, 62));
-        using var hill = Brush.Path(builder =>
+        using var paint = new SKPaint { IsAntialias = true };
+        for (var i = 0; i < 13; i++)
         {
-            builder.MoveTo(area.Left, area.Bottom - left);
-            builder.QuadTo(new(area.MidX, area.Bottom - 84), new(area.Right, area.Bottom - right));
-            builder.LineTo(area.Right, area.Bottom);
-            builder.LineTo(area.Left, area.Bottom);
-            builder.Close();
-        });
-        canvas.Fill(hill, frame.Shade(0.12f), frame.Shade(0.5f));
-        canvas.Stroke(hill, frame.Light(0.45f).Fade(0.7f), 4);
+            var (x, y, radius) = (area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height * 0.8f, area.Width * (0.015f + random.NextSingle() * 0.055f));
+            paint.Color = color.Fade(0.1f + random.NextSingle() * 0.16f);
+            canvas.DrawCircle(x, y, radius, paint);
+            canvas.DrawCircle(x, y, radius * 0.72f, paint);
+        }
+    }
+
+    static void Stage(SKCanvas canvas, SKRect area, SKColor frame, SKColor glow, Random random)
+    {
+        var (height, middle) = (area.Height * (0.2f + random.NextSingle() * 0.07f), area.MidX + random.Next(-40, 41));
+        foreach (var (size, top, bottom) in new[] { (1.3f, frame.Mix(glow, 0.35f), frame.Shade(0.4f)), (0.92f, glow.Mix(frame, 0.25f), frame.Mix(glow, 0.2f)) })
+        {
+            using var floor = Brush.Path(path => path.AddOval(new SKRect(middle - area.Width * size * 0.6f, area.Bottom - height * size, middle + area.Width * size * 0.6f, area.Bottom + height * size)));
+            canvas.Fill(floor, top, bottom);
+        }
     }
 
     static void Sparks(SKCanvas canvas, SKRect area, SKColor color, int count, Random random)

@@ -11,9 +11,14 @@ static class BoardFace
 {
     const float StandWidth = 104, StandHeight = 40, StandDepth = 20;
 
+    /// <summary>How large the pictures of the cards are here.</summary>
+    const float Size = 0.72f;
+
     static readonly SKColor Steel = new(150, 156, 178);
 
     static SKPoint Feet => new(BoardLayout.Width / 2, BoardLayout.Feet);
+
+    static SKPoint Middle => new(Feet.X, Feet.Y + 10 - CardArt.Feet * Size);
 
     public static void Paint(SKCanvas canvas, CardFace face)
     {
@@ -22,8 +27,8 @@ static class BoardFace
         PaintStand(canvas, face);
         if (face.Frame is OverrideFrame.Guardian or OverrideFrame.ToughGuardian)
             PaintShield(canvas, face);
-        if (FighterPicture.Of(face.CardId) is { } picture)
-            FighterPicture.Stand(canvas, picture, new(Feet.X, Feet.Y + 10), new(BoardLayout.Width - 26, BoardLayout.Feet - 8), 0.82f, 5);
+        if (CardArt.Of(face.CardId) is { } picture)
+            CardArt.Paint(canvas, picture, Middle, Size);
         else if (face.Figure.Length > 0)
             Figure.Paint(canvas, face.Figure, SKRect.Create(Feet.X - 120, Feet.Y - 232, 240, 240), face.Look);
     }
@@ -34,7 +39,7 @@ static class BoardFace
         using var light = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 18, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7) };
         var stand = new SKRect(Feet.X - StandWidth, Feet.Y - StandHeight, Feet.X + StandWidth, Feet.Y + StandHeight + StandDepth);
         canvas.DrawOval(stand, light);
-        if (FighterPicture.Of(face.CardId) is not { } picture)
+        if (CardArt.Of(face.CardId) is not { } picture)
             return;
         using var flat = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn);
         using var silhouette = SKImageFilter.CreateColorFilter(flat);
@@ -44,7 +49,7 @@ static class BoardFace
             using var soft = SKImageFilter.CreateBlur(blur, blur, thick);
             using var paint = new SKPaint { ImageFilter = soft };
             canvas.SaveLayer(paint);
-            FighterPicture.Stand(canvas, picture, new(Feet.X, Feet.Y + 10), new(BoardLayout.Width - 26, BoardLayout.Feet - 8), 0.82f, 0);
+            CardArt.Paint(canvas, picture, Middle, Size);
             canvas.Restore();
         }
     }

@@ -1,3 +1,4 @@
+using Korvu.Game.UI.Materials;
 using Korvu.Records.Tables;
 using SkiaSharp;
 
@@ -6,7 +7,7 @@ namespace Korvu.Game.Cards.Faces;
 /// <summary>Turns cards and figures into textures, as large as their quality asks. Any thread may paint.</summary>
 static class FacePainter
 {
-    const int FigureSize = 400;
+    const float FigureScale = 1.2f;
 
     public static Texture Paint(CardFace face, RenderType renderType, CardQuality quality)
     {
@@ -52,12 +53,39 @@ static class FacePainter
         });
     }
 
-    /// <summary>A name without a picture or an icon shows as a question mark.</summary>
-    public static Texture PaintFigure(string name, CardSetLook look) => Texture.Paint(name, FigureSize, FigureSize, canvas =>
+    /// <summary>What stands on the face of a card. A name without a picture or an icon shows as a question mark.</summary>
+    public static Texture PaintFigure(string name, CardSetLook look)
     {
-        if (FighterPicture.Named(name) is { } picture)
-            FighterPicture.Stand(canvas, picture, new(FigureSize / 2, FigureSize * 1.24f), new(FigureSize * 0.97f, FigureSize * 1.22f), 1.36f, 5);
-        else
-            Figure.Paint(canvas, name, SKRect.Create(FigureSize, FigureSize), look);
-    });
+        var area = HandLayout.FigureArea;
+        return Texture.Paint(name, (int)(area.Width * FigureScale), (int)(area.Height * FigureScale), canvas =>
+        {
+            canvas.Scale(FigureScale);
+            canvas.Translate(-area.Left, -area.Top);
+            PaintFigure(canvas, name, look);
+        });
+    }
+
+    /// <summary>It breaks the frame, but hides neither the ribbon with the name nor the signs in the corners.</summary>
+    internal static void PaintFigure(SKCanvas canvas, string name, CardSetLook look)
+    {
+        if (CardArt.Named(name) is not { } picture)
+        {
+            Figure.Paint(canvas, name, HandLayout.IconArea, look);
+            return;
+        }
+        using var restored = new SKAutoCanvasRestore(canvas);
+        using var room = Brush.Path(path =>
+        {
+            var area = HandLayout.FigureArea;
+            path.MoveTo(area.Left, area.Top);
+            path.LineTo(area.Right, area.Top);
+            path.LineTo(area.Right, area.Bottom - 2);
+            path.QuadTo(new(area.MidX, area.Bottom - 15), new(area.Left, area.Bottom - 2));
+            path.Close();
+            path.AddCircle(HandLayout.CostSign.X, HandLayout.CostSign.Y, HandLayout.Disc + 5, SKPathDirection.CounterClockwise);
+            path.AddCircle(HandLayout.FamilySign.X, HandLayout.FamilySign.Y, 29, SKPathDirection.CounterClockwise);
+        });
+        canvas.ClipPath(room, antialias: true);
+        CardArt.Paint(canvas, picture, HandLayout.FigureCenter, HandLayout.FigureScale);
+    }
 }

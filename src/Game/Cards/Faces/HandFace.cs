@@ -60,8 +60,6 @@ static class HandFace
         Backdrop.Paint(canvas, face, Picture);
         canvas.Restore();
         canvas.Stroke(window, Brush.Ink, 8);
-        if (face.Type != CardTypesEnum.Fighter && face.Figure.Length > 0)
-            Figure.Paint(canvas, face.Figure, FigureArea, face.Look);
     }
 
     static void PaintParchment(SKCanvas canvas, CardFace face, SKColor frame)

@@ -53,8 +53,8 @@ sealed record ShelfFace(CardFace Face, int Cost, int Attack, int Life)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.ClipRect(new SKRect(14, -Margin, Width - 14, 440));
-        if (Face.Type == CardTypesEnum.Fighter && FighterPicture.Of(Face.CardId) is { } picture)
-            FighterPicture.Stand(canvas, picture, new(Width / 2, 446), new(Width - 40, 412), 1.5f, 5);
+        if (CardArt.Of(Face.CardId) is { } picture)
+            CardArt.Paint(canvas, picture, new(Width / 2, 226), 0.94f);
         else if (Face.Figure.Length > 0)
             Figure.Paint(canvas, Face.Figure, Craft.Box(72, 78, Width - 144, 280), Face.Look);
     }

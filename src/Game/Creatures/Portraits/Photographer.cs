@@ -17,6 +17,13 @@ static class Photographer
     /// <summary>Dresses a creature, poses it and takes its picture.</summary>
     public static async Task<SKImage> Shoot(Korvu_LocalData look, Pose pose)
     {
+        using var picture = await Shoot(look, pose, Width, Height);
+        return Trimmed(picture);
+    }
+
+    /// <summary>The same with all the room around it, so that several pictures fit each other.</summary>
+    public static async Task<SKBitmap> Shoot(Korvu_LocalData look, Pose pose, int width, int height)
+    {
         await TraitMeshes.Prepare(look);
         var creature = KorvuModel.Template(KorvuAreas.MainMenu, KorvuLayerMasks.KorvuRender, KorvuAnimationType.None).Instantiate<KorvuController>();
         (creature.Object.LocalPosition, creature.Object.LocalAngles) = (Corner, new(0, 180 + pose.Yaw, 0));
@@ -34,9 +41,12 @@ static class Photographer
                 bone.LocalScale = new(size);
         }
         foreach (var prop in pose.Props)
-            Show(new SceneObject(prop.Icon, creature.Object) { LocalPosition = prop.Place, LocalAngles = prop.Angles, LocalScale = new(prop.Size) },
-                prop.Icon switch { "*can" => Things.Can(), "*hammer" => Things.Hammer(), _ => Solid(prop.Icon, prop.Color) });
-        return Take(creature.Object, pose);
+            if (prop.Picture is not null)
+                Hang(prop, creature.Object, pose);
+            else
+                Show(new SceneObject(prop.Icon, creature.Object) { LocalPosition = prop.Place, LocalAngles = prop.Angles, LocalScale = new(prop.Size) },
+                    prop.Icon switch { "*can" => Things.Can(), "*hammer" => Things.Hammer(), _ => Solid(prop.Icon, prop.Color) });
+        return Take(creature.Object, pose, width, height);
     }
 
     /// <summary>Takes a picture of a thing.</summary>
@@ -44,7 +54,8 @@ static class Photographer
     {
         var item = new SceneObject("Thing") { LocalPosition = Corner, LocalAngles = new(0, pose.Yaw, pose.Roll) };
         Show(item, thing);
-        return Take(item, pose with { Roll = 0 });
+        using var picture = Take(item, pose with { Roll = 0 }, Width, Height);
+        return Trimmed(picture);
     }
 
     /// <summary>A silhouette as a thing that can be held.</summary>
@@ -62,9 +73,28 @@ static class Photographer
         item.Add<MeshRenderer>(shown => (shown.Mesh, shown.Material) = (mesh, KorvuMaterials.Worn));
     }
 
-    static SKImage Take(SceneObject subject, Pose pose)
+    static void Hang(Prop prop, SceneObject creature, Pose pose)
     {
-        var turn = Angles.ToRotation(new(pose.Pitch, 0, pose.Roll));
+        var from = Below(creature).FirstOrDefault(bone => bone.Name == prop.Bone) ?? creature;
+        var picture = prop.Picture!;
+        var item = new SceneObject(prop.Icon, creature)
+        {
+            Position = from.Position + Vector3.Transform(prop.Place, creature.Rotation),
+            Rotation = Turn(pose) * Angles.ToRotation(new(0, 0, prop.Angles.Z)),
+            LocalScale = new(prop.Size), Layer = (int)KorvuLayerMasks.KorvuRender,
+        };
+        item.Add<MeshRenderer>(shown => (shown.Mesh, shown.Material) = (Shapes.Card(), new Material(prop.Icon, Shader.Unlit)
+        {
+            Blend = Blend.Transparent,
+            MainTexture = Texture.Paint(prop.Icon, picture.Width, picture.Height, canvas => canvas.DrawImage(picture, 0, 0, default(SKSamplingOptions))),
+        }));
+    }
+
+    static Quaternion Turn(Pose pose) => Angles.ToRotation(new(pose.Pitch, 0, pose.Roll));
+
+    static SKBitmap Take(SceneObject subject, Pose pose, int width, int height)
+    {
+        var turn = Turn(pose);
         var camera = new SceneObject("Photographer")
         {
             LocalRotation = turn, LocalPosition = Corner + new Vector3(0, pose.Height, 0) - Vector3.Transform(Vector3.UnitZ, turn) * pose.Distance,
@@ -73,14 +103,14 @@ static class Photographer
         (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
             (pose.FieldOfView, 1u << (int)KorvuLayerMasks.KorvuRender, Color.Clear, Color.Clear);
         camera.Lighting.Rim = new(0.34f, 0.3f, 0.24f);
-        using var texture = new RenderTexture("Portrait", Width, Height);
+        using var texture = new RenderTexture("Portrait", width, height);
         camera.Target = texture;
         camera.Render();
         // Without a window nothing is drawn, and nobody looks.
-        using var picture = texture.Exists ? texture.Read() : new SKBitmap(1, 1);
+        var picture = texture.Exists ? texture.Read() : new SKBitmap(1, 1);
         camera.Object.DestroyNow();
         subject.DestroyNow();
-        return Trimmed(picture);
+        return picture;
     }
 
     /// <summary>Only the part that shows something.</summary>

@@ -13,8 +13,8 @@ sealed record Medal(string Icon, Color Ground) : Artwork
     /// <summary>With them the picture has a body, as on a card; else it is a white silhouette.</summary>
     public CardSetLook? Look { get; init; }
 
-    /// <summary>The figure of a fighter, of which the face shows.</summary>
-    public SKImage? Fighter { get; init; }
+    /// <summary>The picture of a card, of which the middle shows.</summary>
+    public SKImage? Picture { get; init; }
 
     public override Vector4 Overhang => new(14);
 
@@ -22,7 +22,7 @@ sealed record Medal(string Icon, Color Ground) : Artwork
     public static Medal Of(UI_CardData card)
     {
         var look = GameTables.Shipped.CardSetLooks[card.Card.cardSetID];
-        return new(card.ImageString, Color.Parse(look.Glow)) { Look = look, Fighter = FighterPicture.Of(card.Card.currentId.id) };
+        return new(card.ImageString, Color.Parse(look.Glow)) { Look = look, Picture = CardArt.Of(card.Card.currentId.id) };
     }
 
     public override void Paint(SKCanvas canvas, SKRect area)
@@ -32,12 +32,11 @@ sealed record Medal(string Icon, Color Ground) : Artwork
         canvas.Cast(disc, 10);
         canvas.Fill(disc, ground.Light(0.3f), ground.Shade(0.35f));
         canvas.Rays(area.MidX, area.MidY, radius, SKColors.White, 12, 0.22f);
-        if (Fighter is { } fighter)
+        if (Picture is { } picture)
         {
             using var restored = new SKAutoCanvasRestore(canvas);
             canvas.ClipPath(disc, antialias: true);
-            var height = area.Width * 1.35f;
-            new Cutout(fighter) { Ink = 4, Shadow = 0 }.Paint(canvas, SKRect.Create(area.MidX - height, area.Top + area.Width * 0.1f, height * 2, height));
+            CardArt.Paint(canvas, picture, new(area.MidX, area.MidY), area.Width / 340);
         }
         else if (Look is { } look)
             Figure.Paint(canvas, Icon, SKRect.Inflate(area, area.Width * -0.14f, area.Width * -0.14f), look);

@@ -35,13 +35,8 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGo
     void PaintHero(SKCanvas canvas, SKRect area)
     {
         var middle = area.Right - 84;
-        if (FighterPicture.Of(CardId) is { } picture)
-        {
-            // Heads are large and high up in all of the pictures.
-            var height = area.Height * 2.9f;
-            var width = height * picture.Width / picture.Height;
-            new Cutout(picture) { Ink = 2.5f, Shadow = 5 }.Paint(canvas, SKRect.Create(middle - width / 2, area.Top - height * 0.14f, width, height));
-        }
+        if (CardArt.Of(CardId) is { } picture)
+            CardArt.Paint(canvas, picture, new(middle, area.MidY), area.Height / 190);
         else if (Figure.Length > 0)
             Game.Cards.Faces.Figure.Paint(canvas, Figure, SKRect.Create(middle - 26, area.MidY - 26, 52, 52), Look);
     }

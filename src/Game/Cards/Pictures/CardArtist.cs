@@ -1,0 +1,116 @@
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.Collection;
+using Korvu.Game.Creatures.Modelling;
+using Korvu.Game.Creatures.Portraits;
+using Korvu.Game.UI.Materials;
+using Korvu.Records.Content;
+using SkiaSharp;
+
+namespace Korvu.Game.Cards.Pictures;
+
+/// <summary>
+/// Makes the picture of a card: a creature in action, dressed by the card's set, or a thing in motion. The card table says what happens;
+/// the card's number decides what it leaves open, so that no two are alike.
+/// </summary>
+static class CardArtist
+{
+    /// <summary>Creatures are taken larger than they are shown, for smooth edges.</summary>
+    const int Studio = 1000;
+
+    const float Ink = 5;
+
+    static readonly string[] Furs = ["Caramel", "Snow", "Cocoa", "Ginger", "Spotted", "Golden", "Midnight", "Storm", "Sandy", "Patchwork", "Curly", "Moss"];
+
+    /// <summary>A discipline is told by what its pupils wear.</summary>
+    static readonly Dictionary<string, string> Uniforms = new()
+    {
+        ["Raderidaz"] = "Poncho", ["TaekwonDoje"] = "Gi Headband", ["BiteThai"] = "Headband BoneNecklace", ["WoofChun"] = "Bathrobe",
+        ["Grellkai"] = "Horns", ["Shyjitsu"] = "ShinobiSuit",
+    };
+
+    public static async Task<SKImage> Paint(UI_CardData card)
+    {
+        var id = card.Card.currentId.id;
+        var direction = GameTables.Shipped.CardPictures[id];
+        var look = GameTables.Shipped.CardSetLooks[card.Card.cardSetID];
+        var random = new Random(id * 7919 + 17);
+        var props = Names(direction.pose.Length > 0 ? direction.props : card.ImageString).Select(Picture).ToList();
+        using var surface = SKSurface.Create(new SKImageInfo(CardArt.Side, CardArt.Side, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        var canvas = surface.Canvas;
+        var air = Names(direction.around).Select(Picture).ToList();
+        if (Stance.All.TryGetValue(direction.pose.Length > 0 ? direction.pose : "Raise", out var stance))
+        {
+            Scatter(canvas, air, random);
+            if (Names(direction.behind).Select(Picture).FirstOrDefault() is { } behind)
+                PropMotion.Put(canvas, behind, new(CardArt.Side / 2f, CardArt.Side * 0.44f), 380, random.Next(-10, 11));
+            using var creature = await Photographer.Shoot(Dress(card, direction, random), Stage(random.Next(2) == 0 ? stance : stance.Mirrored(), props, random), Studio, Studio);
+            using var picture = SKImage.FromBitmap(creature);
+            new Cutout(picture) { Ink = Ink, Shadow = 9 }.Paint(canvas, SKRect.Create(CardArt.Side, CardArt.Side));
+        }
+        else
+        {
+            PropMotion.Paint(canvas, direction.pose, props, SKColor.Parse(look.Glow), random);
+            Scatter(canvas, air, random);
+        }
+        return surface.Snapshot();
+
+        SKImage Picture(string name)
+        {
+            var color = FigureColors.Of(name, look);
+            return PropPictures.Get(name, $"#{color.Red:X2}{color.Green:X2}{color.Blue:X2}");
+        }
+    }
+
+    static string[] Names(string names) => names.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    static Pose Stage(Stance stance, List<SKImage> props, Random random)
+    {
+        var pose = stance.Pose with
+        {
+            Yaw = stance.Pose.Yaw + random.Next(-5, 6), Roll = stance.Pose.Roll + random.Next(-5, 6), Pitch = stance.Pose.Pitch + random.Next(-6, 6),
+            Props = [.. props.Zip(stance.Places, static (picture, place) => new Prop("Prop", place.At, new(0, 0, place.Turn), place.Size, "") { Picture = picture, Bone = place.Bone })],
+        };
+        return stance.Larger.Length == 0 ? pose : pose with { Sizes = new Dictionary<string, float> { [stance.Larger] = 1.3f } };
+    }
+
+    static Korvu_LocalData Dress(UI_CardData card, CardPictureRow direction, Random random)
+    {
+        var (eyes, mouth) = Moods.All.TryGetValue(direction.mood, out var mood) ? mood : Moods.All.Values.ElementAt(random.Next(Moods.All.Count));
+        var look = new Korvu_LocalData { fur = Furs[random.Next(Furs.Length)], eyes = eyes, mouth = mouth };
+        var set = (card.Set?.uniqueName ?? "").Split('_')[^1];
+        var worn = Names(Uniforms.GetValueOrDefault(set, set)).Concat(Names(direction.look)).ToList();
+        if (worn.Count < 2)
+            worn.Insert(0, new[] { "Gi", "", "Scarf", "Overalls", "Bandana", "", "Hoodie", "BellCollar" }[random.Next(8)]);
+        foreach (var value in worn)
+            foreach (var (category, values) in TraitMeshes.Values)
+                if (values.Contains(value))
+                    Wear(look, category, value);
+        return look;
+    }
+
+    static void Wear(Korvu_LocalData look, string category, string value)
+    {
+        switch (category)
+        {
+            case AttributeTraits.Fur: look.fur = value; break;
+            case AttributeTraits.Eyes: look.eyes = value; break;
+            case AttributeTraits.Mouth: look.mouth = value; break;
+            case AttributeTraits.Clothes: look.clothes = value; break;
+            case AttributeTraits.Headwear: look.headwear = value; break;
+            case AttributeTraits.Accessory: look.accessory = value; break;
+        }
+    }
+
+    /// <summary>Small things in the corners of the frame, where they hide nobody's face.</summary>
+    static void Scatter(SKCanvas canvas, List<SKImage> air, Random random)
+    {
+        if (air.Count == 0)
+            return;
+        var room = SKRect.Inflate(CardArt.Window, -34, -30);
+        var places = new[] { (0.93f, 0.34f), (0.02f, 0.42f), (0.2f, 0.06f), (0.74f, 0.02f), (0.98f, 0.76f), (0.03f, 0.84f) };
+        random.Shuffle(places);
+        for (var i = 0; i < 5; i++)
+            PropMotion.Put(canvas, air[i % air.Count], new(room.Left + room.Width * places[i].Item1 + random.Next(-12, 13), room.Top + room.Height * places[i].Item2 + random.Next(-10, 11)),
+                i == 0 ? 92 : 34 + random.Next(34), random.Next(-24, 25));
+    }
+}

@@ -1,0 +1,43 @@
+using Korvu.Game.Creatures.Portraits;
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.Game.Cards.Pictures;
+
+/// <summary>
+/// What the creatures on the cards hold, throw and trip over, inked all around. An emoji has a picture in a package that only the making
+/// of cards needs; everything else is modelled here, or has the silhouette of an icon.
+/// </summary>
+static class PropPictures
+{
+    const int Size = 320, Ink = 6;
+
+    const string Emoji = "node_modules/@lobehub/fluent-emoji-3d/assets/";
+
+    static readonly Dictionary<string, SKImage> Made = [];
+
+    public static SKImage Get(string name, string color)
+    {
+        if (Made.TryGetValue(name + color, out var known))
+            return known;
+        using var plain = name[0] == '*' ? Photographer.Shoot(PropModels.All[name[1..]](), View)
+            : char.IsAscii(name[0]) ? Photographer.Shoot(Photographer.Solid(name, color), View with { Yaw = 24 })
+            : SKImage.FromEncodedData(FileOf(name));
+        var info = new SKImageInfo(Size, Size, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        using var surface = SKSurface.Create(info);
+        var scale = (Size - 2f * Ink) / MathF.Max(plain.Width, plain.Height);
+        var (width, height) = (plain.Width * scale, plain.Height * scale);
+        new Cutout(plain) { Ink = Ink, Shadow = 0 }.Paint(surface.Canvas, SKRect.Create((Size - width) / 2, (Size - height) / 2, width, height));
+        return Made[name + color] = surface.Snapshot();
+    }
+
+    static Pose View { get; } = new() { Yaw = -14, Distance = 5.2f, Height = 0, Pitch = 0 };
+
+    /// <summary>Some pictures have the mark in their name that asks for colour, some do not.</summary>
+    static string FileOf(string emoji)
+    {
+        var code = string.Join('-', emoji.EnumerateRunes().Where(static rune => rune.Value != 0xFE0F).Select(static rune => $"{rune.Value:x4}"));
+        return new[] { $"{Emoji}{code}.webp", $"{Emoji}{code}-fe0f.webp" }.FirstOrDefault(File.Exists)
+            ?? throw new FileNotFoundException($"There is no picture of {emoji} ({code}) in {Emoji}; `npm ci` fetches them, and `npm install` in a clean folder.");
+    }
+}
