@@ -17,8 +17,8 @@ try
 
     if (args is ["cast", var folder, ..])
         return Korvu.Game.Creatures.Portraits.CastCommand.Run(folder, args.ElementAtOrDefault(2));
-    if (args is ["sheet", var kind, var sheet, .. var some])
-        return FaceSheet.Run(kind, sheet, some);
+    if (args is ["card-sheet", var sheet, var kind, .. var options])
+        return Korvu.Cards.CardSheetCommand.Run(sheet, kind, options);
     if (args is ["card-pictures", var pictures, .. var wanted])
         return Korvu.Game.Cards.Pictures.CardPicturesCommand.Run(pictures, wanted);
 

@@ -17,7 +17,23 @@ public sealed class CardRenderHand : CardRender
     public RawImage cardBackMesh = null!;
     public SceneObject highlight = null!;
 
+    /// <summary>The face that shows no text, over the other one.</summary>
+    public RawImage brief = null!;
+
     bool addedToReRender;
+
+    /// <summary>Whether it shows picture, name and numbers large, and what it does only when it is raised.</summary>
+    public bool IsBrief
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            ShowBrief().Forget();
+        }
+    }
 
     public override async Task RenderCard(CardID cardId)
     {
@@ -69,6 +85,22 @@ public sealed class CardRenderHand : CardRender
     {
         if (await Picture.Show(id, cardData!, IsCardGold(), renderType, quality))
             Turn();
+        await ShowBrief();
+    }
+
+    async Task ShowBrief()
+    {
+        var (id, type) = (new CardID(cardId.id, IsCardGold()), cardData?.Type?.cardTypeEnum ?? CardTypesEnum.None);
+        var face = IsBrief ? await CardRenderer.Instance.LoadBriefFace(id) : null;
+        if (!this.IsAlive() || IsBrief == face is null || id.id != cardId.id)
+            return;
+        (brief.Texture, brief.Enabled) = (face, IsBrief);
+        brief.Material = IsBrief && id.isGold ? Foil.For(type) : null;
+        brief.Material?.Set("_MainTex", face);
+        Picture.Face.Enabled = !IsBrief;
+        Picture.Portrait!.Enabled = !IsBrief && Picture.Portrait.Texture is not null;
+        foreach (var number in (ReadOnlySpan<TextMesh>)[costText, attackText, healthText])
+            number.Object.LocalScale = new(IsBrief ? CardViews.BriefNumbers : 1);
     }
 
     /// <summary>Only one side can be seen.</summary>

@@ -18,7 +18,7 @@ public sealed class CardRenderer : Component
     readonly SemaphoreSlim semaphoreSlim = new(1, 1);
     readonly Dictionary<(string Name, int CardSetID), Task<Texture>> sprites = [];
     readonly Dictionary<int, Task<Texture>> rims = [];
-    readonly Dictionary<(CardID, string Name), Task<Texture>> shelfFaces = [];
+    readonly Dictionary<(CardID, string Name), Task<Texture>> shelfFaces = [], briefFaces = [];
 
     /// <summary>The one studio of the game, open from its first use on.</summary>
     public static CardRenderer Instance
@@ -92,6 +92,18 @@ public sealed class CardRenderer : Component
         {
             var face = new ShelfFace(Describe(cardId), card.ManaCost, card.Attack, card.Life);
             shelfFaces[key] = painted = Task.Run(() => FacePainter.PaintShelf(face));
+        }
+        return painted;
+    }
+
+    /// <summary>The same face without numbers, for a card of a match.</summary>
+    internal Task<Texture> LoadBriefFace(CardID cardId)
+    {
+        var key = (cardId, KorvuStringGenerator.GetCardName(cardId.id));
+        if (!briefFaces.TryGetValue(key, out var painted) || painted is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
+        {
+            var face = new ShelfFace(Describe(cardId));
+            briefFaces[key] = painted = Task.Run(() => FacePainter.PaintShelf(face));
         }
         return painted;
     }

@@ -19,6 +19,9 @@ public static class CardViews
         canvas.Fill(shape, Brush.Ink.Fade(0.4f));
     });
 
+    /// <summary>How much larger the numbers of a card are that shows no text.</summary>
+    public const float BriefNumbers = 1.25f;
+
     /// <summary>A card one unit wide, for hands and libraries.</summary>
     public static Template Hand(CardQuality quality = CardQuality.Medium) => new("Hand Card", root =>
     {
@@ -27,6 +30,9 @@ public static class CardViews
         highlight.Object.SetActive(false);
         var front = AddSheet(canvas.Object, "Front", active: false);
         var (face, portrait) = AddPicture(front);
+        var brief = new SceneObject("Brief Face", front).Add<RawImage>(image => (image.RaycastTarget, image.Enabled) = (false, false));
+        brief.RectTransform.At(new(0.5f), default, new((ShelfFace.Width + 2 * ShelfFace.Margin) * HandLayout.Edge.Width / ShelfFace.Width,
+            (ShelfFace.Height + 2 * ShelfFace.Margin) * HandLayout.Edge.Height / ShelfFace.Height));
         var numbers = AddNumbers(front);
         var veil = AddImage(front, "Too Expensive", Veil);
         veil.Object.SetActive(false);
@@ -34,7 +40,7 @@ public static class CardViews
         var backImage = back.Add<RawImage>(image => image.RaycastTarget = false);
         root.Add<CardRenderHand>(view =>
         {
-            (view.quality, view.Canvas, view.front) = (quality, canvas, front);
+            (view.quality, view.Canvas, view.front, view.brief) = (quality, canvas, front, brief);
             view.Picture = canvas.Object.Add<CardPicture>(picture => (picture.Face, picture.Portrait) = (face, portrait));
             (view.costText, view.attackText, view.healthText) = (numbers[0], numbers[1], numbers[2]);
             (view.highlight, view.manaDisabled, view.back, view.cardBackMesh) = (highlight.Object, veil.Object, back, backImage);

@@ -17,8 +17,12 @@ public sealed class CardViewTests : IDisposable
     public void Of_several_requests_the_last_one_is_shown_and_no_face_is_lost()
     {
         var view = CardViews.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
+        // The figures on the faces are kept for whoever shows them next.
+        AskForAll();
+        view.Object.SetActive(false);
         var before = Faces();
-        table.Wait(new[] { 11, 200, 311, 5 }.Select(id => view.RenderCard(new CardID(id, false))).ToList());
+        view.Object.SetActive(true);
+        AskForAll();
 
         Assert.Equal("1", view.costText.Text);
         Assert.True(view.front.IsActive);
@@ -26,6 +30,8 @@ public sealed class CardViewTests : IDisposable
 
         view.Object.SetActive(false);
         Assert.Equal(before, Faces());
+
+        void AskForAll() => table.Wait(new[] { 11, 200, 311, 5 }.Select(id => view.RenderCard(new CardID(id, false))).ToList());
     }
 
     [Fact]

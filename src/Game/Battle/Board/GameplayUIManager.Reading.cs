@@ -12,6 +12,13 @@ public sealed partial class GameplayUIManager
 
     SceneObject? readCard;
 
+    /// <summary>A card in its place in the hand tells what it does only while it is read.</summary>
+    internal void PutAway(CardView card)
+    {
+        if (card.Object != readCard)
+            ShowText(card.Object, false);
+    }
+
     void Read(SceneObject? card)
     {
         // A hand that is laid out anew puts its cards in order.
@@ -19,14 +26,24 @@ public sealed partial class GameplayUIManager
         if (card == readCard)
             return;
         if (readCard.IsAlive())
+        {
             Pose(readCard, Vector3.Zero, Quaternion.Identity, 1);
+            ShowText(readCard, false);
+        }
         readCard = card;
         if (card is null)
             return;
+        ShowText(card, true);
         // Beside the hand stand the player's board, which covers everything, and the edge of the screen.
         var (left, right) = (playerHandLeftExtent.X + ReadingMargin, playerHandRightExtent.X - ReadingMargin);
         var aside = right < left ? 0 : Math.Clamp(card.Position.X, left, right) - card.Position.X;
         Pose(card, ReadingPlace + new Vector3(aside, 0, 0), Quaternion.Inverse(card.LocalRotation), ReadingScale);
+    }
+
+    static void ShowText(SceneObject card, bool isShown)
+    {
+        if (card.Get<CardView>()?.cardRender is CardRenderHand render)
+            render.IsBrief = !isShown;
     }
 
     static void Pose(SceneObject card, Vector3 place, Quaternion rotation, float scale)

@@ -15,17 +15,17 @@ static class Backdrop
     /// <summary>Only the light and the wallpaper, for the backs of cards.</summary>
     public static void PaintPattern(SKCanvas canvas, CardSetLook look, SKRect area)
     {
-        Light(canvas, look, area, new(area.MidX, area.MidY), area.Height * 0.62f);
+        Light(canvas, SKColor.Parse(look.Frame), SKColor.Parse(look.Glow), area, new(area.MidX, area.MidY), area.Height * 0.62f);
         Wallpaper(canvas, look, area, 0.2f);
     }
 
     public static void Paint(SKCanvas canvas, CardFace face, SKRect area)
     {
         var random = new Random(face.CardId * 7919);
-        var (frame, glow) = (SKColor.Parse(face.Look.Frame), SKColor.Parse(face.Look.Glow));
+        var (frame, glow) = Colors(face);
         var center = new SKPoint(area.MidX + random.Next(-34, 35), area.MidY + random.Next(-30, 11));
 
-        Light(canvas, face.Look, area, center, area.Width * 0.72f);
+        Light(canvas, frame, glow, area, center, area.Width * 0.72f);
         // The set's own sign, as a lamp throws it on the wall.
         canvas.Icon(face.Look.Motif, new(area.MidX + random.Next(-50, 51), area.MidY - 20 + random.Next(-20, 21)), area.Width * (0.82f + random.NextSingle() * 0.24f),
             glow.Light(0.5f).Fade(0.34f), random.Next(-24, 25));
@@ -36,11 +36,17 @@ static class Backdrop
         Sparks(canvas, area, glow.Light(0.8f), 3 * (int)face.Rarity, random);
     }
 
+    /// <summary>Those of its set; gold has a golden light on them.</summary>
+    static (SKColor Frame, SKColor Glow) Colors(CardFace face)
+    {
+        var (frame, glow) = (SKColor.Parse(face.Look.Frame), SKColor.Parse(face.Look.Glow));
+        return face.IsGold ? (frame.Mix(new SKColor(196, 122, 24), 0.5f), glow.Mix(new SKColor(255, 226, 120), 0.6f)) : (frame, glow);
+    }
+
     /// <summary>Painted small and stretched, since Skia takes long to reckon each point.</summary>
-    static void Light(SKCanvas canvas, CardSetLook look, SKRect area, SKPoint center, float reach)
+    static void Light(SKCanvas canvas, SKColor frame, SKColor glow, SKRect area, SKPoint center, float reach)
     {
         const int scale = 6;
-        var (frame, glow) = (SKColor.Parse(look.Frame), SKColor.Parse(look.Glow));
         using var small = new SKBitmap(
             new SKImageInfo((int)area.Width / scale, (int)area.Height / scale, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         using (var painter = new SKCanvas(small))

@@ -18,21 +18,33 @@ static class CardArt
     /// <summary>What the frame of a card leaves of the picture. Only figures and solid things may break it.</summary>
     public static readonly SKRect Window = new(74, 154, 526, 496);
 
+    /// <summary>How much coarser the pictures of what lies behind are.</summary>
+    public const int Softness = 2;
+
     const string Prefix = "#";
 
-    static readonly ConcurrentDictionary<int, SKImage?> Loaded = [];
+    static readonly ConcurrentDictionary<string, SKImage?> Loaded = [];
 
-    /// <summary>None for a card that has none yet.</summary>
-    public static SKImage? Of(int cardId) => Loaded.GetOrAdd(cardId, static id =>
-        Resources.Exists($"content/pictures/cards/{id}.webp") ? SKImage.FromEncodedData(Resources.File($"content/pictures/cards/{id}.webp")) : null);
+    /// <summary>Who or what the card shows, alone; none for a card that has no picture yet.</summary>
+    public static SKImage? Of(int cardId) => Load(cardId.ToString());
 
     /// <summary>What the studio asks for to get a card's own picture; none where there is only an icon.</summary>
     public static string? NameOf(int cardId) => Of(cardId) is null ? null : Prefix + cardId;
 
     /// <summary>The picture behind such a name.</summary>
-    public static SKImage? Named(string name) => name.StartsWith(Prefix) ? Of(int.Parse(name.AsSpan(Prefix.Length))) : null;
+    public static SKImage? Named(string name) => name.StartsWith(Prefix) ? Load(name[Prefix.Length..]) : null;
 
-    public static void Paint(SKCanvas canvas, SKImage picture, SKPoint middle, float scale, SKPaint? paint = null) =>
+    public static void Paint(SKCanvas canvas, SKImage picture, SKPoint middle, float scale) =>
         canvas.DrawImage(picture, SKRect.Create(middle.X - Side / 2f * scale, middle.Y - Side / 2f * scale, Side * scale, Side * scale),
-            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+
+    /// <summary>What is behind the figure and in the air around it.</summary>
+    public static void PaintBehind(SKCanvas canvas, int cardId, SKPoint middle, float scale)
+    {
+        if (Load(cardId + "-behind") is { } picture)
+            Paint(canvas, picture, middle, scale);
+    }
+
+    static SKImage? Load(string name) => Loaded.GetOrAdd(name, static name => Resources.Exists($"content/pictures/cards/{name}.webp")
+        ? SKImage.FromEncodedData(Resources.File($"content/pictures/cards/{name}.webp")) : null);
 }

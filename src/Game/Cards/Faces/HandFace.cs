@@ -58,6 +58,7 @@ static class HandFace
         // Ink covers the rough edge, and a smooth one would cost as much as the picture.
         canvas.ClipPath(window, antialias: false);
         Backdrop.Paint(canvas, face, Picture);
+        CardArt.PaintBehind(canvas, face.CardId, FigureCenter, FigureScale);
         canvas.Restore();
         canvas.Stroke(window, Brush.Ink, 8);
     }

@@ -6,14 +6,18 @@ namespace Korvu.Game.Cards.Faces;
 
 /// <summary>
 /// A card as a collector looks at it: picture, name and numbers, large enough to be read where six stand side by side.
-/// What it does is told when the player picks it up.
+/// What it does is told when the player picks it up. Numbers that change in a match are left out, and drawn over it.
 /// </summary>
-sealed record ShelfFace(CardFace Face, int Cost, int Attack, int Life)
+sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int? Life = null)
 {
     public const float Width = 424, Height = 600;
 
     /// <summary>Room for what reaches over the edge.</summary>
     public const float Margin = 36;
+
+    const float FigureScale = 1.02f;
+
+    static readonly SKPoint FigureCenter = new(Width / 2, 218);
 
     [ThreadStatic]
     static TextPainter? text;
@@ -28,6 +32,7 @@ sealed record ShelfFace(CardFace Face, int Cost, int Attack, int Life)
             canvas.Save();
             canvas.ClipPath(inner, antialias: true);
             Backdrop.Paint(canvas, Face, Craft.Box(26, 26, Width - 52, 420));
+            CardArt.PaintBehind(canvas, Face.CardId, FigureCenter, FigureScale);
             using (var ground = Craft.Round(window with { Top = 430 }, 0))
                 canvas.Fill(ground, frame.Shade(0.3f), frame.Shade(0.55f));
             canvas.Restore();
@@ -54,7 +59,7 @@ sealed record ShelfFace(CardFace Face, int Cost, int Attack, int Life)
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.ClipRect(new SKRect(14, -Margin, Width - 14, 440));
         if (CardArt.Of(Face.CardId) is { } picture)
-            CardArt.Paint(canvas, picture, new(Width / 2, 226), 0.94f);
+            CardArt.Paint(canvas, picture, FigureCenter, FigureScale);
         else if (Face.Figure.Length > 0)
             Figure.Paint(canvas, Face.Figure, Craft.Box(72, 78, Width - 144, 280), Face.Look);
     }

@@ -28,37 +28,41 @@ static class CardArtist
         ["Grellkai"] = "Horns", ["Shyjitsu"] = "ShinobiSuit",
     };
 
-    public static async Task<SKImage> Paint(UI_CardData card)
+    /// <summary>The figure, and what is behind it and in the air: softer, and within the frame.</summary>
+    public static async Task<(SKImage Figure, SKImage Behind)> Paint(UI_CardData card)
     {
         var id = card.Card.currentId.id;
         var direction = GameTables.Shipped.CardPictures[id];
         var look = GameTables.Shipped.CardSetLooks[card.Card.cardSetID];
         var random = new Random(id * 7919 + 17);
         var props = Names(direction.pose.Length > 0 ? direction.props : card.ImageString).Select(Picture).ToList();
-        using var surface = SKSurface.Create(new SKImageInfo(CardArt.Side, CardArt.Side, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        var canvas = surface.Canvas;
-        var air = Names(direction.around).Select(Picture).ToList();
+        using var figure = Sheet(CardArt.Side);
+        using var behind = Sheet(CardArt.Side / CardArt.Softness);
+        behind.Canvas.Scale(1f / CardArt.Softness);
         if (Stance.All.TryGetValue(direction.pose.Length > 0 ? direction.pose : "Raise", out var stance))
         {
-            Scatter(canvas, air, random);
-            if (Names(direction.behind).Select(Picture).FirstOrDefault() is { } behind)
-                PropMotion.Put(canvas, behind, new(CardArt.Side / 2f, CardArt.Side * 0.44f), 380, random.Next(-10, 11));
-            using var creature = await Photographer.Shoot(Dress(card, direction, random), Stage(random.Next(2) == 0 ? stance : stance.Mirrored(), props, random), Studio, Studio);
+            if (Names(direction.behind).Select(Picture).FirstOrDefault() is { } scenery)
+                PropMotion.Put(behind.Canvas, scenery, new(CardArt.Side / 2f, CardArt.Side * 0.48f), 400, random.Next(-8, 9));
+            var pose = Stage(random.Next(2) == 0 ? stance : stance.Mirrored(), props, random);
+            // A feeling takes the place of the face by which some sets are known.
+            if (card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth) && Expressions.All.TryGetValue(direction.mood, out var expression))
+                pose = pose with { Mood = expression.Mood };
+            using var creature = await Photographer.Shoot(Dress(card, direction, random), pose, Studio, Studio);
             using var picture = SKImage.FromBitmap(creature);
-            new Cutout(picture) { Ink = Ink, Shadow = 9 }.Paint(canvas, SKRect.Create(CardArt.Side, CardArt.Side));
+            new Cutout(picture) { Ink = Ink, Shadow = 9 }.Paint(figure.Canvas, SKRect.Create(CardArt.Side, CardArt.Side));
         }
         else
-        {
-            PropMotion.Paint(canvas, direction.pose, props, SKColor.Parse(look.Glow), random);
-            Scatter(canvas, air, random);
-        }
-        return surface.Snapshot();
+            PropMotion.Paint(figure.Canvas, behind.Canvas, direction.pose, props, SKColor.Parse(look.Glow), random);
+        Scatter(behind.Canvas, [.. Names(direction.around).Select(Picture)], random);
+        return (figure.Snapshot(), behind.Snapshot());
 
         SKImage Picture(string name)
         {
             var color = FigureColors.Of(name, look);
             return PropPictures.Get(name, $"#{color.Red:X2}{color.Green:X2}{color.Blue:X2}");
         }
+
+        static SKSurface Sheet(int side) => SKSurface.Create(new SKImageInfo(side, side, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
     }
 
     static string[] Names(string names) => names.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -75,8 +79,8 @@ static class CardArtist
 
     static Korvu_LocalData Dress(UI_CardData card, CardPictureRow direction, Random random)
     {
-        var (eyes, mouth) = Moods.All.TryGetValue(direction.mood, out var mood) ? mood : Moods.All.Values.ElementAt(random.Next(Moods.All.Count));
-        var look = new Korvu_LocalData { fur = Furs[random.Next(Furs.Length)], eyes = eyes, mouth = mouth };
+        var expression = Expressions.All[direction.mood.Length > 0 ? direction.mood : "Happy"];
+        var look = new Korvu_LocalData { fur = Furs[random.Next(Furs.Length)], eyes = expression.Eyes, mouth = expression.Mouth };
         var set = (card.Set?.uniqueName ?? "").Split('_')[^1];
         var worn = Names(Uniforms.GetValueOrDefault(set, set)).Concat(Names(direction.look)).ToList();
         if (worn.Count < 2)

@@ -14,27 +14,24 @@ static class PropMotion
     /// <summary>All that a card may ask for.</summary>
     public static readonly string[] All = ["Fly", "Fall", "Spin", "Burst", "Steam", "Shine"];
 
-    public static void Paint(SKCanvas canvas, string motion, List<SKImage> things, SKColor light, Random random)
+    public static void Paint(SKCanvas canvas, SKCanvas behind, string motion, List<SKImage> things, SKColor light, Random random)
     {
         var turn = (motion == "Spin" ? random.Next(24, 38) : random.Next(8, 19)) * (random.Next(2) == 0 ? 1 : -1);
-        canvas.Save();
-        canvas.ClipRect(CardArt.Window);
-        canvas.Glow(Middle.X, Middle.Y, 230, light.Light(0.7f), 0.7f);
+        behind.Glow(Middle.X, Middle.Y, 230, light.Light(0.7f), 0.7f);
         var way = motion == "Fall" ? 90 : turn > 0 ? -32 : -148;
         switch (motion)
         {
-            case "Fly" or "Fall": Streaks(canvas, way, light, random); break;
-            case "Spin": Spin(canvas, light, random); break;
-            case "Shine": canvas.Rays(Middle.X, Middle.Y, 285, light.Light(0.85f), 11, 0.8f, 0.1f); break;
+            case "Fly" or "Fall": Streaks(behind, way, light, random); break;
+            case "Spin": Spin(behind, light, random); break;
+            case "Shine": behind.Rays(Middle.X, Middle.Y, 285, light.Light(0.85f), 11, 0.8f, 0.1f); break;
         }
-        canvas.Restore();
         if (motion == "Burst")
             Burst(canvas, random);
         // The first is the largest and before the others.
         for (var i = things.Count - 1; i > 0; i--)
             Put(canvas, things[i], new(Middle.X + (i % 2 == 0 ? -118 : 118), Middle.Y - 46 + i * 14), Size * 0.62f, -turn * 1.4f);
         if (motion is "Fly" or "Fall")
-            Trail(canvas, things[0], way, turn, light);
+            Trail(behind, things[0], way, turn, light);
         Put(canvas, things[0], Middle, things.Count > 1 ? Size * 0.88f : Size, turn);
         if (motion == "Steam")
             Steam(canvas, random);

@@ -127,7 +127,10 @@ public static partial class CardAnimation
         {
             screen.HideCardBackOnCard(view);
             if (view.Object.Get<HandCard>() is { } hand)
+            {
                 hand.SetInitialVariables(pivot.ToWorld(position), Angles.FromRotation(pivot.Rotation * rotation));
+                screen.PutAway(view);
+            }
         }
 
         IEnumerator ShowDrawn(GameplayUIManager screen, CardView view, Vector3 position, Quaternion rotation, int drawn)

@@ -1,0 +1,22 @@
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.Cards.Pictures;
+using Korvu.Game.Creatures.Modelling;
+using Korvu.Records.Content;
+
+namespace Korvu.Game.Tests.Cards;
+
+public sealed class CardArtTests
+{
+    [Fact]
+    public void Every_card_has_a_picture_and_asks_for_nothing_that_cannot_be_made()
+    {
+        var poses = Stance.All.Keys.Concat(PropMotion.All).ToHashSet();
+        var traits = TraitMeshes.Values.Values.SelectMany(values => values).ToHashSet();
+        var faults = GameTables.Shipped.CardPictures.Where(card => CardArt.Of(card.Key) is null
+            || !poses.Contains(card.Value.pose)
+            || (card.Value.mood.Length > 0 && !Expressions.All.ContainsKey(card.Value.mood))
+            || !card.Value.look.Split(' ', StringSplitOptions.RemoveEmptyEntries).All(traits.Contains)
+            || !card.Value.props.Split(' ').Where(prop => prop.StartsWith('*')).All(prop => PropModels.All.ContainsKey(prop[1..])));
+        Assert.Empty(faults.Select(card => card.Key));
+    }
+}
