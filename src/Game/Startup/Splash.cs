@@ -1,90 +1,108 @@
-using System.Numerics;
 using Korvu.Engine.Canvases;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
+using Korvu.Engine.Effects;
 using Korvu.Engine.Text;
+using Korvu.Engine.Tweens;
 using Korvu.Game.Backend;
 using Korvu.Game.Creatures;
-using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Creatures.Modelling;
+using Korvu.Game.Showroom;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
 using Quorvell.GameFramework;
 using SkiaSharp;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>What shows while the game gets ready: its name, and a creature that leaps onto its plinth.</summary>
+/// <summary>What shows while the game gets ready: its name, and three friends who leap onto the mat before the valley.</summary>
 sealed class Splash : Component
 {
-    static readonly Korvu_LocalData Host = new()
-    {
-        fur = "Caramel", eyes = "Bright", mouth = "Grin", clothes = "Gi", headwear = "Headband", accessory = "Scarf",
-    };
+    /// <summary>Each with the place on the mat, and with what it does there.</summary>
+    static readonly (Korvu_LocalData Look, Vector3 Place, float Yaw, KorvuAnimationType Act)[] Friends =
+    [
+        (new() { fur = "Caramel", eyes = "Bright", mouth = "Grin", clothes = "Gi", headwear = "Headband", accessory = "Scarf" }, new(0, 0, -0.65f), 8, KorvuAnimationType.Idle),
+        (new() { fur = "Snow", eyes = "Fierce", mouth = "Smirk", clothes = "ShinobiSuit", accessory = "Medal" }, new(-1.62f, 0, 0.4f), -10, KorvuAnimationType.PreBattle),
+        (new() { fur = "Ginger", eyes = "Puppy", mouth = "TongueOut", clothes = "Hoodie", headwear = "Beanie" }, new(1.62f, 0, 0.4f), 22, KorvuAnimationType.Emote),
+    ];
+
+    static readonly Sprite Petal = PetalOf(0), NearPetal = PetalOf(3);
 
     TextMesh trouble = null!;
     SceneObject words = null!;
 
     public static void Build(SceneObject root)
     {
-        var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 1.87f, -6.9f), LocalAngles = new(4, 0, 0) }.Add<Camera>();
-        camera.FieldOfView = 30;
-        (camera.TopColor, camera.BottomColor) = (Color.Parse("#FFD98A"), Color.Parse("#F58E5B"));
-        (camera.Lighting.ShadowCenter, camera.Lighting.ShadowRadius) = (new(0, 0.5f, 0), 2.6f);
+        var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 2.05f, -7.7f), LocalAngles = new(3.2f, 0, 0) }.Add<Camera>();
+        camera.FieldOfView = 32;
+        (camera.TopColor, camera.BottomColor) = (Color.Parse("#FF8F55"), Color.Parse("#FFE7AC"));
+        (camera.Lighting.ShadowCenter, camera.Lighting.ShadowRadius) = (new(0, 0.5f, 0), 3);
+        (camera.Lighting.Rim, camera.Lighting.Shade) = (new(0.5f, 0.33f, 0.14f), new(0.66f, 0.5f, 0.74f));
 
-        Show("Sun", root, Shapes.Card(), new Material("Sun", Shader.Unlit) { MainTexture = Sunburst(), Blend = Blend.Transparent }, new(0, 1.2f, 6),
-            new(26, 26, 1));
-        Show("Plinth", root, Shapes.Lathe("Plinth", 56,
-            [new(0, 0), new(1.3f, 0), new(1.38f, -0.04f), new(1.42f, -0.13f), new(1.42f, -0.34f), new(1.36f, -0.42f), new(1.36f, -0.42f),
-                new(1.26f, -0.46f), new(1.3f, -1.5f), new(0, -1.5f)]), Toon("#F7E3BE", 0.02f), default, Vector3.One);
-        Show("Ring", root, Shapes.Lathe("Ring", 56, [new(0, 0.006f), new(1.1f, 0.006f), new(1.1f, 0.006f), new(1.1f, 0)]), Toon("#E2705A", 0),
-            default, Vector3.One);
-        Show("Mat", root, Shapes.Lathe("Mat", 56, [new(0, 0.012f), new(1, 0.012f), new(1, 0.012f), new(1, 0)]), Toon("#FBEFD2", 0), default,
-            Vector3.One);
+        const float height = 10.4f;
+        // Haze is soft: it needs no more pixels than this.
+        const float sharpness = 0.6f;
+        Show("Valley", root, Shapes.Card(), new Material("Valley", Shader.Unlit)
+        {
+            MainTexture = Texture.Paint("Valley", (int)(SplashPicture.Width * sharpness), (int)(SplashPicture.Height * sharpness), static canvas =>
+            {
+                canvas.Scale(sharpness);
+                SplashPicture.PaintValley(canvas);
+            }, mipmaps: false),
+        }, new(0, 1.1f, 10), new(height * SplashPicture.Width / SplashPicture.Height, height, 1));
+        Disc(root, 3.26f, -0.03f, "#A9573A", 0.02f);
+        Disc(root, 2.95f, 0, "#EFC585", 0);
+        Disc(root, 2.4f, 0.006f, "#DB5744", 0);
+        Disc(root, 2.28f, 0.012f, "#F8E0B2", 0);
+        new SceneObject("Wind", root) { LocalPosition = new(-1, 2.2f, -1.5f) }.Add<ParticleSystem>(static wind =>
+        {
+            (wind.Loops, wind.IsWarm, wind.Rate, wind.Lifetime, wind.Speed) = (true, true, 7, (4, 7), 0);
+            (wind.Shape, wind.Size, wind.Spin, wind.Angle) = (ParticleShapes.Box(new(11, 4.5f, 5)), (0.06f, 0.15f), (-140, 140), (0, 360));
+            (wind.Gravity, wind.Wander, wind.Drag) = (new(0.85f, -0.3f, 0), 0.3f, 0.9f);
+            (wind.Pictures, wind.Colors) = ([Petal, Petal, Petal, NearPetal], [Color.White, Color.Parse("#FFB4C6"), Color.Parse("#FF8FA8")]);
+            wind.ColorOverLife = new((0, Color.Clear), (0.15f, Color.White), (0.8f, Color.White), (1, Color.Clear));
+        });
         var splash = root.Add<Splash>();
 
         var canvas = new SceneObject("Canvas", root).Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();
         splash.words = canvas.Object;
-        Label("KORVU", 230, new(0.5f, 1), new(0, 0), Color.Parse("#FFF6E0")).Arranged += Arch;
-        Label("", 30, new(1, 0), new(-36, 22), Color.White).Object.Add<Quorvell.VersionNumber>();
-        splash.trouble = Label("", 44, new(0.5f, 0), new(0, 60), Color.White);
+        var title = canvas.Object.AddDrawing(SplashPicture.PaintTitle, 60, "Title");
+        title.Area.At(new(0.5f, 1), new(0, -30), new(1240, 330), new(0.5f, 1));
+        Tween.Of(title.Object, 0.7f, amount => title.Object.LocalScale = new(0.6f + 0.4f * amount)).With(Ease.OutBack);
+        Label("", 30, new(1, 0), new(-36, 22)).Object.Add<Quorvell.VersionNumber>();
+        splash.trouble = Label("", 44, new(0.5f, 0), new(0, 60));
 
-        TextMesh Label(string text, float size, Vector2 corner, Vector2 position, Color color) => new SceneObject("Label", canvas.Object)
-            .Add<TextMesh>(label =>
+        TextMesh Label(string text, float size, Vector2 corner, Vector2 position) => new SceneObject("Label", canvas.Object).Add<TextMesh>(label =>
         {
-            (label.Text, label.Size, label.Color, label.Material, label.Font) = (text, size, color, TextMaterial.Stroked, Font.ExtraBold);
+            (label.Text, label.Size, label.Material, label.Font) = (text, size, TextMaterial.Stroked, Font.ExtraBold);
             label.Alignment = corner.X == 1 ? TextAlignment.BottomRight : TextAlignment.Top;
             label.RectTransform.At(corner, position, new(1400, size * 1.3f), corner);
         });
     }
 
-    /// <summary>Sets the letters of the title on a bow, and lets them glow from below.</summary>
-    static void Arch(TextLayout title)
+    [Exhibit("valley")]
+    static void Valley(Room room)
     {
-        const float bow = 0.00016f;
-        foreach (var letter in title.Characters)
-        {
-            var (positions, colors) = (title.Meshes[letter.MaterialIndex].Positions, title.Meshes[letter.MaterialIndex].Colors);
-            var middle = new Vector3((letter.Left + letter.Right) / 2, letter.Baseline, 0);
-            var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -2 * bow * middle.X);
-            foreach (ref var corner in positions.AsSpan(letter.FirstVertex, 4))
-                corner = middle + Vector3.Transform(corner - middle, turn) - new Vector3(0, bow * middle.X * middle.X, 0);
-            colors[letter.FirstVertex] = colors[letter.FirstVertex + 3] = Color.Parse("#FFB43A");
-        }
+        room.Camera.Enabled = false;
+        Build(new SceneObject("Splash"));
     }
 
-    protected override void Start() => ShowHost().Forget();
+    protected override void Start() => Gather().Forget();
 
-    async Task ShowHost()
+    async Task Gather()
     {
-        // The very first start models the creature, with every core. The player sees the title before that begins.
+        // The very first start models the creatures, with every core. The player sees the title before that begins.
         await World.MainThread.NextFrame();
-        await TraitMeshes.Prepare(Host);
-        if (!this.IsAlive())
-            return;
-        var creature = KorvuModel.Template(KorvuAreas.MainMenu, startingState: GameEnums.KorvuAnimationType.PreBattleTransition)
-            .Instantiate<KorvuController>(Object);
-        creature.Object.LocalAngles = new(0, 180 + 14, 0);
-        creature.KorvuBuilderManager.BuildFullKorvu(Host, force: false);
+        foreach (var (look, place, yaw, act) in Friends)
+        {
+            await TraitMeshes.Prepare(look);
+            if (!this.IsAlive())
+                return;
+            var friend = KorvuModel.Template(KorvuAreas.MainMenu, startingState: KorvuAnimationType.PreBattleTransition).Instantiate<KorvuController>(Object);
+            (friend.Object.LocalPosition, friend.Object.LocalAngles) = (place, new(0, 180 + yaw, 0));
+            friend.KorvuBuilderManager.BuildFullKorvu(look, force: false);
+            Tween.Sequence(friend.Object, [(1.3f, () => friend.korvuAnimationController.PlayAnimation(act, 1, uniqueSubState: true))]);
+            await World.MainThread.Delay(0.18);
+        }
     }
 
     // What comes next covers the picture, but not the words above it.
@@ -94,29 +112,19 @@ sealed class Splash : Component
         words.SetActive(!GameFrameworkBootstrapper.FrameworkInitialised);
     }
 
+    static void Disc(SceneObject root, float radius, float top, string color, float outline) => Show("Disc", root,
+        Shapes.Lathe("Disc", 72, [new(0, top), new(radius, top), new(radius, top), new(radius + 0.05f, top - 0.05f), new(radius + 0.05f, -1.6f)]),
+        new(color, Shader.Toon) { Color = Color.Parse(color), Outline = outline, Shadow = Shadow.Receive }, new(0, 0, 0.1f), Vector3.One);
+
     static void Show(string name, SceneObject root, Mesh mesh, Material material, Vector3 place, Vector3 scale) =>
         new SceneObject(name, root) { LocalPosition = place, LocalScale = scale }
-            .Add<MeshRenderer>(made => (made.Mesh, made.Material) = (mesh, material));
+            .Add<MeshRenderer>(made => (made.Mesh, made.Material, made.IsStill) = (mesh, material, true));
 
-    static Material Toon(string color, float outline) =>
-        new(color, Shader.Toon) { Color = Color.Parse(color), Outline = outline, Shadow = Shadow.Receive };
-
-    static Texture Sunburst() => Texture.Paint("Sunburst", 1024, 1024, canvas =>
+    static Sprite PetalOf(float blur) => new(40, 32, canvas =>
     {
-        using var paint = new SKPaint { IsAntialias = true };
-        paint.Shader = SKShader.CreateRadialGradient(new(512, 512), 512, [new SKColor(255, 246, 205, 210), new SKColor(255, 246, 205, 0)],
-            SKShaderTileMode.Clamp);
-        const int rays = 14;
-        using var path = new SKPathBuilder();
-        for (var i = 0; i < rays; i++)
-        {
-            var (from, to) = (i * MathF.Tau / rays, (i + 0.5f) * MathF.Tau / rays);
-            path.MoveTo(512, 512);
-            path.LineTo(512 + 720 * MathF.Cos(from), 512 + 720 * MathF.Sin(from));
-            path.LineTo(512 + 720 * MathF.Cos(to), 512 + 720 * MathF.Sin(to));
-            path.Close();
-        }
-        using var drawn = path.Detach();
-        canvas.DrawPath(drawn, paint);
+        using var shape = SKPath.ParseSvgPathData("M6 17 C12 6 28 6 34 14 C28 24 14 26 6 17 Z");
+        using var soft = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, MaskFilter = soft };
+        canvas.DrawPath(shape, paint);
     });
 }

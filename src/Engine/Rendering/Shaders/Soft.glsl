@@ -1,6 +1,6 @@
-// Four looks between the texels weigh nine of them.
+// Four looks between the texels weigh sixteen of them.
 vec4 shade() {
-    vec2 step = 0.75 / vec2(textureSize(_MainTexture, 0));
+    vec2 step = 1.2 / vec2(textureSize(_MainTexture, 0));
     return (texture(_MainTexture, uv + step) + texture(_MainTexture, uv - step)
         + texture(_MainTexture, uv + vec2(step.x, -step.y)) + texture(_MainTexture, uv + vec2(-step.x, step.y))) * 0.25;
 }

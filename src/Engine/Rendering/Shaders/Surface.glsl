@@ -52,7 +52,8 @@ vec3 toon(vec3 color, float gloss) {
 // The colour of the ground under the shadows of what stands on it.
 vec3 shadowed(vec3 color) {
 #ifdef RECEIVES_SHADOW
-    return color * mix(vec3(1.0), _ShadowColor, texture(_ShadowMap, shadowUv).r);
+    // The middle of the soft edge is smooth, however coarse the map is.
+    return color * mix(vec3(1.0), _ShadowColor, clamp(texture(_ShadowMap, shadowUv).r * 2.2 - 0.6, 0.0, 1.0));
 #else
     return color;
 #endif
