@@ -50,8 +50,8 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
         if (CoveredBy is not null)
             facets.RemoveInside(CoveredBy);
         // Close up every bend of an outline and of the light shows, so that little may go; from afar only the shape counts.
-        var near = Thinned(surfaceError: 0.001f, edgeError: 0.0006f, leastTurn: 0.99f, longestSide: 0.07f);
-        near.Distant = Thinned(surfaceError: 0.004f, edgeError: 0.002f, leastTurn: 0.96f, longestSide: 0.24f);
+        var near = Thinned(surfaceError: 0.001f, edgeError: 0.0006f, leastTurn: 0.99f, longestSide: 0.08f);
+        near.Distant = Thinned(surfaceError: 0.005f, edgeError: 0.0025f, leastTurn: 0.95f, longestSide: 0.24f);
         near.Distant.Distant = Thinned(surfaceError: 0.016f, edgeError: 0.009f, leastTurn: 0.84f, longestSide: 0.24f);
         return near;
 

@@ -31,7 +31,9 @@ public sealed class KorvuFace : Component
             if (value == Mood.Own)
                 return;
             drawn.Mesh = TraitMeshes.Mood(value, builder.currentKorvuAssigned?.eyes);
-            drawn.Bind(skeleton);
+            // All moods follow the same bones.
+            if (drawn.RootBone is null)
+                drawn.Bind(skeleton);
         }
     }
 

@@ -16,7 +16,7 @@ public sealed class Ani_ActAlong : StateBehaviour
 
     public override void OnEnter(Animator animator, AnimatorState state, int layer)
     {
-        (face, dust, last) = (animator.Get<KorvuFace>(), animator.Object.GetInChildren<Dust>(), 0);
+        (face, dust, last) = (face ?? animator.Get<KorvuFace>(), dust ?? animator.Get<Dust>(), 0);
         Act(0);
     }
 
