@@ -20,8 +20,11 @@ sealed class SoakCommand : IDisposable
     readonly List<Process> devices = [];
     readonly Dictionary<string, MatchReport> waiting = [];
 
-    /// <summary>Rooms that a player has left without a report, by death or otherwise.</summary>
-    readonly HashSet<string> abandoned = [];
+    /// <summary>Rooms that a player has left without a report, by death or otherwise. One is here twice when both have.</summary>
+    readonly List<string> abandoned = [];
+
+    /// <summary>Rooms in which the one who stayed had been beaten before the other one was gone.</summary>
+    readonly HashSet<string> decided = [];
     readonly ManualResetEventSlim done = new();
     readonly Stopwatch watch = Stopwatch.StartNew();
     int played;
@@ -41,7 +44,7 @@ sealed class SoakCommand : IDisposable
         using var soak = new SoakCommand(matches, args.Contains("trouble"));
         // With trouble, devices mostly wait for their lines.
         for (var i = 0; i < (soak.hasTrouble ? 16 : 8); i++)
-            soak.StartDevice();
+            soak.StartDevice($"Device-{Guid.NewGuid()}");
         soak.done.Wait();
         Console.WriteLine($"{soak.played} matches in {soak.watch.Elapsed.TotalSeconds:N0} s, {soak.faults} faults");
         return soak.faults == 0 ? 0 : 1;
@@ -61,14 +64,14 @@ sealed class SoakCommand : IDisposable
         folder.Delete(recursive: true);
     }
 
-    void StartDevice()
+    void StartDevice(string id)
     {
         var device = Process.Start(new ProcessStartInfo("dotnet")
         {
             ArgumentList =
             {
                 Path.Combine(AppContext.BaseDirectory, "Korvu.Benchmarks.dll"), "soak-device", server.Address, folder.FullName,
-                $"Device-{Guid.NewGuid()}", hasTrouble ? "trouble" : "",
+                id, hasTrouble ? "trouble" : "",
             },
             RedirectStandardOutput = true,
             RedirectStandardError = true,
@@ -78,7 +81,7 @@ sealed class SoakCommand : IDisposable
         device.OutputDataReceived += (_, said) => Hear(said.Data?.Split(' ') ?? []);
         device.ErrorDataReceived += (_, said) => Complain(said.Data);
         device.EnableRaisingEvents = true;
-        device.Exited += (_, _) => Replace(device);
+        device.Exited += (_, _) => Restart(device, id);
         device.BeginOutputReadLine();
         device.BeginErrorReadLine();
     }
@@ -91,12 +94,19 @@ sealed class SoakCommand : IDisposable
                 return;
             if (words is ["lost", var lost])
                 abandoned.Add(lost);
-            else if (words is ["over", var room, var file, var isFair])
+            else if (words is ["buried", var grave, var more, var won])
+                // Where the other one has left as well, either may have been first.
+                Complain((more, won) != ("1", decided.Contains(grave) ? "1" : "0") && abandoned.Count(room => room == grave) == 1
+                    ? $"Room {grave}: whoever died there has played {more} matches more, and won {won}"
+                    : null);
+            else if (words is ["over", var room, var file, var result])
             {
                 var report = JsonConvert.DeserializeObject<MatchReport>(File.ReadAllText(file))!;
                 File.Delete(file);
+                if (result == "beaten")
+                    decided.Add(room);
                 if (abandoned.Contains(room))
-                    Count(room, report.Referee, [report], isFair == "True" ? null : "whoever stayed has lost without being beaten");
+                    Count(room, report.Referee, [report], result != "lost" ? null : "whoever stayed has lost without being beaten");
                 else if (waiting.Remove(room, out var other))
                     Count(room, report.Referee.Count > 0 ? report.Referee : other.Referee, [report, other], null);
                 else
@@ -124,7 +134,7 @@ sealed class SoakCommand : IDisposable
         Console.WriteLine(fault);
     }
 
-    void Replace(Process device)
+    void Restart(Process device, string id)
     {
         lock (waiting)
         {
@@ -140,6 +150,6 @@ sealed class SoakCommand : IDisposable
         }
         if (!hasTrouble)
             Complain("A device has died.");
-        StartDevice();
+        StartDevice(id);
     }
 }

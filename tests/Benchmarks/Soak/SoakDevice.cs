@@ -15,12 +15,16 @@ namespace Korvu.Benchmarks.Soak;
 /// <summary>One device: it plays match after match against whom it meets, and writes down how each of them went.</summary>
 static class SoakDevice
 {
+    // The server looks every few seconds which seats have waited too long.
+    static readonly TimeSpan TimeToLose = RoomEndpoint.Patience + TimeSpan.FromSeconds(15);
+
     /// <summary>The server's address, a folder for reports, the device's id, and "trouble" if it is to have any.</summary>
     public static int Run(string[] args)
     {
         var (address, folder, device, hasTrouble) = (args[0], args[1], args[2], args[^1] == "trouble");
         var line = new BackendConnection(address);
         line.CallAsync(new SignInWithDevice(device, CreateAccount: true)).GetAwaiter().GetResult();
+        var (played, won) = CheckLastMatch(line, Path.Combine(folder, device));
         using var cable = new Cable(address);
         var trouble = new Trouble(cable);
         if (hasTrouble)
@@ -32,15 +36,20 @@ static class SoakDevice
             allSO_MatchMaking_GSImporterLocalData = [new() { ccu = -1, unrankedBelt = -1, unrankedLevel = -1, timeToExpand = 200, timeToAI = int.MaxValue }],
         };
 
-        for (var (played, won) = (0, 0); ;)
+        while (true)
         {
             game.Account.CurrentPlayerDeck = Rookie.DeckOf(Random.Shared.Next(6));
             game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
             game.PlayUntil(() => game.Log is not null, seconds: 6000);
             var room = NetworkingService.Client.Room!.Name;
+            File.WriteAllText(Path.Combine(folder, device), $"{room} {played} {won}");
             trouble.Prepare();
-            var hasLeft = false;
-            game.PlayUntil(() => game.IsMatchOver || (hasLeft = hasTrouble && trouble.Strikes(room)), seconds: 6000);
+            var (hasStarted, hasLeft) = (false, false);
+            game.PlayUntil(() =>
+            {
+                hasStarted |= GameplayService.gameState.gameStarted;
+                return game.IsMatchOver || (hasStarted && (hasLeft = hasTrouble && trouble.Strikes(room)));
+            }, seconds: 6000);
             if (!hasLeft)
             {
                 game.Play(seconds: 3);
@@ -51,12 +60,14 @@ static class SoakDevice
 
             var isWon = !hasLeft && GameNetworkClient.Instance!.localPlayerWon;
             // Whoever has nothing left was beaten, also if the other one left in that moment.
-            var isFair = isWon || GameplayService.gameState.currentPlayer is { } own && own.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue <= 0;
+            var isBeaten = hasStarted && GameplayService.gameState.currentPlayer!.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue <= 0;
             var report = new EndMatchRequestData { victory = isWon, playerDisconnected = hasLeft };
             var reply = Task.Run(() => line.RunFunctionAsync("EndMatchResults", report)).Result;
             var stats = RecordJson.Read<EndMatchResultsData>(RecordJson.Read<ResultsData>(reply!).returningData).playerStats!.playerStatsData;
             // He may have won without hearing of it before he left. The other one tells whether that was so.
-            (played, won) = (played + 1, hasLeft ? stats.gamesWon : won + (isWon ? 1 : 0));
+            // Whoever is left alone before the first turn has won nothing.
+            if (hasStarted)
+                (played, won) = (played + 1, hasLeft ? stats.gamesWon : won + (isWon ? 1 : 0));
             if ((stats.gamesPlayed, stats.gamesWon) != (played, won))
                 Console.Error.WriteLine($"Room {room}: the server counts {stats.gamesWon} of {stats.gamesPlayed} won, the device {won} of {played}");
             (played, won) = (stats.gamesPlayed, stats.gamesWon);
@@ -65,7 +76,19 @@ static class SoakDevice
 
             var file = Path.Combine(folder, $"{room}-{log.Shown.Keys.Single()}.json");
             File.WriteAllText(file, JsonConvert.SerializeObject(new MatchReport(log.Shown, log.Referee)));
-            Console.WriteLine($"over {room} {file} {isFair}");
+            Console.WriteLine($"over {room} {file} {(isWon ? "won" : isBeaten ? "beaten" : "lost")}");
         }
+    }
+
+    /// <summary>Whoever dies in a match has lost it, and finds it so in his record.</summary>
+    static (int Played, int Won) CheckLastMatch(BackendConnection line, string notes)
+    {
+        if (!File.Exists(notes))
+            return (0, 0);
+        Thread.Sleep(TimeToLose);
+        var note = File.ReadAllText(notes).Split(' ');
+        var stats = RecordJson.Read<UserCoreData>(Task.Run(() => line.RunFunctionAsync("CheckRankedDisconnect")).Result!).playerStatsData;
+        Console.WriteLine($"buried {note[0]} {stats.gamesPlayed - int.Parse(note[1])} {stats.gamesWon - int.Parse(note[2])}");
+        return (stats.gamesPlayed, stats.gamesWon);
     }
 }
