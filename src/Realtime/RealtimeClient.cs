@@ -311,7 +311,8 @@ public sealed class RealtimeClient : IRoomListener
     async Task KeepConnectionAsync(ServerLink mine)
     {
         SetState(ClientState.Connecting);
-        var cause = await mine.OpenAsync();
+        // The first connection of all takes longer than a frame to prepare.
+        var cause = await Task.Run(mine.OpenAsync);
         if (cause == DisconnectCause.None)
         {
             if (link == mine && State == ClientState.Connecting)

@@ -10,8 +10,10 @@ namespace Korvu.Realtime;
 /// </summary>
 public static class RealtimeFormat
 {
-    public static MessagePackSerializerOptions Options { get; } = MessagePackSerializerOptions.Standard
-        .WithResolver(CompositeResolver.Create([new ValueFormatter()], [ContractlessStandardResolver.Instance]))
+    // Only what our records need: to look at all the others would hold up the start of the game.
+    public static MessagePackSerializerOptions Options { get; } = new MessagePackSerializerOptions(CompositeResolver.Create(
+            [new ValueFormatter()],
+            [BuiltinResolver.Instance, DynamicEnumResolver.Instance, DynamicGenericResolver.Instance, DynamicContractlessObjectResolver.Instance]))
         .WithSecurity(MessagePackSecurity.UntrustedData);
 
     public static byte[] Write<T>(T value) => MessagePackSerializer.Serialize(value, Options);

@@ -19,7 +19,6 @@ public static class Backend
     {
         services.AddSingleton(TimeProvider.System);
         services.AddSingleton(Random.Shared);
-        services.AddSingleton(provider => Database.Open(provider.GetRequiredService<ServerOptions>()));
         services.AddSingleton<Housekeeping>();
         services.AddHostedService(provider => provider.GetRequiredService<Housekeeping>());
         services.AddHealthChecks().AddCheck<DatabaseHealth>("database");

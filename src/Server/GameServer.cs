@@ -1,3 +1,4 @@
+using Korvu.Records.Content;
 using Korvu.Server.Content;
 using Korvu.Server.Rooms;
 using Korvu.Server.Storage;
@@ -33,11 +34,25 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Answers as soon as players can sign in.</summary>
     public static async Task<GameServer> StartAsync(ServerOptions options, Action<WebApplicationBuilder>? configure = null)
     {
-        var builder = WebApplication.CreateSlimBuilder();
-        builder.Logging.SetMinimumLevel(LogLevel.Warning);
-        builder.WebHost.UseKestrelHttpsConfiguration();
+        // The tables and the database are what takes time. They get ready while the rest is put together.
+        var database = Task.Run(async () =>
+        {
+            var opened = Database.Open(options);
+            await opened.PrepareAsync();
+            return opened;
+        });
+        if (options.ContentFolder == ContentFiles.DefaultFolder)
+            _ = Task.Run(() => GameTables.Shipped);
+
+        // Nothing but what is needed: each convenience more would be paid for at every start of the game.
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.Configuration.AddEnvironmentVariables();
+        builder.Logging.AddConsole().SetMinimumLevel(LogLevel.Warning);
+        builder.Services.AddRoutingCore();
+        builder.WebHost.UseKestrelCore().UseKestrelHttpsConfiguration();
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
+            kestrel.Configure(builder.Configuration.GetSection("Kestrel"));
             kestrel.Limits.MaxRequestBodySize = LargestRequest;
             kestrel.Limits.RequestHeadersTimeout = TimeToAsk;
             var limits = new ConnectionLimits(options);
@@ -46,6 +61,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.WebHost.UseUrls(options.Address);
         builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = TimeToStop);
         builder.Services.AddSingleton(options);
+        builder.Services.AddSingleton(_ => database.Result);
         builder.Services.AddBackend();
         builder.Services.AddRooms(options);
         configure?.Invoke(builder);
@@ -53,10 +69,9 @@ public sealed class GameServer : IAsyncDisposable
         var app = builder.Build();
         try
         {
-            // The tables and the database are what takes time.
             await Task.WhenAll(
+                database,
                 Task.Run(app.Services.GetRequiredService<GameData>),
-                Task.Run(app.Services.GetRequiredService<Database>().PrepareAsync),
                 Task.Run(app.Services.GetRequiredService<HubConnectionHandler<RoomHub>>));
             app.UseBalancers(options);
             app.MapHealthChecks("/health");

@@ -12,28 +12,30 @@ public static class RecoveryPage
         var recovery = app.Services.GetRequiredService<Recovery>();
         var limits = app.Services.GetRequiredService<RateLimits>();
 
-        app.MapGet("/recovery/{token}", async (string token) =>
+        app.MapGet("/recovery/{token}", async http =>
         {
-            var texts = await recovery.FindTextsAsync(token);
-            return Page(texts, Form(texts));
+            var texts = await recovery.FindTextsAsync(TokenOf(http));
+            await ShowAsync(http, texts, Form(texts));
         });
-        app.MapPost("/recovery/{token}", async (HttpContext http, string token) =>
+        app.MapPost("/recovery/{token}", async http =>
         {
-            var texts = await recovery.FindTextsAsync(token);
+            var texts = await recovery.FindTextsAsync(TokenOf(http));
             try
             {
                 limits.CountAttempt(http);
                 var password = (await http.Request.ReadFormAsync())["password"].ToString();
-                return !Passwords.IsAcceptable(password) ? Page(texts, Text(texts.tooShort) + Form(texts), StatusCodes.Status400BadRequest)
-                    : await recovery.SetPasswordAsync(token, password) ? Page(texts, Text(texts.saved))
-                    : Page(texts, Text(texts.tooLate), StatusCodes.Status404NotFound);
+                await (!Passwords.IsAcceptable(password) ? ShowAsync(http, texts, Text(texts.tooShort) + Form(texts), StatusCodes.Status400BadRequest)
+                    : await recovery.SetPasswordAsync(TokenOf(http), password) ? ShowAsync(http, texts, Text(texts.saved))
+                    : ShowAsync(http, texts, Text(texts.tooLate), StatusCodes.Status404NotFound));
             }
             catch (CallException refusal)
             {
-                return Page(texts, Text(refusal.Message), (int)refusal.Code);
+                await ShowAsync(http, texts, Text(refusal.Message), (int)refusal.Code);
             }
         });
     }
+
+    static string TokenOf(HttpContext http) => (string)http.GetRouteValue("token")!;
 
     static string Form(RecoveryTexts texts) => $"""
         <form method="post"><label>{WebUtility.HtmlEncode(texts.label)}
@@ -43,12 +45,18 @@ public static class RecoveryPage
 
     static string Text(string text) => $"<p>{WebUtility.HtmlEncode(text)}</p>";
 
-    static IResult Page(RecoveryTexts texts, string content, int status = StatusCodes.Status200OK) => Results.Content($$"""
+    static Task ShowAsync(HttpContext http, RecoveryTexts texts, string content, int status = StatusCodes.Status200OK)
+    {
+        (http.Response.StatusCode, http.Response.ContentType) = (status, "text/html; charset=utf-8");
+        return http.Response.WriteAsync(Page(texts, content));
+    }
+
+    static string Page(RecoveryTexts texts, string content) => $$"""
         <!doctype html><html lang="{{texts.language}}"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
         <meta name="referrer" content="no-referrer"><title>Korvu</title><style>
         body { font: 1.2rem system-ui; max-width: 24rem; margin: 4rem auto; padding: 0 1rem; color: #2b1b2e; background: #fff3dc }
         input, button { display: block; box-sizing: border-box; width: 100%; margin: 1rem 0; padding: .7rem; font: inherit; border: 3px solid #2b1b2e; border-radius: 1rem }
         button { background: #ffb02e; font-weight: 700 }
         </style><h1>Korvu</h1>{{content}}</html>
-        """, "text/html; charset=utf-8", statusCode: status);
+        """;
 }

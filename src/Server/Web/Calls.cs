@@ -43,10 +43,10 @@ public static class Calls
 
     /// <summary>POST /function/NAME with the parameter as JSON; the answer is the function's text.</summary>
     public static void MapFunctions(this WebApplication app, Functions.CloudFunctions functions) =>
-        app.MapPost("/function/{name}", (HttpContext http, string name) => AnswerAsync(http, async () =>
+        app.MapPost("/function/{name}", http => AnswerAsync(http, async () =>
         {
             var playerId = await FindCallerAsync(http);
-            return await functions.RunAsync(name, playerId, await ReadTextAsync(http));
+            return await functions.RunAsync((string)http.GetRouteValue("name")!, playerId, await ReadTextAsync(http));
         }));
 
     /// <summary>Writes an answer, or why there is none.</summary>

@@ -93,7 +93,8 @@ sealed class SoakCommand : IDisposable
             if (done.IsSet)
                 return;
             if (words is ["lost", var lost])
-                abandoned.Add(lost);
+                // Where the other one has reported already, the match was over before.
+                abandoned.AddRange(waiting.Remove(lost) ? [lost, lost] : [lost]);
             else if (words is ["buried", var grave, var more, var won])
                 // Where the other one has left as well, either may have been first.
                 Complain((more, won) != ("1", decided.Contains(grave) ? "1" : "0") && abandoned.Count(room => room == grave) == 1

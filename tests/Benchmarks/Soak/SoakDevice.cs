@@ -39,8 +39,7 @@ static class SoakDevice
         while (true)
         {
             game.Account.CurrentPlayerDeck = Rookie.DeckOf(Random.Shared.Next(6));
-            game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
-            game.PlayUntil(() => game.Log is not null, seconds: 6000);
+            FindOpponent(game);
             var room = NetworkingService.Client.Room!.Name;
             File.WriteAllText(Path.Combine(folder, device), $"{room} {played} {won}");
             trouble.Prepare();
@@ -77,6 +76,22 @@ static class SoakDevice
             var file = Path.Combine(folder, $"{room}-{log.Shown.Keys.Single()}.json");
             File.WriteAllText(file, JsonConvert.SerializeObject(new MatchReport(log.Shown, log.Referee)));
             Console.WriteLine($"over {room} {file} {(isWon ? "won" : isBeaten ? "beaten" : "lost")}");
+        }
+    }
+
+    /// <summary>An opponent may vanish before the match begins. The player is back in the hub then, and asks again.</summary>
+    static void FindOpponent(MatchTable game)
+    {
+        const int minute = 1800;
+        while (game.Log is null)
+        {
+            game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
+            var idleFrames = 0;
+            game.PlayUntil(() =>
+            {
+                idleFrames = game.IsInHub && NetworkingService.IsConnected && game.Matchmaking.GetCurrentSession() is null ? idleFrames + 1 : 0;
+                return game.Log is not null || idleFrames >= minute;
+            }, seconds: 6000);
         }
     }
 

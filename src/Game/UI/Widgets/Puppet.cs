@@ -7,24 +7,31 @@ namespace Korvu.Game.UI.Widgets;
 /// <summary>Shows a creature as a paper puppet, and takes its picture first where there is none.</summary>
 public sealed class Puppet : Component
 {
-    Korvu_LocalData? shown;
+    (Korvu_LocalData Look, Pose Pose)? shown;
 
     internal float Rim { get; set; }
 
     internal bool IsFlipped { get; set; }
 
-    /// <summary>Shows another look. The old one stays until the new one is ready.</summary>
+    /// <summary>Shows another look. The old one stays until the new one is ready. Where nobody looks, that can wait.</summary>
     public void Show(Korvu_LocalData look, Pose pose)
     {
-        shown = look;
-        Paint(look, pose).Forget();
+        shown = (look, pose);
+        if (IsActiveAndEnabled)
+            Paint(look, pose).Forget();
+    }
+
+    protected override void OnEnable()
+    {
+        if (shown is var (look, pose))
+            Paint(look, pose).Forget();
     }
 
     async Task Paint(Korvu_LocalData look, Pose pose)
     {
         var picture = await Portraits.Get(look, pose);
         // Asked again meanwhile, only the last one counts.
-        if (this.IsAlive() && shown == look)
+        if (this.IsAlive() && shown is var (last, _) && last == look)
             Get<Painting>()!.Artwork = new Cutout(picture) { Rim = Rim, IsFlipped = IsFlipped };
     }
 }
