@@ -12,27 +12,34 @@ public sealed class FilmStrip(GameWindow window, int columns)
     public FilmStrip Take(int count, float apart)
     {
         const float step = 1 / 20f;
+        window.DrawsFrames = false;
         for (var i = 0; i < count; i++)
         {
             for (var left = apart; left > step / 2; left -= step)
                 window.Step(step);
             frames.Add(window.Capture());
         }
+        window.DrawsFrames = true;
         return this;
     }
 
     /// <summary>Saves the frames beside the other pictures of the tests, smaller where they are large.</summary>
-    public void Save(string name, int frameWidth = 480)
+    public void Save(string name, int frameWidth = 480) => Save(name, frameWidth, SKRectI.Create(frames[0].Info.Size));
+
+    /// <summary>Saves only these parts of the frames, each in rows of its own. They are of one size.</summary>
+    public void Save(string name, int frameWidth, params ReadOnlySpan<SKRectI> parts)
     {
-        var size = frames[0].Info.Size;
-        var frameHeight = frameWidth * size.Height / size.Width;
-        using var sheet = new SKBitmap(columns * (frameWidth + 2), (frames.Count + columns - 1) / columns * (frameHeight + 2));
+        var frameHeight = frameWidth * parts[0].Height / parts[0].Width;
+        var rows = (frames.Count + columns - 1) / columns;
+        using var sheet = new SKBitmap(columns * (frameWidth + 2), parts.Length * rows * (frameHeight + 2));
         using (var canvas = new SKCanvas(sheet))
             for (var i = 0; i < frames.Count; i++)
             {
                 using var frame = SKImage.FromBitmap(frames[i]);
-                canvas.DrawImage(frame, SKRect.Create(i % columns * (frameWidth + 2), i / columns * (frameHeight + 2), frameWidth, frameHeight),
-                    new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+                for (var part = 0; part < parts.Length; part++)
+                    canvas.DrawImage(frame, parts[part],
+                        SKRect.Create(i % columns * (frameWidth + 2), (part * rows + i / columns) * (frameHeight + 2), frameWidth, frameHeight),
+                        new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             }
         frames.ForEach(frame => frame.Dispose());
         frames.Clear();

@@ -16,7 +16,7 @@ public static class CardViews
     static readonly Sprite Veil = new(HandLayout.Width, HandLayout.Height, canvas =>
     {
         using var shape = Brush.Path(builder => builder.AddRoundRect(new SKRoundRect(SKRect.Inflate(HandLayout.Edge, 4, 4), 32)));
-        canvas.Fill(shape, Brush.Ink.Fade(0.4f));
+        canvas.Fill(shape, Brush.Ink.Fade(0.32f));
     });
 
     /// <summary>How much larger the numbers of a card are that shows no text.</summary>

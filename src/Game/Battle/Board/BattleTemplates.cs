@@ -17,6 +17,8 @@ static class BattleTemplates
 {
     const float HandScale = 1.5f, BoardScale = 1.8f, Feet = -0.64f;
 
+    public static readonly Vector2 HandCardSize = new(HandScale * 0.94f, HandScale * 1.34f);
+
     static readonly Mesh Flat = Shapes.Plane();
 
     static Texture TableLight { get; } = Texture.Paint("Board Light", 512, 208, canvas =>
@@ -58,7 +60,7 @@ static class BattleTemplates
         var face = new SceneObject("Face", root);
         var render = CardViews.Hand(CardQuality.High).Instantiate<CardRenderHand>(face);
         (render.Object.LocalAngles, render.Object.LocalScale) = (new(90, 0, 0), new(HandScale));
-        root.Add<BoxCollider>(box => box.Size = new(HandScale * 0.94f, 0.05f, HandScale * 1.34f));
+        root.Add<BoxCollider>(box => box.Size = new(HandCardSize.X, 0.05f, HandCardSize.Y));
         root.Add<T>(view => (view.cardRender, view.sortingGroup, view.selectATargetText) =
             (render, render.Canvas, new SceneObject("Prompt", root, active: false)));
         CardAnimation.SetLayer(root, Layers.Card);
@@ -160,13 +162,13 @@ static class BattleTemplates
             (screen.playerBoard, screen.opponentBoard) = (Board("Player Board", 0.52f, 2.5f), Board("Opponent Board", 2.98f, 2.4f));
             (screen.playerHandPivot, screen.opponentHandPivot) = (Place("Player Hand", 2.25f, 3.83f, -2.9f), Place("Opponent Hand", 6.7f, 3.83f, 2.45f));
             screen.opponentHandPivot.LocalScale = new(0.6f);
-            (screen.playerHandLeftExtent, screen.playerHandRightExtent) = (new(-3.1f, 3.83f, -2.9f), new(7.6f, 3.83f, -2.9f));
+            (screen.playerHandLeftExtent, screen.playerHandRightExtent) = (new(-3.1f, 3.83f, -2.94f), new(8.1f, 3.83f, -2.94f));
             (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) = (new(5.9f, 3.83f, 2.45f), new(7.5f, 3.83f, 2.45f));
             (screen.playerGraveyard, screen.opponentGraveyard) = (Place("Player Graveyard", 0, 0, 0), Place("Opponent Graveyard", 0, 0, 0));
             (screen.playerWeaponSlot, screen.opponentWeaponSlot) = (Place("Player Weapon", -8.8f, 0, -0.7f), Place("Opponent Weapon", 8, 0, 4));
             (screen.playerSpellPivot, screen.opponentSpellPivot) = (Place("Player Spell", -5.4f, 5, 0.2f), Place("Opponent Spell", 4.4f, 5, 1.6f));
             screen.opponentDragPoint = Place("Opponent Drag Point", 0, 3, 2.2f);
-            (screen.playerDeck, screen.opponentDeck) = (Deck("Player Deck", 5.5f, 0.72f, 0.62f), Deck("Opponent Deck", 9.2f, 2.86f, 0.4f));
+            (screen.playerDeck, screen.opponentDeck) = (Deck("Player Deck", 5.66f, 0.72f, 0.56f), Deck("Opponent Deck", 9.2f, 2.86f, 0.4f));
             screen.playerCardBackMaterialInstanced = screen.opponentCardBackMaterialInstanced = CardBacks.Material(0);
 
             (screen.playerPlinthTarget, screen.opponentPlinthTarget) = (Hero("Player Hero", -7.2f, 0.92f, 1.42f, -30, true), Hero("Opponent Hero", 5.6f, 3.3f, 1.1f, 26, false));

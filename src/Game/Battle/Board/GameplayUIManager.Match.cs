@@ -43,11 +43,7 @@ public sealed partial class GameplayUIManager
         inputEnabled = false;
     }
 
-    void IBattleScreen.ShowResult(PlayerInfo winner, PlayerInfo loser)
-    {
-        (winner.avatar as PlayerAvatar)?.Act(KorvuAnimationType.Victory, 0);
-        (loser.avatar as PlayerAvatar)?.Act(KorvuAnimationType.Defeat, 0);
-    }
+    void IBattleScreen.ShowResult(PlayerInfo winner, PlayerInfo loser) => FinalBlow.Show(winner.avatar as PlayerAvatar, loser.avatar as PlayerAvatar);
 
     void IBattleScreen.OnEndGame() => EndGameSetup();
 

@@ -5,18 +5,21 @@ namespace Korvu.Gameplay;
 // A pointer that only rests on a card of the hand brings it close enough to be read.
 public sealed partial class GameplayUIManager
 {
-    const float ReadingScale = 1.8f, ReadingTime = 0.16f, ReadingMargin = 1.2f;
+    const float ReadingScale = 1.8f, ReadingTime = 0.16f, ReadingMargin = 1.2f, ReadingWidth = 1.3f;
 
     /// <summary>How far it rises, so that its foot stays on the screen.</summary>
     static readonly Vector3 ReadingPlace = new(0, 0.3f, 1.22f);
 
     SceneObject? readCard;
 
-    /// <summary>A card in its place in the hand tells what it does only while it is read.</summary>
-    internal void PutAway(CardView card)
+    /// <summary>A card in its place in the hand tells what it does only while it is read, and is smaller the more there are.</summary>
+    internal void PutAway(CardView card, float size)
     {
-        if (card.Object != readCard)
-            ShowText(card.Object, false);
+        card.RestingSize = size;
+        if (card.Object == readCard)
+            return;
+        ShowText(card.Object, false);
+        card.Object.Children[0].ScaleTo(size, ReadingTime);
     }
 
     void Read(SceneObject? card)
@@ -27,20 +30,22 @@ public sealed partial class GameplayUIManager
             return;
         if (readCard.IsAlive())
         {
-            Pose(readCard, Vector3.Zero, Quaternion.Identity, 1);
+            var view = readCard.Get<CardView>()!;
+            Pose(readCard, Vector3.Zero, Quaternion.Identity, view.RestingSize);
             ShowText(readCard, false);
+            view.SetOrder(Math.Max(0, State.currentPlayer?.HandCards.IndexOf(view) ?? 0));
         }
         readCard = card;
         if (card is null)
             return;
         ShowText(card, true);
         // Beside the hand stand the player's board, which covers everything, and the edge of the screen.
-        var (left, right) = (playerHandLeftExtent.X + ReadingMargin, playerHandRightExtent.X - ReadingMargin);
+        var (left, right) = (playerHandLeftExtent.X + ReadingMargin, handReadingEnd - ReadingWidth);
         var aside = right < left ? 0 : Math.Clamp(card.Position.X, left, right) - card.Position.X;
         Pose(card, ReadingPlace + new Vector3(aside, 0, 0), Quaternion.Inverse(card.LocalRotation), ReadingScale);
     }
 
-    static void ShowText(SceneObject card, bool isShown)
+    internal static void ShowText(SceneObject card, bool isShown)
     {
         if (card.Get<CardView>()?.cardRender is CardRenderHand render)
             render.IsBrief = !isShown;
@@ -53,7 +58,5 @@ public sealed partial class GameplayUIManager
         face.MoveLocalTo(place, ReadingTime);
         face.TurnLocalTo(rotation, ReadingTime);
         face.ScaleTo(scale, ReadingTime);
-        if (scale == 1 && card.Get<CardView>() is { } view)
-            view.SetOrder(Math.Max(0, State.currentPlayer?.HandCards.IndexOf(view) ?? 0));
     }
 }

@@ -6,6 +6,9 @@ namespace Korvu.Gameplay;
 // Makes the cards and fighters that are seen, and moves them where they belong.
 public sealed partial class GameplayUIManager
 {
+    /// <summary>Fighters who are on their way out. Their places stay free until they are gone.</summary>
+    internal readonly List<BoardCreature> dying = [];
+
     public HandCard? AddCardToHand(RuntimeCard card)
     {
         var type = GameplayService.cardTypes_GSImported.allCardTypes.Find(row => row.currentId == card.definition.cardType?.currentId)?.cardTypeEnum;
@@ -49,6 +52,7 @@ public sealed partial class GameplayUIManager
 
     public void CreateCreatureFromEffect(RuntimeCard card)
     {
+        card.LoadAudioCardData();
         AddCreatureToPlayerBoard(card, playerSpellPivot);
         CardAnimation.RearrageBoard(null, true, true, null, 0, true);
     }
@@ -86,7 +90,16 @@ public sealed partial class GameplayUIManager
         creature.DeActivateAllParticles();
         creature.StopSleepingParticles();
         creature.card?.RemoveAudioCardReference();
-        Bury(creature.Object, creature.card, isPlayer);
+        dying.Add(creature);
+        var death = Bury(creature.Object, creature.card, isPlayer);
+        StartRoutine(CloseRow());
+
+        IEnumerator CloseRow()
+        {
+            yield return death;
+            dying.Remove(creature);
+            CardAnimation.RearrageBoard(null, isPlayer, true, null, 0, false);
+        }
     }
 
     public void MoveToGraveyard(CardView card, bool isPlayer) => Bury(card.Object, card.card, isPlayer);
@@ -115,12 +128,12 @@ public sealed partial class GameplayUIManager
         return creature;
     }
 
-    void Bury(SceneObject item, RuntimeCard? card, bool isPlayer)
+    Routine Bury(SceneObject item, RuntimeCard? card, bool isPlayer)
     {
         item.SetParent(isPlayer ? playerGraveyard : opponentGraveyard);
-        CardAnimation.Death(item, waitForOtherAnimations: true, destroyAfter: false);
         if (card is not null)
             AddTurnAction(TurnHistoryManager.ActionType.MoveToGraveyard, isPlayer, card.cardId);
+        return CardAnimation.Death(item, waitForOtherAnimations: true, destroyAfter: false);
     }
 
     static void SetCardBacks(int id, SceneObject deck, out List<MeshRenderer> renderers, ref Material material)

@@ -26,6 +26,10 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
 
     public SceneObject playerHandPivot = null!, playerBoard = null!, playerGraveyard = null!, playerWeaponSlot = null!, playerSpellPivot = null!, playerDeck = null!;
     public Vector3 playerHandLeftExtent, playerHandRightExtent;
+
+    /// <summary>Where the room ends in which a card of the hand can be read.</summary>
+    public float handReadingEnd = 4.8f;
+
     public PlayerAvatar playerPlinthTarget = null!;
     public List<MeshRenderer> playerDeckRenderers = [];
     public Material playerCardBackMaterialInstanced = null!;

@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Battle;
 // Places the HUD over the board, and the hands between its parts.
 public sealed partial class PNL_GameplayUI
 {
-    const float Narrow = 4f / 3, Wide = 16f / 9;
+    const float Narrow = 4f / 3, Wide = 16f / 9, PostMargin = 24;
 
     static CardAnimator Tuning => GameplayService.cardAnimationSettings;
 
@@ -29,8 +29,12 @@ public sealed partial class PNL_GameplayUI
         Anchor(opponent.deckCount.Sign, screen.opponentDeck);
         var (hand, played, size) = (Tuning.RearrangeHand, Tuning.Played, World.Screen.Size);
         var distance = ByShape(hand.distanceFromCamera4By3, hand.distanceFromCamera16By9);
+        var (start, end) = (own.X + hand.playerLeftPadding, rightExtentRect.AnchorMin.X - hand.playerRightPadding);
         (screen.playerHandLeftExtent, screen.playerHandRightExtent) = Spread(screen.playerHandPivot, hand.playerCardHeightGap,
-            new(own.X + hand.playerLeftPadding, hand.playerBottomPadding), new(rightExtentRect.AnchorMin.X - hand.playerRightPadding, hand.playerBottomPadding));
+            new(start, hand.playerBottomPadding), new(end, hand.playerBottomPadding));
+        // The post with the gong covers whatever is behind it.
+        var post = 1 - (EndTurnPost.Size.X + PostMargin) / RectTransform.Of(Object).Size.X;
+        screen.handReadingEnd = float.Lerp(screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X, (post - start) / (end - start));
         (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) = Spread(screen.opponentHandPivot, hand.opponentCardHeightGap,
             new(leftExtentRect.AnchorMin.X + hand.opponentLeftPadding, 1 - hand.opponentTopPadding), new(other.X - hand.opponentRightPadding, 1 - hand.opponentTopPadding));
         screen.cardPreviewPoint.Position = camera.ScreenToWorld(new(size.X * 0.875f, size.Y / 2, distance));
@@ -45,9 +49,9 @@ public sealed partial class PNL_GameplayUI
             var (stack, forward) = (gap * hand.maxCards, camera.Object.Forward);
             var plane = camera.ScreenToWorld(new(size / 2, distance));
             var (from, to) = (camera.ViewportToRay(left), camera.ViewportToRay(right));
-            var (start, end) = (from.Meet(plane, -forward) ?? plane, to.Meet(plane, -forward) ?? plane);
-            var (near, far) = (start - from.Direction * stack, end - to.Direction * stack);
-            pivot.Position = end with { X = (near.X + far.X) / 2 };
+            var (first, last) = (from.Meet(plane, -forward) ?? plane, to.Meet(plane, -forward) ?? plane);
+            var (near, far) = (first - from.Direction * stack, last - to.Direction * stack);
+            pivot.Position = last with { X = (near.X + far.X) / 2 };
             return (near, far);
         }
     }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Korvu.Cards;
 using Korvu.Engine.Scenes;
+using Korvu.Engine.Tweens;
 using Korvu.Environment;
 using Korvu.FX;
 using Korvu.Game.Collection;
@@ -43,6 +44,8 @@ public sealed class BattlePictures
         ShowFight(arena);
         ShowPowers(arena);
         ShowEffects(arena);
+        FinalBlow.Show(Arena.Screen.playerPlinthTarget, Arena.Screen.opponentPlinthTarget);
+        arena.Film(4).Take(12, 0.15f).Save("end", 640);
     }
 
     [Fact]
@@ -87,32 +90,51 @@ public sealed class BattlePictures
 
     static void ShowPowers(Arena arena)
     {
+        KorvPower[] forOwn = [KorvPower.SmokeBomb, KorvPower.FastDevelopment, KorvPower.SwiftHealing, KorvPower.QuickStudy, KorvPower.Slapstick, KorvPower.StandGuard];
+        KorvPower[] forHero = [KorvPower.AncientInstincts, KorvPower.LickingWounds, KorvPower.Coaching, KorvPower.InsiderTrading, KorvPower.RelaxingMoment,
+            KorvPower.CyberneticBoost, KorvPower.ButlerService, KorvPower.LifeOfTheParty];
         var effects = new List<KorvPower>();
-        foreach (var (page, powers) in Enum.GetValues<KorvPower>().Chunk(6).Index())
+        foreach (var (page, powers) in Enum.GetValues<KorvPower>().Chunk(4).Index())
         {
-            var film = arena.Film(5);
+            var film = arena.Film(6);
             foreach (var id in powers)
             {
-                var target = new Varnkit.TargetData { hasTarget = true, targetPhotonID = Arena.Enemy.photonID, cardInstance = Arena.Enemy.BoardCards[3].card!.instanceId };
+                var victim = forOwn.Contains(id) ? Arena.Own : Arena.Enemy;
+                var target = new Varnkit.TargetData { hasTarget = !forHero.Contains(id), targetPhotonID = victim.photonID, cardInstance = victim.BoardCards[3].card!.instanceId };
                 PowerAnimations.ActivatePowerAnimation(Arena.Own, AbilityService.instance.CreateRuntimePower((int)id), () => effects.Add(id), target);
-                film.Take(5, 0.2f);
+                film.Take(12, 0.1f);
             }
-            film.Save($"powers-{page}", 384);
+            film.Save($"powers-{page}", 320, new SkiaSharp.SKRectI(0, 40, 1070, 480));
         }
         arena.Play(2);
         // Whatever is shown, each takes effect once.
         Assert.Equal(Enum.GetValues<KorvPower>(), effects.Order());
     }
 
+    /// <summary>Each effect as it happens to a fighter, in a row of twelve frames.</summary>
     static void ShowEffects(Arena arena)
     {
-        foreach (var fighter in Arena.Own.BoardCards.Concat(Arena.Enemy.BoardCards).OfType<BoardCreature>())
+        var fighters = Arena.Own.BoardCards.Concat(Arena.Enemy.BoardCards).OfType<BoardCreature>().ToList();
+        var places = Enumerable.Range(0, 6).Select(i => new Vector3(i % 3 * 4.2f - 4.2f, 0.1f, i < 3 ? 2.7f : -0.5f)).ToArray();
+        foreach (var fighter in fighters.Skip(places.Length))
             fighter.Object.SetActive(false);
-        foreach (var (page, pools) in FXTemplates.Pools.Chunk(6).Index())
+        var parts = new SkiaSharp.SKRectI[places.Length];
+        for (var i = 0; i < places.Length; i++)
         {
-            var effects = pools.Select((pool, i) =>
-                FXService.Instance!.EmitFX(pool.fXType, new Vector3(i % 3 * 4.2f - 4.2f, 0.1f, i < 3 ? 2.9f : -0.7f), null, null, -1)!).ToArray();
-            arena.Film(3).Take(6, 0.15f).Save($"effects-{page}", 640);
+            fighters[i].DeActivateAllParticles();
+            fighters[i].StopSleepingParticles();
+            fighters[i].Object.KillTweens();
+            fighters[i].Object.Position = places[i];
+            var (at, reach) = (Finger.On(fighters[i]), 130);
+            parts[i] = new((int)at.X - reach, (int)at.Y - reach, (int)at.X + reach, (int)at.Y + reach);
+        }
+        foreach (var (page, pools) in FXTemplates.Pools.Chunk(places.Length).Index())
+        {
+            var film = arena.Film(12);
+            var effects = pools.Select((pool, i) => FXService.Instance!.EmitFX(pool.fXType, places[i], null, null, -1)!).ToArray();
+            foreach (var effect in effects.Where(effect => effect.Name.Contains("Projectile") || effect.Name.EndsWith("Fireball")))
+                effect.MoveTo(effect.Position + new Vector3(1.5f, 0, 0), 1);
+            film.Take(12, 0.1f).Save($"effects-{page}", 160, parts[..pools.Length]);
             foreach (var effect in effects)
                 effect.SetActive(false);
         }

@@ -138,9 +138,13 @@ public static partial class CardAnimation
         // The opponent sees his row from the other side.
         var (gap, side) = (settings.horizontalGap, isBottom ? 1 : -1);
         var (y, z) = (board.Y + settings.groundOffset, board.Z + side * settings.verticalPosition);
+        var leaving = Screen.dying.Where(fighter => fighter.IsAlive() && fighter.ownerPlayer == State.currentPlayer == isBottom)
+            .Select(fighter => side * fighter.HomePosition.X).ToArray();
         for (var i = 0; i < row.Count; i++)
         {
-            var place = new Vector3(board.X + side * gap * (i - (row.Count - 1) / 2f), y, z);
+            var along = side * (row[i].boardCreature?.HomePosition ?? row[i].transform.Position).X;
+            var index = i + leaving.Count(before => before < along);
+            var place = new Vector3(board.X + side * gap * (index - (row.Count + leaving.Length - 1) / 2f), y, z);
             if (row[i].boardCreature is { } creature)
             {
                 creature.SetHomePosition(place, atOnce);

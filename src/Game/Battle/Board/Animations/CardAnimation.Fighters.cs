@@ -48,6 +48,14 @@ public static partial class CardAnimation
         }
     }
 
+    /// <summary>Whoever is beaten is thrown up and over.</summary>
+    static void Tumble(SceneObject body, float seconds)
+    {
+        const float height = 1.1f, turn = 2.6f;
+        body.MoveLocalTo(body.LocalPosition + new Vector3(0, 0, height), seconds);
+        body.TurnLocalTo(Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn) * body.LocalRotation, seconds);
+    }
+
     public static Routine Death(SceneObject _card, bool waitForOtherAnimations, bool destroyAfter)
     {
         return Start(Steps());
@@ -79,6 +87,7 @@ public static partial class CardAnimation
             {
                 Emit("FX_Card_Death", _card.Position);
                 _card.ScaleTo(0, settings.scaleDownTime).With(Ease.InBack);
+                Tumble(_card.Children[0], settings.scaleDownTime);
             }
             yield return WaitForSeconds(settings.scaleDownTime);
             if (_card.IsAlive())

@@ -9,6 +9,9 @@ public static partial class CardAnimation
 {
     const float OpponentScale = 0.7f, PreviewScale = 1.5f, SmallHand = 0.2f;
 
+    /// <summary>The width that a card needs beside others, and how small and large it becomes with many and few.</summary>
+    const float WholeCard = 1.46f, SmallestCard = 0.7f, LargestCard = 1.15f;
+
     public static bool overDrawingInProcess { get; private set; }
 
     /// <summary>Fans a hand out. While that runs, further calls make it run once more.</summary>
@@ -129,7 +132,7 @@ public static partial class CardAnimation
             if (view.Object.Get<HandCard>() is { } hand)
             {
                 hand.SetInitialVariables(pivot.ToWorld(position), Angles.FromRotation(pivot.Rotation * rotation));
-                screen.PutAway(view);
+                screen.PutAway(view, Math.Clamp((to - from) / cards.Length / WholeCard, SmallestCard, LargestCard));
             }
         }
 
@@ -188,6 +191,8 @@ public static partial class CardAnimation
         var settings = Settings.RearrangeHand;
         SetLayer(view.Object, Layers.OnTop);
         screen.HideCardBackOnCard(view);
+        GameplayUIManager.ShowText(view.Object, true);
+        view.Object.Children[0].LocalScale = Vector3.One;
         view.Object.MoveTo(screen.cardPreviewPoint.Position, settings.deckToPreviewTime).Along(settings.deckToPreviewCurve);
         view.Object.TurnLocalTo(Quaternion.Identity, settings.deckToPreviewTime).Along(settings.deckToPreviewCurve);
         view.Object.ScaleTo(PreviewScale, settings.deckToPreviewTime).Along(settings.deckToPreviewCurve);

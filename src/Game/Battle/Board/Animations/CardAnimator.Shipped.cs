@@ -28,8 +28,8 @@ public sealed partial class CardAnimator
         },
         Death = new()
         {
-            waitBeforeDeath = 0.12f, shakeDuration = 0.42f, shakeStrength = new(0.12f, 0, 0.08f), shakeVibrato = 28, shakeRandomness = 40,
-            scaleDownTime = 0.3f,
+            waitBeforeDeath = 0.1f, shakeDuration = 0.32f, shakeStrength = new(0.12f, 0, 0.08f), shakeVibrato = 28, shakeRandomness = 40,
+            scaleDownTime = 0.42f,
         },
         Played = new()
         {
@@ -40,8 +40,8 @@ public sealed partial class CardAnimator
         RearrangeBoard = new() { horizontalGap = 1.53f, moveTime = 0.32f, moveEaseType = Settle, groundOffset = 0.1f },
         RearrangeHand = new()
         {
-            fanArch = new([(0, 1), (0.5f, 0), (1, 1)]), fanArchMultiplier = 0.2f,
-            rotationCurve = new([(0, -1), (1, 1)]), rotationCurveMultiplier = 5,
+            fanArch = new([(0, 1), (0.5f, 0), (1, 1)]), fanArchMultiplier = 0.1f,
+            rotationCurve = new([(0, -1), (1, 1)]), rotationCurveMultiplier = 3,
             cardMoveTime = 0.35f, cardMoveCurve = Settle,
             playerCardHeightGap = 0.03f, playerCardWidthGap = 2.5f, playerBottomPadding = 0.15f, playerLeftPadding = 0.09f, playerRightPadding = 0,
             shiftToLeft = true, opponentCardHeightGap = 0.02f, opponentCardWidthGap = 0.3f, opponentTopPadding = 0.235f, opponentLeftPadding = 0.75f, opponentRightPadding = 0.035f,

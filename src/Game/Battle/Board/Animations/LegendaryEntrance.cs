@@ -10,10 +10,8 @@ namespace Korvu.Cards;
 /// <summary>The table holds its breath: all grows dark around a legendary fighter, who shows himself large and drops onto his place.</summary>
 static class LegendaryEntrance
 {
-    const float DarkTime = 0.28f, RiseTime = 0.42f, HoldTime = 0.5f, DropTime = 0.15f, Darkness = 0.68f, Size = 1.9f, Height = 1.1f;
+    const float RiseTime = 0.42f, HoldTime = 0.5f, DropTime = 0.15f, Size = 1.9f, Height = 1.1f;
     const int Weight = 8;
-
-    static readonly Mesh Sheet = Shapes.Plane();
 
     public static bool IsFor(RuntimeCard card) => CardService.instance.GetShownCard(card.cardId).Rarity?.rarityType == CardRarityEnum.Legendary;
 
@@ -22,10 +20,7 @@ static class LegendaryEntrance
     {
         var (body, canvas) = (fighter.cardRender.Object, fighter.cardRender.Canvas);
         var (scale, order) = (body.LocalScale, canvas.SortingOrder);
-        var night = new Material("Night", Shader.Unlit) { Blend = Blend.Transparent, Color = Color.Clear };
-        var veil = new SceneObject("Night") { LocalPosition = new(0, 0.05f, 0), LocalScale = new(40, 1, 24) };
-        veil.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) = (Sheet, night, Orders.Effects + 1));
-        Tween.Of(veil, DarkTime, part => night.Color = Color.Parse("#1E1038").WithAlpha(Darkness * part));
+        var night = Night.Fall();
         canvas.SortingOrder = Orders.Effects + 3;
 
         body.LocalScale = scale * 0.3f;
@@ -43,8 +38,7 @@ static class LegendaryEntrance
             body.MoveLocalTo(Vector3.Zero, DropTime).With(Ease.InQuad);
         }
         yield return Wait.Seconds(DropTime);
-        Tween.Of(veil, DarkTime, part => night.Color = Color.Parse("#1E1038").WithAlpha(Darkness * (1 - part)));
-        veil.Destroy(DarkTime);
+        night.Lift();
         light.OrNone()?.Destroy();
         if (!fighter.IsAlive())
             yield break;

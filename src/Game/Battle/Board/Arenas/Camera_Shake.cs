@@ -11,6 +11,9 @@ public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
 {
     const float ReturnTime = 0.2f, SeenHeight = 10.8f;
 
+    /// <summary>How much of a jolt is seen: enough to be felt, and never so much that the eye loses its place.</summary>
+    const float Seen = 0.4f;
+
     public Camera cam = null!;
     public Vector3 camStartPos;
 
@@ -37,7 +40,7 @@ public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
         tremor.LocalPosition = default;
     }
 
-    protected override void Update() => World.Stage.Jolt = new Vector2(-tremor.LocalPosition.X, -tremor.LocalPosition.Y) / SeenHeight;
+    protected override void Update() => World.Stage.Jolt = new Vector2(-tremor.LocalPosition.X, -tremor.LocalPosition.Y) * Seen / SeenHeight;
 
     protected override void OnDestroy()
     {

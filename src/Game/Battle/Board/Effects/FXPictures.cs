@@ -21,7 +21,7 @@ static class FXPictures
         builder.QuadTo(new(110, -22), new(214, 58));
         builder.QuadTo(new(110, 20), new(6, 74));
         builder.Close();
-    }, 0);
+    }, 8);
 
     /// <summary>A ball of smoke with a rounded edge.</summary>
     public static Sprite Puff { get; } = Shape(96, 96, builder =>
@@ -39,15 +39,12 @@ static class FXPictures
         builder.Close();
     }, 5);
 
-    public static Sprite Flame { get; } = Shape(72, 96, builder =>
-    {
-        builder.MoveTo(36, 4);
-        builder.CubicTo(new(42, 30), new(68, 40), new(64, 66));
-        builder.CubicTo(new(60, 96), new(12, 96), new(8, 66));
-        builder.CubicTo(new(6, 50), new(18, 44), new(20, 30));
-        builder.CubicTo(new(28, 36), new(30, 22), new(36, 4));
-        builder.Close();
-    }, 0);
+    /// <summary>Light that only colours what is behind it.</summary>
+    public static Sprite Flame { get; } = Shape(72, 96, DrawFlame, 0);
+
+    /// <summary>Solid fire: a tongue in a tongue.</summary>
+    public static Sprite Blaze { get; } = Burning("#F0483A", "#FF9A3A", "#FFF0A0");
+    public static Sprite PinkBlaze { get; } = Burning("#B83AC8", "#FF7AB8", "#FFE4F4");
 
     public static Sprite Shard { get; } = Shape(44, 80, builder =>
     {
@@ -123,6 +120,30 @@ static class FXPictures
         });
         using var light = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(256, 256), 255, [SKColors.White, SKColors.White.Fade(0)], SKShaderTileMode.Clamp) };
         canvas.DrawPath(fan, light);
+    });
+
+    static void DrawFlame(SKPathBuilder builder)
+    {
+        builder.MoveTo(36, 4);
+        builder.CubicTo(new(42, 30), new(68, 40), new(64, 66));
+        builder.CubicTo(new(60, 96), new(12, 96), new(8, 66));
+        builder.CubicTo(new(6, 50), new(18, 44), new(20, 30));
+        builder.CubicTo(new(28, 36), new(30, 22), new(36, 4));
+        builder.Close();
+    }
+
+    static Sprite Burning(string rim, string body, string heart) => new(80, 104, canvas =>
+    {
+        using var flame = Brush.Path(DrawFlame);
+        canvas.Translate(4, 4);
+        canvas.Stroke(flame, Brush.Ink, 7);
+        foreach (var (size, color) in new[] { (1f, rim), (0.74f, body), (0.42f, heart) })
+        {
+            canvas.Save();
+            canvas.Scale(size, size, 36, 84);
+            canvas.Fill(flame, SKColor.Parse(color));
+            canvas.Restore();
+        }
     });
 
     static Sprite Star(string rim, string body, string heart, int points) => new(256, 256, canvas =>

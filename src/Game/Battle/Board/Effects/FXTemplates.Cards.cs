@@ -10,7 +10,7 @@ static partial class FXTemplates
     static IEnumerable<FXPool> Triggers() =>
     [
         Once("FX_Card_Trigger_Battlecry",
-            Shock(2.6f, "#FFB43A", 0.6f, count: 3).At(0, 0.3f), Pops(Icon("megaphone"), 0.62f, 0.6f, "#FFD36B").At(0.55f, 0.75f)),
+            Shock(2.6f, "#F0782E", 0.6f, count: 3).At(0, 0.3f), Pops(Icon("megaphone"), 0.95f, 0.7f, "#FFD36B").At(0.55f, 0.75f)),
         Once("FX_Card_Trigger_Buff",
             Flash(2.2f, "#C8FF7A", 0.4f), Rise(Icon("upgrade"), 7, 2, 0.5f, ["#9CFF5A", "#E0FF9A"]), Shock(1.9f, "#B4FF6A", 0.5f).At(0, -0.6f)),
         Once("FX_Card_Trigger_Debuff",
@@ -23,7 +23,7 @@ static partial class FXTemplates
         Once("FX_Card_Trigger_Frenzy_Shield",
             Circle(Icon("shield"), 4, 0.95f, 480, 0.42f, ["#FF6A58", "#FFB0A0"], 0.9f), Shock(2.4f, "#FF7A5A", 0.5f)),
         Once("FX_Card_Trigger_Generic",
-            Pops(ParticlePictures.Star, 0.85f, 0.45f, "#FFE9A0", 20), Sparks(6, 2.6f, 0.1f, ["#FFE9A0"], 0.45f)),
+            Pops(Icon("round-star"), 0.8f, 0.55f, "#FFE04A", 20).And(star => star.Spin = 120), Shock(1.8f, "#F0A83A", 0.4f), Sparks(8, 3.4f, 0.12f, ["#FFC83A", "#FFFFFF"], 0.45f)),
         Once("FX_Card_Trigger_Purify",
             Shock(2.6f, "#FFFFFF", 0.7f, count: 2), Rise(ParticlePictures.Ring, 12, 1.5f, 0.34f, ["#D8F6FF", "#FFFFFF"], 1.1f), Flash(2.6f, "#E8FBFF", 0.5f)),
         Once("FX_Spell_Heal",
@@ -36,14 +36,14 @@ static partial class FXTemplates
         Once("FX_Armour_Lose",
             Pops(Icon("cracked-shield"), 1.3f, 0.45f, "#98A8C8"), Thrown(Shard, 9, 3.6f, 0.36f, ["#A8B8D8", "#7888AC"], 0.8f, 0.15f)),
         // These burn a half of the board: the enemy's, unless they are turned round.
-        Once("FX_AOE_Half_Flame", Fire(30, 0.95f, ["#FFE08A", "#FF9A3A", "#F0502E"]), Smoke(10, 2, 0.7f, ["#4A2A38", "#6A3A3A"], 0.9f, 0.3f).At(0, 1.2f)),
-        Once("FX_AOE_Half_FlameSmall", Fire(16, 0.55f, ["#FFE08A", "#FFB43A"])),
-        Once("FX_AOE_Half_Flame_Pink", Fire(26, 0.85f, ["#FFD8F0", "#FF7AB8", "#D048C0"]), Rise(Icon("hearts"), 8, 2.4f, 0.4f, ["#FF9AC8"], 1, 9, 0.2f).At(0, 1.4f)),
+        Once("FX_AOE_Half_Flame", Fire(Blaze, 22, 1.3f), Smoke(10, 2, 0.7f, ["#4A2A38", "#6A3A3A"], 0.9f, 0.3f).At(0, 1.2f)),
+        Once("FX_AOE_Half_FlameSmall", Fire(Blaze, 14, 0.7f)),
+        Once("FX_AOE_Half_Flame_Pink", Fire(PinkBlaze, 20, 1.15f), Rise(Icon("hearts"), 8, 2.4f, 0.4f, ["#FF9AC8"], 1, 9, 0.2f).At(0, 1.4f)),
     ];
 
-    static Action<ParticleSystem> Fire(int rate, float size, string[] colors) => fire =>
+    static Action<ParticleSystem> Fire(Engine.Canvases.Sprite picture, int rate, float size) => fire =>
     {
-        Keeps(Flame, rate * 3, new(10, 0, 0.7f), new(0, 0, 3.4f), (size * 0.6f, size), colors, (0.4f, 0.75f), 0.35f).At(0, 0.9f)(fire);
+        Keeps(picture, rate * 3, new(10, 0, 0.7f), new(0, 0, 3.4f), (size * 0.6f, size), ["#FFFFFF"], (0.4f, 0.75f)).At(0, 0.9f)(fire);
         (fire.Loops, fire.Duration, fire.MovesWithObject) = (false, 0.8f, false);
     };
 

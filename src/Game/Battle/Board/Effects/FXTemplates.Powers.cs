@@ -9,16 +9,16 @@ static partial class FXTemplates
 {
     static IEnumerable<FXPool> Missiles() =>
     [
-        Lasting("FX_Generic_Projectile", Missile(ParticlePictures.Glow, 0.9f, "#FFE08A", glow: 1), Missile(ParticlePictures.Star, 0.5f, "#FFFFFF", 700), Wake(ParticlePictures.Glow, 9, 0.36f, ["#FFD36B", "#FFF3B0"])),
-        Lasting("FX_Generic_Projectile_Fire", Missile(Flame, 0.8f, "#FF8A3A", 200), Wake(Flame, 10, 0.44f, ["#FFE08A", "#FF7A2E", "#E0402A"], 0.4f, 0.4f)),
-        Lasting("FX_Generic_Projectile_Lightning", Missile(ParticlePictures.Glow, 1.1f, "#8AD8FF", glow: 1), Wake(Bolt, 7, 0.8f, ["#FFF6A0", "#BFF0FF"], 0.22f, 0.2f)),
+        Lasting("FX_Generic_Projectile", Missile(Icon("round-star"), 0.8f, "#FFE04A", 700), Wake(ParticlePictures.Star, 8, 0.5f, ["#FF9A3A", "#FFD36B"], 0.4f, 0)),
+        Lasting("FX_Generic_Projectile_Fire", Missile(Blow, 0.9f, "#FFFFFF", 500), Wake(Blaze, 7, 0.6f, ["#FFFFFF"], 0.4f, 0)),
+        Lasting("FX_Generic_Projectile_Lightning", Missile(FrostBlow, 0.7f, "#FFFFFF", 900), Wake(Bolt, 8, 1.1f, ["#FFF07A", "#8AE0FF"], 0.26f, 0)),
         Lasting("FX_Generic_Projectile_Raven", Missile(Icon("raven"), 0.9f, "#5A4A80"), Wake(Icon("feather"), 5, 0.34f, ["#4A3A70", "#2E2452"], 0.7f, 0)),
-        Lasting("FX_Bullet_Projectile", Missile(Icon("bullets"), 0.5f, "#FFD36B"), Wake(ParticlePictures.Dot, 14, 0.14f, ["#FFF6D8", "#FFC85A"], 0.18f)),
+        Lasting("FX_Bullet_Projectile", Missile(Icon("bullets"), 0.85f, "#FFD36B"), Wake(Puff, 7, 0.34f, ["#FFFFFF", "#E8D5C0"], 0.3f, 0)),
         Lasting("FX_Weapon_Projectile", Missile(Icon("broadsword"), 1, "#E8F0FF", 1300), Wake(Slash, 5, 0.34f, ["#BFE4FF", "#FFFFFF"], 0.24f, 0.6f)),
-        Lasting("FX_Power_Fireball", Missile(ParticlePictures.Glow, 3.6f, "#FF9A3A", glow: 1), Missile(Flame, 2.2f, "#FFD25A", 420), Wake(Flame, 11, 1.1f, ["#FFE08A", "#FF7A2E", "#C8302A"], 0.45f, 0.3f)),
-        Lasting("FX_Power_PurpleFireball", Missile(ParticlePictures.Glow, 1.6f, "#B04AFF", glow: 1), Missile(Icon("skull-crossed-bones"), 0.8f, "#F0C8FF", 90), Wake(Flame, 12, 0.6f, ["#E07AFF", "#8A2AD0", "#4A1880"], 0.5f, 0.3f)),
+        Lasting("FX_Power_Fireball", Missile(ParticlePictures.Glow, 3.6f, "#FF9A3A", glow: 1), Missile(Blow, 2.6f, "#FFFFFF", 420), Wake(Blaze, 7, 1.5f, ["#FFFFFF"], 0.45f, 0)),
+        Lasting("FX_Power_PurpleFireball", Missile(ParticlePictures.Glow, 1.6f, "#B04AFF", glow: 1), Missile(PurpleBlow, 1.3f, "#FFFFFF", 300), Missile(Icon("skull-crossed-bones"), 0.8f, "#F0C8FF", 90).And(skull => skull.Order++), Wake(Flame, 12, 0.6f, ["#E07AFF", "#8A2AD0", "#4A1880"], 0.5f, 0.3f)),
         Lasting("FX_Power_SmokeBomb_Projectile", Missile(Icon("unlit-bomb"), 1.6f, "#6A6088", 600), Wake(Puff, 6, 0.7f, ["#D8D0E8", "#A8A0C0"], 0.6f, 0)),
-        Lasting("FX_Spell_FrostFireball", Missile(ParticlePictures.Glow, 1.2f, "#7AD0FF", glow: 1), Missile(Icon("snowflake-2"), 0.62f, "#FFFFFF", 360),
+        Lasting("FX_Spell_FrostFireball", Missile(ParticlePictures.Glow, 1.2f, "#7AD0FF", glow: 1), Missile(FrostBlow, 1, "#FFFFFF", 300), Missile(Icon("snowflake-2"), 0.62f, "#FFFFFF", 360).And(flake => flake.Order++),
             Wake(Flame, 8, 0.42f, ["#BFF0FF", "#5AA8F0"], 0.4f, 0.3f), Wake(ParticlePictures.Star, 6, 0.2f, ["#FFFFFF"], 0.6f)),
     ];
 
@@ -31,7 +31,7 @@ static partial class FXTemplates
             Pops(Icon("raining"), 1.5f, 1.2f, "#7A88B0").At(0, 1.7f), Rise(Drop, 18, -3, 0.3f, ["#8AB8F0", "#5A88C8"], 0.6f, 1.6f).At(0, 1.1f)),
         Once("FX_Freeze_Impact",
             Pops(FrostBlow, 1.9f, 0.4f, turn: 30), Thrown(Shard, 12, 4, 0.44f, ["#D8F6FF", "#9AD8FF"], 0.8f), Pops(Icon("snowflake-2"), 1, 0.9f, "#FFFFFF", delay: 0.2f), Flash(3, "#A8E4FF")),
-        Once("FX_Freeze_Nova", Spears(Shard, 16, 7, 0.5f, ["#D8F6FF", "#7AC4FF"], 0.4f), Spears(ParticlePictures.Glow, 14, 6, 0.5f, ["#A8E4FF"], 0.4f)),
+        Once("FX_Freeze_Nova", Spears(Shard, 14, 8, 0.75f, ["#D8F6FF", "#7AC4FF"], 0.5f), Spears(Puff, 8, 5, 0.5f, ["#FFFFFF", "#BFE8FF"], 0.5f)),
         Once("FX_Power_Fireball_Impact",
             Flash(5, "#FFB45A", 0.4f), Pops(Blow, 2.6f, 0.4f, turn: 40), Thrown(Flame, 18, 5.5f, 0.6f, ["#FFE08A", "#FF8A3A", "#E0402A"], 0.8f), Smoke(10, 3.4f, 0.9f, ["#5A3040", "#8A4A48"], 1, 0.15f)),
         Once("FX_Power_PurpleFireball_Impact",
@@ -46,7 +46,7 @@ static partial class FXTemplates
         Once("FX_Power_Portal",
             Pops(Swirl, 3.2f, 0.9f, "#7AE0FF").And(gate => (gate.Spin, gate.Glow) = (420, 0.6f)), Pops(ParticlePictures.Ring, 3, 0.9f, "#B08AFF"), Inwards(24, 2, ["#BFF0FF", "#C8A0FF"])),
         Once("FX_Power_Smoke", Smoke(26, 3.4f, 1.2f, ["#E8E0F4", "#B8B0D0", "#8880A8"], 1.5f), Flash(2.6f, "#FFF6D8", 0.15f)),
-        Once("FX_Power_Wave", Wave),
+        Once("FX_Power_Wave", Crests, Foam),
         Once("FX_Power_WaterSplash", Thrown(Drop, 16, 4.4f, 0.36f, ["#BFF0FF", "#5AB4F0", "#FFFFFF"], 0.7f), Shock(2.2f, "#D8F6FF", 0.5f, count: 2)),
     ];
 
@@ -55,7 +55,7 @@ static partial class FXTemplates
     {
         Sparks(count, speed, size, colors, seconds)(spears);
         spears.Shape = random => (Vector3.Zero, new Vector3((random.NextSingle() - 0.5f) * 0.5f, 0, 1));
-        (spears.Pictures, spears.Stretch) = ([picture], 0);
+        (spears.Pictures, spears.Stretch, spears.Glow, spears.Drag) = ([picture], 0, 0, 0.5f);
     };
 
     /// <summary>Light that is drawn into the middle.</summary>
@@ -65,11 +65,21 @@ static partial class FXTemplates
         (light.Shape, light.Speed, light.Drag) = (ParticleShapes.Ring(from), (-5, -3.4f), 0);
     };
 
-    /// <summary>A wall of water that runs up the board.</summary>
-    static void Wave(ParticleSystem water)
+    /// <summary>A wall of water that runs up the board, crest beside crest.</summary>
+    static void Crests(ParticleSystem water)
     {
-        Keeps(Puff, 190, new(11, 0, 0.5f), default, (0.7f, 1.2f), ["#BFF0FF", "#5AB4F0", "#3A88D8", "#FFFFFF"], (0.75f, 0.95f))(water);
-        water.Shape = random => (new((random.NextSingle() - 0.5f) * 12, 0, -1.6f - random.NextSingle() * 0.5f), Vector3.UnitZ);
-        (water.Loops, water.Duration, water.Speed, water.MovesWithObject, water.Spin) = (false, 0.3f, (5, 6), false, (-200, 200));
+        const int count = 9;
+        Thrown(Icon("big-wave"), count, 6, 2.1f, ["#5AB4F0", "#3A88D8", "#7AD0FF"], 1)(water);
+        var next = 0;
+        water.Shape = _ => (new((next++ % count - (count - 1) / 2f) * 1.35f, 0, -2.2f), Vector3.UnitZ);
+        (water.Speed, water.Size, water.Lifetime, water.Gravity, water.Spin, water.Angle) = ((5.4f, 6), (1.9f, 2.2f), (0.85f, 1), default, 0, (-8, 8));
+        water.SizeOverLife = new([(0, 0.4f), (0.25f, 1.1f), (0.8f, 1), (1, 0.3f)]);
+    }
+
+    static void Foam(ParticleSystem foam)
+    {
+        Keeps(Puff, 90, new(11, 0, 0.5f), default, (0.3f, 0.55f), ["#FFFFFF", "#D8F6FF"], (0.6f, 0.9f))(foam);
+        foam.Shape = random => (new((random.NextSingle() - 0.5f) * 12, 0, -2.6f - random.NextSingle() * 0.5f), Vector3.UnitZ);
+        (foam.Loops, foam.Duration, foam.Speed, foam.MovesWithObject, foam.Spin) = (false, 0.3f, (4.6f, 5.6f), false, (-200, 200));
     }
 }

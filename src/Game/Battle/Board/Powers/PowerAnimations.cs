@@ -1,5 +1,4 @@
 using Korvu.Cam;
-using Korvu.Engine.Effects;
 using Korvu.Engine.Tweens;
 using Korvu.FX;
 using Korvu.Game.Creatures;
@@ -12,8 +11,6 @@ namespace Korvu;
 /// </summary>
 public static partial class PowerAnimations
 {
-    const float SignTime = 1.1f;
-
     static GameState State => GameplayService.gameState;
 
     public static Routine ActivatePowerAnimation(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, TargetData _targetInfo)
@@ -23,12 +20,12 @@ public static partial class PowerAnimations
         var isDone = false;
         var target = FindTarget(_attackingplayer, _targetInfo) ?? SeatOf(_attackingplayer);
         World.Current.Audio.Play("KorvuAbilities_" + (KorvPower)_power.korvuPowerID);
-        ShowSign(SeatOf(_attackingplayer), _power);
+        PowerSigns.Show(_power, _attackingplayer, SeatOf(_attackingplayer), target);
         return GlobalCoroutine.StartGlobalCoroutine(Play());
 
         IEnumerator Play()
         {
-            if (Sequences.GetValueOrDefault((KorvPower)_power.korvuPowerID) is { } sequence)
+            if (Sequences.ElementAtOrDefault(_power.korvuPowerID) is { } sequence)
                 yield return sequence(_attackingplayer, _power, Complete, target);
             Complete();
             CardAnimation.TransformFinished(caster);
@@ -42,34 +39,14 @@ public static partial class PowerAnimations
         }
     }
 
-    /// <summary>Each power has a sign, which tells it from those that look alike.</summary>
-    static void ShowSign(SceneObject hero, RuntimePower power)
-    {
-        if (power.powerReference.localData?.iconName is not { Length: > 0 } icon)
-            return;
-        var sign = new SceneObject("Sign", hero) { LocalPosition = new(0, 0.6f, 1.5f) };
-        new SceneObject("Medal", sign).Add<ParticleSystem>(medal => FXLayers.Pops(ParticlePictures.Dot, 1.5f, SignTime, "#FFC94A")(medal));
-        new SceneObject("Picture", sign).Add<ParticleSystem>(picture =>
-        {
-            FXLayers.Pops(FXPictures.Icon(icon), 1.1f, SignTime, "#FFFFFF")(picture);
-            picture.Order++;
-        });
-        sign.Destroy(SignTime + 0.1f);
-    }
-
     delegate Routine Sequence(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition);
 
-    static readonly Dictionary<KorvPower, Sequence> Sequences = new()
-    {
-        [KorvPower.DimensionalShift] = Power_DimensionalShift, [KorvPower.SmokeBomb] = Power_SmokeBomb, [KorvPower.UnleashHell] = Power_UnleashHell,
-        [KorvPower.AncientInstincts] = Power_AncientInstincts, [KorvPower.FastDevelopment] = Power_FastDevelopment,
-        [KorvPower.LickingWounds] = Power_LickingWounds, [KorvPower.Coaching] = Power_Coaching, [KorvPower.InsiderTrading] = Power_InsiderTrading,
-        [KorvPower.RoughSeas] = Power_RoughSeas, [KorvPower.SwiftHealing] = Power_SwiftHealing, [KorvPower.RelaxingMoment] = Power_RelaxingMoment,
-        [KorvPower.KatanaSlice] = Power_KatanaSlice, [KorvPower.CyberneticBoost] = Power_CyberneticBoost, [KorvPower.QuickStudy] = Power_QuickStudy,
-        [KorvPower.Lasso] = Power_Lasso, [KorvPower.Slapstick] = Power_Slapstick, [KorvPower.ButlerService] = Power_ButlerService,
-        [KorvPower.Fireball] = Power_FireBall, [KorvPower.StandGuard] = Power_StandGuard, [KorvPower.FrostfireBlast] = Power_FrostfireBlast,
-        [KorvPower.LifeOfTheParty] = Power_LifeoftheParty,
-    };
+    static readonly Sequence[] Sequences =
+    [
+        Power_DimensionalShift, Power_SmokeBomb, Power_UnleashHell, Power_AncientInstincts, Power_FastDevelopment, Power_LickingWounds, Power_Coaching,
+        Power_InsiderTrading, Power_RoughSeas, Power_SwiftHealing, Power_RelaxingMoment, Power_KatanaSlice, Power_CyberneticBoost, Power_QuickStudy,
+        Power_Lasso, Power_Slapstick, Power_ButlerService, Power_FireBall, Power_StandGuard, Power_FrostfireBlast, Power_LifeoftheParty,
+    ];
 
     /// <summary>None without a target. One that has gone since is replaced by its hero.</summary>
     static SceneObject? FindTarget(PlayerInfo attacker, TargetData info)
@@ -81,6 +58,21 @@ public static partial class PowerAnimations
     }
 
     static Routine Run(IEnumerator steps) => GlobalCoroutine.StartGlobalCoroutine(steps);
+
+    static Routine Play(params (float After, Action? Do)[] steps)
+    {
+        return Run(Steps());
+
+        IEnumerator Steps()
+        {
+            foreach (var (after, act) in steps)
+            {
+                if (after > 0)
+                    yield return Wait.Seconds(after);
+                act?.Invoke();
+            }
+        }
+    }
 
     static KorvuController HeroOf(PlayerInfo player) => ((PlayerAvatar)player.avatar!).korvuController;
 
@@ -103,7 +95,8 @@ public static partial class PowerAnimations
     static void PowerShake() => Camera_Shake.Instance?.Play(0.3f, 1, 20, 100, snapping: false, fadeOut: true);
 
     /// <summary>Something grows before the hero's mouth and flies at the target.</summary>
-    static IEnumerator Shoot(PlayerInfo attacker, string effect, Vector3? heldAt, float size, KorvuAnimationType attack, float flightTime, SceneObject target)
+    static Routine Shoot(PlayerInfo attacker, string effect, Vector3? heldAt, float size, KorvuAnimationType attack, float flightTime, SceneObject target,
+        Action impact, float rest, Action? activatePower)
     {
         var mouth = HeroOf(attacker).GetKorvuBoneData(KorvuBones.Mouth)!;
         var projectile = Emit(effect, mouth.Position);
@@ -117,19 +110,27 @@ public static partial class PowerAnimations
             }
             (projectile.LocalScale, projectile.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         }
-        yield return Wait.Seconds(0.1f);
-        projectile.OrNone()?.ScaleTo(size, 0.23333f);
-        attacker.Act(attack);
-        yield return Wait.Seconds(0.233333f);
-        if (projectile.IsAlive() && target.IsAlive())
-        {
-            if (heldAt is not null)
-                projectile.SetParent(parent);
-            projectile.MoveTo(target.Position + Vector3.UnitY, flightTime).With(Ease.Linear);
-        }
-        yield return Wait.Seconds(flightTime);
-        projectile.OrNone()?.SetActive(false);
-        PowerShake();
+        return Play(
+            (0.1f, () =>
+            {
+                projectile.OrNone()?.ScaleTo(size, 0.23333f);
+                attacker.Act(attack);
+            }),
+            (0.233333f, () =>
+            {
+                if (!projectile.IsAlive() || !target.IsAlive())
+                    return;
+                if (heldAt is not null)
+                    projectile.SetParent(parent);
+                projectile.MoveTo(target.Position + Vector3.UnitY, flightTime).With(Ease.Linear);
+            }),
+            (flightTime, () =>
+            {
+                projectile.OrNone()?.SetActive(false);
+                PowerShake();
+                impact();
+            }),
+            (rest, activatePower));
     }
 
     /// <summary>The fighters beside the target, the one that the attacker sees on the right first.</summary>

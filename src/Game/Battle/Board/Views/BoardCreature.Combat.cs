@@ -10,7 +10,10 @@ public partial class BoardCreature
 {
     /// <summary>The damage from which a blow shakes the ground, and how much each point adds.</summary>
     const int HeavyBlow = 3;
-    const float ShakeOfPoint = 0.03f, HardestShake = 0.4f;
+    const float ShakeOfPoint = 0.08f, HardestShake = 0.9f;
+
+    /// <summary>How long both stand still at the height of a blow, and how far it throws its victim.</summary>
+    const float HitStop = 0.07f, Recoil = 0.42f;
 
     public virtual bool CardPlayable(bool checkEndTurnAction) => CardPlayable(GetTargets(), checkEndTurnAction);
 
@@ -39,6 +42,8 @@ public partial class BoardCreature
         Object.KillTweens();
         var lifted = Object.Position + new Vector3(0, settings.liftHeight, 0);
         Object.MoveTo(lifted, settings.upTime).Along(settings.moveUpCurve);
+        // It ducks, and stretches into its leap.
+        Object.ScaleTo(new Vector3(1.12f, 1, 0.86f), settings.upTime);
         yield return Wait.Seconds(settings.upTime);
         if (!this.IsAlive() || !target.IsAlive())
         {
@@ -47,22 +52,34 @@ public partial class BoardCreature
         }
         var way = target.Object.Position - Object.Position;
         Object.MoveTo(target.Object.Position + new Vector3(0, 0.1f, 0) - Vector3.Normalize(way) * 0.45f, settings.moveThereTime).Along(settings.moveThereCurve);
+        Object.ScaleTo(new Vector3(0.92f, 1, 1.14f), settings.moveThereTime);
         // It leans into its run.
         Object.TurnTo(Angles.ToRotation(new(0, Math.Clamp(way.X, -3, 3) * 5, 0)), settings.moveThereTime);
         yield return Wait.Seconds(settings.moveThereTime);
         CardAnimation.Attacked(target);
+        target.ThrowBack(Vector3.Normalize(way));
         ShakeGround(AttackStat?.effectiveValue ?? 0);
         SoundBlow();
         onHit?.Invoke();
+        yield return Wait.Seconds(HitStop);
         if (!this.IsAlive())
         {
             Log.Error("ERROR: OnAttacking in Board Creature 03 Transform was null");
             yield break;
         }
-        Object.MoveTo(lifted, settings.moveBackTime).Along(settings.moveBackCurve);
-        Object.TurnTo(Quaternion.Identity, settings.moveBackTime);
-        yield return Wait.Seconds(settings.moveBackTime);
+        var backTime = settings.moveBackTime - HitStop;
+        Object.MoveTo(lifted, backTime).Along(settings.moveBackCurve);
+        Object.TurnTo(Quaternion.Identity, backTime);
+        Object.ScaleTo(1, backTime * 0.6f);
+        yield return Wait.Seconds(backTime);
         onComplete?.Invoke();
+    }
+
+    /// <summary>Only what is seen of it: its place is the row's business.</summary>
+    protected virtual void ThrowBack(Vector3 way)
+    {
+        var body = cardRender.Object;
+        body.MoveLocalTo(new(way.X * Recoil, 0, way.Z * Recoil), HitStop).Then(() => body.MoveLocalTo(Vector3.Zero, 0.35f).With(Ease.OutBack).After(HitStop));
     }
 
     protected bool CardPlayable(List<BoardCreature> targets, bool checkEndTurnAction) =>

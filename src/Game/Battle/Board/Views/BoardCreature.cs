@@ -93,6 +93,9 @@ public partial class BoardCreature : Component, IFighterView
         firstTimeSpawned = false;
     }
 
+    /// <summary>Where it stands between its deeds.</summary>
+    internal Vector3 HomePosition => homePosition;
+
     public virtual void SetHighlightingEnabled(bool enabled)
     {
         if (ownerPlayer != State.currentPlayer)

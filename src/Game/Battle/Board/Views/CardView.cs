@@ -1,4 +1,5 @@
 using Korvu.Engine.Canvases;
+using Korvu.Engine.Colliders;
 using Korvu.Engine.Tweens;
 
 namespace Korvu.Gameplay;
@@ -76,6 +77,18 @@ public abstract class CardView : Component, IHandCardView
     public void UpdateManaHighlight() => cardRender.ManaActive(HasEnoughMana());
 
     public void SetTargetHomePosition(Vector3 position) => targetPosition = position;
+
+    /// <summary>How large it is in the hand. Its neighbours begin where it ends.</summary>
+    internal float RestingSize
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Object.Get<BoxCollider>() is { } box)
+                box.Size = new Vector3(BattleTemplates.HandCardSize.X, 0.05f, BattleTemplates.HandCardSize.Y) * value;
+        }
+    } = 1;
 
     internal void SetOrder(int order) => sortingGroup.SortingOrder = Orders.Hand + order;
 

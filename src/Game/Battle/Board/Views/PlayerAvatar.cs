@@ -151,6 +151,9 @@ public sealed class PlayerAvatar : BoardCreature
     /// <summary>The middle of what is seen of it.</summary>
     internal Vector3 Heart => Object.Position;
 
+    /// <summary>Its own body knows how to take a blow.</summary>
+    protected override void ThrowBack(Vector3 way) { }
+
     protected override void OnDestroy() => Object.KillTweens();
 
     void Follow(RuntimeCard weapon, bool isFollowed)

@@ -60,7 +60,9 @@ public abstract class UI_RuntimePreviewManager : Component
         var tap = Object.AddArea("Tap");
         tap.Fill(-600, -600, -600, -600);
         overlayButton = tap.Object.Add<Button>();
-        tap.Object.Add<Image>(image => image.Color = Color.Clear);
+        // All else steps back behind what is explained.
+        tap.Object.SiblingIndex = 0;
+        tap.Object.Add<Image>(image => image.Color = Color.Ink.WithAlpha(0.5f));
         overlayButton.OnClick += UI_ScreenTap;
         var hint = Object.AddLabel(LocIDs.Battle_TapToClose, TypeStyle.Caption with { Size = 42 });
         hint.Area.At(new(0.5f, 0), new(0, 60), new(700, 70));

@@ -1,0 +1,46 @@
+using Korvu.Cam;
+using Korvu.Engine.Effects;
+using Korvu.Environment;
+using Korvu.FX;
+using Korvu.Game.Creatures;
+using static Korvu.FX.FXLayers;
+
+namespace Korvu.Cards;
+
+/// <summary>The end of a match: one hero goes down, and the light belongs to the other.</summary>
+static class FinalBlow
+{
+    const float GlorySeconds = 3;
+    const int Weight = 8;
+
+    static readonly string[] Confetti = ["#FF5A7A", "#FFD84A", "#5AC8FF", "#8CE05A", "#C88AFF"];
+
+    public static void Show(PlayerAvatar? winner, PlayerAvatar? loser)
+    {
+        Night.Fall();
+        if (loser.IsAlive())
+        {
+            loser.Act(KorvuAnimationType.Defeat, 0);
+            Burst(loser, Flash(9, "#FFE6A0", 0.4f), Pops(FXPictures.Blow, 4.4f, 0.6f, turn: 40), Shock(9, "#FFF6D8", 0.8f, count: 3),
+                Thrown(FXPictures.Scrap, 26, 9, 0.4f, ["#E2504A", "#FFD36B", "#FFF4DC"], 1.2f),
+                Circle(FXPictures.Icon("round-star"), 6, 1, 260, 0.55f, ["#FFE04A"], GlorySeconds, height: 1.1f));
+        }
+        Camera_Shake.Instance?.Play(0.5f, 1.4f, 24, 60, snapping: false, fadeOut: true);
+        EnvironmentManager.Instance?.environmentArena?.guests.OrNone()?.Cheer(Weight);
+        if (!winner.IsAlive())
+            return;
+        winner.Act(KorvuAnimationType.Victory, 0);
+        Burst(winner, Pops(FXPictures.Rays, 9, GlorySeconds, "#FFE08A", delay: 0.5f).And(rays => (rays.Spin, rays.Glow) = (30, 0.5f)),
+            Thrown(FXPictures.Scrap, 40, 11, 0.36f, Confetti, 2, 0.5f), Thrown(FXPictures.Scrap, 30, 9, 0.36f, Confetti, 2, 1));
+    }
+
+    static void Burst(PlayerAvatar at, params ReadOnlySpan<Action<ParticleSystem>> layers)
+    {
+        foreach (var layer in layers)
+            new SceneObject("Light", at.Object) { LocalPosition = new(0, 0.2f, 0) }.Add<ParticleSystem>(made =>
+            {
+                layer(made);
+                made.Order = Orders.Effects + 2;
+            });
+    }
+}

@@ -1,0 +1,30 @@
+using Korvu.Engine.Tweens;
+
+namespace Korvu.Cards;
+
+/// <summary>Darkness over the table, for moments when only one thing counts. Heroes and what is drawn above it stay in the light.</summary>
+sealed class Night : Component
+{
+    const float Seconds = 0.28f, Darkness = 0.68f;
+
+    static readonly Mesh Sheet = Shapes.Plane();
+
+    readonly Material cloth = new("Night", Shader.Unlit) { Blend = Blend.Transparent, Color = Color.Clear };
+
+    public static Night Fall()
+    {
+        var veil = new SceneObject("Night") { LocalPosition = new(0, 0.05f, 0), LocalScale = new(40, 1, 24) };
+        var night = veil.Add<Night>();
+        veil.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) = (Sheet, night.cloth, Orders.Effects + 1));
+        Tween.Of(veil, Seconds, night.Show);
+        return night;
+    }
+
+    public void Lift()
+    {
+        Tween.Of(Object, Seconds, part => Show(1 - part));
+        Object.Destroy(Seconds);
+    }
+
+    void Show(float part) => cloth.Color = Color.Parse("#1E1038").WithAlpha(Darkness * part);
+}

@@ -1,0 +1,140 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Effects;
+using Korvu.Engine.Tweens;
+using Korvu.FX;
+using static Korvu.FX.FXLayers;
+using static Korvu.FX.FXPictures;
+
+namespace Korvu;
+
+/// <summary>
+/// What tells each power from all others at a glance: its sign over the hero, and what he strews about himself or sends to those whom it helps
+/// or harms. It only accompanies the power's sequence.
+/// </summary>
+static class PowerSigns
+{
+    const float SignTime = 1.1f, Hop = 1.3f;
+
+    sealed record Cast(PlayerInfo Player, SceneObject Hero, SceneObject Target);
+
+    static readonly Dictionary<KorvPower, (string Medal, Action<Cast>? Show)> Looks = new()
+    {
+        [KorvPower.DimensionalShift] = ("#B08AFF", null),
+        [KorvPower.SmokeBomb] = ("#C0B4DC", null),
+        [KorvPower.UnleashHell] = ("#E07AFF", null),
+        [KorvPower.AncientInstincts] = ("#FF9A48", cast => Strew(cast.Hero, Pops(Icon("claw-slashes"), 2.6f, 0.6f, "#FFB45A", delay: 0.25f), Sparks(18, 8, 0.16f, ["#FF9A48", "#FFE08A"], 0.5f, 0.3f))),
+        [KorvPower.FastDevelopment] = ("#8CE05A", cast => Strew(cast.Target, Pops(Icon("sprout"), 1.7f, 0.9f, "#8CE05A", delay: 0.1f), Thrown(Icon("vine-leaf"), 8, 4, 0.4f, ["#6AC84A", "#B4F07A"], 0.9f, 0.3f))),
+        [KorvPower.LickingWounds] = ("#FF8AA8", cast => Strew(cast.Hero, Rise(Drop, 14, 2.2f, 0.5f, ["#8AD8FF", "#FFFFFF"], 1, 2.4f), Rise(Icon("hearts"), 6, 1.8f, 0.8f, ["#FF7A9A", "#FFB0C4"], 1.2f, 2.4f, 0.2f))),
+        [KorvPower.Coaching] = ("#7AC8FF", cast =>
+        {
+            Strew(cast.Hero, Shock(4.4f, "#3A8AE0", 0.7f, count: 3));
+            SendToRow(cast, "whistle", "#7AC8FF");
+        }),
+        [KorvPower.InsiderTrading] = ("#6AD07A", cast => Strew(cast.Hero, Rise(Icon("banknote"), 16, -2.6f, 1.05f, ["#8CE08A", "#C8F0A0"], 1.1f, 2.4f).At(0, 1.2f), Thrown(Icon("two-coins"), 7, 5, 0.5f, ["#FFD36B"], 0.9f, 0.2f))),
+        [KorvPower.RoughSeas] = ("#5AB4F0", null),
+        [KorvPower.SwiftHealing] = ("#FF8A8A", cast => Send(cast.Hero, cast.Target, "first-aid-kit", "#FF8A8A", 0.75f)),
+        [KorvPower.RelaxingMoment] = ("#9AE0FF", cast => Strew(cast.Hero, Pops(Icon("bathtub"), 2.6f, 1, "#E8F8FF").At(0, -0.5f), Rise(Icon("bubbles"), 9, 2.2f, 1.1f, ["#9AE0FF", "#FFC0E8"], 1.4f, 2.8f, 0.15f).At(0, 0.6f))),
+        [KorvPower.KatanaSlice] = ("#FF7A8A", null),
+        [KorvPower.CyberneticBoost] = ("#6AF0E0", cast => Strew(cast.Hero, Pops(Icon("lightning-arc"), 3, 0.3f, "#8AFFF0", 40), Pops(Icon("lightning-arc"), 3, 0.4f, "#FFF07A", 40, 0.35f), Sparks(20, 9, 0.18f, ["#3AD8E0", "#FFFFFF"], 0.5f, 0.4f))),
+        [KorvPower.QuickStudy] = ("#B08AFF", cast => Send(cast.Hero, cast.Target, "graduate-cap", "#B08AFF", 0.55f)),
+        [KorvPower.Lasso] = ("#E8B45A", cast => Rope(cast.Hero, cast.Target)),
+        [KorvPower.Slapstick] = ("#FF7AC8", cast => Send(cast.Hero, cast.Target, "jester-hat", "#FF7AC8", 0.55f)),
+        [KorvPower.ButlerService] = ("#E8F0FF", cast => Send(cast.Hero, HandOf(cast), "hot-meal", "#E8F0FF", 0.8f)),
+        [KorvPower.Fireball] = ("#FF9A3A", null),
+        [KorvPower.StandGuard] = ("#FFD36B", cast => Send(cast.Hero, cast.Target, "shield", "#FFD36B", 0.3f)),
+        [KorvPower.FrostfireBlast] = ("#8AD8FF", null),
+        [KorvPower.LifeOfTheParty] = ("#FFE04A", cast => Strew(cast.Hero, Thrown(Scrap, 34, 8, 0.34f, ["#FF5A7A", "#FFD84A", "#5AC8FF", "#8CE05A", "#C88AFF"], 1.3f, 0.15f), Rise(Icon("balloons"), 3, 2.2f, 1.1f, ["#FF7A8A", "#7AC8FF", "#FFD84A"], 1.4f, 2.6f))),
+    };
+
+    public static void Show(RuntimePower power, PlayerInfo player, SceneObject hero, SceneObject target)
+    {
+        var (medal, show) = Looks.GetValueOrDefault((KorvPower)power.korvuPowerID, ("#FFC94A", null));
+        if (power.powerReference.localData?.iconName is { Length: > 0 } icon)
+        {
+            var above = new SceneObject("Sign", hero) { LocalPosition = new(0, 0.6f, 1.5f) };
+            Add(above, Pops(ParticlePictures.Ring, 2.1f, SignTime, "#2B1B2E"));
+            Add(above, Pops(ParticlePictures.Dot, 1.75f, SignTime, medal));
+            Add(above, Pops(Icon(icon), 1.35f, SignTime).And(picture => picture.Order++));
+            above.Destroy(SignTime + 0.1f);
+        }
+        show?.Invoke(new(player, hero, target));
+    }
+
+    static void Strew(SceneObject at, params ReadOnlySpan<Action<ParticleSystem>> layers)
+    {
+        var place = new SceneObject("Strewn") { Position = at.Position + Vector3.UnitY };
+        foreach (var layer in layers)
+            Add(place, layer);
+        place.Destroy(SignTime * 2);
+    }
+
+    static void Add(SceneObject place, Action<ParticleSystem> layer) => new SceneObject("Layer", place).Add(layer);
+
+    /// <summary>Something leaps in an arc from one to the other, and arrives after that many seconds.</summary>
+    static void Send(SceneObject from, SceneObject to, string icon, string color, float seconds)
+    {
+        if (!to.IsAlive())
+            return;
+        var gift = new SceneObject("Gift") { Position = from.Position };
+        Add(gift, Missile(Icon(icon), 1.15f, color));
+        Add(gift, Wake(ParticlePictures.Star, 5, 0.4f, [color, "#FFFFFF"], 0.5f, 0));
+        var (start, end) = (from.Position + Vector3.UnitY, to.Position + Vector3.UnitY);
+        Tween.Of(gift, seconds, part => gift.Position = Vector3.Lerp(start, end, part) + new Vector3(0, 0, Hop * MathF.Sin(part * MathF.PI))).With(Ease.InOutSine)
+            .Then(() =>
+            {
+                Strew(gift, Pops(Icon(icon), 1.5f, 0.45f, color), Shock(2.2f, color, 0.4f));
+                gift.Destroy();
+            });
+    }
+
+    static void SendToRow(Cast cast, string icon, string color)
+    {
+        foreach (var fighter in cast.Player.BoardCards.OfType<BoardCreature>().Where(fighter => fighter.IsAlive()))
+            Send(cast.Hero, fighter.Object, icon, color, 0.5f);
+    }
+
+    static SceneObject HandOf(Cast cast)
+    {
+        var screen = GameplayService.gameplayUIManager!;
+        return cast.Player == GameplayService.gameState.currentPlayer ? screen.playerHandPivot : screen.opponentHandPivot;
+    }
+
+    /// <summary>A rope that flies out, closes around the target and pulls.</summary>
+    static void Rope(SceneObject hero, SceneObject target)
+    {
+        const float throwTime = 0.55f, pullTime = 0.5f;
+        if (!target.IsAlive())
+            return;
+        var rope = new SceneObject("Rope");
+        var line = rope.Add<LineRenderer>(made =>
+        {
+            (made.Width, made.Pieces, made.PictureLength, made.Order, made.Faces) = (0.2f, 4, 0.3f, Orders.Effects + 1, Vector3.UnitY);
+            made.Material.MainTexture = Twisted;
+        });
+        var (start, end) = (hero.Position + Vector3.UnitY, target.Position + Vector3.UnitY);
+        var noose = new SceneObject("Noose", rope) { Position = start };
+        Add(noose, Missile(Icon("lasso"), 1.5f, "#F0C070", 540));
+        Tween.Of(rope, throwTime, part => Hang(part, Hop * (1 - part))).With(Ease.OutQuad).Then(() =>
+        {
+            noose.Destroy();
+            Strew(target, Pops(ParticlePictures.Ring, 1.7f, pullTime, "#C88A3A"), Pops(ParticlePictures.Ring, 1.4f, pullTime, "#F0C070"), Smoke(8, 3, 0.4f, ["#FFF4DC", "#E8D5C0"]));
+            Tween.Of(rope, pullTime, part => Hang(1, 0.16f * MathF.Sin(part * 30) * (1 - part))).With(Ease.Linear).Then(() => rope.Destroy());
+        });
+
+        void Hang(float part, float sag)
+        {
+            var tip = Vector3.Lerp(start, end, part) + new Vector3(0, 0, sag * part);
+            line.Set([start, Vector3.Lerp(start, tip, 0.5f) + new Vector3(0, 0, sag), tip]);
+            if (noose.IsAlive())
+                noose.Position = tip;
+        }
+    }
+
+    static Texture Twisted { get; } = Texture.Paint("Rope", 32, 32, canvas =>
+    {
+        canvas.Clear(SkiaSharp.SKColor.Parse("#2B1B2E"));
+        using var paint = new SkiaSharp.SKPaint { IsAntialias = true, Color = SkiaSharp.SKColor.Parse("#F0C070"), StrokeWidth = 11 };
+        foreach (var x in new[] { -16, 0, 16, 32 })
+            canvas.DrawLine(x, 26, x + 16, 6, paint);
+    }, repeats: true);
+}
