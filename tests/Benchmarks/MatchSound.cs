@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using Korvu.Authoring.Sounds.Signal;
+using Korvu.Cards;
 using Korvu.Engine.Audio;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
@@ -9,13 +11,13 @@ using Korvu.Gameplay;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Plays a minute and a half of a match on the screen, tapes what it sounds like, and says how loud each category is.
-/// The tape stays beside the program, for ears and spectrograms.
+/// Plays a minute and a half of a match on the screen, in which the players also talk, tapes what it sounds like, and says how loud each
+/// category is and how long mixing takes. The tape stays beside the program, for ears and spectrograms.
 /// </summary>
 public sealed class MatchSound : IBenchmark
 {
     const double Seconds = 90;
-    const int FramesPerSecond = 30;
+    const int FramesPerSecond = 30, SecondsBetweenEmotes = 7, Emotes = 6;
 
     public string Run()
     {
@@ -25,23 +27,40 @@ public sealed class MatchSound : IBenchmark
         Exhibits.All["battle"](new Game.Showroom.Room(world));
         var tapes = new[] { "Music", "Ambience", "Sfx", "UI", "Voice" }.Select(category => (Name: category, Tape: world.Audio.Category(category).Add(new Tape())))
             .ToList();
-        tapes.Insert(0, ("Everything", world.Audio.Mixer.Output.Add(new Tape())));
+        // What leaves the mixer, held below the limit.
+        var all = new Tape();
+        tapes.Insert(0, ("Everything", all));
         var heard = new SortedDictionary<string, int>();
         world.Audio.Played += (item, _) => heard[item] = heard.GetValueOrDefault(item) + 1;
 
         var robot = new Robot();
         var samples = new float[Sound.Rate / FramesPerSecond * 2];
+        var (emotes, mixing, longest, blocks) = (0, TimeSpan.Zero, TimeSpan.Zero, 0);
         while (world.Clock.Now < Seconds)
         {
             window.Step(1f / FramesPerSecond);
             if (GameplayService.Instance?.gameplayController is not null)
                 robot.Play();
+            if (world.Clock.Now > (emotes + 2) * SecondsBetweenEmotes && world.Find<EmoteManager>() is { } talk)
+            {
+                var emote = emotes++ / 2 % Emotes;
+                if (emotes % 2 == 0)
+                    talk.PlayEmote(emote);
+                else
+                    talk.UI_SelectEmote(emote);
+            }
+            var start = Stopwatch.GetTimestamp();
             world.Audio.Mixer.Render(samples);
+            var taken = Stopwatch.GetElapsedTime(start);
+            all.Keep(samples);
+            (mixing, longest, blocks) = (mixing + taken, taken > longest ? taken : longest, blocks + 1);
         }
 
         tapes[0].Tape.Clip.Save(Path.Combine(AppContext.BaseDirectory, "match.ogg"), quality: 6);
         return string.Join("\n  ", tapes.Select(tape => FormattableString.Invariant(
             $"{tape.Name}: {Loudness.Integrated(tape.Tape.Clip):F1} LUFS, loudest moment {Loudness.Loudest(tape.Tape.Clip, step: 0.05):F1}, peak {Measure.Peak(tape.Tape.Clip):F1} dB"))
+            .Append(FormattableString.Invariant(
+                $"A block of {1000.0 / FramesPerSecond:F1} ms takes {mixing.TotalMilliseconds / blocks:F2} ms to mix, the slowest {longest.TotalMilliseconds:F1} ms"))
             .Append(string.Join(", ", heard.Select(item => $"{item.Key} {item.Value}"))));
     }
 
@@ -61,6 +80,8 @@ public sealed class MatchSound : IBenchmark
             }
         }
 
-        protected override void Apply(Span<float> block) => samples.AddRange(block);
+        public void Keep(ReadOnlySpan<float> heard) => samples.AddRange(heard);
+
+        protected override void Apply(Span<float> block) => Keep(block);
     }
 }

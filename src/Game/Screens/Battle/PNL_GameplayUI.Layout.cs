@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Battle;
 // Places the HUD over the board, and the hands between its parts.
 public sealed partial class PNL_GameplayUI
 {
-    const float Narrow = 4f / 3, Wide = 16f / 9, PostMargin = 24;
+    const float Narrow = 4f / 3, Wide = 16f / 9, PostMargin = 24, DeckEdge = 0.978f;
 
     static CardAnimator Tuning => GameplayService.cardAnimationSettings;
 
@@ -26,6 +26,9 @@ public sealed partial class PNL_GameplayUI
             return;
         var (own, other) = (Anchor(player.powerImage.RectTransform, screen.playerPowerHolder.Object), Follow(screen.opponentPowerHolder.Object, opponent.powerImage.RectTransform));
         Anchor(player.deckCount.Sign, screen.playerDeck);
+        // It belongs to the edge of the screen, whatever its shape.
+        var rest = screen.opponentDeck.Position;
+        screen.opponentDeck.Position = camera.ViewportToRay(new(DeckEdge, camera.WorldToViewport(rest).Y)).Meet(rest, Vector3.UnitY) ?? rest;
         Anchor(opponent.deckCount.Sign, screen.opponentDeck);
         var (hand, played, size) = (Tuning.RearrangeHand, Tuning.Played, World.Screen.Size);
         var distance = ByShape(hand.distanceFromCamera4By3, hand.distanceFromCamera16By9);

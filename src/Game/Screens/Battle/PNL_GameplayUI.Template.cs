@@ -193,7 +193,8 @@ public sealed partial class PNL_GameplayUI
 
         var done = frame.AddPainting(new Strip(Dyes.Green), "Done");
         done.RaycastTarget = false;
-        done.Area.At(new(1, 0), new(0, -110), new(350, 62), new(1, 0.5f));
+        // Over the beam, since the hand reaches far to the right.
+        done.Area.At(new(1, 1), new(0, -12), new(350, 62), new(1, 0.5f));
         done.Object.AddLabel(LocIDs.Gameplay_OutOfMoves, TypeStyle.Caption with { Size = 32 }).Area.Fill(32, 2, 32, 2);
         noTurnsLeft = done.Object;
         noTurnsLeft.SetActive(false);

@@ -78,5 +78,7 @@ public sealed class PointerTests
     }
 
     static CardView Card(CardTypesEnum type, bool aimed = false) =>
-        Own.HandCards.OfType<CardView>().First(view => view.card.cardType == type && view.CardPlayable(true) && (!aimed || view.RequireHandTargeting()));
+        Own.HandCards.OfType<CardView>().FirstOrDefault(view => view.card.cardType == type && view.CardPlayable(true) && (!aimed || view.RequireHandTargeting()))
+        ?? throw new InvalidOperationException($"With {Barks} barks, and {(Own.isActivePlayer ? "in" : "out of")} turn, none of these can be played: "
+            + string.Join(", ", Own.HandCards.OfType<CardView>().Select(view => $"{view.card.definition.name} ({view.manaCost}, {view.GetTargets(true).Count} targets)")));
 }
