@@ -9,7 +9,9 @@ namespace Korvu.Game.Creatures;
 public sealed class KorvuFace : Component
 {
     public KorvuBuilderController builder = null!;
-    public SkinnedMeshRenderer drawn = null!;
+
+    /// <summary>The trait's eyes, and the mood that is drawn over them.</summary>
+    public SkinnedMeshRenderer own = null!, drawn = null!;
     public Skeleton skeleton = null!;
 
     /// <summary>The bones of the trait's own features.</summary>
@@ -20,6 +22,9 @@ public sealed class KorvuFace : Component
         get;
         set
         {
+            // Whoever has no face yet keeps none.
+            if (own.Mesh is null)
+                value = Mood.Own;
             if (field == value)
                 return;
             field = value;
@@ -31,6 +36,7 @@ public sealed class KorvuFace : Component
             if (value == Mood.Own)
                 return;
             drawn.Mesh = TraitMeshes.Mood(value, builder.currentKorvuAssigned?.eyes);
+            drawn.Material = own.Material;
             // All moods follow the same bones.
             if (drawn.RootBone is null)
                 drawn.Bind(skeleton);

@@ -48,7 +48,7 @@ public static class KorvuModel
         model.Add<KorvuFace>(face =>
         {
             (face.builder, face.skeleton, face.eyes, face.brows, face.lips) = (controller.KorvuBuilderManager, skeleton, skeleton["Eyes"]!, skeleton["Brows"]!, skeleton["Lips"]!);
-            face.drawn = AddSurface("Mood", null, KorvuMaterials.Eyes);
+            (face.own, face.drawn) = (eyes, AddSurface("Mood", null, KorvuMaterials.Eyes));
             face.drawn.Object.SetActive(false);
         });
         model.Add<Dust>();

@@ -87,6 +87,7 @@ public sealed class CreatureTests : IDisposable
     [Fact]
     public void A_blow_shows_in_the_face_until_it_is_over()
     {
+        Builder.BuildFullKorvu(new Korvu_LocalData { eyes = "Bright" }, force: false);
         var face = creature.Object.GetInChildren<KorvuFace>()!;
         creature.korvuAnimationController.PlayAnimation(KorvuAnimationType.HardHit, 0, uniqueSubState: true);
         Play(0.2f);

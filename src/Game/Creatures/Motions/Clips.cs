@@ -86,20 +86,20 @@ static class Clips
         .Lean((0, 0), (0.05f, -34), (0.16f, -36), (0.42f, 22), (0.8f, 10), (1.3f, 0))
         .Turn("Head", (0, default), (0.05f, new(-30, 12, 14)), (0.16f, new(-32, 12, 14)), (0.42f, new(26, 0, -8)), (0.64f, new(6, 18, 0)), (0.82f, new(6, -18, 0)),
             (1, new(2, 8, 0)), (1.3f, default))
-        .Arms(1, (0, default), (0.05f, new(0, -50, 60)), (0.16f, new(0, -56, 64)), (0.46f, new(0, 0, -10)), (1.3f, default))
+        .Arms(1, (0, default), (0.05f, new(0, 36, 56)), (0.16f, new(0, 40, 62)), (0.46f, new(0, 0, -10)), (1.3f, default))
         .Turn("RightLeg", (0, default), (0.06f, new(-50, 0, 10)), (0.26f, new(-40, 0, 10)), (0.4f, default))
         .Turn("LeftLeg", (0, default), (0.06f, new(-30, 0, -10)), (0.26f, new(-20, 0, -10)), (0.4f, default)).Blink(1).Wag(4, 1);
 
     public static readonly Clip Defeat = new Clip("Defeat", 1.6f).Stance(0.3f)
         .Squash((0, 1), (0.2f, 1.037f), (0.55f, 0.876f), (0.8f, 0.926f), (1.6f, 0.913f)).Lean((0, 0), (0.2f, -10), (0.6f, 16), (1.6f, 12))
-        .Nod((0, 0), (0.25f, -12), (0.7f, 15), (1.6f, 11))
+        .Nod((0, 0), (0.25f, -12), (0.7f, 4), (1.6f, -2))
         .Arms(1, (0, default), (0.2f, new(0, 0, 22)), (0.6f, new(0, 4, -22)), (1.6f, new(0, 4, -20)))
         .Both("Ear", 1, (0, default), (0.7f, new(0, 0, -26)), (1.6f, new(0, 0, -26)))
         .Turn("Tail", (0, default), (0.7f, new(-45, 0, 0)));
 
     public static readonly Clip Sobbing = new Clip("Sobbing", 2, loops: true).Stance(0.3f)
         .Squash((0, 0.913f), (0.25f, 0.938f), (0.45f, 0.907f), (0.7f, 0.938f), (1, 0.913f), (1.6f, 0.932f), (2, 0.913f))
-        .Lean((0, 12), (1, 14), (2, 12)).Nod((0, 11), (0.25f, 4), (0.45f, 12), (0.7f, 4), (1, 11), (2, 11))
+        .Lean((0, 12), (1, 14), (2, 12)).Nod((0, -2), (0.25f, -8), (0.45f, 0), (0.7f, -8), (1, -2), (2, -2))
         .Arms(1, (0, new(0, 4, -20))).Both("Ear", 1, (0, new(0, 0, -26)))
         .Turn("Tail", (0, new(-45, 0, 0)));
 

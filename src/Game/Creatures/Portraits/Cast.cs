@@ -32,7 +32,7 @@ static class Cast
         }),
         ["runner"] = Of(("Golden", "Focused", "TongueOut", "Tracksuit", "Headband", ""), new()
         {
-            Yaw = -66, Distance = 5.2f, Height = 1, Roll = -6,
+            Mood = Mood.Effort, Yaw = -66, Distance = 5.2f, Height = 1, Roll = -6,
             Bones = Pose.Turned(("RightArm", new(0, -70, 10)), ("LeftArm", new(0, -50, -10)), ("RightForearm", new(0, -60, 20)), ("LeftForearm", new(0, -30, 0)),
                 ("Spine", new(-10, 0, 0)), ("LeftLeg", new(-62, 0, 0)), ("RightLeg", new(48, 0, 0))),
         }),
@@ -41,7 +41,7 @@ static class Cast
             Yaw = 14, Height = 1.4f, Bones = Pose.Turned(("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 66)), ("Head", new(0, 0, -9))),
             Props = [new("*can", new(0.74f, 1.4f, 0.34f), default, 1, "")],
         }),
-        ["hero"] = Of(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), Pose.Cheering with { Yaw = -6, Distance = 4.2f, Height = 1.3f, Pitch = -5, FieldOfView = 34 }),
+        ["hero"] = Of(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), Pose.Cheering with { Mood = Mood.Joy, Yaw = -6, Distance = 4.2f, Height = 1.3f, Pitch = -5, FieldOfView = 34 }),
         ["guest"] = Of(("Snow", "Bright", "Grin", "Hoodie", "PartyHat", ""), new()
         {
             Yaw = 18, Distance = 5.2f, Height = 1.42f, Pitch = -3, Bones = Pose.Turned(("LeftArm", new(0, 30, -62)), ("LeftForearm", new(0, 10, -20)), ("Head", new(0, 0, -7))),
@@ -68,14 +68,14 @@ static class Cast
         }),
         ["smith"] = Of(("Storm", "Focused", "Grin", "Apron", "Headband", ""), new()
         {
-            Yaw = 20, Distance = 4.9f, Height = 1.45f, Pitch = -2, FieldOfView = 40, Roll = 3, Sizes = new Dictionary<string, float> { ["LeftPaw"] = 1.15f },
+            Mood = Mood.Effort, Yaw = 20, Distance = 4.9f, Height = 1.45f, Pitch = -2, FieldOfView = 40, Roll = 3, Sizes = new Dictionary<string, float> { ["LeftPaw"] = 1.15f },
             Bones = Pose.Turned(("LeftArm", new(0, 24, -92)), ("LeftForearm", new(0, 0, -20)), ("RightArm", new(0, -60, 20)), ("RightForearm", new(0, -50, 10)),
                 ("Head", new(6, 6, -6)), ("Chest", new(0, 6, -4))),
             Props = [new("*hammer", new(-0.62f, 1.42f, 0.16f), new(0, -10, -24), 1.05f, "")],
         }),
         ["leaver"] = Of(("Caramel", "Puppy", "Pout", "", "", "Scarf"), new()
         {
-            Yaw = 12, Distance = 5.5f, Height = 1.6f, Pitch = 4, Bones = Pose.Turned(("Head", new(6, 0, -8)), ("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 50))),
+            Mood = Mood.Sad, Yaw = 12, Distance = 5.5f, Height = 1.6f, Pitch = 4, Bones = Pose.Turned(("Head", new(6, 0, -8)), ("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 50))),
             Props = [new("bindle", new(0.84f, 1.66f, -0.1f), new(0, 180, 0), 1.2f, "#E8A050")],
         }),
         ["postman"] = Of(("Midnight", "Bright", "Grin", "SailorSuit", "FeatherCap", ""), Pose.Greeting with
@@ -84,7 +84,7 @@ static class Cast
         }),
         // What players say to each other in a match.
         ["emote-Greeting"] = Of(("Caramel", "Bright", "Grin", "Gi", "Headband", ""), Pose.Greeting with { Yaw = 8, Distance = 3.7f, Height = 1.5f }),
-        ["emote-WellPlayed"] = Of(("Golden", "Wink", "Grin", "Tracksuit", "Headband", ""), Pose.Cheering with { Yaw = -8, Distance = 4.1f, Height = 1.4f }),
+        ["emote-WellPlayed"] = Of(("Golden", "Wink", "Grin", "Tracksuit", "Headband", ""), Pose.Cheering with { Mood = Mood.Joy, Yaw = -8, Distance = 4.1f, Height = 1.4f }),
         ["emote-Thanks"] = Of(("Snow", "Puppy", "Grin", "Hoodie", "FlowerCrown", ""), new()
         {
             Yaw = 6, Distance = 3.6f, Height = 1.45f, Pitch = 6,
@@ -97,7 +97,7 @@ static class Cast
         }),
         ["emote-Threaten"] = Of(("Tiger", "Fierce", "Fangs", "Apron", "PotLid", "BoneNecklace"), new()
         {
-            Yaw = -10, Distance = 3.4f, Height = 1.3f, Pitch = -6, FieldOfView = 40, Sizes = new Dictionary<string, float> { ["RightForearm"] = 1.25f },
+            Mood = Mood.Shouting, Yaw = -10, Distance = 3.4f, Height = 1.3f, Pitch = -6, FieldOfView = 40, Sizes = new Dictionary<string, float> { ["RightForearm"] = 1.25f },
             Bones = Pose.Turned(("Head", new(6, 0, 5)), ("RightArm", new(0, -50, 34)), ("RightForearm", new(0, -16, 40)), ("RightBrow", new(0, 0, 10)), ("LeftBrow", new(0, 0, -10))),
         }),
         ["face"] = Of(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), Pose.Face),
@@ -109,7 +109,7 @@ static class Cast
         // Who looks out of the packs.
         ["pack-kicker"] = Of(("Caramel", "Focused", "Grin", "Gi", "Headband", ""), new()
         {
-            Yaw = -26, Distance = 2.8f, Height = 1, Pitch = -8, Roll = -8, FieldOfView = 54, Sizes = new Dictionary<string, float> { ["RightLeg"] = 1.5f },
+            Mood = Mood.Shouting, Yaw = -26, Distance = 2.8f, Height = 1, Pitch = -8, Roll = -8, FieldOfView = 54, Sizes = new Dictionary<string, float> { ["RightLeg"] = 1.5f },
             Bones = Pose.Turned(("RightLeg", new(-80, 0, 10)), ("Spine", new(-12, 10, 0)), ("Head", new(12, 8, 0)), ("LeftArm", new(0, 30, -60)), ("RightArm", new(0, 30, 50))),
         }),
         ["pack-shadow"] = Of(("Storm", "Fierce", "Smirk", "ShinobiSuit", "", ""), new()

@@ -40,8 +40,9 @@ public sealed record Pose
     /// <summary>Both paws up.</summary>
     public static readonly Pose Cheering = new()
     {
-        Bones = Turned(("RightArm", new(0, -30, 75)), ("LeftArm", new(0, 30, -75)), ("RightForearm", new(0, -10, 25)),
-            ("LeftForearm", new(0, 10, -25)), ("Head", new(-6, 0, 5))),
+        Bones = Turned(("RightArm", new(0, -2, 74)), ("LeftArm", new(0, 2, -74)), ("RightForearm", new(0, 0, 14)),
+            ("LeftForearm", new(0, 0, -14)), ("Head", new(-6, 0, 5))),
+        Sizes = new Dictionary<string, float> { ["RightArm"] = 1.2f, ["LeftArm"] = 1.2f },
     };
 
     /// <summary>Both paws forward, as around something.</summary>
