@@ -74,6 +74,7 @@ public sealed class ShopTests : IDisposable
         server.Faults.Fault = fault;
         Assert.Equal(isSold, Buy(Item("sc_korvu_xpboost")));
         server.Faults.Fault = Fault.None;
+        Assert.Equal(fault is Fault.Unreachable or Fault.AnswerLost, Service.Get<ShopService>().IsLastPurchaseUnclear);
 
         // Where the answer was lost, only the server knows until the game has asked it again.
         game.PlayUntil(() => game.Play(PlayFabServerAdapter.CallAsync(new GetInventory())).Currencies.OrderBy(balance => balance.Key).SequenceEqual(ServerService.User.Inventory.VirtualCurrency.OrderBy(balance => balance.Key)), hurry: 20);

@@ -16,8 +16,8 @@ static class EveningCommand
     const double Speed = 20;
 
     /// <summary>
-    /// Takes the number of matches and a seed; "window" to play with the real pointer in a window; "two" to let a second game play as well, so that the
-    /// two meet each other.
+    /// Takes the number of matches and a seed; "window" to play with the real pointer in a window; "deck" to play with a deck that he has built by hand; "two" to let
+    /// a second game play as well, so that the two meet each other.
     /// </summary>
     public static int Run(string[] args)
     {
@@ -26,7 +26,7 @@ static class EveningCommand
         using var other = args.Contains("two") ? StartOther(server.Address, seed + 1) : null;
         try
         {
-            return Play(server.Address, matches, seed, args.Contains("window"), hasRival: other is not null, seconds => server.Time.Now += TimeSpan.FromSeconds(seconds));
+            return Play(server.Address, matches, seed, args.Contains("window"), buildsDeck: args.Contains("deck"), hasRival: other is not null, seconds => server.Time.Now += TimeSpan.FromSeconds(seconds));
         }
         finally
         {
@@ -35,16 +35,16 @@ static class EveningCommand
     }
 
     /// <summary>The second game: it takes the address and the seed, and plays until it is ended.</summary>
-    public static int RunOther(string[] args) => Play(args[0], int.MaxValue, Number(args, 1, 1), inWindow: false, hasRival: true, static _ => { });
+    public static int RunOther(string[] args) => Play(args[0], int.MaxValue, Number(args, 1, 1), inWindow: false, buildsDeck: false, hasRival: true, static _ => { });
 
-    static int Play(string server, int matches, int seed, bool inWindow, bool hasRival, Action<float> onTime)
+    static int Play(string server, int matches, int seed, bool inWindow, bool buildsDeck, bool hasRival, Action<float> onTime)
     {
         using var world = new World();
         using var window = inWindow ? new GameWindow(world) : null;
         InitScene.Open(world, Task.FromResult(server));
         var diary = new Diary(world, window);
         var clock = Stopwatch.StartNew();
-        new Regular(world, new Hands(world, Step, inWindow ? RealPointer.Point : null), diary, new Random(seed), hasRival).Play(matches);
+        new Regular(world, new Hands(world, Step, inWindow ? RealPointer.Point : null), diary, new Random(seed), hasRival, buildsDeck).Play(matches);
         return diary.Close();
 
         void Step(float seconds)

@@ -20,7 +20,8 @@ using Quorvell.UIPanels;
 namespace Korvu.Benchmarks.Evening;
 
 /// <summary>A player who never tires. He strolls through the menus, presses what there is, and plays match after match, all with pointer and keys.</summary>
-sealed class Regular(World world, Hands hands, Diary diary, Random random, bool hasRival)
+/// <param name="buildsDeck">Whether he plays the first match with a deck that he has built from nothing.</param>
+sealed class Regular(World world, Hands hands, Diary diary, Random random, bool hasRival, bool buildsDeck)
 {
     const int Strikes = 40;
 
@@ -50,6 +51,8 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
             for (var i = random.Next(25); i > 0 && !IsInMatch; i--)
                 Fiddle();
             GoHome();
+            if (buildsDeck && played == 0)
+                new DeckByHand(world, hands).Build();
             FindMatch();
             if (!IsInMatch)
                 continue;

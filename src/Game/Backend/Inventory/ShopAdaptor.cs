@@ -59,6 +59,9 @@ public sealed class ShopAdaptor
 
     public bool CheckStoreAvailableAndShowErrorPopup() => StoreAvailable;
 
+    /// <summary>Whether a call ended without an answer, so that nobody knows what came of it.</summary>
+    internal static bool HasNoAnswer(Exception error) => error is PlayFabAPIException { InnerException: CallFailedException { Code: CallError.ServerError } };
+
     public Task OnPurchaseSuccessful() => ServerService.User.FetchInventory();
 
     /// <summary>Asks again while there is no clear answer: the player has paid, or he has not.</summary>
@@ -70,7 +73,7 @@ public sealed class ShopAdaptor
                 await call();
                 return;
             }
-            catch (PlayFabAPIException error) when (error.InnerException is CallFailedException { Code: CallError.ServerError })
+            catch (PlayFabAPIException error) when (HasNoAnswer(error))
             {
                 if (attempt == Attempts)
                 {

@@ -9,6 +9,24 @@ static class CreationExhibits
 {
     const int Somebody = 3;
 
+    /// <summary>All of it, at the pace of somebody who is curious.</summary>
+    [Exhibit("creation")]
+    static void Play(Room room)
+    {
+        var page = Open(room);
+        page.StartRoutine(TapNowAndThen());
+
+        IEnumerator TapNowAndThen()
+        {
+            for (var i = 0; i < 6; i++)
+            {
+                yield return Wait.Seconds(0.8f);
+                page.UI_ButtonDown();
+                page.UI_ButtonUp();
+            }
+        }
+    }
+
     [Exhibit("creation-start")]
     static void Start(Room room) => Open(room);
 

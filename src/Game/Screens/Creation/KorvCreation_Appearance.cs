@@ -319,6 +319,7 @@ public sealed partial class KorvCreation_Appearance : Component
         foreach (var pip in traitPips)
             pip.Hide();
         suspense.SetActive(false);
+        Hint.SetActive(false);
         rarityText.Object.Parent!.SetActive(false);
         traitDisplay.SetActive(true);
         korvuMovementTween.Play();

@@ -1,14 +1,19 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Rendering;
+using Korvu.Game.Screens.Shop;
 using Korvu.Game.UI.Materials;
 using Korvu.Records.Content;
 using SkiaSharp;
+using static Korvu.Game.Screens.Shop.ShopItemFactory;
 
 namespace Korvu.Game.Screens.Packs;
 
 /// <summary>A pack of cards in crimped foil. The strip along its upper edge is torn off.</summary>
 sealed record FoilPouch(CardPackRarityEnum Kind) : Artwork
 {
+    /// <summary>As a part of the height. The head must not come off with the strip.</summary>
+    const float Hero = 0.5f;
+
     SKColor Foil => Kind switch
     {
         CardPackRarityEnum.Common => Craft.Of("#E2485A"),
@@ -29,9 +34,41 @@ sealed record FoilPouch(CardPackRarityEnum Kind) : Artwork
 
     public override Vector4 Overhang => new(8);
 
+    /// <summary>What the shop sells looks the same at home.</summary>
+    PackWare? ForSale => Kind switch
+    {
+        CardPackRarityEnum.Common => new(CardPackType.Normal),
+        CardPackRarityEnum.Rare => new(CardPackType.Rare),
+        CardPackRarityEnum.Epic => new(CardPackType.Foil),
+        _ => null,
+    };
+
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var (color, seam) = (Foil, area.Top + area.Height * PouchShape.Tear);
+        if (ForSale is { } ware)
+            PaintWare(canvas, area, ware);
+        else
+            PaintPlain(canvas, area);
+        // Where it will tear.
+        var seam = area.Top + area.Height * PouchShape.Tear;
+        using var line = Craft.Line(Craft.At(area.Left, seam), Craft.At(area.Right, seam));
+        canvas.Seam(line, Foil);
+    }
+
+    static void PaintWare(SKCanvas canvas, SKRect area, PackWare ware)
+    {
+        using var restored = new SKAutoCanvasRestore(canvas);
+        var scale = area.Width / PackWare.Width;
+        var height = area.Height / scale;
+        canvas.Translate(area.MidX, area.Bottom);
+        canvas.Scale(scale);
+        using var pouch = Craft.Round(Craft.Box(-PackWare.Width / 2, -height, PackWare.Width, height), 6);
+        ware.Draw(canvas, pouch, height, height * Hero);
+    }
+
+    void PaintPlain(SKCanvas canvas, SKRect area)
+    {
+        var color = Foil;
         using var body = Craft.Round(area, area.Width * 0.03f);
         canvas.Stroke(body, Craft.Ink, 14);
         using (var shader = SKShader.CreateLinearGradient(Craft.At(area.Left, area.Top), Craft.At(area.Right, area.Top + area.Height * 0.1f),
@@ -49,9 +86,6 @@ sealed record FoilPouch(CardPackRarityEnum Kind) : Artwork
             using var gleam = Craft.Polygon(Craft.At(area.Left + area.Width * 0.1f, area.Bottom), Craft.At(area.Left + area.Width * 0.24f, area.Bottom),
                 Craft.At(area.Left + area.Width * 0.78f, area.Top), Craft.At(area.Left + area.Width * 0.64f, area.Top));
             canvas.Fill(gleam, SKColors.White.Fade(0.24f));
-            // Where it will tear.
-            using var line = Craft.Line(Craft.At(area.Left, seam), Craft.At(area.Right, seam));
-            canvas.Seam(line, color);
         }
         var (x0, y0, radius) = (area.MidX, area.MidY + area.Height * 0.06f, area.Width * 0.3f);
         using var medal = Craft.Circle(x0, y0, radius);

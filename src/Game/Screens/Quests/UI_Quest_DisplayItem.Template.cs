@@ -90,7 +90,7 @@ public sealed partial class UI_Quest_DisplayItem
             item.reRollLoadingSpinner.Add<SlowRotate>(static wheel => wheel.direction = new(0, 0, -300));
             item.completed = State("Completed");
             var claim = item.completed.AddButton(LocIDs.QuestItem_ClaimNow, Tone.Green, item.ClaimReward);
-            claim.Area.At(new(1, 0.5f), new(-72, -4), new(size.X * 0.2f, 100));
+            claim.Area.At(new(1, 0.5f), new(-56, -4), new(size.X * 0.2f, 100));
             item.coins = claim.Object.Add<CoinFlight>(flight => flight.OnFlying = () => EventManager.Fire(item, new Au_CurrenncyFlyoutTick()));
             claim.Object.Add<UI.Tweening.TweenAnimator>(static pulse => pulse.Tween = new(Motions.Nudge));
             item.completedCantClaim = State("Done");

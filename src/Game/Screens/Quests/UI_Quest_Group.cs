@@ -26,10 +26,10 @@ public sealed class UI_Quest_Group : Component
             group.scrollGroup = UI_Quest_ScrollGroup.AddTo(area.Object, itemSize);
             RectTransform.Of(group.scrollGroup.Object).Fill(0, 0, 0, 74);
             var time = area.Object.AddPaper();
-            time.Area.At(new(0, 1), new(250, -8), new(450, 56));
+            time.Area.At(new(0, 1), new(250, -8), new(480, 56));
             time.Object.AddIcon("sands-of-time").Area.At(new(0, 0.5f), new(26, 0), new(34));
             group.remainingTimeLoc = time.Object.AddLabel(0, TypeStyle.Body with { Size = 31 }, TextAlignment.Left);
-            ((UILocLabelTextMesh)group.remainingTimeLoc).Area.Fill(70, 2, 14, 2);
+            ((UILocLabelTextMesh)group.remainingTimeLoc).Area.Fill(68, 2, 10, 2);
             var flag = area.Object.AddCloth(dye);
             flag.Area.At(new(0, 1), new(-6, 0), new(272, 72));
             group.questHeader = flag.Object.AddLabel(0, TypeStyle.Title with { Size = 46 });
@@ -46,7 +46,8 @@ public sealed class UI_Quest_Group : Component
 
     public void UpdateTimer()
     {
-        var left = trackedQuests.refreshTime - DateTime.UtcNow;
+        // Until the server has sent the next ones it is any moment.
+        var left = TimeSpan.FromTicks(Math.Max(0, (trackedQuests.refreshTime - DateTime.UtcNow).Ticks));
         if (left.TotalHours > 24)
             remainingTimeLoc.Set(LocIDs.Quests_Refresh3, [$"{left.Days}", $"{left.Hours}", $"{left.Minutes}"]);
         else if (left.TotalMinutes > 60)

@@ -18,7 +18,7 @@ namespace Korvu.Game.Screens.Results;
 public sealed class UI_LevelUp : Component
 {
     const int LastLevel = 50, MostIcons = 6;
-    const float FlipTime = 3;
+    const float FlipTime = 3, Depth = 1100;
 
     public float timeUntilUnlockSequenceStarts = 3, timeBetweenUnlocks = 1.5f, disciplineAnimationTime = 1.5f;
 
@@ -93,9 +93,18 @@ public sealed class UI_LevelUp : Component
             rewardIcons[i].Object.SetActive(i < shown);
             // Left and right of the large lantern in turn, further out where there are many.
             var (side, row) = (i % 2 == 0 ? -1 : 1, i / 2);
-            var isCrowded = shown > 2;
-            rewardIcons[i].Area.At(new(0.5f), new(side * (isCrowded ? 420 + row * 210 : 610), isCrowded ? 150 - row * 170 : 60), new(380, 720), new(0.5f));
-            rewardIcons[i].Object.LocalScale = new(isCrowded ? 0.55f : 1);
+            var (x, y, scale) = shown switch
+            {
+                <= 2 => (610, 60, 1f),
+                <= 4 => (464 + row * 300, 110 - row * 130, 0.72f),
+                _ => (420 + row * 210, 150 - row * 170, 0.55f),
+            };
+            var place = new Vector2(side * x, y);
+            rewardIcons[i].Area.At(new(0.5f), place + new Vector2(0, -Depth), new(380, 720), new(0.5f));
+            rewardIcons[i].Object.LocalScale = new(scale);
+            rewardIcons[i].Object.KillTweens();
+            // One after the other they come up through the clouds.
+            rewardIcons[i].Area.MoveAnchoredTo(place, 1.1f).With(Ease.OutBack).After(0.7f + i * 0.25f);
         }
 
         UI_RewardIcon? Next() => shown < rewardIcons.Count ? rewardIcons[shown++] : null;

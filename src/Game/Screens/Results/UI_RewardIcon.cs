@@ -13,21 +13,21 @@ public sealed class UI_RewardIcon : Component
 {
     static readonly string[] chests = ["chest-wooden", "chest-steel", "chest-gold", "chest-platinum"];
 
-    Painting lantern = null!, emblem = null!, cargo = null!;
-    UILocLabelTextMesh amount = null!, itemName = null!, level = null!;
+    SceneObject itemNameObject = null!, itemObject = null!;
+    Painting iconBackground = null!, icon = null!, cargo = null!;
+    UILocLabelTextMesh amount = null!, itemName = null!, levelUpText = null!;
 
     /// <param name="subType">The amount, the card, the kind of chest or the discipline.</param>
     /// <param name="levelUnlocked">Written on the lantern where it is above 0.</param>
     /// <param name="spacer">Only tells the level.</param>
     public void SetUpIcon(XPRewardType type, int subType, int levelUnlocked, bool spacer)
     {
-        level.SetTextDirectly(levelUnlocked > 0 ? $"{levelUnlocked}" : "");
-        cargo.Object.SetActive(!spacer);
-        foreach (var part in (ReadOnlySpan<Component>)[emblem, amount, itemName])
-            part.Object.SetActive(!spacer);
+        levelUpText.SetTextDirectly(levelUnlocked > 0 ? $"{levelUnlocked}" : "");
+        foreach (var part in (ReadOnlySpan<SceneObject>)[icon.Object, itemObject, itemNameObject])
+            part.SetActive(!spacer);
         if (spacer)
             return;
-        (lantern.Artwork, emblem.Artwork) = type switch
+        (iconBackground.Artwork, icon.Artwork) = type switch
         {
             XPRewardType.Zozove => (new SkyLantern(Dyes.Rose), (Artwork)new ZozoveCoin()),
             XPRewardType.Chest => (new SkyLantern(Dyes.Violet), new Medal("locked-chest", Dyes.Oak)),
@@ -58,31 +58,38 @@ public sealed class UI_RewardIcon : Component
         });
     }
 
+    /// <summary>It hangs in the air.</summary>
+    protected override void Update() => Object.LocalAngles = new(0, 0, MathF.Sin((float)(Time.Now % 1000) * 1.3f + Object.SiblingIndex * 2) * 1.6f);
+
     internal static Medal DisciplineMedal(int discipline) => GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look)
         ? new Medal(look.Motif, Color.Parse(look.Frame)) : new Medal("paw-print", Dyes.Plum);
 
     internal static UI_RewardIcon AddTo(SceneObject parent)
     {
         var place = parent.AddArea("Reward");
-        return place.Object.Add<UI_RewardIcon>(icon =>
+        return place.Object.Add<UI_RewardIcon>(made =>
         {
             var root = place.Object;
-            icon.lantern = root.AddPainting(new SkyLantern(Dyes.Rose), "Lantern");
-            icon.lantern.Area.At(new(0.5f, 1), default, new(370, 330));
-            icon.emblem = icon.lantern.Object.AddPainting(new ZozoveCoin(), "Emblem");
-            icon.emblem.Area.At(new(0.5f), new(0, 24), new(154));
-            icon.level = icon.lantern.Object.AddText("", TypeStyle.Number with { Size = 70 });
-            icon.level.Area.At(new(0.5f, 1), new(0, -4), new(160, 80));
-            icon.cargo = root.AddPuppet(chests[0]);
-            icon.cargo.Area.At(new(0.5f, 1), new(0, -352), new(230, 140));
-            var basket = root.AddPainting(new Basket(), "Basket");
+            made.iconBackground = root.AddPainting(new SkyLantern(Dyes.Rose), "Lantern");
+            made.iconBackground.Area.At(new(0.5f, 1), default, new(370, 330));
+            made.icon = made.iconBackground.Object.AddPainting(new ZozoveCoin(), "Emblem");
+            made.icon.Area.At(new(0.5f), new(0, 24), new(154));
+            made.levelUpText = made.iconBackground.Object.AddText("", TypeStyle.Number with { Size = 70 });
+            made.levelUpText.Area.At(new(0.5f, 1), new(0, -4), new(160, 80));
+            var item = root.AddArea("Item");
+            item.Fill();
+            made.itemObject = item.Object;
+            made.cargo = item.Object.AddPuppet(chests[0]);
+            made.cargo.Area.At(new(0.5f, 1), new(0, -352), new(230, 140));
+            var basket = item.Object.AddPainting(new Basket(), "Basket");
             basket.Area.At(new(0.5f, 1), new(0, -446), new(220, 96));
             var sign = root.AddBoard(Dyes.Lacquer, hasRivets: true);
             sign.Area.At(new(0.5f, 1), new(0, -590), new(408, 150));
-            icon.amount = sign.Object.AddText("", TypeStyle.Headline with { Size = 72 });
-            icon.amount.Area.Fill(24, 54, 24, 4);
-            icon.itemName = sign.Object.AddLabel(0, TypeStyle.Caption with { Size = 40, Color = Color.Parse("#FFE6A0") });
-            icon.itemName.Area.Fill(24, 8, 24, 88);
+            made.itemNameObject = sign.Object;
+            made.amount = sign.Object.AddText("", TypeStyle.Headline with { Size = 72 });
+            made.amount.Area.Fill(24, 54, 24, 4);
+            made.itemName = sign.Object.AddLabel(0, TypeStyle.Caption with { Size = 40, Color = Color.Parse("#FFE6A0") });
+            made.itemName.Area.Fill(24, 8, 24, 88);
         });
     }
 

@@ -13,6 +13,9 @@ public sealed class ShopService : Component, IServiceStandard
     /// <summary>Raised once for each attempt to buy something: whether it went well, and what it was.</summary>
     public event Action<bool, ShopItemData>? OnPurchaseItem;
 
+    /// <summary>Nobody can say whether the last attempt was paid for: no answer to it ever came.</summary>
+    public bool IsLastPurchaseUnclear { get; private set; }
+
     public void InitEssentials()
     {
         panelService = Service.Get<UIPanelService>();
@@ -53,7 +56,7 @@ public sealed class ShopService : Component, IServiceStandard
 
         async Task Purchase()
         {
-            var successful = false;
+            var successful = IsLastPurchaseUnclear = false;
             try
             {
                 successful = await ServerService.Shop.PurchaseItem(item.shopID);
@@ -61,6 +64,7 @@ public sealed class ShopService : Component, IServiceStandard
             catch (Exception error)
             {
                 Log.Error(error.Message);
+                IsLastPurchaseUnclear = ShopAdaptor.HasNoAnswer(error);
             }
             if (!this.IsAlive())
                 return;

@@ -10,7 +10,7 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>A power of the creature, on a paper of its own.</summary>
 public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
 {
-    public static readonly Vector2 Size = new(252, 330);
+    public static readonly Vector2 Size = new(252, 410);
 
     FullKorvuPowerItem m_korvuPowerData = new();
     bool m_isSelected;
@@ -28,24 +28,24 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
     internal static DeckBuilding_KorvuPower AddTo(SceneObject place)
     {
         var glow = place.AddDrawing(Shelf.PaintHalo, 60, "Highlight");
-        glow.Area.Fill();
+        glow.Area.Fill(5, 0, 5, 0);
         var paper = place.AddPaper();
-        paper.Area.Fill();
+        paper.Area.Fill(5, 0, 5, 0);
         return place.Add<DeckBuilding_KorvuPower>(tile =>
         {
             tile.m_selectionHighlight = glow.Object;
             var medal = paper.Object.AddDrawing(DeckEmblems.PaintPower, 14, "Medal");
-            medal.Area.At(new(0.5f, 1), new(0, -14), new(112, 112));
+            medal.Area.At(new(0.5f, 1), new(0, -18), new(146, 146));
             tile.m_powerIcon = medal.Object.AddIcon("fireball");
-            tile.m_powerIcon.Area.Fill(18, 18, 18, 18);
+            tile.m_powerIcon.Area.Fill(24, 24, 24, 24);
             var cost = medal.Object.AddDrawing(DeckEmblems.PaintCost, 10, "Cost");
-            cost.Area.At(Vector2.Zero, new(6, 12), new(52, 52), new(0.5f));
+            cost.Area.At(Vector2.Zero, new(10, 16), new(60, 60), new(0.5f));
             tile.m_ManaCost = cost.Object.AddText("", TypeStyle.Caption with { Size = 40 });
             tile.m_ManaCost.Area.Fill(-10, -8, -10, -8);
-            tile.m_name = paper.Object.AddText("", TypeStyle.Heading with { Size = 34 });
-            tile.m_name.Area.Between(new(0, 1), Vector2.One, 12, -178, 12, 130);
-            tile.m_Description = paper.Object.AddText("", TypeStyle.Body with { Size = 29 });
-            tile.m_Description.Area.Fill(16, 12, 16, 180);
+            tile.m_name = paper.Object.AddText("", TypeStyle.Heading with { Size = 37 });
+            tile.m_name.Area.Between(new(0, 1), Vector2.One, 8, -246, 8, 166);
+            tile.m_Description = paper.Object.AddText("", TypeStyle.Body with { Size = 33 });
+            tile.m_Description.Area.Fill(14, 14, 14, 248);
         });
     }
 

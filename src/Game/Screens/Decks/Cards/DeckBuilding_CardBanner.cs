@@ -25,11 +25,12 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
             banner.m_bannerBGImage = area.Object.AddPainting(new BannerStrip(0, new("#000000", "#000000", "#000000", ""), "", false), "Strip");
             banner.m_bannerBGImage.Area.Fill(6, 0, 8);
             banner.m_name = area.Object.AddText("", TypeStyle.Caption with { Size = 28 }, Engine.Text.TextAlignment.Left);
-            banner.m_name.Area.Fill(54, 0, 64, 0);
+            banner.m_name.Area.Fill(51, 0, 50, 0);
+            banner.m_name.TextMesh.CharacterSpacing = -3;
             banner.m_manaText = area.Object.AddText("", TypeStyle.Caption with { Size = 40 });
             banner.m_manaText.Area.At(new(0, 0.5f), new(20, 0), new(60, 56), new(0.5f));
             var tag = area.Object.AddDrawing(Shelf.PaintTag, 10, "Amount");
-            tag.Area.At(new(1, 0.5f), new(0, 0), new(54, 42));
+            tag.Area.At(new(1, 0.5f), new(0, 0), new(48, 42));
             banner.m_amountText = tag.Object.AddLabel(0, TypeStyle.Body with { Size = 31 });
         });
     }

@@ -14,6 +14,9 @@ public sealed class DeckBuilding_DeckScrollItem : Component
     Deck? m_deck;
     Action<Deck?>? m_onTapAction;
 
+    /// <summary>None in a free place.</summary>
+    public Deck? Deck => m_deck;
+
     /// <param name="cargo">Behind the side of the boat.</param>
     /// <param name="front">Before it.</param>
     internal static DeckBuilding_DeckScrollItem AddTo(SceneObject cargo, SceneObject front) => front.Add<DeckBuilding_DeckScrollItem>(slot =>

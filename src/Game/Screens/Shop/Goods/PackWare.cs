@@ -7,7 +7,8 @@ namespace Korvu.Game.Screens.Shop;
 /// <summary>A pack in crimped foil. Its hero does not quite fit in.</summary>
 sealed record PackWare(CardPackType Kind) : Ware
 {
-    const float Width = 206, Height = 352;
+    internal const float Width = 206;
+    const float Height = 352;
 
     protected override SKSize Size => new(250, 408);
 
@@ -20,25 +21,34 @@ sealed record PackWare(CardPackType Kind) : Ware
 
     protected override void Draw(SKCanvas canvas)
     {
-        var (light, deep) = (Craft.Of(Look.Light), Craft.Of(Look.Deep));
         using var body = Pouch();
         canvas.Cast(body, 22, 0.6f);
+        Draw(canvas, body, Height, Height * Look.Zoom);
+        if (Kind == CardPackType.Foil)
+            foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)[(-86, -250, 24), (92, -300, 30), (78, -120, 20), (-96, -90, 16)])
+                Sparkle(canvas, x, y, radius);
+    }
+
+    /// <summary>All that is printed on a pouch, whatever its height.</summary>
+    internal void Draw(SKCanvas canvas, SKPath body, float height, float hero)
+    {
+        var (light, deep) = (Craft.Of(Look.Light), Craft.Of(Look.Deep));
         canvas.Stroke(body, Craft.Ink, 12);
-        using (var shader = SKShader.CreateLinearGradient(Craft.At(-Width / 2, -Height), Craft.At(Width / 2, 0),
+        using (var shader = SKShader.CreateLinearGradient(Craft.At(-Width / 2, -height), Craft.At(Width / 2, 0),
             [light, deep, light.Mix(deep, 0.3f), deep.Shade(0.15f), light.Mix(deep, 0.5f)], [0, 0.32f, 0.5f, 0.8f, 1], SKShaderTileMode.Clamp))
         using (var foil = new SKPaint { IsAntialias = true, Shader = shader })
             canvas.DrawPath(body, foil);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(body, antialias: true);
-            canvas.Rays(0, -Height * 0.52f, 330, light.Light(0.6f), 14, 0.45f);
-            canvas.Glow(0, -Height * 0.54f, Width * 0.66f, light.Light(0.8f), 0.9f);
-            Crimp(canvas, -Height - 10, light, deep);
+            canvas.Rays(0, -height * 0.52f, 330, light.Light(0.6f), 14, 0.45f);
+            canvas.Glow(0, -height * 0.54f, Width * 0.66f, light.Light(0.8f), 0.9f);
+            Crimp(canvas, -height - 10, light, deep);
         }
         // Who stands, stands behind the band; a kick comes out of the picture.
         var leaps = Kind == CardPackType.Normal;
         if (!leaps)
-            DrawHero(canvas, -76, -90);
+            DrawHero(canvas, hero, -76, -90);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(body, antialias: true);
@@ -56,8 +66,8 @@ sealed record PackWare(CardPackType Kind) : Ware
                 canvas.Edges(band, 5, light.Light(0.6f).Fade(0.8f), Craft.Ink.Fade(0.2f));
             }
             Crimp(canvas, -26, light, deep);
-            using var gleam = Craft.Polygon(Craft.At(-Width * 0.5f, -Height * 0.62f), Craft.At(-Width * 0.08f, -Height - 10),
-                Craft.At(Width * 0.08f, -Height - 10), Craft.At(-Width * 0.5f, -Height * 0.42f));
+            using var gleam = Craft.Polygon(Craft.At(-Width * 0.5f, -height * 0.62f), Craft.At(-Width * 0.08f, -height - 10),
+                Craft.At(Width * 0.08f, -height - 10), Craft.At(-Width * 0.5f, -height * 0.42f));
             canvas.Fill(gleam, SKColors.White.Fade(0.26f));
         }
         using (var medal = Craft.Circle(0, -60, 32))
@@ -68,16 +78,12 @@ sealed record PackWare(CardPackType Kind) : Ware
             canvas.Icon("paw-print", Craft.At(0, -60), 44, Craft.Of("#8A3A1E"));
         }
         if (leaps)
-            DrawHero(canvas, -94, 0);
-        if (Kind == CardPackType.Foil)
-            foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)[(-86, -250, 24), (92, -300, 30), (78, -120, 20), (-96, -90, 16)])
-                Sparkle(canvas, x, y, radius);
+            DrawHero(canvas, hero, -94, 0);
     }
 
-    void DrawHero(SKCanvas canvas, float feet, float hiddenBelow)
+    void DrawHero(SKCanvas canvas, float height, float feet, float hiddenBelow)
     {
         var picture = Cutout.Of(Look.Hero);
-        var height = Height * Look.Zoom;
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.ClipRect(new SKRect(-Width / 2 - 30, -Height - 120, Width / 2 + 30, hiddenBelow));
         new Cutout(picture) { Ink = 4, Shadow = 10 }.Paint(canvas, SKRect.Create(-height, feet - height, height * 2, height));

@@ -39,6 +39,8 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         UpdatePrice(item.price, item.CostsZozove);
         UpdateAmount(item.amountOfItem, item.ShouldDisplayAmount);
         UpdateBuyButtonLabel(item);
+        if (item.IsSoldOut)
+            buyButtonItemLabel.Set(LocIDs.Shop_Owned);
         UpdateDescription(item);
         balance.SetTextDirectly($"{Currency.Zozove}");
     }
@@ -71,6 +73,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         }
         else
         {
+            answer.unsuccessfulPurchaseLocId = shopService is { IsLastPurchaseUnclear: true } ? LocIDs.Shop_PurchaseUnclear : LocIDs.Shop_PurchaseUnsuccessful;
             answer.Show(false, UI_ClosePopup_Confirm);
             EventManager.Fire(this, new Au_NotEnough());
         }
