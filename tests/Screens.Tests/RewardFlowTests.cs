@@ -123,7 +123,8 @@ public sealed class RewardFlowTests : IDisposable
         var now = Player.userCoreData.playerExperienceData;
         if (now.playerLevel == before.playerLevel)
             return false;
-        Assert.True(panel.levelUpUI.Object.IsActive);
+        // What the open page asks the server may tell of the level before the claim's own answer does.
+        game.PlayUntil(() => panel.levelUpUI.Object.IsActive, Hurry);
         var rewards = Panels.GetPanel<PNL_RewardOpening>();
         game.PlayUntil(() =>
         {
