@@ -119,10 +119,12 @@ public sealed class FaultTests : IDisposable
     void Recover(string after)
     {
         List<string> stored = [], known = [];
+        // The first look notices what was lost.
+        game.Play(game.World.Find<ServerStatusManager>()!.NoInternetStatus());
         game.PlayUntil(() =>
         {
             (stored, known) = (game.Play(PlayerPicture.OfServer()), PlayerPicture.OfGame());
-            return stored.SequenceEqual(known) || game.World.Clock.Now > 100_000;
+            return (stored.SequenceEqual(known) && !Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.GameStatus)) || game.World.Clock.Now > 100_000;
         }, hurry: 100);
         Assert.True(stored.SequenceEqual(known), $"{after}: {string.Join(", ", stored.Except(known))} is not {string.Join(", ", known.Except(stored))}");
     }

@@ -21,6 +21,7 @@ public sealed class ServerStatusManager : Component
     ServerStatusSettingsData serverStatusSettings = new();
     GameStatusPopupType? shownPopup;
     bool isReturning;
+    int losses;
     bool maintenanceWarningPopupShown;
     bool maintenanceWarningPopupShown15min;
     bool devBypassEnabled;
@@ -64,12 +65,16 @@ public sealed class ServerStatusManager : Component
             return;
         var verdict = await CheckInternetConnection();
         if (verdict != NoInternetResult.Connected)
+        {
+            losses++;
             await ShowNoInternet(verdict);
+        }
         else if (shownPopup == GameStatusPopupType.NoInternet && !isReturning)
         {
             isReturning = true;
-            // Nobody knows what the server has done of what it did not answer.
-            if (await ServerService.RefreshPlayer())
+            // Nobody knows what the server has done of what it did not answer, nor of what is lost while it tells.
+            var known = losses;
+            if (await ServerService.RefreshPlayer() && losses == known)
                 await ReturnFromNoInternet();
             isReturning = false;
         }

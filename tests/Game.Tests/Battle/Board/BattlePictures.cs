@@ -21,17 +21,24 @@ public sealed class BattlePictures
     public void A_full_table_fits_every_window(int width, int height)
     {
         using var arena = new Arena("terrace", width, height);
-        foreach (var place in ArenaTemplates.Settings.environments)
-        {
-            arena.MoveTo(place.Name);
-            arena.Save($"arena-{place.Name}-{width}x{height}");
-        }
+        arena.Save($"arena-{width}x{height}");
         var camera = EnvironmentManager.Instance!.environmentCamera!;
         foreach (var view in (IEnumerable<object>)[.. Arena.Own.HandCards, .. Arena.Own.BoardCards, .. Arena.Enemy.BoardCards])
         {
             var seen = camera.WorldToViewport(((Component)view).Object.Position);
             Assert.InRange(seen.X, 0, 1);
             Assert.InRange(seen.Y, 0, 1);
+        }
+    }
+
+    [Fact]
+    public void Every_arena()
+    {
+        using var arena = new Arena();
+        foreach (var place in ArenaTemplates.Settings.environments)
+        {
+            arena.MoveTo(place.Name);
+            arena.Save($"arena-{place.Name}");
         }
     }
 
