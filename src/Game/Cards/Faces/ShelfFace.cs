@@ -15,9 +15,9 @@ sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int
     /// <summary>Room for what reaches over the edge.</summary>
     public const float Margin = 36;
 
-    const float FigureScale = 1.02f;
+    const float FigureScale = 0.94f;
 
-    static readonly SKPoint FigureCenter = new(Width / 2, 218);
+    static readonly SKPoint FigureCenter = new(Width / 2, 204);
 
     [ThreadStatic]
     static TextPainter? text;
@@ -81,15 +81,15 @@ sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int
         canvas.Stroke(ribbon, Craft.Ink, 14);
         canvas.Fill(ribbon, cloth.Light(0.26f), cloth);
         canvas.Edges(ribbon, 6, cloth.Light(0.7f).Fade(0.55f), cloth.Shade(0.6f).Fade(0.5f));
-        Write(canvas, Face.Name, new(14, 388, 410, 514), 58, 36);
+        Write(canvas, Face.Name, new(14, 376, 410, 502), 58, 36);
     }
 
     void PaintNumbers(SKCanvas canvas)
     {
         if (Face.Type != CardTypesEnum.Spell)
         {
-            Put(62, 548, 1.3f, Emblems.Attack, Attack, 82);
-            Put(362, 548, 1.3f, Face.Type == CardTypesEnum.Weapon ? Emblems.Durability : Emblems.Life, Life, 82);
+            Put(62, 552, 1.25f, Emblems.Attack, Attack, 80);
+            Put(362, 552, 1.25f, Face.Type == CardTypesEnum.Weapon ? Emblems.Durability : Emblems.Life, Life, 80);
         }
         Put(212, 558, 1.35f, (target, center) => Emblems.Gem(target, center, Face));
         Put(46, 44, 1.4f, Emblems.Cost, Cost, 90);

@@ -53,7 +53,7 @@ static class PropModels
             .Add(Bone, Color.Parse("#9C7BFF"), Solids.Ball(new(0, 0.8f, 0), 0.2f)).Build(Anatomy.Rig),
         ["ladle"] = () => Of("Ladle").Add(Bone, Steel, Solids.Stick(new(0, -0.45f, 0), new(0, 0.95f, 0), 0.05f))
             .Add(Bone, Wood, Solids.Stick(new(0, 0.4f, 0), new(0, 0.98f, 0), 0.085f))
-            .Add(Bone, Steel, Solids.Ball(new(0, -0.66f, 0), 0.32f).And(static p => p.Y + 0.6f, 0.04f)).Add(Bone, Color.Parse("#F2883A"), Solids.Drum(new(0, -0.6f, 0), 0.27f, 0.27f, 0.03f, 0.02f)).Build(Anatomy.Rig),
+            .Add(Bone, Steel, Solids.Ball(new(0, -0.5f, 0), 0.46f).And(static p => p.Y + 0.46f, 0.04f)).Add(Bone, Color.Parse("#F2883A"), Solids.Drum(new(0, -0.45f, 0), 0.41f, 0.41f, 0.03f, 0.02f)).Build(Anatomy.Rig),
         ["gong"] = () => Of("Gong").Add(Bone, Red, Solids.Stick(new(-0.85f, -0.95f, 0), new(-0.78f, 0.85f, 0), 0.085f).Mirrored())
             .Add(Bone, Red, Solids.Stick(new(-1, 0.88f, 0), new(1, 0.88f, 0), 0.09f))
             .Add(Bone, Gold, Solids.Drum(default, 0.62f, 0.62f, 0.07f, 0.04f).Turned(default, x: 90))
