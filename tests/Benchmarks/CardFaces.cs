@@ -21,8 +21,8 @@ public sealed class CardFaces : IBenchmark
 
         var hand = Mean(faces, face => FacePainter.Paint(face, RenderType.Hand, CardQuality.Medium).Dispose());
         var board = Mean(faces, face => FacePainter.Paint(face, RenderType.Board, CardQuality.Medium).Dispose());
-        var figure = Mean(faces, face => FacePainter.PaintFigure(face.Figure, face.Look).Dispose());
-        return $"a hand face takes {hand:F1} ms, a board face {board:F1} ms, the figure of a fighter {figure:F1} ms";
+        var figure = Mean(faces, face => FacePainter.PaintFigure(CardArt.NameOf(face.CardId) ?? face.Figure, face.Look).Dispose());
+        return $"a hand face takes {hand:F1} ms, a board face {board:F1} ms, its figure {figure:F1} ms";
     }
 
     /// <summary>Each counts with the best of five times, since whatever else runs on the machine only adds to them.</summary>

@@ -34,9 +34,13 @@ static class CardArt
     /// <summary>The picture behind such a name.</summary>
     public static SKImage? Named(string name) => name.StartsWith(Prefix) ? Load(name[Prefix.Length..]) : null;
 
-    public static void Paint(SKCanvas canvas, SKImage picture, SKPoint middle, float scale) =>
+    public static void Paint(SKCanvas canvas, SKImage picture, SKPoint middle, float scale)
+    {
+        // Smaller copies cost more than all the rest, and only small pictures need them.
+        var isSmall = canvas.TotalMatrix.ScaleX * scale * Side < picture.Width * 0.5f;
         canvas.DrawImage(picture, SKRect.Create(middle.X - Side / 2f * scale, middle.Y - Side / 2f * scale, Side * scale, Side * scale),
-            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            new SKSamplingOptions(SKFilterMode.Linear, isSmall ? SKMipmapMode.Linear : SKMipmapMode.None));
+    }
 
     /// <summary>What is behind the figure and in the air around it.</summary>
     public static void PaintBehind(SKCanvas canvas, int cardId, SKPoint middle, float scale)

@@ -81,7 +81,7 @@ sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int
         canvas.Stroke(ribbon, Craft.Ink, 14);
         canvas.Fill(ribbon, cloth.Light(0.26f), cloth);
         canvas.Edges(ribbon, 6, cloth.Light(0.7f).Fade(0.55f), cloth.Shade(0.6f).Fade(0.5f));
-        Write(canvas, Face.Name, new(14, 376, 410, 502), 58, 36);
+        Write(canvas, Face.Name, new(14, 382, 410, 507), 57, 36);
     }
 
     void PaintNumbers(SKCanvas canvas)
