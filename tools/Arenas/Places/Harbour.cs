@@ -1,5 +1,3 @@
-using static Korvu.Arenas.Arena;
-
 namespace Korvu.Arenas;
 
 static partial class Places
@@ -37,18 +35,7 @@ static partial class Places
             },
             FarHaze = "#4A3F98/46",
             Mist = e => e.Down(120, 290, "#C070A0/0", "#A060A8/24", "#3A3488/10").Lamplight("#FFA24A", 1.6f, 0.5f),
-            Guests =
-            [
-                new(Dog("Golden", "Starry", "Grin", "Overalls"), -11.6f, 10.1f),
-                new(Dog("Curly", "Bright", "TongueOut", "Apron", "FlowerCrown"), -10.7f, 10.6f),
-                new(Dog("Ginger", "Puppy", "Grin", "Hoodie", "Beanie"), -9.8f, 10.1f),
-                new(Dog("Snow", "Wink", "Smirk", "Tuxedo"), -8.9f, 10.6f),
-                new(Dog("Cocoa", "Bright", "Howl", "Poncho", "StrawHat"), -8, 10.1f),
-                new(Dog("Sandy", "Starry", "TongueOut", "Tracksuit"), 5.3f, 10.6f),
-                new(Dog("Spotted", "Bright", "Grin", "", "PartyHat", "Bandana"), 6.2f, 10.1f),
-                new(Dog("Caramel", "Puppy", "Howl", "Bathrobe"), 7.1f, 10.6f),
-                new(Dog("Moss", "Bright", "Grin", "BusinessSuit"), 11.2f, 10.1f),
-            ],
+            Guests = Townsfolk,
             GuestHaze = "#4A3A8C/40",
             Near = p =>
             {

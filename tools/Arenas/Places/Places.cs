@@ -1,3 +1,5 @@
+global using static Korvu.Arenas.Arena;
+
 namespace Korvu.Arenas;
 
 /// <summary>The places to fight in. To add one, copy the nearest description, change its colours, then its props.</summary>
@@ -14,4 +16,18 @@ static partial class Places
         ["bamboo"] = Bamboo,
         ["kitchen"] = Kitchen,
     };
+
+    /// <summary>Who comes wherever a street leads to the table.</summary>
+    static Guest[] Townsfolk { get; } =
+    [
+        new(Dog("Golden", "Starry", "Grin", "Overalls"), -11.6f, 10.1f),
+        new(Dog("Curly", "Bright", "TongueOut", "Apron", "FlowerCrown"), -10.7f, 10.6f),
+        new(Dog("Ginger", "Puppy", "Grin", "Hoodie", "Beanie"), -9.8f, 10.1f),
+        new(Dog("Snow", "Wink", "Smirk", "Tuxedo"), -8.9f, 10.6f),
+        new(Dog("Cocoa", "Bright", "Howl", "Poncho", "StrawHat"), -8, 10.1f),
+        new(Dog("Sandy", "Starry", "TongueOut", "Tracksuit"), 5.3f, 10.6f),
+        new(Dog("Spotted", "Bright", "Grin", "", "PartyHat", "Bandana"), 6.2f, 10.1f),
+        new(Dog("Caramel", "Puppy", "Howl", "Bathrobe"), 7.1f, 10.6f),
+        new(Dog("Moss", "Bright", "Grin", "BusinessSuit"), 11.2f, 10.1f),
+    ];
 }

@@ -1,5 +1,3 @@
-using static Korvu.Arenas.Arena;
-
 namespace Korvu.Arenas;
 
 static partial class Places

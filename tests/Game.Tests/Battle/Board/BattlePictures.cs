@@ -6,6 +6,7 @@ using Korvu.Environment;
 using Korvu.FX;
 using Korvu.Game.Collection;
 using Korvu.Gameplay;
+using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;
 
 namespace Korvu.Game.Tests.Battle.Board;
@@ -48,6 +49,7 @@ public sealed class BattlePictures
         using var arena = new Arena();
         arena.Save("battle");
         ShowEntrance(arena);
+        ShowDraws(arena);
         ShowFight(arena);
         ShowPowers(arena);
         ShowEffects(arena);
@@ -81,6 +83,24 @@ public sealed class BattlePictures
         arena.Film(4).Take(16, 0.12f).Save("legend", 640);
         Arena.Own.BoardCards.Remove(fighter);
         fighter.Object.DestroyNow();
+    }
+
+    /// <summary>A card for the player, one for his opponent, and one too many.</summary>
+    static void ShowDraws(Arena arena)
+    {
+        var film = arena.Film(6);
+        foreach (var (number, isTooMuch) in new[] { (7000, false), (7001, true) })
+        {
+            var card = Arena.Own.CreateRuntimeCard(new CardID(72, false))!;
+            (card.instanceId, card.markForDeath) = (number, isTooMuch);
+            Arena.Screen.AddCardToHand(card);
+            CardAnimation.RearrangeHand(true);
+            film.Take(18, 0.1f);
+            arena.Play(1);
+        }
+        Arena.Screen.AddCardToOpponentHand();
+        CardAnimation.RearrangeHand(false);
+        film.Take(6, 0.1f).Save("draws", 384);
     }
 
     static void ShowFight(Arena arena)

@@ -33,7 +33,7 @@ public static partial class CardAnimation
     /// <summary>Shows the cards that were drawn into a full hand, and burns them.</summary>
     public static Routine? OverDrawCard()
     {
-        if (overDrawingInProcess || GameplayService.gameplayUIManager is not { } battle)
+        if (overDrawingInProcess || GameplayService.gameplayUIManager is not { deckDeathDrawPool.Count: > 0 } battle)
             return null;
         overDrawingInProcess = true;
         return Start(Steps(battle));
@@ -41,6 +41,7 @@ public static partial class CardAnimation
         static IEnumerator Steps(GameplayUIManager screen)
         {
             var (settings, pool) = (Settings.RearrangeHand, screen.deckDeathDrawPool);
+            screen.ToggleEndTurnVisiblity?.Invoke(false);
             for (var i = pool.Count - 1; i >= 0; i--)
             {
                 var view = pool[i];
@@ -50,10 +51,14 @@ public static partial class CardAnimation
                     ShowAtPreviewPoint(screen, view);
                     yield return WaitForSeconds(settings.cardPreviewTime);
                     if (view.IsAlive())
+                    {
+                        Emit("FX_Power_Fireball_Impact", view.Object.Position);
                         yield return Death(view.Object, false, true);
+                    }
                 }
                 pool.RemoveAt(i);
             }
+            screen.ToggleEndTurnVisiblity?.Invoke(true);
             overDrawingInProcess = false;
         }
     }

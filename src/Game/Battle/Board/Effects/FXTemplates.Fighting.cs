@@ -25,7 +25,7 @@ static partial class FXTemplates
     [
         // Eager: its feet burn to go.
         Lasting("FX_Card_Abillity_Charge",
-            Behind(Keeps(Blaze, 11, new(1.1f, 0, 0.1f), new(0, 0, 2.4f), (0.55f, 0.85f), ["#FFFFFF"], (0.4f, 0.7f)).At(0, -0.5f))),
+            Behind(Keeps(Blaze, 11, new(1.6f, 0, 0.1f), new(0, 0, 2.4f), (0.55f, 0.85f), ["#FFFFFF"], (0.4f, 0.7f)).At(0, -0.5f))),
         Lasting("FX_Card_Ability_Guardian",
             Pops(Icon("shield"), 1.7f, 0.6f, "#FFD36B"), Shock(2.6f, "#E8A83A", 0.5f),
             Keeps(ParticlePictures.Star, 2.2f, new(1.2f, 0, 1.1f), default, (0.16f, 0.34f), ["#FFE9A0", "#FFFFFF"], (0.5f, 0.8f), 0.5f)),
@@ -42,7 +42,7 @@ static partial class FXTemplates
             Behind(Keeps(ParticlePictures.Dot, 12, new(0.3f, 0, 1.5f), new(-5, 0, 0), (0.07f, 0.13f), ["#2EB8A4", "#FFFFFF", "#5AD8C4"], (0.4f, 0.6f)).At(0.9f, 0)
                 .And(wind => (wind.Facing, wind.Stretch) = (Facing.Motion, 0.35f)))),
         Lasting("FX_Card_Mastery_01",
-            Circle(Icon("spell-book"), 3, 0.9f, 70, 0.36f, ["#C8A0FF", "#9A70FF"], 5, loops: true),
+            Circle(Icon("open-book"), 3, 0.9f, 70, 0.4f, ["#C8A0FF", "#9A70FF"], 5, loops: true),
             Keeps(ParticlePictures.Glow, 5, new(1.2f, 0, 1.2f), new(0, 0, 0.35f), (0.14f, 0.26f), ["#B48AFF"], (0.7f, 1.1f), 1)),
         Lasting("FX_Card_Stun",
             Circle(Icon("round-star"), 4, 0.55f, 260, 0.36f, ["#FFE04A", "#FFF6A8"], 4, loops: true, height: 0.8f)),
@@ -57,7 +57,7 @@ static partial class FXTemplates
     {
         Keeps(Letter("z"), 0.9f, new(0.1f, 0, 0.1f), new(0.12f, 0, 0.2f), (0.36f, 0.46f), ["#FFFFFF"], (1.7f, 1.9f)).At(0.5f, 0.62f)(letters);
         letters.IsWarm = true;
-        (letters.SizeOverLife, letters.Spin) = (new([(0, 0.4f), (1, 1.15f)]), (-12, 12));
+        (letters.SizeOverLife, letters.Spin) = (new([(0, 0.4f), (1, 0.95f)]), (-12, 12));
     }
 
     static Engine.Canvases.Sprite Letter(string letter) => new(64, 64, canvas =>

@@ -22,7 +22,7 @@ static class PowerSigns
         [KorvPower.DimensionalShift] = ("#B08AFF", null),
         [KorvPower.SmokeBomb] = ("#C0B4DC", null),
         [KorvPower.UnleashHell] = ("#E07AFF", null),
-        [KorvPower.AncientInstincts] = ("#FF9A48", cast => Strew(cast.Hero, Pops(Icon("claw-slashes"), 2.6f, 0.6f, "#FFB45A", delay: 0.25f), Sparks(18, 8, 0.16f, ["#FF9A48", "#FFE08A"], 0.5f, 0.3f))),
+        [KorvPower.AncientInstincts] = ("#FF9A48", cast => Strew(cast.Hero, Shock(4.6f, "#F0782E", 0.7f, count: 3), Sparks(24, 9, 0.2f, ["#FF9A48", "#FFE08A"], 0.5f, 0.3f))),
         [KorvPower.FastDevelopment] = ("#8CE05A", cast => Strew(cast.Target, Pops(Icon("sprout"), 1.7f, 0.9f, "#8CE05A", delay: 0.1f), Thrown(Icon("vine-leaf"), 8, 4, 0.4f, ["#6AC84A", "#B4F07A"], 0.9f, 0.3f))),
         [KorvPower.LickingWounds] = ("#FF8AA8", cast => Strew(cast.Hero, Rise(Drop, 14, 2.2f, 0.5f, ["#8AD8FF", "#FFFFFF"], 1, 2.4f), Rise(Icon("hearts"), 6, 1.8f, 0.8f, ["#FF7A9A", "#FFB0C4"], 1.2f, 2.4f, 0.2f))),
         [KorvPower.Coaching] = ("#7AC8FF", cast =>
