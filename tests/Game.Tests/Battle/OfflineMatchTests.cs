@@ -1,3 +1,4 @@
+using Korvu.Gameplay;
 using Korvu.Records;
 using Korvu.Records.Backend;
 using Varnkit;
@@ -22,5 +23,23 @@ public class OfflineMatchTests
         Assert.Equal(1, game.Account.Count(GameEnums.QuestTrackedStat.GamesPlayed));
         Assert.Equal(GameNetworkClient.Instance!.localPlayerWon ? 1 : 0, game.Account.Count(GameEnums.QuestTrackedStat.GamesWon));
         Assert.Equal(0, game.Account.Flags);
+    }
+
+    /// <summary>The card that was played before may have thrown the next one away.</summary>
+    [Fact]
+    public void The_computer_plays_only_what_it_holds()
+    {
+        using var game = new MatchTable { HasRobot = false };
+        game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
+        game.PlayUntil(() => game.Log is not null);
+        new Robot().Play();
+        game.PlayUntil(() => GameplayService.gameState.gameStarted);
+        var computer = (AIPlayer)GameplayService.gameState.currentOpponent!.player;
+        computer.aiPlayer.namedStats[GameEnums.PlayerStatsEnum.Mana].baseValue = 10;
+        var hand = computer.aiPlayer.namedZones[GameEnums.GameZonesEnum.Hand];
+        var fighter = computer.aiPlayer.CreateRuntimeCard(new(4, false))!;
+        Assert.False(computer.TryToPlayCard(fighter));
+        hand.AddCard(fighter);
+        Assert.True(computer.TryToPlayCard(fighter));
     }
 }
