@@ -4,7 +4,6 @@ using Korvu.Engine.Text;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Backend;
 using Korvu.Game.Creatures;
-using Korvu.Game.Creatures.Modelling;
 using Korvu.Game.Showroom;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
@@ -16,14 +15,6 @@ namespace Korvu.Game.Startup;
 /// <summary>What shows while the game gets ready: its name, and three friends who leap onto the mat before the valley.</summary>
 sealed class Splash : Component
 {
-    /// <summary>Each with the place on the mat, and with what it does there.</summary>
-    static readonly (Korvu_LocalData Look, Vector3 Place, float Yaw, KorvuAnimationType Act)[] Friends =
-    [
-        (new() { fur = "Caramel", eyes = "Bright", mouth = "Grin", clothes = "Gi", headwear = "Headband", accessory = "Scarf" }, new(0, 0, -0.65f), 8, KorvuAnimationType.Idle),
-        (new() { fur = "Snow", eyes = "Fierce", mouth = "Smirk", clothes = "ShinobiSuit", accessory = "Medal" }, new(-1.62f, 0, 0.4f), -10, KorvuAnimationType.PreBattle),
-        (new() { fur = "Ginger", eyes = "Puppy", mouth = "TongueOut", clothes = "Hoodie", headwear = "Beanie" }, new(1.62f, 0, 0.4f), 22, KorvuAnimationType.Emote),
-    ];
-
     static readonly Sprite Petal = PetalOf(0), NearPetal = PetalOf(3);
 
     TextMesh trouble = null!;
@@ -34,8 +25,6 @@ sealed class Splash : Component
         var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 2.05f, -7.7f), LocalAngles = new(3.2f, 0, 0) }.Add<Camera>();
         camera.FieldOfView = 32;
         (camera.TopColor, camera.BottomColor) = (Color.Parse("#FF8F55"), Color.Parse("#FFE7AC"));
-        (camera.Lighting.ShadowCenter, camera.Lighting.ShadowRadius) = (new(0, 0.5f, 0), 3);
-        (camera.Lighting.Rim, camera.Lighting.Shade) = (new(0.5f, 0.33f, 0.14f), new(0.66f, 0.5f, 0.74f));
 
         const float height = 10.4f;
         // Haze is soft: it needs no more pixels than this.
@@ -90,19 +79,13 @@ sealed class Splash : Component
 
     async Task Gather()
     {
-        // The very first start models the creatures, with every core. The player sees the title before that begins.
-        await World.MainThread.NextFrame();
-        foreach (var (look, place, yaw, act) in Friends)
-        {
-            await TraitMeshes.Prepare(look);
-            if (!this.IsAlive())
-                return;
-            var friend = KorvuModel.Template(KorvuAreas.MainMenu, startingState: KorvuAnimationType.PreBattleTransition).Instantiate<KorvuController>(Object);
-            (friend.Object.LocalPosition, friend.Object.LocalAngles) = (place, new(0, 180 + yaw, 0));
-            friend.KorvuBuilderManager.BuildFullKorvu(look, force: false);
-            Tween.Sequence(friend.Object, [(1.3f, () => friend.korvuAnimationController.PlayAnimation(act, 1, uniqueSubState: true))]);
-            await World.MainThread.Delay(0.18);
-        }
+        var (caramel, snow, ginger) = (SplashFriend.Load("caramel", Mood.Joy), SplashFriend.Load("snow", Mood.Effort), SplashFriend.Load("ginger", Mood.Joy));
+        await Task.WhenAll(caramel, snow, ginger);
+        if (!this.IsAlive())
+            return;
+        SplashFriend.Add(Object, snow.Result, new(-1.6f, 0, 0.3f), 0.15f);
+        SplashFriend.Add(Object, ginger.Result, new(1.6f, 0, 0.2f), 0.3f);
+        SplashFriend.Add(Object, caramel.Result, new(0, 0, -0.7f), 0, 1.08f);
     }
 
     // What comes next covers the picture, but not the words above it.

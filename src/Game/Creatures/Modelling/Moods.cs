@@ -38,7 +38,7 @@ static class Moods
         Mood.Joy => Arc(0.05f, 0.026f, new(0.13f, 1.37f), new(0.38f, 1.37f), -0.1f).Or(Arc(0.04f, 0.02f, new(0.17f, 1.62f), new(0.34f, 1.61f), -0.03f)),
         Mood.Singing => Arc(0.046f, 0.022f, new(0.13f, 1.42f), new(0.38f, 1.42f), 0.07f).Or(Arc(0.04f, 0.02f, new(0.17f, 1.61f), new(0.34f, 1.63f), -0.03f)),
         // They come down upon the eyes and are thickest between them.
-        _ => Shape(new(0.07f, 1.5f), new(0.1f, 1.57f), new(0.38f, 1.71f), new(0.4f, 1.67f), new(0.22f, 1.545f)).Grow(0.008f),
+        _ => Shape(new(0.07f, 1.475f), new(0.1f, 1.55f), new(0.38f, 1.68f), new(0.4f, 1.64f), new(0.22f, 1.52f)).Grow(0.008f),
     }).Mirrored();
 
     static Field Drop(float grow) => Circle(0.31f, 1.21f, 0.04f).Or(Shape(new(0.272f, 1.22f), new(0.348f, 1.22f), new(0.3f, 1.31f))).Grow(grow).Mirrored();

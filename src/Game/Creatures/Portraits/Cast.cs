@@ -6,7 +6,7 @@ namespace Korvu.Game.Creatures.Portraits;
 /// </summary>
 static class Cast
 {
-    public static IReadOnlyDictionary<string, Func<Task<SkiaSharp.SKImage>>> All { get; } = new Dictionary<string, Func<Task<SkiaSharp.SKImage>>>
+    public static IReadOnlyDictionary<string, Func<Task<SkiaSharp.SKImage>>> All { get; } = new Dictionary<string, Func<Task<SkiaSharp.SKImage>>>(Friends())
     {
         ["chest-wooden"] = Chest(ChestRarityEnum.Wooden, isOpen: false),
         ["chest-wooden-open"] = Chest(ChestRarityEnum.Wooden, isOpen: true),
@@ -147,6 +147,36 @@ static class Cast
         ["bell"] = Of(Things.Bell, new() { Yaw = 14, Roll = 8, Distance = 4.6f, Height = 0.65f, Pitch = 8, FieldOfView = 28 }),
         ["teapot"] = Of(static () => Photographer.Solid("teapot", "#FF8A6A"), new() { Yaw = 26, Distance = 2.35f, Height = 0 }),
     };
+
+    /// <summary>Who stands on the mat when the game opens, all as large as they are beside each other; once more in another mood.</summary>
+    static IEnumerable<KeyValuePair<string, Func<Task<SkiaSharp.SKImage>>>> Friends()
+    {
+        var full = new Pose { Distance = 5.6f, Height = 1.2f, Pitch = 4 };
+        foreach (var (name, look, pose, mood) in new (string, (string, string, string, string, string, string), Pose, Mood)[]
+        {
+            ("caramel", ("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), full with
+            {
+                Yaw = 4, Bones = Pose.Turned(("RightArm", new(0, -40, 35)), ("RightForearm", new(0, -30, 50)), ("LeftArm", new(0, 36, -10)), ("LeftForearm", new(0, 66, -40)),
+                    ("RightLeg", new(0, 10, 14)), ("LeftLeg", new(0, -10, -14)), ("RightFoot", new(0, 0, -14)), ("LeftFoot", new(0, 0, 14)), ("Spine", new(0, -10, 0)), ("Head", new(-6, 6, 7))),
+            }, Mood.Joy),
+            ("snow", ("Snow", "Fierce", "Smirk", "ShinobiSuit", "", "Medal"), full with
+            {
+                Yaw = 30, Bones = Pose.Turned(("RightLeg", new(20, 20, 26)), ("LeftLeg", new(-18, -24, -28)), ("RightFoot", new(-20, 0, -24)), ("LeftFoot", new(16, 0, 26)),
+                    ("Spine", new(7, 0, 0)), ("Chest", new(0, 0, 8)), ("RightArm", new(0, -20, 14)), ("RightForearm", new(0, -70, 50)), ("LeftArm", new(0, 24, -24)),
+                    ("LeftForearm", new(0, 20, -34)), ("Head", new(2, -40, -4))),
+            }, Mood.Effort),
+            ("ginger", ("Ginger", "Puppy", "TongueOut", "Hoodie", "Beanie", ""), full with
+            {
+                Yaw = -14, Sizes = new Dictionary<string, float> { ["LeftArm"] = 1.25f },
+                Bones = Pose.Turned(("LeftArm", new(0, -6, -74)), ("LeftForearm", new(0, 0, -12)), ("RightArm", new(0, -28, -20)), ("RightForearm", new(0, -50, 30)),
+                    ("Spine", new(0, 0, 7)), ("Head", new(-4, 0, 8)), ("RightLeg", new(0, 10, 10)), ("LeftLeg", new(0, -10, -8))),
+            }, Mood.Joy),
+        })
+        {
+            yield return new("friend-" + name, Of(look, pose));
+            yield return new($"friend-{name}-{mood}", Of(look, pose with { Mood = mood }));
+        }
+    }
 
     static Func<Task<SkiaSharp.SKImage>> Chest(ChestRarityEnum rarity, bool isOpen) =>
         Of(() => ChestModel.Whole(rarity, isOpen), new() { Yaw = 22, Distance = 4.7f, Height = 0.65f, Pitch = 11, FieldOfView = 27 });

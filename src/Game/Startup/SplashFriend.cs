@@ -1,0 +1,64 @@
+using Korvu.Game.Creatures;
+using Korvu.Game.UI.Materials;
+
+namespace Korvu.Game.Startup;
+
+/// <summary>
+/// One of those who leap onto the mat. It is cut out of two pictures, so that it is there at once, also while the processor has better things
+/// to do than to model creatures.
+/// </summary>
+sealed class SplashFriend : Component
+{
+    /// <summary>So much of the world is a point of their pictures.</summary>
+    const float PointSize = 0.00316f;
+
+    const float Fall = 0.36f, Height = 4.6f, Round = 4.2f, Laugh = 1.5f;
+
+    readonly Material material = new("Friend", Shader.Unlit) { Blend = Blend.Transparent };
+    SceneObject card = null!;
+    Texture own = null!, other = null!;
+    float time, size = 1;
+
+    /// <summary>The pictures of a member of the cast, read on another thread.</summary>
+    public static Task<(Texture Own, Texture Other)> Load(string name, Mood mood) =>
+        Task.Run(() => (TextureOf("friend-" + name), TextureOf($"friend-{name}-{mood}")));
+
+    public static SplashFriend Add(SceneObject mat, (Texture Own, Texture Other) pictures, Vector3 place, float delay, float size = 1) =>
+        new SceneObject("Friend", mat) { LocalPosition = place }.Add<SplashFriend>(friend =>
+        {
+            ((friend.own, friend.other), friend.time, friend.size) = (pictures, -delay, size);
+            new SceneObject("Shadow", friend.Object) { LocalPosition = new(0.22f, 0.03f, -0.04f), LocalScale = new(2.1f * size, 1, 0.9f * size) }
+                .Add<MeshRenderer>(static shadow => (shadow.Mesh, shadow.Material) = (Shapes.Plane(), KorvuMaterials.GroundShadow));
+            friend.card = new SceneObject("Card", friend.Object);
+            friend.card.Add<MeshRenderer>(shown => (shown.Mesh, shown.Material, shown.Order) = (Shapes.Card(), friend.material, 1));
+            friend.Object.Add<Dust>();
+        });
+
+    protected override void Update()
+    {
+        var before = time;
+        time += Time.Delta;
+        var landed = time - Fall;
+        if (before < Fall && landed >= 0)
+            Get<Dust>()!.Raise();
+        material.MainTexture = landed < 0 || (landed + own.Width) % Round < Laugh ? other : own;
+
+        // It falls stretched, lands flat, and breathes from then on.
+        var share = Math.Clamp(time / Fall, 0, 1);
+        var height = landed < 0 ? 1.12f : 1 - 0.2f * MathF.Exp(-6 * landed) * MathF.Cos(17 * landed) + 0.009f * MathF.Sin(landed * 2.6f + own.Width);
+        var (wide, tall) = (own.Width * PointSize * size / MathF.Sqrt(height), own.Height * PointSize * size * height);
+        (card.LocalScale, card.LocalPosition) = (new(wide, tall, 1), new(0, tall / 2 + Height * (1 - share * share), 0));
+    }
+
+    protected override void OnDestroy()
+    {
+        own.Dispose();
+        other.Dispose();
+    }
+
+    static Texture TextureOf(string name)
+    {
+        var picture = Cutout.Of(name);
+        return Texture.Paint(name, picture.Width, picture.Height, canvas => canvas.DrawImage(picture, default(SkiaSharp.SKPoint), default(SkiaSharp.SKSamplingOptions)));
+    }
+}
