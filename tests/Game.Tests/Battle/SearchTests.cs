@@ -58,6 +58,17 @@ public sealed class SearchTests : IDisposable
         Assert.True(NetworkingService.Client.OfflineMode);
     }
 
+    [Fact]
+    public void Whoever_asks_twice_gets_one_match()
+    {
+        table.Matchmaking.JoinRandomMatch(GameModeType.Practice);
+        table.PlayUntil(() => table.Matchmaking.GetCurrentSession() is { SessionStarted: true });
+        var first = table.Matchmaking.GetCurrentSession()!;
+        table.Matchmaking.JoinRandomMatch(GameModeType.Practice);
+        table.PlayUntil(() => table.Log is not null, seconds: 200);
+        Assert.False(first.SessionStarted);
+    }
+
     /// <summary>The way in for a new player.</summary>
     internal static RealtimeSettings SignIn(string address)
     {

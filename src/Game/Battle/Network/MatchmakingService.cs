@@ -60,6 +60,8 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
 
     public void JoinRandomMatch(GameModeType _type)
     {
+        // Whoever asks twice gets one match, not two.
+        CloseCurrentSession();
         switch (_type)
         {
             case GameModeType.Practice: JoinPracticeMatch(); break;

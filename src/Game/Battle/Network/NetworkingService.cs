@@ -73,9 +73,9 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     /// <summary>Connects, and waits for it as long as it takes.</summary>
     public async Task<bool> AsyncConnectUsingSettings()
     {
-        Client.Connect();
-        while (!Client.IsConnectedAndReady)
-            await World.MainThread.NextFrame();
+        // An earlier connection may still be ending.
+        for (; !Client.IsConnectedAndReady; await World.MainThread.NextFrame())
+            Client.Connect();
         return true;
     }
 
@@ -94,9 +94,8 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
             Client.LeaveRoom();
             return;
         }
-        var wasOffline = Client.OfflineMode;
         Client.OfflineMode = _setOffline;
-        if (wasOffline && !Client.IsConnected)
+        if (!_setOffline && !Client.IsConnected)
             AsyncConnectUsingSettings().Forget();
     }
 
