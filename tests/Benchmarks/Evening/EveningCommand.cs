@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
+using Korvu.Game.Backend;
 using Korvu.Game.Startup;
 using Korvu.Game.Tests.Backend;
 using Korvu.Screens.Tests.Tutorial;
@@ -51,6 +52,9 @@ static class EveningCommand
         {
             diary.Watch(window is null ? world.Step : window.Step, seconds);
             onTime(seconds);
+            // In a hurry, the line to the server would seem dead.
+            if (ServerService.UserSignedIn)
+                ServerService.User.UserContentTitleData.serverStatusSettingsData.StatusCheckEnabled = false;
             if (world.Clock.RealNow / Speed - clock.Elapsed.TotalSeconds is > 0 and var ahead)
                 Thread.Sleep(TimeSpan.FromSeconds(ahead));
         }

@@ -3,7 +3,6 @@ using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Text;
-using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.MainMenu;
@@ -43,11 +42,7 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
         {
             // Also whoever has deleted his account begins anew.
             if (!GameFSM.FSMReady || !FTUEService.HasCompletedFTUE)
-            {
                 new Pupil(world, hands).Learn();
-                // In a hurry, the line to the server would seem dead.
-                ServerService.User.UserContentTitleData.serverStatusSettingsData.StatusCheckEnabled = false;
-            }
             for (var i = random.Next(25); i > 0 && !IsInMatch; i--)
                 Fiddle();
             GoHome();

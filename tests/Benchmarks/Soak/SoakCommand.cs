@@ -51,10 +51,11 @@ sealed class SoakCommand : IDisposable
     }
 
     /// <summary>
-    /// Among the errors the rules write down every doom that a card puts on another, and the game every sound that it has not loaded.
+    /// Among the errors the rules write down every doom that a card puts on another, and the game every sound that it has not loaded, or has
+    /// put away at the end of the match before the last fighter fell.
     /// </summary>
     public static bool IsComplaint([NotNullWhen(true)] string? line) =>
-        !string.IsNullOrWhiteSpace(line) && !line.StartsWith("Added Mod") && !line.StartsWith("tried to load audio");
+        !string.IsNullOrWhiteSpace(line) && !line.StartsWith("Added Mod") && !line.StartsWith("tried to load audio") && !line.StartsWith("Trying to deactivate controller");
 
     public void Dispose()
     {

@@ -1,4 +1,5 @@
 using Korvu.Engine.Scenes;
+using Korvu.Environment;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
@@ -57,6 +58,7 @@ static class FSM_CardGame
 
     static IEnumerator LoadMatch()
     {
+        ArenaTemplates.Prepare();
         yield return Wait.Seconds(1);
         FSM.ChangeState("Gameplay");
         var load = World.Current.Load(SceneNames.battle);

@@ -52,6 +52,9 @@ static class ArenaTemplates
         aspectRatioReference = new(16.1f, 9.14f),
     };
 
+    /// <summary>Reads the picture of the next match's arena beside the game, which would stand still for it otherwise.</summary>
+    public static void Prepare() => ArenaPicture.Prepare(Settings.environments[GameplayService.Instance!.enviornmentID].Name);
+
     static Template Arena<T>(EnvironmentId id, string picture, string shade, string rim, Action<ParticleSystem> drift, Action<T>? more = null,
         IReadOnlyList<Guests.Place>? guests = null)
         where T : EnvironmentArena, new() => new(picture, root =>
@@ -91,19 +94,29 @@ static class ArenaTemplates
     /// <summary>The picture of a place; beyond its edges it goes on as in a mirror, for a camera that trembles.</summary>
     sealed class ArenaPicture : Component
     {
+        static (string Name, Task<Texture> Picture)? coming;
+
         public string Name { get; set; } = "";
         public IReadOnlyList<Guests.Place> Places { get; set; } = [];
 
+        public static void Prepare(string name) => coming = (name, Task.Run(() => Read(name)));
+
         protected override void OnCreate()
         {
-            using var file = SKBitmap.Decode(Resources.File($"content/arenas/{Name}.webp"));
-            var picture = Texture.Paint(Name, file.Width, file.Height, canvas => canvas.DrawBitmap(file, 0, 0, default(SKSamplingOptions)), mipmaps: false);
+            var picture = coming is var (name, ready) && name == Name ? ready.Result : Read(Name);
+            coming = null;
             picture.Hold(this);
-            var size = new Vector2(file.Width, file.Height) / PointsPerUnit;
+            var size = new Vector2(picture.Width, picture.Height) / PointsPerUnit;
             Object.Add<MeshRenderer>(made =>
                 (made.Mesh, made.Material, made.IsStill) = (Sheet(size), new Material(Name, Shader.Unlit) { MainTexture = picture }, true));
             if (Places.Count > 0)
                 Object.GetInParents<EnvironmentArena>()!.guests = new SceneObject("Guests", Object).Add<Guests>(made => made.Stand(Places, picture, size));
+        }
+
+        static Texture Read(string name)
+        {
+            using var file = SKBitmap.Decode(Resources.File($"content/arenas/{name}.webp"));
+            return Texture.Paint(name, file.Width, file.Height, canvas => canvas.DrawBitmap(file, 0, 0, default(SKSamplingOptions)), mipmaps: false);
         }
 
         static Mesh Sheet(Vector2 size)
