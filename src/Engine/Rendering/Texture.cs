@@ -89,7 +89,14 @@ public class Texture : IDisposable
     public void Release(object holder) => holders.Remove(holder);
 
     /// <summary>Whether anyone alive holds it.</summary>
-    public bool IsHeld => holders.Exists(static holder => holder is not EngineObject part || part.IsAlive());
+    public bool IsHeld
+    {
+        get
+        {
+            holders.RemoveAll(static holder => holder is EngineObject part && !part.IsAlive());
+            return holders.Count > 0;
+        }
+    }
 
     public void Dispose()
     {
@@ -97,6 +104,7 @@ public class Texture : IDisposable
             return;
         IsDisposed = true;
         (waiting, painting) = (null, null);
+        holders.Clear();
         Textures.Remove(this);
         Free();
         GC.SuppressFinalize(this);

@@ -255,8 +255,11 @@ public sealed class SceneObject : EngineObject
             children[^1].DestroyNow();
         for (var i = components.Count - 1; i >= 0; i--)
             components[i].Tear();
+        // It stays where it was. Whoever still remembers it keeps it alone in memory, not everything that hung together with it.
+        _ = WorldMatrix;
         Siblings.Remove(this);
         Touched();
+        Parent = null;
         Destroyed = true;
     }
 

@@ -79,7 +79,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment)
     /// <summary>It is on the board, or its owner's weapon.</summary>
     public bool IsInPlay => ownerPlayer!.board.cards.Contains(this) || ownerPlayer.namedZones[GameZonesEnum.Weapon].cards.Contains(this);
 
-    public string AudioDataKey => $"{setId}_{cardId.id}";
+    /// <summary>It sounds like itself, also while it belongs to its summoner's set.</summary>
+    public string AudioDataKey => $"{definition.cardSetID}_{cardId.id}";
 
     public void SetupRuntimeAbilities()
     {

@@ -29,6 +29,8 @@ public sealed class PNL_Social : UIPanel
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Social>(Hub_UIPanelIds.Social, static panel =>
     {
+        // The menu stays active behind it.
+        panel.Object.Add<FocusScope>();
         var sky = panel.Object.AddPainting(new Drawn(PaintTown), "Town");
         sky.Area.Fill(-400, -100, -400, -100);
         sky.Object.Add<Button>().OnClick += panel.CloseGuest;
