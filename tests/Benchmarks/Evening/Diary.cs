@@ -60,8 +60,9 @@ sealed partial class Diary
         matches++;
         var (hours, megabytes) = (world.Clock.Now / 3600, GC.GetTotalMemory(forceFullCollection: true) / Megabyte);
         memory.Add((hours, megabytes));
-        output.WriteLine($"Match {matches}, {hours:F2} hours: {megabytes:F0} MB, {System.Environment.WorkingSet / Megabyte:F0} MB with pictures and libraries, "
-            + $"{world.FindAll<Component>(includeInactive: true).Count()} components, {faults.Values.Sum()} faults");
+        output.WriteLine($"Match {matches}, {hours:F2} hours: {megabytes:F0} MB, {Textures.Bytes / Megabyte:F0} MB of pictures, "
+            + $"{System.Environment.WorkingSet / Megabyte:F0} MB in all, {world.FindAll<Component>(includeInactive: true).Count()} components, "
+            + $"{faults.Values.Sum()} faults");
     }
 
     /// <summary>Tells everything once more, the most frequent first. 0 where there is nothing to tell.</summary>

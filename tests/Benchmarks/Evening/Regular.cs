@@ -104,6 +104,9 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
             }
             if (i % 3 == 2)
                 Strike(Key.Enter);
+            else if (i % 5 == 4)
+                // A creature that has begun to show itself wants to be touched.
+                hands.Tap(world.Screen.Size / 2);
             else if (i > Strikes / 2)
                 PressSomething();
             else
