@@ -3,6 +3,7 @@ using Korvu.Engine.Routines;
 using Korvu.Engine.Scenes;
 using Korvu.Gameplay;
 using Korvu.Records.Backend;
+using Varnkit;
 
 namespace Korvu.Game.Tests.Battle;
 
@@ -55,6 +56,8 @@ public class ActionQueueTests
 
     static GameplayActionQueue Open()
     {
+        // Of the match before, something may still be on its way.
+        GameplayService.steps = new MatchSteps(new GameState(new ShownEnvironment()));
         var queue = new SceneObject("Queue").Add<GameplayActionQueue>();
         queue.StartActionQueue();
         return queue;
