@@ -44,6 +44,9 @@ static class CardArtist
             if (Names(direction.behind).Select(Picture).FirstOrDefault() is { } scenery)
                 PropMotion.Put(behind.Canvas, scenery, new(CardArt.Side / 2f, CardArt.Side * 0.48f), 400, random.Next(-8, 9));
             var pose = Stage(random.Next(2) == 0 ? stance : stance.Mirrored(), props, random);
+            // Who costs more is larger; all stand at the same height.
+            var away = 1.05f - 0.016f * card.ManaCost;
+            pose = pose with { Distance = pose.Distance * away, Height = pose.Height * away };
             // A feeling takes the place of the face by which some sets are known.
             if (card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth) && Expressions.All.TryGetValue(direction.mood, out var expression))
                 pose = pose with { Mood = expression.Mood };
@@ -69,8 +72,12 @@ static class CardArtist
 
     static Pose Stage(Stance stance, List<SKImage> props, Random random)
     {
+        // Nobody holds his head quite like another.
+        var bones = stance.Pose.Bones.ToDictionary();
+        bones["Head"] = bones.GetValueOrDefault("Head") + new Vector3(random.Next(-5, 5), random.Next(-10, 11), random.Next(-7, 8));
         var pose = stance.Pose with
         {
+            Bones = bones,
             Yaw = stance.Pose.Yaw + random.Next(-5, 6), Roll = stance.Pose.Roll + random.Next(-5, 6), Pitch = stance.Pose.Pitch + random.Next(-6, 6),
             Props = [.. props.Zip(stance.Places, static (picture, place) => new Prop("Prop", place.At, new(0, 0, place.Turn), place.Size, "") { Picture = picture, Bone = place.Bone })],
         };

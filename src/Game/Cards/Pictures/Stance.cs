@@ -16,7 +16,7 @@ sealed record Stance(Pose Pose, params Place[] Places)
         ["Lift"] = Of(Upright with { Height = 1.62f, Distance = 6.3f }, [("RightArm", new(0, -34, 60)), ("LeftArm", new(0, 34, -60)), ("RightForearm", new(0, -10, 30)), ("LeftForearm", new(0, 10, -30)), ("Head", new(-4, 0, 4))],
             new("Head", new(0, 1.28f, 0), 1.15f, 6), new("Head", new(-0.75f, 0.9f, 0.1f), 0.7f, -16)),
         ["Shoulder"] = Of(Upright with { Yaw = -20 }, [("RightArm", new(0, -30, 48)), ("RightForearm", new(0, -10, 50)), ("LeftArm", new(0, 40, -12)), ("Head", new(2, 0, -6))],
-            new("RightPaw", new(0.3f, 0.36f, -0.3f), 1.45f, 28), new("LeftPaw", new(0, 0.1f, 0.1f), 0.7f, 0)),
+            new("RightPaw", new(0.34f, 0.3f, 0.1f), 1.4f, 24), new("LeftPaw", new(0, 0.1f, 0.1f), 0.7f, 0)),
         ["Throw"] = Of(Upright with { Yaw = 22, Roll = 4 }, [("RightArm", new(0, 40, 55)), ("RightForearm", new(0, 30, 30)), ("LeftArm", new(0, 70, -20)), ("LeftForearm", new(0, 10, 0)), ("Spine", new(-6, -14, 0)), ("Head", new(4, 8, 0)), ("LeftLeg", new(-30, 0, 0))],
             new("LeftPaw", new(-0.3f, 0.24f, 0.5f), 0.95f, -18), new("RightPaw", new(0.05f, 0.2f, 0), 0.7f, 10)),
         ["Kick"] = Of(Upright with { Yaw = -30, Distance = 4.6f, Height = 1.2f, Pitch = 0, FieldOfView = 40, Roll = -8 }, [("RightLeg", new(-82, 0, 8)), ("RightFoot", new(-12, 0, 0)), ("Spine", new(-14, 10, 0)), ("Head", new(10, 10, 0)), ("LeftArm", new(0, 30, -60)), ("RightArm", new(0, -30, 50))],
