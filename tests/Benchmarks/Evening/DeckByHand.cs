@@ -1,6 +1,5 @@
 using System.Numerics;
 using Korvu.Engine.Canvases;
-using Korvu.Engine.Inputs;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Text;
 using Korvu.Game.Collection;
@@ -16,7 +15,8 @@ using Varnkit;
 namespace Korvu.Benchmarks.Evening;
 
 /// <summary>Builds a deck from nothing, card by card, saves it and takes it along.</summary>
-sealed class DeckByHand(World world, Hands hands)
+/// <param name="goHome">Leads him to the main menu, past all that comes up on the way.</param>
+sealed class DeckByHand(World world, Hands hands, Action goHome)
 {
     const int MostDrags = 400;
 
@@ -45,8 +45,7 @@ sealed class DeckByHand(World world, Hands hands)
             hands.Rest(1);
         if (built is null)
             throw new InvalidOperationException("The deck was not saved.");
-        hands.Press(Key.Escape);
-        hands.Rest(1);
+        goHome();
         Tap(Service.Get<UIPanelService>().GetPanel<PNL_MainMenu>().GetLoadoutSwapRect());
         Tap(world.FindAll<DeckBuilding_DeckScrollItem>().First(place => place.Deck?.id == built.id));
         return built;

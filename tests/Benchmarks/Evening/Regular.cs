@@ -19,10 +19,11 @@ using Quorvell.UIPanels;
 namespace Korvu.Benchmarks.Evening;
 
 /// <summary>A player who never tires. He strolls through the menus, presses what there is, and plays match after match, all with pointer and keys.</summary>
-/// <param name="buildsDeck">Whether he plays the first match with a deck that he has built from nothing.</param>
+/// <param name="buildsDeck">Whether he opens his first chest, and plays the first match with a deck that he has built from nothing.</param>
 sealed class Regular(World world, Hands hands, Diary diary, Random random, bool hasRival, bool buildsDeck)
 {
     const int Strikes = 40;
+    const float NewsTime = 10;
 
     /// <summary>Seconds without any change after which nobody would wait any longer. A turn is shorter.</summary>
     const double Patience = 240;
@@ -43,11 +44,17 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
             // Also whoever has deleted his account begins anew.
             if (!GameFSM.FSMReady || !FTUEService.HasCompletedFTUE)
                 new Pupil(world, hands).Learn();
-            for (var i = random.Next(25); i > 0 && !IsInMatch; i--)
+            for (var i = buildsDeck ? 0 : random.Next(25); i > 0 && !IsInMatch; i--)
                 Fiddle();
             GoHome();
             if (buildsDeck && played == 0)
-                new DeckByHand(world, hands).Build();
+            {
+                // After the lessons there is news.
+                hands.Rest(NewsTime);
+                GoHome();
+                new ChestByHand(world, hands).Open();
+                new DeckByHand(world, hands, GoHome).Build();
+            }
             FindMatch();
             if (!IsInMatch)
                 continue;
@@ -56,6 +63,9 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
             played++;
         }
     }
+
+    /// <summary>Once in so many times. Whoever has built a deck wants to see how it plays.</summary>
+    bool HasWhim(int times) => !buildsDeck && random.Next(times) == 0;
 
     void Fiddle()
     {
@@ -150,7 +160,7 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
             }
             if (state is { gameStarted: true, gameEnded: false, currentPlayer.isActivePlayer: true } && GameplayService.gameplayUIManager is { inputEnabled: true } table)
                 Act(table, state.currentPlayer);
-            else if (random.Next(4) == 0)
+            else if (HasWhim(4))
                 PressSomething();
             else if (!state.gameStarted || state.gameEnded)
                 Strike(Key.Enter);
@@ -161,7 +171,7 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
     /// <summary>Plays a card, attacks, or ends the turn when there is nothing left to do, and sometimes before.</summary>
     void Act(GameplayUIManager table, PlayerInfo own)
     {
-        if (random.Next(40) == 0)
+        if (HasWhim(40))
         {
             PressSomething();
             return;
@@ -169,7 +179,7 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
         var cards = own.HandCards.OfType<CardView>().Where(static card => card.CardPlayable(true)).ToList();
         var fighters = own.BoardCards.OfType<BoardCreature>().Append(table.playerPlinthTarget).Append(table.playerPowerHolder)
             .Where(static fighter => fighter.IsAlive() && fighter.CardPlayable(true) && fighter.GetTargets().Count > 0).ToList();
-        if (cards.Count + fighters.Count == 0 || random.Next(15) == 0)
+        if (cards.Count + fighters.Count == 0 || HasWhim(15))
         {
             diary.Did("the gong");
             hands.Tap(Hands.MiddleOf(Panels.GetPanel<PNL_GameplayUI>().GetPlayerEndTurnButton().Object));

@@ -2,6 +2,7 @@ using Korvu.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
+using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Results;
@@ -23,17 +24,22 @@ public sealed class PNL_Quests : UIPanel
     public SceneObject raycastBlocker = null!;
     public UI_PlayerInfo xpUI = null!;
 
+    Puppet companion = null!;
+
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Quests>(Hub_UIPanelIds.Quests, static panel =>
     {
         var sky = panel.Object.AddPainting(new QuestSky());
         sky.Area.Fill(-60, 0, -60, 0);
+        // It sits behind the first kite.
+        panel.companion = panel.Object.AddCreature();
+        panel.companion.Area.At(new(0, 1), new(945, -8), new(440, 262), new(0.5f, 1));
         panel.dailyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 56, new(990, 206), Dyes.Rose);
         panel.weeklyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 1140, new(730, 178), Dyes.Blue);
         var title = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
         title.Area.At(new(0, 1), new(140, -16), new(320, 100));
         title.Object.AddLabel(LocIDs.Quests_Title, TypeStyle.Title).Area.Fill(26, 6, 26, 6);
         // Made for the broad board after a match.
-        var experience = panel.Object.AddArea("Experience").At(new(0, 1), new(480, -4), new(980, 170));
+        var experience = panel.Object.AddArea("Experience").At(new(0, 1), new(480, -4), new(560, 170));
         experience.Object.LocalScale = new(0.62f);
         panel.xpUI = experience.Object.AddExperience();
         panel.xpUI.isPostBattle = false;
@@ -136,5 +142,11 @@ public sealed class PNL_Quests : UIPanel
         var quests = QuestsService.instance.GetTrackData().allQuests;
         dailyQuestGroups.Setup(QuestTypes.Daily, quests[QuestTypes.Daily]);
         weeklyQuestGroups.Setup(QuestTypes.Weekly, quests[QuestTypes.Weekly]);
+        // The player's creature looks on, and is the first to see that something is done.
+        var korvus = KorvuService.instance;
+        companion.Show(korvus.allKorvuAppearanceData.GetValueOrDefault(CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0) ?? korvus.FtueKorvuData,
+            quests.Values.Any(static period => period.allActiveQuests.Values.Any(IsDone)) ? Pose.Cheering : Pose.Greeting);
+
+        static bool IsDone(TrackedQuestData quest) => !quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount;
     }
 }

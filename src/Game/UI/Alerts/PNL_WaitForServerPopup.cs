@@ -12,6 +12,7 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
     const float FadeTime = 0.2f;
 
     CanvasGroup group = null!;
+    RectTransform wheel = null!;
     double shownAt;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_WaitForServerPopup>(General_UIPanelIds.WaitForServer, static panel =>
@@ -22,7 +23,7 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
         plank.Area.At(new(0.5f), new(120, 0), new(640, 160));
         panel.PopupTitle = plank.Object.AddLabel(0, TypeStyle.Title with { Size = 48 }, TextAlignment.Left);
         panel.PopupTitle.Area.Fill(170, 16, 44, 16);
-        AddWheel(panel.Object).At(new(0.5f), new(-220, 6), new(270, 270));
+        panel.wheel = AddWheel(panel.Object);
     });
 
     /// <summary>The server thinks as fast as somebody runs.</summary>
@@ -60,6 +61,10 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
     {
         (shownAt, group.Alpha) = (Time.RealNow, 0);
         PopupTitle!.Set(titleID);
+        // The runner says enough where there are no words.
+        var hasWords = titleID != LocIDs.Empty_Loc_String && titleID != 0;
+        PopupTitle.Object.Parent!.SetActive(hasWords);
+        wheel.At(new(0.5f), new(hasWords ? -220 : 0, 6), new(270, 270));
         UIPanelService.Show(PanelId);
     }
 
