@@ -98,6 +98,9 @@ public sealed class UI_PlayerInfo : Component
         ServerService.OnPlayfabDataSet += UpdateDataOnSignin;
         UpdateDataOnSignin();
         SetName();
+        // Until it hears what a match has brought, if that was anything.
+        if (isPostBattle && Current is { } experience)
+            lvlIncrementText.SetSubstituteStrings([$"{experience.playerExperience}", $"{RequiredAt(experience.playerLevel)}"]);
         xpItemPlayed.OrNone()?.Object.SetActive(false);
         xpItemBonus.OrNone()?.Object.SetActive(false);
     }
