@@ -5,7 +5,7 @@ namespace Korvu.Engine.Audio;
 /// </summary>
 sealed class Limiter
 {
-    const float Ceiling = 0.87f;
+    const float Ceiling = 0.84f;
     /// <summary>How far it opens again in one block: from half to full in half a second.</summary>
     const float Release = 0.005f;
 

@@ -78,11 +78,15 @@ public sealed class BattlePictures
             .First(card => card.cardType?.cardTypeEnum == CardTypesEnum.Fighter && CardService.instance.GetShownCard(card.currentId).Rarity?.rarityType == CardRarityEnum.Legendary);
         var card = new RuntimeCard(GameplayService.gameState.environment) { cardId = legend.currentId, instanceId = 5000, ownerPlayer = Arena.Own };
         card.SetUp(card.definition.stats, card.definition.keywords);
-        var fighter = Arena.Screen.AddCreatureToPlayerBoard(card, Arena.Screen.playerSpellPivot);
-        fighter.Object.Position = new(0, 0.1f, 0.5f);
+        Arena.Screen.CreateCreatureFromEffect(card);
         arena.Film(4).Take(16, 0.12f).Save("legend", 640);
+        // Whoever is called to the table strikes with a sound of his own, too.
+        Assert.True(arena.World.Audio.Has($"Attack_{card.setId}_{card.cardId.id}"));
+        var fighter = (BoardCreature)Arena.Own.BoardCards[^1];
         Arena.Own.BoardCards.Remove(fighter);
         fighter.Object.DestroyNow();
+        CardAnimation.RearrageBoard(null, true, true, null, 0, true);
+        arena.Play(1);
     }
 
     /// <summary>A card for the player, one for his opponent, and one too many.</summary>
@@ -109,10 +113,17 @@ public sealed class BattlePictures
         CardAnimation.Attacking(attacker, target, () => hits++, null);
         arena.Film(4).Take(12, 0.1f).Save("attack");
         Assert.Equal(1, hits);
-        CardAnimation.Death(target.Object, waitForOtherAnimations: false, destroyAfter: true);
-        arena.Film(4).Take(12, 0.1f).Save("death");
-        arena.Play(1);
-        Assert.False(target.IsAlive());
+
+        // The row closes only when he is gone.
+        var neighbour = (BoardCreature)Arena.Enemy.BoardCards[5];
+        var place = neighbour.Object.Position.X;
+        Arena.Enemy.BoardCards.Remove(target);
+        Arena.Screen.MoveToGraveyard(target, isPlayer: false);
+        CardAnimation.RearrageBoard(null, false, true, null, 0, true);
+        var film = arena.Film(4).Take(7, 0.1f);
+        Assert.Equal(place, neighbour.Object.Position.X, 0.01f);
+        film.Take(9, 0.1f).Save("death");
+        Assert.NotEqual(place, neighbour.Object.Position.X, 0.1f);
     }
 
     static void ShowPowers(Arena arena)

@@ -51,6 +51,6 @@ static class LegendaryEntrance
     static void Shine(SceneObject light, Action<ParticleSystem> layer) => new SceneObject("Light", light).Add<ParticleSystem>(made =>
     {
         layer(made);
-        made.Order = Orders.Effects + 2;
+        (made.Order, made.MovesWithObject) = (Orders.Effects + 2, true);
     });
 }
