@@ -91,7 +91,7 @@ public sealed class CardRenderHand : CardRender
     async Task ShowBrief()
     {
         var (id, type) = (new CardID(cardId.id, IsCardGold()), cardData?.Type?.cardTypeEnum ?? CardTypesEnum.None);
-        var face = IsBrief ? await CardRenderer.Instance.LoadBriefFace(id) : null;
+        var face = IsBrief ? await CardRenderer.Instance.LoadShelfFace(id, withNumbers: false) : null;
         if (!this.IsAlive() || IsBrief == face is null || id.id != cardId.id)
             return;
         (brief.Texture, brief.Enabled) = (face, IsBrief);

@@ -18,7 +18,7 @@ public sealed class CardRenderer : Component
     readonly SemaphoreSlim semaphoreSlim = new(1, 1);
     readonly Dictionary<(string Name, int CardSetID), Task<Texture>> sprites = [];
     readonly Dictionary<int, Task<Texture>> rims = [];
-    readonly Dictionary<(CardID, string Name), Task<Texture>> shelfFaces = [], briefFaces = [];
+    readonly Dictionary<(CardID, string Name, bool WithNumbers), Task<Texture>> shelfFaces = [];
 
     /// <summary>The one studio of the game, open from its first use on.</summary>
     public static CardRenderer Instance
@@ -82,28 +82,18 @@ public sealed class CardRenderer : Component
         return rim;
     }
 
-    /// <summary>The face for a shelf, kept until nobody shows it and the others are unloaded.</summary>
-    internal Task<Texture> LoadShelfFace(CardID cardId)
+    /// <summary>
+    /// The face for a shelf, kept until nobody shows it and the others are unloaded. A card of a match has it without the numbers, which change.
+    /// </summary>
+    internal Task<Texture> LoadShelfFace(CardID cardId, bool withNumbers = true)
     {
-        var card = CardService.instance.GetShownCard(cardId);
         // Its name is another one in another language.
-        var key = (cardId, KorvuStringGenerator.GetCardName(cardId.id));
+        var key = (cardId, KorvuStringGenerator.GetCardName(cardId.id), withNumbers);
         if (!shelfFaces.TryGetValue(key, out var painted) || painted is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
-            var face = new ShelfFace(Describe(cardId), card.ManaCost, card.Attack, card.Life);
+            var card = CardService.instance.GetShownCard(cardId);
+            var face = withNumbers ? new ShelfFace(Describe(cardId), card.ManaCost, card.Attack, card.Life) : new ShelfFace(Describe(cardId));
             shelfFaces[key] = painted = Task.Run(() => FacePainter.PaintShelf(face));
-        }
-        return painted;
-    }
-
-    /// <summary>The same face without numbers, for a card of a match.</summary>
-    internal Task<Texture> LoadBriefFace(CardID cardId)
-    {
-        var key = (cardId, KorvuStringGenerator.GetCardName(cardId.id));
-        if (!briefFaces.TryGetValue(key, out var painted) || painted is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
-        {
-            var face = new ShelfFace(Describe(cardId));
-            briefFaces[key] = painted = Task.Run(() => FacePainter.PaintShelf(face));
         }
         return painted;
     }
