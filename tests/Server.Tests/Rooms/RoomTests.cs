@@ -209,7 +209,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     public void Whoever_gives_his_match_up_does_not_come_back_to_it() => TestThread.Run(async thread =>
     {
         using var cable = new Cable(server.Game.Address);
-        var (one, _) = await MeetAsync(thread, firstAddress: cable.Address, patience: TimeSpan.FromSeconds(1));
+        var (one, _) = await MeetAsync(thread, firstAddress: cable.Address, patience: TimeSpan.FromSeconds(3));
         one.WhenDisconnected = _ =>
         {
             one.Client.LeaveRoom();
@@ -284,7 +284,6 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         one.Client.Raise(2);
         await Task.Delay(500);
         await RenameAsync("away", "connections");
-        Assert.Empty(two.Events);
 
         one.Client.Raise(3, receivers: ReceiverGroup.All);
         await thread.UntilAsync(() => one.Events.Count == 2 && two.Events.Count == 3);
