@@ -55,12 +55,12 @@ sealed partial class Diary
 
     public void NoteDeadEnd(string from) => Note($"Dead end: {from}");
 
-    public void EndMatch()
+    public void EndMatch(string opponent)
     {
         matches++;
         var (hours, megabytes) = (world.Clock.Now / 3600, GC.GetTotalMemory(forceFullCollection: true) / Megabyte);
         memory.Add((hours, megabytes));
-        output.WriteLine($"Match {matches}, {hours:F2} hours: {megabytes:F0} MB, {Textures.Bytes / Megabyte:F0} MB of pictures, "
+        output.WriteLine($"Match {matches} against {opponent}, {hours:F2} hours: {megabytes:F0} MB, {Textures.Bytes / Megabyte:F0} MB of pictures, "
             + $"{System.Environment.WorkingSet / Megabyte:F0} MB in all, {world.FindAll<Component>(includeInactive: true).Count()} components, "
             + $"{faults.Values.Sum()} faults");
     }

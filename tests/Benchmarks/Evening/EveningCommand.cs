@@ -66,7 +66,8 @@ static class EveningCommand
         {
             RedirectStandardOutput = true,
         })!;
-        other.OutputDataReceived += static (_, said) => Console.WriteLine($"    the other: {said.Data}");
+        var output = Console.Out;
+        other.OutputDataReceived += (_, said) => output.WriteLine($"        the other: {said.Data}");
         other.BeginOutputReadLine();
         return other;
     }

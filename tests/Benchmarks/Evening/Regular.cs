@@ -4,6 +4,7 @@ using Korvu.Engine.Inputs;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Text;
 using Korvu.Game.Battle.Match;
+using Korvu.Game.Battle.Network;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Screens.Tests.Tutorial;
@@ -58,8 +59,9 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
             FindMatch();
             if (!IsInMatch)
                 continue;
+            var opponent = NetworkingService.Client.OfflineMode ? "the computer" : "the other";
             PlayMatch();
-            diary.EndMatch();
+            diary.EndMatch(opponent);
             played++;
         }
     }
