@@ -114,6 +114,8 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
                 diary.NoteDeadEnd(string.Join(" ", Panels.ActivePanels));
                 GameFSM.FSM.ChangeState("Hub");
             }
+            if (Panels.PanelIsActive(General_UIPanelIds.TextInput))
+                hands.Write("Momo");
             if (i % 3 == 2)
                 Strike(Key.Enter);
             else if (i % 5 == 4)

@@ -2,6 +2,7 @@ using System.Numerics;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Scenes;
+using Korvu.Engine.Text;
 using Korvu.Environment;
 
 namespace Korvu.Game.Tests.UI;
@@ -62,8 +63,11 @@ sealed class Hands(World world, Action<float>? step = null, Action<Vector2, bool
         Rest();
     }
 
+    /// <summary>Writes into the field that is to be seen.</summary>
     public void Write(string text)
     {
+        if (world.FindAll<TextField>().FirstOrDefault(static field => CanvasGroup.Allows(field.Object)) is { } field)
+            Tap(MiddleOf(field.Object));
         world.Input.FeedText(text);
         Rest();
     }

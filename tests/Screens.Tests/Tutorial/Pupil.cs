@@ -135,8 +135,6 @@ sealed class Pupil(World world, Hands hands)
 
     void Write(string text)
     {
-        if (world.FindAll<TextField>().FirstOrDefault(static field => CanvasGroup.Allows(field.Object)) is { } field)
-            hands.Tap(Hands.MiddleOf(field.Object));
         hands.Write(text);
         hands.Press(Key.Enter);
         // The server has to hear of it.

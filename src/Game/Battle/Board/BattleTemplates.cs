@@ -116,24 +116,25 @@ static class BattleTemplates
         canvas.Stroke(chevron, SKColor.Parse("#FFD0A0"), 9);
     }, repeats: true);
 
-    internal static Template ArrowHead { get; } = new("Arrow Head", root =>
+    static Texture HeadPicture { get; } = Texture.Paint("Arrow Head", 160, 160, canvas =>
     {
-        var picture = Texture.Paint("Arrow Head", 160, 160, canvas =>
+        using var head = Brush.Path(builder =>
         {
-            using var head = Brush.Path(builder =>
-            {
-                builder.MoveTo(80, 14);
-                builder.LineTo(146, 128);
-                builder.LineTo(80, 104);
-                builder.LineTo(14, 128);
-                builder.Close();
-            });
-            canvas.Stroke(head, Brush.Ink, 26);
-            canvas.Stroke(head, SKColor.Parse("#FFF3D0"), 13);
-            canvas.Fill(head, SKColor.Parse("#FF6A4A"), SKColor.Parse("#D62E46"));
+            builder.MoveTo(80, 14);
+            builder.LineTo(146, 128);
+            builder.LineTo(80, 104);
+            builder.LineTo(14, 128);
+            builder.Close();
         });
+        canvas.Stroke(head, Brush.Ink, 26);
+        canvas.Stroke(head, SKColor.Parse("#FFF3D0"), 13);
+        canvas.Fill(head, SKColor.Parse("#FF6A4A"), SKColor.Parse("#D62E46"));
+    });
+
+    internal static Template ArrowHead { get; } = new("Arrow Head", static root =>
+    {
         new SceneObject("Head", root) { LocalScale = new(0.95f), LocalPosition = new(0, 0.02f, 0.1f) }.Add<MeshRenderer>(made =>
-            (made.Mesh, made.Material, made.Order) = (Flat, new Material("Arrow Head", Shader.Unlit) { MainTexture = picture, Blend = Blend.Transparent }, Orders.Arrow + 1));
+            (made.Mesh, made.Material, made.Order) = (Flat, new Material("Arrow Head", Shader.Unlit) { MainTexture = HeadPicture, Blend = Blend.Transparent }, Orders.Arrow + 1));
     });
 
     public static Template Screen { get; } = ScreenOf<GameplayController>();

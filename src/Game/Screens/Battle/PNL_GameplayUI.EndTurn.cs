@@ -39,7 +39,8 @@ public sealed partial class PNL_GameplayUI
 
     IEnumerator EndTurn(GameplayUIManager battle)
     {
-        if (GameplayService.gameState.gameEnded)
+        // The match may not have begun yet, or be over by now.
+        if (GameplayService.gameState.gameEnded || !IsOwnTurn)
             yield break;
         GameplayService.Instance!.gameplayController!.StopTurn(GameplayService.gameState.currentPlayer);
         battle.interactionHandler.SetCursorState(CursorState.Idle);
