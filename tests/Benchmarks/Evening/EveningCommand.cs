@@ -7,6 +7,7 @@ using Korvu.Game.Startup;
 using Korvu.Game.Tests.Backend;
 using Korvu.Screens.Tests.Tutorial;
 using Korvu.Game.Tests.UI;
+using Korvu.Game.UI;
 
 namespace Korvu.Benchmarks.Evening;
 
@@ -42,6 +43,7 @@ static class EveningCommand
     {
         using var world = new World();
         using var window = inWindow ? new GameWindow(world) : null;
+        TextLookup.Connect(world);
         InitScene.Open(world, Task.FromResult(server));
         var diary = new Diary(world, window);
         var clock = Stopwatch.StartNew();

@@ -54,7 +54,13 @@ static class RewardExhibits
         };
     }
 
-    static void Show(Room room, int slot, Context context) => ((UI_MainMenu_2DChestItem)AddShelf(room).all2DChestItems[slot]).GetUnlockPopupFromContext(context);
+    static void Show(Room room, int slot, Context context)
+    {
+        var shelf = AddShelf(room);
+        ((UI_MainMenu_2DChestItem)shelf.all2DChestItems[slot]).GetUnlockPopupFromContext(context);
+        // In the menu it lies below the popup.
+        shelf.Object.SetActive(false);
+    }
 
     static ChestOpeningManager AddShelf(Room room)
     {

@@ -92,9 +92,9 @@ public sealed partial class UI_MainMenu_2DChestItem
 
     static UILocLabelTextMesh AddTime(SceneObject group, string icon)
     {
-        group.AddIcon(icon).Area.At(Vector2.Zero, new(12, 14), new(34, 36));
         var time = group.AddLabel(LocIDs.Chests_Timer, TypeStyle.Caption with { Size = 30 }, TextAlignment.Left);
         time.Area.At(Vector2.Zero, new(50, 8), new(Width - 54, 48));
+        time.Object.AddIcon(icon).Area.At(Vector2.Zero, new(-38, 6), new(34, 36));
         return time;
     }
 }
