@@ -16,11 +16,16 @@ public sealed partial record LobbyFilter(LobbyFilter.Band? Level, LobbyFilter.Ba
     const string OfRank = $"{RankKey} BETWEEN (?<rank>{Numbers})";
 
     /// <summary>Values from Low to High, both included.</summary>
-    public sealed record Band(int Low, int High);
+    public sealed record Band(int Low, int High)
+    {
+        public bool Holds(int? value) => value >= Low && value <= High;
+    }
 
     /// <summary>Nothing when the text is no filter.</summary>
     public static LobbyFilter? Parse(string text) =>
         Whole().Match(text) is { Success: true } match ? new(Read(match.Groups["level"]), Read(match.Groups["rank"])) : null;
+
+    public bool Fits(int? level, int? rank) => (Level == null || Level.Holds(level)) && (Rank == null || Rank.Holds(rank));
 
     static Band? Read(Group group) => group.Value.Split(" AND ") is [var low, var high] ? new(int.Parse(low), int.Parse(high)) : null;
 

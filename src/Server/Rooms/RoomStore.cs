@@ -10,12 +10,22 @@ namespace Korvu.Server.Rooms;
 /// Who is connected, and the rooms that they are in. Everything is in the database, so that the members of a room may be
 /// connected to different nodes.
 /// </summary>
-public sealed class RoomStore(Database database, MatchStore matches, TimeProvider time)
+public sealed partial class RoomStore
 {
     // Many times what a match needs.
     const int LargestRoom = 16 * 1024;
 
     const string NodeLives = "INSERT INTO nodes (id, seen) VALUES (@node, @Now) ON CONFLICT (id) DO UPDATE SET seen = excluded.seen";
+
+    readonly Database database;
+    readonly MatchStore matches;
+    readonly TimeProvider time;
+
+    public RoomStore(Database database, MatchStore matches, TimeProvider time)
+    {
+        (this.database, this.matches, this.time) = (database, matches, time);
+        meetings = new(MeetAsync);
+    }
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
@@ -43,14 +53,10 @@ public sealed class RoomStore(Database database, MatchStore matches, TimeProvide
     /// of those who look for each other at the same moment, nobody has opened one yet.
     /// </summary>
     public Task<RoomNews?> CreateAsync(
-        string connection, string playerId, Visitor visitor, EnterRoomParams request, LobbyFilter? search = null) => SeatAsync(connection, async db =>
+        string connection, string playerId, Visitor visitor, EnterRoomParams request, LobbyFilter? search = null) => search != null
+        ? MeetAsync(new Seeker(connection, playerId, visitor, request, search))
+        : SeatAsync(connection, async db =>
     {
-        if (search != null)
-        {
-            await database.TakeTurnAsync(db, $"{request.Lobby} {search}");
-            if (await FindAsync(db, connection, playerId, visitor, request.Lobby, search) is { } found)
-                return found;
-        }
         var isNew = await db.ExecuteAsync("INSERT INTO rooms (name, created, state) VALUES (@Name, @Now, @state) ON CONFLICT DO NOTHING", new
         {
             request.Name,
@@ -135,8 +141,8 @@ public sealed class RoomStore(Database database, MatchStore matches, TimeProvide
     }
 
     static async Task<RoomNews> SitDownAsync(DbConnection db, string connection, string playerId, Room room, int actor) =>
-        await SaveAsync(db, room, "UPDATE connections SET player_id = @playerId, room = @Name, actor = @actor WHERE id = @connection;", connection, playerId, actor)
-            with { Actor = actor };
+        await SaveAsync(db, room, "UPDATE connections SET player_id = @playerId, room = @Name, actor = @actor WHERE id = @connection;",
+            new { connection, playerId, actor }) with { Actor = actor };
 
     // A room that somebody else is just entering is passed over, not waited for.
     async Task<RoomNews?> FindAsync(DbConnection db, string connection, string playerId, Visitor visitor, string lobby, LobbyFilter filter) =>
@@ -181,7 +187,7 @@ public sealed class RoomStore(Database database, MatchStore matches, TimeProvide
             : null;
 
     // Many look for each other at the same moment, and each waits for those before: what can be said at once is.
-    static async Task<RoomNews> SaveAsync(DbConnection db, Room room, string first = "", string? connection = null, string? playerId = null, int actor = 0)
+    static async Task<RoomNews> SaveAsync(DbConnection db, Room room, string first = "", object? given = null)
     {
         room = room with { Version = room.Version + 1 };
         var state = RealtimeFormat.Write(room);
@@ -192,26 +198,28 @@ public sealed class RoomStore(Database database, MatchStore matches, TimeProvide
             await db.ExecuteAsync("DELETE FROM rooms WHERE name = @Name", new { room.Name });
             return new RoomNews(room, []);
         }
-        var connections = await db.QueryAsync<string>($"""
-            {first}
-            UPDATE rooms SET state = @state, master = @MasterClient, waiting_in = @waitingIn, app_version = @AppVersion, level = @level, rank = @rank
-            WHERE name = @Name;
-            SELECT id FROM connections WHERE room = @Name
-            """, new
+        var values = new DynamicParameters(given);
+        values.AddDynamicParams(new
         {
-            connection,
-            playerId,
-            actor,
             room.Name,
             room.MasterClient,
             room.AppVersion,
             level = Shown(room, LobbyFilter.LevelKey),
             rank = Shown(room, LobbyFilter.RankKey),
             state,
-            waitingIn = room.IsOpen && room.IsVisible && room.PlayerCount < room.MaxPlayers ? room.Lobby : null,
+            waitingIn = IsWaiting(room) ? room.Lobby : null,
         });
+        var connections = await db.QueryAsync<string>($"""
+            {first}
+            UPDATE rooms SET state = @state, master = @MasterClient, waiting_in = @waitingIn, app_version = @AppVersion, level = @level, rank = @rank
+            WHERE name = @Name;
+            SELECT id FROM connections WHERE room = @Name
+            """, values);
         return new RoomNews(room, connections.AsList());
     }
+
+    /// <summary>Whether a search may find it.</summary>
+    static bool IsWaiting(Room room) => room.IsOpen && room.IsVisible && room.PlayerCount < room.MaxPlayers;
 
     static int? Shown(Room room, string key) => room.LobbyProperties.Contains(key) ? room.Properties.GetValueOrDefault(key) as int? : null;
 }

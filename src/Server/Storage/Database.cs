@@ -53,6 +53,9 @@ public abstract class Database : IAsyncDisposable
     /// <summary>At the end of a SELECT in a transaction: takes the rows for itself, and looks past those that somebody else has.</summary>
     public abstract string SkipLocked { get; }
 
+    /// <summary>After a column: whether its value is in the array that is given under this name.</summary>
+    public abstract string IsIn(string array);
+
     /// <summary>Makes a transaction wait until others that took this turn are done. It must be about nothing that has to outlast the database.</summary>
     public abstract Task TakeTurnAsync(DbConnection connection, string turn);
 

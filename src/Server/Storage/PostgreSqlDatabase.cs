@@ -31,6 +31,8 @@ public sealed class PostgreSqlDatabase : Database
 
     public override string SkipLocked => "FOR UPDATE SKIP LOCKED";
 
+    public override string IsIn(string array) => $"= ANY(@{array})";
+
     // The others would wait for the disk as well. What is lost with it when the power fails is of no use after that.
     public override Task TakeTurnAsync(DbConnection connection, string turn) =>
         connection.ExecuteAsync("SET LOCAL synchronous_commit = off; SELECT pg_advisory_xact_lock(hashtext(@turn))", new { turn });

@@ -33,6 +33,8 @@ public sealed class SqliteDatabase : Database
     // The file has one writer at a time, so nobody can be in the way.
     public override string SkipLocked => "";
 
+    public override string IsIn(string array) => $"IN @{array}";
+
     public override Task TakeTurnAsync(DbConnection connection, string turn) => Task.CompletedTask;
 
     public override async ValueTask DisposeAsync()
