@@ -45,7 +45,7 @@ public sealed class ServerCall
         catch (Exception error)
         {
             Log.Error(error.Message);
-            mine.complaint ??= (error.InnerException as CallFailedException)?.Message is { } reason ? reason : LocIDs.ServerWarning_Title;
+            mine.complaint ??= (error.InnerException as CallFailedException)?.Message is { } reason ? Refusals.Translate(reason) : LocIDs.ServerWarning_Title;
         }
         finally
         {
@@ -58,7 +58,7 @@ public sealed class ServerCall
 
     /// <summary>Lets the screen that waits tell the player why the server refused.</summary>
     internal static void NoteRefusal(string reason) =>
-        current.Value?.complaint ??= string.IsNullOrEmpty(reason) ? LocIDs.ServerWarning_Desc : reason;
+        current.Value?.complaint ??= string.IsNullOrEmpty(reason) ? LocIDs.ServerWarning_Desc : Refusals.Translate(reason);
 
     internal static void NoteNoAnswer() => current.Value?.complaint ??= LocIDs.ServerWarning_Title;
 

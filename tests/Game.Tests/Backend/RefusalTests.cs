@@ -1,0 +1,26 @@
+using Korvu.Game.Backend;
+using Korvu.Records;
+using Korvu.Texts;
+
+namespace Korvu.Game.Tests.Backend;
+
+public class RefusalTests
+{
+    [Theory]
+    [InlineData("You cannot afford this.", "Das kannst du dir nicht leisten.")]
+    [InlineData("The deck's name is too long.", "Der Name des Decks ist zu lang.")]
+    [InlineData("Something new.", "Something new.")]
+    public void Players_read_the_reasons_of_the_server_in_their_language(string reason, string read)
+    {
+        using var screen = new UI.PanelScreen(UI.PanelScreen.Settings());
+        LocManager.SetLanguage(LocLanguages.German);
+        try
+        {
+            Assert.Equal(read, Refusals.Translate(reason).SubString);
+        }
+        finally
+        {
+            LocManager.SetLanguage(LocLanguages.English);
+        }
+    }
+}
