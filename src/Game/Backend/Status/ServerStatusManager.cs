@@ -155,6 +155,7 @@ public sealed class ServerStatusManager : Component
         var panels = Service.Get<UIPanelService>();
         popup.Locked = false;
         shownPopup = null;
+        popup.Locked = false;
         panels.RemovePanelFromPopupQueue(popup.PanelId);
         popup.UI_ClosePopup_Confirm();
         Unmute();
@@ -185,6 +186,10 @@ public sealed class ServerStatusManager : Component
             return;
         popup.UpdateMaintenanceTime(status, () => devBypassEnabled = true);
         popup.Show(reason);
+        // The game stands still from now on, so the reason can neither wait behind other popups nor go when the menu comes.
+        var panels = Service.Get<UIPanelService>();
+        panels.Show(popup.PanelId);
+        popup.Locked = true;
         shownPopup = reason;
         await World.Current.MainThread.DelayInGame(PopupTime);
         Mute();
@@ -201,6 +206,7 @@ public sealed class ServerStatusManager : Component
         Time.Scale = 1;
         Unmute();
         shownPopup = null;
+        panels.RemovePanelFromPopupQueue(popup.PanelId);
         popup.UI_ClosePopup_Confirm();
     }
 
