@@ -36,6 +36,7 @@ try
     Korvu.Game.UI.TextLookup.Connect(world);
     AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(DataFolder.Path, "analytics"), () => TrackingConsent.IsGranted);
     InitScene.Open(world, server);
+    _ = Task.Run(LinkRegistration.Register);
     // Whoever ends the game from outside wants it to close as its window would.
     using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
     using var interruption = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);

@@ -7,6 +7,17 @@ namespace Korvu.Game.Tests.Startup;
 public class LinkHandoverTests
 {
     [Fact]
+    public void The_desktop_learns_once_where_the_game_is()
+    {
+        var folder = Directory.CreateTempSubdirectory("korvu-links-").FullName;
+        Assert.True(LinkRegistration.Write(folder, "/usr/bin/dotnet", "/home/Ann's games/Korvu.dll"));
+        Assert.False(LinkRegistration.Write(folder, "/usr/bin/dotnet", "/home/Ann's games/Korvu.dll"));
+        Assert.True(LinkRegistration.Write(folder, "/opt/100% $fun/Korvu", ""));
+        Assert.Contains("""Exec="/opt/100%% \\$fun/Korvu" %u""", File.ReadAllText(Directory.EnumerateFiles(folder).Single()));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void A_link_reaches_the_game_that_runs_and_no_other()
     {
         var folder = Path.Combine(Path.GetTempPath(), Guid.NewGuid().ToString());
