@@ -15,6 +15,7 @@ public class UI_AccordionHeader : Component
     UILocLabelTextMesh titleLabel = null!, count = null!, emptyLabel = null!;
     RectTransform contentTransform = null!, expandedIcon = null!;
     GridLayout grid = null!;
+    SceneObject? emptyFloor;
     bool expanded;
 
     public float contractedSize { get; init; } = 68;
@@ -59,6 +60,15 @@ public class UI_AccordionHeader : Component
         });
     }
 
+    /// <summary>Shows windows where there would be friends, and calls <paramref name="invite"/> from one of them.</summary>
+    internal void AddEmptyFloor(Action invite)
+    {
+        var floor = Object.AddArea("Empty floor");
+        floor.Between(new(0, 1), Vector2.One, 16, -68 - EmptyFloor.Height, 16, 68);
+        EmptyFloor.AddTo(floor.Object, invite);
+        emptyFloor = floor.Object;
+    }
+
     public RectTransform GetContentTransform() => contentTransform;
 
     public void SetTitle(int locID) => titleLabel.Set(locID);
@@ -98,6 +108,7 @@ public class UI_AccordionHeader : Component
         content.Add(RectTransform.Of(entry.Object));
         SetLabelSubstrings(GetLocSubstrings());
         emptyLabel.Object.SetActive(false);
+        emptyFloor?.SetActive(false);
         UpdateState();
         return entry;
     }
@@ -122,7 +133,7 @@ public class UI_AccordionHeader : Component
     public float GetPreferedSize()
     {
         if (content.Count == 0)
-            return contractedSize + 76;
+            return contractedSize + (emptyFloor is null ? 76 : EmptyFloor.Height);
         grid.Rebuild();
         return contractedSize + grid.ContentSize.Y;
     }
@@ -137,6 +148,7 @@ public class UI_AccordionHeader : Component
             return;
         }
         emptyLabel.Object.SetActive(true);
+        emptyFloor?.SetActive(true);
         UpdateState();
     }
 

@@ -1,0 +1,36 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Social;
+
+/// <summary>The floor of a house into which no friend has moved yet: somebody sleeps behind one window, and one is lit for whoever comes first.</summary>
+static class EmptyFloor
+{
+    public const float Height = 282;
+
+    static readonly Korvu_LocalData Torvik = new() { fur = "Cocoa", eyes = "ThirdEye", mouth = "Whiskers", clothes = "KnightArmor", headwear = "Crown", accessory = "" };
+
+    public static void AddTo(SceneObject floor, Action invite)
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            var window = floor.AddPainting(new HouseWindow(IsLit: i == 2), "Window");
+            window.RaycastTarget = false;
+            window.Area.At(new(0, 1), new(6 + i * 304, -72), new(292, 192));
+            if (i == 1)
+                LetSleep(window.Object);
+            if (i != 2)
+                continue;
+            var key = window.Object.AddButton(LocIDs.Social_AddFriend, Tone.Green, invite);
+            key.Area.At(new(0.5f), default, new(236, 84), new(0.5f));
+        }
+    }
+
+    static void LetSleep(SceneObject window)
+    {
+        var room = window.AddArea("Room");
+        room.Fill(10, 10, 10, 10);
+        room.Object.Add<ClipRect>();
+        room.Object.AddCreature(Torvik, Neighbour.Describe(FriendGameState.Offline).Pose).Area.Between(Vector2.Zero, new(1, 0), 0, -26, 0, -176);
+    }
+}
