@@ -22,7 +22,8 @@ public sealed class WayBackTests : IDisposable
 {
     const int Strikes = 12;
 
-    static readonly Fault[] answers = [Fault.None, Fault.Refused, Fault.Unreachable, Fault.NoSense];
+    // What goes well comes last, since it may take the button away.
+    static readonly Fault[] answers = [Fault.Refused, Fault.Unreachable, Fault.NoSense, Fault.Slow, Fault.None];
 
     // These lead from a screen that exists only while it has something to say, or bar the way on purpose.
     static readonly PanelID[] occasions =
@@ -82,7 +83,7 @@ public sealed class WayBackTests : IDisposable
     /// <summary>Presses the buttons of a place one after the other, and comes back there each time by the same way.</summary>
     void Explore(string place, Action open)
     {
-        for (var i = 0; ; i++)
+        for (var (i, answer) = (0, 0); ;)
         {
             GoHome($"{place}, before button {i}");
             open();
@@ -91,10 +92,13 @@ public sealed class WayBackTests : IDisposable
             if (i >= buttons.Count)
                 break;
             var (name, at) = (Describe(buttons[i].Button), buttons[i].At);
-            server.Faults.Fault = answers[i % answers.Length];
+            var asked = server.Faults.Asked;
+            server.Faults.Fault = answers[answer];
             hands.Tap(at);
             presses++;
             Play(0.5);
+            // A button that asks the server has to stand all of its answers.
+            (i, answer) = server.Faults.Asked > asked && answer + 1 < answers.Length ? (i, answer + 1) : (i + 1, 0);
             GoHome($"{place}, {name} with {server.Faults.Fault}");
         }
     }
@@ -105,6 +109,9 @@ public sealed class WayBackTests : IDisposable
     {
         for (var i = 0; i < Strikes && !IsInMenu; i++)
         {
+            // Nobody can be hurried who waits for a late answer.
+            while (server.Faults.Fault == Fault.Slow && server.Faults.Late > 0)
+                Play(0.05);
             // Some notices have only a way on.
             hands.Press(i % 3 == 2 ? Key.Enter : Key.Escape);
             Play(0.5);

@@ -33,6 +33,12 @@ public sealed class AccountTests : IDisposable
         {
             momo = Me;
             Assert.True(game.Play(ServerService.User.UpdateUserDisplayName("Momo")).Success);
+            foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]))
+            {
+                server.Faults.Fault = fault;
+                Assert.False(game.Play(Accounts.LinkService(LinkingServices.PlayFab, Details)).Success);
+            }
+            server.Faults.Fault = Fault.None;
             Assert.True(game.Play(Accounts.LinkService(LinkingServices.PlayFab, Details)).Success);
             Assert.Equal(LocIDs.EmailSignin_AccountAlreadyLinked, (int)game.Play(Accounts.LinkService(LinkingServices.PlayFab, Details)).Warning);
         }

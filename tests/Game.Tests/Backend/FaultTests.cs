@@ -43,10 +43,15 @@ public sealed class FaultTests : IDisposable
         ("name", () => KorvuService.instance.UpdateKorvuName(new SimpleKorvuItem(KorvuService.instance.GetFullKorvuItemFromInventory(korvu)!) { name = "Biscuit" })),
         ("match", () => Player.EndMatchResults(new EndMatchRequestData { victory = true, korvuID = korvu, opponentName = "Master", opponentKorvuId = 10_001 })),
         ("chest", () => Player.StartUnlockingChest(Player.UserTrackedChests.allKorvuChestsData.Values.First().allChests[0])),
+        ("open", () => Player.UnlockChestReward(Player.UserTrackedChests.allKorvuChestsData.Values.First().allChests[0])),
+        ("claim", () => Player.ClaimQuestReward(Quests().First(quest => !quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount))),
         ("reroll", () => Player.RerollQuest(new RerollQuestRequestData(0, Player.UserTrackedQuests.allQuests[0].allActiveQuests.Values.First().playfabQuestData!.questID, false))),
         ("recruit", () => ServerService.User.CreateKorvu()),
         ("account", () => ServerService.User.UpdateUserDisplayName("Momo")),
     ];
+
+    static IEnumerable<AllTrackedQuestData.TrackedQuestData> Quests() =>
+        Player.UserTrackedQuests.allQuests.Values.SelectMany(period => period.allActiveQuests.Values);
 
     static CardID Owned() => new(Cards.inventoryCards.allInventoryDataList[0].playfabInventoryCardData!.itemId, false);
 
@@ -60,6 +65,9 @@ public sealed class FaultTests : IDisposable
         game.Play(ServerService.User.DisciplineSelection(new SelectDisciplineRequestData { korvuID = korvu, disciplineID = (int)DisciplineEnum.Raderidaz }));
         game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetGameStartTime, false));
         server.Time.Now += TimeSpan.FromMinutes(8);
+        var last = Quests().Last().playfabQuestData!;
+        QuestsService.instance.UpdateQuestData(last.trackedStat, last.requiredAmount);
+        game.Play(QuestsService.instance.SendUpdatedTrackedQuestData());
 
         foreach (var (name, ask) in Calls(korvu))
         {
@@ -79,6 +87,19 @@ public sealed class FaultTests : IDisposable
             Recover(name);
         }
         Assert.DoesNotContain(log, line => line.Contains("   at "));
+    }
+
+    [Fact]
+    public void A_server_under_maintenance_holds_the_game_until_it_is_over()
+    {
+        game = new HeadlessGame(server, hasCreature: true);
+        var status = game.World.Find<ServerStatusManager>()!;
+        var closed = status.MaintenanceModeStatus(new ServerStatusData { MaintenanceModeEnabled = true, StartTime = DateTime.UtcNow.AddHours(-1) });
+        var panels = Service.Get<UIPanelService>();
+        game.PlayUntil(() => panels.PanelIsActive(General_UIPanelIds.GameStatus) && game.World.Clock.Scale == 0);
+        // The server says by now that it is open.
+        game.PlayUntil(() => closed.IsCompleted && !panels.PanelIsActive(General_UIPanelIds.GameStatus), hurry: 20);
+        Assert.Equal(1, game.World.Clock.Scale);
     }
 
     [Theory]
@@ -103,8 +124,7 @@ public sealed class FaultTests : IDisposable
     public void Progress_in_quests_counts_once_whatever_becomes_of_the_answer()
     {
         game = new HeadlessGame(server);
-        AllTrackedQuestData.TrackedQuestData Quest() => Player.UserTrackedQuests.allQuests.Values
-            .SelectMany(period => period.allActiveQuests.Values).MaxBy(quest => quest.playfabQuestData!.requiredAmount)!;
+        static AllTrackedQuestData.TrackedQuestData Quest() => Quests().MaxBy(quest => quest.playfabQuestData!.requiredAmount)!;
         var statistic = Quest().playfabQuestData!.trackedStat;
         foreach (var fault in new[] { Fault.Unreachable, Fault.AnswerLost, Fault.NoSense, Fault.None })
         {

@@ -12,6 +12,14 @@ public sealed class Faults : IStartupFilter
     /// <summary>How many answers have been lost.</summary>
     public volatile int Lost;
 
+    /// <summary>How many calls have come.</summary>
+    public volatile int Asked;
+
+    /// <summary>How many slow answers are still to come.</summary>
+    public int Late => late;
+
+    int late;
+
     public Action<IApplicationBuilder> Configure(Action<IApplicationBuilder> next) => app =>
     {
         app.Use(AnswerAsync);
@@ -21,14 +29,18 @@ public sealed class Faults : IStartupFilter
     async Task AnswerAsync(HttpContext http, RequestDelegate next)
     {
         var fault = http.Request.Path.StartsWithSegments("/rooms") ? Fault.None : Fault;
+        if (!http.Request.Path.StartsWithSegments("/rooms"))
+            Asked++;
         switch (fault)
         {
             case Fault.None:
                 await next(http);
                 break;
             case Fault.Slow:
+                Interlocked.Increment(ref late);
                 await Task.Delay(1000);
                 await next(http);
+                Interlocked.Decrement(ref late);
                 break;
             case Fault.Unreachable:
                 http.Abort();

@@ -55,6 +55,19 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
+    public void A_request_that_fails_says_so_and_can_be_made_again()
+    {
+        foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]))
+        {
+            server.Faults.Fault = fault;
+            Assert.NotEqual(0, Ask((yes, no) => Socials.SendFriendRequestByName("Yuki#7", yes, no)));
+            Assert.Empty(Socials.FriendsList);
+        }
+        server.Faults.Fault = Fault.None;
+        Assert.Equal(0, Ask((yes, no) => Socials.SendFriendRequestByName("Yuki#7", yes, no)));
+    }
+
+    [Fact]
     public void Friends_are_asked_accepted_blocked_and_removed()
     {
         Assert.Equal(LocIDs.Social_ErrorMessage_UserNotFound, Ask((yes, no) => Socials.SendFriendRequestByName("Nobody#1", yes, no)));
