@@ -56,8 +56,10 @@ public sealed class PanelShowing : IBenchmark
             DefaultCanvas = new UICanvasSettings("UI"),
             PanelPrefabs = [.. Enumerable.Range(0, count).Select(number => UIPanelReference.Of<UIPanel>($"{number}", Dress))],
         };
-        new ServiceProvider([typeof(UIPanelService)], false, false, new GameSettings { ServicePrefabs = [GamePanels.Service(settings)] })
-            .InitServicesAsync().Forget();
+        var start = new ServiceProvider([typeof(UIPanelService)], false, false, new GameSettings { ServicePrefabs = [GamePanels.Service(settings)] })
+            .InitServicesAsync();
+        while (!start.IsCompleted)
+            world.Step(0);
         for (var i = 0; i < 10; i++)
             world.Step(1 / 60f);
         return world;

@@ -8,6 +8,8 @@ public sealed class CanvasSet
 
     readonly List<Canvas> canvases = [];
     readonly HashSet<SheetKey> missingSheets = [];
+    Task? paintingAside;
+    bool isPainting;
 
     internal IReadOnlyList<Canvas> All => canvases;
 
@@ -27,11 +29,25 @@ public sealed class CanvasSet
                 (canvases[j], canvases[j - 1]) = (canvases[j - 1], canvases[j]);
     }
 
+    /// <summary>
+    /// Lets frames come while new pictures are being painted; until then their places are empty. For when something covers the screen:
+    /// otherwise a frame waits for its pictures.
+    /// </summary>
+    public bool PaintsAside { get; set; }
+
+    /// <summary>Ends when everything on the canvases has its picture.</summary>
+    public async Task WhenPainted()
+    {
+        do
+            await World.Current.MainThread.NextFrame();
+        while (isPainting);
+    }
+
     /// <summary>Collects what the canvases draw, once before each drawing.</summary>
     internal void Build()
     {
         Arrange();
-        PaintedSheets.Serve(Paintings, missingSheets);
+        isPainting = PaintedSheets.Serve(Paintings, missingSheets, ref paintingAside, PaintsAside);
         for (var i = 0; i < canvases.Count; i++)
             canvases[i].Build();
         Atlas.Upload();

@@ -30,8 +30,8 @@ static class PaintedSheets
         return Densities[^1];
     }
 
-    /// <summary>Gives every painting its picture.</summary>
-    public static void Serve(List<Painting> paintings, HashSet<SheetKey> missing)
+    /// <summary>Gives every painting its picture, and answers whether some are still to come.</summary>
+    public static bool Serve(List<Painting> paintings, HashSet<SheetKey> missing, ref Task? aside, bool paintsAside)
     {
         for (var i = 0; i < paintings.Count; i++)
             if (paintings[i].Missing() is { } key)
@@ -39,13 +39,29 @@ static class PaintedSheets
                     paintings[i].Show(sheet);
                 else
                     missing.Add(key);
-        if (missing.Count > 0)
+        if (missing.Count == 0)
+            return false;
+        if (!paintsAside)
+        {
             Paint(paintings, missing);
+            return false;
+        }
+        if (aside is null or { IsCompleted: true })
+        {
+            aside?.GetAwaiter().GetResult();
+            var wanted = missing.ToArray();
+            aside = Task.Run(() => Paint(wanted));
+        }
+        missing.Clear();
+        return true;
     }
+
+    static void Paint(IEnumerable<SheetKey> wanted) =>
+        Parallel.ForEach(wanted.OrderByDescending(static key => key.Size.X * key.Size.Y), static key => Sheets[key] = Paint(key));
 
     static void Paint(List<Painting> paintings, HashSet<SheetKey> missing)
     {
-        Parallel.ForEach(missing.OrderByDescending(static key => key.Size.X * key.Size.Y), static key => Sheets[key] = Paint(key));
+        Paint(missing);
         missing.Clear();
         foreach (var painting in paintings)
             if (painting.Missing() is { } key && Sheets.TryGetValue(key, out var sheet))

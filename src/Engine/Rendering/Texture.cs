@@ -14,6 +14,7 @@ public class Texture : IDisposable
 
     readonly List<object> holders = [];
     byte[]? waiting;
+    Task<byte[]>? coming;
     Action<SKCanvas>? painting;
     uint id;
     int uploadedIn;
@@ -43,7 +44,7 @@ public class Texture : IDisposable
     public bool IsDisposed { get; private set; }
 
     /// <summary>Whether it can be drawn: it has pixels, waiting or on the graphics card of the open window.</summary>
-    public bool Exists => !IsDisposed && (waiting is not null || (id != 0 && uploadedIn == Gpu.Session));
+    public bool Exists => !IsDisposed && (waiting is not null || coming is not null || (id != 0 && uploadedIn == Gpu.Session));
 
     /// <summary>A texture that never had a holder is still on its way to one, or belongs to who made it.</summary>
     internal bool WasHeld { get; private set; }
@@ -56,6 +57,10 @@ public class Texture : IDisposable
         var pixels = SkiaPixels.Paint(width, height, paint);
         return new Texture(name, width, height) { Mipmaps = mipmaps, Repeats = repeats, waiting = pixels, painting = paint };
     }
+
+    /// <summary>The same on another thread. Only a drawing that comes too early waits for it.</summary>
+    public static Texture PaintAside(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true) =>
+        new(name, width, height) { Mipmaps = mipmaps, coming = Task.Run(() => SkiaPixels.Paint(width, height, paint)), painting = paint };
 
     /// <summary>Replaces the whole picture: four bytes a pixel, colours multiplied by opacity, the top row first.</summary>
     public void SetPixels(ReadOnlySpan<byte> rgba) => SetPixels(0, 0, Width, Height, rgba);
@@ -73,6 +78,7 @@ public class Texture : IDisposable
             MakeMipmaps();
             return;
         }
+        TakeIn();
         waiting ??= new byte[Width * Height * 4];
         for (var row = 0; row < height; row++)
             rgba.Slice(row * width * 4, width * 4).CopyTo(waiting.AsSpan(((top + row) * Width + left) * 4));
@@ -103,7 +109,7 @@ public class Texture : IDisposable
         if (IsDisposed)
             return;
         IsDisposed = true;
-        (waiting, painting) = (null, null);
+        (waiting, coming, painting) = (null, null, null);
         holders.Clear();
         Textures.Remove(this);
         Free();
@@ -113,12 +119,19 @@ public class Texture : IDisposable
     /// <summary>The name on the graphics card, after uploading what waits. 0 where there is nothing to draw.</summary>
     internal virtual uint Use()
     {
+        TakeIn();
         // Another window has been opened since, and knows nothing of it.
         if (waiting is null && id != 0 && uploadedIn != Gpu.Session && painting is not null)
             waiting = SkiaPixels.Paint(Width, Height, painting);
         if (waiting is not null)
             Upload();
         return uploadedIn == Gpu.Session ? id : 0;
+    }
+
+    void TakeIn()
+    {
+        if (coming is not null)
+            (waiting, coming) = (coming.Result, null);
     }
 
     /// <summary>Takes over what was made on the graphics card.</summary>

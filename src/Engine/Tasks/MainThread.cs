@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace Korvu.Engine.Tasks;
 
@@ -8,15 +9,29 @@ namespace Korvu.Engine.Tasks;
 /// </summary>
 public sealed class MainThread : SynchronizationContext
 {
+    /// <summary>What work that can wait may take of a frame, so that drawing still fits in.</summary>
+    static readonly TimeSpan Share = TimeSpan.FromMilliseconds(8);
+
     readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> queue = new();
     readonly List<(double Due, bool InGame, TaskCompletionSource Source)> delays = [];
     readonly GameClock clock;
     readonly int thread = Environment.CurrentManagedThreadId;
     TaskCompletionSource? nextFrame;
+    long frameStart = Stopwatch.GetTimestamp();
 
     internal MainThread(GameClock clock) => this.clock = clock;
 
     public bool IsCurrent => Environment.CurrentManagedThreadId == thread;
+
+    /// <summary>Whether this frame has lasted so long already that work which can wait should go on in the next one.</summary>
+    public bool IsFrameFull => Stopwatch.GetElapsedTime(frameStart) > Share;
+
+    /// <summary>Ends in the first frame that has time left, perhaps at once. Every frame has some for the first who asks.</summary>
+    public async Task WhenFrameHasRoom()
+    {
+        while (IsFrameFull)
+            await NextFrame();
+    }
 
     /// <summary>Ends in the update step of the next frame.</summary>
     public Task NextFrame() => (nextFrame ??= NewCompletion()).Task;
@@ -54,6 +69,7 @@ public sealed class MainThread : SynchronizationContext
 
     internal void Pump()
     {
+        frameStart = Stopwatch.GetTimestamp();
         CompleteDue();
 
         // Work that arrives meanwhile belongs to the same frame, so that a chain of awaits does not cost a frame each.

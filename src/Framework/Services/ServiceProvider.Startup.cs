@@ -28,7 +28,11 @@ public sealed partial class ServiceProvider
         var holder = new SceneObject("Quorvell.ServiceProvider");
         holder.KeepAcrossScenes();
         foreach (var description in descriptions)
+        {
             services.Add(Create(description, holder));
+            // Each does little, but all in one frame would hold up the picture.
+            await World.Current.MainThread.WhenFrameHasRoom();
+        }
 
         await InitServiceEssentials(descriptions.Zip(services).ToList());
         foreach (var client in clients)
@@ -61,7 +65,15 @@ public sealed partial class ServiceProvider
     {
         while (pending.Count > 0 || !essentialsLoadingServices.Empty)
         {
-            var started = pending.RemoveAll(StartIfReady);
+            var started = 0;
+            for (var i = 0; i < pending.Count; i++)
+            {
+                if (!StartIfReady(pending[i]))
+                    continue;
+                started++;
+                pending.RemoveAt(i--);
+                await World.Current.MainThread.WhenFrameHasRoom();
+            }
             var finished = essentialsLoadingServices.PopCompletedInitServices();
             foreach (var service in finished)
                 CompleteEssentials(service);

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Quorvell.GameFramework;
 
 /// <summary>Makes the services, starts them in the order that they declare, and hands them out by type.</summary>
@@ -38,6 +40,8 @@ public sealed partial class ServiceProvider
 
     /// <summary>Every type of the game's modules.</summary>
     public IReadOnlyList<Type> AllGameTypes => serviceTypeSearcher.AllGameTypes;
+
+    internal IEnumerable<MethodInfo> FSMConstructors => serviceTypeSearcher.FSMConstructors;
 
     internal static ServiceProvider? Instance { get; private set; }
 

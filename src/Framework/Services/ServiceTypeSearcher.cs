@@ -7,10 +7,16 @@ namespace Quorvell.GameFramework;
 /// <summary>Finds the game's services, so that nobody has to list them.</summary>
 sealed class ServiceTypeSearcher(GameSettings gameSettings)
 {
+    List<GameModule>? modules;
     Type[]? allGameTypes;
 
     /// <summary>Every type of the modules that know the framework, in an order that is the same in each run.</summary>
-    internal Type[] AllGameTypes => allGameTypes ??= [.. FindModules().SelectMany(module => module.GetTypes())];
+    internal Type[] AllGameTypes => allGameTypes ??= [.. Modules.SelectMany(static module => module.Types)];
+
+    /// <summary>The methods that build the root machine, in the order of their types.</summary>
+    internal IEnumerable<MethodInfo> FSMConstructors => Modules.SelectMany(static module => module.FSMConstructors);
+
+    List<GameModule> Modules => modules ??= FindModules();
 
     bool IsVerbose => gameSettings.FrameworkBootstrapperLogging == LogLevel.Verbose;
 
@@ -77,24 +83,19 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
         return candidates.FindAll(type => !candidates.Exists(other => other.IsSubclassOf(type)));
     }
 
-    /// <summary>What does not refer to the framework can neither hold a service nor ask for one.</summary>
-    List<Assembly> FindModules()
+    List<GameModule> FindModules()
     {
-        var framework = typeof(IService).Assembly;
-        var modules = AppDomain.CurrentDomain.GetAssemblies()
-            .Where(module => module == framework
-                || !module.IsDynamic && module.GetReferencedAssemblies().Any(used => used.Name == framework.GetName().Name))
+        var found = GameModule.FindAll()
             .Where(module => !gameSettings.ExcludeAssemblies.Any(excluded => excluded.IsMatch(module.GetName().Name!)))
-            .OrderBy(module => module.GetName().Name, StringComparer.Ordinal)
             .ToList();
         if (IsVerbose)
         {
-            var lines = modules.Select(module => (Name: module.GetName().Name, Types: module.GetTypes().Length))
+            var lines = found.Select(module => (module.GetName().Name, Types: GameModule.Of(module).Types.Count))
                 .OrderByDescending(module => module.Types)
                 .Select(module => $"{module.Name}, total types: {module.Types}");
-            QVLog.Log($"Found {modules.Count} non-excluded assemblies:\n{string.Join('\n', lines)}", nameof(ServiceProvider));
+            QVLog.Log($"Found {found.Count} non-excluded assemblies:\n{string.Join('\n', lines)}", nameof(ServiceProvider));
         }
-        return modules;
+        return found.ConvertAll(GameModule.Of);
     }
 
     Func<Template>? FindPrefab(Type type)

@@ -32,11 +32,18 @@ public sealed class GameFrameworkBootstrapper : Component
         EventManager.Init();
     }
 
+    /// <summary>Looks for what the game has marked for the framework. On another thread, before the first scene, it saves the start that time.</summary>
+    public static void LookThroughGame()
+    {
+        foreach (var module in GameModule.FindAll())
+            GameModule.Of(module);
+    }
+
     /// <summary>The whole start-up. The root machine runs before any service exists, so its first state must do without them.</summary>
     public async Task InitFrameworkAsync(GameSettings _gameSettings)
     {
         var provider = new ServiceProvider(_gameSettings, _injectStaticDependencies: true);
-        var machine = ConstructFSM(_gameSettings, provider.AllGameTypes).Construct("GameFrameworkRoot");
+        var machine = ConstructFSM(_gameSettings, provider.FSMConstructors).Construct("GameFrameworkRoot");
         GameFSM.SetGameFSM(machine);
         if (_gameSettings.FSMVerboseLogging)
             machine.SetLogLevel(LogLevel.Verbose);
@@ -90,9 +97,9 @@ public sealed class GameFrameworkBootstrapper : Component
     }
 
     /// <summary>Lets every marked builder method of the game declare its part of the root machine.</summary>
-    static StateMachineConstructor ConstructFSM(GameSettings settings, IEnumerable<Type> gameTypes)
+    static StateMachineConstructor ConstructFSM(GameSettings settings, IEnumerable<MethodInfo> methods)
     {
-        var builders = gameTypes.SelectMany(FindBuilders).ToList();
+        var builders = methods.Select(CheckBuilder).ToList();
         if (settings.FrameworkBootstrapperLogging >= LogLevel.Standard)
             QVLog.Log($"Constructing Game FSM, Found {builders.Count} FSM constructor methods", nameof(GameFrameworkBootstrapper));
 
@@ -115,17 +122,9 @@ public sealed class GameFrameworkBootstrapper : Component
         return constructor;
     }
 
-    static IEnumerable<(MethodInfo Method, int CallOrder)> FindBuilders(Type type)
-    {
-        foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-        {
-            // The cheap question first: it is asked of every static method of the game.
-            if (!method.IsDefined(typeof(FSMContructorAttribute), inherit: false))
-                continue;
-            if (method.GetParameters() is not [var only] || only.ParameterType != typeof(StateMachineConstructor))
-                throw new InvalidOperationException(
-                    $"FSM Constructor method {method.Name} on {type.Name} must have a single parameter taking a StateMachineConstructor object");
-            yield return (method, method.GetCustomAttribute<FSMContructorAttribute>()!.CallOrder);
-        }
-    }
+    static (MethodInfo Method, int CallOrder) CheckBuilder(MethodInfo method) =>
+        method.GetParameters() is [var only] && only.ParameterType == typeof(StateMachineConstructor)
+            ? (method, method.GetCustomAttribute<FSMContructorAttribute>()!.CallOrder)
+            : throw new InvalidOperationException(
+                $"FSM Constructor method {method.Name} on {method.DeclaringType!.Name} must have a single parameter taking a StateMachineConstructor object");
 }

@@ -29,7 +29,8 @@ sealed class Room
             typeof(ChestService), typeof(ContentPlayerService), typeof(TextAlertService), typeof(AudioService), typeof(UIPanelService)];
         var start = new ServiceProvider(services, true, false, settings).InitServicesAsync();
         start.Forget();
-        world.Step(0);
+        while (!start.IsCompleted)
+            world.Step(0);
         if (start.IsFaulted)
             throw start.Exception.InnerException!;
         var canvas = new SceneObject("Canvas").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);

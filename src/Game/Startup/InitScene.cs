@@ -29,6 +29,7 @@ public static class InitScene
         TraitTemplates.Register();
         Screens.Shop.Wares.Register();
         TutorialAssets.Register();
+        Task.Run(GameFrameworkBootstrapper.LookThroughGame);
         Task.Run(Grain.Prepare);
         Scenes.Register(world);
         world.Register(SceneNames.init, _ =>

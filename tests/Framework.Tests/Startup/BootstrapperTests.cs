@@ -31,10 +31,9 @@ public sealed class BootstrapperTests : IDisposable
     {
         var start = Bootstrap(new GameSettings { ServicePrefabs = [ServicePrefab.Of<Ticker>()] });
         Assert.Equal(["First builds", "Second builds", "enter Splash without services"], heard);
-        world.Step(0.1f);
+        StepUntil(() => heard[^1] == "update Menu");
         Assert.True(GameFrameworkBootstrapper.FrameworkInitialised);
         Assert.Equal("Menu", GameFSM.FSM.CurrentStatePath);
-        Assert.Equal("update Menu", heard[^1]);
         Assert.Null(FullScreenError.CurrentMessage);
 
         start.Object.DestroyNow();
@@ -47,8 +46,7 @@ public sealed class BootstrapperTests : IDisposable
         var settings = new GameSettings { ServicePrefabs = [ServicePrefab.Of<Ticker>()] };
         var first = Bootstrap(settings);
         var second = Bootstrap(settings);
-        world.Step(0.1f);
-        Assert.False(second.IsAlive());
+        StepUntil(() => GameFrameworkBootstrapper.FrameworkInitialised && !second.IsAlive());
         Assert.Same(first, GameFrameworkBootstrapper.Instance);
         Assert.DoesNotContain(heard, line => line.StartsWith("exit"));
         Assert.Single(heard, "enter Splash without services");
@@ -60,7 +58,7 @@ public sealed class BootstrapperTests : IDisposable
         var errors = new List<string>();
         Log.Written += Listen;
         Bootstrap(new GameSettings());
-        world.Step(0.1f);
+        StepUntil(() => FullScreenError.CurrentMessage is not null);
         Log.Written -= Listen;
 
         Assert.Contains("Ticker is a component-based service", FullScreenError.CurrentMessage);
@@ -85,6 +83,15 @@ public sealed class BootstrapperTests : IDisposable
 
     GameFrameworkBootstrapper Bootstrap(GameSettings? settings) =>
         new SceneObject("Bootstrapper").Add<GameFrameworkBootstrapper>(start => start.GameSettings = settings);
+
+    void StepUntil(Func<bool> isDone)
+    {
+        for (var frame = 0; !isDone(); frame++)
+        {
+            Assert.True(frame < 100, "The start never ends.");
+            world.Step(0.1f);
+        }
+    }
 
     static class Second
     {

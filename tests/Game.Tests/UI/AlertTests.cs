@@ -133,8 +133,10 @@ public sealed class AlertTests
     static TextAlertService Start()
     {
         GameFrameworkBootstrapper.ResetStatics();
-        new ServiceProvider([typeof(TextAlertService)], false, false, new GameSettings { ServicePrefabs = [TextAlertService.Prefab] })
-            .InitServicesAsync().Forget();
+        var start = new ServiceProvider([typeof(TextAlertService)], false, false, new GameSettings { ServicePrefabs = [TextAlertService.Prefab] })
+            .InitServicesAsync();
+        while (!start.IsCompleted)
+            World.Current.Step(0);
         return Service.Get<TextAlertService>();
     }
 }

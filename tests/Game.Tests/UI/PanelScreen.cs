@@ -17,7 +17,8 @@ sealed class PanelScreen : IDisposable
         var prefabs = new GameSettings { ServicePrefabs = [GamePanels.Service(settings)] };
         var start = new ServiceProvider([typeof(UIPanelService)], false, false, prefabs).InitServicesAsync();
         start.Forget();
-        World.Step(0);
+        while (!start.IsCompleted)
+            World.Step(0);
         if (start.IsFaulted)
             throw start.Exception.InnerException!;
         Panels = Service.Get<UIPanelService>();

@@ -17,7 +17,7 @@ public sealed class AccountCreation
 
     public void RunAccountCreation()
     {
-        var panel = Service.Get<UIPanelService>().GetPanels<UIPanel>().OfType<IAccountCreationPanel>().First();
+        var panel = Service.Get<UIPanelService>().GetPanels<IAccountCreationPanel>()[0];
         if (accountCreationPanel != panel)
         {
             accountCreationPanel = panel;

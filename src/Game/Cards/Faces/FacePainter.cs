@@ -46,7 +46,7 @@ static class FacePainter
     public static Texture PaintBack(LocalCardBackData back)
     {
         const float scale = 1.2f;
-        return Texture.Paint(back.ImageName, (int)(HandLayout.Width * scale), (int)(HandLayout.Height * scale), canvas =>
+        return Texture.PaintAside(back.ImageName, (int)(HandLayout.Width * scale), (int)(HandLayout.Height * scale), canvas =>
         {
             canvas.Scale(scale);
             CardBackFace.Paint(canvas, back);

@@ -18,13 +18,14 @@ static class Photographer
     public static async Task<SKImage> Shoot(Korvu_LocalData look, Pose pose)
     {
         using var picture = await Shoot(look, pose, Width, Height);
-        return Trimmed(picture);
+        return await Task.Run(() => Trimmed(picture));
     }
 
     /// <summary>The same with all the room around it, so that several pictures fit each other.</summary>
     public static async Task<SKBitmap> Shoot(Korvu_LocalData look, Pose pose, int width, int height)
     {
         await TraitMeshes.Prepare(look);
+        await World.Current.MainThread.WhenFrameHasRoom();
         var creature = KorvuModel.Template(KorvuAreas.MainMenu, KorvuLayerMasks.KorvuRender, KorvuAnimationType.None).Instantiate<KorvuController>();
         (creature.Object.LocalPosition, creature.Object.LocalAngles) = (Corner, new(0, 180 + pose.Yaw, 0));
         creature.KorvuBuilderManager.BuildFullKorvu(look, force: false);

@@ -6,9 +6,14 @@ namespace Korvu.Game.Creatures.Portraits;
 static class Portraits
 {
     static readonly Dictionary<(string Traits, Pose Pose), Task<SKImage>> Taken = [];
+    static World? studio;
 
     public static Task<SKImage> Get(Korvu_LocalData look, Pose pose)
     {
+        // What a game that has ended was still taking never comes.
+        if (studio != World.Current)
+            Taken.Clear();
+        studio = World.Current;
         var key = (string.Join('/', AttributeTraits.attributes.Select(look.GetUniqueTraitName)), pose);
         return Taken.TryGetValue(key, out var known) && !known.IsFaulted ? known : Taken[key] = Photographer.Shoot(look, pose);
     }

@@ -72,13 +72,17 @@ static partial class FSM_Hub
             if (!menuOpenedThisSession)
             {
                 uiPanelService.Show(Framework_UIPanelIds.Loading);
+                // The menu gets its pictures under the loading screen.
+                World.Current.Canvases.PaintsAside = true;
                 isCreating = await FirstTimeLoad();
+                await World.Current.Canvases.WhenPainted();
             }
             if (!FTUEService.HasCompletedFTUE)
                 await World.Current.MainThread.Delay(1);
         }
         finally
         {
+            World.Current.Canvases.PaintsAside = false;
             uiPanelService.Hide(Framework_UIPanelIds.Loading);
         }
         if (isCreating || FTUEService.CheckCurrentCheckpoint() < 3)
@@ -91,6 +95,7 @@ static partial class FSM_Hub
         OnMenuChanged?.Invoke(PNL_NavBar.State.MainMenu);
         uiPanelService.ShowPanelSetOnly(mainMenuSet);
         uiPanelService.GetPanel(Panel.MainMenu).Locked = false;
+        KorvuLog.Log("The main menu stands");
         if (!FTUEService.HasCompletedFTUE)
             ShowLessonOverlay();
         if (AIMastersService.instance.ShouldShowTorvyksFavourPanel() && uiPanelService.HasPanel(Panel.TorviksFavourReward))

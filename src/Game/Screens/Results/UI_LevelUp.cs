@@ -157,7 +157,7 @@ public sealed class UI_LevelUp : Component
         disciplineMoment.SetActive(false);
     }
 
-    static UIPanel? RewardScreen => Quorvell.GameFramework.Service.Get<UIPanelService>().GetPanels<UIPanel>().FirstOrDefault(panel => panel is IRewardOpening);
+    static UIPanel? RewardScreen => Quorvell.GameFramework.Service.Get<UIPanelService>().GetPanels<IRewardOpening>().FirstOrDefault() as UIPanel;
 
     static IEnumerator OpenChest(UIPanel screen, List<RewardData> contents, int rarity)
     {

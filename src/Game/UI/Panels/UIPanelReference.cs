@@ -5,11 +5,13 @@ public sealed record UIPanelReference
 {
     readonly Func<SceneObject, UIPanel> addPanel;
 
-    UIPanelReference(PanelID id, string name, Func<SceneObject, UIPanel> addPanel) => (PanelId, Name, this.addPanel) = (id, name, addPanel);
+    UIPanelReference(PanelID id, Type type, Func<SceneObject, UIPanel> addPanel) => (PanelId, PanelType, this.addPanel) = (id, type, addPanel);
 
     public PanelID PanelId { get; }
 
-    public string Name { get; }
+    public Type PanelType { get; }
+
+    public string Name => PanelType.Name;
 
     public IReadOnlyList<PanelTag> PanelTags { get; init; } = [];
 
@@ -29,7 +31,7 @@ public sealed record UIPanelReference
 
     /// <summary>A panel that <paramref name="dress"/> furnishes with objects and wires to them.</summary>
     public static UIPanelReference Of<T>(PanelID id, Action<T> dress) where T : UIPanel, new() =>
-        new(id, typeof(T).Name, item => item.Add(dress));
+        new(id, typeof(T), item => item.Add(dress));
 
     /// <summary>Makes the panel, inactive: it runs no hook of its own before it is first shown.</summary>
     internal UIPanel InstantiatePanel(SceneObject _parent)

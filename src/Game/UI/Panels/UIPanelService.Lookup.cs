@@ -6,26 +6,23 @@ public partial class UIPanelService
     /// <summary>Whether the game has such a panel, shown or not.</summary>
     public bool HasPanel(PanelID _panelId) => panelReferenceLookup.ContainsKey(_panelId);
 
-    public UIPanel GetPanel(PanelID _panelId) =>
-        loadedPanelLookup.TryGetValue(_panelId, out var panel) && panel.IsAlive()
-            ? panel
-            : throw new InvalidOperationException($"No panel found with id: {_panelId}");
+    public UIPanel GetPanel(PanelID _panelId) => Find(_panelId) ?? throw new InvalidOperationException($"No panel found with id: {_panelId}");
 
     public UIPanel GetPanel(PanelTag _panelTag) =>
-        loadedPanelLookup.Values.FirstOrDefault(panel => panel.HasTag(_panelTag))
+        FindAll(reference => reference.PanelTags.Contains(_panelTag)).FirstOrDefault()
         ?? throw new InvalidOperationException($"No panel found with tag: {_panelTag}");
 
     public UIPanel GetPanel(PanelTag[] _panelTags) =>
-        loadedPanelLookup.Values.FirstOrDefault(panel => panel.HasTag(_panelTags))
+        FindAll(reference => reference.PanelTags.Any(_panelTags.Contains)).FirstOrDefault()
         ?? throw new InvalidOperationException("No panel found with any of the given tags");
 
     public T GetPanel<T>() where T : UIPanel =>
-        loadedPanelLookup.Values.OfType<T>().FirstOrDefault()
-        ?? throw new InvalidOperationException("No panel found that has exact type: " + typeof(T).Name);
+        (T?)FindAll(IsA<T>).FirstOrDefault() ?? throw new InvalidOperationException("No panel found that has exact type: " + typeof(T).Name);
 
     public T GetPanel<T>(PanelID _panelId) where T : UIPanel => (T)GetPanel(_panelId);
 
-    public T[] GetPanels<T>() where T : UIPanel => [.. loadedPanelLookup.Values.OfType<T>()];
+    /// <summary>All panels of this class, or with this interface.</summary>
+    public T[] GetPanels<T>() where T : class => [.. FindAll(IsA<T>).Cast<T>()];
 
     public UIPanel_Popup GetPopup(PanelID _popupId) =>
         GetPanel(_popupId) as UIPanel_Popup
@@ -38,5 +35,25 @@ public partial class UIPanelService
 
     public bool PanelIsActive<T>() where T : UIPanel => GetPanel<T>().Object.IsActiveSelf;
 
-    public bool AnyPanelIsActive<T>() where T : UIPanel => GetPanels<T>().Any(static panel => panel.Object.IsActiveSelf);
+    public bool AnyPanelIsActive<T>() where T : UIPanel => loadedPanelLookup.Values.OfType<T>().Any(static panel => panel.Object.IsActiveSelf);
+
+    static bool IsA<T>(UIPanelReference reference) => reference.PanelType.IsAssignableTo(typeof(T));
+
+    /// <summary>In the order in which the game lists them.</summary>
+    IEnumerable<UIPanel> FindAll(Func<UIPanelReference, bool> isWanted) =>
+        panelReferenceLookup.Values.Where(isWanted).Select(reference => Find(reference.PanelId)).OfType<UIPanel>();
+
+    /// <summary>The panel, made now where nobody has needed it before. Panels that come and go on demand exist only while they show.</summary>
+    UIPanel? Find(PanelID id)
+    {
+        if (!loadedPanelLookup.TryGetValue(id, out var panel))
+        {
+            if (Settings.LoadPanelsOnDemand || !HasPanel(id))
+                return null;
+            panel = Make(id);
+        }
+        if (isStarted && uninitialised.Remove(panel))
+            Init(panel);
+        return panel.IsAlive() ? panel : null;
+    }
 }

@@ -6,10 +6,8 @@ public partial class UIPanelService
     /// <param name="_pushNavigationState">Remembers what is on the screen then, to come back to.</param>
     public virtual UIPanel Show(PanelID _panel, bool _pushNavigationState = false)
     {
-        if (!loadedPanelLookup.TryGetValue(_panel, out var panel))
-            panel = Settings.LoadPanelsOnDemand && panelReferenceLookup.ContainsKey(_panel)
-                ? CreateOnDemand(_panel)
-                : throw new InvalidOperationException($"Could not find any panel with id: {_panel}");
+        var panel = Find(_panel)
+            ?? (Settings.LoadPanelsOnDemand && HasPanel(_panel) ? CreateOnDemand(_panel) : throw new InvalidOperationException($"Could not find any panel with id: {_panel}"));
         panel.Show();
         ActivePanels.Add(_panel);
         PushIf(_pushNavigationState);

@@ -7,12 +7,17 @@ namespace Quorvell.UIPanels;
 /// <summary>Owns every panel of the game: all screens change through it.</summary>
 public partial class UIPanelService : Component, IServiceStandard
 {
-    readonly OrderedDictionary<PanelID, UIPanel> loadedPanelLookup = [];
-    readonly Dictionary<PanelID, UIPanelReference> panelReferenceLookup = [];
+    readonly Dictionary<PanelID, UIPanel> loadedPanelLookup = [];
+    readonly OrderedDictionary<PanelID, UIPanelReference> panelReferenceLookup = [];
     readonly Dictionary<PanelTag, List<PanelID>> panelTagLookup = [];
 
-    /// <summary>Where each panel is made that is made on demand.</summary>
+    /// <summary>Where each panel is made.</summary>
     readonly Dictionary<PanelID, SceneObject> panelDisplayTargets = [];
+
+    readonly HashSet<UIPanel> uninitialised = [];
+
+    /// <summary>Whether panels can be initialised: by then all services are there.</summary>
+    bool isStarted;
 
     public UIPanelSettings Settings { get; set; } = null!;
 
@@ -34,22 +39,30 @@ public partial class UIPanelService : Component, IServiceStandard
             throw new InvalidOperationException($"UIPanelSettings have not been set on panel manager ({Object.Name})");
         PanelContainer ??= Object;
         UICamera = Settings.SpawnUICamera ? SpawnDefaultUICamera() : World.Stage.MainCamera;
-        CreatePanels();
+        RegisterPanels();
         StartRoutine(RefreshSafeArea());
-        foreach (var panel in loadedPanelLookup.Values)
-            if (IsInitialisedFirst(panel))
-                panel.Init();
+        if (!Settings.LoadPanelsOnDemand)
+        {
+            foreach (var reference in panelReferenceLookup.Values)
+                if (reference.InitialiseImmediately || reference.PanelId == Settings.StartupPanel)
+                    InitFirst(Find(reference.PanelId)!);
+            StartRoutine(PreparePanels());
+        }
         if (Settings.StartupPanel != PanelID.None)
             Show(Settings.StartupPanel);
     }
 
     public virtual void InitFinal()
     {
-        foreach (var panel in loadedPanelLookup.Values)
-            if (!IsInitialisedFirst(panel))
-                Init(panel);
+        isStarted = true;
         if (Settings.PushInitialState)
             PushNavigationState();
+    }
+
+    void InitFirst(UIPanel panel)
+    {
+        uninitialised.Remove(panel);
+        panel.Init();
     }
 
     /// <summary>A panel that fails must not take all others with it, and the game's start.</summary>
@@ -82,9 +95,24 @@ public partial class UIPanelService : Component, IServiceStandard
             (UICamera.Object.Position, UICamera.Object.Rotation) = (mainCamera.Object.Position, mainCamera.Object.Rotation);
     }
 
-    bool IsInitialisedFirst(UIPanel panel) => panel.Reference.InitialiseImmediately || panel.PanelId == Settings.StartupPanel;
+    /// <summary>Gets the panels ready that nobody has asked for yet, a few in each frame: all at once they would stop the game for long.</summary>
+    IEnumerator PreparePanels()
+    {
+        for (var round = 0; round < 2; round++)
+        {
+            foreach (var id in panelReferenceLookup.Keys)
+            {
+                Find(id);
+                if (World.MainThread.IsFrameFull)
+                    yield return null;
+            }
+            // The second round initialises them.
+            while (!isStarted)
+                yield return null;
+        }
+    }
 
-    void CreatePanels()
+    void RegisterPanels()
     {
         var sharedCanvases = new Dictionary<UICanvasSettings, Canvas>();
         foreach (var reference in Settings.PanelPrefabs)
@@ -97,14 +125,8 @@ public partial class UIPanelService : Component, IServiceStandard
                     $"Duplicate panel ids. Two panel prefabs ({panelReferenceLookup[id].Name} and {reference.Name}) are both using the panel id '{id}'");
 
             var host = CanvasFor(reference, sharedCanvases).Object.Children[0];
-            if (Settings.LoadPanelsOnDemand)
-            {
-                panelDisplayTargets[id] = new SceneObject($"[Target] {reference.Name} - {id}", host);
-                RectTransform.Of(panelDisplayTargets[id]).Fill();
-            }
-            else
-                loadedPanelLookup.Add(id, reference.InstantiatePanel(host));
-
+            panelDisplayTargets[id] = new SceneObject($"[Target] {reference.Name} - {id}", host);
+            RectTransform.Of(panelDisplayTargets[id]).Fill();
             foreach (var tag in reference.PanelTags)
             {
                 if (!panelTagLookup.TryGetValue(tag, out var ids))
@@ -129,11 +151,18 @@ public partial class UIPanelService : Component, IServiceStandard
         return canvas;
     }
 
-    /// <summary>Makes a panel at its first showing; when it is off, it goes again.</summary>
-    UIPanel CreateOnDemand(PanelID id)
+    UIPanel Make(PanelID id)
     {
         var panel = panelReferenceLookup[id].InstantiatePanel(panelDisplayTargets[id]);
         loadedPanelLookup.Add(id, panel);
+        uninitialised.Add(panel);
+        return panel;
+    }
+
+    /// <summary>Makes a panel at its first showing; when it is off, it goes again.</summary>
+    UIPanel CreateOnDemand(PanelID id)
+    {
+        var panel = Make(id);
         panel.OnPanelOff += () =>
         {
             // With it would go the requests that still wait for their turn.
@@ -142,7 +171,7 @@ public partial class UIPanelService : Component, IServiceStandard
             loadedPanelLookup.Remove(id);
             panel.Object.Destroy();
         };
-        panel.Init();
+        InitFirst(panel);
         return panel;
     }
 

@@ -1,0 +1,35 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Quorvell.GameFramework;
+
+/// <summary>A module that knows the framework, and what the framework looks for in it. Looking through it takes time, so it happens once.</summary>
+sealed class GameModule
+{
+    static readonly ConcurrentDictionary<Assembly, Lazy<GameModule>> Known = new();
+
+    GameModule(Assembly module)
+    {
+        Types = module.GetTypes();
+        FSMConstructors = [.. Types.SelectMany(static type => type.GetMethods(
+                BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            .Where(static method => method.IsDefined(typeof(FSMContructorAttribute), inherit: false))];
+    }
+
+    internal IReadOnlyList<Type> Types { get; }
+
+    /// <summary>The methods that are marked to build a part of the root machine.</summary>
+    internal IReadOnlyList<MethodInfo> FSMConstructors { get; }
+
+    internal static GameModule Of(Assembly module) => Known.GetOrAdd(module, static module => new(() => new(module))).Value;
+
+    /// <summary>Those that are loaded, in an order that is the same in each run. What does not refer to the framework can neither hold a service nor ask for one.</summary>
+    internal static IEnumerable<Assembly> FindAll()
+    {
+        var framework = typeof(IService).Assembly;
+        return AppDomain.CurrentDomain.GetAssemblies()
+            .Where(module => module == framework
+                || !module.IsDynamic && module.GetReferencedAssemblies().Any(used => used.Name == framework.GetName().Name))
+            .OrderBy(module => module.GetName().Name, StringComparer.Ordinal);
+    }
+}
