@@ -82,6 +82,9 @@ public sealed class Painter : IDisposable
 
     internal void Draw(Camera camera)
     {
+        // Nobody shows any more what it draws.
+        if (camera.Target is { IsDisposed: true })
+            return;
         Viewer = camera;
         lighting = camera.Lighting;
         var still = StillFor(camera);

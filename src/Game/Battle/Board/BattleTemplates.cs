@@ -21,7 +21,7 @@ static class BattleTemplates
 
     static readonly Mesh Flat = Shapes.Plane();
 
-    static Texture TableLight { get; } = Texture.Paint("Board Light", 512, 208, canvas =>
+    static Texture TableLight { get; } = Texture.PaintAside("Board Light", 512, 208, canvas =>
     {
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 16, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9) };
         canvas.DrawRoundRect(30, 22, 452, 164, 90, 74, paint);
@@ -29,7 +29,7 @@ static class BattleTemplates
         canvas.DrawRoundRect(30, 22, 452, 164, 90, 74, paint);
     });
 
-    static Texture RingPicture { get; } = Texture.Paint("Ring", 192, 192, canvas =>
+    static Texture RingPicture { get; } = Texture.PaintAside("Ring", 192, 192, canvas =>
     {
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 16, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8) };
         canvas.DrawCircle(96, 96, 74, paint);

@@ -50,7 +50,7 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
     static Material Foil(CardSetLook look) => new("Pack", Shader.Unlit)
     {
         Blend = Blend.Transparent, TwoSided = true,
-        MainTexture = Texture.Paint("Pack", (int)Width, (int)Height, canvas =>
+        MainTexture = Texture.PaintAside("Pack", (int)Width, (int)Height, canvas =>
         {
             var (area, color) = (Craft.Box(16, 16, Width - 32, Height - 32), Craft.Of(look.Frame));
             using var pouch = Craft.Round(area, 18);

@@ -74,7 +74,7 @@ sealed class CardPack : Component
         foil = new Material("Foil", Shader.Toon)
         {
             TwoSided = true, Outline = 0.016f, Shadow = Shadow.Cast,
-            MainTexture = Texture.Paint($"Pack {kind}", Width, Height, canvas => new FoilPouch(kind).Paint(canvas, new SKRect(0, 0, Width, Height))),
+            MainTexture = Texture.PaintAside($"Pack {kind}", Width, Height, canvas => new FoilPouch(kind).Paint(canvas, new SKRect(0, 0, Width, Height))),
         };
         // Its gleams are painted on.
         foil.Set("_Gloss", 0f);

@@ -175,7 +175,7 @@ public sealed partial class RT_RewardOpening
         var light = Part(root, name);
         (light.LocalPosition, light.LocalScale) = (place, new(size, size, 1));
         return light.Add<MeshRenderer>(made => (made.Mesh, made.Material) =
-            (Shapes.Card(), new Material(name, Shader.Unlit) { Blend = blend, MainTexture = Texture.Paint(name, 512, 512, paint) }));
+            (Shapes.Card(), new Material(name, Shader.Unlit) { Blend = blend, MainTexture = Texture.PaintAside(name, 512, 512, paint) }));
     }
 
     static SceneObject AddDust(SceneObject root)
