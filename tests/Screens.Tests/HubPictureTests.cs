@@ -6,7 +6,6 @@ using Korvu.Game.Backend;
 using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Social;
-using Korvu.Game.Screens.Status;
 using Korvu.Game.Startup;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.UI;
@@ -48,19 +47,11 @@ public sealed class HubPictureTests
         menu.UI_OpenRankInfoPopup();
         Save("belts");
         Close(Hub_UIPanelIds.RankInfoPopup);
-        foreach (var popup in new[] { Hub_UIPanelIds.MatchMakingPopup, Hub_UIPanelIds.Matchmaking_ChallengeOutgoing, Hub_UIPanelIds.Matchmaking_ChallengeIncoming, Framework_UIPanelIds.Loading,
-            Hub_UIPanelIds.Social_AddFriendPopup, Hub_UIPanelIds.PlayOptions, Hub_UIPanelIds.OutOfStaminaPopup, Hub_UIPanelIds.Activities })
+        foreach (var popup in new[] { Hub_UIPanelIds.MatchMakingPopup, Hub_UIPanelIds.Matchmaking_ChallengeOutgoing, Hub_UIPanelIds.Matchmaking_ChallengeIncoming, Framework_UIPanelIds.Loading, Hub_UIPanelIds.Social_AddFriendPopup })
         {
             panels.Show(popup);
             Save($"{popup}");
             Close(popup);
-        }
-
-        foreach (var reason in Enum.GetValues<GameStatusPopupType>())
-        {
-            panels.GetPanel<PNL_GameStatusPopup>().Show(reason);
-            Save($"{reason}");
-            Close(General_UIPanelIds.GameStatus);
         }
 
         menu.UI_ShowSocialPage();

@@ -22,6 +22,8 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
         root.Add<UI_DisciplineCardPack_RTManager>(made =>
         {
             camera.Target = made.Picture;
+            // It stays also while nobody shows it.
+            made.Picture.Hold(made);
             foreach (var discipline in Enum.GetValues<DisciplineEnum>().Where(static value => GameTables.Shipped.CardSetLooks.ContainsKey((int)value)))
                 made.packs[discipline] = new SceneObject(discipline.ToString(), root, active: false) { LocalScale = new(1.4f, 2, 1), Layer = (int)KorvuLayerMasks.KorvuRender };
         });

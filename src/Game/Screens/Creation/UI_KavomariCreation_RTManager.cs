@@ -44,6 +44,8 @@ public sealed class UI_KavomariCreation_RTManager : Component
             made.shadowRenderer = new SceneObject("Shadow", root) { LocalPosition = new(0.18f, 0.09f, -0.05f), LocalScale = new(1.9f, 1, 1), Layer = layer }
                 .Add<MeshRenderer>(static shadow => (shadow.Mesh, shadow.Material) = (Shapes.Plane(), KorvuMaterials.GroundShadow));
             camera.Target = made.Picture;
+            // It stays also while nobody shows it.
+            made.Picture.Hold(made);
             foreach (var (rarity, count, seconds) in (ReadOnlySpan<(KorvuRarityEnum, int, float)>)
                 [(KorvuRarityEnum.Common, 10, 0.8f), (KorvuRarityEnum.Rare, 18, 1), (KorvuRarityEnum.Epic, 30, 1.2f), (KorvuRarityEnum.Legendary, 46, 1.5f)])
                 made.rarityEffects.Add(new(rarity, AddStars(rarity.ToString(), count, seconds, [RarityLook.Of(rarity), Color.White]), seconds));

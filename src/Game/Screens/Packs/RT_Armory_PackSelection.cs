@@ -25,6 +25,8 @@ public sealed class RT_Armory_PackSelection : Component
         root.Add<RT_Armory_PackSelection>(made =>
         {
             camera.Target = made.Picture;
+            // It stays also while nobody shows it.
+            made.Picture.Hold(made);
             made.moveAbleTransform = new SceneObject("Carousel", root) { Layer = Layer };
             for (var i = 0; i < PackKind.All.Count; i++)
                 made.all3DPacks.Add(Armory_PackSelection_3DPack.AddTo(made.moveAbleTransform, PackKind.All[i], i * Distance, i / (PackKind.All.Count - 1f)));

@@ -22,7 +22,7 @@ static class EmptyFloor
             if (i != 2)
                 continue;
             var key = window.Object.AddButton(LocIDs.Social_AddFriend, Tone.Green, invite);
-            key.Area.At(new(0.5f), default, new(236, 84), new(0.5f));
+            key.Area.At(new(0.5f), default, new(276, 88), new(0.5f));
         }
     }
 
