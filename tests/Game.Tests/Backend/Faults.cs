@@ -38,7 +38,7 @@ public sealed class Faults : IStartupFilter
                 break;
             case Fault.Slow:
                 Interlocked.Increment(ref late);
-                await Task.Delay(1000);
+                await Task.Delay(300);
                 await next(http);
                 Interlocked.Decrement(ref late);
                 break;
