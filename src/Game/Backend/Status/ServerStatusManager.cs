@@ -155,7 +155,6 @@ public sealed class ServerStatusManager : Component
         var panels = Service.Get<UIPanelService>();
         popup.Locked = false;
         shownPopup = null;
-        popup.Locked = false;
         panels.RemovePanelFromPopupQueue(popup.PanelId);
         popup.UI_ClosePopup_Confirm();
         Unmute();
@@ -206,6 +205,7 @@ public sealed class ServerStatusManager : Component
         Time.Scale = 1;
         Unmute();
         shownPopup = null;
+        popup.Locked = false;
         panels.RemovePanelFromPopupQueue(popup.PanelId);
         popup.UI_ClosePopup_Confirm();
     }
