@@ -118,8 +118,8 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
                 hands.Write("Momo");
             if (i % 3 == 2)
                 Strike(Key.Enter);
-            else if (i % 5 == 4)
-                // A creature that has begun to show itself wants to be touched.
+            else if (Place == "Hub.KavomariCreation")
+                // Whoever has begun a creature has to finish it, and touches it until it has shown itself.
                 hands.Tap(world.Screen.Size / 2);
             else if (i > Strikes / 2)
                 PressSomething();
