@@ -31,7 +31,7 @@ sealed class Splash : Component
         const float sharpness = 0.6f;
         Show("Valley", root, Shapes.Card(), new Material("Valley", Shader.Unlit)
         {
-            MainTexture = Texture.Paint("Valley", (int)(SplashPicture.Width * sharpness), (int)(SplashPicture.Height * sharpness), static canvas =>
+            MainTexture = Texture.PaintAside("Valley", (int)(SplashPicture.Width * sharpness), (int)(SplashPicture.Height * sharpness), static canvas =>
             {
                 canvas.Scale(sharpness);
                 SplashPicture.PaintValley(canvas);
