@@ -39,8 +39,8 @@ public sealed partial class PNL_GameplayUI
 
     IEnumerator EndTurn(GameplayUIManager battle)
     {
-        // The match may not have begun yet, or be over by now.
-        if (GameplayService.gameState.gameEnded || !IsOwnTurn)
+        // Who strikes the gong before the match would no longer know that he begins, and wait forever for his cards.
+        if (!GameplayService.gameState.gameStarted || !IsOwnTurn)
             yield break;
         GameplayService.Instance!.gameplayController!.StopTurn(GameplayService.gameState.currentPlayer);
         battle.interactionHandler.SetCursorState(CursorState.Idle);
