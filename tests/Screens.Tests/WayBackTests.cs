@@ -107,11 +107,15 @@ public sealed class WayBackTests : IDisposable
 
     void GoHome(string from)
     {
+        if (server.Faults.Fault == Fault.Slow)
+        {
+            // Nobody can be hurried who waits for a late answer. Others come at once, or there would always be one that is late.
+            server.Faults.Fault = Fault.None;
+            while (server.Faults.Late > 0)
+                Play(0.05);
+        }
         for (var i = 0; i < Strikes && !IsInMenu; i++)
         {
-            // Nobody can be hurried who waits for a late answer.
-            while (server.Faults.Fault == Fault.Slow && server.Faults.Late > 0)
-                Play(0.05);
             // Some notices have only a way on.
             hands.Press(i % 3 == 2 ? Key.Enter : Key.Escape);
             Play(0.5);

@@ -38,9 +38,16 @@ public sealed class Faults : IStartupFilter
                 break;
             case Fault.Slow:
                 Interlocked.Increment(ref late);
-                await Task.Delay(300);
-                await next(http);
-                Interlocked.Decrement(ref late);
+                try
+                {
+                    await Task.Delay(300);
+                    await next(http);
+                }
+                finally
+                {
+                    // Also when nobody waits any more.
+                    Interlocked.Decrement(ref late);
+                }
                 break;
             case Fault.Unreachable:
                 http.Abort();
