@@ -65,6 +65,7 @@ public sealed partial class FTUEService : IServiceStandard
         uiPanelService.Hide(Hub_UIPanelIds.DialoguePopup);
         uiPanelService.Show(Framework_UIPanelIds.Loading);
         ServerService.OnPlayfabDataSet += GoToHub;
+        ServerService.PlayerStatisticsSet += KeepAsTaught;
     }
 
     /// <summary>Notes how long the stage took that ends now.</summary>
@@ -174,6 +175,13 @@ public sealed partial class FTUEService : IServiceStandard
     {
         yield return null;
         Service.Get<FTUEService>().CancelFTUE();
+    }
+
+    /// <summary>The numbers of the account were perhaps read before the tutorial ended for it.</summary>
+    static void KeepAsTaught()
+    {
+        ServerService.PlayerStatisticsSet -= KeepAsTaught;
+        StoreCheckpoint(NUM_CHECKPOINTS);
     }
 
     static void GoToHub()

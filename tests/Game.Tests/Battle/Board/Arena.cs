@@ -2,6 +2,7 @@ using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Tests;
 using Korvu.Environment;
+using Korvu.Game.Audio;
 using Korvu.Game.Showroom;
 using Korvu.Gameplay;
 
@@ -18,6 +19,8 @@ public sealed class Arena : IDisposable
 
     public Arena(string place, int width, int height)
     {
+        // Sounds of a match that was broken off are those of a world that is gone.
+        StaticAudioLoadingManager.UnloadAllInGameAudioData();
         Window = new GameWindow(world, width: width, height: height);
         new Room(world).Camera.Object.Destroy();
         ArenaTemplates.Settings.debugEnvironment = ArenaTemplates.Settings.environments.First(template => template.Name == place);
