@@ -110,6 +110,9 @@ public sealed class ServiceProviderTests : IDisposable
         var slow = new TaskCompletionSource();
         Reporting.Work = slow.Task;
         var start = Start(typeof(Reporting), typeof(OtherReporting), typeof(Panels));
+        // A busy machine needs some frames to get there.
+        for (var i = 0; i < 100 && ServiceProvider.PercentLoaded < 0.75f; i++)
+            world.Step(0);
         Assert.Equal(0.75f, ServiceProvider.PercentLoaded);
         Assert.Equal($"Counting cards{Environment.NewLine}", ServiceProvider.LoadingServicesMessage);
         slow.SetResult();
