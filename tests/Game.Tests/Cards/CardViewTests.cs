@@ -17,8 +17,9 @@ public sealed class CardViewTests : IDisposable
     public void Of_several_requests_the_last_one_is_shown_and_no_face_is_lost()
     {
         var view = CardViews.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
-        // The figures on the faces are kept for whoever shows them next.
-        AskForAll();
+        // The figures on the faces are kept for whoever shows them next. Each is asked for alone, since one that is overtaken may come later.
+        foreach (var id in new[] { 11, 200, 311, 5 })
+            table.Wait(view.RenderCard(new CardID(id, false)));
         view.Object.SetActive(false);
         var before = Faces();
         view.Object.SetActive(true);
