@@ -54,9 +54,6 @@ static class EveningCommand
         {
             diary.Watch(window is null ? world.Step : window.Step, seconds);
             onTime(seconds);
-            // In a hurry, the line to the server would seem dead.
-            if (ServerService.UserSignedIn)
-                ServerService.User.UserContentTitleData.serverStatusSettingsData.StatusCheckEnabled = false;
             if (world.Clock.RealNow / Speed - clock.Elapsed.TotalSeconds is > 0 and var ahead)
                 Thread.Sleep(TimeSpan.FromSeconds(ahead));
         }

@@ -93,8 +93,6 @@ public sealed class FaultTests : IDisposable
     public void A_server_under_maintenance_holds_the_game_until_it_is_over()
     {
         game = new HeadlessGame(server, hasCreature: true);
-        // In a hurry, the line to the server would seem dead.
-        ServerService.User.UserContentTitleData.serverStatusSettingsData.StatusCheckEnabled = false;
         var status = game.World.Find<ServerStatusManager>()!;
         var closed = status.MaintenanceModeStatus(new ServerStatusData { MaintenanceModeEnabled = true, StartTime = DateTime.UtcNow.AddHours(-1) });
         var panels = Service.Get<UIPanelService>();

@@ -98,7 +98,7 @@ public sealed class HeadlessGame : IDisposable
     {
         var panels = Service.Get<UIPanelService>();
         var news = panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup);
-        // When the loading screen goes, the menu hides whatever else is there. In a hurry, the line to the server would seem dead.
+        // When the loading screen goes, the menu hides whatever else is there.
         PlayUntil(() => news.Object.IsActive && !panels.PanelIsActive(Framework_UIPanelIds.Loading));
         var korvu = KorvuService.instance.GetFullKorvuInventoryItemList()[0].playfabData.kavomariID;
         Assert.True(Play(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvu, addCards: true))));

@@ -240,20 +240,16 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         }
     }
 
-    void ApplyMusicVolume(bool soundOn)
-    {
-        ChangeVolume(VolumeSoundTypes.Music, soundOn ? 100 : 0);
-        Store.WriteKey(MusicKey, soundOn);
-        musicVolumeOnIcon.SetActive(soundOn);
-        musicVolumeOffIcon.SetActive(!soundOn);
-    }
+    void ApplyMusicVolume(bool soundOn) => ApplyVolume(VolumeSoundTypes.Music, MusicKey, soundOn, musicVolumeOnIcon, musicVolumeOffIcon);
 
-    void ApplyMasterVolume(bool soundOn)
+    void ApplyMasterVolume(bool soundOn) => ApplyVolume(VolumeSoundTypes.Master, SoundKey, soundOn, masterVolumeOnIcon, masterVolumeOffIcon);
+
+    void ApplyVolume(VolumeSoundTypes type, string key, bool soundOn, SceneObject onIcon, SceneObject offIcon)
     {
-        ChangeVolume(VolumeSoundTypes.Master, soundOn ? 100 : 0);
-        Store.WriteKey(SoundKey, soundOn);
-        masterVolumeOnIcon.SetActive(soundOn);
-        masterVolumeOffIcon.SetActive(!soundOn);
+        ChangeVolume(type, soundOn ? 100 : 0);
+        Store.WriteKey(key, soundOn);
+        onIcon.SetActive(soundOn);
+        offIcon.SetActive(!soundOn);
     }
 
     void LockLanguage()

@@ -8,6 +8,7 @@ sealed class Night : Component
     const float Seconds = 0.28f, Darkness = 0.68f;
 
     static readonly Mesh Sheet = Shapes.Plane();
+    static readonly Color Dusk = Color.Parse("#1E1038");
 
     readonly Material cloth = new("Night", Shader.Unlit) { Blend = Blend.Transparent, Color = Color.Clear };
 
@@ -26,5 +27,5 @@ sealed class Night : Component
         Object.Destroy(Seconds);
     }
 
-    void Show(float part) => cloth.Color = Color.Parse("#1E1038").WithAlpha(Darkness * part);
+    void Show(float part) => cloth.Color = Dusk.WithAlpha(Darkness * part);
 }
