@@ -71,29 +71,36 @@ static class ShowCommand
         }
     }
 
+    /// <summary>What is saved is opened in its language, so that names which a screen writes only once are translated too.</summary>
     static void ReadLanguages(string name, string? folder)
     {
-        using var world = new World();
-        // What nobody looks at is drawn small.
-        var shrink = folder is null ? 4 : 1;
-        using var window = new GameWindow(world, name, Width / shrink, Height / shrink);
-        Set(name, world, window);
-        foreach (var language in Enum.GetValues<LocLanguages>())
+        var languages = Enum.GetValues<LocLanguages>();
+        foreach (var group in folder is null ? [languages] : languages.Chunk(1))
         {
-            LocManager.SetLanguage(language);
-            window.Step(0.01f);
-            if (folder is not null)
-                window.Save(Path.Combine(folder, $"{name}-{language}.png"));
-            foreach (var text in world.FindAll<TextMesh>())
-                if (text.Layout.IsCut)
-                    Console.WriteLine($"{name}, {language}: \"{text.Text}\" is cut off.");
+            using var world = new World();
+            // What nobody looks at is drawn small.
+            var shrink = folder is null ? 4 : 1;
+            using var window = new GameWindow(world, name, Width / shrink, Height / shrink);
+            Set(name, world, window, group[0]);
+            foreach (var language in group)
+            {
+                LocManager.SetLanguage(language);
+                window.Step(0.01f);
+                if (folder is not null)
+                    window.Save(Path.Combine(folder, $"{name}-{language}.png"));
+                foreach (var text in world.FindAll<TextMesh>())
+                    if (text.Layout.IsCut)
+                        Console.WriteLine($"{name}, {language}: \"{text.Text}\" is cut off.");
+            }
+            LocManager.SetLanguage(LocLanguages.English);
         }
-        LocManager.SetLanguage(LocLanguages.English);
     }
 
-    static void Set(string name, World world, GameWindow window)
+    static void Set(string name, World world, GameWindow window, LocLanguages language = LocLanguages.English)
     {
-        Exhibits.All[name](new Room(world));
+        var room = new Room(world);
+        LocManager.SetLanguage(language);
+        Exhibits.All[name](room);
         // Whatever enters has arrived, and what is painted elsewhere had some time.
         for (var i = 0; i < 8; i++)
             window.Step(0.4f);
