@@ -50,14 +50,8 @@ public sealed class PNL_PlayOptions : UIPanel
         panel.Object.AddSlab(LocIDs.Battle_Play, "fist", panel.UI_FindMatch).Area.At(new(1, 0), new(-60, 50), new(540, 198));
     }) with { NeedsPlayer = true };
 
-    public void SelectMode(GameModeType mode)
-    {
-        selectedMode = selectedMode == mode ? GameModeType.Uninitialised : mode;
-        foreach (var item in modes)
-            item.UpdateItemState(item.mode == selectedMode);
-        deckGroup.SetActive(selectedMode != GameModeType.Uninitialised);
-        EventManager.Fire(this, new Au_GameModeSelection());
-    }
+    /// <summary>Chooses a way to play; the same one again gives it up.</summary>
+    public void SelectMode(GameModeType mode) => ShowMode(selectedMode == mode ? GameModeType.Uninitialised : mode);
 
     public void SelectDeck(Deck deck)
     {
@@ -88,8 +82,7 @@ public sealed class PNL_PlayOptions : UIPanel
 
     protected override void OnTurnOn()
     {
-        selectedMode = GameModeType.Uninitialised;
-        deckGroup.SetActive(false);
+        ShowMode(GameModeType.Uninitialised);
         EventManager.Fire(this, new Au_ShowDecks());
         ListDecks();
     }
@@ -97,6 +90,15 @@ public sealed class PNL_PlayOptions : UIPanel
     protected override void Update() => onlinePlayersText.SetTextDirectly(
         NetworkingService.IsConnected ? $"Online Players: {Math.Max(NetworkingService.Client.PlayersOnMaster - 1, 0)}"
         : NetworkingService.Client.IsConnected ? "Connecting.." : "Offline");
+
+    void ShowMode(GameModeType mode)
+    {
+        selectedMode = mode;
+        foreach (var item in modes)
+            item.UpdateItemState(item.mode == mode);
+        deckGroup.SetActive(mode != GameModeType.Uninitialised);
+        EventManager.Fire(this, new Au_GameModeSelection());
+    }
 
     void ListDecks()
     {
