@@ -41,8 +41,9 @@ public sealed class EndTurnButton : Component, IPointerTarget
 
     public void HighlightButton()
     {
-        if (active)
-            Fade(1, GlowTime);
+        if (!active)
+            return;
+        Fade(1, GlowTime);
         EventManager.Fire(this, new Au_MouseOverEndTurn());
     }
 
@@ -57,11 +58,7 @@ public sealed class EndTurnButton : Component, IPointerTarget
 
     protected override void OnCreate() => Instance = this;
 
-    void IPointerTarget.PointerEntered(in PointerEvent pointer)
-    {
-        if (active)
-            HighlightButton();
-    }
+    void IPointerTarget.PointerEntered(in PointerEvent pointer) => HighlightButton();
 
     void IPointerTarget.PointerLeft(in PointerEvent pointer) => Dim();
 
