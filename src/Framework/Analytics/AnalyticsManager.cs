@@ -94,6 +94,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
             return true;
         if (isReady)
             return Send(_analyticEventName, _analyticsParams);
+        QVLog.Log($"[AnalyticsManager] Still initialising: the event {_analyticEventName} waits");
         pending.Enqueue((_analyticEventName, _analyticsParams));
         return false;
     }
@@ -183,8 +184,18 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         InitialisationComplete = true;
     }
 
-    static bool Send(string name, Dictionary<string, object>? parameters) => Try($"the event '{name}'", () =>
-        Destination?.LogEvent(name, (parameters ?? []).ToDictionary(entry => entry.Key, entry => Convert(entry.Value))));
+    static bool Send(string name, Dictionary<string, object>? parameters) => Destination is not { } destination
+        || Try($"the event '{name}'", () =>
+        {
+            QVLog.Log($"[AnalyticsManager] Sending the event {name}");
+            var converted = (parameters ?? []).ToDictionary(entry => entry.Key, entry => Convert(entry.Value));
+            destination.LogEvent(name, converted);
+            if (AnalyticsOverrides.IsDebugBuild)
+                QVLog.Log($"[AnalyticsManager] Sent the event {name}:\n" + Describe(converted));
+        });
+
+    static string Describe(Dictionary<string, object> parameters) => parameters.Count == 0 ? "<No Parameters>"
+        : string.Join('\n', parameters.Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}: {entry.Value}")));
 
     /// <summary>The service knows whole numbers, decimals and texts.</summary>
     static object Convert(object value) => value switch
