@@ -102,7 +102,7 @@ public sealed partial class StateMachine : BaseState
 
     public StateMachine RemoveAllTransitions(StateRef _from, StateRef _to)
     {
-        var (from, to) = (Require(_from), Require(_to));
+        var (from, to) = (_from.State ?? Require(_from), _to.State ?? Require(_to));
         if (transitions.From.TryGetValue(from, out var targets))
             targets.Remove(to);
         return this;

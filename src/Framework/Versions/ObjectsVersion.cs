@@ -31,5 +31,7 @@ public readonly record struct Version(ushort major, ushort minor, ushort patch) 
 
     public int CompareTo(Version other) => Math.Sign((major, minor, patch).CompareTo((other.major, other.minor, other.patch)));
 
+    public override int GetHashCode() => ((17 * 31 + major) * 31 + minor) * 31 + patch;
+
     public override string ToString() => $"{major}.{minor}.{patch}";
 }
