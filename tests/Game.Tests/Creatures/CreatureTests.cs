@@ -122,6 +122,15 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
+    public void A_variant_that_is_asked_for_plays_at_once()
+    {
+        var driver = creature.korvuAnimationController;
+        driver.PlayAnimation(KorvuAnimationType.Idle, 3, uniqueSubState: false);
+        Play(0.1f);
+        Assert.Equal((KorvuAnimationType.Idle, 3), (driver.currentState, driver.uniqueSubStateID));
+    }
+
+    [Fact]
     public void An_expression_shows_only_in_its_states_and_goes_with_its_trait()
     {
         var part = new SceneObject("part", creature.Object).Add<KorvuTraitBuilder_TraitAnimationOverlay>(overlay =>

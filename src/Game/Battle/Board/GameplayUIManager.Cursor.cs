@@ -56,7 +56,9 @@ public sealed partial class GameplayUIManager
         if (cursor != previousCursorState)
         {
             previousCursorState = cursor;
-            Enter(cursor);
+            // Who has let go by then neither reads, drags nor aims.
+            if (phase != InteractionGeneric.Ended || cursor == CursorState.Idle)
+                Enter(cursor);
         }
         if (field != previousFieldState)
         {
@@ -121,17 +123,14 @@ public sealed partial class GameplayUIManager
         if (card?.Get<HandCard>() is null)
             card = null;
         Read(interactionHandler.GetCursorState() == CursorState.Idle && !currentTargetArrow.IsAlive() ? card : null);
-        if (card is not null)
+        var (phase, cursor) = (interactionHandler.GetInteractionGeneric(), interactionHandler.GetCursorState());
+        // A touch beside the cards lets go of the one that was touched before.
+        if (cursor == CursorState.Idle && phase == InteractionGeneric.Began)
+            currentSelectedCard = card;
+        else if (cursor == CursorState.HandPreview && phase == InteractionGeneric.Held && currentSelectedCard is not null && card is not null && card != currentSelectedCard)
         {
-            var cursor = interactionHandler.GetCursorState();
-            if (cursor == CursorState.HandPreview && currentSelectedCard is not null && card != currentSelectedCard
-                && interactionHandler.GetInteractionGeneric() == InteractionGeneric.Held)
-            {
-                currentSelectedCard = card;
-                Enter(CursorState.HandPreview);
-            }
-            else if (cursor == CursorState.Idle && interactionHandler.GetInteractionGeneric() == InteractionGeneric.Began)
-                currentSelectedCard = card;
+            currentSelectedCard = card;
+            Enter(CursorState.HandPreview);
         }
         mousePosition = ray.Meet(new(0, Settings.CardDrag.mousePlane, 0), Vector3.UnitY) ?? Vector3.Zero;
     }
@@ -139,7 +138,7 @@ public sealed partial class GameplayUIManager
     void LetGo(SceneObject selected, CursorState cursor)
     {
         var view = selected.Get<CardView>();
-        if (cursor is CursorState.HandPreview or CursorState.BoardPreview)
+        if (cursor is CursorState.HandPreview or CursorState.BoardPreview && currentSelectedPreview.IsAlive())
         {
             ShowHidePreview(false, view);
             return;

@@ -28,7 +28,6 @@ public static class KorvuMotions
         controller.Declare(UniqueSubStateIDPrefix, RandomSubStateIDPrefix, PatStateActive);
         var body = controller.AddLayer("Body");
         var idle = State(BasicIdle, Clips.Idle, Idle);
-        body.AnyState.To(idle).OnTrigger(Idle + TriggerPrefix);
         AddIdleVariants();
 
         Once(DrawCard, Clips.DrawCard);
@@ -82,9 +81,10 @@ public static class KorvuMotions
 
         void AddIdleVariants()
         {
-            // A moment of the idle motion in which chance decides what comes next.
-            var choice = body.AddState("Idle Choice", Clips.Idle).With<Ani_SetRandomSubStateChance>(chance =>
+            // A moment of the idle motion in which chance, or whoever asked for a variant, decides what comes next.
+            var choice = State("Idle Choice", Clips.Idle, Idle).With<Ani_SetRandomSubStateChance>(chance =>
                 chance.allSubStateChances = [new(1, 39), new(2, 69), new(3, 100)]);
+            body.AnyState.To(choice).OnTrigger(Idle + TriggerPrefix);
             idle.To(choice, 0).After(2);
             foreach (var (id, clip, moods) in (ReadOnlySpan<(int, Clip, (float, Mood)[]?)>)[(1, Clips.LookAround, null),
                 (2, Clips.Stretching, [(0.6f, Mood.Singing), (2, Mood.Own)]), (3, Clips.Shadowboxing, [(0.2f, Mood.Effort), (1.6f, Mood.Own)]), (5, Clips.EarFlick, null)])

@@ -31,6 +31,10 @@ public sealed class PointerTests
         Assert.True(Arena.Screen.inputEnabled);
         Assert.Equal(cards, Own.HandCards.Count);
 
+        // A card that was only touched stays in the hand when the player turns to the table.
+        finger.Tap(Finger.On(Own.HandCards.OfType<CardView>().First(view => view.CardPlayable(true))));
+        finger.Rest(0.2f);
+
         // Who holds a fighter too long before he aims it need not close anything.
         var attacker = Own.BoardCards.OfType<BoardCreature>().First(view => view.CardPlayable(true));
         var target = attacker.GetTargets().First(view => view is not PlayerAvatar);
@@ -38,14 +42,22 @@ public sealed class PointerTests
         finger.Rest(0.5f);
         finger.Move(Finger.On(target));
         Watch(1, 0.3f);
+        Assert.Equal(CursorState.Idle, Arena.Screen.interactionHandler.cursorState);
         finger.LetGo();
         Watch(6, 0.15f);
         Assert.True(Arena.Screen.inputEnabled);
         Assert.Equal(1, attacker.attacksTaken);
         finger.Rest(2);
 
-        // An arrow that finds nobody costs nothing.
+        // A spell that is thrown out of the hand faster than it can aim comes back.
         var (spell, barks) = (Card(CardTypesEnum.Spell, aimed: true), Barks);
+        finger.Press(Finger.On(spell));
+        finger.Move(Table, 1 / 60f);
+        finger.LetGo();
+        finger.Rest(0.5f);
+        Assert.Null(Arena.Screen.currentTargetArrow);
+
+        // An arrow that finds nobody costs nothing.
         cards = Own.HandCards.Count;
         finger.Drag(Finger.On(spell), BesideTable);
         finger.Rest(0.5f);

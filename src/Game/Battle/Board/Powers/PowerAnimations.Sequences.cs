@@ -147,7 +147,7 @@ public static partial class PowerAnimations
             if (!_targetPosition.IsAlive())
                 return;
             Emit("FX_Power_Fireball_Impact", _targetPosition.Position);
-            _targetPosition.Get<KorvuController>()?.korvuAnimationController.PlayAnimation(KorvuAnimationType.HardHit, 0, true);
+            _targetPosition.Get<PlayerAvatar>()?.Act(KorvuAnimationType.HardHit, 0);
         }, 0, ActivatePower);
     }
 
