@@ -1,4 +1,6 @@
 using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using Korvu.Game.Collection;
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Modelling;
 using Korvu.Records.Tables;
@@ -105,6 +107,26 @@ public sealed class CreaturePictureTests : IDisposable
         }
         AssertAllDiffer(cells, leastDifference: 0.04f);
         CreatureStudio.SaveSheet("portraits", 5, cells);
+    }
+
+    [Fact]
+    public void A_portrait_on_a_surface_in_the_world_stands_still()
+    {
+        new SceneObject("Creatures").Add<KorvuService>().InitEssentials();
+        var surface = new SceneObject("Surface").Add<MeshRenderer>(surface => (surface.Mesh, surface.Material) = (Shapes.Card(), new Material("Surface", Shader.Unlit)));
+        surface.Object.LocalPosition = new(0, 1.2f, 0);
+        surface.Object.LocalScale = new(2);
+        surface.Object.Add<KorvuTexture>(shown => shown.isSprite = true);
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            studio.Play(0.02f);
+            return surface.Material!.MainTexture is not null;
+        }, 20_000));
+        var first = studio.Shoot(256, 256);
+        studio.Play(0.7f);
+        using var later = studio.Shoot(256, 256);
+        Assert.Equal(first.Bytes, later.Bytes);
+        CreatureStudio.SaveSheet("portrait-on-surface", 1, [("Still", first)]);
     }
 
     /// <summary>As large as the splash and the main menu show them, where every flaw shows too.</summary>

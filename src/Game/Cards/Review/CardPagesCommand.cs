@@ -25,7 +25,7 @@ public static class CardPagesCommand
         {
             var canvas = new SceneObject("Menu").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);
             canvas.Object.Add<CanvasScaler>();
-            canvas.Object.Add<CardRenderDebugMenu>();
+            canvas.Object.Add<CardRenderDebugMenu>(menu => menu.Closed += world.Quit);
             window.Run();
             return 0;
         }

@@ -10,6 +10,8 @@ namespace Korvu.Cards;
 /// <summary>Lets developers choose which cards to take pictures of, and shows them as they are taken.</summary>
 public sealed class CardRenderDebugMenu : Component
 {
+    const double SecondsToReadTheEnd = 2;
+
     public int minCardID = 1, maxCardID = 10;
     public bool goldCard, guardian, boardCard, renderMissingArt;
     public int descCharacterLimit = 1000, nameCharacterLimit = 1000;
@@ -17,6 +19,8 @@ public sealed class CardRenderDebugMenu : Component
     UILocLabelTextMesh remainingText = null!;
     RawImage displayImage = null!;
     CardRenderDebug? cardRenderDebugInstantiated;
+
+    public event Action? Closed;
 
     public void UI_SetMinCardID(string text) => Set(text, ref minCardID);
 
@@ -31,6 +35,14 @@ public sealed class CardRenderDebugMenu : Component
     public void UI_GenerateMultiPage() => Generate(CardRenderDebugType.Multi).Forget();
 
     public void UI_GenerateSinglePerPage() => Generate(CardRenderDebugType.Single).Forget();
+
+    public void UI_ClosePanel()
+    {
+        cardRenderDebugInstantiated?.Object.Destroy();
+        cardRenderDebugInstantiated = null;
+        Object.SetActive(false);
+        Closed?.Invoke();
+    }
 
     protected override void OnCreate()
     {
@@ -101,6 +113,9 @@ public sealed class CardRenderDebugMenu : Component
         displayImage.RectTransform.SizeDelta = new Vector2(picture.Width, picture.Height)
             * MathF.Min(room.X / picture.Width, room.Y / picture.Height);
         await run;
+        await World.MainThread.DelayInGame(SecondsToReadTheEnd);
+        if (this.IsAlive() && cardRenderDebugInstantiated == rig)
+            UI_ClosePanel();
     }
 
     static void Set(string text, ref int number)

@@ -2,10 +2,10 @@ using Korvu.Engine.Canvases;
 
 namespace Korvu.Game.Collection;
 
-/// <summary>Shows a living creature in the raw image beside it: the player's, or one that stands for any.</summary>
+/// <summary>Shows a creature: the player's, or one that stands for any. It lives in the raw image beside it; on a surface in the world it is a still picture.</summary>
 public class KorvuTexture : Component
 {
-    public bool isPlayer;
+    public bool isPlayer, isSprite;
 
     public RenderTexture? renderTexture { get; private set; }
 
@@ -15,7 +15,22 @@ public class KorvuTexture : Component
     {
         var studio = KorvuRenderer3D.Instance;
         renderTexture = await (isPlayer ? studio.GetPlayerKorvu(isStatic: false) : studio.GetPlaceholderKorvu(isStatic: false));
-        if (this.IsAlive())
+        if (isSprite)
+            // Its camera has to see it first.
+            await World.MainThread.NextFrame();
+        if (!this.IsAlive() || renderTexture is null)
+            return;
+        if (isSprite)
+            Get<MeshRenderer>()!.Material!.MainTexture = Copy(renderTexture);
+        else
             Get<RawImage>()!.Texture = renderTexture;
+    }
+
+    static Texture Copy(RenderTexture living)
+    {
+        using var picture = living.Read();
+        var still = new Texture("Still Korvu", living.Width, living.Height);
+        still.SetPixels(picture.GetPixelSpan());
+        return still;
     }
 }

@@ -17,14 +17,14 @@ static partial class FXTemplates
     /// <summary>One that ends by itself as soon as its last layer has.</summary>
     static FXPool Once(string name, params Action<ParticleSystem>[] layers) => Make(name, ParticleEnd.SwitchOff, layers);
 
-    /// <summary>One that stays until somebody switches it off.</summary>
-    static FXPool Lasting(string name, params Action<ParticleSystem>[] layers) => Make(name, ParticleEnd.Stay, layers);
+    /// <summary>One that stays until somebody switches it off. There are enough of them that no fighter loses his to a later one.</summary>
+    static FXPool Lasting(string name, params Action<ParticleSystem>[] layers) => Make(name, ParticleEnd.Stay, layers, poolSize: 60);
 
-    static FXPool Make(string name, ParticleEnd end, Action<ParticleSystem>[] layers) => new(new Template(name, root =>
+    static FXPool Make(string name, ParticleEnd end, Action<ParticleSystem>[] layers, int poolSize = 10) => new(new Template(name, root =>
     {
         foreach (var layer in layers)
             new SceneObject("Layer", root).Add(layer);
         // It sends out nothing itself, but is over when all below it are.
         root.Add<ParticleSystem>(whole => (whole.Duration, whole.AtEnd, whole.Bursts, whole.Size, whole.Lifetime) = (0.05f, end, [new(0, 1)], 0, 0.05f));
-    }));
+    }), poolSize);
 }
