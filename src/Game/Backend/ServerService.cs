@@ -1,3 +1,4 @@
+using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
 using Korvu.Realtime;
 using Korvu.Records.Calls;
@@ -46,7 +47,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     public static bool UserStatisticsReceived { get; set; }
 
     /// <summary>What to tell a player who waits for a server that does not answer; empty while it does.</summary>
-    public static string Trouble => instance is { isUnreachable: true } ? LocManager.GetTextViaLocHashID(LocIDs.ServerWarning_Title) : "";
+    public static string Trouble => instance is { isUnreachable: true } || NetworkingService.IsTurnedAway ? LocManager.GetTextViaLocHashID(LocIDs.ServerWarning_Title) : "";
 
     /// <summary>Raised at the end of each sign-in, when the services have taken the data in.</summary>
     public static event Action<User>? OnUserSignedIn;

@@ -29,9 +29,12 @@ public sealed class AccountTests : IDisposable
     public void An_account_with_an_address_opens_on_every_device_that_signed_in_to_it()
     {
         string momo, other;
+        List<string> possessions;
         using (var game = Start("old"))
         {
             momo = Me;
+            game.MeetFirstCreature();
+            possessions = PlayerPicture.OfGame();
             Assert.True(game.Play(ServerService.User.UpdateUserDisplayName("Momo")).Success);
             foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]))
             {
@@ -63,6 +66,7 @@ public sealed class AccountTests : IDisposable
             Assert.True(game.Play(Accounts.SigninWithAuthenticator(AuthenticationServices.PlayFab, Details)).Success);
             game.PlayUntil(() => announced == "Momo");
             Assert.Equal(momo, Me);
+            Assert.Equal(possessions, PlayerPicture.OfGame());
         }
         using (Start("new"))
             Assert.Equal(momo, Me);

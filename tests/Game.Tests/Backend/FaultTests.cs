@@ -1,6 +1,7 @@
 using Korvu.Engine.Diagnostics;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
+using Korvu.Game.Screens.Settings;
 using Korvu.Game.UI;
 using Korvu.Records.Backend;
 using Quorvell.GameFramework;
@@ -22,6 +23,8 @@ public sealed class FaultTests : IDisposable
     static UserPlayerHolder Player => ServerService.User.UserPlayerData;
 
     static CardService Cards => CardService.instance;
+
+    static KorvuService Creatures => KorvuService.instance;
 
     public void Dispose()
     {
@@ -47,8 +50,19 @@ public sealed class FaultTests : IDisposable
         ("claim", () => Player.ClaimQuestReward(Quests().First(quest => !quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount))),
         ("reroll", () => Player.RerollQuest(new RerollQuestRequestData(0, Player.UserTrackedQuests.allQuests[0].allActiveQuests.Values.First().playfabQuestData!.questID, false))),
         ("recruit", () => ServerService.User.CreateKorvu()),
+        ("discipline", () => ServerService.User.DisciplineSelection(Choice())),
+        ("retire", () => Creatures.RemoveKorvu(Recruit(korvu))),
+        ("activate", () => Creatures.MoveKorvuToActive(Recruit(korvu))),
         ("account", () => ServerService.User.UpdateUserDisplayName("Momo")),
     ];
+
+    static SelectDisciplineRequestData Choice()
+    {
+        var recruit = Player.userKorvuCollectionData.Values.SelectMany(block => block.Values).First(creature => !creature.hasCompletedKorvuCreation);
+        return new() { korvuID = recruit.kavomariID, disciplineID = recruit.diciplineID > 0 ? recruit.diciplineID : (int)DisciplineEnum.Raderidaz };
+    }
+
+    static SimpleKorvuItem Recruit(int first) => Creatures.GetSimpleKorvuInventoryItemList().First(creature => creature.korvuID != first);
 
     static IEnumerable<AllTrackedQuestData.TrackedQuestData> Quests() =>
         Player.UserTrackedQuests.allQuests.Values.SelectMany(period => period.allActiveQuests.Values);
@@ -63,6 +77,8 @@ public sealed class FaultTests : IDisposable
         game = new HeadlessGame(server);
         var korvu = game.MeetFirstCreature();
         game.Play(ServerService.User.DisciplineSelection(new SelectDisciplineRequestData { korvuID = korvu, disciplineID = (int)DisciplineEnum.Raderidaz }));
+        game.Play(ServerService.Server.Inventory.GrantVirtualCurrencyAsync(VirtualCurrencies.Zozove, 1000));
+        game.Play(ServerService.RefreshPlayer());
         game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetGameStartTime, false));
         server.Time.Now += TimeSpan.FromMinutes(8);
         var last = Quests().Last().playfabQuestData!;
@@ -71,7 +87,8 @@ public sealed class FaultTests : IDisposable
 
         foreach (var (name, ask) in Calls(korvu))
         {
-            foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow]))
+            // What can be asked for only once is done when its answer is lost, so that comes last.
+            foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]).Append(Fault.AnswerLost))
             {
                 var before = PlayerPicture.OfGame();
                 server.Faults.Fault = fault;
@@ -85,6 +102,28 @@ public sealed class FaultTests : IDisposable
             game.Play(ServerCall.Run(ask));
             server.Faults.Fault = Fault.None;
             Recover(name);
+        }
+
+        // The line breaks when the server has granted something, and the game has still to read what that has changed.
+        Assert.True(game.Play(Creatures.RemoveKorvu(Recruit(korvu))));
+        foreach (var (name, ask) in Calls(korvu).Where(call => call.Name is "match" or "activate"))
+        {
+            (server.Faults.Spared, server.Faults.Fault) = (1, Fault.Unreachable);
+            game.Play(ServerCall.Run(ask));
+            server.Faults.Fault = Fault.None;
+            Recover($"{name}, half heard");
+        }
+        Assert.NotNull(Player.userKorvuSlotsData.allActiveSlots.Find(slot => slot.korvuID == Recruit(korvu).korvuID));
+
+        var settings = Service.Get<UIPanelService>().GetPanel<PNL_Settings>();
+        settings.Show();
+        settings.UI_DeleteAccountButtonPressed();
+        game.PlayUntil(() => settings.timeRemainingToDelete < 1, hurry: 20);
+        foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]).Append(Fault.None))
+        {
+            server.Faults.Fault = fault;
+            game.Play(settings.DeletePlayfabAccount());
+            Assert.Equal(fault == Fault.None, game.World.QuitRequested);
         }
         Assert.DoesNotContain(log, line => line.Contains("   at "));
     }
@@ -118,6 +157,18 @@ public sealed class FaultTests : IDisposable
         game.PlayUntil(() => GameFrameworkBootstrapper.FrameworkInitialised, hurry: 5);
         Assert.True(ServerService.UserSignedIn);
         Assert.DoesNotContain(log, line => line.Contains("   at "));
+    }
+
+    [Fact]
+    public void A_full_server_says_so_and_takes_the_player_in_when_somebody_has_gone()
+    {
+        server.Options.PlayersAtOnce = 0;
+        game = new HeadlessGame(server, waitForStart: false);
+        game.PlayUntil(() => ServerService.UserSignedIn && ServerService.Trouble.Length > 0);
+        Assert.False(GameFrameworkBootstrapper.FrameworkInitialised);
+        server.Options.PlayersAtOnce = 1;
+        game.WaitForStart();
+        Assert.Empty(ServerService.Trouble);
     }
 
     [Fact]

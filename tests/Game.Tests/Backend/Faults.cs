@@ -9,6 +9,9 @@ public sealed class Faults : IStartupFilter
 {
     public volatile Fault Fault;
 
+    /// <summary>How many calls go well before that.</summary>
+    public volatile int Spared;
+
     /// <summary>How many answers have been lost.</summary>
     public volatile int Lost;
 
@@ -31,6 +34,11 @@ public sealed class Faults : IStartupFilter
         var fault = http.Request.Path.StartsWithSegments("/rooms") ? Fault.None : Fault;
         if (!http.Request.Path.StartsWithSegments("/rooms"))
             Asked++;
+        if (fault != Fault.None && Spared > 0)
+        {
+            Spared--;
+            fault = Fault.None;
+        }
         switch (fault)
         {
             case Fault.None:

@@ -87,9 +87,14 @@ public sealed class SocialTests : IDisposable
         server.Faults.Fault = Fault.Refused;
         Assert.Equal(LocIDs.Social_ErrorMessage_RequestFailed, Ask((yes, no) => Socials.UnblockUser(blocked, yes, no)));
         Assert.True(Socials.BlockList.ContainsUser(friend.Id));
-        // Without an answer nobody is forgotten.
-        game.Play(Socials.RefreshFriendsList());
-        Assert.NotEmpty(Socials.FriendsList);
+        // Without an answer that makes sense nobody is forgotten.
+        foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow]))
+        {
+            server.Faults.Fault = fault;
+            game.Play(Socials.RefreshFriendsList());
+            Socials.RefreshBlockedList();
+            Assert.NotEmpty(Socials.FriendsList);
+        }
         server.Faults.Fault = Fault.None;
         Assert.Equal(0, Ask((yes, no) => Socials.UnblockUser(blocked, yes, no)));
         Assert.False(Socials.BlockList.ContainsUser(friend.Id));

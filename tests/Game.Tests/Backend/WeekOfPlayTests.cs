@@ -1,11 +1,13 @@
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
+using Korvu.Realtime;
 using Korvu.Records.Backend;
+using Korvu.Records.Calls;
 using Korvu.Server;
 using Korvu.Server.PlayFab;
 using Korvu.Texts;
 using Quorvell.GameFramework;
-using Quorvell.Server;
+using FriendStatus = Quorvell.Server.FriendStatus;
 using Xunit.Abstractions;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;
@@ -50,7 +52,20 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
             server.Time.Now += TimeSpan.FromDays(1);
             Do("next day", Player.GetQuestData(), quests => quests is not null);
         }
+        MakeFriend();
         output.WriteLine(string.Join("\n", PlayerPicture.OfGame().Where(line => !line.StartsWith("card"))));
+    }
+
+    void MakeFriend()
+    {
+        var socials = Service.Get<SocialsService>();
+        using var yuki = new BackendConnection(server.Address);
+        game.Play(yuki.CallAsync(new SignInWithDevice("The device of Yuki", CreateAccount: true)));
+        game.Play(yuki.CallAsync(new SetDisplayName("Yuki#7")));
+        socials.SendFriendRequestByName("Yuki#7");
+        game.PlayUntil(() => socials.FriendsList.Count > 0);
+        game.Play(yuki.RunFunctionAsync("AcceptFriendRequest", new FriendRequestData { userID = ServerService.User.UserData.UserMasterId }));
+        game.PlayUntil(() => socials.FriendsList is [{ Status: FriendStatus.ConfirmedFriend }], hurry: 20);
     }
 
     void Teach(int korvu, DisciplineEnum discipline) =>

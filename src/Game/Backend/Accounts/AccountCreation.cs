@@ -29,6 +29,9 @@ public sealed class AccountCreation
         panel.ShowPopup();
     }
 
+    /// <summary>For a sign-in that makes an account of its own; so far none does.</summary>
+    public void HandleSignedinWithNewAccount() => accountCreationPanel!.SigninWithNewThirdAccount();
+
     async Task Signin(AuthenticationServices _service, UserSigninDetails _signinDetails = default)
     {
         var result = await ServerService.Server.Authentication.SigninWithAuthenticator(_service, _signinDetails);

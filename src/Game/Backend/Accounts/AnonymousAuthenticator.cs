@@ -9,6 +9,8 @@ public sealed class AnonymousAuthenticator : Authenticator
 {
     public override AuthenticationServices Service => AuthenticationServices.Anonymous;
 
+    protected override string Welcome => "Anonymous Login successful";
+
     protected override Task<SignedIn> Login(BackendConnection line) =>
         line.CallAsync(new SignInWithDevice(AuthenticatorUtility.DeviceId, CreateAccount: true));
 }

@@ -19,6 +19,8 @@ public sealed class AppleAuthenticator : Authenticator, IThirdPartyAuthenticator
 
     public string? UserId { get; private set; }
 
+    protected override string Welcome => "Login with apple successful";
+
     protected override async Task<SignedIn> Login(BackendConnection line)
     {
         if (!await LoginWithAppleSDK())
@@ -52,6 +54,11 @@ public sealed class AppleAuthenticator : Authenticator, IThirdPartyAuthenticator
 
     async Task<bool> LoginWithAppleSDK()
     {
+        if (appleAuthManager is null)
+        {
+            Log.Info("Apple AuthManager not initalised. Trying to initalise JIT");
+            InitaliseAuthManager();
+        }
         if (appleAuthManager is null)
         {
             Log.Error("Cann't link account - apple auth manager not initialised");

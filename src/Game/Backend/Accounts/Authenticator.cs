@@ -40,7 +40,7 @@ public abstract class Authenticator : IUserAuthenticator
             var (device, mainThread) = (AuthenticatorUtility.DeviceId, World.Current.MainThread);
             line.SignInAgain = () => Renew(line, login.PlayerId, device, mainThread);
             Status = AuthenticatorStatus.LoggedIn;
-            Log.Info($"{Service} login successful");
+            Log.Info(Welcome);
             return SigninResult.Successful(LoggedInUser);
         }
         catch (Exception error)
@@ -60,6 +60,9 @@ public abstract class Authenticator : IUserAuthenticator
         else
             mainThread.Post(_ => ServerService.Server.Authentication.HandleAutomaticSignin().Forget(), null);
     }
+
+    /// <summary>What the log says of a success.</summary>
+    protected abstract string Welcome { get; }
 
     /// <summary>Signs the line in, and does what else belongs to it.</summary>
     protected abstract Task<SignedIn> Login(BackendConnection line);

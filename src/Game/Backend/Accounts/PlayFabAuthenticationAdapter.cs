@@ -65,6 +65,7 @@ public sealed class PlayFabAuthenticationAdapter
             Log.Info("Authentication Failed.");
             return result;
         }
+        Log.Info("Authentication returned successful!");
         activeAuthenticator = authenticator;
         PlayFabServerAdapter.ClientAPI = authenticator.Context!;
         OnUserSignedin?.Invoke(result.User!);
@@ -121,7 +122,7 @@ public sealed class PlayFabAuthenticationAdapter
             await signingIn;
             return;
         }
-        Log.Info("Not signed in. Signing in anonymously.");
+        Log.Info("Authenticator is null, not signed in. Signing in anonymously.");
         await HandleAutomaticSignin();
     }
 }

@@ -13,6 +13,8 @@ public sealed class PlayfabAuthenticator : Authenticator, IThirdPartyAuthenticat
 
     public override AuthenticationServices Service => AuthenticationServices.PlayFab;
 
+    protected override string Welcome => "Login with email successful";
+
     public void SetSigninDetails(UserSigninDetails _signinDetails) => signinDetails = _signinDetails;
 
     protected override async Task<SignedIn> Login(BackendConnection line)

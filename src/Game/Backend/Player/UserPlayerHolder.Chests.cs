@@ -44,7 +44,7 @@ public sealed partial class UserPlayerHolder
             return;
         }
         RewardService.instance.ProcessReward(reward);
-        await ServerService.User.FetchInventory();
+        await Refresh(ServerService.User.FetchInventory());
         User.OnPlayfabPlayerDataSet?.Invoke();
     }
 }

@@ -24,10 +24,15 @@ public sealed partial class UserPlayerHolder
         var reply = await GameFunction.Run(AzureFunctionKeys.MoveKorvuToActive, new PlayfabRemoveKorvuData { korvuID = korvuItem.localData.id });
         if (reply is { results: ResultsType.Success })
         {
-            var slots = await PlayFabServerAdapter.CallAsync(new GetPlayerData([UserDataKeys.KorvuActiveSlots]));
-            SetSeralizedData(UserDataKeys.KorvuActiveSlots, slots[UserDataKeys.KorvuActiveSlots]);
+            await Refresh(FetchSlots());
             await CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvuItem.korvuID, addCards: true));
         }
         return Logged(nameof(MoveKorvuToActive), reply);
+
+        async Task FetchSlots()
+        {
+            var slots = await PlayFabServerAdapter.CallAsync(new GetPlayerData([UserDataKeys.KorvuActiveSlots]));
+            SetSeralizedData(UserDataKeys.KorvuActiveSlots, slots[UserDataKeys.KorvuActiveSlots]);
+        }
     }
 }

@@ -13,7 +13,10 @@ public sealed partial class UserPlayerHolder
     {
         var reply = await GameFunction.Run(AzureFunctionKeys.EndMatchResults, endMatchResults);
         if (reply is null)
+        {
+            Log.Error("Server Result Null For End Match Results");
             return null;
+        }
         if (GameFunction.Read<EndMatchResultsData>(reply.returningData) is not { playerStats: { } stats } result)
         {
             GameFunction.ReportNoAnswer();
@@ -22,10 +25,10 @@ public sealed partial class UserPlayerHolder
         userCoreData = stats;
         if (result.chestReward is { } chest)
             RewardService.instance.ProcessReward(chest);
-        await ServerService.User.FetchInventory();
+        await Refresh(ServerService.User.FetchInventory());
         User.OnPlayfabPlayerDataSet?.Invoke();
         SendPostMatchAnalytics(endMatchResults.victory, (GameModeType)endMatchResults.matchType, stats.playerExperienceData.playerLevel);
-        await ServerService.User.FetchPlayerData();
+        await Refresh(ServerService.User.FetchPlayerData());
         TakeInLevelUp(result.rewardUnlockData);
         Log.Info("EndMatchResults: Successful");
         return result;

@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 using Korvu.Functions.Friends;
+using Korvu.Game.Backend;
 using Korvu.Records.Calls;
-using Newtonsoft.Json;
 using Quorvell.Server;
 using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 
@@ -53,7 +53,7 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
     {
         await serverAdapter.VerifyLoggedIn();
         var reply = await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetFriendsList, false);
-        return reply.Length == 0 ? null : [.. JsonConvert.DeserializeObject<PlayFabFriend[]>(reply)!];
+        return reply.Length == 0 || GameFunction.Read<PlayFabFriend[]>(reply) is not { } friends ? null : [.. friends];
     }
 
     /// <summary>Null where the server does not answer.</summary>
@@ -61,7 +61,7 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
     {
         await serverAdapter.VerifyLoggedIn();
         var reply = await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetBlockedPlayers, false);
-        return string.IsNullOrWhiteSpace(reply) || _cancellationToken.IsCancellationRequested ? null : RecordJson.Read<BlockedUsers>(reply);
+        return string.IsNullOrWhiteSpace(reply) || _cancellationToken.IsCancellationRequested ? null : GameFunction.Read<BlockedUsers>(reply);
     }
 
     /// <summary>The room of a challenge, unless it is gone.</summary>
@@ -69,7 +69,7 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
     {
         await serverAdapter.VerifyLoggedIn();
         var reply = await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetPrivateRoom, roomID, false);
-        return reply is null ? null : JsonConvert.DeserializeObject<MatchmakingRoom>(reply);
+        return reply is null ? null : GameFunction.Read<MatchmakingRoom>(reply);
     }
 
     /// <summary>Everyone whom the player is befriended with, has asked or was asked by.</summary>

@@ -28,6 +28,9 @@ public static class NoInternetHandler
         ReturnToMenuRequired = 3,
     }
 
+    /// <summary>Lets the log tell how each verdict came about.</summary>
+    public static bool enableDebug { get; set; }
+
     public static NoInternetResult lastInternetResult { get; private set; } = NoInternetResult.AwaitInternet;
 
     /// <summary>A creature is half made: its maker deals with the lost call himself.</summary>
@@ -36,18 +39,21 @@ public static class NoInternetHandler
     public static async Task<NoInternetResult> CheckInternetConnection()
     {
         if (!await HasStarted())
-            return lastInternetResult = NoInternetResult.RestartRequired;
+            return Judge(NoInternetResult.RestartRequired, "Connection Failed (Restart Required)");
         if (serverCallFailed && !korvuCreationFlowInterupted)
         {
             serverCallFailed = false;
-            return lastInternetResult = NoInternetResult.ReturnToMenuRequired;
+            return Judge(NoInternetResult.ReturnToMenuRequired, "Failed Server Call (Return To Menu Required)");
         }
         var line = NetworkingService.Client;
         EnqueueACKTime(line.LastAnswer);
+        Explain($"ACK Time {line.LastAnswer}");
+        if (line is not { IsConnected: true, OfflineMode: false })
+            return Judge(NoInternetResult.Connected, "Fake Success (Assuming Offline Mode = true)");
         // Samples follow the game's time, which may run faster than the wires.
-        return lastInternetResult = line is { IsConnected: true, OfflineMode: false } && ACKTimeQueueHoldsSameValue() && IsSilent(line)
-            ? NoInternetResult.AwaitInternet
-            : NoInternetResult.Connected;
+        return ACKTimeQueueHoldsSameValue() && IsSilent(line)
+            ? Judge(NoInternetResult.AwaitInternet, "Connection Lost")
+            : Judge(NoInternetResult.Connected, "Connection Successful");
     }
 
     public static NoInternetResult GetLastInternetResult() => lastInternetResult;
@@ -83,6 +89,18 @@ public static class NoInternetHandler
 
     internal static bool ACKTimeQueueHoldsSameValue() =>
         lastPhotonACKTimeQueue.Count >= SamplesForVerdict && lastPhotonACKTimeQueue.Distinct().Count() == 1;
+
+    static NoInternetResult Judge(NoInternetResult verdict, string reason)
+    {
+        Explain(reason);
+        return lastInternetResult = verdict;
+    }
+
+    static void Explain(string reason)
+    {
+        if (enableDebug)
+            KorvuLog.Log("[Internet] " + reason, KorvuLog.TextColour.green);
+    }
 
     static bool IsSilent(RealtimeClient line) => System.Environment.TickCount - line.LastAnswer > MillisecondsOfSilence;
 

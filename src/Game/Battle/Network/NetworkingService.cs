@@ -41,6 +41,9 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
 
     public static bool IsConnected => Client is { IsConnectedAndReady: true };
 
+    /// <summary>The server is there, but has no place for one more.</summary>
+    public static bool IsTurnedAway => Client is { IsConnected: false, DisconnectedCause: DisconnectCause.MaxCcuReached };
+
     public string EssentialsLoadingMessage => "Connecting to other players...";
 
     public string FinalLoadingMessage => "Logging in...";

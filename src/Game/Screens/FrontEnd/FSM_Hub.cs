@@ -1,6 +1,7 @@
 using Korvu.Engine.Scenes;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
+using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Popups;
@@ -143,7 +144,7 @@ static partial class FSM_Hub
 
     static void State_KavomariCreation_OnExit()
     {
-        if (uiPanelService.HasPanel(Panel.KavomariCreation) && uiPanelService.PanelIsActive(Panel.KavomariCreation))
+        if (uiPanelService.AnyPanelIsActive<PNL_KavomariCreation>())
             uiPanelService.Hide(Panel.KavomariCreation);
     }
 

@@ -231,7 +231,8 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     {
         try
         {
-            return await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.DeleteAccount, new { }, false) is not null;
+            var reply = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.DeleteAccount, new { }, false);
+            return reply is not null && GameFunction.Read<ResultsData>(reply) is { results: ResultsType.Success };
         }
         catch (Exception error)
         {

@@ -30,7 +30,16 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
 
     public virtual void OnRegisterPlayer(object? data, int sender)
     {
-        var message = Read<RegisterPlayerMessage>(data);
+        RegisterPlayerMessage message;
+        try
+        {
+            message = Read<RegisterPlayerMessage>(data);
+        }
+        catch (FormatException)
+        {
+            Log.Warning("PlayerRegistrationHandler: OnRegisterPlayer - Message not deserialized properly, contents are empty");
+            return;
+        }
         // The object is the one that the server has made for that device.
         if (State.GetPlayer(message.viewID) is not null || State.players.Count == 2
             || GameplayService.gameState.GetPlayer(message.viewID) is not { } known || !known.BelongsTo(sender))
