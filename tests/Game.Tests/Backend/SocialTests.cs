@@ -1,4 +1,5 @@
 using Korvu.Game.Battle.Network;
+using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Realtime;
 using Korvu.Records.Backend;
@@ -33,7 +34,7 @@ public sealed class SocialTests : IDisposable
 
     static SocialsService Socials => Service.Get<SocialsService>();
 
-    static string Me => Game.Backend.ServerService.User.UserData.UserMasterId;
+    static string Me => ServerService.User.UserData.UserMasterId;
 
     T Yuki<T>(ICall<T> call) => game.Play(yuki.CallAsync(call));
 
@@ -123,6 +124,21 @@ public sealed class SocialTests : IDisposable
         Assert.Equal(0, Ask((yes, no) => Socials.ChallengeFriend(Socials.FriendsList[0], yes, no)));
         Assert.True(Socials.IsGameModeBusy);
         Assert.Contains("\"type\":2", Yuki("GetNotifications"));
+    }
+
+    [Fact]
+    public void A_challenge_leaves_a_search_alone()
+    {
+        Ask((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
+        AcceptMe();
+        var matches = Service.Get<MatchmakingService>();
+        matches.JoinRandomMatch(GameModeType.Ranked);
+        game.PlayUntil(() => matches.GetCurrentSession() is not null);
+        Yuki("ChallengePlayer", new PlayfabDataClasses.ChallengeRequest { roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = Me });
+        var heard = double.MaxValue;
+        Service.Get<NotificationService>().OnChallengeRequestRecieved += _ => heard = game.World.Clock.Now;
+        game.PlayUntil(() => game.World.Clock.Now > heard + 1, hurry: 5);
+        Assert.Equal(GameModeType.Ranked, matches.MatchType);
     }
 
     [Fact]

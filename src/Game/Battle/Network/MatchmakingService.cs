@@ -39,7 +39,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
     public bool InGame => currentSession is { InGame: true };
 
     /// <summary>Whether the player could take a challenge now.</summary>
-    public bool IsMatchmakingAvailable => currentSession is null or { SessionStarted: true };
+    public bool IsMatchmakingAvailable => currentSession is not { SessionStarted: true };
 
     static NetworkingService networkingService => NetworkingService.instance!;
 

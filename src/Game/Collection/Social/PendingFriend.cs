@@ -17,8 +17,11 @@ public sealed partial class SocialsService
 
         public IReadOnlyDictionary<string, string> CustomData { get; } = new Dictionary<string, string>();
 
-        public int CompareTo(object? obj) => obj is IFriend other && other.Status == Status
-            ? string.Compare(DisplayName, other.DisplayName, StringComparison.CurrentCulture)
-            : 1;
+        public int CompareTo(object? obj) => obj switch
+        {
+            IFriend other when other.Id == Id => 0,
+            IFriend other when other.Status == Status => string.Compare(DisplayName, other.DisplayName, StringComparison.CurrentCulture),
+            _ => 1,
+        };
     }
 }

@@ -60,7 +60,7 @@ public sealed partial class SocialsService
     public async Task<string?> GetPlayerFriendDeepLink()
     {
         var token = await InFlight(Server.GenerateDeepLink);
-        return token.Length == 0 || FriendSystemResponseCodes.IsStringResponseCode(token) ? null : string.Format(deeplinkTemplate, token);
+        return token.Length == 0 || !token.All(char.IsLetterOrDigit) || FriendSystemResponseCodes.IsStringResponseCode(token) ? null : string.Format(deeplinkTemplate, token);
     }
 
     public async Task<bool> CopyPlayerFriendDeepLinkToClipboard()

@@ -58,7 +58,16 @@ public sealed partial class SocialsService
             RefreshFriendsList().Forget();
     }
 
-    public void RefreshBlockedList() => ReadBlockList().Forget();
+    public void RefreshBlockedList()
+    {
+        Refresh().Forget();
+
+        async Task Refresh()
+        {
+            await ReadBlockList();
+            Log.Info("Blocked List Refreshed");
+        }
+    }
 
     public void StartAutoSyncing()
     {

@@ -51,7 +51,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
     public void InitFinal() { }
 
     public void SendFriendRequestByName(string _friendName, Action? _onSuccess = null, Action<int>? _onFail = null) => Ask(
-        "Add friend: " + _friendName, () => Server.SendFriendRequestByName(_friendName), () => FriendsList.Add(new PendingFriend(_friendName)),
+        $"Add friend: {_friendName}, result: ", () => Server.SendFriendRequestByName(_friendName), () => FriendsList.Add(new PendingFriend(_friendName)),
         _onSuccess, _onFail);
 
     public void SendFriendRequestByID(string _friendID, Action? _onSuccess = null, Action<int>? _onFail = null)
@@ -59,22 +59,22 @@ public sealed partial class SocialsService : Component, IServiceStandard
         if (FriendsList.Count >= ServerConstants.MAX_FRIENDS)
             _onFail?.Invoke(LocIDs.Social_ErrorMessage_FriendsListFull);
         else
-            Ask("Add friend: " + _friendID, () => Server.SendFriendRequestByID(_friendID), null, _onSuccess, _onFail);
+            Ask($"Add friend: {_friendID}, result: ", () => Server.SendFriendRequestByID(_friendID), null, _onSuccess, _onFail);
     }
 
     public void AcceptFriendRequest(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null) => Ask(
-        "Accept friend request: " + _friend.Id, () => Server.AcceptFriendRequest(_friend), () => _friend.Status = FriendStatus.ConfirmedFriend,
+        $"Accept friend request: {_friend.Id}, result: ", () => Server.AcceptFriendRequest(_friend), () => _friend.Status = FriendStatus.ConfirmedFriend,
         _onSuccess, _onFail);
 
     public void DeclineFriendRequest(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null) => Ask(
-        "Decline friend request: " + _friend.Id, () => Server.DeclineFriendRequest(_friend), () => FriendsList.Remove(_friend),
+        $"Decline friend request: {_friend.Id}, result: ", () => Server.DeclineFriendRequest(_friend), () => FriendsList.Remove(_friend),
         _onSuccess, _onFail);
 
     /// <summary>Does nothing for somebody who is not in the list.</summary>
     public void RemoveFriend(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null)
     {
         if (FriendsList.Contains(_friend))
-            Ask("Remove Friend: " + _friend.Id, () => Server.RemoveFriend(_friend), () => FriendsList.Remove(_friend), _onSuccess, _onFail);
+            Ask($"Remove Friend: {_friend.Id}, result: ", () => Server.RemoveFriend(_friend), () => FriendsList.Remove(_friend), _onSuccess, _onFail);
     }
 
     public void BlockUser(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null) =>
@@ -82,14 +82,14 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
     /// <summary>A friend stays in the list of friends; screens leave out who is blocked.</summary>
     public void BlockUser(RecentUsers.RecentUser _recentUser, Action? _onSuccess = null, Action<int>? _onFail = null) => Ask(
-        "Block player request", () => Server.BlockPlayer(_recentUser.userID), () =>
+        "Block player request: ", () => Server.BlockPlayer(_recentUser.userID), () =>
         {
             BlockList.AddUser(new BlockedUsers.BlockedUser { userID = _recentUser.userID, displayName = _recentUser.displayName });
             OnRefreshBlockedList?.Invoke();
         }, _onSuccess, _onFail);
 
     public void UnblockUser(BlockedUsers.BlockedUser _blockedUser, Action? _onSuccess = null, Action<int>? _onFail = null) => Ask(
-        "Unblock player request", () => Server.UnblockPlayer(_blockedUser.userID), () =>
+        "Unblock player request: ", () => Server.UnblockPlayer(_blockedUser.userID), () =>
         {
             BlockList.RemoveUser(_blockedUser);
             OnRefreshBlockedList?.Invoke();
@@ -136,7 +136,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
         async Task Answer()
         {
             var reply = await InFlight(request);
-            Log.Info($"{what}, result: {reply}");
+            Log.Info(what + reply);
             Apply(reply, change, onSuccess, onFail);
         }
     }
