@@ -87,21 +87,29 @@ public sealed class FaultTests : IDisposable
 
         foreach (var (name, ask) in Calls(korvu))
         {
-            // What can be asked for only once is done when its answer is lost, so that comes last.
-            foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]).Append(Fault.AnswerLost))
+            foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]))
+                Fail(fault);
+            server.Faults.Fault = Fault.None;
+            Recover(name);
+
+            // What can be asked for only once is done now.
+            Fail(Fault.AnswerLost);
+            server.Faults.Fault = Fault.None;
+            Recover($"{name} with a lost answer");
+
+            server.Faults.Fault = Fault.Slow;
+            game.Play(ServerCall.Run(ask));
+            server.Faults.Fault = Fault.None;
+            Recover(name);
+
+            void Fail(Fault fault)
             {
                 var before = PlayerPicture.OfGame();
                 server.Faults.Fault = fault;
                 Assert.True(game.Play(ServerCall.Run(ask)) is false || name == "account", $"{name} with {fault}");
                 Assert.True(before.SequenceEqual(PlayerPicture.OfGame()), $"{name} with {fault} changed something");
                 Assert.False(Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.WaitForServer));
-                server.Faults.Fault = Fault.None;
-                Recover($"{name} with {fault}");
             }
-            server.Faults.Fault = Fault.Slow;
-            game.Play(ServerCall.Run(ask));
-            server.Faults.Fault = Fault.None;
-            Recover(name);
         }
 
         // The line breaks when the server has granted something, and the game has still to read what that has changed.
