@@ -97,7 +97,12 @@ public sealed class ChallengeTests : IDisposable
 
         session = Follow("three");
         session.SendAcceptedMessage();
-        table.PlayUntil(() => friend.Heard.Contains(NetworkProtocol.OnChallengeAccepted) && table.Log is not null);
+        table.PlayUntil(() => friend.Heard.Contains(NetworkProtocol.RegisterPlayer));
+        table.Play(2);
+        Assert.Null(table.Log);
+        // The starting hands depend on who begins.
+        friend.TakeFirstTurn();
+        table.PlayUntil(() => table.Log is not null);
         Assert.False(table.IsInHub);
     }
 

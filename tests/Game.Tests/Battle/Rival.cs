@@ -44,6 +44,9 @@ public sealed class Rival : IRealtimeCallbacks
 
     public void Say(byte code, SeralizedMessage? message = null) => Client.Raise(code, message?.SeralizeData(), ReceiverGroup.All);
 
+    /// <summary>As the referee he decides that he begins.</summary>
+    public void TakeFirstTurn() => Say(NetworkProtocol.GameReady, new GameReadyMessage { activePlayerPhotonID = viewId });
+
     /// <summary>The server's word on his match.</summary>
     public async Task<UserCoreData> ReportAsync()
     {

@@ -221,6 +221,13 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         Log.Info("Gameplay initialized");
         networkingService.RegisterPlayers();
         yield return Wait.Seconds(RegistrationTime);
+        // On a slow line the referee's word on who begins comes late, and the starting hand depends on it.
+        while (!gameState.players.Any(static player => player.Value.isActivePlayer))
+        {
+            if (IsAlone())
+                yield break;
+            yield return null;
+        }
         networkingService.CleanUpCallBacks();
         GameplayInitalised?.Invoke();
 
