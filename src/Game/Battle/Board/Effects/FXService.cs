@@ -30,7 +30,7 @@ public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
         pool.currentIndex = (pool.currentIndex + 1) % pool.objects.Length;
         ref var slot = ref pool.objects[pool.currentIndex];
         if (slot?.gameObj.IsAlive() != true)
-            slot = MakeFX(pool);
+            slot = MakeFX(pool, pool.currentIndex);
         var item = slot.gameObj;
         // What hid with its last owner would stay hidden.
         if (_transform is null && item.Parent != Object && item.Parent is not { IsActive: true })
@@ -51,10 +51,17 @@ public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
         return item;
     }
 
-    FXPoolObject MakeFX(FXPool _fxPool)
+    FXPoolObject MakeFX(FXPool _fxPool, int place)
     {
         var item = _fxPool.Template.Instantiate(Object, active: false);
-        return new FXPoolObject(item, item.Add<FxTransformFollow>());
+        var made = new FXPoolObject(item, item.Add<FxTransformFollow>());
+        // Through the fighter that it was on it would keep a whole match in memory.
+        made.fxTransformFollow.OnGone = () =>
+        {
+            if (_fxPool.objects[place] == made)
+                _fxPool.objects[place] = null;
+        };
+        return made;
     }
 
     static IEnumerator DisableFX(SceneObject item, float seconds)

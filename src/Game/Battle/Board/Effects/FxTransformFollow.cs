@@ -7,6 +7,9 @@ public sealed class FxTransformFollow : Component
     public Vector3 offset;
     public bool hasOffset;
 
+    /// <summary>The effect has gone, mostly with what it was on.</summary>
+    public Action? OnGone;
+
     public void SetTarget(SceneObject? _newTarget, Vector3? _offset = null)
     {
         followTarget = _newTarget;
@@ -22,4 +25,6 @@ public sealed class FxTransformFollow : Component
         if (hasOffset)
             Object.LocalPosition += offset;
     }
+
+    protected override void OnDestroy() => OnGone?.Invoke();
 }
