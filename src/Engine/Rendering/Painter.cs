@@ -21,7 +21,7 @@ public sealed class Painter : IDisposable
     readonly Material backdropMaterial = new("Backdrop", Shader.Unlit);
     (Color Top, Color Bottom) backdropColors;
 
-    readonly Dictionary<(int Width, int Height), SampleBuffer> buffers = [];
+    readonly SampleBuffer samples = new();
     readonly ScreenPicture picture;
     Camera? flatCamera;
     int view;
@@ -59,6 +59,7 @@ public sealed class Painter : IDisposable
         white.Dispose();
         shadows.Dispose();
         picture.Dispose();
+        samples.Dispose();
     }
 
     internal void DrawFrame()
@@ -93,7 +94,7 @@ public sealed class Painter : IDisposable
         LookThrough(camera);
         var keepsColors = camera is { Background: Background.Earlier, Target: null } && (camera == flatCamera || picture.HasContent);
         if (camera.Target is not null)
-            BufferFor(camera.Target).Use();
+            samples.Use(camera.Target.Width, camera.Target.Height);
         else if (camera != flatCamera)
             picture.DrawInto(still);
         if (still is null)
@@ -106,7 +107,7 @@ public sealed class Painter : IDisposable
             Rlgl.ColorMask(true, true, true, false);
         DrawRest(visible, still is null && camera.Background == Background.Color ? camera : null);
         Rlgl.ColorMask(true, true, true, true);
-        camera.Target?.CopyFrom(BufferFor(camera.Target));
+        camera.Target?.CopyFrom(samples);
         EndView();
     }
 
@@ -126,12 +127,11 @@ public sealed class Painter : IDisposable
     {
         DrawShadows(still.Things);
         LookThrough(camera);
-        using var fine = new SampleBuffer(screen.Width, screen.Height);
-        fine.Use();
+        samples.Use(screen.Width, screen.Height);
         Clear(camera.BottomColor);
         DrawSolids(still.Things);
         DrawRest(still.Things, camera);
-        still.Texture.CopyFrom(fine);
+        still.Texture.CopyFrom(samples);
         // Depths cannot be mixed from several samples, so they are drawn again by themselves.
         still.Texture.DrawInto();
         // Without opacity it is known from what is drawn over it, whose edges are still to be smoothed.
@@ -211,15 +211,6 @@ public sealed class Painter : IDisposable
         foreach (var (_, renderer) in things.Transparent)
             renderer.Draw(this);
         Rlgl.EnableDepthMask();
-    }
-
-    /// <summary>Textures of one size share it: each copies its picture as soon as it is done.</summary>
-    SampleBuffer BufferFor(Texture texture)
-    {
-        var size = (texture.Width, texture.Height);
-        if (!buffers.TryGetValue(size, out var buffer))
-            buffers[size] = buffer = new SampleBuffer(texture.Width, texture.Height);
-        return buffer;
     }
 
     /// <summary>Looks at things another way from now on. A mirrored view is upside down.</summary>

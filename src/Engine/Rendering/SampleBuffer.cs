@@ -1,36 +1,36 @@
+using Raylib_cs;
+
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
 /// A place to draw with several samples a pixel, which come out as smooth edges when it is copied to a texture. What is drawn in each
-/// frame cannot afford it.
+/// frame cannot afford it. It is as large as the largest picture so far, since making another one halts the game.
 /// </summary>
 sealed unsafe class SampleBuffer : IDisposable
 {
     const int Samples = 4;
 
-    readonly uint framebuffer, color, depth;
-    readonly int width, height;
+    uint framebuffer, color, depth;
+    int width, height, usedWidth, usedHeight;
 
-    public SampleBuffer(int width, int height)
+    /// <summary>Draws into its lower left corner from now on. Each picture has to be copied before the next one begins.</summary>
+    public void Use(int pictureWidth, int pictureHeight)
     {
-        (this.width, this.height) = (width, height);
-        uint made;
-        Gl.GenFramebuffers(1, &made);
-        framebuffer = made;
+        (usedWidth, usedHeight) = (pictureWidth, pictureHeight);
+        if (pictureWidth > width || pictureHeight > height)
+            Grow(Math.Max(width, pictureWidth), Math.Max(height, pictureHeight));
         Gl.BindFramebuffer(Gl.Framebuffer, framebuffer);
-        color = Attach(Gl.Rgba8, Gl.ColorAttachment);
-        depth = Attach(Gl.Depth24, Gl.DepthAttachment);
-        Gl.BindFramebuffer(Gl.Framebuffer, 0);
-    }
-
-    public void Use()
-    {
-        Gl.BindFramebuffer(Gl.Framebuffer, framebuffer);
-        Raylib_cs.Rlgl.Viewport(0, 0, width, height);
+        Rlgl.Viewport(0, 0, pictureWidth, pictureHeight);
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(0, 0, pictureWidth, pictureHeight);
     }
 
     /// <summary>Copies the picture to another framebuffer.</summary>
-    public void CopyTo(uint target) => Gl.Copy(framebuffer, target, width, height, Gl.ColorBufferBit);
+    public void CopyTo(uint target)
+    {
+        Rlgl.DisableScissorTest();
+        Gl.Copy(framebuffer, target, usedWidth, usedHeight, Gl.ColorBufferBit);
+    }
 
     public void Dispose()
     {
@@ -38,6 +38,18 @@ sealed unsafe class SampleBuffer : IDisposable
         Gl.DeleteFramebuffers(1, &gone);
         Gl.DeleteRenderbuffers(1, &first);
         Gl.DeleteRenderbuffers(1, &second);
+    }
+
+    void Grow(int newWidth, int newHeight)
+    {
+        Dispose();
+        (width, height) = (newWidth, newHeight);
+        uint made;
+        Gl.GenFramebuffers(1, &made);
+        framebuffer = made;
+        Gl.BindFramebuffer(Gl.Framebuffer, framebuffer);
+        color = Attach(Gl.Rgba8, Gl.ColorAttachment);
+        depth = Attach(Gl.Depth24, Gl.DepthAttachment);
     }
 
     uint Attach(int format, int attachment)

@@ -104,7 +104,7 @@ static class Photographer
         (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
             (pose.FieldOfView, 1u << (int)KorvuLayerMasks.KorvuRender, Color.Clear, Color.Clear);
         camera.Lighting.Rim = new(0.34f, 0.3f, 0.24f);
-        using var texture = new RenderTexture("Portrait", width, height);
+        using var texture = new RenderTexture("Portrait", width, height) { Mipmaps = false };
         camera.Target = texture;
         camera.Render();
         // Without a window nothing is drawn, and nobody looks.
