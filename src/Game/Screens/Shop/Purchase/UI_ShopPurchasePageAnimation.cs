@@ -38,6 +38,9 @@ public sealed class UI_ShopPurchasePageAnimation : Component
 
     public void PlayPurchaseFx(ShopItemData item, Vector3 startPoint, Action? onNearComplete, Action? onComplete)
     {
+        // A hasty player has closed the page before he has read that it is his.
+        if (!Object.IsActive)
+            return;
         (this.onNearComplete, this.onComplete) = (onNearComplete, onComplete);
         switch (item.category)
         {
