@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
@@ -24,6 +25,9 @@ namespace Korvu.Benchmarks.Evening;
 sealed class Regular(World world, Hands hands, Diary diary, Random random, bool hasRival, bool buildsDeck)
 {
     const int Strikes = 40;
+
+    /// <summary>Real seconds that the server may need on a busy machine, which has no part in the haste of the game.</summary>
+    const double ServerTime = 15;
     const float NewsTime = 10;
 
     /// <summary>Seconds without any change after which nobody would wait any longer. A turn is shorter.</summary>
@@ -95,9 +99,11 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
         if (buttons.Count == 0)
             return;
         var (button, at) = buttons[random.Next(buttons.Count)];
-        diary.Did(button.Object.GetInChildren<TextMesh>()?.Text is { Length: > 0 } text ? text : button.Object.Name);
+        diary.Did(Describe(button));
         hands.Tap(at);
     }
+
+    static string Describe(Button button) => button.Object.GetInChildren<TextMesh>()?.Text is { Length: > 0 } text ? text : button.Object.Name;
 
     void Strike(Key key)
     {
@@ -107,11 +113,13 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
 
     void GoHome()
     {
+        var since = Stopwatch.StartNew();
         for (var i = 0; !IsInMenu && !IsInMatch; i++)
         {
-            if (i == Strikes)
+            if (i > Strikes && since.Elapsed.TotalSeconds > ServerTime)
             {
-                diary.NoteDeadEnd(string.Join(" ", Panels.ActivePanels));
+                diary.NoteDeadEnd($"{string.Join(" ", Panels.ActivePanels)}, where one can press {string.Join(", ", hands.FindButtons().Select(static found => Describe(found.Button)))}");
+                (i, since) = (0, Stopwatch.StartNew());
                 GameFSM.FSM.ChangeState("Hub");
             }
             if (Panels.PanelIsActive(General_UIPanelIds.TextInput))
