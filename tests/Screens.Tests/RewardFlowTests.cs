@@ -108,7 +108,10 @@ public sealed class RewardFlowTests : IDisposable
                 sawLevel = Claim(panel, quest);
             FSM_Hub.FSM.ChangeState("MainMenu");
             server.Time.Now += TimeSpan.FromDays(1);
-            game.Play(Player.GetQuestData());
+            // The page brings the quests of the new day.
+            FSM_Hub.FSM.ChangeState("Quests");
+            game.PlayUntil(() => Player.UserTrackedQuests.allQuests[QuestTypes.Daily].refreshTime > server.Time.Now);
+            FSM_Hub.FSM.ChangeState("MainMenu");
         }
     }
 

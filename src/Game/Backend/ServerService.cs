@@ -151,6 +151,22 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         return true;
     }
 
+    /// <summary>
+    /// Reads what a granted request has changed. What the server has done is done: where it cannot be read now, the game makes up for it
+    /// when the connection is back.
+    /// </summary>
+    public static async Task ReadAgain(Task reading)
+    {
+        try
+        {
+            await reading;
+        }
+        catch (PlayFabAPIException)
+        {
+            NoInternetHandler.NotifyOfNoInternet();
+        }
+    }
+
     public void Logout() => (server, user) = (null, null);
 
     /// <summary>Makes a player without a server the player of the game, for tools and tests.</summary>

@@ -44,7 +44,7 @@ public sealed partial class UserPlayerHolder
             return;
         }
         RewardService.instance.ProcessReward(reward);
-        await Refresh(ServerService.User.FetchInventory());
+        await ServerService.ReadAgain(ServerService.User.FetchInventory());
         User.OnPlayfabPlayerDataSet?.Invoke();
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class UserPlayerHolder
         var reply = await GameFunction.Run(AzureFunctionKeys.MoveKorvuToActive, new PlayfabRemoveKorvuData { korvuID = korvuItem.localData.id });
         if (reply is { results: ResultsType.Success })
         {
-            await Refresh(FetchSlots());
+            await ServerService.ReadAgain(FetchSlots());
             await CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvuItem.korvuID, addCards: true));
         }
         return Logged(nameof(MoveKorvuToActive), reply);

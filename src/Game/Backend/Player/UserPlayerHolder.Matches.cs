@@ -25,10 +25,10 @@ public sealed partial class UserPlayerHolder
         userCoreData = stats;
         if (result.chestReward is { } chest)
             RewardService.instance.ProcessReward(chest);
-        await Refresh(ServerService.User.FetchInventory());
+        await ServerService.ReadAgain(ServerService.User.FetchInventory());
         User.OnPlayfabPlayerDataSet?.Invoke();
         SendPostMatchAnalytics(endMatchResults.victory, (GameModeType)endMatchResults.matchType, stats.playerExperienceData.playerLevel);
-        await Refresh(ServerService.User.FetchPlayerData());
+        await ServerService.ReadAgain(ServerService.User.FetchPlayerData());
         TakeInLevelUp(result.rewardUnlockData);
         Log.Info("EndMatchResults: Successful");
         return result;

@@ -37,7 +37,7 @@ public sealed partial class UserPlayerHolder
             userCoreData.playerExperienceData = experience;
         if (result.rewardUnlockData is not null)
         {
-            await Refresh(Task.WhenAll(ServerService.User.FetchInventory(), FetchPlayerData()));
+            await ServerService.ReadAgain(Task.WhenAll(ServerService.User.FetchInventory(), FetchPlayerData()));
             TakeInLevelUp(result.rewardUnlockData);
         }
         return result.rewardUnlockData;

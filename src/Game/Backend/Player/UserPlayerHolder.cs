@@ -53,22 +53,6 @@ public sealed partial class UserPlayerHolder
             CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
     }
 
-    /// <summary>
-    /// Reads again what a granted request has changed. What the server has done is done: where it cannot be read now, the game makes
-    /// up for it when the connection is back.
-    /// </summary>
-    static async Task Refresh(Task reading)
-    {
-        try
-        {
-            await reading;
-        }
-        catch (PlayFabAPIException)
-        {
-            NoInternetHandler.NotifyOfNoInternet();
-        }
-    }
-
     void Store(string key, string data)
     {
         switch (key)

@@ -49,7 +49,7 @@ public sealed class ChestOpeningManager : Component
                 var rewards = await ServerService.User.UserPlayerData.UnlockChestReward(chest);
                 // The server knows to the second what the rest of the time was worth.
                 if (rewards is not null && cost > 0)
-                    await ServerService.User.FetchInventory();
+                    await ServerService.ReadAgain(ServerService.User.FetchInventory());
                 return rewards;
             });
             if (opened.Value is { } rewards)

@@ -112,8 +112,13 @@ public sealed class PNL_Kavomari : UIPanel
 
     protected override void OnHidden() => m_korvuInfoOverlay.Hide();
 
-    static async Task<bool> RemoveKorvu(SimpleKorvuItem korvu) =>
-        await KorvuService.instance.RemoveKorvu(korvu) && await ServerService.User.FetchPlayerData();
+    static async Task<bool> RemoveKorvu(SimpleKorvuItem korvu)
+    {
+        if (!await KorvuService.instance.RemoveKorvu(korvu))
+            return false;
+        await ServerService.ReadAgain(ServerService.User.FetchPlayerData());
+        return true;
+    }
 
     /// <summary>Whatever the server says, the house shows how things stand then.</summary>
     async Task Change(Func<Task<bool>> call)

@@ -57,9 +57,9 @@ public sealed class PNL_Quests : UIPanel
 
     public async Task UpdateQuestGroups()
     {
-        // What is known shows at once, and what the server says when it comes.
+        // What is known shows at once, and what the server says when it comes: another day may have begun meanwhile.
         ShowGroups();
-        await ServerService.User.FetchPlayerData();
+        await ServerService.ReadAgain(Task.WhenAll(ServerService.User.FetchPlayerData(), ServerService.User.UserPlayerData.GetQuestData()));
         if (this.IsAlive() && Object.IsActive)
             ShowGroups();
     }
@@ -82,7 +82,7 @@ public sealed class PNL_Quests : UIPanel
         var claim = await ServerCall.Run(async () =>
         {
             var unlocked = await ServerService.User.UserPlayerData.ClaimQuestReward(quest);
-            await ServerService.User.FetchPlayerData();
+            await ServerService.ReadAgain(ServerService.User.FetchPlayerData());
             return unlocked;
         });
         if (!claim.Succeeded || !this.IsAlive())
