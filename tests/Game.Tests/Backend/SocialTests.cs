@@ -1,6 +1,7 @@
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
+using Korvu.Game.Screens.FrontEnd;
 using Korvu.Realtime;
 using Korvu.Records.Backend;
 using Korvu.Records.Calls;
@@ -19,7 +20,7 @@ public sealed class SocialTests : IDisposable
 
     public SocialTests()
     {
-        game = new HeadlessGame(server);
+        game = new HeadlessGame(server, hasCreature: true);
         yuki = new BackendConnection(server.Address);
         Yuki(new SignInWithDevice("The device of Yuki", CreateAccount: true));
         Yuki(new SetDisplayName("Yuki#7"));
@@ -126,19 +127,24 @@ public sealed class SocialTests : IDisposable
         Assert.Contains("\"type\":2", Yuki("GetNotifications"));
     }
 
-    [Fact]
-    public void A_challenge_leaves_a_search_alone()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_challenge_leaves_alone_who_is_busy(bool isSearching)
     {
         Ask((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
         AcceptMe();
         var matches = Service.Get<MatchmakingService>();
-        matches.JoinRandomMatch(GameModeType.Ranked);
-        game.PlayUntil(() => matches.GetCurrentSession() is not null);
+        if (isSearching)
+            matches.JoinRandomMatch(GameModeType.Ranked);
+        else
+            FSM_Hub.FSM.ChangeState("KavomariCreation");
+        game.PlayUntil(() => Socials.IsGameModeBusy);
         Yuki("ChallengePlayer", new PlayfabDataClasses.ChallengeRequest { roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = Me });
         var heard = double.MaxValue;
         Service.Get<NotificationService>().OnChallengeRequestRecieved += _ => heard = game.World.Clock.Now;
         game.PlayUntil(() => game.World.Clock.Now > heard + 1, hurry: 5);
-        Assert.Equal(GameModeType.Ranked, matches.MatchType);
+        Assert.NotEqual(GameModeType.Private, matches.MatchType);
     }
 
     [Fact]

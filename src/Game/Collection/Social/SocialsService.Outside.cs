@@ -95,7 +95,7 @@ public sealed partial class SocialsService
     async Task ChallengeIncoming(string _roomID)
     {
         Log.Info("Challenge Received by Socials Service!");
-        if (matchmakingService.IsMatchmakingAvailable && await Server.GetMatchRoom(_roomID) is { } room && !BlockList.ContainsUser(room.creatorID))
+        if (matchmakingService.IsMatchmakingAvailable && !IsGameModeBusy && await Server.GetMatchRoom(_roomID) is { } room && !BlockList.ContainsUser(room.creatorID))
             matchmakingService.JoinPrivateMatch(room);
     }
 

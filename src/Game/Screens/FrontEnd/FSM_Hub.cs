@@ -35,6 +35,7 @@ static partial class FSM_Hub
     static UIPanelService uiPanelService = null!;
     static SocialsService socialsService = null!;
     static NotificationService notificationService = null!;
+    static GameBusyToken? creating;
 
     /// <summary>Raised when a screen that has its place in the navigation bar becomes the current one.</summary>
     public static event Action<PNL_NavBar.State>? OnMenuChanged;
@@ -138,12 +139,16 @@ static partial class FSM_Hub
 
     static void State_KavomariCreation_OnEnter()
     {
+        // A challenge would tear the player away from a creature that he has to finish.
+        creating ??= GameBusyToken.Create();
         UnlockNavBar();
         Open(kavomariCreationSet);
     }
 
     static void State_KavomariCreation_OnExit()
     {
+        creating?.Release();
+        creating = null;
         if (uiPanelService.AnyPanelIsActive<PNL_KavomariCreation>())
             uiPanelService.Hide(Panel.KavomariCreation);
     }
