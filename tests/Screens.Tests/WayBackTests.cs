@@ -124,6 +124,7 @@ public sealed class WayBackTests : IDisposable
             // It bars the way until the server is back, and then goes by itself.
             server.Faults.Fault = Fault.None;
             game.Play(game.World.Find<ServerStatusManager>()!.NoInternetStatus());
+            game.PlayUntil(static () => !Panels.PanelIsActive(General_UIPanelIds.GameStatus), hurry: 20);
         }
         server.Faults.Fault = Fault.None;
         if (IsInMenu)
