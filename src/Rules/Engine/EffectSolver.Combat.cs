@@ -189,7 +189,8 @@ public partial class EffectSolver
 
     void CountOwnAttack(PlayerInfo attacker, QuestTrackedStat statistic, int amount)
     {
-        if (attacker.player.isMine) environment.UpdateQuestData(statistic, amount);
+        // The computer's seat belongs to this device too, but its blows are not the player's.
+        if (attacker.player is { isMine: true, isHuman: true }) environment.UpdateQuestData(statistic, amount);
     }
 
     void FireOnAttack(PlayerInfo player, RuntimeCard card, TargetData target) =>

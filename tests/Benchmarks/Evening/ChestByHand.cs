@@ -20,9 +20,6 @@ sealed class ChestByHand(World world, Hands hands)
         var slot = world.FindAll<UI_MainMenu_2DChestItem>().First(static slot => slot.currentChest is not null);
         Tap(slot);
         var panel = Panels.GetPanel<PNL_ChestUnlockPanel>();
-        // It begins to unlock, and is free to open at once.
-        Tap(panel.primaryButton);
-        WaitFor(() => panel.currentContext == PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocking);
         Tap(panel.primaryButton);
         var rewards = Panels.GetPanel<PNL_RewardOpening>();
         WaitFor(() => rewards.Object.IsActive);

@@ -40,16 +40,16 @@ public sealed partial class GameplayUIManager
         if (!State.gameStarted || !inputEnabled)
             return;
         ReadPointer();
-        var (phase, cursor, field) = (interactionHandler.GetInteractionGeneric(), interactionHandler.GetCursorState(), previousFieldState);
+        var (phase, cursor) = (interactionHandler.GetInteractionGeneric(), interactionHandler.GetCursorState());
+        var field = FieldHighlightState.Off;
         if (phase == InteractionGeneric.Ended && currentSelectedCard.IsAlive())
         {
             LetGo(currentSelectedCard, cursor);
-            field = FieldHighlightState.Off;
         }
         else if (phase == InteractionGeneric.Held && currentSelectedCard.OrNone() is { } held && held.Get<HandCard>() is not null
             && held.Get<CardView>() is { } view)
         {
-            Hold(view, cursor, ref field);
+            field = Hold(view, cursor);
         }
 
         // A state begins one frame after it was set: until then the card is still selected for an arrow that ends in this frame.
@@ -161,16 +161,16 @@ public sealed partial class GameplayUIManager
         interactionHandler.SetCursorState(CursorState.Idle);
     }
 
-    void Hold(CardView view, CursorState cursor, ref FieldHighlightState field)
+    /// <summary>Tells how the table shines while the player holds the card.</summary>
+    FieldHighlightState Hold(CardView view, CursorState cursor)
     {
         var isPlayable = view.CardPlayable(checkEndTurnAction: true);
-        if (isPlayable)
-            field = IsOverBoard ? FieldHighlightState.Hard : FieldHighlightState.Soft;
         if (cursor is CursorState.Idle or CursorState.HandPreview && interactionHandler.DragCardFromHand() && isPlayable && !IsBlocked(view))
             interactionHandler.SetCursorState(view.RequireHandTargeting() ? CursorState.TargetingSpellHand : CursorState.DraggingCard);
         else if (cursor == CursorState.Idle && interactionHandler.TouchOverTimeThreshold() && interactionHandler.GetMoveDirection().Y < DownwardFrom
             && view.Object != currentSelectedPreview)
             interactionHandler.SetCursorState(CursorState.HandPreview);
+            return !isPlayable ? FieldHighlightState.Off : IsOverBoard ? FieldHighlightState.Hard : FieldHighlightState.Soft;
     }
 
     bool IsBlocked(CardView view) => ftueBlockPlayingHandCards || ftueBlockedHandCardIDs.Contains(view.card.cardId.id);

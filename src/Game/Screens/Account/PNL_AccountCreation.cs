@@ -44,13 +44,8 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
         panel.text = board.Object.AddField(LocIDs.AccountCreation_EnterUsername, 16);
         panel.text.Area.Between(new(0, 1), Vector2.One, 90, -270, 90, 176);
 
-        var warning = board.Object.AddLabel(0, TypeStyle.Caption);
-        warning.Area.Between(new(0, 1), Vector2.One, 60, -330, 60, 274);
-        panel.refusal = board.Object.Add<UI_BadWordFeedback>(feedback =>
-        {
-            feedback.popupBodyText = warning;
-            feedback.bodyTweenAnimation = warning.Object.Add<TweenAnimator>(animator => (animator.AutoPlay, animator.Tween) = (false, new(Motions.Refusal)));
-        });
+        panel.refusal = UI_BadWordFeedback.AddTo(board.Object, out var refusal);
+        refusal.Between(new(0, 1), Vector2.One, 100, -328, 100, 274);
         panel.continueButton = board.Object.AddButton(LocIDs.AccountCreation_Create, Tone.Gold).On(Key.Enter);
         panel.continueButton.Area.At(new(0.5f, 1), new(0, -336), new(520, 116));
 

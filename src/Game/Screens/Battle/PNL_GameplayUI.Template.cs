@@ -253,9 +253,9 @@ public sealed partial class PNL_GameplayUI
         menu.Fill();
         menu.Object.SetActive(false);
         menu.Object.AddScrim();
-        var stand = menu.Object.AddArea("Stand");
-        stand.At(new(0.5f), new(0, -90), new(720, 580));
-        var board = stand.Object.AddFrame();
+        pauseStand = menu.Object.AddArea("Stand");
+        pauseStand.At(new(0.5f), new(0, -90), new(720, 580));
+        var board = pauseStand.Object.AddFrame();
         board.Area.Fill();
         board.AddOnlooker("leaver", 0, 330, Color.Parse("#D98A4A"));
         board.Object.AddBand(LocIDs.PauseMenu_Title, Dyes.Amber).Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);

@@ -26,7 +26,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     UI_RuntimeCardPreviewManager deckBuildingPreviewCard = null!;
     UI_RuntimePowerPreviewManager previewPower = null!;
     UI_TurnHistoryManager turnHistory = null!;
-    RectTransform leftExtentRect = null!, rightExtentRect = null!;
+    RectTransform leftExtentRect = null!, rightExtentRect = null!, pauseStand = null!;
     EmoteManager emotes = null!;
     PNL_SelectATarget? selectATargetPanel;
     GameplayUIManager? screen;
@@ -50,6 +50,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         }
         pauseMenu.Show();
         SetInput(false);
+        EventManager.Fire(this, new PauseMenuEvent(true));
         EventManager.Fire(this, new Au_In());
     }
 
@@ -57,6 +58,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         pauseMenu.Hide();
         SetInput(true);
+        EventManager.Fire(this, new PauseMenuEvent(false));
         EventManager.Fire(this, new Au_Out());
     }
 
@@ -99,6 +101,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         turnHistory.Object.SetActive(false);
         var isTaught = GameplayService.Account.HasCompletedFTUE;
         pauseMenuForfeitButton.SetActive(isTaught);
+        pauseStand.SizeDelta = new(720, isTaught ? 580 : 450);
         // The tutorial has something to tell at the table before the match begins.
         Get<CanvasGroup>()!.Alpha = isTaught ? 1 : 0;
         clock.Run(0, OwnTurn);

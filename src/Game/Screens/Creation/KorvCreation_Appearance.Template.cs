@@ -80,7 +80,7 @@ public sealed partial class KorvCreation_Appearance
         rarity.Object.SetActive(false);
 
         var hint = traitsUI.AddArea("Hint");
-        hint.Place(560, 930, 800, 66);
+        hint.At(new(0.5f, 1), new(0, -963), new(800, 66), new(0.5f));
         holdToSkipText = hint.Object.AddLabel(LocIDs.KorvCreation_TapToReveal, TypeStyle.Title with { Size = 52 });
         hint.Object.Add<TweenAnimator>(static pulse => pulse.Tween = new(Motions.Nudge));
         holdDownBar = traitsUI.AddBar(Tone.Green);

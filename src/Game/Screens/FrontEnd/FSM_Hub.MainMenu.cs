@@ -25,6 +25,9 @@ static partial class FSM_Hub
 
     static bool hasMetFirstCreature;
 
+    /// <summary>Whether the menu is there to stay, with all that had to be asked and loaded before.</summary>
+    public static bool MenuStands { get; private set; }
+
     /// <summary>Shows what the makers of the game have to say, with their gift, while it is news.</summary>
     public static async Task DisplayCommunityMessage()
     {
@@ -56,6 +59,7 @@ static partial class FSM_Hub
             FSM.ChangeState("KavomariCreation");
             return;
         }
+        MenuStands = false;
         uiPanelService.ShowPanelSetOnly(mainMenuSet);
         CheckFirstTimeLoad().Forget();
         if (!promptAccountLinking)
@@ -95,6 +99,7 @@ static partial class FSM_Hub
         OnMenuChanged?.Invoke(PNL_NavBar.State.MainMenu);
         uiPanelService.ShowPanelSetOnly(mainMenuSet);
         uiPanelService.GetPanel(Panel.MainMenu).Locked = false;
+        MenuStands = true;
         KorvuLog.Log("The main menu stands");
         if (!FTUEService.HasCompletedFTUE)
             ShowLessonOverlay();

@@ -1,5 +1,8 @@
+using Korvu.Engine.Canvases;
 using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Tweening;
+using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Popups;
 
@@ -7,6 +10,7 @@ namespace Korvu.Game.Screens.Popups;
 public sealed class UI_BadWordFeedback : Component
 {
     Routine? invalidTextAnim;
+    CanvasGroup group = null!;
 
     public TweenAnimator bodyTweenAnimation { get; set; } = null!;
 
@@ -14,9 +18,26 @@ public sealed class UI_BadWordFeedback : Component
 
     public float timeBeforeFade { get; set; } = 3;
 
+    /// <summary>A strip of cloth that is only to be seen while it has something to say.</summary>
+    internal static UI_BadWordFeedback AddTo(SceneObject parent, out RectTransform area)
+    {
+        var strip = parent.AddPainting(new Strip(Dyes.Plum), "Refusal");
+        strip.RaycastTarget = false;
+        area = strip.Area;
+        return strip.Object.Add<UI_BadWordFeedback>(feedback =>
+        {
+            feedback.group = strip.Object.Add<CanvasGroup>(static group => group.Alpha = 0);
+            var label = strip.Object.AddLabel(0, TypeStyle.Caption);
+            label.Area.Fill(30, 0, 30, 4);
+            feedback.popupBodyText = label;
+            feedback.bodyTweenAnimation = label.Object.Add<TweenAnimator>(static animator => (animator.AutoPlay, animator.Tween) = (false, new(Motions.Refusal)));
+        });
+    }
+
     public void PlayInvalidFeedback(LocID textToDisplay)
     {
         popupBodyText.Set(textToDisplay);
+        group.Alpha = 1;
         bodyTweenAnimation.Play();
         invalidTextAnim?.Stop();
         invalidTextAnim = StartRoutine(Show());
@@ -32,9 +53,10 @@ public sealed class UI_BadWordFeedback : Component
         }
         for (var elapsed = 0f; elapsed < timeBeforeFade; elapsed += Time.Delta)
         {
-            popupBodyText.TextColour = Color.White.WithAlpha(1 - Math.Clamp(elapsed - (timeBeforeFade - 1), 0, 1));
+            group.Alpha = 1 - Math.Clamp(elapsed - (timeBeforeFade - 1), 0, 1);
             yield return null;
         }
+        group.Alpha = 0;
         popupBodyText.SetTextDirectly("");
     }
 }

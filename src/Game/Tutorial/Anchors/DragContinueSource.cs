@@ -1,10 +1,13 @@
 using Quorvell.Events;
+using Quorvell.GameFramework;
 
 namespace Korvu.Game.Tutorial.Anchors;
 
 /// <summary>Waits for the end of a drag, and tells when one begins and when it leads nowhere.</summary>
 public abstract class DragContinueSource<TBegin, TGiveUp, TDone> : EventContinueSource<TDone> where TBegin : struct where TGiveUp : struct where TDone : struct
 {
+    bool isDone;
+
     protected override void Listen()
     {
         base.Listen();
@@ -14,6 +17,7 @@ public abstract class DragContinueSource<TBegin, TGiveUp, TDone> : EventContinue
 
     protected override void StopListening()
     {
+        isDone = true;
         base.StopListening();
         EventManager.RemoveListener<TBegin>(OnBegin);
         EventManager.RemoveListener<TGiveUp>(OnGiveUp);
@@ -27,5 +31,14 @@ public abstract class DragContinueSource<TBegin, TGiveUp, TDone> : EventContinue
 
     void OnBegin(object sender, TBegin begun) => PlayerStartAction?.Invoke();
 
-    void OnGiveUp(object sender, TGiveUp ended) => PlayerEndAction?.Invoke();
+    void OnGiveUp(object sender, TGiveUp ended) => GlobalCoroutine.StartGlobalCoroutine(TellUnlessDone());
+
+    /// <summary>What the player has ordered may still have to happen.</summary>
+    IEnumerator TellUnlessDone()
+    {
+        while (GameplayService.Instance?.gameplayActionQueue is { IsIdle: false })
+            yield return null;
+        if (!isDone)
+            PlayerEndAction?.Invoke();
+    }
 }

@@ -22,8 +22,15 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
         if (!FSM_Hub.FSM.IsInState("MainMenu"))
             FSM_Hub.FSM.ChangeState("MainMenu");
         bar.SetButtonStates(PNL_NavBar.State.MainMenu);
-        base.StartController();
         SetupAnchors(panels.GetPanel<PNL_MainMenu>(), bar);
+        StartRoutine(BeginInMenu());
+
+        IEnumerator BeginInMenu()
+        {
+            // The menu sends away whoever speaks before it stands.
+            yield return Wait.For(() => FSM_Hub.MenuStands);
+            base.StartController();
+        }
     }
 
     void SetupAnchors(PNL_MainMenu menu, PNL_NavBar bar)

@@ -1,5 +1,7 @@
 using Korvu.Engine.Storage;
+using Korvu.Game.Screens.Battle;
 using Korvu.Game.Tutorial.Anchors;
+using Quorvell.Events;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Tutorial.Overlays;
@@ -85,6 +87,7 @@ public sealed class FTUEOverlayService : IServiceStandard
             arrow.Object.SetActive(false);
             arrow.World.Audio.Play("FTUE_Attention_1");
         };
+        EventManager.Listen<PauseMenuEvent>((_, menu) => overlaysPanel.IsAside = wsArrow.IsAside = menu.isOpen);
         (Initialised, Initialising) = (true, false);
         Log.Info("FTUE Service Initialised");
     }

@@ -1,88 +1,59 @@
 using Korvu.Engine.Canvases;
-using SkiaSharp;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>The dark of the stage, with a hole for each lamp that is on.</summary>
+/// <summary>The dark of the stage, with a hole for each lamp that is on. Where two lamps meet, their light is one, and without any it is day.</summary>
 sealed class Limelight : Graphic
 {
-    const int Picture = 256, MostHoles = 4;
+    static readonly string[] Uniforms = ["_Lamp0", "_Lamp1", "_Lamp2", "_Lamp3"];
 
-    static readonly Vector2 Dark = new(0.004f);
+    /// <summary>A lamp that is off, far from everything.</summary>
+    static readonly Vector4 Off = new(1e6f, 1e6f, 0, 0);
 
-    readonly Material material = new("Limelight", Shader.Unlit) { Blend = Blend.Transparent, TwoSided = true, MainTexture = Hole };
+    /// <summary>The texture coordinate is the place on the canvas; a lamp is its middle and half its size.</summary>
+    static readonly Shader Dark = new("Limelight", $$"""
+        uniform vec4 _Lamp0;
+        uniform vec4 _Lamp1;
+        uniform vec4 _Lamp2;
+        uniform vec4 _Lamp3;
+
+        float beyond(vec4 lamp) {
+            float corner = min({{HighlightOverlay.Rounding}}.0, min(lamp.z, lamp.w));
+            vec2 fromCorner = abs(uv - lamp.xy) - lamp.zw + corner;
+            return length(max(fromCorner, 0.0)) + min(max(fromCorner.x, fromCorner.y), 0.0) - corner;
+        }
+
+        vec4 shade() {
+            return tint * clamp(min(min(beyond(_Lamp0), beyond(_Lamp1)), min(beyond(_Lamp2), beyond(_Lamp3))), 0.0, 1.0);
+        }
+        """);
+
+    readonly Material material = new("Limelight", Dark) { Blend = Blend.Transparent, TwoSided = true };
 
     public Limelight() => Color = Color.Parse("#2E1A5C").WithAlpha(0.64f);
 
     public SceneObject Lamps { get; set; } = null!;
 
-    static Texture Hole { get; } = Texture.Paint("Limelight", Picture, Picture, static canvas =>
-    {
-        canvas.Clear(SKColors.White);
-        using var light = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Clear };
-        canvas.DrawCircle(Picture / 2, Picture / 2, Picture / 2 - 2, light);
-    }, mipmaps: false);
-
     protected override void Draw(QuadBatcher quads)
     {
-        Span<Rect> holes = stackalloc Rect[MostHoles];
-        var count = 0;
+        var (count, brightest) = (0, 0f);
         foreach (var lamp in Lamps.Children)
-            if (lamp.IsActive && count < MostHoles && lamp.LocalScale.X > 0.01f)
-                holes[count++] = AreaOf(lamp);
-        DrawDark(quads, holes[..count]);
-        foreach (var hole in holes[..count])
-            DrawHole(quads, hole);
+        {
+            if (!lamp.IsActive || count == Uniforms.Length || lamp.LocalScale.X < 0.01f)
+                continue;
+            material.Set(Uniforms[count++], AreaOf(lamp));
+            brightest = MathF.Max(brightest, lamp.LocalScale.X);
+        }
+        while (count < Uniforms.Length)
+            material.Set(Uniforms[count++], Off);
+        var whole = RectTransform.Rect;
+        quads.Add(material, whole, new(whole.Min.X, whole.Max.Y), new(whole.Max.X, whole.Min.Y), Color.WithAlpha(Color.A * MathF.Min(brightest, 1)));
     }
 
-    Rect AreaOf(SceneObject lamp)
+    Vector4 AreaOf(SceneObject lamp)
     {
         var rect = RectTransform.Of(lamp).Rect;
         var (min, max) = (Object.ToLocal(lamp.ToWorld(new(rect.Min, 0))), Object.ToLocal(lamp.ToWorld(new(rect.Max, 0))));
-        return new(new(min.X, min.Y), new(max.X, max.Y));
-    }
-
-    /// <summary>Everything but the holes, in strips between their edges.</summary>
-    void DrawDark(QuadBatcher quads, ReadOnlySpan<Rect> holes)
-    {
-        var whole = RectTransform.Rect;
-        Span<float> edges = stackalloc float[2 * MostHoles + 2];
-        var used = 0;
-        edges[used++] = whole.Min.Y;
-        foreach (var hole in holes)
-            (edges[used++], edges[used++]) = (Math.Clamp(hole.Min.Y, whole.Min.Y, whole.Max.Y), Math.Clamp(hole.Max.Y, whole.Min.Y, whole.Max.Y));
-        edges[used++] = whole.Max.Y;
-        edges = edges[..used];
-        edges.Sort();
-        for (var i = 1; i < used; i++)
-        {
-            if (edges[i] <= edges[i - 1])
-                continue;
-            var (middle, left) = ((edges[i] + edges[i - 1]) / 2, whole.Min.X);
-            while (left < whole.Max.X)
-            {
-                // Up to the next hole in this strip, and on behind it.
-                var (right, behind) = (whole.Max.X, whole.Max.X);
-                foreach (var hole in holes)
-                    if (middle > hole.Min.Y && middle < hole.Max.Y && hole.Max.X > left && hole.Min.X < right)
-                        (right, behind) = (hole.Min.X, hole.Max.X);
-                if (right > left)
-                    quads.Add(material, new Rect(new(left, edges[i - 1]), new(right, edges[i])), Dark, Dark, Color);
-                left = behind;
-            }
-        }
-    }
-
-    /// <summary>The corners keep their roundness, however long the sides are.</summary>
-    void DrawHole(QuadBatcher quads, Rect hole)
-    {
-        var corner = MathF.Min(HighlightOverlay.Rounding, MathF.Min(hole.Width, hole.Height) / 2);
-        ReadOnlySpan<float> x = [hole.Min.X, hole.Min.X + corner, hole.Max.X - corner, hole.Max.X];
-        ReadOnlySpan<float> y = [hole.Min.Y, hole.Min.Y + corner, hole.Max.Y - corner, hole.Max.Y];
-        ReadOnlySpan<float> part = [0, 0.5f, 0.5f, 1];
-        for (var row = 0; row < 3; row += 2)
-            for (var column = 0; column < 3; column += 2)
-                quads.Add(material, new Rect(new(x[column], y[row]), new(x[column + 1], y[row + 1])),
-                    new(part[column], 1 - part[row + 1]), new(part[column + 1], 1 - part[row]), Color);
+        return new((min.X + max.X) / 2, (min.Y + max.Y) / 2, (max.X - min.X) / 2, (max.Y - min.Y) / 2);
     }
 }

@@ -11,6 +11,8 @@ public sealed class PNL_FTUEOverlays : UIPanel
 {
     const float darkenatorFadeDuration = 0.2f;
 
+    CanvasGroup everything = null!;
+
     public RectTransform overlaysContainer = null!, highlightContainer = null!;
 
     /// <summary>The dark behind the lamps.</summary>
@@ -21,8 +23,12 @@ public sealed class PNL_FTUEOverlays : UIPanel
     /// <summary>How many lamps are on.</summary>
     public int darkenatorInFlight;
 
+    /// <summary>Whether the player is looking at something else.</summary>
+    internal bool IsAside { set => everything.Alpha = value ? 0 : 1; }
+
     public static UIPanelReference Template => UIPanelReference.Of<PNL_FTUEOverlays>(General_UIPanelIds.FTUEOverlays, static panel =>
     {
+        panel.everything = panel.Object.Add<CanvasGroup>();
         panel.highlightFader = AddLayer("Dark", static group => group.BlocksRaycasts = false);
         panel.highlightContainer = RectTransform.Of(AddLayer("Lamps", static group => group.BlocksRaycasts = false).Object);
         var dark = panel.highlightFader.Object.Add<Limelight>(made => made.Lamps = panel.highlightContainer.Object);

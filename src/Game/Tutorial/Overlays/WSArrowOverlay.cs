@@ -30,6 +30,9 @@ public sealed class WSArrowOverlay : Overlay
 
     internal Vector3 To { get; private set; }
 
+    /// <summary>Whether the player is looking at something else.</summary>
+    internal bool IsAside { set => eye.Object.SetActive(!value); }
+
     public static Template Template { get; } = new("World Arrow", root =>
     {
         var head = BattleTemplates.ArrowHead.Instantiate(root);

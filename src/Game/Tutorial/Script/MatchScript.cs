@@ -113,7 +113,9 @@ static class MatchScript
             Spotlight(PlayerPower, KorvuPowerUsed),
             Paw(PlayerPower, Down, KorvuPowerUsed),
             Tell(LocIDs.Tut_KorvPower_Turns, PlayerPower, Left, KorvuPowerUsed),
-            NothingElse),
+            NothingElse,
+            // The stick grows before all eyes.
+            Pause(1.6f)),
 
         Scene("A Kavomari strikes",
             Say(LocIDs.Tut_Kavomari_Weapon_Attack),

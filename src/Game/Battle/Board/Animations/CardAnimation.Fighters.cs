@@ -85,7 +85,9 @@ public static partial class CardAnimation
             yield return WaitForSeconds(settings.shakeDuration);
             if (_card.IsAlive())
             {
-                Emit("FX_Card_Death", _card.Position);
+                // A spell has dissolved by now, and nobody dies of that.
+                if (_card.IsActive)
+                    Emit("FX_Card_Death", _card.Position);
                 _card.ScaleTo(0, settings.scaleDownTime).With(Ease.InBack);
                 Tumble(_card.Children[0], settings.scaleDownTime);
             }

@@ -137,7 +137,7 @@ public static partial class CardAnimation
             if (view.Object.Get<HandCard>() is { } hand)
             {
                 hand.SetInitialVariables(pivot.ToWorld(position), Angles.FromRotation(pivot.Rotation * rotation));
-                screen.PutAway(view, Math.Clamp((to - from) / cards.Length / WholeCard, SmallestCard, LargestCard));
+                screen.PutAway(view, cards.Length == 1 ? LargestCard : Math.Clamp((to - from) / cards.Length / WholeCard, SmallestCard, LargestCard));
             }
         }
 

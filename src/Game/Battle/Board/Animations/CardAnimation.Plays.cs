@@ -71,6 +71,8 @@ public static partial class CardAnimation
             var (settings, item) = (Settings.Played, _card.Object);
             SetTransformUsed(item);
             TargetingCardPlayedQueue();
+            // It is paid for, whatever the player can afford now.
+            _card.cardRender.ManaActive(true);
             var (layer, type) = (0, _card.card.cardType);
             if (item.IsAlive())
             {

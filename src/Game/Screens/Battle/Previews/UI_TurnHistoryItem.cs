@@ -68,7 +68,8 @@ sealed class UI_TurnHistoryItem : Component
     {
         var isKnown = card is { id: >= 0 };
         view.Object.SetActive(isKnown);
-        if (isKnown && view.CardId != card!.Value)
+        // A row that was out of sight has lost its faces.
+        if (isKnown && (view.CardId != card!.Value || !view.CardRendered && !view.CurrentlyRendering))
             view.RenderCard(card.Value).Forget();
     }
 }

@@ -130,10 +130,8 @@ public sealed partial class PNL_DeckBuilding
             deck.m_scrollRect = list.Object.AddScroll(padding: 8);
             deck.Content = deck.m_scrollRect.Content!.Object;
             deck.Content.Get<StackLayout>()!.Spacing = new(8);
-            var warning = scroll.Object.AddLabel(0, TypeStyle.Caption);
-            warning.Area.Between(new(0, 1), Vector2.One, 0, 24, 0, -80);
-            deck.badWordFeedback = scroll.Object.Add<UI_BadWordFeedback>(feedback => (feedback.popupBodyText, feedback.bodyTweenAnimation) =
-                (warning, warning.Object.Add<TweenAnimator>(static animator => (animator.AutoPlay, animator.Tween) = (false, new(Motions.Refusal)))));
+            deck.badWordFeedback = UI_BadWordFeedback.AddTo(scroll.Object, out var refusal);
+            refusal.Between(new(0, 1), Vector2.One, 0, 24, 0, -80);
         });
         AddDeckKeys();
     }

@@ -124,9 +124,13 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
                 ShowInfo(rightBottomPivot, leftBottomPivot, middleCentrePivot, LocIDs.Chests_AnotherInProgress, hasTimer: false);
                 break;
         }
-        SetMainButtonText(context == ChestUnlockPanelContext.StartUnlocking ? LocIDs.Chests_StartUnlock : LocIDs.Chests_OpenNow);
-        Fade(mainButtonTimerGroup, context == ChestUnlockPanelContext.StartUnlocking && current2DChestItem.currentChest is { timeToOpen: > 0 }, seconds);
-        Fade(mainButtonCoinsGroup, context is not (ChestUnlockPanelContext.StartUnlocking or ChestUnlockPanelContext.Unlocked), seconds);
+        // The first chest of all opens at once.
+        var takesTime = context == ChestUnlockPanelContext.StartUnlocking && current2DChestItem.currentChest is { timeToOpen: > 0 };
+        var hasPrice = context is not (ChestUnlockPanelContext.StartUnlocking or ChestUnlockPanelContext.Unlocked);
+        SetMainButtonText(takesTime ? LocIDs.Chests_StartUnlock : LocIDs.Chests_OpenNow);
+        mainButtonLabel.Get<RectTransform>()!.Fill(26, takesTime || hasPrice ? 62 : 12, 26, takesTime || hasPrice ? 4 : 16);
+        Fade(mainButtonTimerGroup, takesTime, seconds);
+        Fade(mainButtonCoinsGroup, hasPrice, seconds);
 
         void ShowInfo(Vector2 info, Vector2 button, Vector2 content, LocID text, bool hasTimer)
         {

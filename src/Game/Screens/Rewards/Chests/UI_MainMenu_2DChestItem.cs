@@ -92,6 +92,11 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         {
             if (!started)
                 return;
+            if (currentChest is { timeToOpen: 0 })
+            {
+                OpenChest();
+                return;
+            }
             IsUnlocking = true;
             chestUnlockPanel.Show(this, PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocking, OpenChest, true);
             SetLockState(LockState.Unlocking);
@@ -184,7 +189,6 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         if (!HasStarted)
         {
             SetTimerText(TimeSpan.FromSeconds(currentChest.timeToOpen));
-            // The first chest of all opens at once.
             lockedChestTimer.Object.SetActive(currentChest.timeToOpen > 0);
             return;
         }
