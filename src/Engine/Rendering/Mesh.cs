@@ -188,7 +188,8 @@ public sealed class Mesh(string name)
         if (uploadedIn != Gpu.Session || Vertices.Count > vertexRoom || Triangles.Count > indexRoom)
         {
             Free();
-            uploadedIn = Gpu.Session;
+            if (uploadedIn != Gpu.Session)
+                (uploadedIn, vertexRoom, indexRoom) = (Gpu.Session, 0, 0);
             // A mesh that grew once will grow again.
             vertexRoom = vertexRoom == 0 ? Vertices.Count : Math.Max(Vertices.Count, vertexRoom) * 2;
             indexRoom = indexRoom == 0 ? Triangles.Count : Math.Max(Triangles.Count, indexRoom) * 2;

@@ -1,5 +1,9 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
 using Korvu.Game.Creatures.Modelling;
 using Korvu.Game.Showroom;
+using Korvu.Game.UI.Widgets;
+using Korvu.Records.Content;
 
 namespace Korvu.Game.Creatures;
 
@@ -35,6 +39,18 @@ static class CreatureExhibits
 
     [Exhibit("creature-victory")]
     static void Victory(Room room) => Line(room, 4, KorvuAnimationType.Victory);
+
+    /// <summary>Portraits of flat layers, on the colours of an art each.</summary>
+    [Exhibit("creature-portraits")]
+    static void Portraits(Room room)
+    {
+        string[] walls = [KorvuAppearance.None, .. GameTables.Shipped.Disciplines.allDisciplines.Select(art => CardService.instance.GetCardSet(art.id)!.name)];
+        var portraits = Looks.Select((look, i) => KorvuRenderer.Instance.GenerateKorvu(new(look) { background = walls[i % walls.Length] }))
+            .Prepend(KorvuRenderer.Instance.GetPlaceholderKorvu()).ToList();
+        for (var i = 0; i < portraits.Count; i++)
+            room.Screen.AddArea("Portrait").At(new(0.5f), new((i % 4 - 1.5f) * 440, (0.5f - i / 4) * 440), new(400), new(0.5f))
+                .Object.Add<RawImage>(shown => shown.Texture = portraits[i]);
+    }
 
     static List<KorvuController> Line(Room room, int count, KorvuAnimationType state)
     {

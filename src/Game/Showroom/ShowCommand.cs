@@ -1,5 +1,6 @@
 using Korvu.Engine.Audio;
 using Korvu.Engine.Text;
+using Korvu.Game.Screens.Settings;
 
 namespace Korvu.Game.Showroom;
 
@@ -19,11 +20,11 @@ static class ShowCommand
         {
             case ["all", var folder, .. var names]:
                 foreach (var name in names.Length > 0 ? names.ToArray() : [.. Exhibits.All.Keys])
-                    ReadLanguages(name, folder);
+                    SaveLanguages(name, folder);
                 return 0;
             case ["check", .. var names]:
                 foreach (var name in names)
-                    ReadLanguages(name, folder: null);
+                    Check(name);
                 return 0;
             case ["film", var name, var folder] when Exhibits.All.ContainsKey(name):
                 SaveFilm(name, folder);
@@ -71,35 +72,45 @@ static class ShowCommand
         }
     }
 
-    /// <summary>What is saved is opened in its language, so that names which a screen writes only once are translated too.</summary>
-    static void ReadLanguages(string name, string? folder)
+    /// <summary>Opens it anew in each language, as players find it.</summary>
+    static void SaveLanguages(string name, string folder)
     {
-        var languages = Enum.GetValues<LocLanguages>();
-        foreach (var group in folder is null ? [languages] : languages.Chunk(1))
+        foreach (var language in Enum.GetValues<LocLanguages>())
         {
             using var world = new World();
-            // What nobody looks at is drawn small.
-            var shrink = folder is null ? 4 : 1;
-            using var window = new GameWindow(world, name, Width / shrink, Height / shrink);
-            Set(name, world, window, group[0]);
-            foreach (var language in group)
-            {
-                LocManager.SetLanguage(language);
-                window.Step(0.01f);
-                if (folder is not null)
-                    window.Save(Path.Combine(folder, $"{name}-{language}.png"));
-                foreach (var text in world.FindAll<TextMesh>())
-                    if (text.Layout.IsCut)
-                        Console.WriteLine($"{name}, {language}: \"{text.Text}\" is cut off.");
-            }
-            LocManager.SetLanguage(LocLanguages.English);
+            using var window = new GameWindow(world, name, Width, Height);
+            Set(name, world, window, language);
+            window.Save(Path.Combine(folder, $"{name}-{language}.png"));
+            TellCutTexts(name, world);
         }
+        LocManager.SetLanguage(LocLanguages.English);
+    }
+
+    /// <summary>Switches the language while it is open, which is faster. What nobody looks at is drawn small.</summary>
+    static void Check(string name)
+    {
+        using var world = new World();
+        using var window = new GameWindow(world, name, Width / 4, Height / 4);
+        Set(name, world, window);
+        foreach (var language in Enum.GetValues<LocLanguages>())
+        {
+            LocManager.SetLanguage(language);
+            window.Step(0.01f);
+            TellCutTexts(name, world);
+        }
+    }
+
+    static void TellCutTexts(string name, World world)
+    {
+        foreach (var text in world.FindAll<TextMesh>())
+            if (text.Layout.IsCut)
+                Console.WriteLine($"{name}, {LocManager.CurrentLanguage}: \"{text.Text}\" is cut off.");
     }
 
     static void Set(string name, World world, GameWindow window, LocLanguages language = LocLanguages.English)
     {
         var room = new Room(world);
-        LocManager.SetLanguage(language);
+        room.Panels.GetPanel<PNL_Settings>().SetLanguage(language);
         Exhibits.All[name](room);
         // Whatever enters has arrived, and what is painted elsewhere had some time.
         for (var i = 0; i < 8; i++)

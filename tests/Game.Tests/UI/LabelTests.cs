@@ -115,9 +115,11 @@ public sealed class LabelTests : IDisposable
     public void Labels_follow_the_language_and_keep_what_was_written_directly()
     {
         var other = label.Object.Parent!.AddText("Rex", TypeStyle.Body);
+        var composed = label.Object.Parent!.AddText("", TypeStyle.Body);
+        composed.SetTextDirectly(static () => LocManager.GetTextViaLocHashID(LocIDs.Confirm_Yes) + " Rex");
         label.Set(LocIDs.Confirm_Yes);
         LocManager.SetLanguage(LocLanguages.German);
-        Assert.Equal(("Ja", "Rex"), (label.TextMesh.Text, other.TextMesh.Text));
+        Assert.Equal(("Ja", "Rex", "Ja Rex"), (label.TextMesh.Text, other.TextMesh.Text, composed.TextMesh.Text));
         label.Object.SetActive(false);
         LocManager.SetLanguage(LocLanguages.Spanish);
         label.Object.SetActive(true);

@@ -1,5 +1,6 @@
 using Korvu.Engine.Animation;
 using Korvu.Engine.Modelling;
+using Korvu.Game.Collection;
 using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Creatures.Modelling;
 using Korvu.Game.UI.Materials;
@@ -26,6 +27,26 @@ static class Photographer
     {
         await TraitMeshes.Prepare(look);
         await World.Current.MainThread.WhenFrameHasRoom();
+        return Take(Stand(look, pose).Object, pose, width, height);
+    }
+
+    /// <summary>Takes a picture of one trait without the creature, to be laid over others. What the body covers of it is missing.</summary>
+    public static SKBitmap Shoot(string category, string value, Pose pose, int width, int height)
+    {
+        var look = new KorvuAppearance("", "", "", "", "", "", "");
+        look.SetValue(category.ToLowerInvariant(), value);
+        var creature = Stand(new() { fur = look.fur, eyes = look.eyes, mouth = look.mouth, clothes = look.clothes, headwear = look.headwear, accessory = look.accessory }, pose);
+        if (category != AttributeTraits.Fur)
+            foreach (var body in creature.GetKorvuRenderData(KorvuRenders.Body)!)
+                body.Material = Unseen;
+        return Take(creature.Object, pose, width, height);
+    }
+
+    /// <summary>Covers what is behind it with nothing.</summary>
+    static Material Unseen { get; } = new("Unseen", Shader.Unlit) { Color = Color.Clear };
+
+    static KorvuController Stand(Korvu_LocalData look, Pose pose)
+    {
         var creature = KorvuModel.Template(KorvuAreas.MainMenu, KorvuLayerMasks.KorvuRender, KorvuAnimationType.None).Instantiate<KorvuController>();
         (creature.Object.LocalPosition, creature.Object.LocalAngles) = (Corner, new(0, 180 + pose.Yaw, 0));
         creature.KorvuBuilderManager.BuildFullKorvu(look, force: false);
@@ -47,7 +68,7 @@ static class Photographer
             else
                 Show(new SceneObject(prop.Icon, creature.Object) { LocalPosition = prop.Place, LocalAngles = prop.Angles, LocalScale = new(prop.Size) },
                     prop.Icon switch { "*can" => Things.Can(), "*hammer" => Things.Hammer(), _ => Solid(prop.Icon, prop.Color) });
-        return Take(creature.Object, pose, width, height);
+        return creature;
     }
 
     /// <summary>Takes a picture of a thing.</summary>

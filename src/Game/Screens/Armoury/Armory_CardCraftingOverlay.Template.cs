@@ -113,8 +113,8 @@ public sealed partial class Armory_CardCraftingOverlay
         {
             var key = bench.AddKey(tone, press, out var face, radius: 34, lip: 16);
             key.Area.At(new(0, 0.5f), new(x, 0), new(width, height));
-            face.AddIcon(icon).Area.At(new(0, 0.5f), new(14, 0), new(80, 80));
-            face.AddLabel(name, TypeStyle.Button with { Size = 48 }).Area.Between(new(0, 0.46f), Vector2.One, 92, -4, 14, 4);
+            face.AddIcon(icon).Area.At(new(0, 0.5f), new(12, 0), new(76, 76));
+            face.AddLabel(name, TypeStyle.Button with { Size = 48 }).Area.Between(new(0, 0.46f), Vector2.One, 98, -4, 14, 4);
             var price = face.AddArea("Price");
             price.Between(Vector2.Zero, new(1, 0.5f), 92, 6, 14, -4);
             price.Object.AddDrawing(static (canvas, area) => canvas.Essence(area.MidX, area.MidY, area.Width / 2), 8, "Essence").Area.At(new(0.5f), new(-56, 0), new(40, 40), new(0.5f));
@@ -122,6 +122,14 @@ public sealed partial class Armory_CardCraftingOverlay
             amount.Area.Between(new(0.5f, 0), Vector2.One, -26);
             return key;
         }
+    }
+
+    /// <summary>A key without a price has its name in the middle.</summary>
+    static void ShowPrice(UILocLabelTextMesh amount, bool isShown)
+    {
+        var price = amount.Object.Parent!;
+        price.SetActive(isShown);
+        price.Parent!.GetInChildren<UILocLabelTextMesh>()!.Area.Between(new(0, isShown ? 0.46f : 0), Vector2.One, 98, isShown ? -4 : 4, 14, 4);
     }
 
     /// <summary>The card comes from the rack, and the bench rises.</summary>

@@ -128,8 +128,8 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         var (canForge, canBurn) = (!isBase && m_forgeData is not null && m_numOwnedCounter < limit, !isBase && m_forgeData is not null && m_numOwnedCounter > 0);
         m_craftButton.Interactable = canForge && m_essenceBalanceCounter >= m_currentCraftCost;
         m_dismantleButton.Interactable = canBurn;
-        m_craftCostText.Object.Parent!.SetActive(canForge);
-        m_dismantleValueText.Object.Parent!.SetActive(canBurn);
+        ShowPrice(m_craftCostText, canForge);
+        ShowPrice(m_dismantleValueText, canBurn);
         m_craftCostText.SetTextDirectly($"-{m_currentCraftCost:N0}");
         m_dismantleValueText.SetTextDirectly($"+{m_currentDismantleValue:N0}");
         m_essenceBalanceText.SetTextDirectly($"{m_essenceBalanceCounter:N0}");

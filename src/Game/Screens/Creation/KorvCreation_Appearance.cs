@@ -302,7 +302,6 @@ public sealed partial class KorvCreation_Appearance : Component
             return;
         if (wasNamed)
         {
-            nameText.SetTextDirectly(name);
             PopulateAndShowTraitDisplay();
             return;
         }
@@ -314,6 +313,7 @@ public sealed partial class KorvCreation_Appearance : Component
 
     internal void PopulateAndShowTraitDisplay()
     {
+        nameText.SetTextDirectly(KorvuService.instance.GetSimpleKorvuItemFromInventory(unlockData.unlockedKorvuID)?.name);
         foreach (var (display, category) in traitDisplays.Zip(AttributeTraits.attributes))
             display.Setup(unlockData.appearance.GetValue(category.ToLowerInvariant()), category);
         foreach (var pip in traitPips)

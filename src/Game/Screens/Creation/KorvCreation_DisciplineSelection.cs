@@ -32,7 +32,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
     readonly List<KorvCreation_DisciplineUI> disciplineButtons = [];
     readonly List<DisciplineSelectionInfo> disciplinePages = [];
     SceneObject SelectingGroup = null!;
-    RawImage pack = null!;
+    KorvCreation_DisciplinePackUI packButton = null!;
     Button browse = null!;
     KorvCreation_AvailableCardsDisplay? cardsDisplay;
     KorvUnlockData unlockData = null!;
@@ -50,7 +50,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
     public void SetupDisciplineSelection(KorvUnlockData _unlock, int _korvuId, int _disciplineId, PNL_KavomariCreation _popup)
     {
         (unlockData, korvuID, forcedDiscipline, popup) = (_unlock, _korvuId, _disciplineId, _popup);
-        pack.Texture = RTManagerCardPack.Picture;
+        packButton.packArt.Texture = RTManagerCardPack.Picture;
         var level = ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel;
         foreach (var (button, discipline) in disciplineButtons.Zip(unlockData.disciplines))
         {
@@ -70,6 +70,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
             button.DisableSelection();
         selectedId = id;
         RTManagerCardPack.SetToDiscipline(id);
+        OfferPack();
         // Before the first creature there is nothing to leaf through.
         browse.Object.SetActive(KorvCreation_AvailableCardsDisplay.CardsFor(unlockData, id).Count > 0);
         foreach (var (discipline, page) in disciplinePages)
@@ -84,6 +85,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
 
     public void DisciplineSelected()
     {
+        packButton.ButtonPress();
         var discipline = (DisciplineEnum)selectedId;
         AnalyticsService.LogButtonPressed("DisciplineSelect_" + discipline);
         AnalyticsService.LogEvent(Event.newKavomariAcquired,
@@ -121,14 +123,14 @@ public sealed class KorvCreation_DisciplineSelection : Component
             button.Area.Place(i % 2 * 272, i / 2 * 250, 248, 212);
             disciplineButtons.Add(button);
         }
-        pack = SelectingGroup.AddArea("Pack").Object.Add<RawImage>(static image => image.RaycastTarget = false);
-        pack.Area.Place(600, 190, 600, 750);
         browse = SelectingGroup.AddButton(LocIDs.Armory_Cards, Tone.Blue, UI_OpenCardDisplay);
         browse.Area.Place(750, 930, 300, 108);
         foreach (var discipline in disciplines)
             disciplinePages.Add(new(discipline.id, AddPage(discipline.id)));
         NextButton = SelectingGroup.AddButton(LocIDs.Popup_Confirm, Tone.Gold, DisciplineSelected).On(Key.Enter);
         NextButton.Area.Place(1310, 916, 430, 124);
+        packButton = KorvCreation_DisciplinePackUI.AddTo(SelectingGroup, NextButton.Object);
+        packButton.Area.Place(600, 152, 600, 750);
     }
 
     ShowHideTweenAnimator AddPage(int id)
@@ -152,7 +154,16 @@ public sealed class KorvCreation_DisciplineSelection : Component
         }
         if (answer.Value is null)
             NoInternetHandler.KorvuCreationFlowInterrupt();
-        SelectingGroup.OrNone()?.SetActive(true);
+        if (!this.IsAlive())
+            return;
+        SelectingGroup.SetActive(true);
+        OfferPack();
+    }
+
+    void OfferPack()
+    {
+        if (unlockData.disciplines.Find(row => row.id == selectedId) is { } discipline)
+            packButton.SetupUI(discipline);
     }
 
     /// <summary>Before anything is shown: whoever closes the game over his new cards has a deck when he comes back.</summary>

@@ -57,7 +57,7 @@ public sealed class KorvCreation_DisciplineUI : Component
         face.AddDrawing((canvas, area) => Emblems.Badge(canvas, new(area.MidX, area.MidY), area.Width / 2 - 6, look.Motif, Craft.Of(look.Frame), isGold: true), 8, "Emblem")
             .Area.At(new(0.5f, 1), new(0, -74), new(116, 116), new(0.5f));
         levelReqUI.SiblingIndex = levelReqUI.Parent!.Children.Count - 1;
-        buttonNameText.SetTextDirectly(KorvuStringGenerator.GetCardSetName(disciplineID), LocManager.CurrentLanguage);
+        buttonNameText.SetTextDirectly(() => KorvuStringGenerator.GetCardSetName(disciplineID));
         levelReqText.SetSubstituteStrings([$"{discipline.levelRequirement}"]);
         levelReqUI.SetActive(!IsOpen);
         button.Interactable = IsOpen;

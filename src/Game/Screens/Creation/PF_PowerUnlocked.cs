@@ -53,8 +53,8 @@ public sealed class PF_PowerUnlocked : Component
         foreach (var display in traitDisplays)
             display.Object.SetActive(false);
         icon.Sprite = Painted.Icon(power.localData!.iconName);
-        nameText.SetTextDirectly(KorvuStringGenerator.GetPowerName(traitData.id), LocManager.CurrentLanguage, _hasMarkup: true);
-        descriptionText.SetTextDirectly(KorvuStringGenerator.GetPowerDesc(traitData.id), LocManager.CurrentLanguage, _hasMarkup: true);
+        nameText.SetTextDirectly(() => KorvuStringGenerator.GetPowerName(traitData.id), _hasMarkup: true);
+        descriptionText.SetTextDirectly(() => KorvuStringGenerator.GetPowerDesc(traitData.id), _hasMarkup: true);
         manaCost.SetTextDirectly($"{power.playfabData.korvuPowerCost}");
         var granting = traitData.traits.Where(korvuItem.playfabData.kavomariAttributes.Contains)
             .Select(id => KorvuService.instance.cardSets.allCardSets.Find(set => set.currentId == id)).OfType<CardSet>();

@@ -1,6 +1,6 @@
+using Korvu.Game.Screens.Packs;
 using Korvu.Game.UI.Materials;
 using Korvu.Records.Content;
-using SkiaSharp;
 
 namespace Korvu.Game.Screens.Creation;
 
@@ -36,7 +36,7 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
         {
             pack.SetActive((int)discipline == id);
             if (pack.IsActiveSelf && pack.Get<MeshRenderer>() is null)
-                pack.Add<MeshRenderer>(made => (made.Mesh, made.Material) = (Shapes.Card(), Foil(GameTables.Shipped.CardSetLooks[id])));
+                pack.Add<MeshRenderer>(made => (made.Mesh, made.Material) = (Shapes.Card(), Foil(id)));
         }
     }
 
@@ -49,32 +49,9 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
 
     protected override void OnDestroy() => Picture.Dispose();
 
-    static Material Foil(CardSetLook look) => new("Pack", Shader.Unlit)
+    static Material Foil(int id) => new("Pack", Shader.Unlit)
     {
         Blend = Blend.Transparent, TwoSided = true,
-        MainTexture = Texture.PaintAside("Pack", (int)Width, (int)Height, canvas =>
-        {
-            var (area, color) = (Craft.Box(16, 16, Width - 32, Height - 32), Craft.Of(look.Frame));
-            using var pouch = Craft.Round(area, 18);
-            canvas.Stroke(pouch, Craft.Ink, 14);
-            canvas.Fill(pouch, color.Light(0.35f), color.Shade(0.25f));
-            using (new SKAutoCanvasRestore(canvas))
-            {
-                canvas.ClipPath(pouch, antialias: true);
-                canvas.Rays(area.MidX, area.MidY, Height * 0.7f, Craft.Of(look.Glow), 16, 0.35f);
-                for (var x = area.Left; x < area.Right; x += 14)
-                    foreach (var y in (ReadOnlySpan<float>)[area.Top, area.Bottom - 38])
-                    {
-                        using var crimp = Craft.Line(new(x, y), new(x, y + 38));
-                        canvas.Stroke(crimp, color.Shade(0.5f).Fade(0.5f), 4);
-                    }
-            }
-            canvas.Edges(pouch, 7, SKColors.White.Fade(0.6f), color.Shade(0.6f));
-            using var medal = Craft.Circle(area.MidX, area.MidY, 118);
-            canvas.Cast(medal, 18);
-            canvas.Fill(medal, Craft.Of("#FFF0B0"), Craft.Of("#F0A02C"));
-            canvas.Ring(area.MidX, area.MidY, 118, 16);
-            canvas.Icon(look.Motif, new(area.MidX, area.MidY), 160, color.Shade(0.45f));
-        }),
+        MainTexture = Texture.PaintAside("Pack", (int)Width, (int)Height, canvas => new FoilPouch((CardPackRarityEnum)id).Paint(canvas, Craft.Box(16, 16, Width - 32, Height - 32))),
     };
 }

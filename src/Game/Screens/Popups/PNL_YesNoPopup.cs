@@ -16,7 +16,8 @@ public class PNL_YesNoPopup : UIPanel_Popup
     Action? m_yesButtonPressedAction, m_noButtonPressedAction;
     int openings;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_YesNoPopup>(General_UIPanelIds.YesNo, static panel => Beg(Furnish(panel)));
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_YesNoPopup>(General_UIPanelIds.YesNo, static panel =>
+        Furnish(panel).AddOnlooker("thinker", 0, 330, Color.Parse("#E89A50")));
 
     SceneObject NoButton => noButtonText.Object.Parent!.Parent!;
 

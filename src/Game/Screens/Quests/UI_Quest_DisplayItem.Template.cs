@@ -66,21 +66,21 @@ public sealed partial class UI_Quest_DisplayItem
 
             var left = size.Y * HeadRoom;
             item.DescriptionLocLabel = body.AddLabel(0, TypeStyle.Caption with { Size = 40 }, TextAlignment.Left);
-            item.DescriptionLocLabel.Area.Fill(left, size.Y * 0.5f, 120, 20);
+            item.DescriptionLocLabel.Area.Fill(left, size.Y * 0.5f, 160, 18);
             item.DescriptionLocLabel.TextMesh.LineSpacing = -14;
 
             item.details = body.AddArea("Details").Fill(left, 24, 100, size.Y * 0.5f).Object;
             var details = item.details;
             item.progressFillAmount = details.AddBar(Tone.Green);
-            item.progressFillAmount.Area.At(new(0, 0.5f), default, new(size.X * 0.18f, 52));
+            item.progressFillAmount.Area.At(new(0, 0.5f), default, new(size.X * 0.16f, 52));
             item.progressText = item.progressFillAmount.Object.AddText("", TypeStyle.Caption with { Size = 36 });
             item.coin = details.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 10, "Coin").Object;
             item.star = details.AddDrawing(static (canvas, area) =>
                 canvas.Sign("round-star", area.MidX, area.MidY, area.Width * 1.1f, Craft.Of("#BFE6FF"), Craft.Of("#3A94EE")), 10, "Star").Object;
             foreach (var sign in (ReadOnlySpan<SceneObject>)[item.coin, item.star])
-                RectTransform.Of(sign).At(new(0, 0.5f), new(size.X * 0.18f + 14, 0), new(56));
+                RectTransform.Of(sign).At(new(0, 0.5f), new(size.X * 0.16f + 14, 0), new(56));
             item.rewardTextLoc = details.AddLabel(0, TypeStyle.Caption with { Size = 36, Color = Color.Parse("#FFF3C0") }, TextAlignment.Left);
-            item.rewardTextLoc.Area.At(new(0, 0.5f), new(size.X * 0.18f + 76, 0), new(180, 56));
+            item.rewardTextLoc.Area.At(new(0, 0.5f), new(size.X * 0.16f + 76, 0), new(MathF.Min(180, size.X * 0.84f - left - 234), 56));
 
             item.active = State("Active");
             item.reRollButton = item.active.AddIconButton("cycle", Tone.Blue, item.OnClick_ReRoll);

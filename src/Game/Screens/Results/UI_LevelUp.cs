@@ -152,7 +152,7 @@ public sealed class UI_LevelUp : Component
         disciplineMoment.SetActive(true);
         disciplineMoment.Leap();
         disciplineImage.Artwork = UI_RewardIcon.DisciplineMedal(korvu.startingDisciplineIndex);
-        disciplineLocText.SetTextDirectly(KorvuStringGenerator.GetCardSetName(korvu.startingDisciplineIndex), LocManager.CurrentLanguage);
+        disciplineLocText.SetTextDirectly(() => KorvuStringGenerator.GetCardSetName(korvu.startingDisciplineIndex));
         yield return Wait.Seconds(disciplineAnimationTime);
         disciplineMoment.SetActive(false);
     }

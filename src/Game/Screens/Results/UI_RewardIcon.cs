@@ -42,13 +42,13 @@ public sealed class UI_RewardIcon : Component
             XPRewardType.Discipline => new Cutout(Cutout.Of("peeper")) { Silhouette = Color.Parse("#3A1C6E") },
             _ => null,
         };
-        amount.SetTextDirectly(type switch
+        amount.SetTextDirectly(() => type switch
         {
             XPRewardType.Zozove => $"+{subType}",
             XPRewardType.Discipline => KorvuStringGenerator.GetCardSetName(subType),
             XPRewardType.Chest => KorvuStringGenerator.GetLocID(new LocID($"Chests_Tier{Math.Clamp(subType, 0, chests.Length - 1)}")),
             _ => KorvuStringGenerator.GetCardName(subType),
-        }, LocManager.CurrentLanguage);
+        });
         itemName.Set(type switch
         {
             XPRewardType.Zozove => LocIDs.LevelUp_Reward_Zozove,

@@ -97,7 +97,9 @@ public partial class UI_Shop_Item
             item.label = visuals.Object.AddPaper();
             item.label.RaycastTarget = false;
             item.label.Area.Place(8, Counter + 62, width - 16, 132);
-            item.label.Object.AddRopes(40, 8);
+            // They end above the name, which needs the whole width.
+            foreach (var side in (ReadOnlySpan<float>)[0.18f, 0.82f])
+                item.label.Object.AddRope(8, isUpright: true).Area.At(new(side, 1), new(0, -2), new(8, 34), new(0.5f, 0));
             var paper = item.label.Object;
             item.smallTitle = paper.AddLabel(0, TypeStyle.Heading with { Size = 35 });
             item.largeTitle = paper.AddLabel(0, TypeStyle.Heading with { Size = 35 });

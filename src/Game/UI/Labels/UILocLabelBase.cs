@@ -18,7 +18,8 @@ public abstract class UILocLabelBase : Component
     int assignedLocHashId;
     LocSubstring[]? locSubstituteStrings;
     Vector4[]? highlightedTextColours;
-    bool fadeInText;
+    Func<string>? composition;
+    bool isMarkup, fadeInText;
     TextStates textState = TextStates.AllTextShown;
 
     /// <summary>Raised when the typewriter shows more characters than before.</summary>
@@ -137,9 +138,17 @@ public abstract class UILocLabelBase : Component
     public void SetTextDirectly(string? _text, LocLanguages _language = LocLanguages.English, bool _hasMarkup = false)
     {
         TextUsageType = TextUsageTypes.WasSetDirectly;
-        LocalLanguage = _language;
+        (LocalLanguage, composition) = (_language, null);
         Refresh();
-        ShowText(_hasMarkup ? _text ?? "" : LocManager.Literal(_text ?? ""), false);
+        ShowDirectly(_text, _hasMarkup);
+    }
+
+    /// <summary>Shows words that the game puts together from its texts, and does so again in each language.</summary>
+    public void SetTextDirectly(Func<string> _compose, bool _hasMarkup = false)
+    {
+        TextUsageType = TextUsageTypes.WasSetDirectly;
+        (LocalLanguage, composition, isMarkup) = (null, _compose, _hasMarkup);
+        Refresh();
     }
 
     /// <summary>Shows the text anew, in the font and the words of the current language.</summary>
@@ -155,7 +164,11 @@ public abstract class UILocLabelBase : Component
         }
         OverrideFont(FontOverrideScriptable.Of(LocalLanguage ?? LocManager.CurrentLanguage), false);
         if (TextUsageType == TextUsageTypes.WasSetDirectly)
+        {
+            if (composition is not null)
+                ShowDirectly(composition(), isMarkup);
             return;
+        }
         if (assignedLocHashId == 0)
         {
             textState = TextStates.AllTextShown;
@@ -209,6 +222,8 @@ public abstract class UILocLabelBase : Component
     protected override void OnEnable() => Refresh();
 
     protected override void Update() => UpdateTextFadeIn(TextFadeInSpeed);
+
+    void ShowDirectly(string? text, bool hasMarkup) => ShowText(hasMarkup ? text ?? "" : LocManager.Literal(text ?? ""), false);
 
     void ShowText(string text, bool rightToLeft)
     {

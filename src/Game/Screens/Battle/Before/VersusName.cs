@@ -22,11 +22,12 @@ sealed class VersusName : Component
             part.Object.SetActive(isKnown);
         if (!isKnown)
             return;
-        var art = KorvuStringGenerator.GetCardSetName(discipline);
-        creature.SetTextDirectly(string.IsNullOrEmpty(creatureName) ? art : $"{creatureName}, {art}", LocManager.CurrentLanguage);
+        creature.SetTextDirectly(() => string.IsNullOrEmpty(creatureName) ? Art() : $"{creatureName}, {Art()}");
         motto.Set(new LocID($"DisciplineSelect_{GameTables.Shipped.CardSets.allCardSets.Find(set => set.currentId == discipline)!.name}SubHeading"));
         board.Artwork = new WoodBoard(Color.Lerp(Color.Parse(look!.Frame), Dyes.Wine, 0.35f)) { Radius = 30 };
         emblem.Artwork = new Medal(look.Motif, Color.Parse(look.Frame));
+
+        string Art() => KorvuStringGenerator.GetCardSetName(discipline);
     }
 
     public static VersusName AddTo(SceneObject root, bool isLeft)

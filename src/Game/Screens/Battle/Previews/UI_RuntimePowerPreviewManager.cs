@@ -17,8 +17,8 @@ public sealed class UI_RuntimePowerPreviewManager : UI_RuntimePreviewManager
         DropArrow();
         picture.Artwork = HudSide.PowerMedal(power.powerReference);
         cost.SetTextDirectly($"{power.korvuPowerCost}");
-        powerName.SetTextDirectly(KorvuStringGenerator.GetPowerName(power.korvuPowerID, power), LocManager.CurrentLanguage);
-        description.SetTextDirectly(KorvuStringGenerator.GetPowerDesc(power.korvuPowerID, power), LocManager.CurrentLanguage, _hasMarkup: true);
+        powerName.SetTextDirectly(() => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power));
+        description.SetTextDirectly(() => KorvuStringGenerator.GetPowerDesc(power.korvuPowerID, power), _hasMarkup: true);
         notes.Show(ExplainEffects(power.abilities));
     }
 

@@ -43,9 +43,10 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
             tile.m_ManaCost = cost.Object.AddText("", TypeStyle.Caption with { Size = 40 });
             tile.m_ManaCost.Area.Fill(-10, -8, -10, -8);
             tile.m_name = paper.Object.AddText("", TypeStyle.Heading with { Size = 37 });
-            tile.m_name.Area.Between(new(0, 1), Vector2.One, 8, -246, 8, 166);
+            tile.m_name.Area.Between(new(0, 1), Vector2.One, 8, -258, 8, 172);
+            tile.m_name.TextMesh.LineSpacing = -32;
             tile.m_Description = paper.Object.AddText("", TypeStyle.Body with { Size = 33 });
-            tile.m_Description.Area.Fill(14, 14, 14, 248);
+            tile.m_Description.Area.Fill(14, 12, 14, 260);
         });
     }
 
@@ -53,8 +54,8 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
     {
         (m_korvuPowerData, m_isSelected) = (korvuPowerData, isSelected);
         var id = korvuPowerData.playfabData.korvuPowerID;
-        UpdateName(KorvuStringGenerator.GetPowerName(id));
-        m_Description.SetTextDirectly(KorvuStringGenerator.GetPowerDesc(id), LocManager.CurrentLanguage, _hasMarkup: true);
+        UpdateName(() => KorvuStringGenerator.GetPowerName(id));
+        m_Description.SetTextDirectly(() => KorvuStringGenerator.GetPowerDesc(id), _hasMarkup: true);
         m_ManaCost.SetTextDirectly($"{korvuPowerData.playfabData.korvuPowerCost}");
         m_powerIcon.Sprite = DeckEmblems.PowerIcon(korvuPowerData);
         m_selectionHighlight.SetActive(isSelected);

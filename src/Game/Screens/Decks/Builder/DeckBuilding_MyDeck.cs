@@ -42,8 +42,8 @@ public sealed class DeckBuilding_MyDeck : Component
         m_deckName?.SetTextDirectly(deck.name);
         ShowCount(deck.GetNumCards());
         var power = AbilityService.instance.GetKorvPowerData(deck.kavomariPower);
-        m_korvPowerName?.SetTextDirectly(KorvuStringGenerator.GetPowerName(power.playfabData.korvuPowerID), LocManager.CurrentLanguage);
-        m_korvPowerStats?.SetTextDirectly(KorvuStringGenerator.GetPowerDesc(power.playfabData.korvuPowerID), LocManager.CurrentLanguage, _hasMarkup: true);
+        m_korvPowerName?.SetTextDirectly(() => KorvuStringGenerator.GetPowerName(power.playfabData.korvuPowerID));
+        m_korvPowerStats?.SetTextDirectly(() => KorvuStringGenerator.GetPowerDesc(power.playfabData.korvuPowerID), _hasMarkup: true);
         m_ManaCost?.SetTextDirectly($"{power.playfabData.korvuPowerCost}");
         m_powerIcon?.Sprite = DeckEmblems.PowerIcon(power);
         CardBack?.Artwork = new BackArt(deck.cardBack);

@@ -164,7 +164,7 @@ public sealed partial class PNL_DeckBuilding
         summary.m_ManaCost = cost.Object.AddText("", TypeStyle.Caption with { Size = 31 });
         summary.m_ManaCost.Area.Fill(-10, -8, -10, -8);
         summary.m_korvPowerName = sheet.AddText("", TypeStyle.Body with { Size = 27 }, TextAlignment.Left);
-        summary.m_korvPowerName.Area.Place(100, 140, 284, 34);
+        summary.m_korvPowerName.Area.Place(130, 141, 254, 34);
         summary.m_cardCount = sheet.AddText("", TypeStyle.Heading with { Size = 62 }, TextAlignment.Right);
         summary.m_cardCount.Area.Place(196, 68, 184, 76);
         summary.Curve = ManaCurve.AddTo(sheet, hasNumbers: true);

@@ -36,7 +36,7 @@ public abstract class DeckBuilding_CardBase : Component
             whole.RenderCard(id).Forget();
         shelfCard?.Show(id);
         (m_uicardData, m_numOwned, m_amountToShow) = (uiCardData, numOwned, amount);
-        m_name?.SetTextDirectly(KorvuStringGenerator.GetCardName(id.id));
+        UpdateName(() => KorvuStringGenerator.GetCardName(id.id));
         UpdateAmountText(amount);
     }
 
@@ -68,5 +68,5 @@ public abstract class DeckBuilding_CardBase : Component
         m_amountText.Object.Parent!.SetActive(true);
     }
 
-    public void UpdateName(string cardName) => m_name?.SetTextDirectly(cardName, LocManager.CurrentLanguage);
+    public void UpdateName(Func<string> cardName) => m_name?.SetTextDirectly(cardName);
 }

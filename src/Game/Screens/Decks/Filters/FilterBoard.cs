@@ -11,13 +11,13 @@ static class FilterBoard
     /// <summary>Room for a key on the board, beside those that are there.</summary>
     public const float FreeWidth = 180;
 
-    const float KeyHeight = 60;
+    const float KeyHeight = 60, LeftOfKeys = 244;
 
     /// <param name="place">Where the board hangs. The paper unrolls below it.</param>
     public static DeckBuilding_CardFilterManager AddFilterBoard(this SceneObject place) => place.Add<DeckBuilding_CardFilterManager>(filters =>
     {
         filters.m_filtersContainer = place;
-        filters.m_content = AddPaper(filters, columns: 6, width: 168);
+        filters.m_content = AddPaper(filters, columns: 6, width: 164);
         RectTransform.Of(filters.m_content).Between(Vector2.Zero, new(1, 0), 40, -650, 40, 20);
         var board = place.AddBoard(Dyes.Lacquer, hasRivets: true);
         board.Area.Fill();
@@ -31,7 +31,7 @@ static class FilterBoard
     public static DeckBuilding_CardFilterManager AddFilterBench(this SceneObject place) => place.Add<DeckBuilding_CardFilterManager>(filters =>
     {
         filters.m_filtersContainer = place;
-        filters.m_content = AddPaper(filters, columns: 4, width: 212);
+        filters.m_content = AddPaper(filters, columns: 4, width: 208);
         RectTransform.Of(filters.m_content).Between(new(0, 1), Vector2.One, 0, 40, 0, -750);
         var board = place.AddBoard(Dyes.Lacquer, hasRivets: true);
         board.Area.Fill();
@@ -101,7 +101,7 @@ static class FilterBoard
             [.. Abilities.Select(trigger => ($"TriggerNameID_{trigger}", (int)trigger))]);
 
         var gold = paper.Object.AddArea("Gold");
-        gold.Place(222 + (columns - 1) * (width + 8), 50, width, KeyHeight);
+        gold.Place(LeftOfKeys + (columns - 1) * (width + 8), 50, width, KeyHeight);
         DeckBuilding_CardFilterElement.AddTo(gold.Object, LocIDs.DeckBuilding_GoldType, 1, Tone.Gold).Key.Area.Fill();
         gold.Object.Add<DeckBuilding_CardFilter>(filter => (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (CardFilterType.Gold, gold.Object));
         var clear = paper.Object.AddButton(LocIDs.DeckBuilding_ClearFilters, Tone.Red, filters.OnClearFiltersButtonPressed);
@@ -113,7 +113,7 @@ static class FilterBoard
             paper.Object.AddLabel(name, TypeStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left).Area.Place(32, y, 188, KeyHeight);
             var row = paper.Object.AddArea($"{type}");
             var lines = (values.Length + columns - 1) / columns;
-            row.Place(222, y, 1060, lines * (KeyHeight + 10));
+            row.Place(LeftOfKeys, y, 1060, lines * (KeyHeight + 10));
             foreach (var (word, value) in values)
                 DeckBuilding_CardFilterElement.AddTo(row.Object, word, value);
             row.Object.Add<GridLayout>(grid => (grid.Columns, grid.CellSize, grid.Spacing) = (columns, new(width, KeyHeight), new(8, 10)));

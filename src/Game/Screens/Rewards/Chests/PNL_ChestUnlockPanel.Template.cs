@@ -16,7 +16,7 @@ public sealed partial class PNL_ChestUnlockPanel
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_ChestUnlockPanel>(General_UIPanelIds.ChestUnlockPanel, static panel =>
     {
-        (panel.contentHorizontalPadding, panel.contentVerticalPadding) = (56, 40);
+        (panel.contentHorizontalPadding, panel.contentVerticalPadding, panel.infoContentLeftPadding) = (56, 40, 0);
         var board = panel.Stand(new(1240, 800)).AddFrame(Dyes.Violet);
         board.Area.Fill();
         panel.PopupTitle = board.Object.AddBand(LocIDs.Chests_Title, Dyes.Rose);
@@ -91,11 +91,11 @@ public sealed partial class PNL_ChestUnlockPanel
         var info = board.AddPaper(Dyes.Sunny);
         panel.infoPanelTransform = info.Area.At(new(0, 0), default, InfoSize);
         panel.infoPanelCanvasGroup = info.Object.Add<CanvasGroup>();
-        panel.infoBoxContentTransform = info.Object.AddArea("Content").At(new(0, 0.5f), default, InfoSize - new Vector2(60, 20));
+        panel.infoBoxContentTransform = info.Object.AddArea("Content").At(new(0, 0.5f), default, InfoSize);
         var content = panel.infoBoxContentTransform.Object;
         var text = content.AddLabel(0, TypeStyle.Body with { Size = 34 });
         panel.PopupBodyText = text;
-        content.Add<StackLayout>(column => (column.Stretches, column.Growing) = (true, text.Area));
+        content.Add<StackLayout>(column => (column.Stretches, column.Growing, column.Padding) = (true, text.Area, new(26, 10, 26, 10)));
         panel.infoPanelTimerTransform = content.AddArea("Time");
         panel.infoPanelTimerTransform.SizeDelta = new(0, 62);
         panel.infoPanelTimerLabel = panel.infoPanelTimerTransform.Object.AddLabel(LocIDs.Chests_Timer, TypeStyle.Number with { Size = 54 });
@@ -107,16 +107,16 @@ public sealed partial class PNL_ChestUnlockPanel
         panel.primaryButton.Area.At(panel.middleBottomPivot, default, KeySize);
         panel.mainButtonLabel = face.AddLabel(LocIDs.Chests_StartUnlock, TypeStyle.Button with { Size = 52 });
         panel.mainButtonLabel.Area.Fill(26, 62, 26, 4);
-        (panel.mainButtonTimerGroup, panel.mainButtonTimerLabel) = AddGroup("Time", face.AddLabel(LocIDs.Chests_Timer, TypeStyle.Caption with { Size = 42 }),
+        (panel.mainButtonTimerGroup, panel.mainButtonTimerLabel) = AddGroup("Time", -120, face.AddLabel(LocIDs.Chests_Timer, TypeStyle.Caption with { Size = 42 }),
             static (canvas, area) => canvas.Sign("sands-of-time", area.MidX, area.MidY, area.Width, Craft.Cream, Craft.Cream));
-        (panel.mainButtonCoinsGroup, panel.mainButtonCoinsLabel) = AddGroup("Coins", face.AddText("", TypeStyle.Number with { Size = 50 }),
+        (panel.mainButtonCoinsGroup, panel.mainButtonCoinsLabel) = AddGroup("Coins", -58, face.AddText("", TypeStyle.Number with { Size = 50 }),
             static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2));
 
-        (CanvasGroup, UILocLabelBase) AddGroup(string name, UILocLabelTextMesh label, Action<SkiaSharp.SKCanvas, SkiaSharp.SKRect> icon)
+        (CanvasGroup, UILocLabelBase) AddGroup(string name, float iconX, UILocLabelTextMesh label, Action<SkiaSharp.SKCanvas, SkiaSharp.SKRect> icon)
         {
             var group = face.AddArea(name);
             group.Between(Vector2.Zero, new(1, 0), 40, 10, 40, -66);
-            group.Object.AddDrawing(icon, 12, "Icon").Area.At(new(0.5f), new(-120, 0), new(52), new(0.5f));
+            group.Object.AddDrawing(icon, 12, "Icon").Area.At(new(0.5f), new(iconX, 0), new(52), new(0.5f));
             label.Object.SetParent(group.Object, keepWorldPose: false);
             label.Area.At(new(0.5f), new(26, 0), new(230, 58), new(0.5f));
             return (group.Object.Add<CanvasGroup>(), label);

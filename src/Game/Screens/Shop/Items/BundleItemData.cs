@@ -8,7 +8,7 @@ public sealed class BundleItemData : ShopItemData
 {
     public List<ShopBundleItem>? bundleItems;
 
-    public override void PopulateDescriptionBody(UILocLabelBase label) => label.SetTextDirectly(Contents());
+    public override void PopulateDescriptionBody(UILocLabelBase label) => label.SetTextDirectly(Contents);
 
     string Contents()
     {

@@ -1,0 +1,46 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Creation;
+
+/// <summary>The pack of the chosen discipline, under its own name in every language, with the key that takes it.</summary>
+public sealed class KorvCreation_DisciplinePackUI : Component
+{
+    UILocLabelTextMesh packTitle = null!;
+
+    /// <summary>Shows the pack.</summary>
+    public RawImage packArt { get; private set; } = null!;
+
+    /// <summary>There is nothing to accept before a discipline is chosen, nor while the choice is on its way.</summary>
+    public SceneObject acceptButton { get; private set; } = null!;
+
+    public Korvu_Discipline? korvu_Discipline { get; private set; }
+
+    public void SetupUI(Korvu_Discipline discipline)
+    {
+        korvu_Discipline = discipline;
+        acceptButton.SetActive(true);
+        packTitle.SetTextDirectly(CardService.instance.GetCardSet(discipline.id)?.name);
+    }
+
+    public void ButtonPress() => acceptButton.SetActive(false);
+
+    internal static KorvCreation_DisciplinePackUI AddTo(SceneObject parent, SceneObject acceptButton)
+    {
+        var place = parent.AddArea("Pack");
+        return place.Object.Add<KorvCreation_DisciplinePackUI>(pack =>
+        {
+            pack.packArt = place.Object.AddArea("Art").Object.Add<RawImage>(static image => image.RaycastTarget = false);
+            pack.packArt.Area.Fill();
+            var sign = place.Object.AddBoard(Dyes.Plum, hasRivets: true);
+            sign.RaycastTarget = false;
+            sign.Area.At(new(0.5f, 0), new(0, 8), new(360, 84), new(0.5f, 0));
+            pack.packTitle = sign.Object.AddText("", TypeStyle.Title with { Size = 46 });
+            pack.packTitle.Area.Fill(26, 4, 26, 6);
+            (pack.acceptButton = acceptButton).SetActive(false);
+        });
+    }
+}

@@ -1,0 +1,102 @@
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.UI.Materials;
+using Korvu.Records.Content;
+using SkiaSharp;
+using static Korvu.Game.Screens.Shop.ShopItemFactory;
+
+namespace Korvu.Game.Screens.Shop;
+
+/// <summary>What is printed on the foil of a pack: a hero before rays, and a band with a medal across the foot.</summary>
+/// <param name="Zoom">The height of the hero in the shop, as a part of that of the pack.</param>
+sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Hero, float Zoom = 0.9f)
+{
+    public const float Width = 206;
+
+    public string Motif { get; init; } = "paw-print";
+
+    /// <summary>Whether the hero comes out of the picture.</summary>
+    public bool Leaps { get; init; }
+
+    public static PackPrint Of(CardPackType kind) => kind switch
+    {
+        CardPackType.Rare => new(Craft.Of("#6FC8FF"), Craft.Of("#2560C8"), static () => Cutout.Of("pack-shadow")),
+        CardPackType.Foil => new(Craft.Of("#FFE88A"), Craft.Of("#E8921E"), static () => Cutout.Of("pack-king")),
+        _ => new(Craft.Of("#FF7A6A"), Craft.Of("#D8303F"), static () => Cutout.Of("pack-kicker"), 0.8f) { Leaps = true },
+    };
+
+    /// <summary>The print of a discipline shows its proudest fighter.</summary>
+    public static PackPrint OfDiscipline(int id)
+    {
+        var look = GameTables.Shipped.CardSetLooks[id];
+        var fighter = GameTables.Shipped.CardCatalogue.Where(card => card.cardSetID == id && card.cardTypeId == (int)CardTypesEnum.Fighter)
+            .MaxBy(static card => card.cardRarityID);
+        return new(Craft.Of(look.Frame).Light(0.45f), Craft.Of(look.Frame), () => CardArt.Of(fighter?.currentId ?? 0) ?? Cutout.Of("face"), 1.2f) { Motif = look.Motif };
+    }
+
+    /// <summary>All that is printed on a pouch, whatever its height.</summary>
+    public void Draw(SKCanvas canvas, SKPath body, float height, float hero)
+    {
+        var (light, deep) = (Light, Deep);
+        canvas.Stroke(body, Craft.Ink, 12);
+        using (var shader = SKShader.CreateLinearGradient(Craft.At(-Width / 2, -height), Craft.At(Width / 2, 0),
+            [light, deep, light.Mix(deep, 0.3f), deep.Shade(0.15f), light.Mix(deep, 0.5f)], [0, 0.32f, 0.5f, 0.8f, 1], SKShaderTileMode.Clamp))
+        using (var foil = new SKPaint { IsAntialias = true, Shader = shader })
+            canvas.DrawPath(body, foil);
+        using (new SKAutoCanvasRestore(canvas))
+        {
+            canvas.ClipPath(body, antialias: true);
+            canvas.Rays(0, -height * 0.52f, 330, light.Light(0.6f), 14, 0.45f);
+            canvas.Glow(0, -height * 0.54f, Width * 0.66f, light.Light(0.8f), 0.9f);
+            Crimp(canvas, -height - 10, light, deep);
+        }
+        // Who stands, stands behind the band; a kick comes out of the picture.
+        if (!Leaps)
+            DrawHero(canvas, hero, -76, -90);
+        using (new SKAutoCanvasRestore(canvas))
+        {
+            canvas.ClipPath(body, antialias: true);
+            using (var band = Brush.Path(static path =>
+            {
+                path.MoveTo(-Width, -96);
+                path.QuadTo(Craft.At(0, -124), Craft.At(Width, -96));
+                path.LineTo(Width, 20);
+                path.LineTo(-Width, 20);
+                path.Close();
+            }))
+            {
+                canvas.Stroke(band, Craft.Ink, 9);
+                canvas.Fill(band, deep.Mix(light, 0.15f), deep.Shade(0.35f));
+                canvas.Edges(band, 5, light.Light(0.6f).Fade(0.8f), Craft.Ink.Fade(0.2f));
+            }
+            Crimp(canvas, -26, light, deep);
+            using var gleam = Craft.Polygon(Craft.At(-Width * 0.5f, -height * 0.62f), Craft.At(-Width * 0.08f, -height - 10),
+                Craft.At(Width * 0.08f, -height - 10), Craft.At(-Width * 0.5f, -height * 0.42f));
+            canvas.Fill(gleam, SKColors.White.Fade(0.26f));
+        }
+        using (var medal = Craft.Circle(0, -60, 32))
+        {
+            canvas.Stroke(medal, Craft.Ink, 10);
+            canvas.Fill(medal, Craft.Of("#FFF0A8"), Craft.Of("#F0992A"));
+            canvas.Edges(medal, 4, SKColors.White.Fade(0.8f), Craft.Of("#9C5A22").Fade(0.6f));
+            canvas.Icon(Motif, Craft.At(0, -60), 44, Craft.Of("#8A3A1E"));
+        }
+        if (Leaps)
+            DrawHero(canvas, hero, -94, 0);
+    }
+
+    void DrawHero(SKCanvas canvas, float height, float feet, float hiddenBelow)
+    {
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.ClipRect(new SKRect(-Width / 2 - 30, -MathF.Max(height, 352) - 120, Width / 2 + 30, hiddenBelow));
+        new Cutout(Hero()) { Ink = 4, Shadow = 10 }.Paint(canvas, SKRect.Create(-height, feet - height, height * 2, height));
+    }
+
+    static void Crimp(SKCanvas canvas, float y, SKColor light, SKColor deep)
+    {
+        using var strip = Craft.Round(Craft.Box(-Width / 2 - 10, y, Width + 20, 36), 0);
+        canvas.Fill(strip, light.Light(0.35f).Fade(0.85f), light.Mix(deep, 0.4f).Fade(0.95f));
+        using var fold = new SKPaint { IsAntialias = true, StrokeWidth = 2.4f, Color = deep.Shade(0.3f).Fade(0.5f) };
+        for (var x = -Width / 2; x < Width / 2; x += 7.5f)
+            canvas.DrawLine(x, y, x, y + 36, fold);
+    }
+}
