@@ -18,7 +18,6 @@ sealed class Room
         GameFrameworkBootstrapper.ResetStatics();
         QVTween.Init(world);
         Creatures.Assembly.TraitTemplates.Register();
-        Creatures.Portraits.FlatTraits.Register();
         Screens.Shop.Wares.Register();
         Camera = new SceneObject("Camera").Add<Camera>(camera => (camera.TopColor, camera.BottomColor) = (Color.Parse("#F2B48C"), Color.Parse("#8E5A7C")));
         var settings = new GameSettings

@@ -4,7 +4,6 @@ using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Creatures.Assembly;
-using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Tutorial;
 using Korvu.Game.UI.Materials;
@@ -28,7 +27,6 @@ public static class InitScene
         Resources.Register("Quorvell/Analytics/AnalyticsOverrides", () => new AnalyticsOverrides());
         QVTween.Init(world);
         TraitTemplates.Register();
-        FlatTraits.Register();
         Screens.Shop.Wares.Register();
         TutorialAssets.Register();
         Task.Run(GameFrameworkBootstrapper.LookThroughGame);
