@@ -83,6 +83,8 @@ public sealed partial class SocialsService
     async Task Consume(string token)
     {
         var reply = FriendSystemResponseCodes.ParseStringToResponse(await Server.ConsumeDeepLink(token));
+        // The link itself is a secret.
+        Log.Info($"Deep Link Activated!: {reply}");
         if (reply != FriendSystemResponseCodes.FriendSystemResponse.Success)
         {
             textAlertService.ShowTextAlert(LocIDs.Social_ErrorMessage_InvalidDeepLink, _color: Color.Parse("#FF0000"));
