@@ -173,10 +173,16 @@ public sealed class FaultTests : IDisposable
         server.Options.PlayersAtOnce = 0;
         game = new HeadlessGame(server, waitForStart: false);
         game.PlayUntil(() => ServerService.UserSignedIn && ServerService.Trouble.Length > 0);
+        game.PlayUntil(() => NoInternetHandler.GetLastInternetResult() == NoInternetHandler.NoInternetResult.RestartRequired, hurry: 20);
         Assert.False(GameFrameworkBootstrapper.FrameworkInitialised);
         server.Options.PlayersAtOnce = 1;
         game.WaitForStart();
         Assert.Empty(ServerService.Trouble);
+        // By then the notice that he cannot get in would be a lie.
+        var start = game.World.Clock.Now;
+        game.PlayUntil(() => game.World.Clock.Now > start + 1);
+        Assert.False(Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.GameStatus));
+        Assert.NotEqual(0, game.World.Audio.Volume);
     }
 
     [Fact]

@@ -135,6 +135,9 @@ public sealed class ServerStatusManager : Component
     async Task ShowNoInternet(NoInternetResult verdict)
     {
         var popup = await StatusPopup();
+        // Whoever could not get in when the game started is in by the time that anything can be shown.
+        if (verdict == NoInternetResult.RestartRequired && await CheckInternetConnection() == NoInternetResult.Connected)
+            return;
         if (shownPopup is null)
         {
             shownPopup = GameStatusPopupType.NoInternet;
