@@ -31,7 +31,7 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
     /// <summary>Fails with a <see cref="CallFailedException"/> when the server refuses or cannot be reached.</summary>
     public Task<TReply> CallAsync<TReply>(ICall<TReply> call) => Task.Run(async () =>
     {
-        var reply = Read<TReply>(await PostAsync($"call/{call.GetType().Name}", JsonConvert.SerializeObject(call)));
+        var reply = Read<TReply>(await PostAsync($"call/{call.GetType().Name}", CallJson.Write(call)));
         if (reply is SignedIn session)
             Session = session;
         return reply;

@@ -54,15 +54,21 @@ public static class Backend
         services.AddSingleton<MatchResults>();
         services.AddSingleton<Referee>();
         services.AddCloudFunctions();
+        services.AddSingleton(provider =>
+        {
+            var calls = new Calls(provider.GetRequiredService<CloudFunctions>());
+            calls.MapAccounts(provider);
+            calls.MapPlayerData(provider);
+            calls.MapShop(provider);
+            calls.MapFriends(provider);
+            return calls;
+        });
     }
 
-    public static void MapBackend(this WebApplication app)
+    public static void UseBackend(this WebApplication app)
     {
-        app.MapAccounts();
-        app.MapRecoveryPage();
-        app.MapPlayerData();
-        app.MapShop();
-        app.MapFriends();
-        app.MapFunctions(app.Services.GetRequiredService<CloudFunctions>());
+        app.Use((http, next) => http.RequestServices.GetRequiredService<Calls>().HandleAsync(http, next));
+        app.UseRecoveryPage();
+        app.UseRouting();
     }
 }

@@ -3,7 +3,6 @@ using Korvu.Server.Content;
 using Korvu.Server.Rooms;
 using Korvu.Server.Storage;
 using Korvu.Server.Web;
-using Microsoft.AspNetCore.SignalR;
 
 namespace Korvu.Server;
 
@@ -69,15 +68,14 @@ public sealed class GameServer : IAsyncDisposable
         var app = builder.Build();
         try
         {
-            await Task.WhenAll(
-                database,
-                Task.Run(app.Services.GetRequiredService<GameData>),
-                Task.Run(app.Services.GetRequiredService<HubConnectionHandler<RoomHub>>));
+            var calls = Task.Run(app.Services.GetRequiredService<Calls>);
             app.UseBalancers(options);
-            app.MapHealthChecks("/health");
-            app.MapBackend();
+            app.UseHealthChecks("/health");
+            app.UseBackend();
             app.MapRooms();
             await app.StartAsync();
+            // What is wrong with the tables or the database ends the start here at the latest.
+            await calls;
         }
         catch
         {

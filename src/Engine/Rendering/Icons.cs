@@ -28,12 +28,9 @@ public static class Icons
         var content = File.ReadAllBytes(Resources.File(name));
         try
         {
-            using var file = JsonDocument.Parse(content);
-            return file.RootElement.GetProperty("icons").EnumerateObject().ToDictionary(icon => icon.Name, icon =>
-            {
-                var drawing = icon.Value.GetProperty("body").GetString()!;
-                return new Lazy<SKPath>(() => Parse(drawing));
-            });
+            // The file stays in memory as it is: few of the thousands of drawings are ever wanted.
+            return JsonDocument.Parse(content).RootElement.GetProperty("icons").EnumerateObject()
+                .ToDictionary(icon => icon.Name, icon => new Lazy<SKPath>(() => Parse(icon.Value.GetProperty("body").GetString()!)));
         }
         catch (JsonException)
         {

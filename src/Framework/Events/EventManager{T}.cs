@@ -3,12 +3,24 @@ namespace Quorvell.Events;
 /// <summary>The listeners of one event type. A static class of its own, so that firing looks nothing up.</summary>
 static class EventManager<T> where T : struct
 {
-    static readonly List<Action<object, T>> listeners = [];
+    static List<Action<object, T>>? listeners;
 
     /// <summary>Where each running <see cref="Fire"/> stands; more than one when a listener fires the same event again.</summary>
-    static readonly List<int> cursors = new(capacity: 4);
+    static List<int> cursors = null!;
 
-    static EventManager() => EventManager.RegisterChannel(RemoveAllListeners);
+    /// <summary>Made at first use, and not by a static constructor: that one would be compiled anew for each event at each start of the game.</summary>
+    static List<Action<object, T>> Listeners
+    {
+        get
+        {
+            if (listeners is null)
+            {
+                (listeners, cursors) = ([], new(capacity: 4));
+                EventManager.RegisterChannel(RemoveAllListeners);
+            }
+            return listeners;
+        }
+    }
 
     /// <summary>
     /// Walks the living list: who joins meanwhile is called too, who leaves before its turn is not, and nobody is called twice or missed.
@@ -16,12 +28,13 @@ static class EventManager<T> where T : struct
     internal static void Fire(object _sender, T _event)
     {
         ArgumentNullException.ThrowIfNull(_sender);
+        var called = Listeners;
         var depth = cursors.Count;
         cursors.Add(0);
         try
         {
-            for (; cursors[depth] < listeners.Count; cursors[depth]++)
-                listeners[cursors[depth]](_sender, _event);
+            for (; cursors[depth] < called.Count; cursors[depth]++)
+                called[cursors[depth]](_sender, _event);
         }
         finally
         {
@@ -32,26 +45,26 @@ static class EventManager<T> where T : struct
     internal static void Listen(Action<object, T> _callback)
     {
         ArgumentNullException.ThrowIfNull(_callback);
-        if (!listeners.Contains(_callback))
-            listeners.Add(_callback);
+        if (!Listeners.Contains(_callback))
+            Listeners.Add(_callback);
     }
 
     internal static void RemoveListener(Action<object, T>? _callback)
     {
-        var index = _callback is null ? -1 : listeners.IndexOf(_callback);
+        var index = _callback is null ? -1 : Listeners.IndexOf(_callback);
         if (index >= 0)
             RemoveAt(index);
     }
 
     internal static void RemoveAllListeners()
     {
-        while (listeners.Count > 0)
-            RemoveAt(listeners.Count - 1);
+        while (Listeners.Count > 0)
+            RemoveAt(Listeners.Count - 1);
     }
 
     static void RemoveAt(int index)
     {
-        listeners.RemoveAt(index);
+        Listeners.RemoveAt(index);
         for (var i = 0; i < cursors.Count; i++)
             if (index <= cursors[i])
                 cursors[i]--;

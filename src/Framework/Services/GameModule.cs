@@ -11,7 +11,8 @@ sealed class GameModule
     GameModule(Assembly module)
     {
         Types = module.GetTypes();
-        FSMConstructors = [.. Types.SelectMany(static type => type.GetMethods(
+        // What the compiler adds for lambdas and the like makes up most of the types, and marks nothing.
+        FSMConstructors = [.. Types.Where(static type => !type.Name.Contains('<')).SelectMany(static type => type.GetMethods(
                 BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             .Where(static method => method.IsDefined(typeof(FSMContructorAttribute), inherit: false))];
     }

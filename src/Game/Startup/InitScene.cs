@@ -1,5 +1,6 @@
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Storage;
+using Korvu.Engine.Text;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
@@ -29,18 +30,20 @@ public static class InitScene
         TraitTemplates.Register();
         Screens.Shop.Wares.Register();
         TutorialAssets.Register();
-        Task.Run(GameFrameworkBootstrapper.LookThroughGame);
+        var settings = Task.Run(Settings.Create);
+        // On a thread of its own: it takes longest, and must not queue behind the many things that begin now.
+        var looking = Task.Factory.StartNew(GameFrameworkBootstrapper.LookThroughGame, TaskCreationOptions.LongRunning);
+        var preparation = Task.WhenAll(settings, looking, Task.Run(static () => Font.ExtraBold));
         Task.Run(Grain.Prepare);
         Scenes.Register(world);
         world.Register(SceneNames.init, _ =>
         {
-            var settings = Settings.Create();
-            new SceneObject("Settings").Add<SettingsManager>(manager => manager.GameSettings = settings);
-            new SceneObject("Bootstrapper").Add<GameFrameworkBootstrapper>(start => start.GameSettings = settings);
+            new SceneObject("Settings").Add<SettingsManager>(manager => manager.GameSettings = settings.Result);
+            new SceneObject("Bootstrapper").Add<GameFrameworkBootstrapper>(start => start.GameSettings = settings.Result);
             Splash.Build(new SceneObject("Splash"));
         });
-        world.Register(SceneNames.launch, static _ =>
-            new SceneObject("Launch").Add<LaunchHandler>(static launch => (launch.initializationScene, launch.asyncLoadDelay) = (SceneNames.init, 0)));
+        world.Register(SceneNames.launch, _ => new SceneObject("Launch").Add<LaunchHandler>(launch =>
+            (launch.initializationScene, launch.asyncLoadDelay, launch.Preparation) = (SceneNames.init, 0, preparation)));
         world.Load(SceneNames.launch);
     }
 }

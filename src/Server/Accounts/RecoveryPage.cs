@@ -7,35 +7,31 @@ namespace Korvu.Server.Accounts;
 /// <summary>The page behind the link of a recovery mail, on which a player chooses a new password. The only one for a browser.</summary>
 public static class RecoveryPage
 {
-    public static void MapRecoveryPage(this WebApplication app)
+    public static void UseRecoveryPage(this WebApplication app) => app.Map("/recovery", static page => page.Run(AnswerAsync));
+
+    static async Task AnswerAsync(HttpContext http)
     {
-        var recovery = app.Services.GetRequiredService<Recovery>();
-        var limits = app.Services.GetRequiredService<RateLimits>();
-
-        app.MapGet("/recovery/{token}", async http =>
+        var recovery = http.RequestServices.GetRequiredService<Recovery>();
+        var token = http.Request.Path.Value!.Trim('/');
+        var texts = await recovery.FindTextsAsync(token);
+        if (!HttpMethods.IsPost(http.Request.Method))
         {
-            var texts = await recovery.FindTextsAsync(TokenOf(http));
             await ShowAsync(http, texts, Form(texts));
-        });
-        app.MapPost("/recovery/{token}", async http =>
+            return;
+        }
+        try
         {
-            var texts = await recovery.FindTextsAsync(TokenOf(http));
-            try
-            {
-                limits.CountAttempt(http);
-                var password = (await http.Request.ReadFormAsync())["password"].ToString();
-                await (!Passwords.IsAcceptable(password) ? ShowAsync(http, texts, Text(texts.tooShort) + Form(texts), StatusCodes.Status400BadRequest)
-                    : await recovery.SetPasswordAsync(TokenOf(http), password) ? ShowAsync(http, texts, Text(texts.saved))
-                    : ShowAsync(http, texts, Text(texts.tooLate), StatusCodes.Status404NotFound));
-            }
-            catch (CallException refusal)
-            {
-                await ShowAsync(http, texts, Text(refusal.Message), (int)refusal.Code);
-            }
-        });
+            http.RequestServices.GetRequiredService<RateLimits>().CountAttempt(http);
+            var password = (await http.Request.ReadFormAsync())["password"].ToString();
+            await (!Passwords.IsAcceptable(password) ? ShowAsync(http, texts, Text(texts.tooShort) + Form(texts), StatusCodes.Status400BadRequest)
+                : await recovery.SetPasswordAsync(token, password) ? ShowAsync(http, texts, Text(texts.saved))
+                : ShowAsync(http, texts, Text(texts.tooLate), StatusCodes.Status404NotFound));
+        }
+        catch (CallException refusal)
+        {
+            await ShowAsync(http, texts, Text(refusal.Message), (int)refusal.Code);
+        }
     }
-
-    static string TokenOf(HttpContext http) => (string)http.GetRouteValue("token")!;
 
     static string Form(RecoveryTexts texts) => $"""
         <form method="post"><label>{WebUtility.HtmlEncode(texts.label)}

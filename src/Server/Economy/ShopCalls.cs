@@ -7,16 +7,16 @@ namespace Korvu.Server.Economy;
 /// <summary>The calls about items and money.</summary>
 public static class ShopCalls
 {
-    public static void MapShop(this WebApplication app)
+    public static void MapShop(this Calls calls, IServiceProvider services)
     {
-        var players = app.Services.GetRequiredService<PlayerStore>();
-        var shop = app.Services.GetRequiredService<Shop>();
-        var options = app.Services.GetRequiredService<ServerOptions>();
+        var players = services.GetRequiredService<PlayerStore>();
+        var shop = services.GetRequiredService<Shop>();
+        var options = services.GetRequiredService<ServerOptions>();
 
-        app.MapCall<GetCatalogue, List<CatalogueItem>>((call, _) => Task.FromResult(shop.Catalogue(call.CatalogueVersion).Values.ToList()));
-        app.MapCall<GetInventory, Inventory>(async (_, playerId) => (await players.ReadAsync(playerId)).Inventory);
-        app.MapCall<PurchaseItem, Done>((call, playerId) => players.ChangeAsync(playerId, player => shop.Buy(player, call)));
-        app.MapCall<GrantCurrency, Done>((call, playerId) => players.ChangeAsync(playerId, player =>
+        calls.Map<GetCatalogue, List<CatalogueItem>>((call, _) => Task.FromResult(shop.Catalogue(call.CatalogueVersion).Values.ToList()));
+        calls.Map<GetInventory, Inventory>(async (_, playerId) => (await players.ReadAsync(playerId)).Inventory);
+        calls.Map<PurchaseItem, Done>((call, playerId) => players.ChangeAsync(playerId, player => shop.Buy(player, call)));
+        calls.Map<GrantCurrency, Done>((call, playerId) => players.ChangeAsync(playerId, player =>
         {
             if (!options.DeveloperFunctions || call.Amount < 0)
                 throw new CallException(CallError.NotAllowed, "This is for developers.");

@@ -7,25 +7,25 @@ namespace Korvu.Server.Players;
 /// <summary>The calls that read what is stored of the caller, and what is the same for everyone.</summary>
 public static class PlayerCalls
 {
-    public static void MapPlayerData(this WebApplication app)
+    public static void MapPlayerData(this Calls calls, IServiceProvider services)
     {
-        var players = app.Services.GetRequiredService<PlayerStore>();
-        var data = app.Services.GetRequiredService<GameData>();
-        var time = app.Services.GetRequiredService<TimeProvider>();
+        var players = services.GetRequiredService<PlayerStore>();
+        var data = services.GetRequiredService<GameData>();
+        var time = services.GetRequiredService<TimeProvider>();
 
-        app.MapCall<GetPlayerData, Dictionary<string, string>>(async (call, playerId) =>
+        calls.Map<GetPlayerData, Dictionary<string, string>>(async (call, playerId) =>
         {
             var player = await players.ReadAsync(playerId);
             return Present(call.Keys.Where(Player.ReadableKeys.Contains), player.Text);
         });
-        app.MapCall<GetStatistics, List<Statistic>>(async (call, playerId) =>
+        calls.Map<GetStatistics, List<Statistic>>(async (call, playerId) =>
         {
             var statistics = (await players.ReadAsync(playerId)).Statistics;
             return [.. from name in call.Names where name != null && statistics.ContainsKey(name) select new Statistic(name, statistics[name], 0)];
         });
-        app.MapCall<GetTitleData, Dictionary<string, string>>((call, _) =>
+        calls.Map<GetTitleData, Dictionary<string, string>>((call, _) =>
             Task.FromResult(Present(call.Keys, data.TitleData)));
-        app.MapCall<GetServerTime, DateTime>((_, _) => Task.FromResult(time.GetUtcNow().UtcDateTime));
+        calls.Map<GetServerTime, DateTime>((_, _) => Task.FromResult(time.GetUtcNow().UtcDateTime));
     }
 
     static Dictionary<string, string> Present(IEnumerable<string> keys, Func<string, string?> find) =>

@@ -1,5 +1,7 @@
 using Korvu.Realtime;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http.Connections;
+using Microsoft.AspNetCore.SignalR;
 
 namespace Korvu.Server.Rooms;
 
@@ -41,10 +43,8 @@ public static class RoomServices
             http.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
             return Task.CompletedTask;
         });
-        app.MapHub<RoomHub>(RoomEndpoint.Path, connection =>
-        {
-            connection.Transports = HttpTransportType.WebSockets;
-            connection.AllowStatefulReconnects = true;
-        });
+        // The hub itself is made when the first player connects. It takes long, and nobody needs it to sign in.
+        app.MapConnections(RoomEndpoint.Path, new() { Transports = HttpTransportType.WebSockets, AllowStatefulReconnects = true },
+            line => line.Run(player => app.Services.GetRequiredService<HubConnectionHandler<RoomHub>>().OnConnectedAsync(player)));
     }
 }

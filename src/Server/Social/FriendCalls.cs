@@ -7,11 +7,11 @@ namespace Korvu.Server.Social;
 /// <summary>The plain list of friends, without what they are doing.</summary>
 public static class FriendCalls
 {
-    public static void MapFriends(this WebApplication app)
+    public static void MapFriends(this Calls calls, IServiceProvider services)
     {
-        var friends = app.Services.GetRequiredService<FriendStore>();
+        var friends = services.GetRequiredService<FriendStore>();
 
-        app.MapCall<GetFriends, List<FriendEntry>>(async (_, playerId) =>
+        calls.Map<GetFriends, List<FriendEntry>>(async (_, playerId) =>
             (await friends.ListAsync(playerId)).ConvertAll(friend => new FriendEntry(friend.Id, friend.DisplayName, [Tag(friend.Status)])));
     }
 

@@ -1,6 +1,5 @@
 using System.Data.Common;
-using DbUp;
-using DbUp.Builder;
+using Dapper;
 
 namespace Korvu.Server.Storage;
 
@@ -16,17 +15,19 @@ public abstract class Database : IAsyncDisposable
             : new SqliteDatabase(Path.Combine(options.DataFolder, "korvu.db"));
 
     /// <summary>Brings the tables up to date: runs each script of the Migrations folder that this database has not seen.</summary>
-    public virtual Task PrepareAsync()
+    public virtual Task PrepareAsync() => WriteAsync(async connection =>
     {
-        var result = Upgrade(DeployChanges.To)
-            .WithScriptsEmbeddedInAssembly(typeof(Database).Assembly)
-            .WithVariablesDisabled()
-            .WithTransaction()
-            .LogToNowhere()
-            .Build()
-            .PerformUpgrade();
-        return result.Successful ? Task.CompletedTask : Task.FromException(result.Error);
-    }
+        await connection.ExecuteAsync("CREATE TABLE IF NOT EXISTS SchemaVersions (ScriptName TEXT PRIMARY KEY, Applied TIMESTAMP NOT NULL)");
+        var seen = (await connection.QueryAsync<string>("SELECT ScriptName FROM SchemaVersions")).ToHashSet();
+        var scripts = typeof(Database).Assembly;
+        foreach (var name in scripts.GetManifestResourceNames().Where(name => name.EndsWith(".sql") && !seen.Contains(name)).Order(StringComparer.Ordinal))
+        {
+            using var script = new StreamReader(scripts.GetManifestResourceStream(name)!);
+            await connection.ExecuteAsync(await script.ReadToEndAsync());
+            await connection.ExecuteAsync("INSERT INTO SchemaVersions (ScriptName, Applied) VALUES (@name, CURRENT_TIMESTAMP)", new { name });
+        }
+        return true;
+    });
 
     public async Task<T> ReadAsync<T>(Func<DbConnection, Task<T>> read)
     {
@@ -60,8 +61,6 @@ public abstract class Database : IAsyncDisposable
     public abstract Task TakeTurnAsync(DbConnection connection, string turn);
 
     public abstract ValueTask DisposeAsync();
-
-    protected abstract UpgradeEngineBuilder Upgrade(SupportedDatabases to);
 
     protected abstract Task<DbConnection> ConnectAsync();
 

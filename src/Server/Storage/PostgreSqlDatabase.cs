@@ -1,7 +1,5 @@
 using System.Data.Common;
 using Dapper;
-using DbUp;
-using DbUp.Builder;
 using Npgsql;
 
 namespace Korvu.Server.Storage;
@@ -15,7 +13,6 @@ public sealed class PostgreSqlDatabase : Database
     // As many different statements as the server has, and some more.
     const int PreparedStatements = 200;
 
-    readonly string connectionString;
     readonly NpgsqlDataSource source;
 
     public PostgreSqlDatabase(string settings)
@@ -25,7 +22,6 @@ public sealed class PostgreSqlDatabase : Database
             connection.MaxPoolSize = Connections;
         if (!connection.ShouldSerialize("Max Auto Prepare"))
             connection.MaxAutoPrepare = PreparedStatements;
-        connectionString = connection.ToString();
         source = NpgsqlDataSource.Create(connection);
     }
 
@@ -47,8 +43,6 @@ public sealed class PostgreSqlDatabase : Database
     }
 
     public override ValueTask DisposeAsync() => source.DisposeAsync();
-
-    protected override UpgradeEngineBuilder Upgrade(SupportedDatabases to) => to.PostgresqlDatabase(connectionString);
 
     protected override async Task<DbConnection> ConnectAsync() => await source.OpenConnectionAsync();
 }

@@ -1,8 +1,6 @@
 using System.Collections.Concurrent;
 using System.Data.Common;
 using Dapper;
-using DbUp;
-using DbUp.Builder;
 using Microsoft.Data.Sqlite;
 
 namespace Korvu.Server.Storage;
@@ -25,9 +23,6 @@ public sealed class SqliteDatabase : Database
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         connectionString = new SqliteConnectionStringBuilder { DataSource = file, ForeignKeys = true, Pooling = false }.ToString();
-        using var connection = new SqliteConnection(connectionString);
-        connection.Open();
-        connection.Execute("PRAGMA journal_mode = WAL");
     }
 
     // The file has one writer at a time, so nobody can be in the way.
@@ -43,8 +38,6 @@ public sealed class SqliteDatabase : Database
             await connection.DisposeAsync();
     }
 
-    protected override UpgradeEngineBuilder Upgrade(SupportedDatabases to) => to.SqliteDatabase(connectionString);
-
     protected override async Task<DbConnection> ConnectAsync()
     {
         if (idle.TryPop(out var open))
@@ -52,7 +45,7 @@ public sealed class SqliteDatabase : Database
         var connection = new SqliteConnection(connectionString);
         await connection.OpenAsync();
         // With the write-ahead log a killed process loses nothing that was committed, also without waiting for the disk.
-        await connection.ExecuteAsync("PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 10000");
+        await connection.ExecuteAsync("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 10000");
         return connection;
     }
 

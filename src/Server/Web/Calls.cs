@@ -2,55 +2,60 @@ using System.Net;
 using System.Text;
 using Korvu.Records.Calls;
 using Korvu.Server.Accounts;
+using Korvu.Server.Functions;
 using Newtonsoft.Json;
 
 namespace Korvu.Server.Web;
 
 /// <summary>
-/// Takes calls over HTTP: POST /call/NAME with the request as JSON. The reply is JSON too, also when a call is refused.
+/// Takes calls over HTTP: POST /call/NAME with the request as JSON, and POST /function/NAME with the parameter. The reply is JSON too, also
+/// when a call is refused. They are found here, since the server's own router would take time at every start to get ready for so many paths.
 /// </summary>
-public static class Calls
+public sealed class Calls(CloudFunctions functions)
 {
-    // Whatever a call's type promises is there; nobody has to look for nulls again.
-    static readonly System.Text.Json.JsonSerializerOptions Strict = new()
-    {
-        RespectNullableAnnotations = true,
-        RespectRequiredConstructorParameters = true,
-    };
+    readonly Dictionary<string, RequestDelegate> answers = [];
 
     /// <summary>A call that needs no ticket. Whoever makes it may be after somebody's account, so it is counted, and his address is told.</summary>
-    public static void MapOpenCall<TCall, TReply>(this WebApplication app, Func<TCall, IPAddress, Task<TReply>> handle) where TCall : ICall<TReply> =>
-        app.MapPost($"/call/{typeof(TCall).Name}", http => AnswerAsync(http, async () =>
+    public void MapOpen<TCall, TReply>(Func<TCall, IPAddress, Task<TReply>> handle) where TCall : class, ICall<TReply> =>
+        answers[$"/call/{typeof(TCall).Name}"] = http => AnswerAsync(http, async () =>
         {
             http.RequestServices.GetRequiredService<RateLimits>().CountAttempt(http);
             return JsonConvert.SerializeObject(await handle(await ReadAsync<TCall>(http), Neighbourhood.Of(http.Connection.RemoteIpAddress)));
-        }));
+        });
 
     /// <summary>A call for the player whom the ticket proves.</summary>
-    public static void MapCall<TCall, TReply>(this WebApplication app, Func<TCall, string, Task<TReply>> handle) where TCall : ICall<TReply> =>
-        app.MapPost($"/call/{typeof(TCall).Name}", http => AnswerAsync(http, async () =>
+    public void Map<TCall, TReply>(Func<TCall, string, Task<TReply>> handle) where TCall : class, ICall<TReply> =>
+        answers[$"/call/{typeof(TCall).Name}"] = http => AnswerAsync(http, async () =>
         {
             var playerId = await FindCallerAsync(http);
             return JsonConvert.SerializeObject(await handle(await ReadAsync<TCall>(http), playerId));
-        }));
+        });
 
-    public static void MapCall<TCall>(this WebApplication app, Func<TCall, string, Task> handle) where TCall : ICall<Done> =>
-        app.MapCall<TCall, Done>(async (call, playerId) =>
+    public void Map<TCall>(Func<TCall, string, Task> handle) where TCall : class, ICall<Done> =>
+        Map<TCall, Done>(async (call, playerId) =>
         {
             await handle(call, playerId);
             return new Done();
         });
 
-    /// <summary>POST /function/NAME with the parameter as JSON; the answer is the function's text.</summary>
-    public static void MapFunctions(this WebApplication app, Functions.CloudFunctions functions) =>
-        app.MapPost("/function/{name}", http => AnswerAsync(http, async () =>
-        {
-            var playerId = await FindCallerAsync(http);
-            return await functions.RunAsync((string)http.GetRouteValue("name")!, playerId, await ReadTextAsync(http));
-        }));
+    /// <summary>Answers what is a call, and leaves everything else to those who come after.</summary>
+    public Task HandleAsync(HttpContext http, RequestDelegate next)
+    {
+        if (!HttpMethods.IsPost(http.Request.Method))
+            return next(http);
+        if (http.Request.Path.StartsWithSegments("/function", out var function) && function.HasValue)
+            return RunFunctionAsync(http, function.Value![1..]);
+        return answers.TryGetValue(http.Request.Path.Value ?? "", out var answer) ? answer(http) : next(http);
+    }
+
+    Task RunFunctionAsync(HttpContext http, string name) => AnswerAsync(http, async () =>
+    {
+        var playerId = await FindCallerAsync(http);
+        return await functions.RunAsync(name, playerId, await ReadTextAsync(http));
+    });
 
     /// <summary>Writes an answer, or why there is none.</summary>
-    public static async Task AnswerAsync(HttpContext http, Func<Task<string>> answer)
+    static async Task AnswerAsync(HttpContext http, Func<Task<string>> answer)
     {
         string text;
         try
@@ -81,8 +86,8 @@ public static class Calls
         throw new CallException(CallError.NotSignedIn, "Please sign in.");
     }
 
-    static async Task<TCall> ReadAsync<TCall>(HttpContext http) =>
-        System.Text.Json.JsonSerializer.Deserialize<TCall>(await ReadTextAsync(http), Strict)
+    static async Task<TCall> ReadAsync<TCall>(HttpContext http) where TCall : class =>
+        CallJson.Read<TCall>(await ReadTextAsync(http))
         ?? throw new CallException(CallError.InvalidRequest, "There is no request.");
 
     static async Task<string> ReadTextAsync(HttpContext http)

@@ -1,0 +1,38 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Korvu.Records.Calls;
+
+/// <summary>
+/// How calls are written. Whatever a call's type promises is there when it has been read; nobody has to look for nulls again. Each call is
+/// named here, so that the compiler writes the code for it and not every start of the game.
+/// </summary>
+[JsonSourceGenerationOptions(RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true)]
+[JsonSerializable(typeof(GetAccount))]
+[JsonSerializable(typeof(GetCatalogue))]
+[JsonSerializable(typeof(GetFriends))]
+[JsonSerializable(typeof(GetInventory))]
+[JsonSerializable(typeof(GetPlayerData))]
+[JsonSerializable(typeof(GetProfile))]
+[JsonSerializable(typeof(GetServerTime))]
+[JsonSerializable(typeof(GetStatistics))]
+[JsonSerializable(typeof(GetTitleData))]
+[JsonSerializable(typeof(GrantCurrency))]
+[JsonSerializable(typeof(LinkApple))]
+[JsonSerializable(typeof(LinkDevice))]
+[JsonSerializable(typeof(LinkEmail))]
+[JsonSerializable(typeof(PurchaseItem))]
+[JsonSerializable(typeof(RegisterForPush))]
+[JsonSerializable(typeof(SendRecoveryMail))]
+[JsonSerializable(typeof(SetDisplayName))]
+[JsonSerializable(typeof(SetLanguage))]
+[JsonSerializable(typeof(SignInWithApple))]
+[JsonSerializable(typeof(SignInWithDevice))]
+[JsonSerializable(typeof(SignInWithEmail))]
+public sealed partial class CallJson : JsonSerializerContext
+{
+    public static string Write(object call) => JsonSerializer.Serialize(call, call.GetType(), Default);
+
+    /// <summary>Nothing where there is no call in the text.</summary>
+    public static TCall? Read<TCall>(string text) where TCall : class => (TCall?)JsonSerializer.Deserialize(text, typeof(TCall), Default);
+}
