@@ -32,7 +32,7 @@ try
     var server = HomeServer.FindAddress(args);
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
     world.Links.LaunchedBy = link;
-    _ = LinkHandover.Listen(world, DataFolder.Path);
+    _ = Task.Run(() => LinkHandover.Listen(world, DataFolder.Path));
     Korvu.Game.UI.TextLookup.Connect(world);
     AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(DataFolder.Path, "analytics"), () => TrackingConsent.IsGranted);
     InitScene.Open(world, server);

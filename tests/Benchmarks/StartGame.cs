@@ -21,20 +21,20 @@ public sealed class StartGame : IBenchmark
         var root = new DirectoryInfo(AppContext.BaseDirectory);
         while (!File.Exists(Path.Combine(root.FullName, "run")))
             root = root.Parent ?? throw new FileNotFoundException("The benchmark has to lie in the project's folder.");
+        var run = Path.Combine(root.FullName, "run");
         // Brings the build up to date, and the files into memory.
-        using (var check = Process.Start(new ProcessStartInfo(Path.Combine(root.FullName, "run"), ["check-content"]) { RedirectStandardOutput = true })!)
+        using (var check = Process.Start(new ProcessStartInfo(run, ["check-content"]) { RedirectStandardOutput = true })!)
         {
             check.StandardOutput.ReadToEnd();
             check.WaitForExit();
         }
 
-        var game = Path.Combine(root.FullName, "src/Game/bin/Shipped/Korvu.dll");
         var folder = Directory.CreateTempSubdirectory("korvu-benchmark-").FullName;
-        var asNew = Start(game, folder, "Scene Transitioned!");
+        var asNew = Start(run, folder, "Scene Transitioned!");
         Directory.Delete(folder, recursive: true);
         Directory.CreateDirectory(folder);
         Task.Run(() => TeachAsync(folder)).Wait();
-        var asOld = Start(game, folder, "The main menu stands");
+        var asOld = Start(run, folder, "The main menu stands");
         Directory.Delete(folder, recursive: true);
         return $"a new player: {asNew}; one who comes back: {asOld}";
     }
@@ -42,7 +42,7 @@ public sealed class StartGame : IBenchmark
     static string Start(string program, string folder, string lastLine)
     {
         var clock = Stopwatch.StartNew();
-        using var game = Process.Start(new ProcessStartInfo("dotnet", [program])
+        using var game = Process.Start(new ProcessStartInfo(program)
         {
             RedirectStandardOutput = true, Environment = { ["KORVU_DATA"] = folder },
         })!;

@@ -53,8 +53,9 @@ public sealed class AtlasPage
             if (Material.MainTexture is not { Exists: true } texture)
             {
                 Material.MainTexture?.Dispose();
-                Material.MainTexture = texture = new Texture("Atlas", width, height) { Mipmaps = false };
-                (changedFrom, changedTo) = (0, height);
+                Material.MainTexture = Texture.Of("Atlas", width, height, pixels);
+                (changedFrom, changedTo) = (height, 0);
+                return;
             }
             if (changedFrom >= changedTo)
                 return;

@@ -58,7 +58,10 @@ public class Texture : IDisposable
         return new Texture(name, width, height) { Mipmaps = mipmaps, Repeats = repeats, waiting = pixels, painting = paint };
     }
 
-    /// <summary>The same on another thread. Only a drawing that comes too early waits for it.</summary>
+    /// <summary>A picture of these pixels, which may change until they are first drawn.</summary>
+    internal static Texture Of(string name, int width, int height, byte[] rgba) => new(name, width, height) { Mipmaps = false, waiting = rgba };
+
+    /// <summary>Paints on another thread. Only a drawing that comes too early waits for it.</summary>
     public static Texture PaintAside(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true) =>
         new(name, width, height) { Mipmaps = mipmaps, coming = Task.Run(() => SkiaPixels.Paint(width, height, paint)), painting = paint };
 

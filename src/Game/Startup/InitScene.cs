@@ -1,6 +1,5 @@
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Storage;
-using Korvu.Engine.Text;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
@@ -10,6 +9,7 @@ using Korvu.Game.Tutorial;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Tweening.Slots;
 using Korvu.Realtime;
+using Korvu.Records.Content;
 using Quorvell.Analytics;
 using Quorvell.GameFramework;
 
@@ -28,22 +28,37 @@ public static class InitScene
         Resources.Register("Quorvell/Analytics/AnalyticsOverrides", () => new AnalyticsOverrides());
         QVTween.Init(world);
         TraitTemplates.Register();
-        Screens.Shop.Wares.Register();
         TutorialAssets.Register();
         var settings = Task.Run(Settings.Create);
         // On a thread of its own: it takes longest, and must not queue behind the many things that begin now.
         var looking = Task.Factory.StartNew(GameFrameworkBootstrapper.LookThroughGame, TaskCreationOptions.LongRunning);
-        var preparation = Task.WhenAll(settings, looking, Task.Run(static () => Font.ExtraBold));
+        var preparation = Task.WhenAll(settings, looking, Task.Run(static () => GameTables.Shipped));
         Task.Run(Grain.Prepare);
         Scenes.Register(world);
         world.Register(SceneNames.init, _ =>
         {
+            Screens.Shop.Wares.Register();
             new SceneObject("Settings").Add<SettingsManager>(manager => manager.GameSettings = settings.Result);
             new SceneObject("Bootstrapper").Add<GameFrameworkBootstrapper>(start => start.GameSettings = settings.Result);
-            Splash.Build(new SceneObject("Splash"));
         });
-        world.Register(SceneNames.launch, _ => new SceneObject("Launch").Add<LaunchHandler>(launch =>
-            (launch.initializationScene, launch.asyncLoadDelay, launch.Preparation) = (SceneNames.init, 0, preparation)));
+        world.Register(SceneNames.launch, _ =>
+        {
+            new SceneObject("Launch").Add<LaunchHandler>(launch =>
+                (launch.initializationScene, launch.asyncLoadDelay, launch.Preparation) = (SceneNames.init, 0, preparation));
+            // From the first frame until there is a place to be.
+            var splash = new SceneObject("Splash");
+            Splash.Build(splash);
+            splash.KeepAcrossScenes();
+            world.SceneLoaded += Leave;
+
+            void Leave(Scene place)
+            {
+                if (place.Name is SceneNames.launch or SceneNames.init)
+                    return;
+                world.SceneLoaded -= Leave;
+                splash.Destroy();
+            }
+        });
         world.Load(SceneNames.launch);
     }
 }

@@ -38,7 +38,8 @@ static class LinkHandover
                 await pipe.WaitForConnectionAsync();
                 var length = await pipe.ReadAtLeastAsync(buffer, buffer.Length, throwOnEndOfStream: false);
                 pipe.Disconnect();
-                world.Links.Open(Encoding.UTF8.GetString(buffer, 0, length));
+                var link = Encoding.UTF8.GetString(buffer, 0, length);
+                world.MainThread.Post(_ => world.Links.Open(link), null);
             }
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

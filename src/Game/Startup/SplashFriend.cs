@@ -59,6 +59,6 @@ sealed class SplashFriend : Component
     static Texture TextureOf(string name)
     {
         var picture = Cutout.Of(name);
-        return Texture.Paint(name, picture.Width, picture.Height, canvas => canvas.DrawImage(picture, default(SkiaSharp.SKPoint), default(SkiaSharp.SKSamplingOptions)));
+        return Texture.Paint(name, picture.Width, picture.Height, canvas => canvas.DrawImage(picture, default(SkiaSharp.SKPoint), default(SkiaSharp.SKSamplingOptions)), mipmaps: false);
     }
 }
