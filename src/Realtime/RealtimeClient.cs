@@ -6,7 +6,7 @@ namespace Korvu.Realtime;
 /// <para>A seat outlasts a broken line without anybody noticing. When the server itself was away, as when it is started anew,
 /// <see cref="IRealtimeCallbacks.OnJoinedRoom"/> comes once more, and events of that moment come late, but in their order.</para>
 /// </summary>
-public sealed class RealtimeClient : IRoomListener
+public sealed partial class RealtimeClient : IRoomListener
 {
     // Between the clients alone: from which event on one wants to hear the other again, having been away or not, and that one
     // knows nothing of what was said before, as on another device.
@@ -81,34 +81,6 @@ public sealed class RealtimeClient : IRoomListener
     public void AddCallbacks(IRealtimeCallbacks target) => callbacks.Add(target);
 
     public void RemoveCallbacks(IRealtimeCallbacks target) => callbacks.Remove(target);
-
-    /// <summary>Does nothing unless the client is disconnected. What comes of it is told to the callbacks.</summary>
-    public bool Connect()
-    {
-        if (State != ClientState.Disconnected)
-            return false;
-        isReturning = false;
-        link = NewLink();
-        _ = KeepConnectionAsync(link);
-        return true;
-    }
-
-    /// <summary>Connects and takes the seat again that the lost connection had.</summary>
-    public bool ReconnectAndRejoin()
-    {
-        if (!Connect())
-            return false;
-        isReturning = room != null;
-        return true;
-    }
-
-    public void Disconnect()
-    {
-        if (link == null)
-            return;
-        SetState(ClientState.Disconnecting);
-        _ = link.CloseAsync();
-    }
 
     public bool CreateRoom(EnterRoomParams request)
     {
@@ -186,98 +158,6 @@ public sealed class RealtimeClient : IRoomListener
     /// <summary>Removes an object of this client's from every device.</summary>
     public bool DestroyObject(int viewId) => InRoom(rooms => rooms.RemoveObjectAsync(viewId));
 
-    void IRoomListener.Entered(Room entered, int asActor)
-    {
-        if (State is not (ClientState.Joining or ClientState.Joined))
-            return;
-        // Somebody may have followed so closely that word of him came first.
-        if (early?.Name == entered.Name && early.Version > entered.Version)
-            entered = early;
-        early = null;
-        actor = asActor;
-        if (room?.Name != entered.Name)
-            LoseRoom();
-        if (State != ClientState.Joined)
-            SetState(ClientState.Joined);
-        if (room != null)
-        {
-            // Back in the old seat.
-            isAway = false;
-            foreach (var player in entered.Players)
-                AskForMissed(player.ActorNumber, Return);
-            Show(entered);
-            callbacks.Tell(target => target.OnJoinedRoom());
-            return;
-        }
-        room = entered;
-        (history, isAway) = (new(), false);
-        if (entered.Find(actor) is { HasRejoined: true })
-            foreach (var player in entered.Players.Where(player => player.ActorNumber != actor))
-                service!.RaiseAsync(Anew, null, [new(player.ActorNumber, Place: 0)]);
-        // Somebody else may have opened one at the same moment, who is in it already.
-        if (isCreating && actor == 1)
-            callbacks.Tell(target => target.OnCreatedRoom());
-        callbacks.Tell(target => target.OnJoinedRoom());
-        foreach (var item in entered.Objects)
-            callbacks.Tell(target => target.OnObjectCreated(item));
-    }
-
-    void IRoomListener.NotEntered(string reason)
-    {
-        if (State == ClientState.Joined)
-            // The seat that it went back for is gone.
-            End(DisconnectCause.ServerTimeout);
-        else if (State == ClientState.Joining)
-            Refuse(reason);
-    }
-
-    void Refuse(string reason)
-    {
-        SetState(ClientState.ConnectedToMaster);
-        LoseRoom();
-        refused(reason);
-    }
-
-    void IRoomListener.Left()
-    {
-        // It comes unasked when the same player has taken the seat over from another device.
-        SetState(ClientState.ConnectedToMaster);
-        Forget();
-        callbacks.Tell(target => target.OnLeftRoom());
-        callbacks.Tell(target => target.OnConnectedToMaster());
-    }
-
-    void IRoomListener.RoomChanged(Room changed)
-    {
-        if (State == ClientState.Joined)
-            Show(changed);
-        else if (State == ClientState.Joining)
-            early = changed;
-    }
-
-    void IRoomListener.EventReceived(EventData data)
-    {
-        if (State != ClientState.Joined)
-            return;
-        if (data.Code == Anew)
-            history.Forget(data.Sender);
-        else if (data is { Code: Return or Ask, Content: int place })
-        {
-            // Whoever was away may have said something that nobody heard.
-            if (data.Code == Return && data.Sender != actor)
-                AskForMissed(data.Sender);
-            foreach (var missed in history.ToldSince(data.Sender, place))
-                service!.RaiseAsync(missed.Code, missed.Content, [new(data.Sender, missed.Place)]);
-        }
-        else if (history.Hear(data.Sender, data.Place))
-            callbacks.Tell(target => target.OnEvent(data));
-        else if (history.HasMissed(data.Sender, data.Place))
-            AskForMissed(data.Sender);
-    }
-
-    void AskForMissed(int sender, byte question = Ask) =>
-        service!.RaiseAsync(question, history.CountHeard(sender), [new(sender, Place: 0)]);
-
     Visitor Visitor => new(settings.Ticket(), NickName, settings.AppVersion);
 
     bool Enter(Func<IRoomService, Task> ask, Action<string> whenRefused)
@@ -296,110 +176,6 @@ public sealed class RealtimeClient : IRoomListener
             return false;
         act(service!);
         return true;
-    }
-
-    ServerLink NewLink()
-    {
-        ServerLink mine = null!;
-        return mine = new ServerLink(settings, tell => thread.Post(_ =>
-        {
-            if (link == mine)
-                tell(this);
-        }, null));
-    }
-
-    async Task KeepConnectionAsync(ServerLink mine)
-    {
-        SetState(ClientState.Connecting);
-        // The first connection of all takes longer than a frame to prepare.
-        var cause = await Task.Run(mine.OpenAsync);
-        if (cause == DisconnectCause.None)
-        {
-            if (link == mine && State == ClientState.Connecting)
-                Arrive(mine);
-            cause = await mine.Closed;
-            while (link == mine && State == ClientState.Joined && cause is DisconnectCause.DisconnectByServerLogic or DisconnectCause.ServerTimeout)
-            {
-                // The server has forgotten the connection, but not the seat. What is said meanwhile follows after the return.
-                isAway = true;
-                DropLink();
-                service = link = mine = NewLink();
-                _ = mine.ReturnAsync(Visitor, room!.Name);
-                cause = await mine.ReopenAsync();
-                if (cause == DisconnectCause.None)
-                    cause = await mine.Closed;
-            }
-        }
-        else if (State == ClientState.Disconnecting)
-            cause = DisconnectCause.DisconnectByClientLogic;
-        else if (isReturning && cause == DisconnectCause.ExceptionOnConnect)
-            cause = DisconnectCause.ClientTimeout;
-        if (link == mine)
-            End(cause);
-    }
-
-    void Arrive(ServerLink mine)
-    {
-        service = mine;
-        SetState(ClientState.ConnectedToMaster);
-        callbacks.Tell(target => target.OnConnectedToMaster());
-        if (isReturning && room != null)
-        {
-            isCreating = false;
-            Enter(rooms => rooms.ReturnAsync(Visitor, room.Name), message => callbacks.Tell(target => target.OnJoinRoomFailed(message)));
-        }
-    }
-
-    void End(DisconnectCause cause)
-    {
-        DropLink();
-        service = null;
-        DisconnectedCause = cause;
-        var isLeaving = State == ClientState.Leaving;
-        if (State != ClientState.Disconnecting)
-            SetState(ClientState.Disconnecting);
-
-        // After a time-out the seat may still be there; it is lost only if nobody goes back for it.
-        var seat = cause == DisconnectCause.ClientTimeout && !isLeaving ? room : null;
-        if (seat == null)
-            LoseRoom(isLeaving);
-        isReturning = false;
-        SetState(ClientState.Disconnected);
-        callbacks.Tell(target => target.OnDisconnected(cause));
-        if (seat != null && room == seat && !isReturning)
-            LoseRoom();
-    }
-
-    void DropLink()
-    {
-        if (link != null)
-            _ = link.CloseAsync();
-        link = null;
-    }
-
-    /// <param name="isLeaving">Somebody waits to hear that he has left, whether he was in already or not.</param>
-    void LoseRoom(bool isLeaving = false)
-    {
-        if (room == null && !isLeaving)
-            return;
-        Forget();
-        callbacks.Tell(target => target.OnLeftRoom());
-    }
-
-    void Forget()
-    {
-        var objects = room?.Objects ?? [];
-        room = null;
-        foreach (var item in objects)
-            callbacks.Tell(target => target.OnObjectDestroyed(item));
-    }
-
-    void Show(Room next)
-    {
-        if (room is not { } old || next.Version <= old.Version)
-            return;
-        room = next;
-        callbacks.TellChanges(old, next);
     }
 
     void SetState(ClientState state)

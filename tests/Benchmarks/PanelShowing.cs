@@ -2,7 +2,7 @@ using System.Diagnostics;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
-using Korvu.Engine.Tasks;
+using Korvu.Game.Startup;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Widgets;
 using Korvu.Texts;

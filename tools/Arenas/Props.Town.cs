@@ -211,33 +211,6 @@ sealed partial class Props
         return this;
     }
 
-    public Props Stall(string a, string b, bool glows = false)
-    {
-        foreach (var (x, z) in new[] { (-1.5f, -0.8f), (1.5f, -0.8f), (-1.5f, 0.8f), (1.5f, 0.8f) })
-            Pole(new(x, 1.2f, z), 0.08f, 2.4f, "#7A4A44");
-        Box(new(0, 0.55f, -0.8f), new(3.2f, 1.1f, 0.3f), "#A8653F");
-        Box(new(0, 1.12f, -0.85f), new(3.4f, 0.12f, 0.6f), "#E0A562");
-        for (var i = 0; i < 8; i++)
-        {
-            Box(new((i - 3.5f) * 0.46f, 2.45f, -0.35f), new(0.46f, 0.09f, 2.1f), i % 2 == 0 ? a : b, new(-22, 0, 0));
-            Egg(new((i - 3.5f) * 0.46f, 2.04f, -1.34f), new(0.46f, 0.42f, 0.1f), C(i % 2 == 0 ? a : b));
-        }
-        for (var i = 0; i < 7; i++)
-            Egg(
-                new((i - 3) * 0.42f, 1.32f, -0.9f),
-                new(0.34f, 0.34f, 0.34f),
-                C(
-                    i % 3 == 0 ? "#F0643C"
-                    : i % 3 == 1 ? "#FFC04A"
-                    : "#8CBF4A"
-                )
-            );
-        if (glows)
-            foreach (var x in new[] { -1.2f, 1.2f })
-                PaperLantern(new(x, 1.85f, -1.2f), 0.5f, "#FFB347");
-        return this;
-    }
-
     public Props Boat(string hull, string sail, bool glows = true)
     {
         for (var i = 0; i < 11; i++)

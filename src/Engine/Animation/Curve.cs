@@ -36,8 +36,6 @@ public sealed class Curve
     /// <summary>A straight line from 0 to 1.</summary>
     public static Curve Linear { get; } = new([(0, 0), (1, 1)], startSlope: 1, endSlope: 1);
 
-    public float Length => times[^1];
-
     public float this[float time]
     {
         get

@@ -14,12 +14,6 @@ public sealed class Filter
         return (Math.Cos(w), Math.Sin(w) / (2 * q));
     }
 
-    public static Filter LowPass(double hertz, double q = 0.707)
-    {
-        var (c, a) = Angle(hertz, q);
-        return new((1 - c) / 2, 1 - c, (1 - c) / 2, 1 + a, -2 * c, 1 - a);
-    }
-
     public static Filter HighPass(double hertz, double q = 0.707)
     {
         var (c, a) = Angle(hertz, q);

@@ -21,8 +21,6 @@ public sealed class Draggable : Component, IDragTarget
     /// <summary>Raised at the end, with whether a target has taken the thing.</summary>
     public event Action<bool>? OnLetGo;
 
-    public bool IsLifted => lifted.IsAlive();
-
     public void DragBegan(in PointerEvent pointer)
     {
         var way = Vector2.Abs(pointer.Position - pointer.PressPosition);

@@ -1,5 +1,3 @@
-using Korvu.Engine.Rendering;
-
 namespace Korvu.Engine.Modelling;
 
 /// <summary>Joins sculptures and drawings into one mesh, which is drawn at once.</summary>

@@ -2,7 +2,6 @@ using Korvu.Engine.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Colliders;
 using Korvu.Engine.Inputs;
-using Korvu.Engine.Rendering;
 using Korvu.Engine.Storage;
 using Korvu.Engine.Tasks;
 using Korvu.Engine.Tweens;

@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using System.Text;
 using HarfBuzzSharp;
-using Korvu.Engine.Storage;
 using SkiaSharp;
 using SkiaSharp.HarfBuzz;
 using Buffer = HarfBuzzSharp.Buffer;
@@ -55,8 +54,6 @@ public sealed class Font
 
     /// <summary>The typeface that Skia draws with, for text inside painted pictures.</summary>
     public SKTypeface Typeface => outlines.Typeface!;
-
-    public static Font Regular => Load("Baloo2_400Regular");
 
     public static Font SemiBold => Load("Baloo2_600SemiBold");
 

@@ -31,21 +31,6 @@ public static class TweenExtensions
             return amount => target.LocalRotation = Between(from, rotation, amount);
         });
 
-        /// <summary>Trembles about its place, ever less, and comes to rest there.</summary>
-        /// <param name="strength">How far it goes along each axis.</param>
-        /// <param name="vibrato">Swings a second.</param>
-        public Tween Shake(float seconds, Vector3 strength, float vibrato = 10) => Tween.Of(target, seconds, () =>
-        {
-            var (home, seed) = (target.LocalPosition, Random.Shared.NextSingle() * MathF.Tau);
-            return amount =>
-            {
-                var phase = seed + amount * seconds * vibrato * MathF.Tau;
-                // Three swings that never meet look like chance.
-                var swing = new Vector3(MathF.Sin(phase), MathF.Sin(phase * 1.31f + 2), MathF.Sin(phase * 0.83f + 4));
-                target.LocalPosition = home + swing * strength * (1 - amount);
-            };
-        }).With(Ease.Linear);
-
         public void KillTweens() => target.Scene.World.Tweens.Kill(target);
 
         Tween Change(float seconds, Func<Vector3> get, Action<Vector3> set, Vector3 to) => Tween.Of(target, seconds, () =>

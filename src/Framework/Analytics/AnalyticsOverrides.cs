@@ -4,7 +4,7 @@ using Quorvell.Singleton;
 namespace Quorvell.Analytics;
 
 /// <summary>What may be sent, and where to.</summary>
-[ScriptableSingleton("Quorvell/Analytics/AnalyticsOverrides", CreateDefaultAsset = true)]
+[ScriptableSingleton("Quorvell/Analytics/AnalyticsOverrides", CreateDefaultAsset = true, DuplicateAsset = true)]
 public sealed class AnalyticsOverrides : ScriptableSingleton<AnalyticsOverrides>
 {
     /// <summary>Off, it drops every event.</summary>

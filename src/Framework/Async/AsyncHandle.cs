@@ -1,7 +1,7 @@
 namespace Quorvell.Async;
 
 /// <summary>What every handle of work that ends later has in common: how it ended, and who wants to know.</summary>
-public abstract class AsyncHandle : WaitCondition
+public abstract class AsyncHandle : WaitCondition, IAsyncOperation
 {
     Action? onComplete;
     Action? onSuccess;

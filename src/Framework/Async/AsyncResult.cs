@@ -1,7 +1,7 @@
 namespace Quorvell.Async;
 
 /// <summary>An <see cref="AsyncOperation"/> that yields something, and that can be awaited.</summary>
-public sealed class AsyncResult<T> : AsyncHandle
+public sealed class AsyncResult<T> : AsyncHandle, IAsyncResult<T>
 {
     Action<T>? onSuccessResult;
     TaskCompletionSource<T>? taskCompletionSource;

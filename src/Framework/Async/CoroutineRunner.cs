@@ -50,5 +50,12 @@ public static class CoroutineRunner
         return true;
     }
 
-    sealed class RunningMan : Component;
+    public sealed class RunningMan : Component
+    {
+        public static bool ApplicationHasQuit { get; private set; }
+
+        protected override void OnCreate() => ApplicationHasQuit = false;
+
+        protected override void OnQuit() => ApplicationHasQuit = true;
+    }
 }

@@ -1,5 +1,3 @@
-using Quorvell.Log;
-
 /// <summary>
 /// The game's own log, in colours. Warnings and errors are coloured lines like the others,
 /// unless a switch or the caller sends them where the engine keeps its own.

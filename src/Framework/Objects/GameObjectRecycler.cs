@@ -24,6 +24,9 @@ public sealed class GameObjectRecycler(Template? _template, SceneObject? _parent
             storedGameObjects.Push(_gameObject);
     }
 
+    /// <summary>Any object may come back, also one that was made elsewhere.</summary>
+    public void AssertCanReleaseGameobject(SceneObject _gameObject) { }
+
     public void ReleaseAll()
     {
         foreach (var item in liveGameObjects.ToArray())

@@ -39,7 +39,7 @@ public abstract class ScriptableSingleton<T> where T : ScriptableSingleton<T>, n
             $"ScriptableSingleton type {typeof(T).Name} doesn't have a {nameof(ScriptableSingletonAttribute)} descriptor attribute assigned. "
             + "Add one to define how the data should be loaded");
         if (Resources.Load<T>(source.ResourcesPath) is { } found)
-            return found;
+            return source.DuplicateAsset ? (T)found.MemberwiseClone() : found;
         QVLog.Warning(
             $"No singleton asset of type '{typeof(T).Name}' could be found in the resources at '{source.ResourcesPath}' "
             + $"to be used for the singleton base. {(source.CreateDefaultAsset ? "Creating a default..." : "Add one to to use")}");

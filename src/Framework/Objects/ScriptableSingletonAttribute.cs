@@ -8,4 +8,7 @@ public sealed class ScriptableSingletonAttribute(string _resourcePath) : Attribu
 
     /// <summary>Uses default values where the resource is missing.</summary>
     public bool CreateDefaultAsset { get; set; }
+
+    /// <summary>Works on a copy, so that changes at run time leave the resource alone.</summary>
+    public bool DuplicateAsset { get; set; }
 }

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Quorvell.Objects;
 
 /// <summary>Something that can be switched on and off: an object by its activity, a component by being enabled.</summary>
@@ -30,7 +32,11 @@ public struct ToggleTarget(EngineObject? _target)
         }
     }
 
-    public static bool IsTypeUsable(EngineObject? _obj) => _obj.OrNone() is SceneObject or Component;
+    public static bool IsTypeUsable(EngineObject? _obj) =>
+        _obj.OrNone() is { } item && (item is SceneObject || GetToggleProperty(item.GetType()) is not null);
+
+    /// <summary>The switch of a type, where it has one.</summary>
+    public static PropertyInfo? GetToggleProperty(Type _type) => _type.GetProperty(nameof(Component.Enabled), typeof(bool), []);
 
     public override readonly string ToString() => target.OrNone()?.ToString() ?? "[Null]";
 

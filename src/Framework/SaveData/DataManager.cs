@@ -3,7 +3,7 @@ using Quorvell.Singleton;
 namespace Quorvell.SaveData;
 
 /// <summary>Looks after the one profile of a game that has no more.</summary>
-[ScriptableSingleton("Quorvell/SaveData/DataManager")]
+[ScriptableSingleton("Quorvell/SaveData/DataManager", DuplicateAsset = true)]
 public sealed class DataManager : ProfileManager<DataManager>
 {
     DataProfile? loadedProfile;

@@ -4,7 +4,7 @@ using static Quorvell.SaveData.DefaultProfilePool;
 namespace Quorvell.SaveData;
 
 /// <summary>Looks after profiles by name, each in its own file.</summary>
-[ScriptableSingleton("Quorvell/SaveData/MultiDataManager")]
+[ScriptableSingleton("Quorvell/SaveData/MultiDataManager", DuplicateAsset = true)]
 public sealed class MultiDataManager : ProfileManager<MultiDataManager>
 {
     public const string DEFAULT_PROFILE_NAME = "default";

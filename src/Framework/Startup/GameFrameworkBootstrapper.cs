@@ -56,6 +56,10 @@ public sealed class GameFrameworkBootstrapper : Component
         EventManager.Fire(this, new GameStartupCompleteEvent());
     }
 
+    /// <summary>Whether the machine itself, not one within it, has all these states.</summary>
+    internal static bool HasStates(StateMachine _fsm, IEnumerable<string>? _requiredStates) =>
+        _requiredStates is null || _requiredStates.All(name => _fsm.States.Any(state => state.Name == name));
+
     protected override void OnCreate()
     {
         if (Instance.IsAlive())

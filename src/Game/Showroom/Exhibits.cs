@@ -1,4 +1,5 @@
 using System.Reflection;
+using Korvu.Game.Startup;
 using Korvu.Game.UI;
 
 namespace Korvu.Game.Showroom;

@@ -1,6 +1,7 @@
 using Korvu.Engine.Canvases;
 using Korvu.Game.Audio;
 using Korvu.Game.Collection;
+using Korvu.Game.Startup;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
 using Korvu.Game.UI.Tweening.Slots;

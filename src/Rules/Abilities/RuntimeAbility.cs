@@ -70,10 +70,6 @@ public sealed class RuntimeAbility
         return null;
     }
 
-    /// <summary>A value that the effect cannot do without.</summary>
-    public int Require(AbilityKeywords keyword) =>
-        Get(keyword) ?? throw new InvalidOperationException($"An ability with the effect {abilityEffectType} needs a value {keyword}.");
-
     /// <summary>Adds a value; an earlier one of the kind goes on to count.</summary>
     public void Add(AbilityKeywords keyword, int value)
     {

@@ -1,4 +1,3 @@
-using Varnkit;
 using Korvu.Rules.Match;
 
 namespace Korvu.Gameplay;

@@ -1,8 +1,5 @@
-using Korvu.Records;
-using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Records.Content;
-using Korvu.Records.Tables;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using Quest = Korvu.Records.Backend.PlayfabDataClasses.AllPlayfabQuestData.PlayfabQuestData;
 

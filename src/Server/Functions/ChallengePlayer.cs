@@ -1,4 +1,3 @@
-using Korvu.Records;
 using Korvu.Records.Calls;
 using Korvu.Server.Accounts;
 using Korvu.Server.Social;

@@ -1,4 +1,3 @@
-using Korvu.Records;
 using Korvu.Server.Matches;
 
 namespace Korvu.Server.Functions;

@@ -1,4 +1,3 @@
-using Korvu.Records;
 using Korvu.Server.Accounts;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 

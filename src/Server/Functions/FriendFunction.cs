@@ -1,4 +1,3 @@
-using Korvu.Records;
 using Newtonsoft.Json;
 using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 using static Korvu.Records.Backend.PlayfabDataClasses;

@@ -1,4 +1,3 @@
-using Korvu.Records;
 using Korvu.Server.Content;
 using Korvu.Server.Economy;
 using Korvu.Server.Players;

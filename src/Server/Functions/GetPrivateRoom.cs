@@ -1,4 +1,3 @@
-using Korvu.Records;
 using Korvu.Server.Social;
 using Newtonsoft.Json;
 

@@ -1,6 +1,5 @@
 using Korvu.Server.Economy;
 using Korvu.Server.Players;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 

@@ -1,4 +1,3 @@
-using Korvu.Records;
 using Korvu.Server.Players;
 using Newtonsoft.Json;
 using static Korvu.Records.Backend.PlayfabDataClasses;

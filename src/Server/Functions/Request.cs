@@ -1,4 +1,3 @@
-using Korvu.Records;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 

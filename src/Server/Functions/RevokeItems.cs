@@ -1,4 +1,3 @@
-using Korvu.Records.Calls;
 using Korvu.Server.Players;
 using Newtonsoft.Json;
 

@@ -1,4 +1,3 @@
-using Korvu.Records;
 using Korvu.Server.Content;
 using Korvu.Server.Players;
 using Newtonsoft.Json.Linq;

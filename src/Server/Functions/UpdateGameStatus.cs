@@ -1,7 +1,4 @@
-using Korvu.Records;
-using Korvu.Records.Backend;
 using Korvu.Server.Social;
-using Newtonsoft.Json;
 using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 
 namespace Korvu.Server.Functions;

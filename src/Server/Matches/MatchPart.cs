@@ -1,5 +1,3 @@
-using Korvu.Records.Backend;
-
 namespace Korvu.Server.Matches;
 
 /// <summary>One player's part in a match between players. Times are Unix milliseconds.</summary>

@@ -1,7 +1,6 @@
 using System.Data.Common;
 using Dapper;
 using Korvu.Realtime;
-using Korvu.Records.Backend;
 using Korvu.Server.Storage;
 
 namespace Korvu.Server.Matches;

@@ -1,4 +1,3 @@
-using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 

@@ -1,5 +1,3 @@
-using Korvu.Records.Backend;
-
 namespace Korvu.Server.Players;
 
 public sealed partial class Player

@@ -1,5 +1,3 @@
-using Korvu.Records;
-
 namespace Korvu.Server.Players;
 
 /// <summary>

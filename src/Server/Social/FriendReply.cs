@@ -1,5 +1,3 @@
-using Korvu.Records.Backend;
-
 namespace Korvu.Server.Social;
 
 /// <summary>A friend as the game reads it.</summary>

@@ -1,8 +1,6 @@
 using System.Data.Common;
 using System.Security.Cryptography;
 using Dapper;
-using Korvu.Functions.Friends;
-using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Server.Storage;
 using static Korvu.Functions.Friends.FriendSystemResponseCodes;

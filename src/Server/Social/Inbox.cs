@@ -1,6 +1,5 @@
 using System.Data.Common;
 using Dapper;
-using Korvu.Records.Backend;
 using Korvu.Server.Storage;
 using Newtonsoft.Json;
 

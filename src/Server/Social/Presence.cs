@@ -1,5 +1,4 @@
 using Dapper;
-using Korvu.Records.Backend;
 using Korvu.Server.Storage;
 
 namespace Korvu.Server.Social;

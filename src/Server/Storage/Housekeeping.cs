@@ -1,6 +1,5 @@
 using System.Data.Common;
 using Dapper;
-using Korvu.Records.Backend;
 
 namespace Korvu.Server.Storage;
 

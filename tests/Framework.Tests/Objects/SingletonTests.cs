@@ -44,6 +44,15 @@ public sealed class SingletonTests : IDisposable
         Assert.Null(Missing.Instance);
     }
 
+    [Fact]
+    public void Changes_to_a_copy_leave_the_resource_alone()
+    {
+        var resource = new Copied();
+        Korvu.Engine.Storage.Resources.Register("Tests/Copied", () => resource);
+        Copied.Instance!.Volume = 5;
+        Assert.Equal((5, 1), (Copied.Instance.Volume, resource.Volume));
+    }
+
     sealed class Only : MonoSingleton<Only>;
 
     sealed class Broken : MonoSingleton<Broken>
@@ -53,6 +62,12 @@ public sealed class SingletonTests : IDisposable
 
     [ScriptableSingleton("Tests/Shipped")]
     sealed class Shipped : ScriptableSingleton<Shipped>
+    {
+        public int Volume = 1;
+    }
+
+    [ScriptableSingleton("Tests/Copied", DuplicateAsset = true)]
+    sealed class Copied : ScriptableSingleton<Copied>
     {
         public int Volume = 1;
     }

@@ -1,5 +1,6 @@
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Tasks;
+using Korvu.Game.Startup;
 using Korvu.Game.UI;
 using Quorvell.GameFramework;
 using Quorvell.UIPanels;

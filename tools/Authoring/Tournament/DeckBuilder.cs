@@ -1,5 +1,4 @@
 using Korvu.Records.Content;
-using Korvu.Records.Tables;
 using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring.Tournament;

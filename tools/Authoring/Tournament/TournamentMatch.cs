@@ -1,6 +1,5 @@
 using Korvu.Gameplay;
 using Korvu.Records.Backend;
-using Korvu.Rules.Match;
 using Varnkit;
 using static Korvu.Records.GameEnums;
 

@@ -10,8 +10,6 @@ namespace Korvu.Gameplay;
 /// </summary>
 public sealed partial class GameplayUIManager : Component, IBattleScreen
 {
-    static readonly CardID NoCard = new(-1, false);
-
     // Set by the template.
     public uint defaultLayer, cardsLayer;
     public Template creatureCardViewPrefab = null!, spellCardViewPrefab = null!, opponentCardPrefab = null!, boardCreaturePrefab = null!;

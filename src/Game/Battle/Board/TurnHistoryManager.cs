@@ -3,7 +3,7 @@ namespace Korvu.Gameplay;
 /// <summary>What has happened in each turn.</summary>
 public sealed class TurnHistoryManager : Component
 {
-    static readonly CardID NoCard = new(-1, false);
+    internal static readonly CardID NoCard = new(-1, false);
 
     readonly List<Turn> gameTurns = [];
     Turn? currentTurn;

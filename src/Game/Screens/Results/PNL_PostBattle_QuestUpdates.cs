@@ -6,6 +6,7 @@ using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Status;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;

@@ -12,7 +12,7 @@ static class Dyes
         Turquoise = Of("#2A9A98"), Violet = Of("#7A4FB0"), Wine = Of("#7A2250");
 
     // Paper
-    public static readonly Color Cream = Of("#FFF0D0"), Mist = Of("#E9EEF4"), Ash = Of("#E8DCE8"), Sunny = Of("#FFF0A0");
+    public static readonly Color Cream = Of("#FFF0D0"), Sunny = Of("#FFF0A0");
 
     static Color Of(string hex) => Color.Parse(hex);
 }

@@ -6,8 +6,6 @@ namespace Korvu.Game.UI.Widgets;
 public static class Look
 {
     public static readonly Color Ink = Color.Ink;
-    public static readonly Color Paper = Color.Parse("#FFF3D9");
-    public static readonly Color PaperShade = Color.Parse("#F2D9AC");
     public static readonly Color Muted = Color.Parse("#7A5F66");
     public static readonly Color Warning = Color.Parse("#D93A46");
 

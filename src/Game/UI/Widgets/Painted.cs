@@ -21,14 +21,6 @@ static class Painted
         Shine(canvas, inner, 0.5f);
     }));
 
-    /// <summary>What a button stands on and sinks into.</summary>
-    public static Sprite Socket(Tone tone) => Once(nameof(Socket), tone, () => Round(PillRadius, new(6, 14, 6, 0), (canvas, body) =>
-    {
-        Shadow(canvas, body, 6, 6);
-        Fill(canvas, body, Look.Ink);
-        Fill(canvas, Inset(body, Outline), tone.Deep);
-    }));
-
     /// <summary>A flat plate for names and numbers.</summary>
     public static Sprite Plate(Tone tone) => Once(nameof(Plate), tone, () => Round(PillRadius, default, (canvas, body) =>
     {

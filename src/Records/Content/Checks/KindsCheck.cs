@@ -1,4 +1,3 @@
-using Korvu.Records.Tables;
 using Varnkit;
 using static Korvu.Records.GameEnums;
 

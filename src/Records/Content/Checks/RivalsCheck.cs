@@ -1,4 +1,3 @@
-using Varnkit;
 using static Korvu.Records.GameEnums;
 using static Korvu.Records.GameEnums.AbilityKeywords;
 

@@ -74,7 +74,7 @@ public partial class Player
                 ? []
                 : [.. owner.namedZones[GameZonesEnum.Board].cards.Select(other => new AllBoardIndexs { instanceID = other.instanceId, boardIndex = other.boardIndex })],
         });
-        Screen.AddTurnAction(TurnHistoryManager.ActionType.PlayHandCard, owner.photonID, card.cardId, NoCard, korvPowerUsed: false);
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.PlayHandCard, owner.photonID, card.cardId, TurnHistoryManager.NoCard, korvPowerUsed: false);
     }
 
     /// <summary>Sends an attack on a hero.</summary>
@@ -84,7 +84,7 @@ public partial class Player
         var owner = attackingCard.ownerPlayer!.photonID;
         if (target.targetPhotonID != NetworkingUtils.GetLocalPlayer()?.viewID)
             Account.UpdateQuestData(QuestTrackedStat.DamageToEnemyHeroes, attackingCard.namedStats[CardStatsEnum.Attack].effectiveValue);
-        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackKorvu, owner, attackingCard.cardId, NoCard, korvPowerUsed: false);
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackKorvu, owner, attackingCard.cardId, TurnHistoryManager.NoCard, korvPowerUsed: false);
         var step = GameplayService.steps.Begin(() => State.effectSolver!.FightPlayer(owner, attackingCard.instanceId));
         Send(NetworkProtocol.FightPlayer, new FightPlayerMessage { attackingPlayerNetId = owner, cardInstanceId = attackingCard.instanceId, target = target });
         return step;

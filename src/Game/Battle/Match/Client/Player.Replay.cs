@@ -64,7 +64,7 @@ public partial class Player
         var mover = State.players[msg.playerNetId];
         var (origin, destination) = (mover.zones[msg.originZoneId], mover.zones[msg.destinationZoneId]);
         var card = origin.Find(msg.card.instanceId) ?? NetworkingUtils.GetRuntimeCard(mover, msg.card);
-        Screen.AddTurnAction(TurnHistoryManager.ActionType.PlayHandCard, msg.playerNetId, card.cardId, NoCard, korvPowerUsed: false);
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.PlayHandCard, msg.playerNetId, card.cardId, TurnHistoryManager.NoCard, korvPowerUsed: false);
 
         var step = GameplayService.steps.Begin(() =>
         {
@@ -157,7 +157,7 @@ public partial class Player
         var mana = player.namedStats[PlayerStatsEnum.Mana];
         if (mana.effectiveValue < power.korvuPowerCost)
             yield break;
-        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackBoardCreature, msg.playerNetId, NoCard, NoCard, korvPowerUsed: true);
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackBoardCreature, msg.playerNetId, TurnHistoryManager.NoCard, TurnHistoryManager.NoCard, korvPowerUsed: true);
         var step = GameplayService.steps.Begin(() => State.effectSolver!.ActivateAbility(player, power, msg.targetInfo));
         mana.baseValue -= power.korvuPowerCost;
         yield return Screen.ActivatePowerAnimation(player, power, step.Take, msg.targetInfo);

@@ -7,8 +7,6 @@ namespace Korvu.Gameplay;
 /// <summary>Stands for a player of a match on every device that takes part. What a player does reaches the referee through it.</summary>
 public partial class Player : Component, INetworkedPlayer
 {
-    static readonly CardID NoCard = new(-1, false);
-
     NetworkObject view = null!;
 
     /// <summary>Whether its player can still act on this device.</summary>

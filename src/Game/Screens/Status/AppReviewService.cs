@@ -1,9 +1,9 @@
-using Korvu.Game.UI;
 using System.Globalization;
-using Korvu.Game.Screens.Status;
+using Korvu.Game.Backend;
+using Korvu.Game.UI;
 using Quorvell.GameFramework;
 
-namespace Korvu.Game.Backend;
+namespace Korvu.Game.Screens.Status;
 
 /// <summary>Asks players who have stayed whether they like the game, rarely and ever more so.</summary>
 public sealed class AppReviewService : IServiceStandard

@@ -1,29 +1,35 @@
-// Git joins what several people add to this file; a line may come twice.
-#pragma warning disable CS0105
-using Korvu.Game.Screens.Decks;
-using Korvu.Game.Screens.Collection;
-using Korvu.Game.Screens.Creation;
-using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Screens.Account;
+using Korvu.Game.Screens.Armoury;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Battle.Before;
+using Korvu.Game.Screens.Collection;
+using Korvu.Game.Screens.Creation;
+using Korvu.Game.Screens.Decks;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Screens.Packs;
 using Korvu.Game.Screens.Popups;
-using Korvu.Game.Screens.Social;
+using Korvu.Game.Screens.Quests;
 using Korvu.Game.Screens.Results;
-using Korvu.Game.Screens.Status;
-using Korvu.Game.Screens.Account;
+using Korvu.Game.Screens.Rewards.Chests;
+using Korvu.Game.Screens.Rewards.Opening;
 using Korvu.Game.Screens.Settings;
+using Korvu.Game.Screens.Shop;
+using Korvu.Game.Screens.Social;
+using Korvu.Game.Screens.Status;
+using Korvu.Game.Tutorial.Overlays;
 using Korvu.Game.UI.Alerts;
+using Korvu.Gameplay;
 using Quorvell.GameFramework;
 
-namespace Korvu.Game.UI;
+namespace Korvu.Game.Startup;
 
 /// <summary>Every panel of the game, and how they are drawn.</summary>
 public static class GamePanels
 {
-    public static ServicePrefab Prefab => Service(Settings(All));
+    public static ServicePrefab Prefab => Service(Describe(All));
 
     /// <summary>The service for tools, which have no running game.</summary>
-    public static ServicePrefab WithoutPlayer => Service(Settings(Alone));
+    public static ServicePrefab WithoutPlayer => Service(Describe(Alone));
 
     /// <summary>Those that can be shown without a running game.</summary>
     public static IReadOnlyList<UIPanelReference> Alone => [.. All.Where(static panel => !panel.NeedsPlayer)];
@@ -38,19 +44,19 @@ public static class GamePanels
         PNL_DeckSelection.Template,
         PNL_Kavomari.Template,
         PNL_DeckBuilding.Template,
-        Korvu.Game.Screens.Shop.PNL_Shop.Template,
-        Korvu.Game.Screens.Armoury.PNL_Armory.Template,
+        PNL_Shop.Template,
+        PNL_Armory.Template,
         PNL_NavBar.Template,
         PNL_KavomariCreation.Template,
-        Korvu.Game.Screens.Quests.PNL_Quests.Template,
-        Korvu.Game.Screens.Armoury.PNL_Armory_CardsOverlay.Template,
-        Korvu.Game.Screens.Armoury.PNL_Armory_DisciplineView.Template,
-        Korvu.Game.Screens.Packs.PNL_Armory_PackSelection.Template,
+        PNL_Quests.Template,
+        PNL_Armory_CardsOverlay.Template,
+        PNL_Armory_DisciplineView.Template,
+        PNL_Armory_PackSelection.Template,
         PNL_Social.Template,
         PNL_AddFriendPopup.Template,
-        Korvu.Game.Screens.Rewards.Chests.PNL_ChestUnlockPanel.Template,
-        Korvu.Game.Screens.Shop.PNL_ShopPurchasePagePopup.Template,
-        Korvu.Game.Screens.Shop.PNL_SubCategoryPurchasePage.Template,
+        PNL_ChestUnlockPanel.Template,
+        PNL_ShopPurchasePagePopup.Template,
+        PNL_SubCategoryPurchasePage.Template,
         PNL_MatchMaking.Template,
         PNL_ChallengeOutgoing.Template,
         PNL_ChallengeIncoming.Template,
@@ -78,17 +84,17 @@ public static class GamePanels
         PNL_PostBattle_Rewards.Template,
         PNL_PostBattle_Rank.Template,
         PNL_ResigningPopup.Template,
-        Gameplay.PNL_SelectATarget.Template,
-        Korvu.Game.Tutorial.Overlays.PNL_FTUEOverlays.Template,
+        PNL_SelectATarget.Template,
+        PNL_FTUEOverlays.Template,
         PNL_DialoguePopup.Template,
         PNL_Settings.Template,
         PNL_AccountCreation.Template,
         PNL_AccountLinking.Template,
         PNL_AccountSwitching.Template,
-        Korvu.Game.Screens.Rewards.Opening.PNL_RewardOpening.Template,
+        PNL_RewardOpening.Template,
         PNL_YesNoPopup.Template,
         PNL_KavomariRetirement.Template,
-        Korvu.Game.Screens.Shop.PNL_PurchaseAcknowledgementPopup.Template,
+        PNL_PurchaseAcknowledgementPopup.Template,
         KorvCreation_TraitRarities.Template,
         PNL_TrackingConsent.Template,
         PNL_TextInputPopup.Template,
@@ -102,7 +108,7 @@ public static class GamePanels
         PNL_GameStatusPopup.Template,
     ];
 
-    static UIPanelSettings Settings(IReadOnlyList<UIPanelReference> panels) => new()
+    static UIPanelSettings Describe(IReadOnlyList<UIPanelReference> panels) => new()
     {
         DefaultCanvas = new UICanvasSettings("Canvas_Panels"),
         // The panels are flat: where the main camera goes is nothing to them.

@@ -1,0 +1,107 @@
+using Korvu.Engine.Animation;
+using Korvu.Engine.Canvases;
+
+namespace Korvu.Engine.Effects;
+
+// A quad for each particle, and a band for its trail.
+public sealed partial class ParticleSystem
+{
+    internal override bool IsFor(Camera camera) => count > 0 && graphic is not { Enabled: true } && base.IsFor(camera);
+
+    internal override (Vector3 Center, float Radius) WorldBounds
+    {
+        get
+        {
+            var (min, max, largest) = (new Vector3(float.MaxValue), new Vector3(float.MinValue), 0f);
+            foreach (ref var particle in Particles)
+            {
+                min = Vector3.Min(min, particle.Position);
+                max = Vector3.Max(max, particle.Position);
+                largest = MathF.Max(largest, particle.Size + particle.Velocity.Length() * (Stretch + Trail));
+            }
+            var (center, radius) = ((min + max) / 2, Vector3.Distance(min, max) / 2 + largest * 2);
+            return MovesWithObject ? (Object.ToWorld(center), radius * Scale) : (center, radius);
+        }
+    }
+
+    /// <summary>How much larger the object is than it was made.</summary>
+    float Scale => Object.WorldMatrix is var pose ? new Vector3(pose.M11, pose.M12, pose.M13).Length() : 1;
+
+    internal override void Draw(Painter painter)
+    {
+        quads.Begin(1);
+        quads.Enter(Matrix4x4.Identity, 1, null);
+        Draw(quads, Sight.Of(painter.Viewer));
+        quads.Draw(painter, Matrix4x4.Identity);
+    }
+
+    /// <summary>Adds a quad for each particle, and its trail, in world space.</summary>
+    internal void Draw(QuadBatcher to, in Sight sight)
+    {
+        var (pose, scale) = MovesWithObject ? (Object.WorldMatrix, Scale) : (Matrix4x4.Identity, 1);
+        for (var i = 0; i < count; i++)
+        {
+            ref var particle = ref particles[i];
+            var color = particle.Color * ColorOverLife[particle.Age];
+            var size = particle.Size * SizeOverLife[particle.Age] * scale;
+            if (color.A <= 0 || size <= 0)
+                continue;
+            var region = PictureOf(particle).Region(1);
+            if (Trail > 0)
+                DrawTrail(to, i, region, pose, size, color, sight);
+            DrawPicture(to, particle, region, pose, size, color, sight);
+        }
+    }
+
+    void DrawPicture(QuadBatcher to, in Particle particle, in AtlasRegion region, in Matrix4x4 pose, float size, Color color, in Sight sight)
+    {
+        var (right, up) = Facing == Facing.Ground
+            ? (Vector3.Normalize(Object.Right), Vector3.Normalize(Object.Forward))
+            : (sight.Right, sight.Up);
+        var (place, length) = (Vector3.Transform(particle.Position, pose), size);
+        if (Facing == Facing.Motion)
+        {
+            var motion = Vector3.TransformNormal(particle.Velocity, pose);
+            length += motion.Length() * Stretch;
+            var across = Vector3.Cross(sight.TowardsEye(place), motion);
+            if (across.LengthSquared() > 1e-12f)
+            {
+                right = -Vector3.Normalize(across);
+                up = Vector3.Normalize(motion);
+            }
+        }
+        if (particle.Angle != 0)
+        {
+            var (sine, cosine) = MathF.SinCos(particle.Angle * MathF.PI / 180);
+            (right, up) = (right * cosine + up * sine, up * cosine - right * sine);
+        }
+        var picture = PictureOf(particle).Size;
+        (right, up) = (right * (size * picture.X / picture.Y / 2), up * (length / 2));
+        var (upperLeft, lowerRight) = (region.UpperLeft, region.LowerRight);
+        to.Add(region.Page.Material,
+        [
+            new Corner(place - right - up, new Vector2(upperLeft.X, lowerRight.Y), color),
+            new Corner(place - right + up, upperLeft, color),
+            new Corner(place + right + up, new Vector2(lowerRight.X, upperLeft.Y), color),
+            new Corner(place + right - up, lowerRight, color),
+        ], default, Glow);
+    }
+
+    /// <summary>The band shows the middle of the picture, so that its edges are as soft.</summary>
+    void DrawTrail(QuadBatcher to, int index, in AtlasRegion region, in Matrix4x4 pose, float size, Color color, in Sight sight)
+    {
+        Span<RibbonPoint> points = stackalloc RibbonPoint[TrailPoints + 1];
+        var middle = (region.UpperLeft.X + region.LowerRight.X) / 2;
+        for (var i = 0; i <= TrailPoints; i++)
+        {
+            var place = i == 0 ? particles[index].Position : trails[index * TrailPoints + i - 1];
+            var left = 1 - i / (float)TrailPoints;
+            points[i] = new RibbonPoint(Vector3.Transform(place, pose), size * TrailWidth * left, color.WithAlpha(color.A * left),
+                new Vector2(middle, region.UpperLeft.Y), new Vector2(middle, region.LowerRight.Y));
+        }
+        Ribbon.Add(to, region.Page.Material, points, sight, glow: Glow);
+    }
+
+    Sprite PictureOf(in Particle particle) =>
+        Pictures[Math.Min((int)((PlaysPictures ? particle.Age : particle.Chance) * Pictures.Length), Pictures.Length - 1)];
+}

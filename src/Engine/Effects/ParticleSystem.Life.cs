@@ -1,0 +1,144 @@
+using Korvu.Engine.Animation;
+using Korvu.Engine.Canvases;
+
+namespace Korvu.Engine.Effects;
+
+// How particles begin, move and end.
+public sealed partial class ParticleSystem
+{
+    /// <summary>Moves on by hand.</summary>
+    public void Advance(float seconds)
+    {
+        Live(seconds);
+        if (IsPlaying)
+            SendOut(seconds);
+        lastPosition = Object.Position;
+    }
+
+    void Live(float seconds)
+    {
+        var kept = MathF.Exp(-Drag * seconds);
+        var pull = Gravity * seconds * (MovesWithObject ? 1 : Scale);
+        var turn = Orbit == 0 ? Quaternion.Identity
+            : Quaternion.CreateFromAxisAngle(MovesWithObject ? Vector3.UnitY : Vector3.Normalize(Object.Up), Orbit * seconds * MathF.PI / 180);
+        var middle = MovesWithObject ? Vector3.Zero : Object.Position;
+        var marksTrail = MarksTrail(seconds);
+        for (var i = count - 1; i >= 0; i--)
+        {
+            ref var particle = ref particles[i];
+            particle.Remaining -= seconds;
+            if (particle.Remaining <= 0)
+            {
+                Remove(i);
+                continue;
+            }
+            if (marksTrail)
+            {
+                var trail = trails.AsSpan(i * TrailPoints, TrailPoints);
+                trail[..^1].CopyTo(trail[1..]);
+                trail[0] = particle.Position;
+            }
+            particle.Velocity = (particle.Velocity + pull) * kept;
+            particle.Position += (particle.Velocity + Astray(particle)) * seconds;
+            particle.Angle += particle.Spin * seconds;
+            if (Orbit == 0)
+                continue;
+            particle.Position = middle + Vector3.Transform(particle.Position - middle, turn);
+            particle.Velocity = Vector3.Transform(particle.Velocity, turn);
+        }
+    }
+
+    bool MarksTrail(float seconds)
+    {
+        trailTime += seconds;
+        if (Trail <= 0 || trailTime < Trail / TrailPoints)
+            return false;
+        trailTime = 0;
+        return true;
+    }
+
+    /// <summary>Slow swings that never meet.</summary>
+    Vector3 Astray(in Particle particle)
+    {
+        if (Wander == 0)
+            return default;
+        var phase = particle.Chance * 100 + (particle.Lifetime - particle.Remaining) * 1.7f;
+        return new Vector3(MathF.Sin(phase), MathF.Sin(phase * 1.31f + 2), MathF.Sin(phase * 0.83f + 4)) * Wander;
+    }
+
+    void SendOut(float seconds)
+    {
+        var before = time;
+        time += seconds;
+        var (way, from) = (Vector3.Distance(lastPosition, Object.Position), lastPosition);
+        if (time > 0)
+            owed += Rate * MathF.Min(seconds, time) + RatePerUnit * way;
+        EmitBursts(before, time);
+        var number = (int)owed;
+        owed -= number;
+        Emit(number, from);
+        if (time < Duration)
+            return;
+        time -= Duration;
+        IsPlaying = Loops;
+        if (Loops)
+            EmitBursts(0, time);
+    }
+
+    void EmitBursts(float from, float to)
+    {
+        foreach (var burst in Bursts)
+            if (burst.Time >= from && burst.Time < to)
+                Emit((int)MathF.Round(burst.Count.Pick(Random)));
+    }
+
+    /// <summary>Those of one moment begin all along the way that the object has come.</summary>
+    void Emit(int number, Vector3 from)
+    {
+        number = Math.Min(number, Most - count);
+        if (number <= 0)
+            return;
+        hasBegun = true;
+        MakeRoom(count + number);
+        var pose = MovesWithObject ? Matrix4x4.Identity : Object.WorldMatrix;
+        var (scale, behind) = MovesWithObject ? (1, Vector3.Zero) : (Scale, from - Object.Position);
+        for (var i = 0; i < number; i++)
+        {
+            var (place, direction) = Shape(Random);
+            var life = Lifetime.Pick(Random);
+            var particle = new Particle
+            {
+                Position = Vector3.Transform(place, pose) + behind * (i / (float)number),
+                Velocity = Vector3.TransformNormal(direction, pose) * Speed.Pick(Random),
+                Lifetime = life,
+                Remaining = life,
+                Size = Size.Pick(Random) * scale,
+                Angle = Angle.Pick(Random),
+                Spin = Spin.Pick(Random),
+                Color = Colors[Random.Next(Colors.Length)],
+                Chance = Random.NextSingle(),
+            };
+            if (Trail > 0)
+                trails.AsSpan(count * TrailPoints, TrailPoints).Fill(particle.Position);
+            // Asking for the picture now brings it to the graphics card before it is drawn.
+            PictureOf(particle).Region(1);
+            particles[count++] = particle;
+        }
+    }
+
+    void MakeRoom(int needed)
+    {
+        if (needed > particles.Length)
+            Array.Resize(ref particles, Math.Max(needed, particles.Length * 2));
+        if (Trail > 0 && trails.Length < particles.Length * TrailPoints)
+            Array.Resize(ref trails, particles.Length * TrailPoints);
+    }
+
+    void Remove(int index)
+    {
+        count--;
+        particles[index] = particles[count];
+        if (Trail > 0)
+            trails.AsSpan(count * TrailPoints, TrailPoints).CopyTo(trails.AsSpan(index * TrailPoints));
+    }
+}

@@ -1,0 +1,93 @@
+using Korvu.Engine.Canvases;
+using Raylib_cs;
+
+namespace Korvu.Engine.Rendering;
+
+// How one surface reaches the card: its program, its place, and how it covers what is behind.
+public sealed partial class Painter
+{
+    /// <summary>Draws a mesh now. In an overlay the mesh is in pixels from the lower left corner, and what comes later covers what came before.</summary>
+    public void Draw(Mesh mesh, Material material, in Matrix4x4 pose) => Draw(mesh, material, material.Program(skinned: false), pose, []);
+
+    /// <summary>Draws a shape in one colour, whatever its own material is.</summary>
+    internal void DrawPlain(MeshRenderer renderer, Shader shader, string keywords, string keywordsSkinned, bool coarse)
+    {
+        var material = renderer.Material!;
+        var bones = renderer.BoneRows;
+        var program = shader.Program(bones.IsEmpty ? keywords : keywordsSkinned);
+        Begin(program);
+        program.Set("_OpacityPercent", 1f);
+        program.Set("_OutlineColor", (Vector4)material.OutlineColor);
+        program.Set("_OutlineWidth", material.Outline * renderer.Scale);
+        Place(program, renderer.Object.WorldMatrix, bones);
+        if (coarse)
+            renderer.Shown.DrawCoarse();
+        else
+            renderer.Shown.Draw();
+    }
+
+    internal void Draw(MeshRenderer renderer)
+    {
+        var bones = renderer.BoneRows;
+        var material = renderer.Material!;
+        Draw(renderer.Shown, material, material.Program(!bones.IsEmpty), renderer.Object.WorldMatrix, bones);
+    }
+
+    void Draw(Mesh mesh, Material material, ShaderProgram program, in Matrix4x4 pose, ReadOnlySpan<Vector4> bones)
+    {
+        SetBlend(material.Blend);
+        if (material.TwoSided)
+            Rlgl.DisableBackfaceCulling();
+        else
+            Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(mirrored ? CullClockwise : CullCounterClockwise);
+        Begin(program);
+        material.Apply(program, white.Use());
+        Place(program, pose, bones);
+        mesh.Draw();
+    }
+
+    /// <summary>Hands over what is the same for all surfaces of a view.</summary>
+    void Begin(ShaderProgram program)
+    {
+        program.Use();
+        if (program.View == view)
+            return;
+        program.View = view;
+        program.Set("_ViewProjection", viewProjection);
+        program.Set("_ShadowProjection", lighting.ShadowRadius > 0 ? ShadowMap.View(lighting) : Matrix4x4.Identity);
+        program.Set("_Eye", eye);
+        program.Set("_TowardsLight", lighting.TowardsLight);
+        program.Set("_ShadeColor", Rgb(lighting.Shade));
+        program.Set("_RimColor", Rgb(lighting.Rim));
+        program.Set("_ShadowColor", lighting.ShadowRadius > 0 ? Rgb(lighting.ShadowColor) : Vector3.One);
+        program.Set("_Time", (float)(clock.Now % 3600));
+        program.Set("_OutlinePixel", pixel);
+        Rlgl.ActiveTextureSlot(Material.WhiteSlot);
+        Rlgl.EnableTexture(white.Use());
+        program.SetSlot("_ShadowMap", Material.ShadowSlot);
+        Rlgl.ActiveTextureSlot(Material.ShadowSlot);
+        Rlgl.EnableTexture(lighting.ShadowRadius > 0 ? shadows.Texture.Use() : white.Use());
+
+        static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
+    }
+
+    static void Place(ShaderProgram program, in Matrix4x4 pose, ReadOnlySpan<Vector4> bones)
+    {
+        if (bones.IsEmpty)
+            ShaderProgram.Set(program.World, pose);
+        else
+            program.SetBones(bones);
+    }
+
+    static void SetBlend(Blend blend)
+    {
+        if (blend == Blend.Opaque)
+        {
+            Rlgl.DisableColorBlend();
+            return;
+        }
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(blend == Blend.Additive ? BlendMode.AddColors : BlendMode.AlphaPremultiply);
+    }
+}

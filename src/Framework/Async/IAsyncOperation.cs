@@ -1,0 +1,23 @@
+namespace Quorvell.Async;
+
+/// <summary>Work that ends later, as those see it who wait for it.</summary>
+public interface IAsyncOperation
+{
+    bool Completed { get; }
+
+    bool HadError { get; }
+
+    string? Error { get; }
+
+    Exception? Exception { get; }
+
+    bool Canceled { get; }
+
+    event Action? OnComplete;
+
+    event Action? OnSuccess;
+
+    event Action<string?>? OnError;
+
+    void Cancel();
+}

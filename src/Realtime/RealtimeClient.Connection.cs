@@ -1,0 +1,112 @@
+namespace Korvu.Realtime;
+
+// The line to the server: how it comes about, returns and ends.
+public sealed partial class RealtimeClient
+{
+    /// <summary>Does nothing unless the client is disconnected. What comes of it is told to the callbacks.</summary>
+    public bool Connect()
+    {
+        if (State != ClientState.Disconnected)
+            return false;
+        isReturning = false;
+        link = NewLink();
+        _ = KeepConnectionAsync(link);
+        return true;
+    }
+
+    /// <summary>Connects and takes the seat again that the lost connection had.</summary>
+    public bool ReconnectAndRejoin()
+    {
+        if (!Connect())
+            return false;
+        isReturning = room != null;
+        return true;
+    }
+
+    public void Disconnect()
+    {
+        if (link == null)
+            return;
+        SetState(ClientState.Disconnecting);
+        _ = link.CloseAsync();
+    }
+
+    ServerLink NewLink()
+    {
+        ServerLink mine = null!;
+        return mine = new ServerLink(settings, tell => thread.Post(_ =>
+        {
+            if (link == mine)
+                tell(this);
+        }, null));
+    }
+
+    async Task KeepConnectionAsync(ServerLink mine)
+    {
+        SetState(ClientState.Connecting);
+        // The first connection of all takes longer than a frame to prepare.
+        var cause = await Task.Run(mine.OpenAsync);
+        if (cause == DisconnectCause.None)
+        {
+            if (link == mine && State == ClientState.Connecting)
+                Arrive(mine);
+            cause = await mine.Closed;
+            while (link == mine && State == ClientState.Joined && cause is DisconnectCause.DisconnectByServerLogic or DisconnectCause.ServerTimeout)
+            {
+                // The server has forgotten the connection, but not the seat. What is said meanwhile follows after the return.
+                isAway = true;
+                DropLink();
+                service = link = mine = NewLink();
+                _ = mine.ReturnAsync(Visitor, room!.Name);
+                cause = await mine.ReopenAsync();
+                if (cause == DisconnectCause.None)
+                    cause = await mine.Closed;
+            }
+        }
+        else if (State == ClientState.Disconnecting)
+            cause = DisconnectCause.DisconnectByClientLogic;
+        else if (isReturning && cause == DisconnectCause.ExceptionOnConnect)
+            cause = DisconnectCause.ClientTimeout;
+        if (link == mine)
+            End(cause);
+    }
+
+    void Arrive(ServerLink mine)
+    {
+        service = mine;
+        SetState(ClientState.ConnectedToMaster);
+        callbacks.Tell(target => target.OnConnectedToMaster());
+        if (isReturning && room != null)
+        {
+            isCreating = false;
+            Enter(rooms => rooms.ReturnAsync(Visitor, room.Name), message => callbacks.Tell(target => target.OnJoinRoomFailed(message)));
+        }
+    }
+
+    void End(DisconnectCause cause)
+    {
+        DropLink();
+        service = null;
+        DisconnectedCause = cause;
+        var isLeaving = State == ClientState.Leaving;
+        if (State != ClientState.Disconnecting)
+            SetState(ClientState.Disconnecting);
+
+        // After a time-out the seat may still be there; it is lost only if nobody goes back for it.
+        var seat = cause == DisconnectCause.ClientTimeout && !isLeaving ? room : null;
+        if (seat == null)
+            LoseRoom(isLeaving);
+        isReturning = false;
+        SetState(ClientState.Disconnected);
+        callbacks.Tell(target => target.OnDisconnected(cause));
+        if (seat != null && room == seat && !isReturning)
+            LoseRoom();
+    }
+
+    void DropLink()
+    {
+        if (link != null)
+            _ = link.CloseAsync();
+        link = null;
+    }
+}

@@ -1,0 +1,122 @@
+namespace Korvu.Realtime;
+
+// What the server tells of rooms.
+public sealed partial class RealtimeClient
+{
+    void IRoomListener.Entered(Room entered, int asActor)
+    {
+        if (State is not (ClientState.Joining or ClientState.Joined))
+            return;
+        // Somebody may have followed so closely that word of him came first.
+        if (early?.Name == entered.Name && early.Version > entered.Version)
+            entered = early;
+        early = null;
+        actor = asActor;
+        if (room?.Name != entered.Name)
+            LoseRoom();
+        if (State != ClientState.Joined)
+            SetState(ClientState.Joined);
+        if (room != null)
+        {
+            // Back in the old seat.
+            isAway = false;
+            foreach (var player in entered.Players)
+                AskForMissed(player.ActorNumber, Return);
+            Show(entered);
+            callbacks.Tell(target => target.OnJoinedRoom());
+            return;
+        }
+        room = entered;
+        (history, isAway) = (new(), false);
+        if (entered.Find(actor) is { HasRejoined: true })
+            foreach (var player in entered.Players.Where(player => player.ActorNumber != actor))
+                service!.RaiseAsync(Anew, null, [new(player.ActorNumber, Place: 0)]);
+        // Somebody else may have opened one at the same moment, who is in it already.
+        if (isCreating && actor == 1)
+            callbacks.Tell(target => target.OnCreatedRoom());
+        callbacks.Tell(target => target.OnJoinedRoom());
+        foreach (var item in entered.Objects)
+            callbacks.Tell(target => target.OnObjectCreated(item));
+    }
+
+    void IRoomListener.NotEntered(string reason)
+    {
+        if (State == ClientState.Joined)
+            // The seat that it went back for is gone.
+            End(DisconnectCause.ServerTimeout);
+        else if (State == ClientState.Joining)
+            Refuse(reason);
+    }
+
+    void Refuse(string reason)
+    {
+        SetState(ClientState.ConnectedToMaster);
+        LoseRoom();
+        refused(reason);
+    }
+
+    void IRoomListener.Left()
+    {
+        // It comes unasked when the same player has taken the seat over from another device.
+        SetState(ClientState.ConnectedToMaster);
+        Forget();
+        callbacks.Tell(target => target.OnLeftRoom());
+        callbacks.Tell(target => target.OnConnectedToMaster());
+    }
+
+    void IRoomListener.RoomChanged(Room changed)
+    {
+        if (State == ClientState.Joined)
+            Show(changed);
+        else if (State == ClientState.Joining)
+            early = changed;
+    }
+
+    void IRoomListener.EventReceived(EventData data)
+    {
+        if (State != ClientState.Joined)
+            return;
+        if (data.Code == Anew)
+            history.Forget(data.Sender);
+        else if (data is { Code: Return or Ask, Content: int place })
+        {
+            // Whoever was away may have said something that nobody heard.
+            if (data.Code == Return && data.Sender != actor)
+                AskForMissed(data.Sender);
+            foreach (var missed in history.ToldSince(data.Sender, place))
+                service!.RaiseAsync(missed.Code, missed.Content, [new(data.Sender, missed.Place)]);
+        }
+        else if (history.Hear(data.Sender, data.Place))
+            callbacks.Tell(target => target.OnEvent(data));
+        else if (history.HasMissed(data.Sender, data.Place))
+            AskForMissed(data.Sender);
+    }
+
+    void AskForMissed(int sender, byte question = Ask) =>
+        service!.RaiseAsync(question, history.CountHeard(sender), [new(sender, Place: 0)]);
+
+    /// <param name="isLeaving">Somebody waits to hear that he has left, whether he was in already or not.</param>
+    void LoseRoom(bool isLeaving = false)
+    {
+        if (room == null && !isLeaving)
+            return;
+        Forget();
+        callbacks.Tell(target => target.OnLeftRoom());
+    }
+
+    void Forget()
+    {
+        var objects = room?.Objects ?? [];
+        room = null;
+        foreach (var item in objects)
+            callbacks.Tell(target => target.OnObjectDestroyed(item));
+    }
+
+    void Show(Room next)
+    {
+        if (room is not { } old || next.Version <= old.Version)
+            return;
+        room = next;
+        callbacks.TellChanges(old, next);
+    }
+}

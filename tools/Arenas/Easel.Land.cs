@@ -1,0 +1,214 @@
+namespace Korvu.Arenas;
+
+sealed partial class Easel
+{
+    public Easel Hills(float y, float height, string color, int seed)
+    {
+        var chance = new Random(seed);
+        using var hill = Brush.Path(b =>
+        {
+            b.MoveTo(Left, Bottom);
+            b.LineTo(Left, y);
+            for (var x = Left; x < Right; x += 240)
+                b.QuadTo(new(x + 120, y - height * (0.5f + chance.NextSingle())), new(x + 240, y + chance.Next(-12, 12)));
+            b.LineTo(Right, Bottom);
+            b.Close();
+        });
+        canvas.Fill(hill, P(color));
+        canvas.Stroke(hill, P(color).Light(0.3f).Fade(0.5f), 3);
+        return this;
+    }
+
+    /// <summary>A twig with leaves that reaches in from the side; a negative size turns it over.</summary>
+    public Easel Twig(float x, float y, float size, string color)
+    {
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.Translate(x, y);
+        canvas.Scale(size, MathF.Abs(size));
+        using var stem = Brush.Path(b =>
+        {
+            b.MoveTo(0, -30);
+            b.CubicTo(new(-70, 0), new(-150, -6), new(-250, 46));
+        });
+        canvas.Stroke(stem, P(color), 7);
+        using var measure = new SKPathMeasure(stem);
+        for (var i = 0; i < 15; i++)
+        {
+            measure.GetPositionAndTangent(measure.Length * (i + 1) / 15, out var at, out var along);
+            using var leaf = Brush.Path(b =>
+            {
+                b.MoveTo(0, 0);
+                b.QuadTo(new(24, -17), new(58, 0));
+                b.QuadTo(new(24, 17), new(0, 0));
+            });
+            canvas.Save();
+            canvas.Translate(at.X, at.Y);
+            canvas.RotateDegrees(MathF.Atan2(along.Y, along.X) * 180 / MathF.PI + (i % 2 == 0 ? 48 : -44));
+            canvas.Fill(leaf, P(color));
+            canvas.Restore();
+        }
+        return this;
+    }
+
+    /// <summary>A far tower of five roofs as a silhouette.</summary>
+    public Easel Tower(float x, float y, float size, string color)
+    {
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.Translate(x, y);
+        canvas.Scale(size);
+        using var shape = Brush.Path(b =>
+        {
+            for (var i = 0; i < 5; i++)
+            {
+                var (w, top) = (46f - i * 7, -i * 34f - 34);
+                b.AddRect(new(-w * 0.55f, top, w * 0.55f, top + 36));
+                b.MoveTo(-w - 8, top + 3);
+                b.QuadTo(new(-w * 0.5f, top - 2), new(-w * 0.4f, top - 14));
+                b.LineTo(w * 0.4f, top - 14);
+                b.QuadTo(new(w * 0.5f, top - 2), new(w + 8, top + 3));
+                b.LineTo(w, top + 9);
+                b.LineTo(-w, top + 9);
+                b.Close();
+            }
+            b.AddRect(new(-2, -224, 2, -180));
+        });
+        canvas.Fill(shape, P(color));
+        return this;
+    }
+
+    /// <summary>Sea from the horizon to the shore: bands of colour, sandbanks and lines of light that grow towards us.</summary>
+    public Easel Sea(float horizon, float shore, params string[] colors)
+    {
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.ClipRect(new(Left, horizon, Right, shore + 80));
+        Down(horizon, shore, colors);
+        var chance = new Random(4);
+        using var paint = new SKPaint { IsAntialias = true };
+        for (var i = 0; i < 420; i++)
+        {
+            var t = MathF.Pow(chance.NextSingle(), 1.4f);
+            var (y, w) = (horizon + 3 + t * (shore - horizon), 14 + t * 90 * chance.NextSingle());
+            paint.Color = (i % 3 == 0 ? P("#1C86C0") : SKColors.White).Fade(0.08f + 0.14f * chance.NextSingle());
+            canvas.DrawRoundRect(chance.Next(Left, Right), y, w, 1.5f + t * 3, 2, 2, paint);
+        }
+        paint.Shader = SKShader.CreateLinearGradient(
+            new(0, horizon),
+            new(0, horizon + 16),
+            [SKColors.White.Fade(0.65f), SKColors.White.Fade(0)],
+            SKShaderTileMode.Clamp
+        );
+        canvas.DrawRect(Left, horizon, Right - Left, 16, paint);
+        return this;
+    }
+
+    /// <summary>Small stars of light on water.</summary>
+    public Easel Glints(int count, float from, float to)
+    {
+        var chance = new Random(3);
+        using var paint = new SKPaint { IsAntialias = true };
+        for (var i = 0; i < count; i++)
+        {
+            var (x, y) = (chance.Next(Left, Right), from + chance.NextSingle() * (to - from));
+            if (x is > 560 and < 1390)
+                continue; // Calm behind the fighters.
+            var r = 3 + (y - from) / (to - from) * 6;
+            using var star = Sight.Polygon(
+                Enumerable
+                    .Range(0, 8)
+                    .Select(k =>
+                    {
+                        var (s, c) = MathF.SinCos(k * MathF.PI / 4);
+                        var q = k % 2 == 0 ? r : r * 0.28f;
+                        return new SKPoint(x + s * q, y + c * q);
+                    })
+            );
+            paint.Color = SKColors.White.Fade(0.85f);
+            canvas.DrawPath(star, paint);
+        }
+        return this;
+    }
+
+    /// <summary>A mountain with a bright and a dark face.</summary>
+    public Easel Peak(float x, float y, float half, string lit, string shade, int seed)
+    {
+        var chance = new Random(seed);
+        var ridge = new List<SKPoint> { new(x, y) };
+        for (var i = 1; i <= 6; i++)
+            ridge.Add(new(x + half * (0.02f + 0.05f * i) + (i % 2 * 2 - 1) * half * 0.08f * chance.NextSingle(), y + i * 52));
+        SKPath Face(float side) =>
+            Brush.Path(b =>
+            {
+                b.MoveTo(x, y);
+                for (var i = 1; i <= 6; i++)
+                    b.LineTo(
+                        x + side * half * (i / 6f + (i % 2 == 0 ? 0.02f : -0.03f) + chance.NextSingle() * 0.02f),
+                        y + i * 52 + chance.Next(-8, 8)
+                    );
+                for (var i = 6; i > 0; i--)
+                    b.LineTo(ridge[i]);
+                b.Close();
+            });
+        using var right = Face(1);
+        using var left = Face(-1);
+        canvas.Fill(right, P(shade), P(shade).Mix(P("#F2D4E4"), 0.8f));
+        canvas.Fill(left, P(lit), P(lit).Mix(P("#F2D4E4"), 0.6f));
+        for (var i = 1; i < 5; i++)
+        {
+            var (t, s) = (0.14f + i * 0.13f, 0.35f + i % 2 * 0.3f);
+            using var fold = Brush.Path(b =>
+            {
+                b.MoveTo(x - half * t * s, y + t * 312);
+                b.LineTo(x - half * t * s - half * 0.1f, y + t * 312 + 86);
+                b.LineTo(x - half * t * s + half * 0.03f, y + t * 312 + 64);
+                b.Close();
+            });
+            canvas.Fill(fold, P(shade).Fade(0.5f), P(shade).Fade(0));
+        }
+        // Rocks that look out of the snow.
+        for (var i = 0; i < 9; i++)
+        {
+            var (t, s) = (0.16f + chance.NextSingle() * 0.5f, chance.NextSingle() * 1.3f - 0.65f);
+            var at = new SKPoint(x + s * half * t, y + t * 312);
+            using var rock = Brush.Path(b =>
+            {
+                b.MoveTo(at);
+                b.LineTo(at.X + 9, at.Y + 20);
+                b.LineTo(at.X + 2, at.Y + 15);
+                b.LineTo(at.X - 7, at.Y + 26);
+                b.Close();
+            });
+            canvas.Fill(rock, P("#7E86C6").Fade(0.5f));
+        }
+        return this;
+    }
+
+    /// <summary>Bamboo in the distance: stems with knots, leaning with the view.</summary>
+    public Easel Culms(int seed, int count, float width, string color, float alpha)
+    {
+        var chance = new Random(seed);
+        for (var i = 0; i < count; i++)
+        {
+            var (x, w) = (Left + (i + chance.NextSingle()) * (Right - Left) / count, width * (0.7f + chance.NextSingle() * 0.6f));
+            var lean = (x - 960) * 0.05f + chance.Next(-10, 10);
+            using var stem = new SKPaint
+            {
+                IsAntialias = true,
+                Style = SKPaintStyle.Stroke,
+                StrokeWidth = w,
+                Color = P(color).Fade(alpha),
+            };
+            canvas.DrawLine(x + lean, -10, x, 330, stem);
+            stem.Color = SKColors.White.Fade(alpha * 0.4f);
+            stem.StrokeWidth = w * 0.22f;
+            canvas.DrawLine(x + lean - w * 0.24f, -10, x - w * 0.24f, 330, stem);
+            stem.Color = P(color).Shade(0.16f).Fade(alpha);
+            stem.StrokeWidth = 3;
+            for (var y = chance.Next(60); y < 330; y += 54 + (int)width)
+            {
+                var at = x + lean * (1 - y / 330f);
+                canvas.DrawLine(at - w * 0.6f, y, at + w * 0.6f, y, stem);
+            }
+        }
+        return this;
+    }
+}

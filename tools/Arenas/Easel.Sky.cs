@@ -1,0 +1,108 @@
+namespace Korvu.Arenas;
+
+sealed partial class Easel
+{
+    public Easel Disc(float x, float y, float r, string top, string bottom)
+    {
+        using var disc = Brush.Path(b => b.AddCircle(x, y, r));
+        canvas.Fill(disc, P(top), P(bottom));
+        return this;
+    }
+
+    public Easel Clouds(int seed, string top, string bottom, params (float X, float Y, float Size)[] all)
+    {
+        var chance = new Random(seed);
+        foreach (var (x, y, size) in all)
+        {
+            using var cloud = Brush.Path(b =>
+            {
+                for (var i = 0; i < 9; i++)
+                {
+                    var t = i / 8f * 2 - 1;
+                    var r = size * (0.62f - 0.42f * t * t + chance.NextSingle() * 0.12f);
+                    b.AddOval(new(x + t * size * 1.9f - r, y - r, x + t * size * 1.9f + r, y + r * 0.8f));
+                }
+            });
+            using var paint = new SKPaint
+            {
+                IsAntialias = true,
+                MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2),
+                Shader = SKShader.CreateLinearGradient(
+                    new(0, y - size * 0.6f),
+                    new(0, y + size * 0.6f),
+                    [P(top), P(bottom)],
+                    SKShaderTileMode.Clamp
+                ),
+            };
+            canvas.DrawPath(cloud, paint);
+        }
+        return this;
+    }
+
+    /// <summary>A painted moon. Its craters are a paw print, for those who look twice.</summary>
+    public Easel Moon(float x, float y, float r, string top, string bottom, string craters)
+    {
+        Disc(x, y, r + 9, "#FFF6D0/40", "#F6D48A/30").Disc(x, y, r, top, bottom);
+        canvas.Icon("paw-print", new(x, y + 6), r * 1.25f, P(craters), -12);
+        return this;
+    }
+
+    public Easel Gulls(params (float X, float Y, float Size)[] all)
+    {
+        foreach (var (x, y, size) in all)
+        {
+            using var wings = Brush.Path(b =>
+            {
+                b.MoveTo(x - size, y - size * 0.1f);
+                b.QuadTo(new(x - size * 0.5f, y - size * 0.6f), new(x, y));
+                b.QuadTo(new(x + size * 0.5f, y - size * 0.6f), new(x + size, y - size * 0.2f));
+            });
+            canvas.Stroke(wings, P("#4A7DA0"), size * 0.2f + 1.5f);
+            canvas.Stroke(wings, SKColors.White, size * 0.2f);
+        }
+        return this;
+    }
+
+    public Easel Sun(float x, float y, float r, string top, string bottom)
+    {
+        using var disc = Brush.Path(b => b.AddCircle(x, y, r));
+        canvas.Fill(disc, P(top), P(bottom));
+        return this;
+    }
+
+    /// <summary>A row of clouds from edge to edge, seen from above.</summary>
+    public Easel CloudSea(float y, string top, string bottom, int seed)
+    {
+        var chance = new Random(seed);
+        using var sea = Brush.Path(b =>
+        {
+            b.AddRect(new(Left, y + 16, Right, 420));
+            for (float x = Left; x < Right + 60; )
+            {
+                var r = 26 + chance.NextSingle() * 40;
+                b.AddOval(new(x - r * 1.4f, y + 14 - r * 0.8f, x + r * 1.4f, y + 14 + r));
+                x += r * 1.15f;
+            }
+        });
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.5f),
+            Shader = Vertical(y - 30, y + 74, P(top), P(bottom)),
+        };
+        canvas.DrawPath(sea, paint);
+        return this;
+    }
+
+    public Easel Stars(int count)
+    {
+        var chance = new Random(6);
+        using var paint = new SKPaint { IsAntialias = true };
+        for (var i = 0; i < count; i++)
+        {
+            paint.Color = SKColors.White.Fade(0.4f + chance.NextSingle() * 0.6f);
+            canvas.DrawCircle(chance.Next(Left, Right), chance.Next(Top, 110), 1 + chance.NextSingle() * 1.6f, paint);
+        }
+        return this;
+    }
+}

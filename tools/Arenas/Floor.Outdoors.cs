@@ -1,0 +1,251 @@
+namespace Korvu.Arenas;
+
+sealed partial class Floor
+{
+    /// <summary>A lawn with petals on it, and raked sand around the table.</summary>
+    public Floor Lawn()
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        paint.Shader = SKShader.CreateLinearGradient(
+            new(0, 0),
+            new(0, H),
+            Sight.All(["#C4E08A", "#93CE7E", "#5DB07E", "#3F8F7C"]),
+            [0, 0.35f, 0.7f, 1],
+            SKShaderTileMode.Clamp
+        );
+        canvas.DrawRect(0, 0, W, H, paint);
+        paint.Shader = null;
+        using (var soft = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8) })
+            for (var i = 0; i < 500; i++)
+            {
+                soft.Color = (i % 2 == 0 ? P("#F4FFB0") : P("#2C7F78")).Fade(0.15f);
+                canvas.DrawOval(chance.Next(W), chance.Next(H), 14 + chance.Next(70), 8 + chance.Next(30), soft);
+            }
+        using (var bank = Around(2.55f))
+            canvas.Fill(bank, P("#4C9A70"));
+        using (var sand = Around(2.4f))
+            canvas.Fill(sand, P("#FFE9C4"), P("#F3CFA4"));
+        for (var r = 0.7f; r < 2.3f; r += 0.2f)
+        {
+            using var rake = Around(r);
+            canvas.Stroke(rake, P("#C98F6C").Fade(0.55f), 4.5f);
+            canvas.Translate(0, 4);
+            canvas.Stroke(rake, SKColors.White.Fade(0.55f), 3);
+            canvas.Translate(0, -4);
+        }
+        for (var i = 0; i < 1100; i++)
+        {
+            paint.Color = (i % 4) switch
+            {
+                0 => SKColors.White.Fade(0.9f),
+                1 => P("#FFD8DF"),
+                _ => P("#FF9FB6"),
+            };
+            canvas.Save();
+            canvas.Translate(chance.Next(W), chance.Next(H));
+            canvas.RotateDegrees(chance.Next(180));
+            canvas.DrawOval(0, 0, 6 + i % 3, 3.6f, paint);
+            canvas.Restore();
+        }
+        return this;
+    }
+
+    /// <summary>Nothing beyond this depth, so that what is painted behind shows.</summary>
+    public Floor EndAt(float z)
+    {
+        using var paint = new SKPaint { BlendMode = SKBlendMode.Clear };
+        canvas.DrawRect(0, 0, W, Row(z), paint);
+        return this;
+    }
+
+    /// <summary>An outline around the table that wavers like the edge of a snow bank.</summary>
+    static void Waver(SKPathBuilder b, float x, float y, float w, float h, int seed)
+    {
+        for (var i = 0; i <= 180; i++)
+        {
+            var a = i * MathF.Tau / 180;
+            var (s, c) = MathF.SinCos(a);
+            var off = 0.2f * MathF.Sin(a * 7 + seed) + 0.12f * MathF.Sin(a * 12 + seed * 2);
+            var grow = MathF.Min(1, w / 4);
+            var p = new SKPoint(
+                x + MathF.CopySign(MathF.Pow(MathF.Abs(c), 0.7f), c) * (w + off * grow),
+                y + MathF.CopySign(MathF.Pow(MathF.Abs(s), 0.7f), s) * (h + off * grow)
+            );
+            if (i == 0)
+                b.MoveTo(p);
+            else
+                b.LineTo(p);
+        }
+        b.Close();
+    }
+
+    /// <summary>Blue tiles under a thick blanket of snow, with holes where somebody has swept or the wind was at work.</summary>
+    public Floor SnowyRoof()
+    {
+        using var units = InUnits();
+        Tiles();
+        using var blanket = Brush.Path(b =>
+        {
+            b.AddRect(new(-18, -11, 18, 14));
+            Waver(b, 0, 0.1f, 9.5f, 6.75f, 1);
+            foreach (
+                var (x, y, w, h, seed) in new[]
+                {
+                    (-11.9f, -0.6f, 1f, 0.7f, 3),
+                    (11.8f, -2.2f, 0.9f, 0.6f, 4),
+                    (11.6f, 3.2f, 1.1f, 0.7f, 5),
+                    (-3.2f, 8.6f, 1.7f, 0.6f, 6),
+                    (7.4f, 8.4f, 1.5f, 0.7f, 7),
+                }
+            )
+                Waver(b, x, y, w, h, seed);
+        });
+        blanket.FillType = SKPathFillType.EvenOdd;
+        canvas.Save();
+        canvas.Translate(0.3f, 0.5f);
+        using (var fall = Soft("#141C56", 0.5f, 0.16f))
+            canvas.DrawPath(blanket, fall);
+        canvas.Restore();
+        canvas.Save();
+        canvas.Translate(0, 0.26f);
+        canvas.Fill(blanket, P("#B9B4EC"), P("#7E8CD6"));
+        canvas.Restore();
+        canvas.Save();
+        canvas.ClipPath(blanket, antialias: true);
+        Base("#FBDFDC", "#E8E3F8", "#D2D9F7", "#B2C0EE");
+        var chance = new Random(4);
+        // Soft waves in the snow, pink towards the sun and blue behind.
+        for (var i = 0; i < 70; i++)
+        {
+            var (x, y, w) = (chance.NextSingle() * 34 - 17, chance.NextSingle() * 20 - 9, 0.8f + chance.NextSingle() * 2);
+            using var dip = Soft("#8E9FE0", 0.22f, 0.22f, 0.3f);
+            canvas.DrawArc(new(x - w, y - w * 0.3f, x + w, y + w * 0.3f), 10, 160, false, dip);
+            using var lit = Soft("#FFFFFF", 0.8f, 0.14f, 0.22f);
+            canvas.DrawArc(new(x - w, y - w * 0.3f - 0.22f, x + w, y + w * 0.3f - 0.22f), 10, 160, false, lit);
+        }
+        using (var glint = Soft("#FFFFFF", 0.95f, 0))
+            for (var i = 0; i < 500; i++)
+                canvas.DrawCircle(chance.NextSingle() * 34 - 17, chance.NextSingle() * 20 - 9, 0.015f + chance.NextSingle() * 0.03f, glint);
+        // Somebody came up here early.
+        for (var i = 0; i < 18; i++)
+            canvas.Icon("paw-print", new(7f - i * 0.62f, 7.5f + i * 0.02f + i % 2 * 0.46f), 0.46f, P("#7480CC").Fade(0.75f), -86);
+        canvas.Restore();
+        canvas.Save();
+        canvas.ClipPath(blanket, antialias: true);
+        using (var lip = Soft("#FFFFFF", 0.95f, 0.07f, 0.34f))
+            canvas.DrawPath(blanket, lip);
+        canvas.Restore();
+        return this;
+    }
+
+    /// <summary>Moss, and clear water that goes round the table.</summary>
+    public Floor Stream()
+    {
+        using var units = InUnits();
+        Base("#D3E6A0", "#9CCB7E", "#5FA370", "#2F7566");
+        var chance = new Random(8);
+        using (var tuft = Soft("#FFFFFF", 1, 0.12f))
+            for (var i = 0; i < 900; i++)
+            {
+                tuft.Color = P(i % 2 == 0 ? "#EAF7A0" : "#2A7460").Fade(0.16f);
+                canvas.DrawOval(
+                    chance.NextSingle() * 34 - 17,
+                    chance.NextSingle() * 22 - 10,
+                    0.2f + chance.NextSingle() * 0.9f,
+                    0.12f + chance.NextSingle() * 0.4f,
+                    tuft
+                );
+            }
+        // Its far end is lost in the mist.
+        void Far()
+        {
+            using var mist = new SKPaint
+            {
+                Shader = SKShader.CreateLinearGradient(
+                    new(0, -9.3f),
+                    new(0, -6.6f),
+                    [P("#D9F0C8"), P("#D9F0C8").Fade(0)],
+                    SKShaderTileMode.Clamp
+                ),
+            };
+            canvas.DrawRect(-17, -10, 34, 4, mist);
+            mist.Shader = null;
+            mist.Color = P("#D9F0C8");
+            canvas.DrawRect(-17, 11.2f, 34, 1, mist);
+        }
+        using var bed = Brush.Path(b =>
+        {
+            b.MoveTo(18, -7.4f);
+            b.CubicTo(new(8, -8.4f), new(2, -6.6f), new(-4, -7f));
+            b.CubicTo(new(-9, -7.4f), new(-10.4f, -5), new(-10.1f, -2));
+            b.CubicTo(new(-9.8f, 1), new(-11, 3), new(-9.4f, 5.4f));
+            b.CubicTo(new(-7, 8.4f), new(0, 6.8f), new(5, 7.4f));
+            b.CubicTo(new(10, 8), new(9, 4), new(18, 4.6f));
+        });
+        foreach (
+            var (color, width) in new[]
+            {
+                ("#3E7F5A", 3f),
+                ("#D9D3A4", 2.75f),
+                ("#A9BE9A", 2.5f),
+                ("#3F9E9C", 2.3f),
+                ("#5CBDB0", 1.9f),
+                ("#86D6C4", 1.1f),
+            }
+        )
+            canvas.Stroke(bed, P(color), width);
+        // Ripples run along it, and the sky lies in it.
+        using var walk = new SKPathMeasure(bed);
+        using var ripple = Soft("#FFFFFF", 0.5f, 0, 0.05f);
+        for (var i = 0; i < 420; i++)
+        {
+            walk.GetPositionAndTangent(chance.NextSingle() * walk.Length, out var at, out var along);
+            var (off, length) = (chance.NextSingle() * 2 - 1, 0.2f + chance.NextSingle() * 0.7f);
+            (ripple.Color, ripple.StrokeWidth) = (
+                P(i % 4 == 0 ? "#1F7480" : "#F4FFE6").Fade(0.15f + chance.NextSingle() * 0.35f),
+                0.02f + chance.NextSingle() * 0.04f
+            );
+            canvas.DrawLine(
+                at.X - along.Y * off - along.X * length / 2,
+                at.Y + along.X * off - along.Y * length / 2,
+                at.X - along.Y * off + along.X * length / 2,
+                at.Y + along.X * off + along.Y * length / 2,
+                ripple
+            );
+        }
+        // Pebbles at the banks.
+        for (var i = 0; i < 330; i++)
+        {
+            walk.GetPositionAndTangent(walk.Length * i / 330, out var at, out var along);
+            var off = (i % 2 * 2 - 1) * (1.26f + chance.NextSingle() * 0.22f);
+            var (x, y, r) = (at.X - along.Y * off, at.Y + along.X * off, 0.09f + chance.NextSingle() * 0.16f);
+            using var under = Soft("#1F5450", 0.5f, 0.03f);
+            canvas.DrawOval(x + 0.04f, y + 0.05f, r * 1.1f, r * 0.85f, under);
+            using var stone = Soft(
+                i % 3 == 0 ? "#C9CDB4"
+                    : i % 3 == 1 ? "#9FAE9E"
+                    : "#E4E2C4",
+                1,
+                0
+            );
+            canvas.DrawOval(x, y, r, r * 0.75f, stone);
+        }
+        for (var i = 0; i < 420; i++)
+        {
+            using var leaf = Soft(
+                i % 3 == 0 ? "#F0E27C"
+                    : i % 3 == 1 ? "#D6E88C"
+                    : "#4E9A5C",
+                0.9f,
+                0
+            );
+            canvas.Save();
+            canvas.Translate(chance.NextSingle() * 32 - 16, chance.NextSingle() * 20 - 9.5f);
+            canvas.RotateDegrees(chance.Next(180));
+            canvas.DrawOval(0, 0, 0.2f, 0.045f, leaf);
+            canvas.Restore();
+        }
+        Far();
+        return this;
+    }
+}
