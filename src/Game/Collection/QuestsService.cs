@@ -23,6 +23,9 @@ public sealed class QuestsService : IServiceStandard
 
     UpdatedQuestData? currentUpdatedQuestData;
 
+    /// <summary>Raised when the server has counted what the player did.</summary>
+    public static event Action? OnCounted;
+
     /// <summary>What was sent last, for the screen after a match.</summary>
     public UpdatedQuestData? oldUpdatedQuestData { get; private set; }
 
@@ -56,6 +59,7 @@ public sealed class QuestsService : IServiceStandard
             if (next.Player == ServerService.User && await next.Player.UserPlayerData.UpdateQuestData(next.Report) is null)
                 return;
             unconfirmed.Dequeue();
+            OnCounted?.Invoke();
         }
     }
 

@@ -43,6 +43,11 @@ public sealed class QuestBoard : Component
         seal.SetActive(quests.Exists(quest => Progress(quest) >= 1));
     }
 
+    // A pat counts while the player looks on.
+    protected override void OnEnable() => QuestsService.OnCounted += Refresh;
+
+    protected override void OnDisable() => QuestsService.OnCounted -= Refresh;
+
     static float Progress(TrackedQuest quest) => (float)quest.currentAmount / quest.playfabQuestData!.requiredAmount;
 
     static Slip AddSlip(SceneObject board, int index)
