@@ -80,7 +80,7 @@ public sealed partial class UI_Quest_DisplayItem
             foreach (var sign in (ReadOnlySpan<SceneObject>)[item.coin, item.star])
                 RectTransform.Of(sign).At(new(0, 0.5f), new(size.X * 0.16f + 14, 0), new(56));
             item.rewardTextLoc = details.AddLabel(0, TypeStyle.Caption with { Size = 36, Color = Color.Parse("#FFF3C0") }, TextAlignment.Left);
-            item.rewardTextLoc.Area.At(new(0, 0.5f), new(size.X * 0.16f + 76, 0), new(MathF.Min(180, size.X * 0.84f - left - 234), 56));
+            item.rewardTextLoc.Area.At(new(0, 0.5f), new(size.X * 0.16f + 76, 0), new(MathF.Min(180, size.X * 0.84f - left - 244), 56));
 
             item.active = State("Active");
             item.reRollButton = item.active.AddIconButton("cycle", Tone.Blue, item.OnClick_ReRoll);
