@@ -1,12 +1,9 @@
-using System.Diagnostics;
 using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Text;
 using Korvu.Game.Backend;
 using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Social;
-using Korvu.Game.Startup;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.UI;
 using Korvu.Records;
@@ -28,17 +25,14 @@ public sealed class HubPictureTests
     {
         var cut = new List<string>();
         using var server = new PrivateServer();
-        using var world = new World();
+        using var game = new HeadlessGame(server, waitForStart: false, hasCreature: true);
+        var world = game.World;
         using var window = new GameWindow(world, width: 1280, height: 720);
-        TextLookup.Connect(world);
-        InitScene.Open(world, Task.FromResult(server.Address));
-        // A new player is led to his first creature.
-        Play(() => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath == "Hub.KavomariCreation");
+        game.WaitForStart();
+        game.EnterMenu();
+        // It shows the new deck when it opens.
         FSM_Hub.FSM.ChangeState("MainMenu");
-        Play(() => GameFSM.FSM.CurrentStatePath == "Hub.MainMenu" && !Panels().PanelIsActive(Framework_UIPanelIds.Loading)
-            && Panels().PanelIsActive(Hub_UIPanelIds.CommunityMessagePopup));
-        var panels = Panels();
-        Close(Hub_UIPanelIds.CommunityMessagePopup);
+        var panels = Service.Get<UIPanelService>();
         var menu = panels.GetPanel<PNL_MainMenu>();
 
         Save("menu");
@@ -70,8 +64,6 @@ public sealed class HubPictureTests
         Assert.Equal("Hub.MainMenu", GameFSM.FSM.CurrentStatePath);
         Assert.True(cut.Count == 0, "Cut off: " + string.Join("; ", cut));
 
-        UIPanelService Panels() => Service.Get<UIPanelService>();
-
         void Close(PanelID popup)
         {
             panels.GetPanel(popup).Locked = false;
@@ -96,12 +88,6 @@ public sealed class HubPictureTests
         {
             for (var i = 0; i < 12; i++)
                 window.Step(0.12f);
-        }
-
-        void Play(Func<bool> isThere)
-        {
-            for (var clock = Stopwatch.StartNew(); !isThere(); window.Step(1 / 30f))
-                Assert.True(clock.Elapsed < TimeSpan.FromMinutes(2), "The menu does not come.");
         }
     }
 }

@@ -1,5 +1,6 @@
 using Korvu.Engine.Audio;
 using Korvu.Engine.Text;
+using Korvu.Game.Cards;
 using Korvu.Game.Screens.Settings;
 
 namespace Korvu.Game.Showroom;
@@ -115,5 +116,10 @@ static class ShowCommand
         // Whatever enters has arrived, and what is painted elsewhere had some time.
         for (var i = 0; i < 8; i++)
             window.Step(0.4f);
+        for (var i = 0; i < 500 && world.FindAll<CardRenderUI>().Any(static card => card.CurrentlyRendering); i++)
+        {
+            Thread.Sleep(20);
+            window.Step(0.01f);
+        }
     }
 }

@@ -36,6 +36,7 @@ public sealed class HeadlessGame : IDisposable
         World = new World(folder is null ? null : Path.Combine(folder, "preferences.json"));
         if (hasCreature)
             Task.Run(() => RecruitAsync(server.Address, "Standalone-" + World.Device.UniqueIdentifier)).Wait();
+        TextLookup.Connect(World);
         InitScene.Open(World, Task.FromResult(server.Address));
         if (waitForStart)
             WaitForStart();

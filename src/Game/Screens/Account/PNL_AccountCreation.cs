@@ -34,7 +34,7 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_AccountCreation>(Hub_UIPanelIds.AccountCreation, static panel =>
     {
-        panel.accountCreationContainer = panel.Stand(new(980, 780));
+        panel.accountCreationContainer = panel.Stand(new(980, 740));
         var board = panel.accountCreationContainer.AddFrame();
         board.Area.Fill();
         RectTransform.Of(panel.accountCreationContainer).AnchoredPosition = new(0, -110);
@@ -50,12 +50,12 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
         panel.continueButton.Area.At(new(0.5f, 1), new(0, -336), new(520, 116));
 
         var options = board.Object.AddArea("Options");
-        options.Between(Vector2.Zero, new(1, 0), 0, 0, 0, -330);
+        options.Between(Vector2.Zero, new(1, 0), 0, 0, 0, -266);
         panel.thirdPartyOptionsContainer = options.Object;
-        options.Object.AddLabel(LocIDs.AccountCreation_LoginPrompt, TypeStyle.Body).Area.Between(new(0, 1), Vector2.One, 40, -60, 40, 6);
+        options.Object.AddLabel(LocIDs.AccountCreation_LoginPrompt, TypeStyle.Body).Area.Between(new(0, 1), Vector2.One, 40, -70, 40, 8);
         (panel.emailSigninButton, panel.googleSigninButton, panel.appleSigninButton) = options.Object.AddSigninKeys();
         var done = board.Object.AddLabel(LocIDs.AccountCreation_LoginSuccessful, TypeStyle.Story);
-        done.Area.Between(Vector2.Zero, new(1, 0), 60, 40, 60, -330);
+        done.Area.Between(Vector2.Zero, new(1, 0), 60, 40, 60, -266);
         panel.thirdPartySignedInContainer = done.Object;
         panel.emailSigninBox = UI_EmailSigninBox.Build(panel.Object, LocIDs.AccountCreation_Title, asksTwice: false);
         panel.warningWindow = panel.Object.AddWarning(LocIDs.SignInWarning_Title, out panel.warningBodyText);

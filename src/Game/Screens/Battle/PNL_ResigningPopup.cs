@@ -38,6 +38,8 @@ public sealed class PNL_ResigningPopup : UIPanel
             new PlayerResignMessage { photonId = GameplayService.gameState.currentPlayer?.photonID ?? 0 }.SeralizeData());
         EventManager.Fire(this, new Au_PlayerResigned());
         CloseResigningPopup();
+        // The menu that has led here is of no more use.
+        UIPanelService.GetPanel<PNL_GameplayUI>().UI_HideMenu();
     }
 
     public void CloseResigningPopup()

@@ -166,7 +166,7 @@ public sealed class PNL_MainMenu : UIPanel
         foreach (var (kind, tag) in modes)
         {
             tag.IsChosen = kind == mode;
-            tag.Object.ScaleTo(kind == mode ? 1.08f : 1, 0.25f).With(Ease.OutBack);
+            tag.Object.ScaleTo(kind == mode ? 1.05f : 1, 0.25f).With(Ease.OutBack);
         }
         // A match against a master begins with the choice of him.
         mastersMenu.Object.SetActive(mode == GameModeType.Practice);

@@ -27,13 +27,13 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
         var scroll = panel.Stand(new(700, 900)).AddHangingScroll(Dyes.Rose);
         scroll.Area.Fill();
         var picture = scroll.Object.AddDrawing(PaintSky, 12, "Picture");
-        picture.Area.Between(new(0, 1), Vector2.One, 44, -420, 44, 44);
+        picture.Area.Between(new(0, 1), Vector2.One, 44, -394, 44, 44);
         foreach (var (name, x, height) in (ReadOnlySpan<(string, float, float)>)[("sailor", -182, 306), ("guest", 186, 350), ("hero", 0, 350)])
             picture.Object.AddPuppet(name).Area.At(new(0.5f, 0), new(x, -4), new(420, height));
         panel.headerText = scroll.Object.AddBand(0, Dyes.Rose, 58);
-        RectTransform.Of(panel.headerText.Object.Parent!).Between(new(0, 1), Vector2.One, 6, -500, 6, 404);
+        RectTransform.Of(panel.headerText.Object.Parent!).Between(new(0, 1), Vector2.One, 6, -474, 6, 378);
         panel.bodyText = scroll.Object.AddLabel(0, TypeStyle.Story with { Size = 43 });
-        panel.bodyText.Area.Fill(56, 176, 56, 512);
+        panel.bodyText.Area.Fill(56, 184, 56, 494);
 
         panel.amountText = scroll.Object.AddText("", TypeStyle.Number with { Size = 72 }, TextAlignment.Left);
         panel.amountText.Area.At(Vector2.Zero, new(166, 62), new(150, 100));

@@ -36,6 +36,7 @@ public sealed class PNL_RematchPopup : UIPanel
         panel.WaitingForPlayerGroup = waiting.Object;
         panel.waitingText = waiting.Object.AddLabel(0, TypeStyle.Caption);
         panel.waitingText.Area.Fill(28, 6, 280, 6);
+        panel.waitingText.TextMesh.WordWrap = false;
         // Nobody has to wait for an answer that does not come.
         waiting.Object.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.NoRematch).On(Key.Escape).Area.Between(new(1, 0), Vector2.One, -256, 4, 4, 4);
 

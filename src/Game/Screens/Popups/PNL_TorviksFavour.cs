@@ -1,5 +1,6 @@
 using Korvu.Engine.Inputs;
 using Korvu.Game.Collection;
+using Korvu.Game.Screens.Decks;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
@@ -10,6 +11,9 @@ namespace Korvu.Game.Screens.Popups;
 /// <summary>Thanks the player, once, for a favour that he has done to Torvik. It cannot be tapped away by accident.</summary>
 public sealed class PNL_TorviksFavour : UIPanel_Popup
 {
+    /// <summary>The card back that he gives.</summary>
+    const int Present = 13;
+
     public int delayBeforeAllowingClose = 3;
     bool allowClose;
 
@@ -19,7 +23,10 @@ public sealed class PNL_TorviksFavour : UIPanel_Popup
         sheet.Area.Fill();
         panel.PopupTitle = sheet.Object.AddBand(LocIDs.CardBackID_13, Dyes.Amber);
         panel.PopupTitle.Object.Parent!.Get<Engine.Canvases.RectTransform>()!.Between(new(0, 1), Vector2.One, 110, -50, 110, -44);
-        sheet.Object.AddPuppet("torvik").Area.At(new(0.5f, 0.5f), new(0, 10), new(320, 320), new(0.5f));
+        sheet.Object.AddPuppet("torvik").Area.At(new(0.5f, 0.5f), new(-170, 10), new(320, 320), new(0.5f));
+        var present = sheet.Object.AddPainting(new BackArt(Present), "Card back");
+        present.Area.At(new(0.5f, 0.5f), new(170, 6), new(176, 246), new(0.5f));
+        present.Object.LocalAngles = new(0, 0, -7);
         sheet.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, panel.UI_TryClose).On(Key.Enter).On(Key.Escape)
             .Area.At(new(0.5f, 0), new(0, -8), new(280, Look.RowHeight), new(0.5f));
     });

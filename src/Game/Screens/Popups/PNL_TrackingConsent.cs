@@ -14,8 +14,9 @@ public sealed class PNL_TrackingConsent : UIPanel_Popup, IConfirmationDialog
     {
         var board = panel.Dress(new(1000, 500), LocIDs.Privacy_Consent_Title, LocIDs.Privacy_Consent_Body);
         var scribe = board.AddOnlooker("scribe", 0, 330);
-        // Over the band.
+        // Over the band, and with the tassel on the screen.
         scribe.Area.AnchoredPosition += new Vector2(0, 46);
+        Engine.Canvases.RectTransform.Of(board.Object.Parent!).AnchoredPosition = new(0, -70);
         Engine.Canvases.RectTransform.Of(panel.PopupTitle!.Object.Parent!).Between(new(0, 1), Vector2.One, 70, -66, 70, -30);
         var keys = board.Object.AddButtonRow();
         keys.AddButton(LocIDs.Popup_No, Tone.Plum, () => panel.UI_ClosePopup_Custom(Declined)).On(Key.Escape);

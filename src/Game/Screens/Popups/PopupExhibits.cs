@@ -14,6 +14,7 @@ static class PopupExhibits
     {
         var popup = room.Panels.GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput);
         popup.Show(LocIDs.Social_EnterUsername, static _ => { }, 16).Forget();
+        popup.Object.GetInChildren<UI_BadWordFeedback>(includeInactive: true)!.timeBeforeFade = 100;
         popup.OnTextSubmit("f u c k e r");
     }
 
@@ -24,11 +25,12 @@ static class PopupExhibits
     static void Message(Room room)
     {
         var message = new CommunityMessageData { unlockRewards = [new() { SimpleInt = new(50) }] };
-        message.text["English"] = new()
-        {
-            title = "Welcome to the dojo!",
-            description = "Bow, stretch, and dig in: here is a little Zozove to begin with. May your tail never stop wagging.",
-        };
+        foreach (var language in Enum.GetNames<LocLanguages>())
+            message.text[language] = new()
+            {
+                title = "¡Te damos la bienvenida al dojo!",
+                description = "Reverencia, estiramiento y a jugar: aquí tienes unos Zozove para empezar. Que tu cola nunca deje de moverse.",
+            };
         ((PNL_CommunityMessage)room.Panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup)).ShowMessage(message);
     }
 

@@ -52,8 +52,8 @@ static class ExperienceParts
                 var disc = item.AddDisc(Tone.Plum);
                 disc.Area.At(new(0, 0.5f), new(62, -8), new(132), new(0.5f));
                 info.lvlCountText = disc.Object.AddText("1", TypeStyle.Number with { Size = 62 });
-                var name = item.AddText("", TypeStyle.Caption with { Size = 40 }, TextAlignment.Left);
-                name.Area.At(new(0, 1), new(146, 4), new(420, 50));
+                var name = item.AddText("", TypeStyle.Caption with { Size = 34 }, TextAlignment.Left);
+                name.Area.At(new(0, 1), new(146, 8), new(420, 50));
                 info.playerNameText = name.TextMesh;
                 (info.xpItemPlayed, info.xpItemBonus) = (item.AddXPItem(new(620, -8), Tone.Green), item.AddXPItem(new(1070, -8), Tone.Blue));
 

@@ -54,7 +54,7 @@ static class Showing
         {
             var word = root.AddPainting(new Proclamation(""), "Verdict");
             word.RaycastTarget = false;
-            word.Area.At(new(0.5f, 1), new(0, -14), new(1000, 236));
+            word.Area.At(new(0.5f, 1), new(0, -14), new(900, 236));
             return word.Object.Add<BigWord>();
         }
     }

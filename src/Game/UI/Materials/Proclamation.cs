@@ -27,14 +27,14 @@ sealed record Proclamation(string Text) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var format = new TextFormat(Font.ExtraBold, area.Height * 0.86f) { SmallestSize = 30, WordWrap = false, CharacterSpacing = 3 };
+        // Signs of other scripts hang on one line, which must not break, and stand out above it.
+        var isFree = Text.All(letter => letter < 0x0900);
+        var format = new TextFormat(Font.ExtraBold, area.Height * (isFree ? 0.86f : 0.72f)) { SmallestSize = 30, WordWrap = false, CharacterSpacing = 3 };
         var letters = new TextPainter().Outline(Text, area, format);
         if (letters.Count == 0)
             return;
         var (left, right) = (letters[0].Bounds.Left, letters[^1].Bounds.Right);
         var unit = letters.Max(letter => letter.Bounds.Height) / 230;
-        // Signs of other scripts hang on one line, which must not break.
-        var isFree = Text.All(letter => letter < 0x0900);
         for (var i = 0; i < letters.Count; i++)
         {
             var bounds = letters[i].Bounds;

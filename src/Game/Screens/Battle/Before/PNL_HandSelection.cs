@@ -50,7 +50,7 @@ public sealed class PNL_HandSelection : UIPanel
             panel.m_uiCards.Add(card);
         }
         panel.own = root.AddCreature();
-        panel.own.Area.At(default, new(186, -70), new(440, 470), new(0.5f, 0));
+        panel.own.Area.At(default, new(186, -70), new(380, 400), new(0.5f, 0));
 
         panel.m_title = root.AddBand(LocIDs.PreBattle_ChooseStartingHand, Dyes.Rose, 84);
         panel.m_title.Sign.At(new(0.5f, 1), new(0, -28), new(760, 120));

@@ -130,8 +130,14 @@ public sealed class PNL_PreBattle : UIPanel
     static (Color, Color) Colors(int discipline) => GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look)
         ? (Color.Parse(look.Frame), Color.Parse(look.Glow)) : (Anybody, AnybodysLight);
 
-    static int DisciplineOf(Korvu_LocalData? look, bool isOwned) =>
-        look is null ? 0 : isOwned && GameplayService.Account.GetDiscipline(look.id) is { } learned ? (int)learned : look.disciplineID;
+    /// <summary>What a creature learns is its player's business; only that of the masters is written beside their looks.</summary>
+    static int DisciplineOf(Korvu_LocalData? look, bool isOwned) => look switch
+    {
+        null => 0,
+        _ when isOwned && GameplayService.Account.GetDiscipline(look.id) is { } learned => (int)learned,
+        _ when !isOwned && GameplayService.gameState.currentOpponent is { player.isHuman: true } => 0,
+        _ => look.disciplineID,
+    };
 
     static string? NameOf(int korvuID) => KorvuService.instance?.GetFullKorvuItemFromInventory(korvuID)?.playfabData.korvuName;
 

@@ -13,15 +13,21 @@ sealed class VersusName : Component
 {
     UILocLabelTextMesh playerName = null!, creature = null!, motto = null!;
     Painting board = null!, emblem = null!;
+    Vector2 nameAt;
 
+    /// <param name="discipline">0 where nobody has told it.</param>
     public void Show(string name, string? creatureName, int discipline)
     {
         playerName.SetTextDirectly(name);
         var isKnown = GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look) && discipline > 0;
-        foreach (var part in (ReadOnlySpan<Component>)[creature, motto, emblem])
-            part.Object.SetActive(isKnown);
+        creature.Object.SetActive(isKnown);
+        motto.Object.SetActive(isKnown);
+        playerName.Area.AnchoredPosition = isKnown ? nameAt : nameAt - new Vector2(0, 44);
         if (!isKnown)
+        {
+            (board.Artwork, emblem.Artwork) = (new WoodBoard(Dyes.Plum) { Radius = 30 }, new Medal("paw-print", Dyes.Plum));
             return;
+        }
         creature.SetTextDirectly(() => string.IsNullOrEmpty(creatureName) ? Art() : $"{creatureName}, {Art()}");
         motto.Set(new LocID($"DisciplineSelect_{GameTables.Shipped.CardSets.allCardSets.Find(set => set.currentId == discipline)!.name}SubHeading"));
         board.Artwork = new WoodBoard(Color.Lerp(Color.Parse(look!.Frame), Dyes.Wine, 0.35f)) { Radius = 30 };
@@ -42,6 +48,7 @@ sealed class VersusName : Component
             name.emblem = item.AddPainting(new Medal("paw-print", Dyes.Plum), "Emblem");
             name.emblem.Area.At(new(near, 1), new(isLeft ? 76 : -76, -96), new(172), new(0.5f));
             name.playerName = AddLine(item.AddText("", TypeStyle.Headline with { Size = 84 }, alignment), 100, 14);
+            name.nameAt = name.playerName.Area.AnchoredPosition;
             name.creature = AddLine(item.AddText("", TypeStyle.Title with { Size = 42, Color = Color.Parse("#FFE6A0") }, alignment), 56, 110);
             name.motto = AddLine(item.AddLabel(0, TypeStyle.Caption with { Size = 32 }, alignment), 44, 166);
         });

@@ -1,0 +1,39 @@
+using Korvu.Game.Battle.Network;
+using Korvu.Game.Showroom;
+using Korvu.Records.Backend;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>A challenge from both sides, in the states that only a friend brings about.</summary>
+static class ChallengeExhibits
+{
+    [Exhibit("challenge")]
+    static void Incoming(Room room) => Receive(room);
+
+    [Exhibit("challenge-accepted")]
+    static void Accepted(Room room) => Open<PNL_ChallengeIncoming>(room).UI_AcceptChallenge();
+
+    [Exhibit("challenge-declined")]
+    static void Declined(Room room) => Open<PNL_ChallengeIncoming>(room).UI_DeclineChallenge();
+
+    [Exhibit("challenge-cancelled")]
+    static void Cancelled(Room room) => Receive(room).OnOtherUserCancelled!();
+
+    [Exhibit("challenge-sent")]
+    static void Sent(Room room)
+    {
+        var session = PrivateMatchmakingSession.CreateNewPrivateMatch(new(), null!, "Friend of dogs");
+        room.Panels.GetPanel<PNL_ChallengeOutgoing>().InitialiseForSession(session);
+        Open<PNL_ChallengeOutgoing>(room);
+        session.OnInviteDeclined!();
+    }
+
+    static PrivateMatchmakingSession Receive(Room room)
+    {
+        var session = PrivateMatchmakingSession.JoinPrivateMatch(new MatchmakingRoom { creatorDisplayName = "Friend of dogs" });
+        Open<PNL_ChallengeIncoming>(room).InitialiseForSession(session);
+        return session;
+    }
+
+    static T Open<T>(Room room) where T : UIPanel => (T)room.Panels.Show(room.Panels.GetPanel<T>().PanelId);
+}

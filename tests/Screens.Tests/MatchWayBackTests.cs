@@ -1,0 +1,120 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Game.Backend;
+using Korvu.Game.Battle.Match;
+using Korvu.Game.Battle.Network;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Tests.Backend;
+using Korvu.Game.Tests.UI;
+using Korvu.Game.UI;
+using Korvu.Gameplay;
+using Korvu.Records.Backend;
+using Korvu.Texts;
+using Quorvell.GameFramework;
+using Quorvell.UIPanels;
+
+namespace Korvu.Screens.Tests;
+
+/// <summary>No dead end around a match, whatever the player presses, the server answers, or becomes of the line.</summary>
+public sealed class MatchWayBackTests : IDisposable
+{
+    const int Patience = 150;
+
+    readonly PrivateServer server = new();
+    readonly HeadlessGame game;
+    readonly Hands hands;
+    readonly HashSet<string> pressed = [];
+
+    public MatchWayBackTests()
+    {
+        game = new HeadlessGame(server, hasCreature: true);
+        hands = new Hands(game.World);
+        game.EnterMenu();
+        Panels.GetPanel<PNL_MainMenu>().UI_SelectNewGameMode(GameModeType.Practice);
+    }
+
+    static UIPanelService Panels => Service.Get<UIPanelService>();
+
+    static string Place => GameFSM.FSM.CurrentStatePath;
+
+    public void Dispose()
+    {
+        game.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void Whatever_the_player_presses_the_match_ends_in_the_menu()
+    {
+        foreach (var fault in (Fault[])[Fault.None, Fault.Refused, Fault.Unreachable, Fault.NoSense, Fault.Slow])
+        {
+            Panels.GetPanel<PNL_MainMenu>().FindMatch();
+            game.PlayUntil(static () => Place.StartsWith("CardGame"), hurry: 5);
+            server.Faults.Fault = fault;
+            ReachMenu($"{fault}");
+        }
+        Assert.True(pressed.Count >= 12, string.Join("\n", pressed));
+    }
+
+    [Fact]
+    public void Whenever_the_line_is_lost_the_player_is_led_back()
+    {
+        (string Name, Func<bool> IsReached)[] moments =
+        [
+            ("the table being laid", static () => Place == "CardGame.Gameplay"),
+            ("the versus screen", static () => Panels.PanelIsActive(CardGame_UIPanelIds.PreBattle)),
+            ("the starting hand", static () => Panels.PanelIsActive(CardGame_UIPanelIds.HandSelection)),
+            ("a turn", static () => GameplayService.gameState.gameStarted),
+        ];
+        foreach (var (name, isReached) in moments)
+        {
+            Panels.GetPanel<PNL_MainMenu>().FindMatch();
+            game.PlayUntil(() =>
+            {
+                if (name == "a turn" && Panels.PanelIsActive(CardGame_UIPanelIds.HandSelection))
+                    hands.Press(Key.Enter);
+                return isReached();
+            }, hurry: 5);
+            Service.Get<NetworkingService>().OnTimeout!();
+            ReachMenu(name);
+        }
+    }
+
+    /// <summary>Presses what is new to the player, and then gives up the match, or whatever else holds him.</summary>
+    void ReachMenu(string when)
+    {
+        for (var i = 0; !IsInMenu(); i++)
+        {
+            Assert.True(i < Patience, $"{when}: {Place}, {string.Join(" ", Panels.ActivePanels)}");
+            if (Panels.PanelIsActive(General_UIPanelIds.GameStatus))
+            {
+                // It bars the way until the server is back, and then goes by itself.
+                server.Faults.Fault = Fault.None;
+                game.Play(game.World.Find<ServerStatusManager>()!.NoInternetStatus());
+            }
+            var buttons = hands.FindButtons().DistinctBy(static found => Describe(found.Button)).ToDictionary(static found => Describe(found.Button), static found => found.At);
+            // What the settings do is the same everywhere.
+            if (!Place.StartsWith("CardGame") || Panels.PanelIsActive(Hub_UIPanelIds.SettingsPopup))
+                hands.Press(i % 3 == 2 ? Key.Enter : Key.Escape);
+            else if (buttons.Keys.FirstOrDefault(pressed.Add) is { } news)
+                hands.Tap(buttons[news]);
+            else if (buttons.TryGetValue(LocManager.GetTextViaLocHashID(LocIDs.PauseMenu_Forfeit), out var farewell))
+                hands.Tap(farewell);
+            else
+                hands.Press(i % 3 == 2 ? Key.Enter : Key.Escape);
+            Play(1);
+        }
+        server.Faults.Fault = Fault.None;
+    }
+
+    static bool IsInMenu() => Place == "Hub.MainMenu"
+        && Panels.ActivePanels.All(static id => id == General_UIPanelIds.NavBar || id == Hub_UIPanelIds.MainMenu || id == Background_UIPanelIds.SolidColourBackdrop_2D);
+
+    static string Describe(Button button) => button.Object.GetInChildren<Engine.Text.TextMesh>()?.Text is { Length: > 0 } text ? text : $"{button.Object.Name} at {Hands.MiddleOf(button.Object)}";
+
+    void Play(double seconds)
+    {
+        for (var end = game.World.Clock.Now + seconds; game.World.Clock.Now < end; Thread.Sleep(1))
+            game.World.Step(0.05f);
+    }
+}
