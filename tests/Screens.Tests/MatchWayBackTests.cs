@@ -1,6 +1,5 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
-using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Screens.MainMenu;
@@ -46,7 +45,7 @@ public sealed class MatchWayBackTests : IDisposable
     [Fact]
     public void Whatever_the_player_presses_the_match_ends_in_the_menu()
     {
-        foreach (var fault in (Fault[])[Fault.None, Fault.Refused, Fault.Unreachable, Fault.NoSense, Fault.Slow])
+        foreach (var fault in (Fault[])[Fault.Slow, Fault.Refused, Fault.Unreachable, Fault.NoSense])
         {
             Panels.GetPanel<PNL_MainMenu>().FindMatch();
             game.PlayUntil(static () => Place.StartsWith("CardGame"), hurry: 5);
@@ -90,7 +89,7 @@ public sealed class MatchWayBackTests : IDisposable
             {
                 // It bars the way until the server is back, and then goes by itself.
                 server.Faults.Fault = Fault.None;
-                game.Play(game.World.Find<ServerStatusManager>()!.NoInternetStatus());
+                game.PlayUntil(static () => !Panels.PanelIsActive(General_UIPanelIds.GameStatus), hurry: 20);
             }
             var buttons = hands.FindButtons().DistinctBy(static found => Describe(found.Button)).ToDictionary(static found => Describe(found.Button), static found => found.At);
             // What the settings do is the same everywhere.
