@@ -105,11 +105,10 @@ static class Photographer
             Rotation = Turn(pose) * Angles.ToRotation(new(0, 0, prop.Angles.Z)),
             LocalScale = new(prop.Size), Layer = (int)KorvuLayerMasks.KorvuRender,
         };
-        item.Add<MeshRenderer>(shown => (shown.Mesh, shown.Material) = (Shapes.Card(), new Material(prop.Icon, Shader.Unlit)
-        {
-            Blend = Blend.Transparent,
-            MainTexture = Texture.Paint(prop.Icon, picture.Width, picture.Height, canvas => canvas.DrawImage(picture, 0, 0, default(SKSamplingOptions))),
-        }));
+        var painted = Texture.Paint(prop.Icon, picture.Width, picture.Height, canvas => canvas.DrawImage(picture, 0, 0, default(SKSamplingOptions)));
+        painted.Hold(item);
+        item.Add<MeshRenderer>(shown =>
+            (shown.Mesh, shown.Material) = (Shapes.Card(), new Material(prop.Icon, Shader.Unlit) { Blend = Blend.Transparent, MainTexture = painted }));
     }
 
     static Quaternion Turn(Pose pose) => Angles.ToRotation(new(pose.Pitch, 0, pose.Roll));

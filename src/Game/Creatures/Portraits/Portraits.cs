@@ -2,10 +2,13 @@ using SkiaSharp;
 
 namespace Korvu.Game.Creatures.Portraits;
 
-/// <summary>The pictures of creatures that have been taken in this run of the game, by what they wear and how they stand.</summary>
+/// <summary>The last pictures of creatures that have been taken, by what they wear and how they stand.</summary>
 static class Portraits
 {
-    static readonly Dictionary<(string Traits, Pose Pose), Task<SKImage>> Taken = [];
+    /// <summary>Every match brings somebody whom the player never sees again.</summary>
+    const int Most = 40;
+
+    static readonly OrderedDictionary<(string Traits, Pose Pose), Task<SKImage>> Taken = [];
     static World? studio;
 
     public static Task<SKImage> Get(Korvu_LocalData look, Pose pose)
@@ -15,6 +18,10 @@ static class Portraits
             Taken.Clear();
         studio = World.Current;
         var key = (string.Join('/', AttributeTraits.attributes.Select(look.GetUniqueTraitName)), pose);
-        return Taken.TryGetValue(key, out var known) && !known.IsFaulted ? known : Taken[key] = Photographer.Shoot(look, pose);
+        var picture = Taken.Remove(key, out var known) && !known.IsFaulted ? known : Photographer.Shoot(look, pose);
+        Taken[key] = picture;
+        if (Taken.Count > Most)
+            Taken.RemoveAt(0);
+        return picture;
     }
 }

@@ -55,15 +55,15 @@ static partial class FXTemplates
     /// <summary>Letters that grow on their way up.</summary>
     static void Sleep(ParticleSystem letters)
     {
-        Keeps(Letter("z"), 0.9f, new(0.1f, 0, 0.1f), new(0.12f, 0, 0.2f), (0.36f, 0.46f), ["#FFFFFF"], (1.7f, 1.9f)).At(0.5f, 0.62f)(letters);
+        Keeps(Snore, 0.9f, new(0.1f, 0, 0.1f), new(0.12f, 0, 0.2f), (0.36f, 0.46f), ["#FFFFFF"], (1.7f, 1.9f)).At(0.5f, 0.62f)(letters);
         letters.IsWarm = true;
         (letters.SizeOverLife, letters.Spin) = (new([(0, 0.4f), (1, 0.95f)]), (-12, 12));
     }
 
-    static Engine.Canvases.Sprite Letter(string letter) => new(64, 64, canvas =>
+    static Engine.Canvases.Sprite Snore { get; } = new(64, 64, static canvas =>
     {
-        using var face = SkiaSharp.SKTypeface.FromFile(Engine.Storage.Resources.File("art/fonts/Baloo2_800ExtraBold.ttf"));
-        using var font = new SkiaSharp.SKFont(face, 62);
+        const string letter = "z";
+        using var font = new SkiaSharp.SKFont(Engine.Text.Font.ExtraBold.Typeface, 62);
         using var path = font.GetTextPath(letter, new SkiaSharp.SKPoint(32 - font.MeasureText(letter) / 2, 46));
         Game.UI.Materials.Brush.Stroke(canvas, path, Game.UI.Materials.Brush.Ink, 15);
         Game.UI.Materials.Brush.Fill(canvas, path, new(255, 255, 255), new(168, 212, 255));
