@@ -28,10 +28,11 @@ public sealed partial class UserPlayerHolder
         return rewards;
     }
 
-    /// <summary>Gives the creature of the current deck its chest from the tutorial.</summary>
+    /// <summary>Gives the creature of the current deck its chest from the tutorial; the first one where no deck has been saved yet.</summary>
     public async Task GrantFTUEChest()
     {
-        var korvuID = CardService.instance.CurrentPlayerDeck!.kavomariID;
+        var korvuID = CardService.instance.CurrentPlayerDeck?.kavomariID
+            ?? KorvuService.instance.GetSimpleKorvuInventoryItemList().FirstOrDefault()?.korvuID ?? 0;
         var text = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GrantFTUEChest, korvuID, false);
         if (text is null)
         {
