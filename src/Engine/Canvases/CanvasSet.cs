@@ -1,3 +1,5 @@
+using Korvu.Engine.Tasks;
+
 namespace Korvu.Engine.Canvases;
 
 /// <summary>The active canvases of a world, from the lowest to the highest.</summary>
@@ -6,10 +8,13 @@ public sealed class CanvasSet
     /// <summary>More than layouts are ever nested; two that contradict each other stop here until the next frame.</summary>
     const int MaxRounds = 10;
 
+    /// <summary>In square units of a canvas.</summary>
+    const float LargeArea = 300_000;
+
     readonly List<Canvas> canvases = [];
     readonly HashSet<SheetKey> missingSheets = [];
     Task? paintingAside;
-    bool isPainting;
+    bool isPainting, isDrawn;
 
     internal IReadOnlyList<Canvas> All => canvases;
 
@@ -43,10 +48,33 @@ public sealed class CanvasSet
         while (isPainting);
     }
 
+    /// <summary>
+    /// Paints the pictures of what is still hidden beside the game, so that no frame has to wait for them when it is shown. Of paintings
+    /// only the large ones: the others are painted within a frame.
+    /// </summary>
+    public void PaintAhead(SceneObject hidden)
+    {
+        // Without a window nobody looks.
+        if (!isDrawn)
+            return;
+        var fineness = hidden.GetInParents<Canvas>()?.Root.PixelsPerUnit ?? 1;
+        var sprites = hidden.AllInChildren<Image>(includeInactive: true).Select(static image => image.Sprite).Distinct().ToArray();
+        // Whoever is asked for his size first may have to add his rectangle.
+        var paintings = hidden.AllInChildren<Painting>(includeInactive: true).ToArray().Select(painting => painting.Wanted(fineness)).OfType<SheetKey>()
+            .Where(static key => key.Size.X * key.Size.Y > LargeArea).Distinct().ToArray();
+        Task.Run(() =>
+        {
+            foreach (var sprite in sprites)
+                sprite.Region(fineness);
+            PaintedSheets.PaintAhead(paintings);
+        }).Forget();
+    }
+
     /// <summary>Collects what the canvases draw, once before each drawing.</summary>
     internal void Build()
     {
         Arrange();
+        isDrawn = true;
         isPainting = PaintedSheets.Serve(Paintings, missingSheets, ref paintingAside, PaintsAside);
         for (var i = 0; i < canvases.Count; i++)
             canvases[i].Build();

@@ -56,8 +56,25 @@ static class PaintedSheets
         return true;
     }
 
+    /// <summary>One after the other, since the game goes on meanwhile.</summary>
+    public static void PaintAhead(IEnumerable<SheetKey> wanted)
+    {
+        foreach (var key in wanted)
+            if (!Sheets.TryGetValue(key, out var sheet) || !sheet.IsUsable)
+                Keep(Paint(key));
+    }
+
     static void Paint(IEnumerable<SheetKey> wanted) =>
-        Parallel.ForEach(wanted.OrderByDescending(static key => key.Size.X * key.Size.Y), static key => Sheets[key] = Paint(key));
+        Parallel.ForEach(wanted.OrderByDescending(static key => key.Size.X * key.Size.Y), static key => Keep(Paint(key)));
+
+    static void Keep(PaintedSheet made)
+    {
+        lock (Sheets)
+            if (Sheets.TryGetValue(made.Key, out var other) && other.IsUsable)
+                made.Texture.Dispose();
+            else
+                Sheets[made.Key] = made;
+    }
 
     static void Paint(List<Painting> paintings, HashSet<SheetKey> missing)
     {

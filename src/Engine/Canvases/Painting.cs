@@ -21,16 +21,18 @@ public sealed class Painting : Graphic
         quads.Add(sheet.Material, RectTransform.Rect.Shrink(-over.X, -over.Y, -over.Z, -over.W), Vector2.Zero, Vector2.One, Color);
     }
 
+    /// <summary>What it shows at its present size; null for nothing.</summary>
+    internal SheetKey? Wanted(float pixelsPerUnit) => Artwork is not null && RectTransform.Size is { X: >= 1, Y: >= 1 } size
+        ? new SheetKey(Artwork, size, PaintedSheets.Density(pixelsPerUnit)) : null;
+
     /// <summary>What is still to be painted for it, if anything.</summary>
     internal SheetKey? Missing()
     {
-        var size = RectTransform.Size;
-        if (Artwork is null || size.X < 1 || size.Y < 1)
+        if (Wanted(Object.GetInParents<Canvas>()?.PixelsPerUnit ?? 1) is not { } key)
         {
             Show(null);
             return null;
         }
-        var key = new SheetKey(Artwork, size, PaintedSheets.Density(Object.GetInParents<Canvas>()?.PixelsPerUnit ?? 1));
         var isResting = key.Size == wanted.Size;
         wanted = key;
         if (sheet is { IsUsable: true } && (sheet.Key == key || (!isResting && sheet.Key.Artwork == Artwork)))

@@ -25,6 +25,13 @@ public static class Textures
         }
     }
 
+    /// <summary>How large all pictures of a name are together.</summary>
+    public static Dictionary<string, long> CountBytes()
+    {
+        lock (All)
+            return All.GroupBy(static texture => texture.Name).ToDictionary(static same => same.Key, static same => same.Sum(static texture => texture.Bytes));
+    }
+
     /// <summary>Frees every texture that had a holder once and has none alive now, and tells how many.</summary>
     public static int UnloadUnused()
     {

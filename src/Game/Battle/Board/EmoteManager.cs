@@ -39,8 +39,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
 
     public void UI_OpenEmotePanel()
     {
-        for (var i = 0; i < emoteImages.Count; i++)
-            emoteImages[i].Sprite = Load(i);
+        ShowFaces();
         emoteBlackOverlay.Object.SetActive(true);
         emoteBlackOverlay.FadeTo(Darkness, DarkenTime);
         emotePanel.SetActive(true);
@@ -79,6 +78,18 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
     {
         foreach (var panel in allPanels)
             panel.SetActive(false);
+    }
+
+    protected override void Start()
+    {
+        ShowFaces();
+        World.Canvases.PaintAhead(emotePanel);
+    }
+
+    void ShowFaces()
+    {
+        for (var i = 0; i < emoteImages.Count; i++)
+            emoteImages[i].Sprite = Load(i);
     }
 
     bool IsKnown(int id) => id >= 0 && id < selectedEmotes.Length;

@@ -3,6 +3,7 @@ using Korvu.Environment;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
+using Korvu.Game.Screens.Battle.Before;
 using Korvu.Game.Tutorial;
 using Korvu.Game.UI;
 using Quorvell.GameFramework;
@@ -72,7 +73,19 @@ static class FSM_CardGame
     {
         gameplayService.GameplayInitalised -= SetupUIAfterGameplayInitialised;
         uiPanelService.Show(CardGame_UIPanelIds.PreBattle);
+        IntroduceFighters().Forget();
+    }
+
+    static async Task IntroduceFighters()
+    {
+        var canvases = World.Current.Canvases;
+        canvases.PaintsAside = true;
+        await canvases.WhenPainted();
+        canvases.PaintsAside = false;
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
+        // While they are looked at there is time for what comes after them.
+        uiPanelService.GetPanel<PNL_HandSelection>().PaintAhead();
+        canvases.PaintAhead(uiPanelService.GetPanel(CardGame_UIPanelIds.PostBattle_ResultsPopup).Object);
     }
 
     static void State_Gameplay_OnEnter()

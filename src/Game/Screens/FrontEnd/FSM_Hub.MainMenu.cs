@@ -101,6 +101,8 @@ static partial class FSM_Hub
         uiPanelService.GetPanel(Panel.MainMenu).Locked = false;
         MenuStands = true;
         KorvuLog.Log("The main menu stands");
+        foreach (var next in (ReadOnlySpan<PanelID>)[Panel.Quests, Panel.Shop, Panel.Armory, Panel.DeckSelection, Panel.Kavomari, Panel.RewardOpeningPopup])
+            World.Current.Canvases.PaintAhead(uiPanelService.GetPanel(next).Object);
         if (!FTUEService.HasCompletedFTUE)
             ShowLessonOverlay();
         if (AIMastersService.instance.ShouldShowTorvyksFavourPanel() && uiPanelService.HasPanel(Panel.TorviksFavourReward))

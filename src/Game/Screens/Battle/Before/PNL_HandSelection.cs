@@ -94,6 +94,13 @@ public sealed class PNL_HandSelection : UIPanel
         ShowChoice();
     }
 
+    /// <summary>Prepares the arena of the coming match as its backdrop.</summary>
+    internal void PaintAhead()
+    {
+        backdrop.Artwork = DistantArena.Current;
+        World.Canvases.PaintAhead(Object);
+    }
+
     protected override void OnTurnOn()
     {
         m_isStartingPlayer = GameplayService.gameState.currentPlayer is { isActivePlayer: true };
