@@ -19,6 +19,7 @@ sealed partial class Diary
     readonly Dictionary<string, int> faults = [];
     readonly List<(double Hours, double Megabytes)> memory = [];
     readonly Queue<string> deeds = new();
+    readonly List<Dictionary<string, long>> possessions = [];
     int matches, pictures;
 
     public Diary(World world, GameWindow? window)
@@ -60,6 +61,7 @@ sealed partial class Diary
         matches++;
         var (hours, megabytes) = (world.Clock.Now / 3600, GC.GetTotalMemory(forceFullCollection: true) / Megabyte);
         memory.Add((hours, megabytes));
+        possessions.Add(Count());
         output.WriteLine($"Match {matches} against {opponent}, {hours:F2} hours: {megabytes:F0} MB, {Textures.Bytes / Megabyte:F0} MB of pictures, "
             + $"{System.Environment.WorkingSet / Megabyte:F0} MB in all, {world.FindAll<Component>(includeInactive: true).Count()} components, "
             + $"{faults.Values.Sum()} faults");
@@ -74,7 +76,19 @@ sealed partial class Diary
         var settled = memory.Skip(memory.Count / 3).ToList();
         output.WriteLine($"{matches} matches in {world.Clock.Now / 3600:F2} hours of the game, {faults.Count} kinds of faults, "
             + $"memory from {settled[0].Megabytes:F0} to {settled[^1].Megabytes:F0} MB");
+        var early = possessions[possessions.Count / 3];
+        foreach (var (what, grown) in possessions[^1].Select(now => (now.Key, now.Value - early.GetValueOrDefault(now.Key))).OrderByDescending(static thing => thing.Item2).Take(12))
+            output.WriteLine($"    {grown} more {what}");
         return faults.Count == 0 ? 0 : 1;
+    }
+
+    /// <summary>What there is of each kind, to find out what grows.</summary>
+    Dictionary<string, long> Count()
+    {
+        var counted = Textures.CountBytes().ToDictionary(static entry => $"KB of the picture {entry.Key}", static entry => entry.Value >> 10);
+        foreach (var (type, number) in world.FindAll<Component>(includeInactive: true).CountBy(static component => component.GetType()))
+            counted[type.Name] = number;
+        return counted;
     }
 
     void Note(string fault)

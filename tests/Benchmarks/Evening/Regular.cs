@@ -124,12 +124,14 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
             }
             if (Panels.PanelIsActive(General_UIPanelIds.TextInput))
                 hands.Write("Momo");
-            if (i % 3 == 2)
+            // Whoever always does the same may open and close the same question for ever.
+            var whim = random.Next(3);
+            if (whim == 0)
                 Strike(Key.Enter);
-            else if (Place == "Hub.KavomariCreation")
+            else if (whim == 1 && Place == "Hub.KavomariCreation")
                 // Whoever has begun a creature has to finish it, and touches it until it has shown itself.
                 hands.Tap(world.Screen.Size / 2);
-            else if (i > Strikes / 2)
+            else if (whim == 1 && i > Strikes / 2)
                 PressSomething();
             else
                 Strike(Key.Escape);
