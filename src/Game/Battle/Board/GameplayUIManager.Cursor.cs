@@ -127,7 +127,9 @@ public sealed partial class GameplayUIManager
         // A touch beside the cards lets go of the one that was touched before.
         if (cursor == CursorState.Idle && phase == InteractionGeneric.Began)
             currentSelectedCard = card;
-        else if (cursor == CursorState.HandPreview && phase == InteractionGeneric.Held && currentSelectedCard is not null && card is not null && card != currentSelectedCard)
+        // Whoever pulls a card out of the hand may cross others on the way.
+        else if (cursor == CursorState.HandPreview && phase == InteractionGeneric.Held && !interactionHandler.DragCardFromHand()
+            && currentSelectedCard is not null && card is not null && card != currentSelectedCard)
         {
             currentSelectedCard = card;
             Enter(CursorState.HandPreview);
