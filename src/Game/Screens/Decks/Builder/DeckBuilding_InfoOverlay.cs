@@ -154,7 +154,7 @@ public sealed class DeckBuilding_InfoOverlay : Component
 
         var power = content.Object.AddArea("Power");
         power.At(new(0.5f), new(0, 80), DeckBuilding_KorvuPower.Size, new(0.5f));
-        power.Object.LocalScale = new(1.5f);
+        power.Object.LocalScale = new(1.27f);
         var paper = power.Object.AddArea("Paper");
         paper.Fill();
         m_infoKorvuPower = DeckBuilding_KorvuPower.AddTo(paper.Object);

@@ -10,7 +10,7 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>A power of the creature, on a paper of its own.</summary>
 public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
 {
-    public static readonly Vector2 Size = new(252, 410);
+    public static readonly Vector2 Size = new(258, 510);
 
     FullKorvuPowerItem m_korvuPowerData = new();
     bool m_isSelected;
@@ -43,8 +43,8 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
             tile.m_ManaCost = cost.Object.AddText("", TypeStyle.Caption with { Size = 40 });
             tile.m_ManaCost.Area.Fill(-10, -8, -10, -8);
             tile.m_name = paper.Object.AddText("", TypeStyle.Heading with { Size = 37 });
-            tile.m_name.Area.Between(new(0, 1), Vector2.One, 8, -258, 8, 172);
-            tile.m_name.TextMesh.LineSpacing = -32;
+            tile.m_name.Area.Between(new(0, 1), Vector2.One, 4, -258, 4, 172);
+            (tile.m_name.TextMesh.LineSpacing, tile.m_name.TextMesh.CharacterSpacing) = (-32, -4);
             tile.m_Description = paper.Object.AddText("", TypeStyle.Body with { Size = 33 });
             tile.m_Description.Area.Fill(14, 12, 14, 260);
         });
