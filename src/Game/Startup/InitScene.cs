@@ -32,7 +32,7 @@ public static class InitScene
         var settings = Task.Run(Settings.Create);
         // On a thread of its own: it takes longest, and must not queue behind the many things that begin now.
         var looking = Task.Factory.StartNew(GameFrameworkBootstrapper.LookThroughGame, TaskCreationOptions.LongRunning);
-        var preparation = Task.WhenAll(settings, looking, Task.Run(static () => GameTables.Shipped));
+        var preparation = ReadTexts(Task.WhenAll(settings, looking, Task.Run(static () => GameTables.Shipped)));
         Task.Run(Grain.Prepare);
         Scenes.Register(world);
         world.Register(SceneNames.init, _ =>
@@ -60,5 +60,13 @@ public static class InitScene
             }
         });
         world.Load(SceneNames.launch);
+
+        // They belong to this thread, and get a frame of their own.
+        async Task ReadTexts(Task others)
+        {
+            await others;
+            await world.MainThread.NextFrame();
+            _ = LocManager.AllLanguageStrings;
+        }
     }
 }

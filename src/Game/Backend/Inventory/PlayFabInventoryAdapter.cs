@@ -14,7 +14,9 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
     {
         await serverAdapter.VerifyLoggedIn();
         var items = await PlayFabServerAdapter.CallAsync(new GetCatalogue(VersionOr(catalogVersion)));
-        return items.GroupBy(item => item.ItemClass).ToDictionary(group => group.Key, group => group.Select(item => new PlayFabCatalogItem(item)).ToList());
+        // Elsewhere: there are too many for one frame.
+        return await Task.Run(() => items.GroupBy(item => item.ItemClass)
+            .ToDictionary(group => group.Key, group => group.Select(item => new PlayFabCatalogItem(item)).ToList()));
     }
 
     public async Task<InventoryReply> GetInventoryAsync(CancellationToken cancellation = default)

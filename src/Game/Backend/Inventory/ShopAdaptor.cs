@@ -89,7 +89,8 @@ public sealed class ShopAdaptor
         while (!ServerService.Server.Authentication.IsLoggedIn)
             await World.Current.MainThread.NextFrame();
         var items = await PlayFabServerAdapter.CallAsync(new GetCatalogue(CatalogVersion));
-        var loaded = items.ConvertAll<ICatalogItem>(item => new PlayFabCatalogItem(item));
+        // Elsewhere: there are too many for one frame.
+        var loaded = await Task.Run(() => items.ConvertAll<ICatalogItem>(static item => new PlayFabCatalogItem(item)));
         // A load that failed half-way is tried again.
         catalogItemsLookup.Clear();
         foreach (var item in loaded)
