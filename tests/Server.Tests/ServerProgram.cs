@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 
 namespace Korvu.Server.Tests;
 
@@ -57,7 +56,8 @@ public sealed class ServerProgram : IDisposable
     /// <summary>Asks it to end, as the system does.</summary>
     public Task StopAsync()
     {
-        Process.Start("kill", process.Id.ToString(CultureInfo.InvariantCulture));
+        // By the shell, which knows the command also where no program of that name is installed.
+        Process.Start("sh", ["-c", $"kill {process.Id}"]);
         return process.WaitForExitAsync();
     }
 

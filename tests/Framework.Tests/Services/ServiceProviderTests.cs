@@ -29,8 +29,9 @@ public sealed class ServiceProviderTests : IDisposable
         var start = Start(typeof(Shop), typeof(Server), typeof(Panels));
         Service.OnInitialised<IServer>(server => heard.Add($"heard of {server.GetType().Name}"));
         Run(start);
-        Assert.Equal(
-            ["Server starts", "Panels start", "Server is up", "heard of Server", "Shop has Server", "Shop ends with Panels"], heard);
+        // Nobody waits for the panels before the shop's end, so they begin in whichever frame has room.
+        Assert.Equal(["Server starts", "Server is up", "heard of Server", "Shop has Server", "Shop ends with Panels"], heard.Where(line => line != "Panels start"));
+        Assert.Contains("Panels start", heard[..^1]);
         Assert.Same(Service.Get<Server>(), Service.Get<IServer>());
         Assert.Same(Service.Get<Server>(), Client.Server);
         Assert.Equal([typeof(Shop), typeof(Server), typeof(Panels)], Service.GetAll<IService>().Select(service => service.GetType()));

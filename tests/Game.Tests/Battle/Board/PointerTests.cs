@@ -45,8 +45,8 @@ public sealed class PointerTests
         Assert.Equal(CursorState.Idle, Arena.Screen.interactionHandler.cursorState);
         finger.LetGo();
         Watch(6, 0.15f);
-        Assert.True(Arena.Screen.inputEnabled);
-        Assert.Equal(1, attacker.attacksTaken);
+        // The referee's answer takes its own time.
+        arena.PlayUntil(() => attacker.attacksTaken == 1 && Arena.Screen.inputEnabled);
         finger.Rest(2);
 
         // A spell that is thrown out of the hand faster than it can aim comes back.
