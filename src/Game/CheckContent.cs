@@ -1,4 +1,3 @@
-using Korvu.Engine.Rendering;
 using Korvu.Records.Content;
 
 namespace Korvu.Game;

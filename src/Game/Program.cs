@@ -1,7 +1,5 @@
 using System.Runtime.InteropServices;
 using Korvu.Engine.Audio;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Storage;
 using Korvu.Game.Startup;
 using Quorvell.Analytics;

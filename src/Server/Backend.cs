@@ -1,4 +1,3 @@
-using Korvu.Records.Calls;
 using Korvu.Records.Content;
 using Korvu.Server.Accounts;
 using Korvu.Server.Content;

@@ -1,5 +1,4 @@
 using Korvu.Records.Content;
-using Korvu.Server.Content;
 using Korvu.Server.Rooms;
 using Korvu.Server.Storage;
 using Korvu.Server.Web;

@@ -1,4 +1,3 @@
-using Korvu.Records;
 using Korvu.Records.Content;
 using Varnkit;
 using static Korvu.Records.GameEnums;

@@ -1,10 +1,9 @@
 using System.Diagnostics;
 using Korvu.Cards;
-using Korvu.Game.Showroom;
 using Korvu.Engine.Scenes;
-using Korvu.Game.Backend;
 using Korvu.Game.Cards.Faces;
 using Korvu.Game.Collection;
+using Korvu.Game.Showroom;
 
 namespace Korvu.Benchmarks;
 

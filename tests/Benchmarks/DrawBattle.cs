@@ -2,7 +2,6 @@ using System.Numerics;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Tweens;
-using Korvu.Game.Battle.Match;
 using Korvu.Game.Collection;
 using Korvu.Game.Showroom;
 using Korvu.Gameplay;

@@ -1,7 +1,7 @@
 using System.Diagnostics;
+using Korvu.Realtime;
 using Korvu.Records.Calls;
 using Korvu.Server;
-using Korvu.Realtime;
 
 namespace Korvu.Benchmarks;
 

@@ -1,6 +1,6 @@
-using static Korvu.Rules.Simulation.GeneratedCards;
 using static Korvu.AbilityEffect;
 using static Korvu.Records.GameEnums.AbilityKeywords;
+using static Korvu.Rules.Simulation.GeneratedCards;
 
 namespace Korvu.Rules.Tests;
 

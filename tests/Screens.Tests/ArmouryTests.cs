@@ -1,4 +1,3 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Armoury;
@@ -6,13 +5,10 @@ using Korvu.Game.Screens.Packs;
 using Korvu.Game.Screens.Rewards.Opening;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.UI;
-using Korvu.Records;
 using Korvu.Records.Backend;
-using Korvu.Texts;
 using Quorvell.GameFramework;
 using Quorvell.UIPanels;
 using static Korvu.Records.Backend.PlayfabDataClasses;
-using static Korvu.Records.GameEnums;
 
 namespace Korvu.Screens.Tests;
 

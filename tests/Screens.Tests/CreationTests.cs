@@ -2,7 +2,6 @@ using Korvu.Game.Collection;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.Tests.Backend;
-using Korvu.Game.UI;
 using Quorvell.GameFramework;
 using Quorvell.UIPanels;
 using static Korvu.Records.GameEnums;

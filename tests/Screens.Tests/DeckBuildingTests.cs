@@ -3,7 +3,6 @@ using Korvu.Engine.Scenes;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.Showroom;
-using Korvu.Records;
 using Quorvell.GameFramework;
 using Varnkit;
 using static Korvu.Records.GameEnums;

@@ -1,7 +1,6 @@
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Screens.Battle.Before;
-using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.Tests.Battle;
@@ -12,7 +11,6 @@ using Quorvell.GameFramework;
 using Quorvell.UIPanels;
 using Varnkit;
 using static Korvu.Records.Backend.PlayfabDataClasses;
-using static Korvu.Records.GameEnums;
 
 namespace Korvu.Screens.Tests;
 

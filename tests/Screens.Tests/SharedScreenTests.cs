@@ -1,6 +1,4 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Text;
 using Korvu.Game.Screens.Account;
 using Korvu.Game.Screens.Popups;

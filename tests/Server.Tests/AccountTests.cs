@@ -1,10 +1,10 @@
 using System.Text.RegularExpressions;
+using Korvu.Realtime;
 using Korvu.Records.Calls;
 using Korvu.Server.Accounts;
 using Korvu.Server.Tests.Rooms;
 using Microsoft.Extensions.DependencyInjection;
 using netDumbster.smtp;
-using Korvu.Realtime;
 
 namespace Korvu.Server.Tests;
 

@@ -1,6 +1,6 @@
-using Korvu.Realtime;
 using System.Net;
 using System.Text;
+using Korvu.Realtime;
 using Korvu.Records;
 using Korvu.Records.Calls;
 using Newtonsoft.Json;

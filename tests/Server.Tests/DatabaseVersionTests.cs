@@ -1,6 +1,6 @@
 using Dapper;
-using Korvu.Records.Calls;
 using Korvu.Realtime;
+using Korvu.Records.Calls;
 using Korvu.Server.Storage;
 using Korvu.Server.Web;
 

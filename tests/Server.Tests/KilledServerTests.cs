@@ -1,8 +1,8 @@
+using Korvu.Realtime;
 using Korvu.Records;
 using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Records.Content;
-using Korvu.Realtime;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;

@@ -1,4 +1,3 @@
-using Korvu.Records;
 using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Records.Content;

@@ -1,4 +1,3 @@
-using Korvu.Records.Backend;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;
 

@@ -1,6 +1,6 @@
+using Korvu.Realtime;
 using Korvu.Records.Backend;
 using Korvu.Records.Calls;
-using Korvu.Realtime;
 using Newtonsoft.Json;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 

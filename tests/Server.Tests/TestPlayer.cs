@@ -1,7 +1,7 @@
+using Korvu.Realtime;
 using Korvu.Records;
 using Korvu.Records.Backend;
 using Korvu.Records.Calls;
-using Korvu.Realtime;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;

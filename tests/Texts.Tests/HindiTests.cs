@@ -1,5 +1,3 @@
-using Korvu.Texts;
-
 namespace Korvu.Records.Tests;
 
 public class HindiTests

@@ -1,4 +1,3 @@
-using Korvu.Engine.Animation;
 using Korvu.Engine.Canvases;
 
 namespace Korvu.Engine.Effects;

@@ -1,6 +1,3 @@
-using Korvu.Engine.Animation;
-using Korvu.Engine.Canvases;
-
 namespace Korvu.Engine.Effects;
 
 // How particles begin, move and end.

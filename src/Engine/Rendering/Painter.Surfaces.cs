@@ -1,4 +1,3 @@
-using Korvu.Engine.Canvases;
 using Raylib_cs;
 
 namespace Korvu.Engine.Rendering;

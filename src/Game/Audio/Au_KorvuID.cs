@@ -1,5 +1,3 @@
-using Korvu.Engine.Scenes;
-
 namespace Korvu.Game.Audio;
 
 /// <summary>What a creature wears, for the sounds that depend on it.</summary>

@@ -1,4 +1,3 @@
-using Korvu.Engine.Diagnostics;
 using Korvu.Engine.Effects;
 
 namespace Korvu.Game.Audio;

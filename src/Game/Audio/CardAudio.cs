@@ -1,5 +1,3 @@
-using Korvu.Gameplay;
-
 /// <summary>Asks for one of the sounds that belong to a card.</summary>
 public readonly struct CardAudio(RuntimeCard _card, string _action)
 {

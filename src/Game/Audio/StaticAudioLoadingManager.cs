@@ -1,5 +1,4 @@
 using Korvu.Engine.Audio;
-using Korvu.Engine.Diagnostics;
 using Korvu.Engine.Storage;
 
 namespace Korvu.Game.Audio;

@@ -1,5 +1,3 @@
-using Korvu.Records;
-
 namespace Korvu.Game.Backend;
 
 /// <summary>

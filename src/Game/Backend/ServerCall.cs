@@ -1,7 +1,5 @@
-using Korvu.Engine.Rendering;
 using Korvu.Game.UI.Alerts;
 using Korvu.Realtime;
-using Korvu.Server.PlayFab;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Backend;

@@ -1,6 +1,5 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
-using Korvu.Game.Collection;
 
 namespace Korvu.Cards;
 

@@ -1,5 +1,4 @@
 using Korvu.Engine.Canvases;
-using Korvu.Engine.Text;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Cards.Faces;
 using Korvu.Game.Collection;

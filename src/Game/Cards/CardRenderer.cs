@@ -1,5 +1,3 @@
-using Korvu.Engine.Diagnostics;
-using Korvu.Engine.Scenes;
 using Korvu.Game.Cards.Faces;
 using Korvu.Game.Collection;
 using Korvu.Records.Content;

@@ -1,4 +1,3 @@
-using Korvu.Engine.Diagnostics;
 using Korvu.Records.Content;
 using Quorvell.GameFramework;
 

@@ -1,5 +1,3 @@
-using Korvu.Engine.Diagnostics;
-using Korvu.Engine.Scenes;
 using Korvu.Game.Backend;
 using Korvu.Records.Content;
 using Quorvell.GameFramework;

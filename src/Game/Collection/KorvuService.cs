@@ -1,4 +1,3 @@
-using Korvu.Engine.Diagnostics;
 using Korvu.Game.Backend;
 using Korvu.Records.Content;
 using Quorvell.GameFramework;

@@ -1,5 +1,3 @@
-using Korvu.Engine.Diagnostics;
-
 namespace Korvu.Game.Collection;
 
 /// <summary>

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Korvu.Engine.Modelling;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
 
 namespace Korvu.Game.Creatures;
 

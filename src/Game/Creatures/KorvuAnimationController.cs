@@ -1,7 +1,5 @@
 using Korvu.Engine.Animation;
-using Korvu.Engine.Scenes;
 using Korvu.Game.Creatures.Motions;
-using static Korvu.Records.GameEnums;
 
 namespace Korvu.Game.Creatures;
 

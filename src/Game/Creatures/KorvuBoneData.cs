@@ -1,5 +1,3 @@
-using Korvu.Engine.Scenes;
-
 namespace Korvu.Game.Creatures;
 
 public sealed record KorvuBoneData(KorvuBones type, SceneObject transform);

@@ -1,4 +1,3 @@
-using Korvu.Engine.Rendering;
 using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Creatures.Modelling;
 using Korvu.Game.Creatures.Motions;

@@ -1,4 +1,3 @@
-using Korvu.Engine.Rendering;
 using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.Creatures;

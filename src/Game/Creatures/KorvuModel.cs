@@ -1,11 +1,8 @@
 using Korvu.Engine.Animation;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
 using Korvu.Game.Audio;
 using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Creatures.Modelling;
 using Korvu.Game.Creatures.Motions;
-using static Korvu.Records.GameEnums;
 
 namespace Korvu.Game.Creatures;
 

@@ -1,7 +1,3 @@
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
-using static Korvu.Records.GameEnums;
-
 namespace Korvu.Game.Creatures;
 
 /// <summary>A creature with a camera of its own that sees nothing else near it: the place where portraits are made.</summary>

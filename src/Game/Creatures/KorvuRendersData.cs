@@ -1,5 +1,3 @@
-using Korvu.Engine.Rendering;
-
 namespace Korvu.Game.Creatures;
 
 public sealed record KorvuRendersData(KorvuRenders type, List<MeshRenderer> renderer);

@@ -1,6 +1,4 @@
 using Korvu.Engine.Animation;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
 using Korvu.Game.Creatures.Assembly;
 
 namespace Korvu.Game.Creatures;

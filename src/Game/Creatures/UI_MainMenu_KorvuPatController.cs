@@ -1,10 +1,5 @@
-using System.Collections;
-using System.Numerics;
 using Korvu.Engine.Animation;
 using Korvu.Engine.Inputs;
-using Korvu.Engine.Routines;
-using Korvu.Engine.Scenes;
-using static Korvu.Records.GameEnums;
 
 namespace Korvu.Game.Creatures;
 

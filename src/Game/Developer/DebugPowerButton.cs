@@ -1,6 +1,5 @@
 using Korvu.Engine.Text;
 using Korvu.Game.Collection;
-using static Korvu.Records.GameEnums;
 
 namespace Korvu.Game.Developer;
 

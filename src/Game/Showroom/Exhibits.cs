@@ -1,6 +1,5 @@
 using System.Reflection;
 using Korvu.Game.Startup;
-using Korvu.Game.UI;
 
 namespace Korvu.Game.Showroom;
 

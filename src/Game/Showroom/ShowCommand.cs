@@ -1,6 +1,5 @@
 using Korvu.Engine.Audio;
 using Korvu.Engine.Text;
-using Korvu.Game.Cards;
 using Korvu.Game.Screens.Settings;
 
 namespace Korvu.Game.Showroom;

@@ -1,4 +1,3 @@
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Storage;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;

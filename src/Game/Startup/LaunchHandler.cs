@@ -1,5 +1,3 @@
-using Korvu.Engine.Scenes;
-
 namespace Korvu.Game.Startup;
 
 /// <summary>The first component of the first scene: it opens the scene that starts the game.</summary>

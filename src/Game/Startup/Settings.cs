@@ -5,7 +5,6 @@ using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
 using Korvu.Game.Developer;
 using Korvu.Game.Tutorial;
-using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
 using Quorvell.GameFramework;
 

@@ -5,7 +5,6 @@ using Korvu.Engine.Tweens;
 using Korvu.Game.Backend;
 using Korvu.Game.Creatures;
 using Korvu.Game.Showroom;
-using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using Quorvell.GameFramework;
 using SkiaSharp;

@@ -1,6 +1,4 @@
 // What the tutorial waits for: the player did, or saw, what a step asked for.
-using Korvu.Gameplay;
-
 namespace Korvu.FTUE.Events;
 
 // Match

@@ -1,5 +1,3 @@
-using Korvu.Engine.Diagnostics;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Storage;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Widgets;

@@ -1,4 +1,3 @@
-using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Server.Web;
 

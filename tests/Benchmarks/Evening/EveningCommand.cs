@@ -2,12 +2,11 @@ using System.Diagnostics;
 using System.Globalization;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
-using Korvu.Game.Backend;
 using Korvu.Game.Startup;
 using Korvu.Game.Tests.Backend;
-using Korvu.Screens.Tests.Tutorial;
 using Korvu.Game.Tests.UI;
 using Korvu.Game.UI;
+using Korvu.Screens.Tests.Tutorial;
 
 namespace Korvu.Benchmarks.Evening;
 

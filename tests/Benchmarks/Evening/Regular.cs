@@ -4,17 +4,15 @@ using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Text;
-using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.MainMenu;
-using Korvu.Screens.Tests.Tutorial;
 using Korvu.Game.Tests.UI;
 using Korvu.Game.Tutorial;
 using Korvu.Game.UI;
 using Korvu.Gameplay;
-using Korvu.Realtime;
 using Korvu.Records.Backend;
+using Korvu.Screens.Tests.Tutorial;
 using Quorvell.GameFramework;
 using Quorvell.UIPanels;
 

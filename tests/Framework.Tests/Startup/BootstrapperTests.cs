@@ -1,9 +1,7 @@
 using Korvu.Engine.Diagnostics;
-using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Framework.Tests.Services;
 using Korvu.Utilities;
-using Quorvell.Events;
 using Quorvell.GameFramework;
 
 namespace Korvu.Framework.Tests.Startup;

@@ -1,9 +1,8 @@
 using Korvu.Audio;
 using Korvu.Engine.Scenes;
+using Korvu.Environment;
 using Korvu.Game.Audio;
 using Korvu.Game.UI.Labels;
-using Korvu.Environment;
-using Korvu.Gameplay;
 using Korvu.Records.Content;
 using Quorvell.Events;
 using Quorvell.GameFramework;

@@ -1,6 +1,5 @@
 using Korvu.Analytics;
 using Korvu.Game.Screens.Popups;
-using Korvu.Game.UI;
 using Quorvell.Analytics;
 using Quorvell.GameFramework;
 using Quorvell.Privacy;

@@ -1,14 +1,13 @@
 using System.Diagnostics;
 using Korvu.Engine.Scenes;
-using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.Rewards.Opening;
 using Korvu.Game.Startup;
 using Korvu.Game.UI;
 using Korvu.Realtime;
-using Korvu.Records.Calls;
 using Korvu.Records;
+using Korvu.Records.Calls;
 using Korvu.Utilities;
 using Quorvell.GameFramework;
 using Quorvell.UIPanels;

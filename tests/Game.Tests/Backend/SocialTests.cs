@@ -1,5 +1,5 @@
-using Korvu.Game.Battle.Network;
 using Korvu.Game.Backend;
+using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.FrontEnd;
 using Korvu.Realtime;

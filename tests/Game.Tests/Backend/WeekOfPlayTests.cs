@@ -3,14 +3,11 @@ using Korvu.Game.Collection;
 using Korvu.Realtime;
 using Korvu.Records.Backend;
 using Korvu.Records.Calls;
-using Korvu.Server;
-using Korvu.Server.PlayFab;
-using Korvu.Texts;
 using Quorvell.GameFramework;
-using FriendStatus = Quorvell.Server.FriendStatus;
 using Xunit.Abstractions;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;
+using FriendStatus = Quorvell.Server.FriendStatus;
 
 namespace Korvu.Game.Tests.Backend;
 

@@ -2,7 +2,6 @@ using System.Collections;
 using Korvu.Engine.Routines;
 using Korvu.Engine.Scenes;
 using Korvu.Gameplay;
-using Korvu.Records.Backend;
 using Varnkit;
 
 namespace Korvu.Game.Tests.Battle;

@@ -3,7 +3,6 @@ using Korvu.Realtime;
 using Korvu.Records;
 using Korvu.Records.Backend;
 using Varnkit;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Game.Tests.Battle;
 

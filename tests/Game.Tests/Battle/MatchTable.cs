@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Diagnostics;
 using Korvu.Engine.Scenes;
-using Korvu.Engine.Tasks;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
@@ -9,7 +8,6 @@ using Korvu.Game.Collection;
 using Korvu.Game.Showroom;
 using Korvu.Gameplay;
 using Korvu.Realtime;
-using Korvu.Records.Backend;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Tests.Battle;

@@ -1,4 +1,3 @@
-using Korvu.Game.Battle.Match;
 using static Korvu.Game.Battle.Match.MatchmakingRanking;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 

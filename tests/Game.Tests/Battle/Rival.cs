@@ -1,7 +1,5 @@
-using Korvu.Game.Battle.Network;
 using Korvu.Realtime;
 using Korvu.Records;
-using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Varnkit;
 using static Korvu.Records.Backend.PlayfabDataClasses;

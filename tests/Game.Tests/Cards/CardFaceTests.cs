@@ -1,7 +1,6 @@
 using Korvu.Cards;
 using Korvu.Engine.Diagnostics;
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.Collection;
 using Korvu.Gameplay;
 using Korvu.Records;
 using Korvu.Texts;

@@ -1,9 +1,8 @@
-using System.Numerics;
 using Korvu.Cards;
-using Korvu.Game.Showroom;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Game.Collection;
+using Korvu.Game.Showroom;
 using Korvu.Game.UI;
 using Korvu.Records;
 using Korvu.Texts;

@@ -1,6 +1,4 @@
 using Korvu.Cards;
-using Korvu.Engine.Scenes;
-using Korvu.Game.Collection;
 using Korvu.Gameplay;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;

@@ -1,8 +1,6 @@
-using Korvu.Cards;
-using Korvu.Game.Showroom;
 using Korvu.Game.Backend;
+using Korvu.Game.Showroom;
 using Korvu.Game.Tests.Cards;
-using Korvu.Records;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Game.Tests.Collection;

@@ -1,6 +1,5 @@
-using Korvu.Cards;
-using Korvu.Game.Showroom;
 using Korvu.Game.Collection;
+using Korvu.Game.Showroom;
 using Korvu.Game.Tests.Cards;
 using Varnkit;
 using static Korvu.Records.Backend.PlayfabDataClasses;

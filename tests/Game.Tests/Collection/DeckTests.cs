@@ -1,8 +1,6 @@
 using Korvu.Game.Collection;
 using Korvu.Game.Showroom;
 using Korvu.Game.Tests.Cards;
-using Korvu.Records;
-using Korvu.Records.Backend;
 using Korvu.Records.Content;
 using Varnkit;
 using static Korvu.Records.Backend.PlayfabDataClasses;

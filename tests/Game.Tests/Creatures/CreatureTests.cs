@@ -1,4 +1,3 @@
-using Korvu.Engine.Animation;
 using Korvu.Engine.Scenes;
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Assembly;

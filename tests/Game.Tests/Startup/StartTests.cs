@@ -1,9 +1,6 @@
-using Korvu.Engine.Scenes;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
-using Korvu.Game.Startup;
 using Korvu.Game.Tests.Backend;
-using Korvu.Utilities;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Tests.Startup;

@@ -1,9 +1,6 @@
-using System.Numerics;
 using Korvu.Audio;
-using Korvu.Engine.Inputs;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
-using Korvu.Engine.Tasks;
 using Korvu.Game.Audio;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;

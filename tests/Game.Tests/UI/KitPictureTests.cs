@@ -1,7 +1,6 @@
 using System.Numerics;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
-using Korvu.Engine.Scenes;
 using Korvu.Game.UI.Widgets;
 using Korvu.Texts;
 using Quorvell.UIPanels;

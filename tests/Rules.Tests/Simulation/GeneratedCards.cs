@@ -1,4 +1,3 @@
-using Korvu.Gameplay;
 using Varnkit;
 using static Korvu.EffectTarget;
 using static Korvu.Records.Backend.PlayfabDataClasses;

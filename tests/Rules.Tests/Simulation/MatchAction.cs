@@ -1,4 +1,3 @@
-using Korvu.Gameplay;
 using Varnkit;
 using static Korvu.Records.GameEnums;
 

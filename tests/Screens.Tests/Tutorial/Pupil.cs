@@ -1,9 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Scenes;
-using Korvu.Engine.Text;
 using Korvu.Game.Screens.Account;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.Popups;

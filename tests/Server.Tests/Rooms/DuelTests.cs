@@ -1,4 +1,3 @@
-using Korvu.Realtime;
 using Korvu.Records;
 using Korvu.Records.Backend;
 using static Korvu.Records.Backend.PlayfabDataClasses;

@@ -1,5 +1,4 @@
 using Newtonsoft.Json;
-using Quorvell.Server;
 using Version = Quorvell.Server.Version;
 
 namespace Korvu.Server.PlayFab;

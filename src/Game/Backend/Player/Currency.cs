@@ -1,5 +1,3 @@
-using Korvu.Server.PlayFab;
-
 namespace Korvu.Game.Backend;
 
 /// <summary>The player's money, as the server last told it. Whoever hears of a change from the server writes it here.</summary>

@@ -1,5 +1,4 @@
 using Korvu.Game.Collection;
-using Korvu.Game.UI;
 using Quorvell.Events;
 
 namespace Korvu.Game.Backend;

@@ -1,5 +1,4 @@
 using Korvu.Game.Screens.Status;
-using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
 using Korvu.Records.Calls;
 using Korvu.Server.PlayFab;

@@ -1,8 +1,7 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Colliders;
 using Korvu.Engine.Effects;
-using Korvu.Game.Audio;
 using Korvu.Game;
+using Korvu.Game.Audio;
 using Korvu.Game.Creatures;
 using Korvu.Game.UI.Materials;
 using SkiaSharp;

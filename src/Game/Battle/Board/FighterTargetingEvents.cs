@@ -1,5 +1,3 @@
-using Korvu.Gameplay;
-
 // The arrow with which a fighter or hero of the player looks for whom to attack.
 
 /// <summary>The arrow appears.</summary>

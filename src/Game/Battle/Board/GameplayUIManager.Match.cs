@@ -1,4 +1,3 @@
-using Korvu.Engine.Tweens;
 using Korvu.FX;
 using Korvu.Game.Creatures.Modelling;
 

@@ -1,6 +1,3 @@
-using Korvu.Engine.Tweens;
-using Korvu.Game;
-
 namespace Korvu.Gameplay;
 
 // Makes the cards and fighters that are seen, and moves them where they belong.

@@ -1,6 +1,3 @@
-using Korvu;
-using Korvu.Gameplay;
-
 // What the computer looks at, and what the tutorial lets it do.
 public partial class AIPlayer
 {

@@ -1,6 +1,5 @@
 using Korvu;
 using Korvu.Audio;
-using Korvu.Gameplay;
 using Quorvell.Events;
 
 /// <summary>The computer opponent. It plays by simple rules, one thing after the other, and asks the referee like anybody.</summary>

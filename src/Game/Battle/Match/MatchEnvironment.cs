@@ -1,7 +1,6 @@
 using System.Runtime.ExceptionServices;
 using Korvu.Game.Audio;
 using Korvu.Game.Collection;
-using Korvu.Rules.Match;
 
 namespace Korvu.Game.Battle.Match;
 

@@ -1,5 +1,3 @@
-using Korvu.Gameplay;
-
 namespace Korvu.Game.Battle.Match;
 
 /// <summary>What every scene of a match holds beside its arena.</summary>

@@ -1,5 +1,3 @@
-using Korvu.Gameplay;
-
 namespace Korvu.Game.Battle.Match;
 
 /// <summary>How players are ranked against each other: four stars make a degree, five degrees a belt.</summary>

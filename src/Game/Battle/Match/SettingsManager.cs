@@ -1,4 +1,3 @@
-using Korvu.Engine.Scenes;
 using Korvu.Records.Content;
 using Quorvell.GameFramework;
 

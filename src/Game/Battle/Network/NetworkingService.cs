@@ -1,5 +1,4 @@
 using Korvu.Game.Backend;
-using Korvu.Game.Battle.Match;
 using Korvu.Realtime;
 using Quorvell;
 using Quorvell.GameFramework;

@@ -1,5 +1,3 @@
-using Korvu.Records.Tables;
-
 namespace Korvu.Game.Cards.Faces;
 
 /// <summary>All that a painter has to know of a card. Read on the main thread, painted on any.</summary>

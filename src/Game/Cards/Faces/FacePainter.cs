@@ -1,5 +1,4 @@
 using Korvu.Game.UI.Materials;
-using Korvu.Records.Tables;
 using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;

@@ -1,6 +1,5 @@
-using Korvu.Game.UI.Materials;
 using System.Collections.Concurrent;
-using Korvu.Records.Tables;
+using Korvu.Game.UI.Materials;
 using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;

@@ -1,4 +1,3 @@
-using Korvu.Records.Tables;
 using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;

@@ -1,7 +1,5 @@
-using Korvu.Game.UI.Materials;
-using System.Numerics;
-using Korvu.Engine.Diagnostics;
 using Korvu.Engine.Text;
+using Korvu.Game.UI.Materials;
 using SkiaSharp;
 using static Korvu.Game.Cards.Faces.HandLayout;
 

@@ -1,5 +1,4 @@
 using Korvu.Engine.Canvases;
-using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Showroom;
 using Korvu.Game.UI;

@@ -1,5 +1,4 @@
 using Korvu.Engine.Canvases;
-using Korvu.Engine.Diagnostics;
 using Korvu.Engine.Text;
 using Korvu.Game;
 using Korvu.Game.UI.Labels;

@@ -1,5 +1,4 @@
 using Korvu.Engine.Storage;
-using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Portraits;
 
 namespace Korvu.Game.Collection;

@@ -1,4 +1,3 @@
-using Korvu.Functions.Friends;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.UI.Alerts;

@@ -1,6 +1,3 @@
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
-
 namespace Korvu.Game.Creatures.Assembly;
 
 /// <summary>Ties the surfaces of the body and of all that it wears to one skeleton, by the names of the bones.</summary>

@@ -1,9 +1,5 @@
-using Korvu.Engine.Diagnostics;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Storage;
 using Korvu.Game.Audio;
-using static Korvu.Records.GameEnums;
 
 namespace Korvu.Game.Creatures.Assembly;
 

@@ -1,5 +1,3 @@
-using Korvu.Engine.Rendering;
-
 namespace Korvu.Game.Creatures.Assembly;
 
 public sealed record KorvuTextureSwap(KorvuRenders ren, Material newMaterial);

@@ -1,5 +1,3 @@
-using static Korvu.Records.GameEnums;
-
 namespace Korvu.Game.Creatures.Assembly;
 
 /// <summary>A state, some of its variants and some areas of the game. Empty lists and the state None stand for all.</summary>

@@ -1,5 +1,3 @@
-using Korvu.Engine.Scenes;
-
 namespace Korvu.Game.Creatures.Assembly;
 
 /// <summary>Something that a trait changes on the creature that wears it.</summary>

@@ -1,6 +1,3 @@
-using Korvu.Engine.Diagnostics;
-using Korvu.Engine.Scenes;
-
 namespace Korvu.Game.Creatures.Assembly;
 
 /// <summary>The root of a trait part, with all that the trait changes on its wearer.</summary>

@@ -1,5 +1,3 @@
-using Korvu.Engine.Rendering;
-
 namespace Korvu.Game.Creatures.Assembly;
 
 /// <summary>Gives the body or the eyes another shape: a coat with its markings, ears and tail is one piece with the body.</summary>

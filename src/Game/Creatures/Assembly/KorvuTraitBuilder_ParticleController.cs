@@ -1,8 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using Korvu.Engine.Routines;
-using Korvu.Engine.Scenes;
-
 namespace Korvu.Game.Creatures.Assembly;
 
 /// <summary>Hangs a trait's particles on the creature's bones, and shows them always or now and then.</summary>

@@ -1,6 +1,3 @@
-using Korvu.Engine.Scenes;
-using static Korvu.Records.GameEnums;
-
 namespace Korvu.Game.Creatures.Assembly;
 
 /// <summary>Lays an expression over the face, always or while the creature does certain things.</summary>

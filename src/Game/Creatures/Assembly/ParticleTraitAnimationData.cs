@@ -1,6 +1,3 @@
-using System.Numerics;
-using static Korvu.Records.GameEnums;
-
 namespace Korvu.Game.Creatures.Assembly;
 
 /// <summary>When particles may show by chance, and for how many seconds: x at least, y at most.</summary>

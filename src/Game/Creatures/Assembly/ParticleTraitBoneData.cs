@@ -1,5 +1,3 @@
-using Korvu.Engine.Scenes;
-
 namespace Korvu.Game.Creatures.Assembly;
 
 public sealed record ParticleTraitBoneData(KorvuBones bone, SceneObject particle);

@@ -1,8 +1,5 @@
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Storage;
 using Korvu.Game.Creatures.Modelling;
-using static Korvu.Records.GameEnums;
 
 namespace Korvu.Game.Creatures.Assembly;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Korvu.Engine.Modelling;
 using static Korvu.Engine.Modelling.Solids;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Korvu.Engine.Modelling;
 
 namespace Korvu.Game.Creatures.Modelling;

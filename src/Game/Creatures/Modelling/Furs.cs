@@ -1,6 +1,4 @@
-using System.Numerics;
 using Korvu.Engine.Modelling;
-using Korvu.Engine.Rendering;
 using static Korvu.Engine.Modelling.Solids;
 using static Korvu.Engine.Rendering.Color;
 

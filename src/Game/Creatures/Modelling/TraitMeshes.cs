@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using Korvu.Engine.Modelling;
-using Korvu.Engine.Rendering;
 using Korvu.Engine.Storage;
 
 namespace Korvu.Game.Creatures.Modelling;

@@ -1,5 +1,4 @@
 using Korvu.Engine.Animation;
-using Korvu.Engine.Scenes;
 
 namespace Korvu.Game.Creatures.Motions;
 

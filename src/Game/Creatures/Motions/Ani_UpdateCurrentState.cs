@@ -1,5 +1,4 @@
 using Korvu.Engine.Animation;
-using static Korvu.Records.GameEnums;
 
 namespace Korvu.Game.Creatures.Motions;
 

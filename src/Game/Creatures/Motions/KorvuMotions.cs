@@ -1,6 +1,5 @@
 using Korvu.Engine.Animation;
 using static Korvu.Game.Creatures.KorvuAnimationController;
-using static Korvu.Records.GameEnums;
 using static Korvu.Records.GameEnums.KorvuAnimationType;
 
 namespace Korvu.Game.Creatures.Motions;

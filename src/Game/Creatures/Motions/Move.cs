@@ -1,4 +1,3 @@
-using System.Numerics;
 using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Creatures.Motions;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Korvu.Engine.Scenes;
-
 namespace Korvu.Game.Creatures.Motions;
 
 /// <summary>Lets ears, tails and sashes trail behind what the animator does, and swing out.</summary>

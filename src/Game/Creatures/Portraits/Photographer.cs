@@ -1,7 +1,5 @@
-using Korvu.Engine.Animation;
 using Korvu.Engine.Modelling;
 using Korvu.Game.Collection;
-using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Creatures.Modelling;
 using Korvu.Game.UI.Materials;
 using SkiaSharp;

@@ -6,7 +6,6 @@ using Korvu.Game.Screens.Popups;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Tweening;
 using Korvu.Game.UI.Widgets;
 using Korvu.Game.UI.Words;
 using Korvu.Server;

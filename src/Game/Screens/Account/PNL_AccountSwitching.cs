@@ -1,6 +1,5 @@
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
-using Korvu.Engine.Inputs;
 using Korvu.Game.Backend;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;

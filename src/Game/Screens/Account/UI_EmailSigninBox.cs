@@ -1,5 +1,4 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
 using Korvu.Game.Backend;
 using Korvu.Game.UI;

@@ -5,7 +5,6 @@ using Korvu.Game.Screens.Decks;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
-using SkiaSharp;
 
 namespace Korvu.Game.Screens.Armoury;
 

@@ -1,6 +1,5 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Effects;
-using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Screens.Collection;

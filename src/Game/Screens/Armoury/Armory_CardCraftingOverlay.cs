@@ -1,6 +1,5 @@
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
-using Korvu.Engine.Tweens;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Decks;

@@ -1,5 +1,4 @@
 using Korvu.Engine.Canvases;
-using Korvu.Engine.Inputs;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.Screens.MainMenu;

@@ -1,5 +1,4 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;

@@ -1,4 +1,3 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Collection;
 using Korvu.Game.UI.Widgets;
 

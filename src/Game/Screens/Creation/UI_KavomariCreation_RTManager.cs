@@ -1,6 +1,5 @@
 using Korvu.Engine.Effects;
 using Korvu.Game.Creatures;
-using Korvu.Game.Creatures.Modelling;
 
 namespace Korvu.Game.Screens.Creation;
 

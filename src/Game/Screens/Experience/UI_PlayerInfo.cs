@@ -5,7 +5,6 @@ using Korvu.Engine.Tweens;
 using Korvu.Game.Backend;
 using Korvu.Game.UI.Labels;
 using Quorvell.Events;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.Backend.PlayfabDataClasses.UserCoreData;
 
 namespace Korvu.UI;

@@ -1,4 +1,3 @@
-using Korvu.Engine.Scenes;
 using Korvu.Environment;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
@@ -7,7 +6,6 @@ using Korvu.Game.Screens.Battle.Before;
 using Korvu.Game.Tutorial;
 using Korvu.Game.UI;
 using Quorvell.GameFramework;
-using Quorvell.Server;
 
 namespace Korvu.Game.Screens.FrontEnd;
 

@@ -1,4 +1,3 @@
-using Korvu.Game.Battle.Match;
 using Korvu.Game.Collection;
 using Korvu.Game.Creatures.Modelling;
 using Korvu.Game.Tutorial;

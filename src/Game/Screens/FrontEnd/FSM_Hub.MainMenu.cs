@@ -6,7 +6,6 @@ using Korvu.Game.Screens.Popups;
 using Korvu.Game.Screens.Status;
 using Korvu.Game.Tutorial;
 using Korvu.Game.UI;
-using Quorvell.GameFramework;
 using Panel = Korvu.Game.UI.Hub_UIPanelIds;
 
 namespace Korvu.Game.Screens.FrontEnd;

@@ -1,4 +1,3 @@
-using Korvu.Engine.Scenes;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Creation;
@@ -8,7 +7,6 @@ using Korvu.Game.Screens.Popups;
 using Korvu.Game.UI;
 using Quorvell.Events;
 using Quorvell.GameFramework;
-using Quorvell.Server;
 using Panel = Korvu.Game.UI.Hub_UIPanelIds;
 
 namespace Korvu.Game.Screens.FrontEnd;

@@ -1,7 +1,5 @@
-using Korvu.Audio;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
-using Korvu.Game.Cards;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Status;
 using Korvu.Game.UI;

@@ -1,8 +1,6 @@
-using Korvu.Engine.Rendering;
 using Korvu.Environment;
 using Korvu.Game.Audio;
 using Korvu.Game.Tutorial.Match;
-using Korvu.Gameplay;
 
 namespace Korvu.Game.Screens.FrontEnd;
 

@@ -1,6 +1,5 @@
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Showroom;
-using Korvu.Records.Backend;
 
 namespace Korvu.Game.Screens.MainMenu;
 

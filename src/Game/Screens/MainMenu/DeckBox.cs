@@ -1,5 +1,4 @@
 using Korvu.Engine.Canvases;
-using Korvu.Game.Cards;
 using Korvu.Game.Collection;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;

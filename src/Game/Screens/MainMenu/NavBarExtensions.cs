@@ -1,5 +1,3 @@
-using Korvu.Game.UI;
-
 namespace Korvu.Game.Screens.MainMenu;
 
 static class NavBarExtensions

@@ -1,7 +1,6 @@
 using Korvu.Analytics;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
-using Korvu.Engine.Rendering;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.FrontEnd;

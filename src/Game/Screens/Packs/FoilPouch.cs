@@ -1,5 +1,4 @@
 using Korvu.Engine.Canvases;
-using Korvu.Engine.Rendering;
 using Korvu.Game.Screens.Shop;
 using Korvu.Game.UI.Materials;
 using SkiaSharp;

@@ -5,7 +5,6 @@ using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Rewards.Opening;
-using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Ozl.Utilities;
 using Quorvell.Events;

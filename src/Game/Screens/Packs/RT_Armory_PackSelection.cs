@@ -1,5 +1,4 @@
 using Korvu.Engine.Effects;
-using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.Screens.Packs;
 

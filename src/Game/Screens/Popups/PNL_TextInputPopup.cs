@@ -3,7 +3,6 @@ using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Tweening;
 using Korvu.Game.UI.Widgets;
 using Korvu.Game.UI.Words;
 using Quorvell.Events;

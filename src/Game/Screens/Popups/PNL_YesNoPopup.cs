@@ -3,7 +3,6 @@ using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
 

@@ -1,5 +1,5 @@
-using Korvu.Engine.Canvases;
 using Korvu.Cam;
+using Korvu.Engine.Canvases;
 
 namespace Korvu.Game.Screens.Popups;
 

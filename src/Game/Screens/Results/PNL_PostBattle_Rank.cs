@@ -1,8 +1,6 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
-using Korvu.Game.Battle.Match;
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.Collection;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;

@@ -1,7 +1,5 @@
 using Korvu.Audio;
-using Korvu.Engine.Inputs;
 using Korvu.Engine.Timelines;
-using Korvu.Engine.Tweens;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Collection;

@@ -1,9 +1,7 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Collection;
 using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 

@@ -3,7 +3,6 @@ using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Modelling;
-using Korvu.Game.Screens.Battle;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;

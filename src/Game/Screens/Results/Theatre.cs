@@ -1,6 +1,5 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Effects;
-using Korvu.Engine.Tweens;
 using Korvu.Game.Screens.Battle.Before;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;

@@ -2,8 +2,6 @@ using Korvu.Game.Collection;
 using Korvu.Game.Screens.Rewards.Chests;
 using Korvu.Game.Screens.Rewards.Opening;
 using Korvu.Game.Showroom;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Widgets;
 using Context = Korvu.Game.Screens.Rewards.Chests.PNL_ChestUnlockPanel.ChestUnlockPanelContext;
 
 namespace Korvu.Game.Screens.Rewards;

@@ -4,7 +4,6 @@ using Korvu.Engine.Text;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
-using SkiaSharp;
 
 namespace Korvu.Game.Screens.Settings;
 

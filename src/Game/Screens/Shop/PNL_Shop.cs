@@ -1,6 +1,5 @@
 using Korvu.Analytics;
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.FrontEnd;

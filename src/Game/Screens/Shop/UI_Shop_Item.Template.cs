@@ -1,6 +1,4 @@
 using Korvu.Engine.Canvases;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Text;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Cards.Faces;
 using Korvu.Game.UI.Labels;

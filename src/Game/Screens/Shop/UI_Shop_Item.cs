@@ -1,7 +1,6 @@
 using System.Globalization;
 using Korvu.Engine.Canvases;
 using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Shop;
 

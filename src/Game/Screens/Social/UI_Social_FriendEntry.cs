@@ -1,7 +1,5 @@
 using Korvu.Engine.Canvases;
-using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using Quorvell.Server;
 

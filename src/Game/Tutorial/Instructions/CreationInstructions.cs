@@ -1,5 +1,5 @@
-using Korvu.FTUE.Events;
 using Korvu.Events;
+using Korvu.FTUE.Events;
 using Korvu.Game.Tutorial.Anchors;
 using Korvu.UI;
 

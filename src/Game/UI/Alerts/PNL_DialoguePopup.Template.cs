@@ -1,6 +1,5 @@
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Text;
 using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Tweening;
 using Korvu.Game.UI.Widgets;

@@ -1,5 +1,4 @@
 using Korvu.Engine.Canvases;
-using Korvu.Engine.Rendering;
 using Korvu.Engine.Tweens;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;

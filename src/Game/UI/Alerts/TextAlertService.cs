@@ -1,5 +1,4 @@
 using Korvu.Engine.Canvases;
-using Korvu.Engine.Rendering;
 using Korvu.Engine.Text;
 using Korvu.Game.UI.Widgets;
 using Quorvell.GameFramework;

@@ -1,5 +1,3 @@
-using Korvu.Engine.Rendering;
-
 namespace Korvu.Game.UI.Labels;
 
 /// <summary>Holds a web address that differs from language to language, and opens it.</summary>

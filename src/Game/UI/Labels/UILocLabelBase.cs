@@ -1,5 +1,4 @@
 using System.Text;
-using Korvu.Engine.Rendering;
 using Korvu.Game.UI.Labels.Effects;
 using LocalisationOverrides;
 using Quorvell.GameFramework;

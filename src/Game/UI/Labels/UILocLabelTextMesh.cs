@@ -1,6 +1,4 @@
-using Korvu.Engine.Rendering;
 using Korvu.Engine.Text;
-using Korvu.Game.UI.Labels.Effects;
 
 namespace Korvu.Game.UI.Labels;
 

@@ -1,5 +1,4 @@
 using Korvu.Engine.Canvases;
-using Korvu.Engine.Rendering;
 using Quorvell.GameFramework;
 
 namespace Quorvell.UIPanels;

@@ -1,6 +1,5 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
-using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.UI.Widgets;

@@ -1,5 +1,3 @@
-using Korvu.Engine.Rendering;
-
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>The colours and measures of the whole interface, for a screen of 1920 x 1080.</summary>

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using Korvu.Engine.Canvases;
-using Korvu.Engine.Rendering;
 using SkiaSharp;
 
 namespace Korvu.Game.UI.Widgets;

@@ -1,5 +1,3 @@
-using Korvu.Engine.Rendering;
-
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>The three colours of a body: its upper part in the light, its middle, and its deep lower edge.</summary>

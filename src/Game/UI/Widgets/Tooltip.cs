@@ -1,6 +1,5 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
-using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.UI.Widgets;
 

@@ -1,7 +1,7 @@
-using Korvu.Engine.Audio;
-using Korvu.Engine.Audio.Voices;
 using Korvu.Authoring.Sounds.Music;
 using Korvu.Authoring.Sounds.Signal;
+using Korvu.Engine.Audio;
+using Korvu.Engine.Audio.Voices;
 
 namespace Korvu.Authoring.Sounds.Cues;
 

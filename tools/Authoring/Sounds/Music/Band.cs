@@ -1,5 +1,5 @@
-using Korvu.Engine.Audio;
 using Korvu.Authoring.Sounds.Signal;
+using Korvu.Engine.Audio;
 
 namespace Korvu.Authoring.Sounds.Music;
 

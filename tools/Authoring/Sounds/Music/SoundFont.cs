@@ -1,6 +1,6 @@
-using Korvu.Engine.Audio;
 using System.Runtime.InteropServices;
 using Korvu.Authoring.Sounds.Signal;
+using Korvu.Engine.Audio;
 
 namespace Korvu.Authoring.Sounds.Music;
 

@@ -1,5 +1,5 @@
-using Korvu.Engine.Audio;
 using System.Numerics;
+using Korvu.Engine.Audio;
 
 namespace Korvu.Authoring.Sounds.Signal;
 

@@ -2,7 +2,6 @@ using Korvu.Cam;
 using Korvu.Engine.Effects;
 using Korvu.Environment;
 using Korvu.FX;
-using Korvu.Game.Creatures;
 using static Korvu.FX.FXLayers;
 
 namespace Korvu.Cards;

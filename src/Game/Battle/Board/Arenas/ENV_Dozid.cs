@@ -1,6 +1,5 @@
 using Korvu.Cam;
 using Korvu.Engine.Inputs;
-using Korvu.Engine.Tweens;
 
 namespace Korvu.Environment;
 

@@ -1,6 +1,5 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Effects;
-using Korvu.Gameplay;
 
 namespace Korvu.FX;
 

@@ -1,6 +1,5 @@
 using Korvu.Audio;
 using Korvu.Cam;
-using Korvu.Game.Creatures;
 using Quorvell.Events;
 
 namespace Korvu;

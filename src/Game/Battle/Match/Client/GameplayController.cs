@@ -1,5 +1,4 @@
 using Korvu.Game.Audio;
-using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Realtime;
 

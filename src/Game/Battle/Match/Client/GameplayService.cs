@@ -3,7 +3,6 @@ using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Realtime;
 using Korvu.Records.Content;
-using Korvu.Rules.Match;
 using Quorvell.Events;
 using Quorvell.GameFramework;
 using Quorvell.Singleton;

@@ -1,5 +1,4 @@
 using Korvu.Audio;
-using Korvu.Game.Collection;
 using Quorvell.Events;
 
 namespace Korvu.Gameplay;

@@ -1,5 +1,4 @@
 using Korvu.Game.Battle.Match;
-using Korvu.Rules.Match;
 
 namespace Korvu.Gameplay;
 

@@ -1,4 +1,3 @@
-using Korvu.Gameplay;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Battle.Match;

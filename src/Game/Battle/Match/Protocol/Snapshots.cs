@@ -1,5 +1,3 @@
-using Korvu.Rules.Match;
-
 namespace Varnkit;
 
 /// <summary>The state of a player as the referee tells it at the start of the match and of each turn.</summary>

@@ -1,5 +1,4 @@
 using Korvu.Realtime;
-using Varnkit;
 
 /// <summary>Lets the current player attack.</summary>
 public class CombatHandler(MasterServerManager server) : ServerHandler(server)

@@ -1,7 +1,6 @@
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Realtime;
-using Korvu.Rules.Match;
 
 namespace Varnkit;
 

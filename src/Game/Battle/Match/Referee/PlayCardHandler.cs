@@ -1,5 +1,4 @@
 using Korvu.Realtime;
-using Varnkit;
 
 /// <summary>Lets the current player play a card of the hand.</summary>
 public class PlayCardHandler(MasterServerManager server) : ServerHandler(server)

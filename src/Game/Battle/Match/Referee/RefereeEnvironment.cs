@@ -1,6 +1,5 @@
 using Korvu.Game.Battle.Match;
 using Korvu.Realtime;
-using Korvu.Rules.Match;
 
 namespace Varnkit;
 

@@ -1,7 +1,6 @@
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
-using Korvu.Engine.Text;
 using Korvu.Game.Collection;
 using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.Screens.Decks;

@@ -1,6 +1,5 @@
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
-using Korvu.Engine.Text;
 using Korvu.Engine.Timelines;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Collection;

@@ -2,7 +2,6 @@ using Korvu.Engine.Canvases;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Collection;
 using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Decks;

@@ -1,4 +1,3 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Collection;
 
 namespace Korvu.Game.Screens.Decks;

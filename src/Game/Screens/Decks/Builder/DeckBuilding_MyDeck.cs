@@ -3,7 +3,6 @@ using Korvu.Engine.Text;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Collection;
 using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
 using Korvu.Game.UI.Words;
 using Korvu.Records.Content;
 

@@ -1,5 +1,4 @@
 using Korvu.Engine.Canvases;
-using Korvu.Engine.Rendering;
 using Korvu.Game.Cards.Faces;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;

@@ -1,4 +1,3 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Decks;

@@ -1,5 +1,4 @@
 using Korvu.Engine.Inputs;
-using Korvu.Engine.Scenes;
 
 namespace Korvu.Game.Screens.Decks;
 

@@ -3,9 +3,8 @@ using Korvu.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Collection;
-using Korvu.Game.UI;
-using Quorvell.Events;
 using Korvu.UI;
+using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 

@@ -1,4 +1,3 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Cards.Faces;
 using Korvu.Game.Collection;
 using Korvu.Game.UI.Labels;

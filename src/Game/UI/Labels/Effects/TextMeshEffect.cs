@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Korvu.Engine.Rendering;
 using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels.Effects;
