@@ -1,5 +1,3 @@
-using Korvu.Game.Screens.Status;
-using Korvu.Game.UI.Alerts;
 using Korvu.Records.Calls;
 using Korvu.Server.PlayFab;
 using Quorvell;
@@ -25,8 +23,6 @@ public sealed class ServerStatusManager : Component
     bool maintenanceWarningPopupShown15min;
     bool devBypassEnabled;
     float? previousSoundLevel;
-
-    static bool IsInMatch => GameFSM.FSMReady && GameFSM.FSM.CurrentState?.Name == "CardGame";
 
     /// <summary>Whether a version is as new as another, as far as both have numbers.</summary>
     public static bool IsVersionCurrentOrNewer(string _a, string _b)
@@ -133,67 +129,39 @@ public sealed class ServerStatusManager : Component
 
     async Task ShowNoInternet(NoInternetResult verdict)
     {
-        var popup = await StatusPopup();
+        var screens = await Screens();
         // Whoever could not get in when the game started is in by the time that anything can be shown.
         if (verdict == NoInternetResult.RestartRequired && await CheckInternetConnection() == NoInternetResult.Connected)
             return;
         if (shownPopup is null)
-        {
-            shownPopup = GameStatusPopupType.NoInternet;
-            popup.Show(GameStatusPopupType.NoInternet);
-            // Perhaps others wait for their turn: this one does not.
-            Service.Get<UIPanelService>().Show(popup.PanelId);
-            await World.Current.MainThread.DelayInGame(PopupTime);
-            popup.Locked = true;
-            Mute();
-        }
-        if (verdict == NoInternetResult.ReturnToMenuRequired && IsInMatch)
-            Service.Get<GameplayService>().EndGameWithoutRewards();
+            await Cover(screens, GameStatusPopupType.NoInternet);
+        if (verdict == NoInternetResult.ReturnToMenuRequired && screens.IsInMatch)
+            screens.ReturnToMenus();
     }
 
     async Task ReturnFromNoInternet()
     {
-        var popup = await StatusPopup();
-        var panels = Service.Get<UIPanelService>();
-        popup.Locked = false;
-        shownPopup = null;
-        panels.RemovePanelFromPopupQueue(popup.PanelId);
-        popup.UI_ClosePopup_Confirm();
-        Unmute();
-        var waiting = panels.GetPanel<PNL_WaitForServerPopup>();
-        waiting.Locked = false;
-        panels.Hide(waiting.PanelId);
-        panels.RemovePanelFromPopupQueue(waiting.PanelId);
-        if (IsInMatch)
-        {
-            Service.Get<GameplayService>().DisconnectedDuringGame().Forget();
-            var notice = panels.GetPanel<PNL_AppInterruptionsPopup>();
-            notice.Show(AppInterruptionPopupType.DisconnectedDuringGame);
-            notice.Locked = true;
-        }
+        var screens = await Screens();
+        Uncover(screens);
+        screens.StopWaiting();
+        if (screens.IsInMatch)
+            screens.EndLostMatch();
         else if (korvuCreationFlowInterupted)
         {
             KorvuCreationFlowInterrupt();
             korvuCreationFlowInterupted = false;
-            Service.Get<GameplayService>().EndGameWithoutRewards();
+            screens.ReturnToMenus();
         }
     }
 
     /// <summary>Stops the game until the server takes the reason back, or a developer opens it.</summary>
     async Task LockGame(GameStatusPopupType reason, ServerStatusData status, Func<ServerStatusData, bool> isLocked)
     {
-        var popup = await StatusPopup();
+        var screens = await Screens();
         if (devBypassEnabled)
             return;
-        popup.UpdateMaintenanceTime(status, () => devBypassEnabled = true);
-        popup.Show(reason);
-        // The game stands still from now on, so the reason can neither wait behind other popups nor go when the menu comes.
-        var panels = Service.Get<UIPanelService>();
-        panels.Show(popup.PanelId);
-        popup.Locked = true;
-        shownPopup = reason;
-        await World.Current.MainThread.DelayInGame(PopupTime);
-        Mute();
+        screens.DescribeMaintenance(status, () => devBypassEnabled = true);
+        await Cover(screens, reason);
         Time.Scale = 0;
         for (var nextLook = Time.RealNow + LockedCheckPause; !devBypassEnabled;)
         {
@@ -205,22 +173,31 @@ public sealed class ServerStatusManager : Component
             nextLook = Time.RealNow + LockedCheckPause;
         }
         Time.Scale = 1;
-        Unmute();
-        shownPopup = null;
-        popup.Locked = false;
-        panels.RemovePanelFromPopupQueue(popup.PanelId);
-        popup.UI_ClosePopup_Confirm();
+        Uncover(screens);
     }
 
     async Task WarnOfMaintenance(ServerStatusData status)
     {
-        await GameFrameworkBootstrapper.Initialised;
-        if (devBypassEnabled)
-            return;
-        var notice = Service.Get<UIPanelService>().GetPanel<PNL_AppInterruptionsPopup>();
-        notice.UpdateMaintenanceTime(status);
-        notice.Show(AppInterruptionPopupType.MaintenanceWarning);
-        notice.Locked = true;
+        var screens = await Screens();
+        if (!devBypassEnabled)
+            screens.WarnOfMaintenance(status);
+    }
+
+    /// <summary>Covers the game, and silences it as soon as the cover has been heard.</summary>
+    async Task Cover(IStatusScreens screens, GameStatusPopupType reason)
+    {
+        shownPopup = reason;
+        screens.Cover(reason);
+        await World.Current.MainThread.DelayInGame(PopupTime);
+        if (shownPopup == reason)
+            Mute();
+    }
+
+    void Uncover(IStatusScreens screens)
+    {
+        shownPopup = null;
+        screens.Uncover();
+        Unmute();
     }
 
     void Mute()
@@ -235,9 +212,9 @@ public sealed class ServerStatusManager : Component
         previousSoundLevel = null;
     }
 
-    static async Task<PNL_GameStatusPopup> StatusPopup()
+    static async Task<IStatusScreens> Screens()
     {
         await GameFrameworkBootstrapper.Initialised;
-        return Service.Get<UIPanelService>().GetPanel<PNL_GameStatusPopup>();
+        return Service.Get<IStatusScreens>();
     }
 }

@@ -5,7 +5,7 @@ using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
-using static Korvu.Game.Screens.Status.GameStatusPopupType;
+using static Korvu.Game.Backend.GameStatusPopupType;
 
 namespace Korvu.Game.Screens.Status;
 

@@ -1,3 +1,4 @@
+using Korvu.Game.Backend;
 using Korvu.Game.Showroom;
 
 namespace Korvu.Game.Screens.Status;

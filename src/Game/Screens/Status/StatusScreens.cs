@@ -1,0 +1,67 @@
+using Korvu.Game.Backend;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Alerts;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Screens.Status;
+
+/// <summary>Shows what the watch over the server asks for.</summary>
+[DependsOn(typeof(UIPanelService))]
+public sealed class StatusScreens : IServiceStandard, IStatusScreens
+{
+    public bool IsInMatch => GameFSM.FSMReady && GameFSM.FSM.CurrentState?.Name == "CardGame";
+
+    static UIPanelService Panels => Service.Get<UIPanelService>();
+
+    static PNL_GameStatusPopup StatusPopup => Panels.GetPanel<PNL_GameStatusPopup>();
+
+    public void InitEssentials() { }
+
+    public void InitFinal() { }
+
+    public void Cover(GameStatusPopupType reason)
+    {
+        StatusPopup.Show(reason);
+        // Perhaps others wait for their turn: this one does not.
+        Panels.Show(General_UIPanelIds.GameStatus);
+        StatusPopup.Locked = true;
+    }
+
+    public void DescribeMaintenance(ServerStatusData status, Action bypass) => StatusPopup.UpdateMaintenanceTime(status, bypass);
+
+    public void Uncover()
+    {
+        StatusPopup.Locked = false;
+        Panels.RemovePanelFromPopupQueue(General_UIPanelIds.GameStatus);
+        StatusPopup.UI_ClosePopup_Confirm();
+    }
+
+    public void StopWaiting()
+    {
+        var waiting = Panels.GetPanel<PNL_WaitForServerPopup>();
+        waiting.Locked = false;
+        Panels.Hide(waiting.PanelId);
+        Panels.RemovePanelFromPopupQueue(waiting.PanelId);
+    }
+
+    public void WarnOfMaintenance(ServerStatusData status)
+    {
+        Panels.GetPanel<PNL_AppInterruptionsPopup>().UpdateMaintenanceTime(status);
+        Interrupt(AppInterruptionPopupType.MaintenanceWarning);
+    }
+
+    public void ReturnToMenus() => Service.Get<GameplayService>().EndGameWithoutRewards();
+
+    public void EndLostMatch()
+    {
+        Service.Get<GameplayService>().DisconnectedDuringGame().Forget();
+        Interrupt(AppInterruptionPopupType.DisconnectedDuringGame);
+    }
+
+    static void Interrupt(AppInterruptionPopupType occasion)
+    {
+        var notice = Panels.GetPanel<PNL_AppInterruptionsPopup>();
+        notice.Show(occasion);
+        notice.Locked = true;
+    }
+}
