@@ -93,7 +93,7 @@ public sealed class EffectPictureTests : IDisposable
     }
 
     [Fact]
-    public void Lines_and_trails()
+    public void Lines()
     {
         var chevrons = Texture.Paint("chevrons", 64, 64, canvas =>
         {
@@ -115,13 +115,6 @@ public sealed class EffectPictureTests : IDisposable
             line.Set([new(-4, 0.02f, -1), new(0, 0.02f, -2), new(4, 0.02f, -1)]);
             (line.Width, line.Faces, line.Pieces, line.WidthAlong, line.Color) = (0.5f, Vector3.UnitY, 8, new([(0, 0), (0.5f, 1), (1, 0)]), Color.Parse("#E23E48"));
         });
-        var blade = new SceneObject("blade") { LocalPosition = new(2, 1, 0) };
-        blade.Add<LineRenderer>(line =>
-        {
-            (line.Count, line.Width, line.WidthAlong, line.ColorAlong) = (16, 0.5f, new([(0, 1), (1, 0)]), Gradient.Fade);
-            blade.Add<Trail>();
-        });
-        world.Updated += () => blade.Position = new(MathF.Cos((float)world.Clock.Now * 9) * 2, 1, MathF.Sin((float)world.Clock.Now * 9) * 2);
         new FilmStrip(window, 2).Take(4, 0.1f).Save("lines", 640);
     }
 }

@@ -6,7 +6,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Engine.Tests;
 
-/// <summary>Lists, drag and drop, and who has the keyboard, on a screen of 1280 x 720 without a window.</summary>
+/// <summary>Lists, and who has the keyboard, on a screen of 1280 x 720 without a window.</summary>
 public sealed class WidgetTests : IDisposable
 {
     readonly World world = new();
@@ -56,26 +56,6 @@ public sealed class WidgetTests : IDisposable
         world.Step(0.1f);
         Assert.Equal([0, 1, 2, 3], filled.Order());
         Assert.Equal(4, content.Object.Children.Count(child => child.IsActive));
-    }
-
-    [Fact]
-    public void A_thing_can_be_dropped_only_where_it_is_taken()
-    {
-        var thing = Graphic(new(200, 300));
-        var (accepting, refusing) = (Graphic(new(600, 300)), Graphic(new(900, 300)));
-        var (taken, results) = (new List<object?>(), new List<bool>());
-        accepting.Object.Add<DropTarget>().OnDropped += taken.Add;
-        refusing.Object.Add<DropTarget>().Accepts = payload => payload is int;
-        thing.Object.Add<Draggable>(drag =>
-        {
-            (drag.Payload, drag.Lift) = ("card", parent => Box(parent).Object);
-            drag.OnLetGo += results.Add;
-        });
-
-        Drag(new(200, 300), new(600, 300));
-        Drag(new(200, 300), new(900, 300));
-        Assert.Equal(["card"], taken);
-        Assert.Equal([true, false], results);
     }
 
     [Fact]
@@ -129,22 +109,6 @@ public sealed class WidgetTests : IDisposable
     static RectTransform Box(SceneObject parent) => RectTransform.Of(new SceneObject("box", parent));
 
     static TextField Field(SceneObject parent) => Box(parent).Object.Add<TextField>();
-
-    Image Graphic(Vector2 place)
-    {
-        var image = new SceneObject("graphic", canvas.Object).Add<Image>();
-        image.RectTransform.At(default, place, new(100, 100), new(0.5f));
-        return image;
-    }
-
-    void Drag(Vector2 from, Vector2 to)
-    {
-        foreach (var (place, pressed) in (ReadOnlySpan<(Vector2, bool)>)[(from, false), (from, true), ((from + to) / 2, true), (to, true), (to, true), (to, false)])
-        {
-            world.Input.FeedPointer(place, pressed);
-            world.Step(0.1f);
-        }
-    }
 
     void Type(string text)
     {

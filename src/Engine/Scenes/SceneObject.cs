@@ -196,14 +196,6 @@ public sealed class SceneObject : EngineObject
         return component;
     }
 
-    public Component Add(Type type)
-    {
-        var component = (Component)Activator.CreateInstance(type)!;
-        Add(component);
-        component.Refresh();
-        return component;
-    }
-
     /// <summary>The first component of this type or interface on this object.</summary>
     public T? Get<T>() where T : class
     {

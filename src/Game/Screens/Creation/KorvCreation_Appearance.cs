@@ -8,8 +8,6 @@ using Korvu.Game.Creatures.Modelling;
 using Korvu.Game.Screens.Collection;
 using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Screens.MainMenu;
-using Korvu.Game.Screens.Popups;
-using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Tweening;
 using Korvu.Game.UI.Widgets;
@@ -94,32 +92,6 @@ public sealed partial class KorvCreation_Appearance : Component
         SetupKavomariGeneration().Forget();
     }
 
-    public void UI_ButtonDown()
-    {
-        buttonDown = true;
-        if (!revealCalled && enableHoldToSkip && HasSomebody)
-            holding = StartRoutine(Hold());
-    }
-
-    /// <summary>A release is a tap, unless the reveal was skipped meanwhile.</summary>
-    public void UI_ButtonUp()
-    {
-        if (!buttonDown || !HasSomebody)
-            return;
-        buttonDown = false;
-        holdTween?.Kill();
-        holding?.Stop();
-        holdDownBar.Amount = 0;
-        holdDownBarAnimator.Hide();
-        if (unlockStage < stages.Length)
-            UnlockTrait();
-        if (kavomariNamed || !revealCalled || !allowNaming)
-            return;
-        Hint.SetActive(false);
-        popup.UIPanelService.GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)
-            .Show(LocIDs.DeckBuilding_EnterKavomariName, OnKorvuNameSet, NameLimit, () => Hint.SetActive(true)).Forget();
-    }
-
     public void OnKorvuNameSet(string name)
     {
         kavomariNamed = true;
@@ -191,106 +163,6 @@ public sealed partial class KorvCreation_Appearance : Component
         popup.UIPanelService.GetPanel<PNL_MainMenu>().Locked = false;
         popup.UIPanelService.GetPanel<PNL_NavBar>().Locked = false;
         FSM_Hub.FSM.ChangeState("MainMenu");
-    }
-
-    string TraitAt(int stage) => unlockData.korvuData.GetUniqueTraitName(GetTraitAtStage(stage));
-
-    /// <summary>Fast taps wait for each other here.</summary>
-    IEnumerator RunReveals()
-    {
-        while (true)
-            yield return revealQueue.TryDequeue(out var reveal) ? reveal : null;
-    }
-
-    void UnlockTrait()
-    {
-        if (++unlockStage >= stages.Length)
-            return;
-        traitPips[unlockStage].Tap();
-        revealQueue.Enqueue(AnimateKorvuOpening(unlockStage));
-        EventManager.Fire(this, new Au_TraitReveal_Button());
-    }
-
-    IEnumerator AnimateKorvuOpening(int stage)
-    {
-        var (pip, trait) = (traitPips[stage], TraitAt(stage));
-        pip.Reveal(false);
-        var info = pip.traitPipInfo!;
-        SetBackgroundToRarity(info.rareColour, info.epicColour, info.legendaryColour, info.time);
-        RTManager.StartRoutine(RTManager.PlayUnlockEffect(info.rarity));
-        yield return Wait.Seconds(info.time);
-        EventManager.Fire(this, new Au_KorvuTraitType(trait));
-        if (!revealCalled)
-            AddTraitToModel(stage);
-        if (stage == stages.Length - 1)
-            FinishUnlockingTraits();
-    }
-
-    IEnumerator Hold()
-    {
-        holdDownBar.Amount = 0;
-        holdDownBarAnimator.Show();
-        holdTween = Tween.Of(holdDownBar.Object, holdDownTime, amount => holdDownBar.Amount = amount).With(Ease.Linear);
-        yield return Wait.Seconds(holdDownTime * 0.2f);
-        Hint.SetActive(true);
-        yield return Wait.Seconds(holdDownTime * 0.8f);
-        revealQueue.Clear();
-        revealRunner = null;
-        foreach (var pip in traitPips.Where(static pip => !pip.revealed))
-            pip.Reveal(false);
-        if (revealCalled)
-            yield break;
-        buttonDown = false;
-        FinishUnlockingTraits();
-    }
-
-    void AddTraitToModel(int traitDepth)
-    {
-        if (!blackListedTraited.Contains(TraitAt(traitDepth)))
-            RTManager.AddTrait(unlockData.korvuData, GetTraitAtStage(traitDepth));
-        RTManager.SetAllToSilouette();
-    }
-
-    void FinishUnlockingTraits()
-    {
-        revealCalled = true;
-        if (unlockStage < stages.Length)
-        {
-            // The model learns from any trait whose look it has.
-            AddTraitToModel(0);
-            unlockStage = stages.Length;
-            holdDownBarAnimator.Hide();
-        }
-        revealRunner?.Stop();
-        var rarity = unlockData.korvuData.rarity;
-        SetBackgroundToRarity(rarity == KorvuRarityEnum.Rare ? 1 : 0, rarity == KorvuRarityEnum.Epic ? 1 : 0, rarity == KorvuRarityEnum.Legendary ? 1 : 0,
-            finalBackgroundTime);
-        rarityText.Set(RarityLook.Name(rarity));
-        rarityText.TextColour = RarityLook.Of(rarity);
-        rarityText.Object.Parent!.SetActive(true);
-        Hint.SetActive(false);
-        RTManager.PlayEvolveEffect();
-        RTManager.Play(KorvuAnimationType.TraitReveal);
-        RTManager.BuildWithoutSilouette();
-        EventManager.Fire(this, new KorvuRevealedEvent());
-        StartRoutine(AllowNaming());
-    }
-
-    IEnumerator AllowNaming()
-    {
-        yield return Wait.Seconds(NamingDelay);
-        allowNaming = true;
-        Hint.SetActive(true);
-        holdToSkipText.Set(LocIDs.KorvCreation_TapToContinue);
-    }
-
-    void SetBackgroundToRarity(float rareColour, float epicColour, float legendaryColour, float time)
-    {
-        foreach (var (value, target) in (ReadOnlySpan<(string, float)>)[("_Rarevalue", rareColour), ("_Epicvalue", epicColour), ("_Legendaryvalue", legendaryColour)])
-        {
-            var from = traitBackgroundMaterial.Get(value).X;
-            Tween.Of(Object, time, amount => traitBackgroundMaterial.Set(value, from + (target - from) * amount));
-        }
     }
 
     async Task SetKorvuName(string name)

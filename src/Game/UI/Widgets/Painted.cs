@@ -106,16 +106,6 @@ static class Painted
         Fill(canvas, Inset(inner, 0, 7, 0, 0), ground);
     });
 
-    static void Shadow(SKCanvas canvas, SKRoundRect body, float down, float blur)
-    {
-        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2);
-        using var paint = new SKPaint { IsAntialias = true, Color = Of(Look.Ink.WithAlpha(0.35f)), MaskFilter = soft };
-        canvas.Save();
-        canvas.Translate(0, down);
-        canvas.DrawRoundRect(body, paint);
-        canvas.Restore();
-    }
-
     /// <summary>A soft reflection along the upper edge.</summary>
     static void Shine(SKCanvas canvas, SKRoundRect body, float strength)
     {

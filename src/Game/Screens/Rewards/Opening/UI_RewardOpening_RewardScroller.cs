@@ -1,17 +1,14 @@
 using Korvu.Engine.Canvases;
-using Korvu.Engine.Text;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Cards.Faces;
 using Korvu.Game.Collection;
 using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Ozl.Utilities;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
 /// <summary>The strip on which rewards lie face down. Each turns over when it comes to the middle.</summary>
-public sealed class UI_RewardOpening_RewardScroller : Component
+public sealed partial class UI_RewardOpening_RewardScroller : Component
 {
     const float FlipZone = 0.25f, SnapSpeed = 50, Spacing = 80, Lean = 4;
 
@@ -32,64 +29,13 @@ public sealed class UI_RewardOpening_RewardScroller : Component
     UILocLabelTextMesh newsText = null!;
     Painting chest = null!;
     bool isSkipping, isHasty;
+    Routine? snapping;
 
     /// <summary>The open chest that the rewards leap out of.</summary>
     internal Artwork? Chest { set => chest.Artwork = value; }
-    Routine? snapping;
 
     /// <summary>What counts as 1 for the distance of an item from the middle: the way to its neighbour.</summary>
     static float Unit => UI_RewardOpening_RewardItem.Size.X + Spacing;
-
-    internal static UI_RewardOpening_RewardScroller AddTo(SceneObject parent, GemRow gems)
-    {
-        var strip = parent.AddArea("Rewards");
-        strip.Between(Vector2.Zero, Vector2.One, 0, 220, 0, 0);
-        return strip.Object.Add<UI_RewardOpening_RewardScroller>(scroller =>
-        {
-            (scroller.rect, scroller.gems) = (strip, gems);
-            strip.Object.Add<Image>(static touch => touch.Color = Color.Clear);
-            strip.Object.Add<Button>().OnClick += scroller.ShowNextCard;
-            strip.Object.Add<Hush>(static hush => hush.Enabled = false);
-            scroller.dusk = Veil(Color.Parse("#12063A"));
-            scroller.chest = strip.Object.AddPainting(new Drawn(static (_, _) => { }), "Chest");
-            scroller.chest.RaycastTarget = false;
-            scroller.chest.Area.At(new(0.5f, 0), new(0, -40), new(420, 380), new(0.5f, 0));
-            scroller.chest.Object.SetActive(false);
-            scroller.contentHolder = strip.Object.AddArea("Content");
-            scroller.layoutGroup = scroller.contentHolder.Object.Add<StackLayout>(static row =>
-                (row.IsRow, row.Spacing, row.Alignment) = (true, new(Spacing), new(0, 0.5f)));
-            scroller.centerScreen = Point("Centre", 0);
-            scroller.chestCenter = Point("Chest", -180);
-            scroller.scrollRect = strip.Object.Add<KorvuScrollRect>(view =>
-            {
-                (view.Content, view.Horizontal, view.Vertical) = (scroller.contentHolder, true, false);
-                (view.OnBeginDragEvent, view.OnEndDragEvent) = (scroller.StartDragging, scroller.EndDragging);
-            });
-            scroller.flash = Veil(Color.White);
-            scroller.title = strip.Object.AddLabel(0, TypeStyle.Headline with { Size = 132 }, TextAlignment.Center);
-            scroller.title.Area.At(new(0.5f, 1), new(0, -8), new(1300, 170));
-
-            var sign = parent.AddBoard(Dyes.Red, hasRivets: true);
-            sign.Area.At(Vector2.Zero, new(60, 44), new(430, 92));
-            (scroller.newsSign, scroller.newsText) = (sign.Object, sign.Object.AddLabel(0, TypeStyle.Button));
-            scroller.newsText.Area.Fill(34, 4, 34, 4);
-            sign.Object.SetActive(false);
-
-            Image Veil(Color color)
-            {
-                var veil = strip.Object.AddArea("Veil");
-                veil.Fill(-80, -260, -80);
-                return veil.Object.Add<Image>(image => (image.Color, image.RaycastTarget) = (color.WithAlpha(0), false));
-            }
-
-            SceneObject Point(string name, float y)
-            {
-                var point = strip.Object.AddArea(name);
-                point.At(new(0.5f), new(0, y), default, new(0.5f));
-                return point.Object;
-            }
-        });
-    }
 
     public void SetupRewards(List<RewardData> allRewardsToShow, RewardOpeningTypes type, Action OnAllRewardsFlipped)
     {
@@ -251,72 +197,4 @@ public sealed class UI_RewardOpening_RewardScroller : Component
         title.Object.LocalScale = new(0.3f);
         title.Object.ScaleTo(1, 0.4f).With(Ease.OutBack);
     }
-
-    /// <summary>Lets the rewards fly out of where the chest stood.</summary>
-    IEnumerator LeaveChest()
-    {
-        canUpdateScales = false;
-        foreach (var item in allSpawnedCards)
-            item.childTransform.LocalScale = Vector3.Zero;
-        // Their places are known when the strip has been laid out.
-        yield return null;
-        foreach (var item in allSpawnedCards)
-        {
-            item.childTransform.Position = chestCenter.Position;
-            item.childTransform.LocalPosition += new Vector3(Scatter(), Scatter(), 0);
-        }
-        chest.Object.SetActive(true);
-        chest.Color = Color.White;
-        yield return Pause(1);
-        for (var i = 0; i < allSpawnedCards.Count; i++)
-        {
-            var card = allSpawnedCards[i].childTransform;
-            card.MoveLocalTo(Vector3.Zero, 1.5f).With(Ease.InOutCubic);
-            card.ScaleTo(i == 0 ? maxCardSize : minCardSize, 1.5f).With(Ease.OutCubic);
-        }
-        chest.Object.KillTweens();
-        chest.FadeTo(0, 0.5f).After(0.9f);
-        yield return Pause(2);
-        foreach (var item in allSpawnedCards)
-        {
-            item.childTransform.KillTweens();
-            item.childTransform.LocalPosition = Vector3.Zero;
-        }
-        skipButton.SetActive(true);
-        canUpdateScales = true;
-
-        // A click takes the rest of it.
-        IEnumerator Pause(float seconds)
-        {
-            for (var time = 0f; time < seconds && !isHasty; time += Time.Delta)
-                yield return null;
-        }
-
-        static float Scatter() => (Random.Shared.NextSingle() - 0.5f) * 0.4f * Unit;
-    }
-
-    /// <summary>Settles on the nearest item when the strip has slowed down.</summary>
-    IEnumerator Snap()
-    {
-        while (!dragging && scrollRect.Velocity.Length() > SnapSpeed)
-            yield return null;
-        if (!dragging && allSpawnedCards.Count > 0)
-            ScrollTo(PlaceOf(allSpawnedCards.Reverse<UI_RewardOpening_RewardItem>().MinBy(item => MathF.Abs(Offset(item)))!), 0.3f);
-    }
-
-    void ScrollTo(float place, float seconds) => Tween.Of(scrollRect.Object, seconds, () =>
-    {
-        var from = scrollRect.NormalizedPosition.X;
-        return amount => scrollRect.NormalizedPosition = new(from + (place - from) * amount, 0);
-    });
-
-    /// <summary>From 0 for the first item to 1 for the last.</summary>
-    float PlaceOf(UI_RewardOpening_RewardItem item)
-    {
-        var (first, last) = (allSpawnedCards[0].Object.LocalPosition.X, allSpawnedCards[^1].Object.LocalPosition.X);
-        return first == last ? 0 : Math.Clamp((item.Object.LocalPosition.X - first) / (last - first), 0, 1);
-    }
-
-    float Offset(UI_RewardOpening_RewardItem item) =>
-        (contentHolder.Object.LocalPosition.X + item.Object.LocalPosition.X - centerScreen.LocalPosition.X) / Unit;
 }

@@ -1,0 +1,115 @@
+using Korvu.Audio;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.FrontEnd;
+using Quorvell.Events;
+
+namespace Korvu.Game.Screens.Decks;
+
+// What the player changes in the deck, until the server has it.
+public sealed partial class PNL_DeckBuilding
+{
+    void OnCardAddedToDeck(DeckBuilding_CardBase card)
+    {
+        m_deckCardSelectionManager.AddCardToDeck(card);
+        OnCardAddedOrRemoved(card.UICardData!.Card.currentId.id);
+        EventManager.Fire(this, new Au_AddCardToDeck());
+    }
+
+    void OnCardRemovedFromDeck(DeckBuilding_CardBase card)
+    {
+        // A banner may show another card as soon as this one has gone.
+        var id = card.UICardData!.Card.currentId.id;
+        m_deckCardSelectionManager.RemoveCardFromDeck(card);
+        OnCardAddedOrRemoved(id);
+        EventManager.Fire(this, new Au_RemoveCardFromDeck());
+    }
+
+    void OnCardAddedOrRemoved(int cardID)
+    {
+        m_unsavedDeckChanges = true;
+        m_cardDisplayManager.RefreshCards(Deck, cardID);
+        if (m_currentMode != Mode.CardFiltering)
+            return;
+        m_cardFilterManager.ShowContent(false);
+        m_tabManager.OnDeckChanged();
+    }
+
+    void OnCardForged(CardID card) => Forge(card).Forget();
+
+    async Task Forge(CardID card)
+    {
+        m_waitingForServer = true;
+        await ServerCall.Run(() => CardService.instance.SaveCardCraftingAction([new CardIDData(card.id, card.isGold, "", false)], [1]));
+        m_waitingForServer = false;
+        if (this.IsAlive() && Object.IsActive)
+            m_cardDisplayManager.RefreshCards(Deck, card.id);
+    }
+
+    void OnKorvuPowerAddedToDeck(DeckBuilding_CardBase tile)
+    {
+        if (tile is not DeckBuilding_KorvuPower power)
+            return;
+        m_deckCardSelectionManager.AddKorvuPowerToDeck(power.KorvuPowerData.playfabData.korvuPowerID);
+        m_unsavedDeckChanges = true;
+        m_korvuPowerDisplayManager.RefreshPowers(Deck);
+        EventManager.Fire(this, new Au_AddCardToDeck());
+    }
+
+    void OnCardBackSelected(DeckBuilding_CardBase tile)
+    {
+        if (tile is not DeckBuilding_CardBack { m_cardBackData: { } back })
+            return;
+        m_deckCardSelectionManager.AddCardBackToDeck(back.cardBackID);
+        m_cardBackDisplayManager.RefreshCardBacks(Deck);
+        m_unsavedDeckChanges = true;
+        EventManager.Fire(this, new Au_AddCardToDeck());
+    }
+
+    void OnDeckUpdated(Deck? deck, bool saveChanges)
+    {
+        if (saveChanges)
+        {
+            SaveDeckChanges(deck).Forget();
+            return;
+        }
+        if (deck is not null)
+            m_cardDisplayManager.RefreshCards(deck, -1);
+        m_unsavedDeckChanges = true;
+    }
+
+    /// <summary>Leaves when the server has the deck. Where it has not, the player keeps his changes and can try again.</summary>
+    async Task SaveDeckChanges(Deck? updatedDeck)
+    {
+        if (updatedDeck is null)
+            return;
+        m_waitingForServer = true;
+        var outcome = await ServerCall.Run(() => CardService.instance.UpdateDecksOwnedData(With(updatedDeck)));
+        m_waitingForServer = false;
+        if (!outcome.Succeeded || !outcome.Value)
+        {
+            m_unsavedDeckChanges = true;
+            updatedDeck.deleteDeck = false;
+            m_deckCardSelectionManager.Redraw();
+            m_cardDisplayManager.RefreshCards(Deck, -1);
+            return;
+        }
+        m_unsavedDeckChanges = false;
+        if (CardService.instance.userDecks.Count == 1)
+            FSM_Hub.FSM.ChangeState("MainMenu");
+        else
+            Leave();
+    }
+
+    /// <summary>The player's decks as they are to be.</summary>
+    static List<Deck> With(Deck updated)
+    {
+        var decks = new List<Deck>(CardService.instance.userDecks);
+        var place = decks.FindIndex(deck => deck.id == updated.id);
+        if (place >= 0)
+            decks.RemoveAt(place);
+        if (!updated.deleteDeck)
+            decks.Insert(place >= 0 ? place : decks.Count, updated);
+        return decks;
+    }
+}

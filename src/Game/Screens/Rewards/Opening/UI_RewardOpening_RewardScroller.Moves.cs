@@ -1,0 +1,75 @@
+using Korvu.Engine.Tweens;
+
+namespace Korvu.Game.Screens.Rewards.Opening;
+
+// How the strip and what lies on it moves.
+public sealed partial class UI_RewardOpening_RewardScroller
+{
+    /// <summary>Lets the rewards fly out of where the chest stood.</summary>
+    IEnumerator LeaveChest()
+    {
+        canUpdateScales = false;
+        foreach (var item in allSpawnedCards)
+            item.childTransform.LocalScale = Vector3.Zero;
+        // Their places are known when the strip has been laid out.
+        yield return null;
+        foreach (var item in allSpawnedCards)
+        {
+            item.childTransform.Position = chestCenter.Position;
+            item.childTransform.LocalPosition += new Vector3(Scatter(), Scatter(), 0);
+        }
+        chest.Object.SetActive(true);
+        chest.Color = Color.White;
+        yield return Pause(1);
+        for (var i = 0; i < allSpawnedCards.Count; i++)
+        {
+            var card = allSpawnedCards[i].childTransform;
+            card.MoveLocalTo(Vector3.Zero, 1.5f).With(Ease.InOutCubic);
+            card.ScaleTo(i == 0 ? maxCardSize : minCardSize, 1.5f).With(Ease.OutCubic);
+        }
+        chest.Object.KillTweens();
+        chest.FadeTo(0, 0.5f).After(0.9f);
+        yield return Pause(2);
+        foreach (var item in allSpawnedCards)
+        {
+            item.childTransform.KillTweens();
+            item.childTransform.LocalPosition = Vector3.Zero;
+        }
+        skipButton.SetActive(true);
+        canUpdateScales = true;
+
+        // A click takes the rest of it.
+        IEnumerator Pause(float seconds)
+        {
+            for (var time = 0f; time < seconds && !isHasty; time += Time.Delta)
+                yield return null;
+        }
+
+        static float Scatter() => (Random.Shared.NextSingle() - 0.5f) * 0.4f * Unit;
+    }
+
+    /// <summary>Settles on the nearest item when the strip has slowed down.</summary>
+    IEnumerator Snap()
+    {
+        while (!dragging && scrollRect.Velocity.Length() > SnapSpeed)
+            yield return null;
+        if (!dragging && allSpawnedCards.Count > 0)
+            ScrollTo(PlaceOf(allSpawnedCards.Reverse<UI_RewardOpening_RewardItem>().MinBy(item => MathF.Abs(Offset(item)))!), 0.3f);
+    }
+
+    void ScrollTo(float place, float seconds) => Tween.Of(scrollRect.Object, seconds, () =>
+    {
+        var from = scrollRect.NormalizedPosition.X;
+        return amount => scrollRect.NormalizedPosition = new(from + (place - from) * amount, 0);
+    });
+
+    /// <summary>From 0 for the first item to 1 for the last.</summary>
+    float PlaceOf(UI_RewardOpening_RewardItem item)
+    {
+        var (first, last) = (allSpawnedCards[0].Object.LocalPosition.X, allSpawnedCards[^1].Object.LocalPosition.X);
+        return first == last ? 0 : Math.Clamp((item.Object.LocalPosition.X - first) / (last - first), 0, 1);
+    }
+
+    float Offset(UI_RewardOpening_RewardItem item) =>
+        (contentHolder.Object.LocalPosition.X + item.Object.LocalPosition.X - centerScreen.LocalPosition.X) / Unit;
+}

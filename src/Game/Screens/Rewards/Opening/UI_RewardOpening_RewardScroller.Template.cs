@@ -1,0 +1,61 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using Ozl.Utilities;
+
+namespace Korvu.Game.Screens.Rewards.Opening;
+
+public sealed partial class UI_RewardOpening_RewardScroller
+{
+    internal static UI_RewardOpening_RewardScroller AddTo(SceneObject parent, GemRow gems)
+    {
+        var strip = parent.AddArea("Rewards");
+        strip.Between(Vector2.Zero, Vector2.One, 0, 220, 0, 0);
+        return strip.Object.Add<UI_RewardOpening_RewardScroller>(scroller =>
+        {
+            (scroller.rect, scroller.gems) = (strip, gems);
+            strip.Object.Add<Image>(static touch => touch.Color = Color.Clear);
+            strip.Object.Add<Button>().OnClick += scroller.ShowNextCard;
+            strip.Object.Add<Hush>(static hush => hush.Enabled = false);
+            scroller.dusk = Veil(Color.Parse("#12063A"));
+            scroller.chest = strip.Object.AddPainting(new Drawn(static (_, _) => { }), "Chest");
+            scroller.chest.RaycastTarget = false;
+            scroller.chest.Area.At(new(0.5f, 0), new(0, -40), new(420, 380), new(0.5f, 0));
+            scroller.chest.Object.SetActive(false);
+            scroller.contentHolder = strip.Object.AddArea("Content");
+            scroller.layoutGroup = scroller.contentHolder.Object.Add<StackLayout>(static row =>
+                (row.IsRow, row.Spacing, row.Alignment) = (true, new(Spacing), new(0, 0.5f)));
+            scroller.centerScreen = Point("Centre", 0);
+            scroller.chestCenter = Point("Chest", -180);
+            scroller.scrollRect = strip.Object.Add<KorvuScrollRect>(view =>
+            {
+                (view.Content, view.Horizontal, view.Vertical) = (scroller.contentHolder, true, false);
+                (view.OnBeginDragEvent, view.OnEndDragEvent) = (scroller.StartDragging, scroller.EndDragging);
+            });
+            scroller.flash = Veil(Color.White);
+            scroller.title = strip.Object.AddLabel(0, TypeStyle.Headline with { Size = 132 }, TextAlignment.Center);
+            scroller.title.Area.At(new(0.5f, 1), new(0, -8), new(1300, 170));
+
+            var sign = parent.AddBoard(Dyes.Red, hasRivets: true);
+            sign.Area.At(Vector2.Zero, new(60, 44), new(430, 92));
+            (scroller.newsSign, scroller.newsText) = (sign.Object, sign.Object.AddLabel(0, TypeStyle.Button));
+            scroller.newsText.Area.Fill(34, 4, 34, 4);
+            sign.Object.SetActive(false);
+
+            Image Veil(Color color)
+            {
+                var veil = strip.Object.AddArea("Veil");
+                veil.Fill(-80, -260, -80);
+                return veil.Object.Add<Image>(image => (image.Color, image.RaycastTarget) = (color.WithAlpha(0), false));
+            }
+
+            SceneObject Point(string name, float y)
+            {
+                var point = strip.Object.AddArea(name);
+                point.At(new(0.5f), new(0, y), default, new(0.5f));
+                return point.Object;
+            }
+        });
+    }
+}
