@@ -6,45 +6,37 @@ sealed partial class Easel
     /// <summary>Slanted bands of light that start side by side.</summary>
     public Easel Shafts(float x, float y, float length, string color, params (float At, float Width)[] all)
     {
-        using var paint = new SKPaint
-        {
-            IsAntialias = true,
-            BlendMode = SKBlendMode.Screen,
-            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9),
-        };
         foreach (var (at, width) in all)
-        {
-            paint.Shader = SKShader.CreateLinearGradient(
-                new(x + at, y),
-                new(x + at + length * 0.8f, y + length * 0.6f),
-                [P(color), P(color).Fade(0)],
-                SKShaderTileMode.Clamp
-            );
-            using var beam = Sight.Polygon([
+            Shine(9, P(color), P(color).Fade(0), new(x + at, y), new(x + at + length * 0.8f, y + length * 0.6f), [
                 new(x + at, y),
                 new(x + at + width, y - 10),
                 new(x + at + width * 3 + length * 0.9f, y + length * 0.62f),
                 new(x + at + length * 0.62f, y + length * 0.72f),
             ]);
-            canvas.DrawPath(beam, paint);
-        }
+        return this;
+    }
+
+    /// <summary>Broad, soft light that falls across the whole place from the upper left.</summary>
+    public Easel Sunbeams(string color, float amount)
+    {
+        foreach (var (x, width, a) in new[] { (40f, 130f, 1f), (300f, 90f, 0.75f), (520f, 170f, 1f), (860f, 80f, 0.65f) })
+            Shine(26, P(color).Fade(a * amount * 1.6f), P(color).Fade(0), new(x, -40), new(x + 520, 700),
+                [new(x, -60), new(x + width, -60), new(x + width * 2.2f + 560, 760), new(x + 430, 760)]);
         return this;
     }
 
     /// <summary>A cone from a lamp above to an oval on the table.</summary>
     public Easel Beam(float x, float y, float toX, float toY, float wide, string color)
     {
-        using var paint = new SKPaint
+        Shine(5, P(color), P(color).Fade(0.05f), new(x, y), new(toX, toY), [new(x - 26, y), new(x + 26, y), new(toX + wide, toY), new(toX - wide, toY)]);
+        using var spot = new SKPaint
         {
             IsAntialias = true,
             BlendMode = SKBlendMode.Screen,
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5),
-            Shader = SKShader.CreateLinearGradient(new(x, y), new(toX, toY), [P(color), P(color).Fade(0.05f)], SKShaderTileMode.Clamp),
+            Color = P(color).Fade(0.13f),
         };
-        using var cone = Sight.Polygon([new(x - 26, y), new(x + 26, y), new(toX + wide, toY), new(toX - wide, toY)]);
-        canvas.DrawPath(cone, paint);
-        (paint.Shader, paint.Color) = (null, P(color).Fade(0.13f));
-        canvas.DrawOval(toX, toY, wide, wide * 0.4f, paint);
+        canvas.DrawOval(toX, toY, wide, wide * 0.4f, spot);
         return this;
     }
 
@@ -70,7 +62,7 @@ sealed partial class Easel
     }
 
     /// <summary>Three ribbons that curl up from something hot.</summary>
-    public Easel Steam(float x, float y, float size)
+    public Easel Curls(float x, float y, float size)
     {
         using var paint = new SKPaint
         {
@@ -183,35 +175,6 @@ sealed partial class Easel
         return this;
     }
 
-    public Easel Shafts(string color, float amount)
-    {
-        using var shaft = new SKPaint
-        {
-            IsAntialias = true,
-            BlendMode = SKBlendMode.Screen,
-            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 26),
-        };
-        foreach (var (x, width, a) in new[] { (40f, 130f, 1f), (300f, 90f, 0.75f), (520f, 170f, 1f), (860f, 80f, 0.65f) })
-        {
-            shaft.Shader = SKShader.CreateLinearGradient(
-                new(x, -40),
-                new(x + 520, 700),
-                [P(color).Fade(a * amount * 1.6f), P(color).Fade(0)],
-                SKShaderTileMode.Clamp
-            );
-            using var beam = Brush.Path(b =>
-            {
-                b.MoveTo(x, -60);
-                b.LineTo(x + width, -60);
-                b.LineTo(x + width * 2.2f + 560, 760);
-                b.LineTo(x + 430, 760);
-                b.Close();
-            });
-            canvas.DrawPath(beam, shaft);
-        }
-        return this;
-    }
-
     /// <summary>The table is the brightest place.</summary>
     public Easel Pool(string color, float amount)
     {
@@ -226,11 +189,11 @@ sealed partial class Easel
         foreach (var (at, size) in lamps)
         {
             var r = MathF.Min(size, 90) * reach;
-            Shine(SKBlendMode.Overlay, r * 0.8f, P("#FFE6B0").Fade(amount * 0.8f), P("#FFD090").Fade(amount * 0.5f), P("#FFD090").Fade(0));
-            Shine(SKBlendMode.Plus, r, P(color).Fade(amount), P(color).Fade(amount * 0.26f), P(color).Fade(0));
-            Shine(SKBlendMode.Screen, r * 0.17f, P("#FFF8D0"), P("#FFD878").Fade(0.6f), P("#FFC050").Fade(0));
+            Add(SKBlendMode.Overlay, r * 0.8f, P("#FFE6B0").Fade(amount * 0.8f), P("#FFD090").Fade(amount * 0.5f), P("#FFD090").Fade(0));
+            Add(SKBlendMode.Plus, r, P(color).Fade(amount), P(color).Fade(amount * 0.26f), P(color).Fade(0));
+            Add(SKBlendMode.Screen, r * 0.17f, P("#FFF8D0"), P("#FFD878").Fade(0.6f), P("#FFC050").Fade(0));
 
-            void Shine(SKBlendMode mode, float radius, params SKColor[] colors)
+            void Add(SKBlendMode mode, float radius, params SKColor[] colors)
             {
                 using var light = Radial(at.X, at.Y, radius, colors);
                 using var paint = new SKPaint { BlendMode = mode, Shader = light };
@@ -238,5 +201,19 @@ sealed partial class Easel
             }
         }
         return this;
+    }
+
+    /// <summary>Light between these corners, from one colour to the other.</summary>
+    void Shine(float softness, SKColor near, SKColor far, SKPoint from, SKPoint to, SKPoint[] corners)
+    {
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            BlendMode = SKBlendMode.Screen,
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, softness),
+            Shader = SKShader.CreateLinearGradient(from, to, [near, far], SKShaderTileMode.Clamp),
+        };
+        using var light = Sight.Polygon(corners);
+        canvas.DrawPath(light, paint);
     }
 }

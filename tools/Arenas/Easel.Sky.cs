@@ -63,13 +63,6 @@ sealed partial class Easel
         return this;
     }
 
-    public Easel Sun(float x, float y, float r, string top, string bottom)
-    {
-        using var disc = Brush.Path(b => b.AddCircle(x, y, r));
-        canvas.Fill(disc, P(top), P(bottom));
-        return this;
-    }
-
     /// <summary>A row of clouds from edge to edge, seen from above.</summary>
     public Easel CloudSea(float y, string top, string bottom, int seed)
     {

@@ -26,6 +26,7 @@ sealed partial class Easel(SKCanvas canvas, List<(SKPoint At, float Size)> lamps
     public Easel Down(float from, float to, params string[] colors) =>
         Wash(SKShader.CreateLinearGradient(new(0, from), new(0, to), Sight.All(colors), SKShaderTileMode.Clamp));
 
+    /// <summary>Light that brightens what lies below.</summary>
     public Easel Glow(float x, float y, float r, params string[] colors) =>
         Wash(SKShader.CreateRadialGradient(new(x, y), r, Sight.All(colors), SKShaderTileMode.Clamp), SKBlendMode.Screen);
 
@@ -40,9 +41,10 @@ sealed partial class Easel(SKCanvas canvas, List<(SKPoint At, float Size)> lamps
             )
         );
 
-    public Easel Sky(float bottom, params string[] colors) => Wash(Vertical(0, bottom, [.. colors.Select(P)]));
+    public Easel Sky(float bottom, params string[] colors) => Down(0, bottom, colors);
 
-    public Easel Glow(float x, float y, float r, string color, float amount) =>
+    /// <summary>A bright mist that covers what lies below.</summary>
+    public Easel Haze(float x, float y, float r, string color, float amount) =>
         Wash(Radial(x, y, r, P(color).Fade(amount), P(color).Fade(amount * 0.4f), P(color).Fade(0)));
 
     static SKShader Vertical(float from, float to, params SKColor[] colors) =>

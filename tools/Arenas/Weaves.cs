@@ -67,30 +67,14 @@ static class Weaves
     /// <summary>Straw mats with cloth hems; some were mended, and one patch came from a shirt.</summary>
     public static void OldMats(SKCanvas canvas, Mat mat)
     {
-        var chance = new Random(3);
-        using var paint = new SKPaint { IsAntialias = true };
-        for (var row = 0; row < 4; row++)
-        for (var column = -1; column < 5; column++)
+        Straw(canvas, mat, rows: 4, columns: 5, new(800, 420), strength: 1, (paint, area) =>
         {
-            var area = SKRect.Create((column + row % 2 * 0.5f) * 800, row * 420, 800, 420);
-            paint.Color = ((row * 5 + column * 3 + 9) % 3) switch
-            {
-                0 => P(mat.Border).Fade(0.1f),
-                1 => SKColors.White.Fade(0.1f),
-                _ => SKColors.Transparent,
-            };
-            canvas.DrawRect(area, paint);
-            for (var y = area.Top; y < area.Bottom; y += 7)
-            {
-                paint.Color = (chance.Next(2) == 0 ? SKColors.White : P(mat.Border)).Fade(0.04f + chance.NextSingle() * 0.07f);
-                canvas.DrawRect(area.Left, y, 800, 3, paint);
-            }
             paint.Color = P(mat.Border).Fade(0.42f);
             canvas.DrawRect(area.Left, area.Top, 800, 18, paint);
             canvas.DrawRect(area.Left, area.Top, 6, 420, paint);
             paint.Color = P(mat.Line).Fade(0.3f);
             canvas.DrawRect(area.Left, area.Top + 8, 800, 3, paint);
-        }
+        });
         foreach (
             var (x, y, turn, color) in new[] { (640f, 560f, 6f, "#C8B06A"), (2560f, 1130f, -8f, "#D08A5A"), (2330f, 420f, 4f, "#8FA85A") }
         )
@@ -192,29 +176,35 @@ static class Weaves
         canvas.Fill(star, P(mat.Line));
     }
 
-    public static void Mats(SKCanvas canvas, Mat mat)
+    public static void Mats(SKCanvas canvas, Mat mat) => Straw(canvas, mat, rows: 6, columns: 9, new(400, 280), strength: 0.75f, (paint, area) =>
+    {
+        paint.Color = P(mat.Border).Fade(0.28f);
+        canvas.DrawRect(area.Left, area.Top, 5, 280, paint);
+        canvas.DrawRect(area.Left, area.Top, 400, 5, paint);
+    });
+
+    /// <summary>Rows of mats, each shifted by half of one, in three shades and with single straws that catch the light.</summary>
+    static void Straw(SKCanvas canvas, Mat mat, int rows, int columns, SKSize size, float strength, Action<SKPaint, SKRect> hem)
     {
         var chance = new Random(3);
         using var paint = new SKPaint { IsAntialias = true };
-        for (var row = 0; row < 6; row++)
-        for (var column = -1; column < 9; column++)
+        for (var row = 0; row < rows; row++)
+        for (var column = -1; column < columns; column++)
         {
-            var area = SKRect.Create((column + row % 2 * 0.5f) * 400, row * 280, 400, 280);
+            var area = SKRect.Create((column + row % 2 * 0.5f) * size.Width, row * size.Height, size.Width, size.Height);
             paint.Color = ((row * 5 + column * 3 + 9) % 3) switch
             {
                 0 => P(mat.Border).Fade(0.1f),
-                1 => SKColors.White.Fade(0.08f),
+                1 => SKColors.White.Fade(0.1f * strength),
                 _ => SKColors.Transparent,
             };
             canvas.DrawRect(area, paint);
             for (var y = area.Top; y < area.Bottom; y += 7)
             {
-                paint.Color = (chance.Next(2) == 0 ? SKColors.White : P(mat.Border)).Fade(0.03f + chance.NextSingle() * 0.05f);
-                canvas.DrawRect(area.Left, y, 400, 3, paint);
+                paint.Color = (chance.Next(2) == 0 ? SKColors.White : P(mat.Border)).Fade((0.04f + chance.NextSingle() * 0.07f) * strength);
+                canvas.DrawRect(area.Left, y, size.Width, 3, paint);
             }
-            paint.Color = P(mat.Border).Fade(0.28f);
-            canvas.DrawRect(area.Left, area.Top, 5, 280, paint);
-            canvas.DrawRect(area.Left, area.Top, 400, 5, paint);
+            hem(paint, area);
         }
     }
 

@@ -27,11 +27,11 @@ static partial class Places
             Sky = c =>
             {
                 c.Sky(300, "#5FAE86", "#A5D69C", "#E6F3C0");
-                c.Glow(940, 110, 720, "#FDFFDC", 0.9f);
+                c.Haze(940, 110, 720, "#FDFFDC", 0.9f);
                 c.Culms(3, 44, 12, "#8CC79A", 0.6f);
-                c.Glow(940, 150, 560, "#FDFFE0", 0.75f);
+                c.Haze(940, 150, 560, "#FDFFE0", 0.75f);
                 c.Culms(8, 26, 22, "#4FA080", 0.6f);
-                c.Glow(960, 190, 520, "#FAFCE2", 0.75f);
+                c.Haze(960, 190, 520, "#FAFCE2", 0.75f);
             },
             Far = b =>
             {
@@ -56,7 +56,7 @@ static partial class Places
             {
                 c.Lamplight("#FF8A1E", 1.5f, 0.35f);
                 c.Bank(110, 330, "#E9F6D2", 0.75f);
-                c.Glow(960, 230, 620, "#FBFDE6", 0.7f);
+                c.Haze(960, 230, 620, "#FBFDE6", 0.7f);
             },
             Near = b =>
             {
@@ -117,7 +117,7 @@ static partial class Places
             Light = c =>
             {
                 c.Shade("#2B8A86", 0.8f);
-                c.Shafts("#FBFFB4", 0.3f);
+                c.Sunbeams("#FBFFB4", 0.3f);
                 c.Wisps("#EAF8DC", 0.17f);
                 c.Pool("#F4FFC0", 0.2f);
                 c.Lamplight("#FF8A1E", 2.3f, 0.45f);

@@ -55,7 +55,7 @@ static partial class Places
             Light = e =>
                 e.Glow(458, 172, 420, "#FFD98A/60", "#FF9A48/18", "#FF8A40/0")
                     .Shafts(400, 100, 1000, "#FFDC94/44", (-10, 60), (70, 34), (128, 70))
-                    .Steam(1822, 552, 60),
+                    .Curls(1822, 552, 60),
             Edge = "#2A0A24",
         };
 }

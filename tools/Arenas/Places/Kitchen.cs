@@ -27,7 +27,7 @@ static partial class Places
             Sky = c =>
             {
                 c.TiledWall("#2F8C88", "#5FB8A8", "#1F5F6A");
-                c.Glow(420, -40, 760, "#FFE9A8", 0.6f);
+                c.Haze(420, -40, 760, "#FFE9A8", 0.6f);
             },
             Far = b =>
             {
@@ -75,7 +75,7 @@ static partial class Places
             },
             Light = c =>
             {
-                c.Shafts("#FFE7A0", 0.18f);
+                c.Sunbeams("#FFE7A0", 0.18f);
                 c.Pool("#FFE2A0", 0.24f);
                 c.Steam(3, (110, 190, 120, 0.9f), (230, 200, 100, 0.8f), (576, 200, 84, 0.9f), (1366, 190, 90, 0.9f));
                 c.Lamplight("#FFB04A", 2.3f, 0.45f);

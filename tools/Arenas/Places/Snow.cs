@@ -27,8 +27,8 @@ static partial class Places
             Sky = c =>
             {
                 c.Sky(220, "#6A8CDC", "#B9A6E6", "#FFAFA8", "#FFD596");
-                c.Glow(1010, 130, 620, "#FFEBB0", 0.95f);
-                c.Sun(1010, 108, 58, "#FFFFFA", "#FFF0B8");
+                c.Haze(1010, 130, 620, "#FFEBB0", 0.95f);
+                c.Disc(1010, 108, 58, "#FFFFFA", "#FFF0B8");
                 c.Clouds(4, "#FFE9E4", "#F4B9C8", (300, 40, 26), (1330, 36, 30), (1560, 84, 24));
                 c.Peak(470, -6, 330, "#FFDDD0", "#8592DA", 3);
                 c.Peak(1390, 8, 300, "#FFDACE", "#8894DA", 8);
@@ -84,7 +84,7 @@ static partial class Places
             },
             Light = c =>
             {
-                c.Shafts("#FFE3B8", 0.1f);
+                c.Sunbeams("#FFE3B8", 0.1f);
                 c.Pool("#FFE2C4", 0.12f);
                 c.Lamplight("#FFA24A", 2.3f, 0.45f);
             },

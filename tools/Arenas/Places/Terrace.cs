@@ -85,7 +85,7 @@ static partial class Places
                 )
                     p.At(x, z, 0, s).Foliage(new(0, 0.3f, 0), new(1, 0.62f, 0.7f), "#4FA066", "#CFEA86", 110);
             },
-            Light = e => e.Shafts("#FFF2C0", 0.14f).Pool("#FFE9A8", 0.22f),
+            Light = e => e.Sunbeams("#FFF2C0", 0.14f).Pool("#FFE9A8", 0.22f),
             Edge = "#2C2458",
             Corners = "#501450/42",
         };

@@ -8,15 +8,14 @@ using Korvu.Game.UI.Labels;
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>A friend's challenge, to be taken or not.</summary>
-public sealed partial class PNL_ChallengeIncoming : UIPanel
+public sealed partial class PNL_ChallengeIncoming : ChallengePopup
 {
-    const float ReadingTime = 1, FadeTime = 0.1f;
+    const float FadeTime = 0.1f;
 
     CanvasGroup ChallengedGroup = null!, AcceptedGroup = null!, DeclinedGroup = null!, ChallengeCancelledGroup = null!;
     Button acceptButton = null!, declineButton = null!, selectDeckButton = null!;
     UILocLabelTextMesh nameLabel = null!, cancelledLabel = null!;
     PrivateMatchmakingSession? session;
-    bool closing;
 
     public void InitialiseForSession(PrivateMatchmakingSession _session)
     {
@@ -38,11 +37,12 @@ public sealed partial class PNL_ChallengeIncoming : UIPanel
         TurnTo(DeclinedGroup);
     }
 
-    public void UI_SelectDeckButtonPressed() => 
+    public void UI_SelectDeckButtonPressed() =>
         UIPanelService.GetPanel<PNL_DeckSelectionPopup>().Show(static (deck, _) => CardService.instance.SetPlayerDeck(deck));
 
     protected override void OnShowCalled()
     {
+        base.OnShowCalled();
         foreach (var group in (ReadOnlySpan<CanvasGroup>)[ChallengedGroup, AcceptedGroup, DeclinedGroup, ChallengeCancelledGroup])
         {
             group.Object.KillTweens();
@@ -64,20 +64,5 @@ public sealed partial class PNL_ChallengeIncoming : UIPanel
         face.Object.SetActive(true);
         face.FadeTo(1, FadeTime);
         ChallengedGroup.FadeTo(0, FadeTime).Then(() => ChallengedGroup.Object.SetActive(false));
-    }
-
-    void Close()
-    {
-        if (closing || !IsActiveAndEnabled)
-            return;
-        closing = true;
-        StartRoutine(CloseInTime());
-    }
-
-    IEnumerator CloseInTime()
-    {
-        yield return Wait.Seconds(ReadingTime);
-        UI_ClosePopup_Cancel();
-        closing = false;
     }
 }

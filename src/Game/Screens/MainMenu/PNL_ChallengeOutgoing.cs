@@ -10,14 +10,11 @@ using Korvu.Game.UI.Widgets;
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>What becomes of the player's challenge to a friend.</summary>
-public sealed class PNL_ChallengeOutgoing : UIPanel
+public sealed class PNL_ChallengeOutgoing : ChallengePopup
 {
-    const float ReadingTime = 1;
-
     UILocLabelTextMesh messageBody = null!;
     Button exitButton = null!;
     PrivateMatchmakingSession? session;
-    bool closing;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_ChallengeOutgoing>(Hub_UIPanelIds.Matchmaking_ChallengeOutgoing, static panel =>
     {
@@ -49,9 +46,9 @@ public sealed class PNL_ChallengeOutgoing : UIPanel
 
     protected override void OnShowCalled()
     {
+        base.OnShowCalled();
         exitButton.Object.SetActive(false);
         Tell(LocIDs.Matchmaking_InviteSending);
-        closing = false;
     }
 
     void DisplayChallengeSent()
@@ -67,18 +64,4 @@ public sealed class PNL_ChallengeOutgoing : UIPanel
     }
 
     void Tell(LocID text) => messageBody.Set(text, [session?.invitee ?? ""]);
-
-    void Close()
-    {
-        if (closing || !IsActiveAndEnabled)
-            return;
-        closing = true;
-        StartRoutine(CloseInTime());
-    }
-
-    IEnumerator CloseInTime()
-    {
-        yield return Wait.Seconds(ReadingTime);
-        UI_ClosePopup_Cancel();
-    }
 }

@@ -1,0 +1,78 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Social;
+
+public sealed partial class PNL_Social
+{
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_Social>(Hub_UIPanelIds.Social, static panel =>
+    {
+        // The menu stays active behind it.
+        panel.Object.Add<FocusScope>();
+        var sky = panel.Object.AddPainting(new Drawn(PaintTown), "Town");
+        sky.Area.Fill(-400, -100, -400, -100);
+        sky.Object.Add<Button>().OnClick += panel.CloseGuest;
+
+        var wall = panel.Object.AddPlanks(Dyes.Slate);
+        wall.Area.Between(Vector2.Zero, new(0, 1), 34, -40, -1336, 150);
+        var list = panel.Object.AddArea("Lists");
+        list.Between(Vector2.Zero, new(0, 1), 34, 0, -1336, 204);
+        list.Object.Add<Image>(static image => image.Color = Color.Clear);
+        list.Object.Add<ClipRect>();
+        var content = list.Object.AddArea("Content");
+        content.Between(new(0, 1), Vector2.One);
+        content.Pivot = new(0.5f, 1);
+        content.Object.Add<StackLayout>(static stack => (stack.FitsContent, stack.Spacing, stack.Padding) = (true, new(8), new(20, 20, 20, 6)));
+        var pull = list.Object.AddIcon("cycle");
+        pull.Area.At(new(0.5f, 1), new(0, 80), new(64), new(0.5f));
+        panel.socialsList = list.Object.Add<UI_Social_SocialList_ScrollRect>(scroll => (scroll.Content, scroll.refreshIconRectTransform) = (content, pull.Area));
+        panel.friendRequestsHeader = Add(LocIDs.Social_FriendRequestsHeader, LocIDs.None, Dyes.Rose, new(594, 92), true, hideIfEmpty: true);
+        panel.friendsHeader = Add(LocIDs.Social_FriendsHeader, LocIDs.Social_NoFriends, Dyes.Orange, new(292, 254), true);
+        panel.friendsHeader.AddEmptyFloor(panel.UI_OnAddFriendButtonPress);
+        panel.recentPlayersHeader = Add(LocIDs.Social_RecentPlayersHeader, LocIDs.Social_NoRecents, Dyes.Blue, new(394, 84), false);
+        panel.blockedPlayersHeader = Add(LocIDs.Social_BlockedPlayersHeader, LocIDs.Social_NoBlocked, Dyes.Violet, new(394, 84), false);
+
+        var roof = panel.Object.AddRoof(Dyes.Blue);
+        roof.Area.Between(new(0, 1), new(0, 1), -60, -204, -1400, 112);
+        var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackgroundPress).On(Key.Escape);
+        back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
+        var title = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
+        title.Area.At(new(0, 1), new(140, -16), new(280, 92));
+        title.Object.AddLabel(LocIDs.Social_Title, TypeStyle.Title).Area.Fill(30, 4, 30, 4);
+        var own = panel.Object.AddBoard(Dyes.Plum);
+        own.Area.At(new(0, 1), new(436, -26), new(310, 72));
+        panel.playerName = own.Object.AddText("", TypeStyle.Caption);
+        panel.playerName.Area.Fill(20, 4, 20, 4);
+        var share = panel.Object.AddButton(LocIDs.Social_TapToShare, Tone.Blue, panel.UI_OnShareIconPressed);
+        share.Area.At(new(0, 1), new(764, -20), new(350, 88));
+        var add = panel.Object.AddButton(LocIDs.Social_AddFriend, Tone.Green, panel.UI_OnAddFriendButtonPress);
+        add.Area.At(new(0, 1), new(1128, -20), new(262, 88));
+
+        panel.sidePanel = UI_Social_SidePanel.AddTo(panel.Object);
+        panel.inputBlocker = UI_Social_LoadingInputBlocker.AddTo(panel.Object);
+        panel.Object.Add<UIPanelTweenAnimator>(static animator => (animator.OnOpen, animator.OnClose) = (new(Motions.FadeIn), new(Motions.FadeOut)));
+
+        UI_AccordionHeader Add(LocID title, LocID empty, Color flag, Vector2 cell, bool isOpen, bool hideIfEmpty = false) =>
+            UI_AccordionHeader.AddTo(content.Object, title, empty, flag, cell, isOpen, hideIfEmpty);
+    }) with { NeedsPlayer = true };
+
+    static void PaintTown(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area)
+    {
+        using var sky = Craft.Round(area, 0);
+        canvas.Fill(sky, Craft.Of("#3F92F0"), Craft.Of("#D4F0FF"));
+        canvas.Glow(area.Right - 700, area.Top + 420, 520, SkiaSharp.SKColors.White, 0.6f);
+        foreach (var (x, y, size, tint) in (ReadOnlySpan<(float, float, float, string)>)[(820, 560, 300, "#A8C4F0"), (560, 600, 380, "#B8C8EE"), (430, 640, 220, "#C8D0EE")])
+            canvas.Icon("pagoda", new(area.Right - x, area.Top + y), size, Craft.Of(tint));
+        using var hill = Brush.Path(path => path.AddOval(new(area.Right - 1500, area.Bottom - 330, area.Right + 300, area.Bottom + 700)));
+        canvas.Fill(hill, Craft.Of("#9CDC72"), Craft.Of("#4FA45E"));
+        var chance = new Random(2);
+        for (var i = 0; i < 40; i++)
+        {
+            using var flower = Craft.Circle(area.Right - 400 - chance.Next(640), area.Bottom - 100 - chance.Next(170), 5 + chance.Next(5));
+            canvas.Fill(flower, Craft.Of(i % 2 == 0 ? "#FFFFFF" : "#FFB8D0"));
+        }
+    }
+}

@@ -1,0 +1,34 @@
+using Dapper;
+using Korvu.Realtime;
+using Korvu.Server.Storage;
+using Microsoft.Extensions.DependencyInjection;
+
+namespace Korvu.Server.Tests.Rooms;
+
+/// <summary>How players of the tests come together.</summary>
+static class Meetings
+{
+    extension(TestServer server)
+    {
+        public async Task<Guest> EnterAsync(TestThread thread, TestPlayer? player = null, string? address = null, TimeSpan? patience = null) =>
+            await new Guest(thread, address ?? server.Game.Address, player ?? await server.NewPlayerAsync(), patience).ConnectAsync();
+
+        /// <summary>Two players in one room; the first is master.</summary>
+        public async Task<(Guest, Guest)> MeetAsync(
+            TestThread thread, TestPlayer? first = null, TestPlayer? second = null, string? firstAddress = null, TimeSpan? patience = null)
+        {
+            var (one, two) = (await server.EnterAsync(thread, first, firstAddress, patience), await server.EnterAsync(thread, second));
+            var name = Guid.NewGuid().ToString();
+            one.Client.CreateRoom(new(Lobbies.Ranked, new() { IsVisible = false }, name));
+            await one.HearsAsync("joined");
+            two.Client.JoinRoom(name);
+            await two.HearsAsync("joined");
+            await one.HearsAsync("2 entered");
+            return (one, two);
+        }
+
+        /// <summary>Takes a table away from the server, or gives it back.</summary>
+        public Task<int> RenameAsync(string from, string to) => server.Game.Services.GetRequiredService<Database>()
+            .WriteAsync(connection => connection.ExecuteAsync($"ALTER TABLE {from} RENAME TO {to}"));
+    }
+}

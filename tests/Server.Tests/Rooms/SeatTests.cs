@@ -1,0 +1,178 @@
+using Korvu.Realtime;
+using Korvu.Server.Rooms;
+using Microsoft.Extensions.DependencyInjection;
+
+namespace Korvu.Server.Tests.Rooms;
+
+/// <summary>Who keeps his seat in a room when lines break, and who has left.</summary>
+public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
+{
+    [Fact]
+    public void Nobody_notices_when_a_socket_is_replaced() => TestThread.Run(async thread =>
+    {
+        using var cable = new Cable(server.Game.Address);
+        var (one, two) = await server.MeetAsync(thread, firstAddress: cable.Address);
+        one.Diary.Clear();
+        two.Diary.Clear();
+
+        for (var i = 0; i < 50; i++)
+        {
+            if (i % 10 == 5)
+                cable.PullOut();
+            two.Client.Raise((byte)i);
+            one.Client.Raise((byte)i);
+            if (i % 10 == 9)
+            {
+                cable.PlugIn();
+                await thread.UntilAsync(() => one.Events.Count == i + 1 && two.Events.Count == i + 1);
+            }
+        }
+
+        Assert.Equal(Enumerable.Range(0, 50), one.Events.Select(data => (int)data.Code));
+        Assert.Equal(Enumerable.Range(0, 50), two.Events.Select(data => (int)data.Code));
+        Assert.Empty(one.Diary.Concat(two.Diary));
+    });
+
+    [Fact]
+    public void Nobody_waits_for_a_player_who_does_not_read() => TestThread.Run(async thread =>
+    {
+        using var cable = new Cable(server.Game.Address);
+        var (one, two) = await server.MeetAsync(thread, firstAddress: cable.Address);
+        cable.Clog();
+        for (var i = 0; i < 800; i++)
+            two.Client.Raise(1, new string('x', 300), ReceiverGroup.All);
+        await thread.UntilAsync(() => two.Events.Count == 800);
+    });
+
+    [Fact]
+    public void Whoever_was_away_too_long_gets_his_seat_back() => TestThread.Run(async thread =>
+    {
+        using var cable = new Cable(server.Game.Address);
+        var (one, two) = await server.MeetAsync(thread, firstAddress: cable.Address, patience: TimeSpan.FromSeconds(3));
+        one.Client.CreateObject("Player", []);
+        await thread.UntilAsync(() => two.Objects.Count == 1 && one.Objects.Count == 1);
+        one.Diary.Clear();
+        two.Diary.Clear();
+        one.WhenDisconnected = _ => one.Client.ReconnectAndRejoin();
+
+        cable.PullOut();
+        await one.HearsAsync("disconnected: ClientTimeout");
+        two.Client.CreateObject("Player", []);
+        cable.PlugIn();
+        await one.HearsAsync("joined");
+
+        Assert.True(one.Client.LocalPlayer is { ActorNumber: 1, HasRejoined: true });
+        Assert.True(one.Client.IsMasterClient);
+        Assert.Equal(["object 2", "joined"], one.Diary.Where(entry => !entry.StartsWith("disconnected")));
+        Assert.Equal(["object 2"], two.Diary);
+        two.Client.Raise(9);
+        await thread.UntilAsync(() => one.Events.Count == 1);
+    });
+
+    [Fact]
+    public void Whoever_gives_his_match_up_does_not_come_back_to_it() => TestThread.Run(async thread =>
+    {
+        using var cable = new Cable(server.Game.Address);
+        var (one, _) = await server.MeetAsync(thread, firstAddress: cable.Address, patience: TimeSpan.FromSeconds(3));
+        one.WhenDisconnected = _ =>
+        {
+            one.Client.LeaveRoom();
+            one.Client.ReconnectAndRejoin();
+        };
+        one.Diary.Clear();
+        cable.PullOut();
+        await one.HearsAsync("disconnected: ClientTimeout");
+        cable.PlugIn();
+        await thread.UntilAsync(() => one.Client.State == ClientState.ConnectedToMaster);
+        Assert.Equal(["disconnected: ClientTimeout", "left"], one.Diary.Take(2));
+        Assert.DoesNotContain("joined", one.Diary);
+    });
+
+    [Fact]
+    public void A_seat_can_be_taken_over_on_another_device() => TestThread.Run(async thread =>
+    {
+        var player = await server.NewPlayerAsync();
+        var (one, two) = await server.MeetAsync(thread, second: player);
+        one.Client.Raise(1);
+        two.Client.Raise(2);
+        await thread.UntilAsync(() => one.Events.Count == 1 && two.Events.Count == 1);
+
+        var next = await server.EnterAsync(thread, player);
+        next.Client.JoinRoom(one.Client.Room!.Name);
+        await two.HearsAsync("left");
+        await next.HearsAsync("joined");
+        next.Client.Raise(3);
+        await thread.UntilAsync(() => one.Events.Count == 2);
+        one.Client.Raise(4);
+        await thread.UntilAsync(() => next.Events.Count == 1);
+    });
+
+    [Fact]
+    public void A_message_that_the_server_cannot_read_costs_nobody_his_seat() => TestThread.Run(async thread =>
+    {
+        var (one, two) = await server.MeetAsync(thread);
+        one.Diary.Clear();
+        two.Diary.Clear();
+        one.WhenDisconnected = _ => one.Client.ReconnectAndRejoin();
+
+        Assert.False(one.Client.Raise(1, new string('x', 100_000)));
+        one.Client.CreateObject(new string('x', 100_000), []);
+        await one.HearsAsync("joined");
+
+        Assert.Equal(["disconnected: ClientTimeout", "joined"], one.Diary);
+        Assert.True(one.Client.IsMasterClient);
+        one.Client.Raise(2);
+        await thread.UntilAsync(() => two.Events.Count == 1);
+        Assert.Empty(two.Diary);
+    });
+
+    [Fact]
+    public void A_player_who_disconnects_has_left() => TestThread.Run(async thread =>
+    {
+        var (one, two) = await server.MeetAsync(thread);
+        one.Client.Raise(7);
+        one.Client.Disconnect();
+        await two.HearsAsync("1 left");
+        await one.HearsAsync("disconnected: DisconnectByClientLogic");
+
+        Assert.Equal(["left", "disconnected: DisconnectByClientLogic"], one.Diary.TakeLast(2));
+        Assert.Single(two.Events);
+    });
+
+    [Fact]
+    public void Whoever_leaves_while_the_database_is_away_has_left_when_it_is_back() => TestThread.Run(async thread =>
+    {
+        var (one, two) = await server.MeetAsync(thread);
+        var services = server.Game.Services;
+        await server.RenameAsync("connections", "away");
+        one.Client.Disconnect();
+        await one.HearsAsync("disconnected: DisconnectByClientLogic");
+        await Task.Delay(500);
+        Assert.DoesNotContain("1 left", two.Diary);
+        await server.RenameAsync("away", "connections");
+
+        await services.GetRequiredService<Reception>().MakeRoundAsync();
+        await two.HearsAsync("1 left");
+    });
+
+    [Fact]
+    public void Players_of_a_node_that_died_leave_their_rooms() => TestThread.Run(async thread =>
+    {
+        var store = server.Game.Services.GetRequiredService<RoomStore>();
+        var player = await server.NewPlayerAsync();
+        var visitor = new Visitor("", "Momo", "Prod1.2.5");
+        await store.ReportAsync("dead node");
+        await store.ConnectAsync("lost", "dead node");
+        var news = await store.CreateAsync("lost", player.Id, visitor, new(Lobbies.Private, new(), "orphaned"));
+        Assert.NotNull(news);
+        var guest = await server.EnterAsync(thread);
+        guest.Client.JoinRoom("orphaned");
+        await guest.HearsAsync("joined");
+
+        server.Time.Now += TimeSpan.FromMinutes(1);
+        await server.Game.Services.GetRequiredService<Reception>().MakeRoundAsync();
+
+        await guest.HearsAsync("1 left");
+        Assert.True(guest.Client.IsMasterClient);
+    });
+}
