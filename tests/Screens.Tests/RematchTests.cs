@@ -37,7 +37,10 @@ public sealed class RematchTests : IDisposable
     {
         game.EnterMenu();
         var rival = new Rival(server.Address);
-        Service.Get<MatchmakingService>().JoinRandomMatch(GameModeType.Ranked);
+        var matchmaking = Service.Get<MatchmakingService>();
+        // The rival may need long to come: the room has to stay where he finds it, and no computer may take his place.
+        matchmaking.matchMakingSettings = new() { allSO_MatchMaking_GSImporterLocalData = [new() { ccu = -1, timeToExpand = int.MaxValue, timeToAI = int.MaxValue }] };
+        matchmaking.JoinRandomMatch(GameModeType.Ranked);
 
         PlayMatch(rival, 1);
         Panels.GetPanel<PNL_RematchPopup>().YesRematch();

@@ -1,9 +1,12 @@
+using System.Runtime;
 using System.Text.RegularExpressions;
 using Korvu.Benchmarks.Soak;
+using Korvu.Engine.Canvases;
 using Korvu.Engine.Diagnostics;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Quorvell.GameFramework;
+using Quorvell.UIPanels;
 using LogLevel = Korvu.Engine.Diagnostics.LogLevel;
 
 namespace Korvu.Benchmarks.Evening;
@@ -13,6 +16,9 @@ sealed partial class Diary
 {
     const double LongFrame = 50, Megabyte = 1 << 20;
 
+    /// <summary>Real seconds after which a frame does not end any more.</summary>
+    const int Standstill = 120;
+
     readonly World world;
     readonly GameWindow? window;
     readonly TextWriter output = Console.Out;
@@ -20,7 +26,10 @@ sealed partial class Diary
     readonly List<(double Hours, double Megabytes)> memory = [];
     readonly Queue<string> deeds = new();
     readonly List<Dictionary<string, long>> possessions = [];
-    int matches, pictures;
+    readonly Timer watchdog;
+    string place = "the start";
+    long lastFrame = System.Environment.TickCount64;
+    int pictures;
 
     public Diary(World world, GameWindow? window)
     {
@@ -33,36 +42,52 @@ sealed partial class Diary
             if (level != LogLevel.Info && SoakCommand.IsComplaint(line))
                 Note(line);
         };
+        watchdog = new Timer(_ => EndStandstill(), null, TimeSpan.FromSeconds(Standstill), TimeSpan.FromSeconds(1));
     }
+
+    public int Matches { get; private set; }
+
+    /// <summary>How many times he has come to a screen between matches.</summary>
+    public int Visits { get; private set; }
 
     static string Place => GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "the start";
 
     /// <summary>Lets a frame pass, and notes when it makes the thread of the game work for long.</summary>
     public void Watch(Action<float> step, float seconds)
     {
-        var (before, place) = (FrameMeter.ThreadMilliseconds(), Place);
+        var (before, compiled, paused) = (FrameMeter.ThreadMilliseconds(), JitInfo.GetCompilationTime(currentThread: true), GC.GetTotalPauseDuration());
         step(seconds);
         if (FrameMeter.ThreadMilliseconds() - before is > LongFrame and var worked)
-            Note($"A frame in {place} took {worked:F0} ms");
+            Note($"A frame in {place} took {worked:F0} ms", $", {(JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds:F0} of them to compile code, "
+                + $"while the collector paused {(GC.GetTotalPauseDuration() - paused).TotalMilliseconds:F0} ms");
+        Interlocked.Exchange(ref lastFrame, System.Environment.TickCount64);
+        if (place == Place)
+            return;
+        place = Place;
+        Did($"({place})");
+        if (place.StartsWith("Hub"))
+            Visits++;
     }
 
     /// <summary>Remembers what the player did, to tell it with the next fault.</summary>
     public void Did(string deed)
     {
         deeds.Enqueue(deed);
-        if (deeds.Count > 8)
+        if (deeds.Count > 16)
             deeds.Dequeue();
     }
 
-    public void NoteDeadEnd(string from) => Note($"Dead end: {from}");
+    /// <summary>Notes that there is no way on, and all that could stand in it.</summary>
+    public void NoteDeadEnd(string what) => Note($"Dead end in {Place}: {what}", $"\n    before {string.Join(", ", world.FindAll<UIPanel>().Select(static panel => $"{panel.PanelId} ({panel.CurrentState}{(panel.Locked ? ", locked" : "")})"))}; "
+        + $"the keys belong to {string.Join(", ", world.FindAll<FocusScope>().Select(static scope => scope.Object.Name))}");
 
     public void EndMatch(string opponent)
     {
-        matches++;
+        Matches++;
         var (hours, megabytes) = (world.Clock.Now / 3600, GC.GetTotalMemory(forceFullCollection: true) / Megabyte);
         memory.Add((hours, megabytes));
         possessions.Add(Count());
-        output.WriteLine($"Match {matches} against {opponent}, {hours:F2} hours: {megabytes:F0} MB, {Textures.Bytes / Megabyte:F0} MB of pictures, "
+        output.WriteLine($"Match {Matches} against {opponent}, {hours:F2} hours, {Visits} visits: {megabytes:F0} MB, {Textures.Bytes / Megabyte:F0} MB of pictures, "
             + $"{System.Environment.WorkingSet / Megabyte:F0} MB in all, {world.FindAll<Component>(includeInactive: true).Count()} components, "
             + $"{faults.Values.Sum()} faults");
     }
@@ -70,11 +95,14 @@ sealed partial class Diary
     /// <summary>Tells everything once more, the most frequent first. 0 where there is nothing to tell.</summary>
     public int Close()
     {
+        watchdog.Dispose();
         foreach (var (fault, times) in faults.OrderByDescending(static entry => entry.Value))
             output.WriteLine($"{times} times: {fault}");
+        if (Matches == 0)
+            return 1;
         // The first matches fill what is kept for good.
         var settled = memory.Skip(memory.Count / 3).ToList();
-        output.WriteLine($"{matches} matches in {world.Clock.Now / 3600:F2} hours of the game, {faults.Count} kinds of faults, "
+        output.WriteLine($"{Matches} matches and {Visits} visits to the menus in {world.Clock.Now / 3600:F2} hours of the game, {faults.Count} kinds of faults, "
             + $"memory from {settled[0].Megabytes:F0} to {settled[^1].Megabytes:F0} MB");
         var early = possessions[possessions.Count / 3];
         foreach (var (what, grown) in possessions[^1].Select(now => (now.Key, now.Value - early.GetValueOrDefault(now.Key))).OrderByDescending(static thing => thing.Item2).Take(12))
@@ -91,13 +119,22 @@ sealed partial class Diary
         return counted;
     }
 
-    void Note(string fault)
+    /// <summary>A game that hangs could not tell so itself.</summary>
+    void EndStandstill()
+    {
+        if (System.Environment.TickCount64 - Interlocked.Read(ref lastFrame) < Standstill * 1000)
+            return;
+        output.WriteLine($"The game hangs in {place} after {string.Join(", ", deeds)}");
+        System.Environment.Exit(1);
+    }
+
+    void Note(string fault, string details = "")
     {
         var kind = Number().Replace(fault.Split('\n')[0], "#");
         faults[kind] = faults.GetValueOrDefault(kind) + 1;
         if (faults[kind] > 1)
             return;
-        output.WriteLine($"{fault}\n    in {Place} after {string.Join(", ", deeds)}");
+        output.WriteLine($"{fault}{details}\n    in {Place} after {string.Join(", ", deeds)}");
         window?.Save($"evening-{pictures++}.png");
     }
 

@@ -17,17 +17,24 @@ static class EveningCommand
     const double Speed = 20;
 
     /// <summary>
-    /// Takes the number of matches and a seed; "window" to play with the real pointer in a window; "deck" to play with a deck that he has built by hand; "two" to let
-    /// a second game play as well, so that the two meet each other.
+    /// Takes the number of matches, or the hours of the game as in "8h", then a seed, and how many screens to visit between two matches. "window" plays with the
+    /// real pointer in a window; "deck" with a deck that he has built by hand; with "two" a second game plays as well, so that the two meet each other.
     /// </summary>
     public static int Run(string[] args)
     {
-        var (matches, seed) = (Number(args, 0, 10), Number(args, 1, 1));
+        var (amount, seed) = (args.FirstOrDefault("10"), Number(args, 1) ?? 1);
         using var server = new PrivateServer(lessons: 0);
         using var other = args.Contains("two") ? StartOther(server.Address, seed + 1) : null;
         try
         {
-            return Play(server.Address, matches, seed, args.Contains("window"), buildsDeck: args.Contains("deck"), hasRival: other is not null, seconds => server.Time.Now += TimeSpan.FromSeconds(seconds));
+            var outcome = Play(server.Address, seed, inWindow: args.Contains("window"), buildsDeck: args.Contains("deck"), hasRival: other is not null,
+                (now, matches) => amount is [.. var hours, 'h'] ? now >= double.Parse(hours, CultureInfo.InvariantCulture) * 3600 : matches >= int.Parse(amount, CultureInfo.InvariantCulture),
+                Number(args, 2), seconds => server.Time.Now += TimeSpan.FromSeconds(seconds));
+            if (other is null)
+                return outcome;
+            // He plays his match to the end, and tells what he has seen.
+            other.StandardInput.Close();
+            return other.WaitForExit(TimeSpan.FromMinutes(5)) ? Math.Max(outcome, other.ExitCode) : 1;
         }
         finally
         {
@@ -35,10 +42,15 @@ static class EveningCommand
         }
     }
 
-    /// <summary>The second game: it takes the address and the seed, and plays until it is ended.</summary>
-    public static int RunOther(string[] args) => Play(args[0], int.MaxValue, Number(args, 1, 1), inWindow: false, buildsDeck: false, hasRival: true, static _ => { });
+    /// <summary>The second game: it takes the address and the seed, and plays until its input is closed.</summary>
+    public static int RunOther(string[] args)
+    {
+        var end = Task.Run(Console.In.ReadToEnd);
+        return Play(args[0], Number(args, 1) ?? 1, inWindow: false, buildsDeck: false, hasRival: true, (_, _) => end.IsCompleted, visits: null, static _ => { });
+    }
 
-    static int Play(string server, int matches, int seed, bool inWindow, bool buildsDeck, bool hasRival, Action<float> onTime)
+    /// <param name="isOver">Hears the seconds of the game and the number of matches.</param>
+    static int Play(string server, int seed, bool inWindow, bool buildsDeck, bool hasRival, Func<double, int, bool> isOver, int? visits, Action<float> onTime)
     {
         using var world = new World();
         using var window = inWindow ? new GameWindow(world) : null;
@@ -46,7 +58,8 @@ static class EveningCommand
         InitScene.Open(world, Task.FromResult(server));
         var diary = new Diary(world, window);
         var clock = Stopwatch.StartNew();
-        new Regular(world, new Hands(world, Step, inWindow ? RealPointer.Point : null), diary, new Random(seed), hasRival, buildsDeck).Play(matches);
+        new Regular(world, new Hands(world, Step, inWindow ? RealPointer.Point : null), diary, new Random(seed), hasRival, buildsDeck)
+            .Play(() => isOver(world.Clock.Now, diary.Matches), visits);
         return diary.Close();
 
         void Step(float seconds)
@@ -62,7 +75,7 @@ static class EveningCommand
     {
         var other = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Korvu.Benchmarks.dll"), "evening-other", server, $"{seed}"])
         {
-            RedirectStandardOutput = true,
+            RedirectStandardInput = true, RedirectStandardOutput = true,
         })!;
         var output = Console.Out;
         other.OutputDataReceived += (_, said) => output.WriteLine($"        the other: {said.Data}");
@@ -70,6 +83,5 @@ static class EveningCommand
         return other;
     }
 
-    static int Number(string[] args, int index, int otherwise) =>
-        int.TryParse(args.ElementAtOrDefault(index), CultureInfo.InvariantCulture, out var number) ? number : otherwise;
+    static int? Number(string[] args, int index) => int.TryParse(args.ElementAtOrDefault(index), CultureInfo.InvariantCulture, out var number) ? number : null;
 }

@@ -22,7 +22,7 @@ namespace Korvu.Benchmarks.Evening;
 /// <param name="buildsDeck">Whether he opens his first chest, and plays the first match with a deck that he has built from nothing.</param>
 sealed class Regular(World world, Hands hands, Diary diary, Random random, bool hasRival, bool buildsDeck)
 {
-    const int Strikes = 40;
+    const int Strikes = 40, Refusals = 4;
 
     /// <summary>Real seconds that the server may need on a busy machine, which has no part in the haste of the game.</summary>
     const double ServerTime = 15;
@@ -40,17 +40,19 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
     static bool IsInMenu => Place == "Hub.MainMenu"
         && Panels.ActivePanels.All(static id => id == General_UIPanelIds.NavBar || id == Hub_UIPanelIds.MainMenu || id == Background_UIPanelIds.SolidColourBackdrop_2D);
 
-    public void Play(int matches)
+    /// <param name="visits">Screens that he goes to between two matches; as he likes where none are given.</param>
+    public void Play(Func<bool> isOver, int? visits)
     {
-        for (var played = 0; played < matches;)
+        while (!isOver())
         {
             // Also whoever has deleted his account begins anew.
             if (!GameFSM.FSMReady || !FTUEService.HasCompletedFTUE)
                 new Pupil(world, hands).Learn();
-            for (var i = buildsDeck ? 0 : random.Next(25); i > 0 && !IsInMatch; i--)
+            var (seen, whims) = (diary.Visits, buildsDeck ? 0 : random.Next(25));
+            while (!IsInMatch && (visits is { } wanted ? diary.Visits < seen + wanted : whims-- > 0))
                 Fiddle();
             GoHome();
-            if (buildsDeck && played == 0)
+            if (buildsDeck && diary.Matches == 0)
             {
                 // After the lessons there is news.
                 hands.Rest(NewsTime);
@@ -64,7 +66,6 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
             var opponent = NetworkingService.Client.OfflineMode ? "the computer" : "the other";
             PlayMatch();
             diary.EndMatch(opponent);
-            played++;
         }
     }
 
@@ -116,7 +117,7 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
         {
             if (i > Strikes && since.Elapsed.TotalSeconds > ServerTime)
             {
-                diary.NoteDeadEnd($"{string.Join(" ", Panels.ActivePanels)}, where one can press {string.Join(", ", hands.FindButtons().Select(static found => Describe(found.Button)))}");
+                diary.NoteDeadEnd($"no way home, where one can press {string.Join(", ", hands.FindButtons().Select(static found => Describe(found.Button)))}");
                 (i, since) = (0, Stopwatch.StartNew());
                 GameFSM.FSM.ChangeState("Hub");
             }
@@ -149,10 +150,21 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
             hands.Tap(Hands.MiddleOf(masters[random.Next(masters.Count)].Object));
         hands.Rest(0.5f);
         Strike(Key.Enter);
-        for (var end = world.Clock.Now + Patience; !IsInMatch && world.Clock.Now < end; hands.Rest(1))
+        // Two who look for each other need some time for it.
+        var refusals = hasRival ? Refusals : 0;
+        for (var end = world.Clock.Now + Patience; !IsInMatch; hands.Rest(1))
+        {
+            if (world.Clock.Now > end)
+            {
+                diary.NoteDeadEnd("no match comes");
+                return;
+            }
             // Where nobody comes, the computer offers itself.
-            if (!Panels.PanelIsActive(Hub_UIPanelIds.MatchMakingPopup) || Panels.PanelIsActive(General_UIPanelIds.VerseAI))
+            if (Panels.PanelIsActive(General_UIPanelIds.VerseAI))
+                Strike(refusals-- > 0 ? Key.Escape : Key.Enter);
+            else if (!Panels.PanelIsActive(Hub_UIPanelIds.MatchMakingPopup))
                 Strike(Key.Enter);
+        }
     }
 
     void PlayMatch()

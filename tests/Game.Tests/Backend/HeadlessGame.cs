@@ -20,6 +20,9 @@ public sealed class HeadlessGame : IDisposable
 {
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
+    /// <summary>A busy machine may need longer for them, and is no reason to give up.</summary>
+    const int PatientFrames = 6000;
+
     readonly PrivateServer? ownServer;
 
     public HeadlessGame() : this(new PrivateServer()) => ownServer = server;
@@ -73,9 +76,10 @@ public sealed class HeadlessGame : IDisposable
     /// <param name="hurry">How much faster than the clock on the wall the game's time runs.</param>
     public void PlayUntil(Func<bool> isDone, float hurry = 1)
     {
-        for (var clock = Stopwatch.StartNew(); !isDone();)
+        var clock = Stopwatch.StartNew();
+        for (var frames = 0; !isDone(); frames++)
         {
-            Assert.True(clock.Elapsed < Patience, $"The game waits forever in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "its start")}.");
+            Assert.True(clock.Elapsed < Patience || frames < PatientFrames, $"The game waits forever in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "its start")}.");
             World.Step(hurry / 100);
             Thread.Sleep(1);
         }
