@@ -35,7 +35,12 @@ public sealed partial class RealtimeClient : IRoomListener
     }
 
     /// <summary>Does beforehand what would hold up the first connection; any thread may call it.</summary>
-    public static void Prepare() => _ = new ServerLink(new RealtimeSettings { Address = () => "http://localhost" }, _ => { });
+    public static void Prepare()
+    {
+        _ = new ServerLink(new RealtimeSettings { Address = () => "http://localhost" }, _ => { });
+        RealtimeFormat.Copy(new EnterRoomParams(Lobbies.Private, new RoomOptions()));
+        RealtimeFormat.Copy(new RoomChange());
+    }
 
     public ClientState State { get; private set; }
     public DisconnectCause DisconnectedCause { get; private set; }

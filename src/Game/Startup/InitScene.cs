@@ -3,6 +3,7 @@ using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Creatures.Assembly;
+using Korvu.Game.Creatures.Modelling;
 using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Tutorial;
 using Korvu.Game.UI.Materials;
@@ -33,6 +34,8 @@ public static class InitScene
         var looking = Task.Factory.StartNew(GameFrameworkBootstrapper.LookThroughGame, TaskCreationOptions.LongRunning);
         var preparation = ReadTexts(Task.WhenAll(settings, looking, Task.Run(static () => GameTables.Shipped)));
         Task.Run(Grain.Prepare);
+        // The first game on a machine has to make it.
+        Task.Run(static () => TraitMeshes.Bare);
         Scenes.Register(world);
         world.Register(SceneNames.init, _ =>
         {

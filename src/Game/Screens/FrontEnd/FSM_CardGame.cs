@@ -57,8 +57,9 @@ static class FSM_CardGame
 
     static IEnumerator LoadMatch()
     {
-        ArenaTemplates.Prepare();
+        var arena = ArenaTemplates.Prepare(gameplayService.enviornmentID);
         yield return Wait.Seconds(1);
+        yield return Wait.For(() => arena.IsCompleted);
         FSM.ChangeState("Gameplay");
         var load = World.Current.Load(SceneNames.battle);
         while (!load.IsDone)

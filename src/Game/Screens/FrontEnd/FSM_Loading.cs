@@ -1,3 +1,4 @@
+using Korvu.Environment;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Tutorial;
@@ -72,7 +73,9 @@ static class FSM_Loading
 
     static IEnumerator StartSceneLoad(string sceneName)
     {
+        var arena = sceneName == SceneNames.ftueArena ? ArenaTemplates.Prepare((int)EnvironmentId.TorviksBackyard) : Task.CompletedTask;
         yield return Wait.Seconds(0.1f);
+        yield return Wait.For(() => arena.IsCompleted);
         sceneLoadingOperation = World.Current.Load(sceneName, allowActivation: false);
     }
 

@@ -53,7 +53,7 @@ static class ArenaTemplates
     };
 
     /// <summary>Reads the picture of the next match's arena beside the game, which would stand still for it otherwise.</summary>
-    public static void Prepare() => ArenaPicture.Prepare(Settings.environments[GameplayService.Instance!.enviornmentID].Name);
+    public static Task Prepare(int arena) => ArenaPicture.Prepare(Settings.environments[arena].Name);
 
     static Template Arena<T>(EnvironmentId id, string picture, string shade, string rim, Action<ParticleSystem> drift, Action<T>? more = null,
         IReadOnlyList<Guests.Place>? guests = null)
@@ -99,7 +99,13 @@ static class ArenaTemplates
         public string Name { get; set; } = "";
         public IReadOnlyList<Guests.Place> Places { get; set; } = [];
 
-        public static void Prepare(string name) => coming = (name, Task.Run(() => Read(name)));
+        public static Task Prepare(string name)
+        {
+            // On a thread of its own: behind all the cards that wait to be painted the match would begin late.
+            var picture = Task.Factory.StartNew(() => Read(name), TaskCreationOptions.LongRunning);
+            coming = (name, picture);
+            return picture;
+        }
 
         protected override void OnCreate()
         {
