@@ -10,6 +10,7 @@ public static partial class LocManager
 
     static readonly LocIDsToRowIDsInterpreter locIDsToRowIDsInterpreter = new();
     static readonly int[] locLanguageCellIndexIds = new int[Enum.GetValues<LocLanguages>().Length];
+    static readonly Lazy<LanguageStrings[]?[]> shippedTables = new(ReadShippedTables);
     static LanguageStrings[]?[]? allLanguageStrings;
 
     public static int LocTablesCount { get; } = TableNames.Length;
@@ -20,12 +21,19 @@ public static partial class LocManager
         get
         {
             if (allLanguageStrings is null)
-                LoadShippedTables();
-            return allLanguageStrings!;
+            {
+                // Stored before the language is chosen, which reads texts.
+                allLanguageStrings = shippedTables.Value;
+                ApplyStartLanguage();
+            }
+            return allLanguageStrings;
         }
     }
 
     static string[] TableNames => Configuration.LocStringsTablesFilePaths;
+
+    /// <summary>Reads the tables that ship before the first text is wanted. Any thread may do it.</summary>
+    public static void Prepare() => _ = shippedTables.Value;
 
     /// <summary>Takes the given tables in place of those that ship.</summary>
     public static void RuntimeInitialise(IReadOnlyList<LocTextAsset> _locStringsCSVFiles)
@@ -90,20 +98,14 @@ public static partial class LocManager
         }
     }
 
-    static void LoadShippedTables()
+    static LanguageStrings[]?[] ReadShippedTables() => Array.ConvertAll(TableNames, static name =>
     {
-        // Stored before it is filled: what reads a text while the tables load must not load them again.
-        allLanguageStrings = new LanguageStrings[LocTablesCount][];
-        for (var i = 0; i < LocTablesCount; i++)
-        {
-            var path = Path.Combine(ContentFiles.DefaultFolder, "texts", $"{TableNames[i]}.tsv");
-            if (!File.Exists(path))
-                throw new FileNotFoundException($"Could not open Loc Table file Resources/{TableNames[i]}: "
-                    + $"it has to be a text file at {path}, and may have to be imported again.", path);
-            allLanguageStrings[i] = LoadLanguageStringsFromLocTable(new LocTextAsset(TableNames[i], File.ReadAllText(path)));
-        }
-        ApplyStartLanguage();
-    }
+        var path = Path.Combine(ContentFiles.DefaultFolder, "texts", $"{name}.tsv");
+        return File.Exists(path)
+            ? LoadLanguageStringsFromLocTable(new LocTextAsset(name, File.ReadAllText(path)))
+            : throw new FileNotFoundException($"Could not open Loc Table file Resources/{name}: "
+                + $"it has to be a text file at {path}, and may have to be imported again.", path);
+    });
 
     static bool TryFindRow(int id, out int table, out int row)
     {

@@ -10,8 +10,11 @@ sealed unsafe class SampleBuffer : IDisposable
 {
     const int Samples = 4;
 
+    /// <summary>Creatures' pictures are higher than a small window.</summary>
+    const int LeastHeight = 1024;
+
     uint framebuffer, color, depth;
-    int width, height, usedWidth, usedHeight;
+    int width, height = LeastHeight, usedWidth, usedHeight;
 
     /// <summary>Draws into its lower left corner from now on. Each picture has to be copied before the next one begins.</summary>
     public void Use(int pictureWidth, int pictureHeight)

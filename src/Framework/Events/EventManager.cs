@@ -9,8 +9,7 @@ namespace Quorvell.Events;
 /// </summary>
 public static class EventManager
 {
-    /// <summary>Empties one typed channel each; a channel enters when its event type is first used.</summary>
-    static readonly List<Action> channels = [];
+    static readonly Dictionary<Type, EventChannel> channels = [];
 
     /// <summary>The listeners of events that are known by a text instead of a type.</summary>
     static readonly Dictionary<string, List<Action<object?>>> standardEventListeners = [];
@@ -18,18 +17,24 @@ public static class EventManager
     public static void Fire<T>(object _sender, T _event) where T : struct => EventManager<T>.Fire(_sender, _event);
 
     /// <summary>Adds a listener; one that calls the same method of the same object is there already and stays alone.</summary>
-    public static void Listen<T>(Action<object, T> _callback) where T : struct => EventManager<T>.Listen(_callback);
+    public static void Listen<T>(Action<object, T> _callback) where T : struct => EventManager<T>.Channel.Add(_callback);
 
     /// <summary>Adds a listener that cares for neither sender nor event. It is new each time and cannot be removed by itself.</summary>
     public static void Listen<T>(Action _callback) where T : struct
     {
         ArgumentNullException.ThrowIfNull(_callback);
-        EventManager<T>.Listen((_, _) => _callback());
+        EventManager<T>.Channel.Add((Action<object>)(_ => _callback()));
     }
 
-    public static void RemoveListener<T>(Action<object, T>? _callback) where T : struct => EventManager<T>.RemoveListener(_callback);
+    /// <summary>
+    /// Adds a listener that wants to know the sender alone. Whoever listens to many events saves the start of the game that something is
+    /// compiled for each.
+    /// </summary>
+    public static void Listen(Type _eventType, Action<object> _callback) => ChannelOf(_eventType).Add(_callback);
 
-    public static void RemoveAllListeners<T>() where T : struct => EventManager<T>.RemoveAllListeners();
+    public static void RemoveListener<T>(Action<object, T>? _callback) where T : struct => EventManager<T>.Channel.Remove(_callback);
+
+    public static void RemoveAllListeners<T>() where T : struct => EventManager<T>.Channel.RemoveAll();
 
     /// <summary>Calls the listeners of a text event. They must not change who listens to it meanwhile.</summary>
     public static void Fire(string _eventId, object? _sender)
@@ -60,8 +65,8 @@ public static class EventManager
     /// <summary>Silences the whole bus.</summary>
     public static void RemoveAllListeners()
     {
-        foreach (var removeAll in channels)
-            removeAll();
+        foreach (var channel in channels.Values)
+            channel.RemoveAll();
         foreach (var listeners in standardEventListeners.Values)
             listeners.Clear();
     }
@@ -73,7 +78,8 @@ public static class EventManager
         standardEventListeners.Clear();
     }
 
-    internal static void RegisterChannel(Action removeAllListeners) => channels.Add(removeAllListeners);
+    internal static EventChannel ChannelOf(Type eventType) =>
+        channels.TryGetValue(eventType, out var channel) ? channel : channels[eventType] = new EventChannel();
 
     static List<Action<object?>>? ListenersOf(string _eventId, [CallerArgumentExpression(nameof(_eventId))] string? name = null) =>
         string.IsNullOrWhiteSpace(_eventId) ? throw new ArgumentNullException(name) : standardEventListeners.GetValueOrDefault(_eventId);

@@ -143,11 +143,7 @@ public sealed class AudioService : Component, IServiceStandard
     public static void ChangeVolume(VolumeSoundTypes type, float value) =>
         World.Current.Audio.SetCategoryVolume(type.ToString(), value / 100);
 
-    public void PlayOnEvent<T>(string _clipName) where T : struct => EventManager.Listen<T>((sender, _) =>
-    {
-        if (this.IsAlive())
-            World.Audio.Play(_clipName, sender.GetType().Name);
-    });
+    public void PlayOnEvent<T>(string _clipName) where T : struct => PlayOnEvent(typeof(T), _clipName);
 
     public void TraitRevealRarity(int traitRarity)
     {
@@ -182,6 +178,12 @@ public sealed class AudioService : Component, IServiceStandard
 
     /// <summary>Starts the splash music, which not every build has.</summary>
     public void OnServerInitialized() => World.Audio.PlayMusic("Music_Splash", restart: false);
+
+    void PlayOnEvent(Type cue, string item) => EventManager.Listen(cue, sender =>
+    {
+        if (this.IsAlive())
+            World.Audio.Play(item, sender.GetType().Name);
+    });
 
     /// <summary>Lets the music change with the states of a part of the game. Tests and the showroom may lack it.</summary>
     void FollowMachine(string name)

@@ -146,8 +146,10 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         {
             return false;
         }
-        if (user == player)
-            AnnouncePlayerData();
+        if (user != player)
+            return true;
+        AnnouncePlayerData();
+        StatisticsService.instance?.PushStatsToPlayFab();
         return true;
     }
 

@@ -47,6 +47,10 @@ public static class KorvuStringGenerator
 
     public static string GetTriggerDesc(string _id) => GetLocID($"TriggerDescID_{_id}");
 
+    /// <summary>By the number of a trigger; with a card, of its first ability's.</summary>
+    public static string GetTriggerDesc(int _id, RuntimeCard? _runtimeCard = null) =>
+        GetTriggerDesc((_runtimeCard?.runtimeAbilities is [var first, ..] ? first.triggerType : (TriggerTypes)_id).ToString());
+
     public static string GetCardTypeName(int _id) => (CardTypesEnum)_id switch
     {
         CardTypesEnum.Fighter => GetLocID(new LocID("DeckBuilding_Fighter")),

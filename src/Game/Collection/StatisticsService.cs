@@ -71,6 +71,17 @@ public sealed class StatisticsService : IServiceStandard
             UpdateAndPushStatToPlayfab(stat, GetStatistic(stat) + amount);
     }
 
-    static void Send(List<StatisticUpdate> stats) => ServerService.Server.ServerScript
-        .ExecuteAzureFunctionAsync(AzureFunctionKeys.UpdatePlayerStatistics, new PlayerStatisticsData(stats), false).Forget();
+    /// <summary>What the server has not heard counts as changed again.</summary>
+    void Send(List<StatisticUpdate> stats)
+    {
+        Deliver(localStatisticData).Forget();
+
+        async Task Deliver(LocalStatisticData source)
+        {
+            if (await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.UpdatePlayerStatistics, new PlayerStatisticsData(stats), false) is not null)
+                return;
+            foreach (var stat in stats)
+                source.AddToStat(stat.StatisticName, 0, markChanged: true);
+        }
+    }
 }

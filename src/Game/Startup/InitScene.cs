@@ -32,7 +32,7 @@ public static class InitScene
         var settings = Task.Run(Settings.Create);
         // On a thread of its own: it takes longest, and must not queue behind the many things that begin now.
         var looking = Task.Factory.StartNew(GameFrameworkBootstrapper.LookThroughGame, TaskCreationOptions.LongRunning);
-        var preparation = ReadTexts(Task.WhenAll(settings, looking, Task.Run(static () => GameTables.Shipped)));
+        var preparation = Task.WhenAll(settings, looking, Task.Run(static () => GameTables.Shipped), Task.Run(LocManager.Prepare));
         Task.Run(Grain.Prepare);
         // The first game on a machine has to make it.
         Task.Run(static () => TraitMeshes.Bare);
@@ -62,13 +62,5 @@ public static class InitScene
             }
         });
         world.Load(SceneNames.launch);
-
-        // They belong to this thread, and get a frame of their own.
-        async Task ReadTexts(Task others)
-        {
-            await others;
-            await world.MainThread.NextFrame();
-            _ = LocManager.AllLanguageStrings;
-        }
     }
 }

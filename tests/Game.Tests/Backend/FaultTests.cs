@@ -1,10 +1,17 @@
 using Korvu.Engine.Diagnostics;
+using Korvu.Engine.Tasks;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
+using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Screens.Settings;
 using Korvu.Game.UI;
+using Korvu.Realtime;
 using Korvu.Records.Backend;
+using Korvu.Records.Calls;
+using Korvu.Server;
+using Korvu.Server.PlayFab;
 using Quorvell.GameFramework;
+using Quorvell.Server;
 using Quorvell.UIPanels;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;
@@ -14,17 +21,29 @@ namespace Korvu.Game.Tests.Backend;
 /// <summary>Whatever the server does, the game neither hangs nor believes something wrong, and goes on by itself.</summary>
 public sealed class FaultTests : IDisposable
 {
+    static readonly UserSigninDetails Details = new("momo@example.org", "biscuits for all");
+
     readonly PrivateServer server = new();
     readonly List<string> log = [];
     HeadlessGame game = null!;
+    string yuki = "", taro = "";
 
-    public FaultTests() => Log.Written += Note;
+    public FaultTests()
+    {
+        Log.Written += Note;
+        // Late answers come when the fault is over.
+        server.Faults.Lateness = TimeSpan.FromMinutes(1);
+    }
 
     static UserPlayerHolder Player => ServerService.User.UserPlayerData;
 
     static CardService Cards => CardService.instance;
 
     static KorvuService Creatures => KorvuService.instance;
+
+    static SocialsService Socials => Service.Get<SocialsService>();
+
+    static PlayFabAuthenticationAdapter Accounts => ServerService.Server.Authentication;
 
     public void Dispose()
     {
@@ -35,26 +54,87 @@ public sealed class FaultTests : IDisposable
 
     void Note(Engine.Diagnostics.LogLevel level, string line) => log.Add(line);
 
-    /// <summary>Everything that a screen may ask for, each possible when its turn comes.</summary>
-    static (string Name, Func<Task> Ask)[] Calls(int korvu) =>
+    /// <summary>Everything that a screen may ask for, each possible when its turn comes, and whether the player was told that it went well.</summary>
+    (string Name, Func<Task<bool>> Ask)[] Calls(int korvu) =>
     [
-        ("deck", () => Cards.AddNewDeckToData(Cards.CreateNewDeck(korvu, addCards: true))),
-        ("craft", () => Cards.SaveCardCraftingAction([new CardIDData(Cheap(), false, "", false)], [1])),
-        ("burn", () => Cards.SaveCardDismantlingAction([new CardIDData(Cards.userDecks.FirstOrDefault()?.cards[0].id ?? Owned(), "")], [1])),
-        ("pack", () => Player.OpenPack(new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 })),
-        ("shop", () => ServerService.Shop.PurchaseItem("sc_korvu_cardpack1")),
-        ("name", () => KorvuService.instance.UpdateKorvuName(new SimpleKorvuItem(KorvuService.instance.GetFullKorvuItemFromInventory(korvu)!) { name = "Biscuit" })),
-        ("match", () => Player.EndMatchResults(new EndMatchRequestData { victory = true, korvuID = korvu, opponentName = "Master", opponentKorvuId = 10_001 })),
-        ("chest", () => Player.StartUnlockingChest(Player.UserTrackedChests.allKorvuChestsData.Values.First().allChests[0])),
-        ("open", () => Player.UnlockChestReward(Player.UserTrackedChests.allKorvuChestsData.Values.First().allChests[0])),
-        ("claim", () => Player.ClaimQuestReward(Quests().First(quest => !quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount))),
-        ("reroll", () => Player.RerollQuest(new RerollQuestRequestData(0, Player.UserTrackedQuests.allQuests[0].allActiveQuests.Values.First().playfabQuestData!.questID, false))),
-        ("recruit", () => ServerService.User.CreateKorvu()),
-        ("discipline", () => ServerService.User.DisciplineSelection(Choice())),
-        ("retire", () => Creatures.RemoveKorvu(Recruit(korvu))),
-        ("activate", () => Creatures.MoveKorvuToActive(Recruit(korvu))),
-        ("account", () => ServerService.User.UpdateUserDisplayName("Momo")),
+        ("deck", Call(() => Cards.AddNewDeckToData(Cards.CreateNewDeck(korvu, addCards: true)))),
+        ("craft", Call(() => Cards.SaveCardCraftingAction([new CardIDData(Cheap(), false, "", false)], [1]))),
+        ("burn", Call(() => Cards.SaveCardDismantlingAction([new CardIDData(Cards.userDecks.FirstOrDefault()?.cards[0].id ?? Owned(), "")], [1]))),
+        ("pack", Call(() => Player.OpenPack(new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 }))),
+        ("shop", Call(() => ServerService.Shop.PurchaseItem("sc_korvu_cardpack1"))),
+        ("name", Call(() => Creatures.UpdateKorvuName(new SimpleKorvuItem(Creatures.GetFullKorvuItemFromInventory(korvu)!) { name = "Biscuit" }))),
+        ("match", Call(() => Player.EndMatchResults(new EndMatchRequestData { victory = true, korvuID = korvu, opponentName = "Master", opponentKorvuId = 10_001 }))),
+        ("chest", Call(() => Player.StartUnlockingChest(Player.UserTrackedChests.allKorvuChestsData.Values.First().allChests[0]))),
+        ("open", Call(() => Player.UnlockChestReward(Player.UserTrackedChests.allKorvuChestsData.Values.First().allChests[0]))),
+        ("lesson's chest", Call(Player.GrantFTUEChest)),
+        ("claim", Call(() => Player.ClaimQuestReward(Quests().First(quest => !quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount)))),
+        ("reroll", Call(() => Player.RerollQuest(new RerollQuestRequestData(0, Player.UserTrackedQuests.allQuests[0].allActiveQuests.Values.First().playfabQuestData!.questID, false)))),
+        ("quests by hand", Call(() => Player.UpdateQuestsDebug(new UpdateQuestDataDebug([], [])))),
+        ("recruit", Call(() => ServerService.User.CreateKorvu())),
+        ("discipline", Call(() => ServerService.User.DisciplineSelection(Choice()))),
+        ("retire", Call(() => Creatures.RemoveKorvu(Recruit(korvu)))),
+        ("activate", Call(() => Creatures.MoveKorvuToActive(Recruit(korvu)))),
+        ("news", async () =>
+        {
+            await FSM_Hub.DisplayCommunityMessage();
+            return Service.Get<UIPanelService>().PanelIsActive(Hub_UIPanelIds.CommunityMessagePopup);
+        }),
+        ("account's name", async () => (await ServerService.User.UpdateUserDisplayName("Momo")).Success),
+        ("e-mail", async () => (await Accounts.LinkService(LinkingServices.PlayFab, Details)).Success),
+        ("forgotten password", async () => (await Accounts.SendRecoveryEmail(Details.username)).Success),
+        ("sign-in", async () => (await Accounts.SigninWithAuthenticator(AuthenticationServices.PlayFab, Details)).Success),
+        ("yes to a friend", () => Ask(yuki, Socials.AcceptFriendRequest)),
+        ("no to a friend", () => Ask(taro, Socials.DeclineFriendRequest)),
+        ("friend by name", () => Ask((yes, no) => Socials.SendFriendRequestByName("Kiko#7", yes, no))),
+        ("friend by link", async () => await Socials.GetPlayerFriendDeepLink() is not null),
+        ("challenge", () => Ask(yuki, Socials.ChallengeFriend)),
+        ("block", () => Ask(yuki, Socials.BlockUser)),
+        ("unblock", async () => Socials.BlockList.GetBlockedUser(yuki) is { } blocked && await Ask((yes, no) => Socials.UnblockUser(blocked, yes, no))),
+        ("farewell", () => Ask(yuki, Socials.RemoveFriend)),
     ];
+
+    /// <summary>What the game does by the way. Nobody waits for the answers, and no answer may harm.</summary>
+    static Task[] Murmur()
+    {
+        StatisticsService.instance!.AddToStatistic(UserStatisticKeys.SuspiciousActivity, 1);
+        StatisticsService.instance.PushStatsToPlayFab();
+        Service.Get<NotificationService>().PollNotifications();
+        Service.Get<NotificationService>().PruneNotifications();
+        Socials.SyncSocials();
+        ServerService.SendLanguageToPlayfab();
+        ServerService.Server.UpdateServerUTCTime();
+        new MatchAccount().SetGameStartTime();
+        return
+        [
+            Player.StartedRankedGame(), Player.CheckUserRankedDisconnectData(), Player.SetUserTimeZone(), Player.GetQuestData(),
+            ServerService.Server.Social.UpdateFriendGameState(Quorvell.Server.FriendGameState.InMenus), ServerService.Server.Social.ConsumeDeepLink("nothing"),
+            ServerService.Server.Social.GetMatchRoom("nowhere"), ServerService.User.FetchPlayerProfile(), ServerService.User.FetchPlayerStatistics(),
+        ];
+    }
+
+    static Func<Task<bool>> Call(Func<Task> call) => () => ServerCall.Run(call);
+
+    static Task<bool> Ask(Action<Action, Action<int>> request)
+    {
+        var answer = MainThread.NewCompletion<bool>();
+        request(() => answer.SetResult(true), _ => answer.SetResult(false));
+        return answer.Task;
+    }
+
+    /// <summary>Fails for somebody whom the player does not know any more.</summary>
+    static async Task<bool> Ask(string player, Action<IFriend, Action, Action<int>> request) =>
+        Socials.FriendsList.Find(friend => friend.Id == player) is { } friend && await Ask((yes, no) => request(friend, yes, no));
+
+    /// <summary>Somebody else joins the game, and wants to be the player's friend.</summary>
+    string Meet(string name)
+    {
+        using var line = new BackendConnection(server.Address);
+        game.Play(line.CallAsync(new SignInWithDevice($"The device of {name}", CreateAccount: true)));
+        game.Play(line.CallAsync(new SetDisplayName(name + "#7")));
+        if (name != "Kiko")
+            game.Play(line.RunFunctionAsync(AzureFunctionKeys.SendFriendRequest, new FriendRequestData { userID = ServerService.User.UserData.UserMasterId }));
+        return line.Session!.PlayerId;
+    }
 
     static SelectDisciplineRequestData Choice()
     {
@@ -85,6 +165,9 @@ public sealed class FaultTests : IDisposable
         QuestsService.instance.UpdateQuestData(last.trackedStat, last.requiredAmount);
         game.Play(QuestsService.instance.SendUpdatedTrackedQuestData());
 
+        (yuki, taro, _) = (Meet("Yuki"), Meet("Taro"), Meet("Kiko"));
+        game.Play(Socials.RefreshFriendsList());
+
         foreach (var (name, ask) in Calls(korvu))
         {
             foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]))
@@ -97,16 +180,21 @@ public sealed class FaultTests : IDisposable
             server.Faults.Fault = Fault.None;
             Recover($"{name} with a lost answer");
 
+            // The world goes on while the player waits.
             server.Faults.Fault = Fault.Slow;
-            game.Play(ServerCall.Run(ask));
+            var asked = ask();
+            game.PlayUntil(() => server.Faults.Late > 0 || asked.IsCompleted);
+            var start = game.World.Clock.Now;
+            game.PlayUntil(() => game.World.Clock.Now > start + 5, hurry: 100);
             server.Faults.Fault = Fault.None;
+            game.Play(asked);
             Recover(name);
 
             void Fail(Fault fault)
             {
                 var before = PlayerPicture.OfGame();
                 server.Faults.Fault = fault;
-                Assert.True(game.Play(ServerCall.Run(ask)) is false || name == "account", $"{name} with {fault}");
+                Assert.False(game.Play(ask()), $"{name} with {fault}");
                 Assert.True(before.SequenceEqual(PlayerPicture.OfGame()), $"{name} with {fault} changed something");
                 Assert.False(Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.WaitForServer));
             }
@@ -114,14 +202,22 @@ public sealed class FaultTests : IDisposable
 
         // The line breaks when the server has granted something, and the game has still to read what that has changed.
         Assert.True(game.Play(Creatures.RemoveKorvu(Recruit(korvu))));
-        foreach (var (name, ask) in Calls(korvu).Where(call => call.Name is "match" or "activate"))
+        foreach (var (name, ask) in Calls(korvu).Where(call => call.Name is "match" or "activate" or "sign-in"))
         {
             (server.Faults.Spared, server.Faults.Fault) = (1, Fault.Unreachable);
-            game.Play(ServerCall.Run(ask));
+            game.Play(ask());
             server.Faults.Fault = Fault.None;
             Recover($"{name}, half heard");
         }
         Assert.NotNull(Player.userKorvuSlotsData.allActiveSlots.Find(slot => slot.korvuID == Recruit(korvu).korvuID));
+
+        foreach (var fault in Enum.GetValues<Fault>().Except([Fault.Slow]))
+        {
+            server.Faults.Fault = fault;
+            game.Play(Task.WhenAll(Murmur()));
+        }
+        server.Faults.Fault = Fault.None;
+        Recover("what nobody waits for");
 
         var settings = Service.Get<UIPanelService>().GetPanel<PNL_Settings>();
         settings.Show();
@@ -204,6 +300,8 @@ public sealed class FaultTests : IDisposable
     void Recover(string after)
     {
         List<string> stored = [], known = [];
+        // As the page of friends does whenever it opens.
+        Socials.SyncSocials();
         // The first look notices what was lost.
         game.Play(game.World.Find<ServerStatusManager>()!.NoInternetStatus());
         game.PlayUntil(() =>

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
@@ -20,6 +21,9 @@ public sealed class Faults : IStartupFilter
 
     /// <summary>How many slow answers are still to come.</summary>
     public int Late => late;
+
+    /// <summary>How long they take at most. They come as soon as the fault is over.</summary>
+    public TimeSpan Lateness { get; set; } = TimeSpan.FromMilliseconds(300);
 
     int late;
 
@@ -48,7 +52,8 @@ public sealed class Faults : IStartupFilter
                 Interlocked.Increment(ref late);
                 try
                 {
-                    await Task.Delay(300);
+                    for (var asked = Stopwatch.GetTimestamp(); Fault == Fault.Slow && Stopwatch.GetElapsedTime(asked) < Lateness;)
+                        await Task.Delay(5);
                     await next(http);
                 }
                 finally

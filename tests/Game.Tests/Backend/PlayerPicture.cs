@@ -4,6 +4,7 @@ using Korvu.Records;
 using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Server.PlayFab;
+using Quorvell.Server;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Game.Tests.Backend;
@@ -14,7 +15,7 @@ public static class PlayerPicture
     public static List<string> OfGame()
     {
         var user = ServerService.User;
-        return Describe(user.UserPlayerData, user.Inventory, user.UserPlayerData.UserTrackedQuests,
+        return Describe(user.Friends, user.blockedUsers, user.UserPlayerData, user.Inventory, user.UserPlayerData.UserTrackedQuests,
             CardService.instance.inventoryCards.allInventoryDataList.Select(row => row.playfabInventoryCardData!),
             CardService.instance.userDecks.Select(deck => $"{deck.id} '{deck.name}' of {deck.kavomariID}, power {deck.kavomariPower}, back {deck.cardBack}: "
                 + string.Join(" ", deck.cards.Select(line => $"{line.amount}x{line.id.id}{(line.id.isGold ? "g" : "")}"))),
@@ -28,14 +29,14 @@ public static class PlayerPicture
         var inventory = new PlayFabInventory();
         inventory.SetUserInventoryData(await PlayFabServerAdapter.CallAsync(new GetInventory()));
         var quests = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetQuestData, "", false);
-        return Describe(stored, inventory, RecordJson.Read<AllTrackedQuestData>(RecordJson.Read<ResultsData>(quests!).returningData),
+        return Describe(await ServerService.Server.Social.GetFriendsWithGameStatus() ?? [], await ServerService.Server.Social.GetBlockedPlayers(), stored, inventory, RecordJson.Read<AllTrackedQuestData>(RecordJson.Read<ResultsData>(quests!).returningData),
             stored.userPlayfabInventoryCardData.allInventoryCards,
             stored.userDecksOwnedData.allOwnedDecks.Select(deck => $"{deck.DeckID} '{deck.name}' of {deck.kavomariID}, power {deck.kavomariPower}, back {deck.cardBack}: "
                 + string.Join(" ", deck.allCards.Select(line => $"{line.amount}x{line.id.id}{(line.id.isGold ? "g" : "")}"))),
             inventory.Items.Where(item => item.ItemClass == catalogItemClass_bundleItem_Pack).Select(item => (item.ItemId, item.Count)));
     }
 
-    static List<string> Describe(UserPlayerHolder stored, PlayFabInventory inventory, AllTrackedQuestData quests,
+    static List<string> Describe(IEnumerable<IFriend> friends, BlockedUsers? blocked, UserPlayerHolder stored, PlayFabInventory inventory, AllTrackedQuestData quests,
         IEnumerable<PlayFabInventoryCardData> cards, IEnumerable<string> decks, IEnumerable<(string Id, int Count)> packs) =>
     [
         .. inventory.VirtualCurrency.Select(balance => $"{balance.Key} {balance.Value}").Order(),
@@ -46,6 +47,8 @@ public static class PlayerPicture
         .. cards.OrderBy(card => card.itemId).Select(card => $"card {card.itemId}: {card.countStandard} and {card.countGold}"),
         .. packs.Order().Select(pack => $"{pack.Count} of {pack.Id}"),
         .. stored.UserTrackedChests.allKorvuChestsData.OrderBy(chests => chests.Key).SelectMany(chests => chests.Value.allChests).Select(chest => "chest " + RecordJson.Write(chest)),
+        .. friends.OrderBy(friend => friend.DisplayName).Select(friend => $"friend {friend.DisplayName}: {friend.Status}"),
+        .. (blocked?.blockList ?? []).Select(somebody => "blocked " + somebody.displayName).Order(),
         .. quests.allQuests.OrderBy(period => period.Key).SelectMany(period => period.Value.allActiveQuests.OrderBy(quest => quest.Key)
             .Select(quest => $"{period.Key} quest {quest.Key}: {quest.Value.currentAmount}, claimed {quest.Value.claimed}")),
     ];

@@ -50,6 +50,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
             Do("next day", Player.GetQuestData(), quests => quests is not null);
         }
         MakeFriend();
+        GoOnElsewhere();
         output.WriteLine(string.Join("\n", PlayerPicture.OfGame().Where(line => !line.StartsWith("card"))));
     }
 
@@ -63,6 +64,24 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         game.PlayUntil(() => socials.FriendsList.Count > 0);
         game.Play(yuki.RunFunctionAsync("AcceptFriendRequest", new FriendRequestData { userID = ServerService.User.UserData.UserMasterId }));
         game.PlayUntil(() => socials.FriendsList is [{ Status: FriendStatus.ConfirmedFriend }], hurry: 20);
+    }
+
+    /// <summary>On another device everything is there, as soon as the player has signed in.</summary>
+    void GoOnElsewhere()
+    {
+        var details = new UserSigninDetails("momo@example.org", "biscuits for all");
+        Assert.True(game.Play(ServerService.Server.Authentication.LinkService(LinkingServices.PlayFab, details)).Success);
+        var possessions = PlayerPicture.OfGame();
+        game.Dispose();
+        game = new HeadlessGame(server);
+        Assert.NotEqual(possessions, PlayerPicture.OfGame());
+        var isThere = false;
+        ServerService.OnUserSignedIn += _ => isThere = true;
+        Assert.True(game.Play(ServerService.Server.Authentication.SigninWithAuthenticator(AuthenticationServices.PlayFab, details)).Success);
+        game.PlayUntil(() => isThere);
+        game.Play(Service.Get<SocialsService>().RefreshFriendsList());
+        Check("another device");
+        Assert.Equal(possessions, PlayerPicture.OfGame());
     }
 
     void Teach(int korvu, DisciplineEnum discipline) =>

@@ -98,7 +98,17 @@ public sealed class PlayFabServerAdapter
     {
         Read().Forget();
 
-        async Task Read() => serverStartTimeUTC = (await CallAsync(new GetServerTime())).AddSeconds(-World.Current.Clock.RealNow);
+        async Task Read()
+        {
+            try
+            {
+                serverStartTimeUTC = (await CallAsync(new GetServerTime())).AddSeconds(-World.Current.Clock.RealNow);
+            }
+            catch (PlayFabAPIException)
+            {
+                // The time that was known before is still right.
+            }
+        }
     }
 
     /// <summary>Signs the player in where nobody is.</summary>

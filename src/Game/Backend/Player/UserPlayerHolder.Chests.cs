@@ -42,6 +42,7 @@ public sealed partial class UserPlayerHolder
         if (GameFunction.Read<RewardData>(text) is not { } reward)
         {
             Log.Error("Malformed return string: GrantFTUEChest.");
+            ServerCall.NoteNoAnswer();
             return;
         }
         RewardService.instance.ProcessReward(reward);

@@ -69,9 +69,10 @@ public sealed partial class UserPlayerHolder
     /// <summary>Learns whether an earlier ranked match was lost that way.</summary>
     public async Task<bool> CheckUserRankedDisconnectData()
     {
-        if (await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckRankedDisconnect, "", false) is not { } text)
+        if (await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckRankedDisconnect, "", false) is not { } text
+            || GameFunction.Read<UserCoreData>(text) is not { } core)
             return false;
-        SetSeralizedData(UserDataKeys.UserDataKey, text);
+        userCoreData = core;
         return true;
     }
 }

@@ -8,6 +8,7 @@ namespace Korvu.Game.Collection;
 public sealed partial class SocialsService
 {
     const string deeplinkTemplate = "korvu://friend-request?{0}";
+    const int shortestToken = 16;
     const double gameStateRefreshInterval = 30;
 
     readonly List<GameBusyToken> busyTokens = [];
@@ -60,7 +61,8 @@ public sealed partial class SocialsService
     public async Task<string?> GetPlayerFriendDeepLink()
     {
         var token = await InFlight(Server.GenerateDeepLink);
-        return token.Length == 0 || !token.All(char.IsLetterOrDigit) || FriendSystemResponseCodes.IsStringResponseCode(token) ? null : string.Format(deeplinkTemplate, token);
+        // Nobody can guess it, so it is long; codes and broken answers are not.
+        return token.Length >= shortestToken && token.All(char.IsLetterOrDigit) ? string.Format(deeplinkTemplate, token) : null;
     }
 
     public async Task<bool> CopyPlayerFriendDeepLinkToClipboard()

@@ -31,8 +31,13 @@ static partial class FSM_Hub
     public static async Task DisplayCommunityMessage()
     {
         var reply = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetCommunityMessage, false);
-        if (GameFunction.Read<CommunityMessageData>(reply) is not { messageActive: true } message
-            || DateTime.UtcNow < message.startTime || DateTime.UtcNow >= message.endTime)
+        if (GameFunction.Read<CommunityMessageData>(reply) is not { } message)
+        {
+            // The server gives the gift once, and nobody knows whether it has.
+            await ServerService.ReadAgain(ServerService.User.FetchInventory());
+            return;
+        }
+        if (!message.messageActive || DateTime.UtcNow < message.startTime || DateTime.UtcNow >= message.endTime)
             return;
         RewardService.instance.ProcessAllRewards(message.unlockRewards);
         var popup = uiPanelService.GetPanel<PNL_CommunityMessage>();
