@@ -3,6 +3,8 @@ using Korvu.Game.Collection;
 using Korvu.Realtime;
 using Korvu.Records.Backend;
 using Korvu.Records.Calls;
+using Korvu.Server;
+using Korvu.Server.PlayFab;
 using Quorvell.GameFramework;
 using Xunit.Abstractions;
 using static Korvu.Records.Backend.PlayfabDataClasses;
