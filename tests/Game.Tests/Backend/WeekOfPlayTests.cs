@@ -107,7 +107,10 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         foreach (var quest in Player.UserTrackedQuests.allQuests.Values.SelectMany(period => period.allActiveQuests.Values).ToList())
             if (!quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount)
             {
+                // The screen still shows the record that it was given.
+                game.Play(Player.GetQuestData());
                 game.Play(Player.ClaimQuestReward(quest));
+                Assert.True(Player.UserTrackedQuests.allQuests[(QuestTypes)quest.playfabQuestData!.questType].allActiveQuests[quest.playfabQuestData.trackedStat].claimed);
                 // As the quests screen does: experience is not part of the reward.
                 game.Play(ServerService.RefreshPlayer());
                 Check("quest");

@@ -32,6 +32,11 @@ public sealed partial class UserPlayerHolder
         if (result.rewardData is { } reward)
             RewardService.instance.ProcessReward(reward);
         assignedTrackData.claimed = true;
+        // An exchange of another quest, or progress, may have brought a new record since the player saw this one.
+        if (UserTrackedQuests.allQuests.GetValueOrDefault((QuestTypes)assignedTrackData.playfabQuestData!.questType)?.allActiveQuests
+                .GetValueOrDefault(assignedTrackData.playfabQuestData.trackedStat) is { } known
+            && known.playfabQuestData?.questID == assignedTrackData.playfabQuestData.questID)
+            known.claimed = true;
         User.OnPlayfabPlayerDataSet?.Invoke();
         if (result.playerExperienceData is { } experience)
             userCoreData.playerExperienceData = experience;

@@ -54,26 +54,9 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
     }
 
     /// <summary>Shows the same page again, after the player's cards have changed.</summary>
-    public void Reload(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType)
-    {
-        var page = m_cardPageIndex;
-        UpdateAndRefreshCards(filters, sortingType);
-        m_cardPageIndex = Math.Clamp(page, 0, Math.Max(0, m_totalNumPages - 1));
-        if (m_cardPageIndex > 0)
-            RefreshCards();
-    }
+    public void Reload(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType) => Collect(filters, sortingType, m_cardPageIndex);
 
-    public void UpdateAndRefreshCards(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType)
-    {
-        (m_cardsGridLayout.Columns, m_numCardsPerPage) = (Columns, Columns * Rows);
-        m_currentCards = GetCardsToDisplay();
-        if (filters is { Count: > 0 })
-            m_currentCards = DeckBuilding_SortingManager.FilterCards(m_currentCards, filters);
-        DeckBuilding_SortingManager.SortCards(m_currentCards, sortingType);
-        m_totalNumPages = (m_currentCards.Count + m_numCardsPerPage - 1) / m_numCardsPerPage;
-        m_cardPageIndex = 0;
-        RefreshCards();
-    }
+    public void UpdateAndRefreshCards(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType) => Collect(filters, sortingType, 0);
 
     public virtual List<FullInventoryCard> GetCardsToDisplay() => CardService.instance.GetCatalogCardsAsInventoryCards();
 
@@ -154,6 +137,18 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
             arrow.Object.GetInChildren<Image>(true)!.Object.LocalAngles = new(0, 0, -angle);
             return arrow;
         }
+    }
+
+    void Collect(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType, int page)
+    {
+        (m_cardsGridLayout.Columns, m_numCardsPerPage) = (Columns, Columns * Rows);
+        m_currentCards = GetCardsToDisplay();
+        if (filters is { Count: > 0 })
+            m_currentCards = DeckBuilding_SortingManager.FilterCards(m_currentCards, filters);
+        DeckBuilding_SortingManager.SortCards(m_currentCards, sortingType);
+        m_totalNumPages = (m_currentCards.Count + m_numCardsPerPage - 1) / m_numCardsPerPage;
+        m_cardPageIndex = Math.Clamp(page, 0, Math.Max(0, m_totalNumPages - 1));
+        RefreshCards();
     }
 
     void TurnPage(int step)

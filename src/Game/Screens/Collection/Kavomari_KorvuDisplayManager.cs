@@ -6,10 +6,16 @@ using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Those who fight, and the rooms that are still free.</summary>
+/// <summary>Those who fight, alive in their rooms, and the rooms that are still free.</summary>
 public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
 {
     const int m_maxNumKorvus = 12;
+
+    /// <summary>Where in the world the lowest floor's models stand, and how far apart the floors are: no camera sees those of another.</summary>
+    const int m_korvuStartXPos = 15, m_korvuRowOffset = 25;
+
+    readonly Dictionary<int, Kavomari_Korvu3DRow> m_3DKorvuRows = [];
+    int lastFirst;
 
     public override LocID retireButtonLocIdText => LocIDs.Armory_Retire;
 
@@ -29,6 +35,37 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
         question.SetKey(PNL_KavomariRetirement.RETIREMENT_HIDE_KEY);
         // An empty line keeps room for the toggle.
         question.Show(LocIDs.Armory_RetireKavomari, LocIDs.Armory_RetireKavomariBody, () => Remove(korvuItem), bodyExtraText: " ").Forget();
+    }
+
+    protected override void OnDisable()
+    {
+        foreach (var row in m_3DKorvuRows.Values)
+            row.OrNone()?.Object.Destroy();
+        m_3DKorvuRows.Clear();
+    }
+
+    /// <summary>Only those in the window are drawn; on the way, also those that leave it.</summary>
+    protected override void OnRowIndexChanged(bool isMoving)
+    {
+        var (from, to) = isMoving ? (Math.Min(lastFirst, FirstInView), Math.Max(lastFirst, FirstInView)) : (FirstInView, FirstInView);
+        foreach (var (floor, row) in m_3DKorvuRows)
+            row.Object.SetActive(floor >= from && floor <= to + 1);
+        if (!isMoving)
+            lastFirst = FirstInView;
+    }
+
+    protected override RenderTexture? PictureOf(int floor)
+    {
+        var residents = m_filteredKorvuInventoryItems.Skip(floor * Kavomari_KorvuUIRow.Rooms).Take(Kavomari_KorvuUIRow.Rooms).Select(static korvu => korvu.localData).ToList();
+        if (!m_3DKorvuRows.TryGetValue(floor, out var row))
+        {
+            row = Kavomari_Korvu3DRow.Template.Instantiate<Kavomari_Korvu3DRow>();
+            row.Object.LocalPosition = new(m_korvuStartXPos + m_korvuRowOffset * floor, 0, 0);
+            row.Object.KeepAcrossScenes();
+            m_3DKorvuRows.Add(floor, row);
+        }
+        row.Refresh([.. residents, .. Enumerable.Repeat<Korvu_LocalData?>(null, Kavomari_KorvuUIRow.Rooms - residents.Count)]).Forget();
+        return row.Picture;
     }
 
     protected override void RefreshOwnedKorvuItems() => m_korvuInventoryItems =

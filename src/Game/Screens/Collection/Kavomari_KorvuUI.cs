@@ -25,9 +25,10 @@ public sealed class Kavomari_KorvuUI : Component
     Button m_addKorvuButton = null!;
     SceneObject m_lockedState = null!;
 
-    internal static Kavomari_KorvuUI AddTo(SceneObject cell) => cell.Add<Kavomari_KorvuUI>(room =>
+    /// <param name="back">Lies behind the residents.</param>
+    internal static Kavomari_KorvuUI AddTo(SceneObject back, SceneObject cell) => cell.Add<Kavomari_KorvuUI>(room =>
     {
-        room.wall = cell.AddPainting(new Wall("#E8C9A0", "paw-print"));
+        room.wall = back.AddPainting(new Wall("#E8C9A0", "paw-print", HasWindow: false));
         room.wall.Area.Fill(0, 34);
         room.wall.Object.Add<Button>(button => button.OnClick += room.OnSelectKorvuButtonPressed);
         room.m_addKorvuButton = cell.AddIconButton("health-normal", Tone.Green, room.OnAddKorvuButtonPressed);
@@ -41,8 +42,10 @@ public sealed class Kavomari_KorvuUI : Component
         room.m_name.Area.Fill(66, 2, 50, 4);
     });
 
-    public void Refresh(SimpleKorvuItem? korvuItem, bool isLocked, Action<SimpleKorvuItem> onKorvuSelectedAction)
+    /// <param name="hasPortrait">Shows a picture of the resident, who is not there himself.</param>
+    public void Refresh(SimpleKorvuItem? korvuItem, bool isLocked, Action<SimpleKorvuItem> onKorvuSelectedAction, bool hasPortrait)
     {
+        SetShown(true);
         var isNew = m_korvuItem?.korvuID != korvuItem?.korvuID;
         (m_korvuItem, m_onKorvuSelectedAction) = (korvuItem, onKorvuSelectedAction);
         m_addKorvuButton.Object.SetActive(korvuItem is null && !isLocked);
@@ -53,18 +56,20 @@ public sealed class Kavomari_KorvuUI : Component
             resident.OrNone()?.Object.Destroy();
         if (korvuItem is null)
         {
-            wall.Artwork = new Wall(isLocked ? "#6E5A66" : "#B9A8A0", "paw-print");
+            wall.Artwork = new Wall(isLocked ? "#6E5A66" : "#B9A8A0", "paw-print", HasWindow: false);
             return;
         }
         var fur = GameTables.Shipped.CardSetLooks[KorvuService.instance.GetCardSetIDFromTrait(korvuItem.localData.fur)];
-        wall.Artwork = new Wall(fur.Glow, fur.Motif);
+        wall.Artwork = new Wall(fur.Glow, fur.Motif, HasWindow: true);
         plate.Artwork = new Plate(korvuItem.localData.rarity, korvuItem.disciplineID);
         m_name.SetTextDirectly(korvuItem.name);
-        if (!isNew)
+        if (!isNew || !hasPortrait)
             return;
         resident = wall.Object.AddCreature(korvuItem.localData, Pose.Rest);
         resident.Area.Fill(14, 34, 14, 10);
     }
+
+    public void Hide() => SetShown(false);
 
     public void OnSelectKorvuButtonPressed()
     {
@@ -78,8 +83,14 @@ public sealed class Kavomari_KorvuUI : Component
         FSM_Hub.FSM.ChangeState("KavomariCreation");
     }
 
+    void SetShown(bool isShown)
+    {
+        Object.SetActive(isShown);
+        wall.Object.SetActive(isShown);
+    }
+
     /// <summary>Wallpaper with a motif above a wooden floor.</summary>
-    sealed record Wall(string Dye, string Motif) : Artwork
+    sealed record Wall(string Dye, string Motif, bool HasWindow) : Artwork
     {
         public override Vector4 Overhang => new(8);
 
@@ -94,10 +105,34 @@ public sealed class Kavomari_KorvuUI : Component
                 canvas.ClipPath(room, antialias: true);
                 for (var i = 0; i < 20; i++)
                     canvas.Icon(Motif, new(area.Left + 30 + i % 5 * 68, area.Top + 30 + i / 5 * 58 + i % 2 * 28), 34, color.Shade(0.3f).Fade(0.22f), 10);
+                if (HasWindow)
+                    PaintWindow(canvas, area.Right - 56, area.Top + 58, 36);
                 using var floor = Craft.Round(SKRect.Create(area.Left - 10, area.Bottom - 76, area.Width + 20, 90), 0);
                 canvas.Planks(floor, Craft.Of("#D29A5C"), 30, upright: false, ink: 4);
             }
             canvas.Sunken(room, 22, 0.5f);
+        }
+
+        static void PaintWindow(SKCanvas canvas, float x, float y, float radius)
+        {
+            using var pane = Craft.Round(SKRect.Create(x - radius, y - radius, 2 * radius, 2 * radius), radius);
+            canvas.Stroke(pane, Craft.Ink, 22);
+            canvas.Fill(pane, Craft.Of("#7FD4F2"), Craft.Of("#D9F6FF"));
+            canvas.Save();
+            canvas.ClipPath(pane, antialias: true);
+            using var hill = Craft.Round(SKRect.Create(x - radius * 1.6f, y + radius * 0.3f, radius * 2.6f, radius * 2), radius);
+            canvas.Fill(hill, Craft.Of("#6CC46A"), Craft.Of("#4A9E55"));
+            canvas.Restore();
+            using var bars = Brush.Path(path =>
+            {
+                path.MoveTo(x - radius, y);
+                path.LineTo(x + radius, y);
+                path.MoveTo(x, y - radius);
+                path.LineTo(x, y + radius);
+            });
+            var wood = Craft.Of("#E08A3C");
+            canvas.Stroke(bars, wood, 6);
+            canvas.Stroke(pane, wood, 11);
         }
     }
 

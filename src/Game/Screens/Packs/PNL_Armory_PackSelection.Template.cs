@@ -15,6 +15,9 @@ public sealed partial class PNL_Armory_PackSelection
 {
     const float TableHeight = 170;
 
+    /// <summary>How far apart two kinds of packs stand, in widths of the screen.</summary>
+    const float PackDistance = 0.34f;
+
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Armory_PackSelection>(Hub_UIPanelIds.Armory_PackSelection, static panel =>
     {
         var screen = panel.Object;
@@ -43,7 +46,7 @@ public sealed partial class PNL_Armory_PackSelection
         strip.Fill(0, TableHeight + 110, 0, 130);
         strip.Object.Add<Image>(static touch => touch.Color = Color.Clear);
         var content = strip.Object.AddArea("Content");
-        content.Between(Vector2.Zero, new(PackKind.All.Count * 0.5f + 0.5f, 1));
+        content.Between(Vector2.Zero, new(1 + (PackKind.All.Count - 1) * PackDistance, 1));
         content.Pivot = new(0, 0.5f);
         scrollRect = strip.Object.Add<KorvuScrollRect>(view =>
         {
@@ -55,6 +58,7 @@ public sealed partial class PNL_Armory_PackSelection
             var arrow = Object.AddIconButton("plain-arrow", Tone.Blue, () => Turn(side)).On(key);
             arrow.Area.At(new(0.5f), new(side * 880, 150), arrow.Area.SizeDelta, new(0.5f));
             arrow.Object.GetInChildren<Image>(true)!.Object.LocalAngles = new(0, 0, side * 90);
+            arrows.Add(arrow);
         }
     }
 

@@ -29,6 +29,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
     public bool dragging;
     public PNL_RewardOpening rewardUIPanel = null!;
 
+    readonly List<Button> arrows = [];
     RawImage picture = null!;
     LocLanguages shownIn;
     Routine? snapping;
@@ -63,6 +64,8 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
         if (packToShow == current3DPack && !bypassCheck)
             return;
         current3DPack = packToShow;
+        arrows[0].Object.SetActive(packToShow != renderTextureObject.all3DPacks[0]);
+        arrows[1].Object.SetActive(packToShow != renderTextureObject.all3DPacks[^1]);
         foreach (var pack in renderTextureObject.all3DPacks)
             pack.Count = CountOf(pack.packItemID);
         var count = CountOf(packToShow.packItemID);

@@ -13,6 +13,9 @@ public sealed partial class UI_Quest_DisplayItem
 {
     const float HeadRoom = 1.34f;
 
+    /// <summary>How much of the kite the key to the reward takes, and how much the bar.</summary>
+    const float ClaimWidth = 0.2f, BarWidth = 0.16f;
+
     static readonly (string Head, Color Dye)[] Kites =
     [
         ("head-snow", Color.Parse("#3F9BE8")), ("head-ginger", Color.Parse("#F0603E")), ("head-tiger", Color.Parse("#8A5AD0")), ("head-storm", Color.Parse("#22A39A")),
@@ -43,6 +46,16 @@ public sealed partial class UI_Quest_DisplayItem
         wind.Droop = state == AnimState.Claimed ? 2.4f : 0;
     }
 
+    /// <summary>The words leave room for the key that stands beside them.</summary>
+    void LeaveRoom()
+    {
+        var size = rectTransform.SizeDelta;
+        var (left, right) = (size.Y * HeadRoom, canBeClaimed && isCompleted ? size.X * ClaimWidth + 18 : 160);
+        DescriptionLocLabel.Area.Fill(left, size.Y * 0.5f, right, 18);
+        var reward = size.X * BarWidth + 76;
+        rewardTextLoc.Area.At(new(0, 0.5f), new(reward, 0), new(MathF.Min(180, size.X - left - reward - right), 56));
+    }
+
     internal static Template Template(Vector2 size) => new("Quest", root =>
     {
         root.Layer = Layers.UI;
@@ -66,21 +79,19 @@ public sealed partial class UI_Quest_DisplayItem
 
             var left = size.Y * HeadRoom;
             item.DescriptionLocLabel = body.AddLabel(0, TypeStyle.Caption with { Size = 40 }, TextAlignment.Left);
-            item.DescriptionLocLabel.Area.Fill(left, size.Y * 0.5f, 160, 18);
             item.DescriptionLocLabel.TextMesh.LineSpacing = -14;
 
             item.details = body.AddArea("Details").Fill(left, 24, 100, size.Y * 0.5f).Object;
             var details = item.details;
             item.progressFillAmount = details.AddBar(Tone.Green);
-            item.progressFillAmount.Area.At(new(0, 0.5f), default, new(size.X * 0.16f, 52));
+            item.progressFillAmount.Area.At(new(0, 0.5f), default, new(size.X * BarWidth, 52));
             item.progressText = item.progressFillAmount.Object.AddText("", TypeStyle.Caption with { Size = 36 });
             item.coin = details.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 10, "Coin").Object;
             item.star = details.AddDrawing(static (canvas, area) =>
                 canvas.Sign("round-star", area.MidX, area.MidY, area.Width * 1.1f, Craft.Of("#BFE6FF"), Craft.Of("#3A94EE")), 10, "Star").Object;
             foreach (var sign in (ReadOnlySpan<SceneObject>)[item.coin, item.star])
-                RectTransform.Of(sign).At(new(0, 0.5f), new(size.X * 0.16f + 14, 0), new(56));
+                RectTransform.Of(sign).At(new(0, 0.5f), new(size.X * BarWidth + 14, 0), new(56));
             item.rewardTextLoc = details.AddLabel(0, TypeStyle.Caption with { Size = 36, Color = Color.Parse("#FFF3C0") }, TextAlignment.Left);
-            item.rewardTextLoc.Area.At(new(0, 0.5f), new(size.X * 0.16f + 76, 0), new(MathF.Min(180, size.X * 0.84f - left - 244), 56));
 
             item.active = State("Active");
             item.reRollButton = item.active.AddIconButton("cycle", Tone.Blue, item.OnClick_ReRoll);
@@ -90,7 +101,7 @@ public sealed partial class UI_Quest_DisplayItem
             item.reRollLoadingSpinner.Add<SlowRotate>(static wheel => wheel.direction = new(0, 0, -300));
             item.completed = State("Completed");
             var claim = item.completed.AddButton(LocIDs.QuestItem_ClaimNow, Tone.Green, item.ClaimReward);
-            claim.Area.At(new(1, 0.5f), new(-56, -4), new(size.X * 0.2f, 100));
+            claim.Area.At(new(1, 0.5f), new(-6, -4), new(size.X * ClaimWidth, 100));
             item.coins = claim.Object.Add<CoinFlight>(flight => flight.OnFlying = () => EventManager.Fire(item, new Au_CurrenncyFlyoutTick()));
             claim.Object.Add<UI.Tweening.TweenAnimator>(static pulse => pulse.Tween = new(Motions.Nudge));
             item.completedCantClaim = State("Done");

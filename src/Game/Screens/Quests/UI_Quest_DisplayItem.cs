@@ -35,6 +35,7 @@ public sealed partial class UI_Quest_DisplayItem : Component
         isCompleted = quest.currentAmount >= goal.requiredAmount;
         SetRerollButtonState(Quests.HasRerolledQuest(goal.questType) ? RerollButtonState.off : RerollButtonState.on, false);
         SetDescription();
+        LeaveRoom();
         details.SetActive(!quest.claimed);
         if (quest.claimed)
         {

@@ -21,7 +21,8 @@ public static partial class Kit
         /// </summary>
         /// <param name="cell">The size of a cell. A width of 0 gives each row to one.</param>
         /// <param name="make">Adds an empty cell to an object, and answers with what <paramref name="show"/> needs to fill it.</param>
-        public CellLayout AddList<T>(Vector2 cell, Func<SceneObject, T> make, Action<T, int> show, float spacing = 16, float padding = 16)
+        /// <param name="hasBar">Leaves room beside the cells for a bar. Without one, something else has to say that there is more.</param>
+        public CellLayout AddList<T>(Vector2 cell, Func<SceneObject, T> make, Action<T, int> show, float spacing = 16, float padding = 16, bool hasBar = true)
         {
             var parts = new Dictionary<SceneObject, T>();
             CellLayout made = null!;
@@ -35,22 +36,24 @@ public static partial class Kit
                     return item;
                 };
                 cells.Show = (item, index) => show(parts[item], index);
-            }));
+            }), hasBar);
             return made;
         }
 
-        ScrollView AddScroll(Action<SceneObject> furnish)
+        ScrollView AddScroll(Action<SceneObject> furnish, bool hasBar = true)
         {
             var item = parent.AddPart("Scroll");
             item.AddTouchArea().Area.Fill();
             var window = item.AddArea("Window");
-            window.Fill(0, 0, ScrollBar.Breadth);
+            window.Fill(0, 0, hasBar ? ScrollBar.Breadth : 0);
             window.Object.Add<ClipRect>();
             var content = window.Object.AddArea("Content");
             content.Between(new(0, 1), Vector2.One);
             content.Pivot = new(0.5f, 1);
             var view = item.Add<ScrollView>(view => view.Content = content);
             furnish(content.Object);
+            if (!hasBar)
+                return view;
             var bar = item.AddPart("Bar").Add<Image>(image => image.Sprite = Painted.DarkHollow);
             bar.Area.Between(new(1, 0), Vector2.One, -28, 12, 8, 12);
             var thumb = bar.Object.AddImage(Painted.Filling(Tone.Gold), "Thumb");

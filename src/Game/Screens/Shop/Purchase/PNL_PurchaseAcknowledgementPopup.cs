@@ -8,13 +8,17 @@ namespace Korvu.Game.Screens.Shop;
 /// <summary>Tells whether the player has bought something, or not.</summary>
 public sealed class PNL_PurchaseAcknowledgementPopup : PNL_YesNoPopup
 {
+    const float FlightTime = 1.4f;
+
+    bool hasAskedForAccount;
+
     public SceneObject successfulPurchasePanel = null!, unsucessfulPurchasePanel = null!;
     public LocID successfulPurchaseLocId = LocIDs.Shop_PurchaseSuccessful, unsuccessfulPurchaseLocId = LocIDs.Shop_PurchaseUnsuccessful;
 
     public static new UIPanelReference Template => UIPanelReference.Of<PNL_PurchaseAcknowledgementPopup>(General_UIPanelIds.PurchaseSuccessful, static panel =>
     {
         var board = Furnish(panel, panel.UI_ConfirmPurchase);
-        panel.successfulPurchasePanel = board.AddOnlooker("pack-king", 0, 390).Object;
+        panel.successfulPurchasePanel = board.AddOnlooker("pack-king", 0, 345).Object;
         panel.unsucessfulPurchasePanel = board.AddOnlooker("beggar", 0, 330).Object;
         // It would only say the same twice.
         panel.PopupTitle!.Object.Parent!.SetActive(false);
@@ -26,12 +30,24 @@ public sealed class PNL_PurchaseAcknowledgementPopup : PNL_YesNoPopup
         unsucessfulPurchasePanel.SetActive(!purchaseSuccessful);
         var text = purchaseSuccessful ? successfulPurchaseLocId : unsuccessfulPurchaseLocId;
         Show(text, text, onClick, yesButtonID: LocIDs.Confirm_Ok, noButtonID: LocIDs.None).Forget();
+        // Without a title, the words have the whole sheet.
+        PopupBodyText!.Area.Fill(Look.Margin, 80, Look.Margin, 40);
     }
 
+    /// <summary>Who has bought something has something to lose, and is asked once whether he wants an account that finds him anywhere.</summary>
     public void UI_ConfirmPurchase()
     {
-        if (!FSM_Hub.accountLinked)
-            UIPanelService.Show(Hub_UIPanelIds.AccountLinking);
         OnYesButtonPressed();
+        if (FSM_Hub.accountLinked || hasAskedForAccount || !successfulPurchasePanel.IsActiveSelf)
+            return;
+        hasAskedForAccount = true;
+        AskForAccount().Forget();
+    }
+
+    /// <summary>What was bought flies to its place first.</summary>
+    async Task AskForAccount()
+    {
+        await World.MainThread.Delay(FlightTime);
+        UIPanelService.Show(Hub_UIPanelIds.AccountLinking);
     }
 }

@@ -1,0 +1,41 @@
+using Korvu.Game.Creatures;
+using Korvu.Game.Creatures.Modelling;
+
+namespace Korvu.Game.Screens.Collection;
+
+/// <summary>A place for a living creature.</summary>
+public sealed class Kavomari_Korvu3D : Component
+{
+    KorvuController korvuController = null!;
+    Korvu_LocalData? wanted;
+
+    internal static Kavomari_Korvu3D AddTo(SceneObject row, Vector3 place)
+    {
+        var spot = new SceneObject("Place", row) { LocalPosition = place, LocalAngles = new(0, 180 - 12, 0) };
+        return spot.Add<Kavomari_Korvu3D>(made =>
+        {
+            made.korvuController = KorvuModel.Template(KorvuAreas.Armory, KorvuLayerMasks.KorvuRender).Instantiate<KorvuController>(spot);
+            made.korvuController.Object.SetActive(false);
+        });
+    }
+
+    /// <summary>Shows a look as soon as it can be worn, or nobody.</summary>
+    public async Task Refresh(Korvu_LocalData? korvuLocalData)
+    {
+        wanted = korvuLocalData;
+        var (model, builder) = (korvuController.Object, korvuController.KorvuBuilderManager);
+        if (korvuLocalData is not null && builder.currentKorvuAssigned == korvuLocalData)
+        {
+            model.SetActive(true);
+            return;
+        }
+        model.SetActive(false);
+        if (korvuLocalData is null)
+            return;
+        await TraitMeshes.Prepare(korvuLocalData);
+        if (!this.IsAlive() || wanted != korvuLocalData)
+            return;
+        builder.BuildFullKorvu(korvuLocalData, force: false);
+        model.SetActive(true);
+    }
+}

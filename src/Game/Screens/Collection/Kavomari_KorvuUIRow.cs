@@ -1,0 +1,58 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Collection;
+
+/// <summary>A floor of the house: rooms side by side, with the picture of their residents before the walls.</summary>
+public sealed class Kavomari_KorvuUIRow : Component
+{
+    public const int Rooms = 3;
+
+    const float Gap = 14;
+
+    /// <summary>From one room to the next.</summary>
+    public static readonly float RoomStep = Kavomari_KorvuUI.Size.X + Gap;
+
+    /// <summary>Reaches from below the upper edge of the name plates to the ceiling.</summary>
+    public static readonly Vector2 PictureSize = new(Rooms * RoomStep - Gap, 286);
+
+    readonly Kavomari_KorvuUI[] m_korvuUIItems = new Kavomari_KorvuUI[Rooms];
+    RawImage m_renderTextureImage = null!;
+
+    internal static Kavomari_KorvuUIRow AddTo(SceneObject cell) => cell.Add<Kavomari_KorvuUIRow>(row =>
+    {
+        var walls = AddLayer("Walls");
+        row.m_renderTextureImage = AddLayer("Residents").Add<RawImage>(static image => image.RaycastTarget = false);
+        row.m_renderTextureImage.Area.At(new(0.5f, 1), new(0, 0), PictureSize);
+        var fronts = AddLayer("Fronts");
+        for (var i = 0; i < Rooms; i++)
+            row.m_korvuUIItems[i] = Kavomari_KorvuUI.AddTo(AddRoom(walls, i), AddRoom(fronts, i));
+
+        SceneObject AddLayer(string name)
+        {
+            var layer = cell.AddArea(name);
+            layer.Fill();
+            return layer.Object;
+        }
+
+        static SceneObject AddRoom(SceneObject layer, int index)
+        {
+            var room = layer.AddArea("Room");
+            room.At(new(0.5f), new((index - (Rooms - 1) / 2f) * RoomStep, 0), Kavomari_KorvuUI.Size);
+            return room.Object;
+        }
+    });
+
+    /// <summary>Without a picture, each room shows a portrait of its resident.</summary>
+    public void Init(RenderTexture? renderTexture)
+    {
+        m_renderTextureImage.Texture = renderTexture;
+        m_renderTextureImage.Object.SetActive(renderTexture is not null);
+    }
+
+    public void Refresh(int korvuRowIndex, SimpleKorvuItem? korvuItem, bool isLocked, Action<SimpleKorvuItem> onKorvuSelectedAction) =>
+        m_korvuUIItems[korvuRowIndex].Refresh(korvuItem, isLocked, onKorvuSelectedAction, hasPortrait: !m_renderTextureImage.Object.IsActiveSelf);
+
+    public void Hide(int korvuRowIndex) => m_korvuUIItems[korvuRowIndex].Hide();
+}

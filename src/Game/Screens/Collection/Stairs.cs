@@ -1,0 +1,71 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Collection;
+
+/// <summary>Beside the floors of a house: keys to the highest and the lowest one, and lamps that tell whether one is there or between them.</summary>
+sealed class Stairs : Component
+{
+    public const float Width = 66;
+
+    const float LampSize = 34;
+
+    readonly Painting[] lamps = new Painting[3];
+    Button top = null!, bottom = null!;
+
+    public static Stairs AddTo(SceneObject house, Action goUp, Action goDown)
+    {
+        var area = house.AddArea("Stairs");
+        area.Between(new(1, 0), Vector2.One, -Width);
+        return area.Object.Add<Stairs>(stairs =>
+        {
+            stairs.top = AddKey(goUp, new(0.5f, 1), 180);
+            stairs.bottom = AddKey(goDown, new(0.5f, 0), 0);
+            for (var i = 0; i < stairs.lamps.Length; i++)
+            {
+                stairs.lamps[i] = area.Object.AddDrawing(PaintDark, 12, "Lamp");
+                stairs.lamps[i].Area.At(new(0.5f), new(0, (1 - i) * 52), new(LampSize));
+            }
+        });
+
+        Button AddKey(Action go, Vector2 end, float turn)
+        {
+            var key = area.Object.AddIconButton("plain-arrow", Tone.Gold, go);
+            key.Area.At(end, new(0, end.Y > 0 ? -16 : 16), new(60, 66));
+            var arrow = key.Object.GetInChildren<Image>(true)!;
+            arrow.Area.Fill(8, 8, 8, 8);
+            arrow.Object.LocalAngles = new(0, 0, turn);
+            return key;
+        }
+    }
+
+    /// <param name="index">Where the player is, from the bottom.</param>
+    public void Show(int index, int highest)
+    {
+        Object.SetActive(highest > 0);
+        (top.Interactable, bottom.Interactable) = (index < highest, index > 0);
+        lamps[1].Object.SetActive(highest > 1);
+        Light(0, index == highest);
+        Light(1, index > 0 && index < highest);
+        Light(2, index == 0);
+
+        void Light(int lamp, bool isLit) => lamps[lamp].Artwork = new Drawn(isLit ? PaintLit : PaintDark, new(12));
+    }
+
+    static void PaintDark(SKCanvas canvas, SKRect area)
+    {
+        using var glass = Craft.Round(area, area.Width / 2);
+        canvas.Stroke(glass, Craft.Ink, 8);
+        canvas.Fill(glass, Craft.Of("#4A2038"), Craft.Of("#6E3450"));
+    }
+
+    static void PaintLit(SKCanvas canvas, SKRect area)
+    {
+        canvas.Glow(area.MidX, area.MidY, area.Width * 0.85f, Craft.Of("#FFD65A"), 0.8f);
+        using var glass = Craft.Round(area, area.Width / 2);
+        canvas.Stroke(glass, Craft.Ink, 8);
+        canvas.Fill(glass, Craft.Of("#FFF2B0"), Craft.Of("#FFB52E"));
+    }
+}

@@ -1,0 +1,19 @@
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
+using Korvu.Game.Showroom;
+
+namespace Korvu.Benchmarks;
+
+/// <summary>Draws the house of the player's creatures at 1280 x 720, with five of them alive in their rooms and one in the garden.</summary>
+public sealed class DrawHouse : IBenchmark
+{
+    public string Run()
+    {
+        using var world = new World();
+        using var window = new GameWindow(world, width: 1280, height: 720);
+        Exhibits.All["collection"](new Room(world));
+        for (var i = 0; i < 240; i++)
+            window.Step(1 / 60f);
+        return FrameMeter.Measure(window);
+    }
+}
