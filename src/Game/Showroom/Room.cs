@@ -47,5 +47,8 @@ sealed class Room
     /// <summary>The sheet of 1920 x 1080 units that widgets are added to.</summary>
     public SceneObject Screen { get; }
 
+    /// <summary>Seconds until everything that enters has arrived.</summary>
+    public float EntryTime { get; set; } = 3.2f;
+
     public UIPanelService Panels => Service.Get<UIPanelService>();
 }

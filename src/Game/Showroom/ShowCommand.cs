@@ -113,7 +113,7 @@ static class ShowCommand
         room.Panels.GetPanel<PNL_Settings>().SetLanguage(language);
         Exhibits.All[name](room);
         // Whatever enters has arrived, and what is painted elsewhere had some time.
-        for (var i = 0; i < 8; i++)
+        for (var time = 0f; time < room.EntryTime; time += 0.4f)
             window.Step(0.4f);
         for (var i = 0; i < 500 && world.FindAll<CardRenderUI>().Any(static card => card.CurrentlyRendering); i++)
         {

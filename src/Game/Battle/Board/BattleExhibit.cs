@@ -15,6 +15,8 @@ static class BattleExhibit
     static void Open(Game.Showroom.Room room, bool full)
     {
         room.Camera.Object.Destroy();
+        // Both creatures leap to their places, and then the hands are dealt.
+        room.EntryTime = 8;
         PracticeMatch.Start(room.World, full);
     }
 }

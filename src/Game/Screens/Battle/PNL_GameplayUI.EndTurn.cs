@@ -118,7 +118,9 @@ public sealed partial class PNL_GameplayUI
     {
         EventManager.Fire(this, new Au_ShowTurnPopup());
         yourTurn.Show();
-        yield return Wait.Seconds(PromptTime);
+        var end = Time.Now + PromptTime;
+        // Whoever acts already knows, and wants to see the table.
+        yield return Wait.For(() => Time.Now >= end || World.Input.TouchCount > 0);
         yourTurn.Hide();
     }
 }
