@@ -13,6 +13,9 @@ public sealed class CardPackService : IServiceStandard
     /// <summary>Raised when the inventory is fresh.</summary>
     public Action? OnCardPackDataUpdated;
 
+    /// <summary>How many there are to open.</summary>
+    public int Count => allOwnedCardPackData.allPackByItemID.Values.Sum(static pack => pack.inventoryItem.Count);
+
     public void InitEssentials()
     {
         instance = this;

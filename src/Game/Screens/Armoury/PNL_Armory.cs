@@ -77,7 +77,7 @@ public sealed partial class PNL_Armory : UIPanel
     /// <summary>Says that there is something to open.</summary>
     void CountPacks()
     {
-        var count = CardPackService.instance.allOwnedCardPackData.allPackByItemID.Values.Sum(static pack => pack.inventoryItem.Count);
+        var count = CardPackService.instance.Count;
         packNews.SetTextDirectly($"{count}");
         packNews.Object.Parent!.SetActive(count > 0);
     }
