@@ -56,8 +56,10 @@ sealed partial class Diary
     public void Watch(Action<float> step, float seconds)
     {
         var (before, compiled, paused) = (FrameMeter.ThreadMilliseconds(), JitInfo.GetCompilationTime(currentThread: true), GC.GetTotalPauseDuration());
+        // The first one sets the stage, and nothing is to be seen before it.
+        var isFirst = world.Clock.RealNow == 0;
         step(seconds);
-        if (FrameMeter.ThreadMilliseconds() - before is > LongFrame and var worked)
+        if (!isFirst && FrameMeter.ThreadMilliseconds() - before is > LongFrame and var worked)
             Note($"A frame in {place} took {worked:F0} ms", $", {(JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds:F0} of them to compile code, "
                 + $"while the collector paused {(GC.GetTotalPauseDuration() - paused).TotalMilliseconds:F0} ms");
         Interlocked.Exchange(ref lastFrame, System.Environment.TickCount64);

@@ -16,6 +16,9 @@ static class EveningCommand
     /// <summary>Seconds of the game in a real one. The server has a clock of its own, and needs some time for its answers.</summary>
     const double Speed = 20;
 
+    /// <summary>Real seconds that a slow frame may take from the next ones.</summary>
+    const double MostHurry = 0.02;
+
     /// <summary>
     /// Takes the number of matches, or the hours of the game as in "8h", then a seed, and how many screens to visit between two matches. "window" plays with the
     /// real pointer in a window; "deck" with a deck that he has built by hand; with "two" a second game plays as well, so that the two meet each other.
@@ -46,6 +49,8 @@ static class EveningCommand
     public static int RunOther(string[] args)
     {
         var end = Task.Run(Console.In.ReadToEnd);
+        // Nobody starts two games on one machine in the same second.
+        Thread.Sleep(TimeSpan.FromSeconds(10));
         return Play(args[0], Number(args, 1) ?? 1, inWindow: false, buildsDeck: false, hasRival: true, (_, _) => end.IsCompleted, visits: null, static _ => { });
     }
 
@@ -57,7 +62,7 @@ static class EveningCommand
         TextLookup.Connect(world);
         InitScene.Open(world, Task.FromResult(server));
         var diary = new Diary(world, window);
-        var clock = Stopwatch.StartNew();
+        var (clock, due) = (Stopwatch.StartNew(), 0.0);
         new Regular(world, new Hands(world, Step, inWindow ? RealPointer.Point : null), diary, new Random(seed), hasRival, buildsDeck)
             .Play(() => isOver(world.Clock.Now, diary.Matches), visits);
         return diary.Close();
@@ -66,7 +71,9 @@ static class EveningCommand
         {
             diary.Watch(window is null ? world.Step : window.Step, seconds);
             onTime(seconds);
-            if (world.Clock.RealNow / Speed - clock.Elapsed.TotalSeconds is > 0 and var ahead)
+            // Time that is lost stays lost: in a hurry the game would leave behind what it does on other threads.
+            due = Math.Max(due, clock.Elapsed.TotalSeconds - MostHurry) + seconds / Speed;
+            if (due - clock.Elapsed.TotalSeconds is > 0 and var ahead)
                 Thread.Sleep(TimeSpan.FromSeconds(ahead));
         }
     }

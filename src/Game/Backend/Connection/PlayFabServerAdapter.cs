@@ -60,7 +60,10 @@ public sealed class PlayFabServerAdapter
     {
         try
         {
-            return await ClientAPI.CallAsync(call);
+            var answer = await ClientAPI.CallAsync(call);
+            // Several may come at once, and what follows from each takes its time.
+            await World.Current.MainThread.WhenFrameHasRoom();
+            return answer;
         }
         catch (CallFailedException error)
         {

@@ -81,6 +81,9 @@ static class FSM_FTUE
         MasterServerManager.Instance!.SetupGame();
         gameplayService.gameplayController!.SetupGame();
         tutorial.CheckFTUE();
+        // The lesson leaves time for what follows it.
+        foreach (var next in (ReadOnlySpan<PanelID>)[CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup, Hub_UIPanelIds.KavomariCreation])
+            World.Current.Canvases.PaintAhead(uiPanelService.GetPanel(next).Object);
 
         void AfterGameplayInitialised()
         {
