@@ -33,7 +33,7 @@ public static partial class LocManager
     static string[] TableNames => Configuration.LocStringsTablesFilePaths;
 
     /// <summary>Reads the tables that ship before the first text is wanted. Any thread may do it.</summary>
-    public static void Prepare() => _ = shippedTables.Value;
+    public static void Prepare() => _ = (shippedTables.Value, LocIdsHelper.HashToRowsDictionaryReferences);
 
     /// <summary>Takes the given tables in place of those that ship.</summary>
     public static void RuntimeInitialise(IReadOnlyList<LocTextAsset> _locStringsCSVFiles)

@@ -12,6 +12,7 @@ public sealed class FilmStrip(GameWindow window, int columns)
     public FilmStrip Take(int count, float apart)
     {
         const float step = 1 / 20f;
+        var drawsFrames = window.DrawsFrames;
         window.DrawsFrames = false;
         for (var i = 0; i < count; i++)
         {
@@ -19,7 +20,7 @@ public sealed class FilmStrip(GameWindow window, int columns)
                 window.Step(step);
             frames.Add(window.Capture());
         }
-        window.DrawsFrames = true;
+        window.DrawsFrames = drawsFrames;
         return this;
     }
 

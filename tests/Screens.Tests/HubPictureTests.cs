@@ -27,7 +27,7 @@ public sealed class HubPictureTests
         using var server = new PrivateServer();
         using var game = new HeadlessGame(server, waitForStart: false, hasCreature: true);
         var world = game.World;
-        using var window = new GameWindow(world, width: 1280, height: 720);
+        using var window = new GameWindow(world, width: 1280, height: 720) { DrawsFrames = false };
         game.WaitForStart();
         game.EnterMenu();
         // It shows the new deck when it opens.
@@ -86,8 +86,13 @@ public sealed class HubPictureTests
 
         void Wait()
         {
+            // What is drawn now has its picture when it is kept.
             for (var i = 0; i < 12; i++)
+            {
+                window.DrawsFrames = i >= 10;
                 window.Step(0.12f);
+            }
+            window.DrawsFrames = false;
         }
     }
 }

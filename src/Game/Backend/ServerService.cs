@@ -125,7 +125,14 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
             if (user != player)
                 return;
             isUnreachable = false;
-            Announce(player);
+            foreach (var tell in News(player))
+            {
+                // All in one frame would hold up the picture.
+                await World.MainThread.WhenFrameHasRoom();
+                if (user != player)
+                    return;
+                tell();
+            }
             Log.Info($"Logged in to PlayFab with id: <color=cyan>{_user.UserMasterId}</color>");
             WatchStatus(player.UserContentTitleData).Forget();
             userSignInComplete = true;
@@ -175,7 +182,8 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     internal static void Present(User player)
     {
         user = player;
-        Announce(player);
+        foreach (var tell in News(player))
+            tell();
     }
 
     protected override void OnDestroy()
@@ -186,19 +194,15 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         (OnUserSignedIn, OnPlayfabDataSet, PlayerStatisticsSet) = (null, null, null);
     }
 
-    /// <summary>Tells the services in the order in which they build on each other.</summary>
-    static void Announce(User player)
-    {
-        User.OnPlayfabCatalogCardDataSet?.Invoke();
-        AnnouncePlayerData();
-        if (Ready)
-        {
-            CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
-            CardPackService.instance?.OnCardPackDataUpdated?.Invoke();
-        }
-        OnPlayfabDataSet?.Invoke();
-        OnUserSignedIn?.Invoke(player);
-    }
+    /// <summary>What the services have to hear of a player, in the order in which they build on each other.</summary>
+    static Action[] News(User player) =>
+    [
+        static () => User.OnPlayfabCatalogCardDataSet?.Invoke(),
+        AnnouncePlayerData,
+        AnnounceItems,
+        static () => OnPlayfabDataSet?.Invoke(),
+        () => OnUserSignedIn?.Invoke(player),
+    ];
 
     /// <summary>Lets the services build anew what they know of the player.</summary>
     internal static void AnnouncePlayerData()
@@ -207,6 +211,14 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         User.OnPlayfabInventoryKorvuDataSet?.Invoke();
         User.OnAllPlayfabDataSet?.Invoke();
         User.OnQuestDataUpdated?.Invoke();
+    }
+
+    static void AnnounceItems()
+    {
+        if (!Ready)
+            return;
+        CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
+        CardPackService.instance?.OnCardPackDataUpdated?.Invoke();
     }
 
     static void OnStatisticsArrived()

@@ -112,9 +112,12 @@ static class ShowCommand
         var room = new Room(world);
         room.Panels.GetPanel<PNL_Settings>().SetLanguage(language);
         Exhibits.All[name](room);
-        // Whatever enters has arrived, and what is painted elsewhere had some time.
-        for (var time = 0f; time < room.EntryTime; time += 0.4f)
+        // Whatever enters has arrived, and what is painted elsewhere had some time. Only the last of it is worth drawing.
+        for (var left = room.EntryTime; left > 0; left -= 0.4f)
+        {
+            window.DrawsFrames = left <= 0.8f;
             window.Step(0.4f);
+        }
         for (var i = 0; i < 500 && world.FindAll<CardRenderUI>().Any(static card => card.CurrentlyRendering); i++)
         {
             Thread.Sleep(20);

@@ -32,7 +32,12 @@ public static class InitScene
         var settings = Task.Run(Settings.Create);
         // On a thread of its own: it takes longest, and must not queue behind the many things that begin now.
         var looking = Task.Factory.StartNew(GameFrameworkBootstrapper.LookThroughGame, TaskCreationOptions.LongRunning);
-        var preparation = Task.WhenAll(settings, looking, Task.Run(static () => GameTables.Shipped), Task.Run(LocManager.Prepare));
+        var preparation = Task.Run(async () =>
+        {
+            await Task.WhenAll(settings, looking, Task.Run(static () => GameTables.Shipped));
+            // Last: the first frame has enough company.
+            LocManager.Prepare();
+        });
         Task.Run(Grain.Prepare);
         // The first game on a machine has to make it.
         Task.Run(static () => TraitMeshes.Bare);

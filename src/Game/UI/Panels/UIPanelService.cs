@@ -101,9 +101,9 @@ public partial class UIPanelService : Component, IServiceStandard
         {
             foreach (var id in panelReferenceLookup.Keys)
             {
-                Find(id);
-                if (World.MainThread.IsFrameFull)
+                while (World.MainThread.IsFrameFull)
                     yield return null;
+                Find(id);
             }
             // The second round initialises them.
             while (!isStarted)

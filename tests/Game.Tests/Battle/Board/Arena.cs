@@ -8,7 +8,7 @@ using Korvu.Gameplay;
 
 namespace Korvu.Game.Tests.Battle.Board;
 
-/// <summary>A match as players see it, with full boards.</summary>
+/// <summary>A match as players see it, with full boards. Only what is kept as a picture is drawn.</summary>
 public sealed class Arena : IDisposable
 {
     const float Pace = 0.1f;
@@ -21,7 +21,7 @@ public sealed class Arena : IDisposable
     {
         // Sounds of a match that was broken off are those of a world that is gone.
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
-        Window = new GameWindow(world, width: width, height: height);
+        Window = new GameWindow(world, width: width, height: height) { DrawsFrames = false };
         new Room(world).Camera.Object.Destroy();
         ArenaTemplates.Settings.debugEnvironment = ArenaTemplates.Settings.environments.First(template => template.Name == place);
         PracticeMatch.Start(world, full: true);
@@ -30,8 +30,10 @@ public sealed class Arena : IDisposable
         for (var i = 0; i < 120; i++)
         {
             Thread.Sleep(10);
+            Window.DrawsFrames = i % 8 == 7;
             world.Step(Pace);
         }
+        Window.DrawsFrames = false;
     }
 
     public World World => world;

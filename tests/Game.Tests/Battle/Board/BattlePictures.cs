@@ -140,7 +140,7 @@ public sealed class BattlePictures
                 var victim = forOwn.Contains(id) ? Arena.Own : Arena.Enemy;
                 var target = new Varnkit.TargetData { hasTarget = !forHero.Contains(id), targetPhotonID = victim.photonID, cardInstance = victim.BoardCards[3].card!.instanceId };
                 PowerAnimations.ActivatePowerAnimation(Arena.Own, AbilityService.instance.CreateRuntimePower((int)id), () => effects.Add(id), target);
-                film.Take(12, 0.1f);
+                film.Take(6, 0.2f);
             }
             film.Save($"powers-{page}", 320, new SkiaSharp.SKRectI(0, 40, 1070, 480));
         }
@@ -149,7 +149,7 @@ public sealed class BattlePictures
         Assert.Equal(Enum.GetValues<KorvPower>(), effects.Order());
     }
 
-    /// <summary>Each effect as it happens to a fighter, in a row of twelve frames.</summary>
+    /// <summary>Each effect as it happens to a fighter, in a row of eight frames.</summary>
     static void ShowEffects(Arena arena)
     {
         var fighters = Arena.Own.BoardCards.Concat(Arena.Enemy.BoardCards).OfType<BoardCreature>().ToList();
@@ -168,11 +168,11 @@ public sealed class BattlePictures
         }
         foreach (var (page, pools) in FXTemplates.Pools.Chunk(places.Length).Index())
         {
-            var film = arena.Film(12);
+            var film = arena.Film(8);
             var effects = pools.Select((pool, i) => FXService.Instance!.EmitFX(pool.fXType, places[i], null, null, -1)!).ToArray();
             foreach (var effect in effects.Where(effect => effect.Name.Contains("Projectile") || effect.Name.EndsWith("Fireball")))
                 effect.MoveTo(effect.Position + new Vector3(1.5f, 0, 0), 1);
-            film.Take(12, 0.1f).Save($"effects-{page}", 160, parts[..pools.Length]);
+            film.Take(8, 0.15f).Save($"effects-{page}", 160, parts[..pools.Length]);
             foreach (var effect in effects)
                 effect.SetActive(false);
         }
