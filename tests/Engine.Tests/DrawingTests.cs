@@ -93,6 +93,15 @@ public sealed class DrawingTests : IDisposable
         using var after = window.Capture();
         AssertColor(Sky, after, new(-1, 0, 0));
         AssertColor(Red, after, new(1, 1, 0));
+
+        // Whoever changes his face may put on one that needs fewer bones.
+        var other = new Mesh("other") { Bones = [mesh.Bones[0]], BindPoses = [mesh.BindPoses[0]] };
+        other.Vertices.AddRange(mesh.Vertices);
+        other.Triangles.AddRange(mesh.Triangles);
+        sleeve.Mesh = other;
+        using var changed = window.Capture();
+        AssertColor(Red, changed, new(1, 1, 0));
+        Assert.Equal([bone], sleeve.Bones);
     }
 
     [Fact]

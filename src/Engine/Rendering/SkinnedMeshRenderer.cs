@@ -9,6 +9,8 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     SceneObject?[] bones = [];
     Vector4[] rows = [];
     int computedIn = -1;
+    Skeleton? skeleton;
+    string[]? boundNames;
 
     /// <summary>The half size of the ball around the root bone in which the shape stays, however it moves.</summary>
     public float Extent { get; set; } = 1.75f;
@@ -43,6 +45,9 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     {
         get
         {
+            // The mesh may have been changed for one with other bones.
+            if (skeleton is not null && Mesh is { Bones: var names } && names != boundNames)
+                Bind(skeleton);
             if (computedIn != World.Stage.Drawings)
                 Compute();
             return rows;
@@ -55,7 +60,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         var names = Mesh?.Bones ?? throw new InvalidOperationException($"'{Object.Name}' has no mesh to bind.");
         if (names.Length is 0 or > MaxBones || names.Length != Mesh.BindPoses.Length)
             throw new InvalidOperationException($"The mesh '{Mesh.Name}' needs 1 to {MaxBones} bones with a pose each.");
-        RootBone = skeleton.Root;
+        (this.skeleton, boundNames, RootBone) = (skeleton, names, skeleton.Root);
         bones = Array.ConvertAll(names, name => skeleton[name]);
         rows = new Vector4[names.Length * 3];
         computedIn = -1;
