@@ -47,8 +47,8 @@ sealed class Room
     /// <summary>The sheet of 1920 x 1080 units that widgets are added to.</summary>
     public SceneObject Screen { get; }
 
-    /// <summary>Seconds until everything that enters has arrived.</summary>
-    public float EntryTime { get; set; } = 3.2f;
+    /// <summary>Whether a picture of the exhibit would show all of it.</summary>
+    public Func<bool> IsReady { get; set; } = static () => true;
 
     public UIPanelService Panels => Service.Get<UIPanelService>();
 }

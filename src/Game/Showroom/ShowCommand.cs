@@ -14,6 +14,9 @@ static class ShowCommand
 {
     const int Width = 1280, Height = 720;
 
+    /// <summary>In steps, for an exhibit that takes its time.</summary>
+    const int LongestWait = 4000;
+
     public static int Run(params ReadOnlySpan<string> args)
     {
         switch (args)
@@ -91,7 +94,7 @@ static class ShowCommand
     {
         using var world = new World();
         using var window = new GameWindow(world, name, Width / 4, Height / 4);
-        Set(name, world, window);
+        Set(name, world, window, patience: 0);
         foreach (var language in Enum.GetValues<LocLanguages>())
         {
             LocManager.SetLanguage(language);
@@ -107,15 +110,20 @@ static class ShowCommand
                 Console.WriteLine($"{name}, {LocManager.CurrentLanguage}: \"{text.Text}\" is cut off.");
     }
 
-    static void Set(string name, World world, GameWindow window, LocLanguages language = LocLanguages.English)
+    static void Set(string name, World world, GameWindow window, LocLanguages language = LocLanguages.English, int patience = LongestWait)
     {
         var room = new Room(world);
         room.Panels.GetPanel<PNL_Settings>().SetLanguage(language);
         Exhibits.All[name](room);
-        // Whatever enters has arrived, and what is painted elsewhere had some time. Only the last of it is worth drawing.
-        for (var left = room.EntryTime; left > 0; left -= 0.4f)
+        for (var i = 0; i < patience && !room.IsReady(); i++)
         {
-            window.DrawsFrames = left <= 0.8f;
+            Thread.Sleep(5);
+            world.Step(0.05f);
+        }
+        // Whatever enters has arrived, and what is painted elsewhere had some time. Only the last of it is worth drawing.
+        for (var left = 8; left > 0; left--)
+        {
+            window.DrawsFrames = left <= 2;
             window.Step(0.4f);
         }
         for (var i = 0; i < 500 && world.FindAll<CardRenderUI>().Any(static card => card.CurrentlyRendering); i++)

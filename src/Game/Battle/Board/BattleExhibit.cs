@@ -1,3 +1,4 @@
+using Korvu.Cards;
 using Korvu.Game.Showroom;
 
 namespace Korvu.Gameplay;
@@ -5,6 +6,9 @@ namespace Korvu.Gameplay;
 /// <summary>A whole match against a master, as it begins: `./run show battle`.</summary>
 static class BattleExhibit
 {
+    /// <summary>Seconds until a full table has come to rest.</summary>
+    const double WalkToTheirPlaces = 8;
+
     [Exhibit("battle")]
     static void Battle(Game.Showroom.Room room) => Open(room, full: false);
 
@@ -15,8 +19,22 @@ static class BattleExhibit
     static void Open(Game.Showroom.Room room, bool full)
     {
         room.Camera.Object.Destroy();
-        // Both creatures leap to their places, and then the hands are dealt.
-        room.EntryTime = 8;
         PracticeMatch.Start(room.World, full);
+        var (clock, arrival) = (room.World.Clock, 0d);
+        room.IsReady = () =>
+        {
+            if (!IsEverybodyThere(full))
+                arrival = clock.Now;
+            return clock.Now - arrival > (full ? WalkToTheirPlaces : 0);
+        };
     }
+
+    static bool IsEverybodyThere(bool full) => GameplayService.gameState is { gameStarted: true } state
+        && state.players.All(player => IsSeated(player.Value) && (!full || HasFullBoard(player.Value)));
+
+    static bool IsSeated(PlayerInfo player) =>
+        player.avatar is PlayerAvatar { korvuController.KorvuBuilderManager.currentKorvuAssigned: not null };
+
+    static bool HasFullBoard(PlayerInfo player) =>
+        !player.namedZones[GameZonesEnum.Board].HasRoom && player.BoardCards.All(static view => view is BoardCreature { cardRender: CardRender { front.IsActiveSelf: true } });
 }
