@@ -26,8 +26,9 @@ public sealed class DisciplineSelection(PlayerStore players, GameData data, Rewa
             newCards = [.. from card in data.Cards.Values
                            where card.baseDisciplineCard && card.cardSetID == discipline.id
                            let missing = card.maxCopies - player.Cards.Count(new CardID(card.currentId, false))
-                           where missing > 0
-                           select rewards.Card(player, new CardID(card.currentId, false), missing)],
+                           // The player sees each copy come in by itself.
+                           from _ in Enumerable.Range(0, Math.Max(0, missing))
+                           select rewards.Card(player, new CardID(card.currentId, false))],
         };
     }
 }

@@ -69,7 +69,10 @@ public abstract class Kavomari_DisplayBase : Component
         var floors = Object.AddArea("Floors");
         floors.Fill(0, 0, Stairs.Width);
         m_korvuUIRows = floors.Object.AddList(new(0, Kavomari_KorvuUI.Size.Y), Kavomari_KorvuUIRow.AddTo, Fill, spacing: 14, padding: 13, hasBar: false);
-        m_korvuUIRows.Object.Parent!.Add<Kavomari_KorvuDisplayScrollRect>(window =>
+        var view = m_korvuUIRows.Object.Parent!;
+        // Also between the rooms.
+        view.Add<Image>(static touch => touch.Color = Color.Clear);
+        view.Add<Kavomari_KorvuDisplayScrollRect>(window =>
         {
             window.OnBeginDragEvent += OnBeginScrollerDrag;
             window.OnWheelEvent += notches => GoTo(m_currentKorvuRowIndex + Math.Sign(notches));

@@ -30,10 +30,10 @@ public sealed class PF_TraitDisplay : Component
             display.badge = slip.Object.AddPainting(new Badge("paw-print", "#F2A03C"));
             display.badge.Area.At(new(0, 0.5f), new(-6, 0), new(76, 76), new(0, 0.5f));
             display.gem = slip.Object.AddPainting(new Gem(KorvuRarityEnum.Common));
-            display.gem.Area.At(new(1, 0.5f), new(-14, 0), new(44, 44), new(1, 0.5f));
+            display.gem.Area.At(new(1, 0.5f), new(0, 0), new(42, 42), new(1, 0.5f));
             (display.badge.RaycastTarget, display.gem.RaycastTarget) = (false, false);
             display.text = slip.Object.AddLabel(0, TypeStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left);
-            display.text.Area.Fill(74, 4, 60, 4);
+            display.text.Area.Fill(74, 4, 52, 4);
         });
     }
 
@@ -43,7 +43,7 @@ public sealed class PF_TraitDisplay : Component
         Show(new($"CardSetNameID_{korvus.GetCardSetIDFromTrait(_trait)}"), new Badge(Emblems.FamilyIcon(_traitType), Dyes[_traitType]));
         gem.Artwork = new Gem(korvus.GetTraitRarity(_trait));
         gem.Object.SetActive(true);
-        text.Area.Fill(74, 4, 60, 4);
+        text.Area.Fill(74, 4, 52, 4);
     }
 
     /// <summary>Shows where a card belongs.</summary>

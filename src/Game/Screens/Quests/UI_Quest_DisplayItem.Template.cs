@@ -14,7 +14,7 @@ public sealed partial class UI_Quest_DisplayItem
     const float HeadRoom = 1.34f;
 
     /// <summary>How much of the kite the key to the reward takes, and how much the bar.</summary>
-    const float ClaimWidth = 0.2f, BarWidth = 0.16f;
+    const float ClaimWidth = 0.24f, BarWidth = 0.16f;
 
     static readonly (string Head, Color Dye)[] Kites =
     [
@@ -46,14 +46,16 @@ public sealed partial class UI_Quest_DisplayItem
         wind.Droop = state == AnimState.Claimed ? 2.4f : 0;
     }
 
-    /// <summary>The words leave room for the key that stands beside them.</summary>
+    /// <summary>The words leave room for the key that stands beside them, and where there is a reward to take, its bar is full anyway.</summary>
     void LeaveRoom()
     {
-        var size = rectTransform.SizeDelta;
-        var (left, right) = (size.Y * HeadRoom, canBeClaimed && isCompleted ? size.X * ClaimWidth + 18 : 160);
+        var (size, left, isReady) = (rectTransform.SizeDelta, rectTransform.SizeDelta.Y * HeadRoom, canBeClaimed && isCompleted);
+        var (right, bar) = isReady ? (size.X * ClaimWidth + 36, 0f) : (160f, size.X * BarWidth + 14);
         DescriptionLocLabel.Area.Fill(left, size.Y * 0.5f, right, 18);
-        var reward = size.X * BarWidth + 76;
-        rewardTextLoc.Area.At(new(0, 0.5f), new(reward, 0), new(MathF.Min(180, size.X - left - reward - right), 56));
+        progressFillAmount.Object.SetActive(!isReady);
+        foreach (var sign in (ReadOnlySpan<SceneObject>)[coin, star])
+            RectTransform.Of(sign).At(new(0, 0.5f), new(bar, 0), new(56));
+        rewardTextLoc.Area.At(new(0, 0.5f), new(bar + 62, 0), new(MathF.Min(180, size.X - left - bar - 62 - right), 56));
     }
 
     internal static Template Template(Vector2 size) => new("Quest", root =>
@@ -89,8 +91,6 @@ public sealed partial class UI_Quest_DisplayItem
             item.coin = details.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 10, "Coin").Object;
             item.star = details.AddDrawing(static (canvas, area) =>
                 canvas.Sign("round-star", area.MidX, area.MidY, area.Width * 1.1f, Craft.Of("#BFE6FF"), Craft.Of("#3A94EE")), 10, "Star").Object;
-            foreach (var sign in (ReadOnlySpan<SceneObject>)[item.coin, item.star])
-                RectTransform.Of(sign).At(new(0, 0.5f), new(size.X * BarWidth + 14, 0), new(56));
             item.rewardTextLoc = details.AddLabel(0, TypeStyle.Caption with { Size = 36, Color = Color.Parse("#FFF3C0") }, TextAlignment.Left);
 
             item.active = State("Active");

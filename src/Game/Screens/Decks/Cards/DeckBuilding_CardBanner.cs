@@ -24,9 +24,13 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
         {
             banner.m_bannerBGImage = area.Object.AddPainting(new BannerStrip(0, new("#000000", "#000000", "#000000", ""), "", false), "Strip");
             banner.m_bannerBGImage.Area.Fill(6, 0, 8);
-            banner.m_name = area.Object.AddText("", TypeStyle.Caption with { Size = 28 }, Engine.Text.TextAlignment.Left);
-            banner.m_name.Area.Fill(47, 0, 44, 0);
-            (banner.m_name.TextMesh.CharacterSpacing, banner.m_name.TextMesh.SmallestSize) = (-3, 25);
+            banner.m_name = area.Object.AddText("", TypeStyle.Caption with { Size = 30 }, Engine.Text.TextAlignment.Left);
+            // Narrow letters let long names stay as high as the others.
+            const float narrow = 0.86f;
+            banner.m_name.Area.Pivot = new(0, 0.5f);
+            banner.m_name.Area.Fill(47, 0, 44 + 289 * (1 - 1 / narrow), 0);
+            banner.m_name.Object.LocalScale = new(narrow, 1, 1);
+            banner.m_name.TextMesh.CharacterSpacing = -3;
             banner.m_manaText = area.Object.AddText("", TypeStyle.Caption with { Size = 40 });
             banner.m_manaText.Area.At(new(0, 0.5f), new(20, 0), new(60, 56), new(0.5f));
             var tag = area.Object.AddDrawing(Shelf.PaintTag, 10, "Amount");
