@@ -1,11 +1,14 @@
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Text;
 using Korvu.Game.Backend;
+using Korvu.Cards;
+using Korvu.Game.Collection;
 using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Social;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.UI;
+using Korvu.Game.UI.Widgets;
 using Korvu.Records;
 using Korvu.Records.Backend;
 using Korvu.Server.PlayFab;
@@ -36,6 +39,8 @@ public sealed class HubPictureTests
         var menu = panels.GetPanel<PNL_MainMenu>();
 
         Save("menu");
+        menu.UI_EnableDrownDown();
+        Save("region");
         menu.UI_SelectNewGameMode(GameModeType.Practice);
         Save("masters");
         menu.UI_OpenRankInfoPopup();
@@ -48,9 +53,23 @@ public sealed class HubPictureTests
             Close(popup);
         }
 
+        panels.ShowPanelSetOnly([Hub_UIPanelIds.PlayOptions, Background_UIPanelIds.SolidColourBackdrop_2D]);
+        Save("ways to play");
+        panels.GetPanel<PNL_PlayOptions>().SelectMode(GameModeType.Ranked);
+        Save("decks to play");
+        FSM_Hub.FSM.ChangeState("MainMenu");
+        Wait();
+
         menu.UI_ShowSocialPage();
         Wait();
         Save("no friends");
+        // The server knows none of these.
+        var socials = Service.Get<SocialsService>();
+        socials.StopAutoSyncing();
+        socials.BlockSocialsSync();
+        Wait();
+        socials.RecentUsersList.recentUsers.Add(new("1", "Yesterday#1"));
+        socials.BlockList.blockList.Add(new() { userID = "2", displayName = "Cat person#2" });
         var states = Enum.GetValues<FriendGameState>();
         ServerService.User.Friends.AddRange(Enumerable.Range(0, 9).Select(i => new PlayFabFriend
         {
@@ -59,6 +78,14 @@ public sealed class HubPictureTests
         }));
         panels.GetPanel<PNL_Social>().Resync();
         Save("friends");
+        panels.GetPanel<PNL_Social>().UI_OnFriendEntryPressed(world.FindAll<UI_Social_FriendEntry>().ElementAt(2));
+        Save("friend");
+        foreach (var header in world.FindAll<UI_AccordionHeader>())
+            header.Expand();
+        panels.GetPanel<PNL_Social>().UI_OnRecentPlayerEntryPressed(world.FindAll<UI_Social_RecentUserEntry>().First());
+        Save("stranger");
+        panels.GetPanel<PNL_Social>().UI_OnBlockedPlayerEntryPressed(world.FindAll<UI_Social_BlockedUserEntry>().First());
+        Save("blocked");
         menu.UIPanelService.GetPanel<PNL_Social>().UI_OnBackgroundPress();
         Wait();
         Assert.Equal("Hub.MainMenu", GameFSM.FSM.CurrentStatePath);
@@ -74,6 +101,12 @@ public sealed class HubPictureTests
         void Save(string name)
         {
             Wait();
+            for (var i = 0; i < 300 && (world.FindAll<Puppet>().Any(static puppet => !puppet.IsPainted)
+                || world.FindAll<CardRenderUI>().Any(static card => card.CurrentlyRendering)); i++)
+            {
+                Thread.Sleep(20);
+                window.Step(0.03f);
+            }
             foreach (var language in Enum.GetValues<LocLanguages>())
             {
                 LocManager.SetLanguage(language);

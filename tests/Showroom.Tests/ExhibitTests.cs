@@ -9,7 +9,7 @@ public sealed class ExhibitTests
     const int Processes = 4;
 
     [Fact]
-    public async Task Everything_opens_alone_in_every_language()
+    public async Task Everything_opens_alone_and_is_pictured_in_every_language()
     {
         var shares = Exhibits.All.Keys.Select((name, i) => (name, i)).GroupBy(pair => pair.i % Processes, pair => pair.name);
         var errors = await Task.WhenAll(shares.Select(share => OpenAsync([.. share])));
@@ -18,7 +18,7 @@ public sealed class ExhibitTests
 
     static async Task<string> OpenAsync(string[] names)
     {
-        using var show = Process.Start(new ProcessStartInfo("dotnet", [typeof(Exhibits).Assembly.Location, "show", "check", .. names])
+        using var show = Process.Start(new ProcessStartInfo("dotnet", [typeof(Exhibits).Assembly.Location, "show", "languages", Path.Combine(AppContext.BaseDirectory, "pictures"), .. names])
         {
             RedirectStandardError = true, RedirectStandardOutput = true,
         })!;

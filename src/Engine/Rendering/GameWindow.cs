@@ -102,7 +102,9 @@ public sealed class GameWindow : IDisposable
             : screen.Resize(new SKSizeI(screen.Width * factor, screen.Height * factor), new SKSamplingOptions(SKCubicResampler.Mitchell));
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using var stream = File.Create(file);
-        picture.Encode(stream, SKEncodedImageFormat.Png, 100);
+        // Who packs it tighter waits five times as long.
+        using var pixels = picture.PeekPixels();
+        pixels.Encode(stream, new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 1));
     }
 
     public void Dispose()

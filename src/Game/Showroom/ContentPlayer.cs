@@ -16,6 +16,7 @@ static class ContentPlayer
     public static void SignIn(List<PlayfabCardData> catalogue, List<PlayFabInventoryCardData> owned)
     {
         var user = new User(new PlayFabUser(new SignedIn("Nobody", "", default, NewlyCreated: false), null), new PlayFabServerAdapter());
+        user.UserData.SetNewDisplayName("Nala#12");
         user.UserContentTitleData.playfabCatalogCardDataList = catalogue;
         user.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards = owned;
         ServerService.Present(user);

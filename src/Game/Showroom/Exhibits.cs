@@ -6,8 +6,9 @@ namespace Korvu.Game.Showroom;
 /// <summary>Everything that can be looked at alone.</summary>
 static class Exhibits
 {
-    /// <summary>What sets each one up, by name: the marked methods, and every panel.</summary>
-    public static SortedDictionary<string, Action<Room>> All { get; } = new(Marked().Concat(Panels()).ToDictionary(), StringComparer.OrdinalIgnoreCase);
+    /// <summary>What sets each one up, by name: the marked methods, and every panel that none of them shows.</summary>
+    public static SortedDictionary<string, Action<Room>> All { get; } =
+        new(Marked().Concat(Panels()).DistinctBy(static exhibit => exhibit.Key).ToDictionary(), StringComparer.OrdinalIgnoreCase);
 
     static IEnumerable<KeyValuePair<string, Action<Room>>> Marked() =>
         from type in typeof(Exhibits).Assembly.GetTypes()

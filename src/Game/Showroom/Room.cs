@@ -26,7 +26,7 @@ sealed class Room
             ServicePrefabs = [GamePanels.WithoutPlayer, TextAlertService.Prefab, ServicePrefab.Of<CardService>(), ServicePrefab.Of<KorvuService>(),
                 AudioService.Prefab],
         };
-        Type[] services = [typeof(CardService), typeof(KorvuService), typeof(AbilityService), typeof(CardBackService), typeof(CardPackService), typeof(AIMastersService), typeof(QuestsService),
+        Type[] services = [typeof(CardService), typeof(KorvuService), typeof(AbilityService), typeof(CardBackService), typeof(CardPackService), typeof(AIMastersService), typeof(QuestsService), typeof(RewardService),
             typeof(ChestService), typeof(ContentPlayerService), typeof(TextAlertService), typeof(AudioService), typeof(UIPanelService)];
         var start = new ServiceProvider(services, true, false, settings).InitServicesAsync();
         start.Forget();

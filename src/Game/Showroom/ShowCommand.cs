@@ -1,13 +1,15 @@
 using Korvu.Engine.Audio;
 using Korvu.Engine.Text;
+using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Screens.Settings;
+using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Showroom;
 
 /// <summary>
 /// `show` lists what can be opened alone, `show NAME` opens it in a window, `show NAME FILE.png` saves a picture of it,
 /// and `show all FOLDER` one of each in every language, or only of those whose names follow; it also tells which texts are cut off.
-/// `show check NAME...` opens them only to tell that.
+/// `show languages FOLDER NAME...` is faster: it switches the language while they are open.
 /// `show film NAME FOLDER` saves the first seconds of one that moves, picture by picture.
 /// </summary>
 static class ShowCommand
@@ -25,9 +27,9 @@ static class ShowCommand
                 foreach (var name in names.Length > 0 ? names.ToArray() : [.. Exhibits.All.Keys])
                     SaveLanguages(name, folder);
                 return 0;
-            case ["check", .. var names]:
+            case ["languages", var folder, .. var names]:
                 foreach (var name in names)
-                    Check(name);
+                    SwitchLanguages(name, folder);
                 return 0;
             case ["film", var name, var folder] when Exhibits.All.ContainsKey(name):
                 SaveFilm(name, folder);
@@ -89,16 +91,21 @@ static class ShowCommand
         LocManager.SetLanguage(LocLanguages.English);
     }
 
-    /// <summary>Switches the language while it is open, which is faster. What nobody looks at is drawn small.</summary>
-    static void Check(string name)
+    static void SwitchLanguages(string name, string folder)
     {
         using var world = new World();
-        using var window = new GameWindow(world, name, Width / 4, Height / 4);
+        using var window = new GameWindow(world, name, Width, Height);
         Set(name, world, window, patience: 0);
         foreach (var language in Enum.GetValues<LocLanguages>())
         {
-            LocManager.SetLanguage(language);
+            world.Find<UIPanelService>()!.GetPanel<PNL_Settings>().SetLanguage(language);
+            window.DrawsFrames = false;
             window.Step(0.01f);
+            WaitForPictures(world, window);
+            // New faces fade in.
+            if (world.Find<CardRenderUI>() is not null)
+                window.Step(0.6f);
+            window.Save(Path.Combine(folder, $"{name}-{language}.png"));
             TellCutTexts(name, world);
         }
     }
@@ -120,13 +127,27 @@ static class ShowCommand
             Thread.Sleep(5);
             world.Step(0.05f);
         }
+        // Some creatures have to be modelled first, and some bodies wait for one that does not come.
+        window.DrawsFrames = false;
+        for (var i = 0; i < 50 && (i < 2 || world.FindAll<KorvuBuilderController>().Any(static creature => creature.currentKorvuAssigned is null)); i++)
+        {
+            Thread.Sleep(10);
+            window.Step(0.001f);
+        }
         // Whatever enters has arrived, and what is painted elsewhere had some time. Only the last of it is worth drawing.
         for (var left = 8; left > 0; left--)
         {
             window.DrawsFrames = left <= 2;
             window.Step(0.4f);
         }
-        for (var i = 0; i < 500 && world.FindAll<CardRenderUI>().Any(static card => card.CurrentlyRendering); i++)
+        WaitForPictures(world, window);
+    }
+
+    /// <summary>They are painted beside the game.</summary>
+    static void WaitForPictures(World world, GameWindow window)
+    {
+        for (var i = 0; i < 300 && (world.FindAll<CardRenderUI>().Any(static card => card.CurrentlyRendering)
+            || world.FindAll<Puppet>().Any(static puppet => !puppet.IsPainted)); i++)
         {
             Thread.Sleep(20);
             window.Step(0.01f);

@@ -171,7 +171,7 @@ static class BattleTemplates
             (screen.playerDeck, screen.opponentDeck) = (Deck("Player Deck", 5.66f, 0.72f, 0.56f), Deck("Opponent Deck", 9.2f, 2.86f, 0.4f));
             screen.playerCardBackMaterialInstanced = screen.opponentCardBackMaterialInstanced = CardBacks.Material(0);
 
-            (screen.playerPlinthTarget, screen.opponentPlinthTarget) = (Hero("Player Hero", -7.2f, 0.92f, 1.42f, -30, true), Hero("Opponent Hero", 5.6f, 3.3f, 1.1f, 26, false));
+            (screen.playerPlinthTarget, screen.opponentPlinthTarget) = (Hero("Player Hero", -7.2f, 0.92f, 1.42f, -30, true), Hero("Opponent Hero", 5.68f, 3.3f, 1, 26, false));
             (screen.playerPowerHolder, screen.opponentPowerHolder) = (Power("Player Power", -5.42f, -2.46f, true), Power("Opponent Power", 8.8f, 4.2f, false));
             (screen.highlightArenaMesh50, screen.highlightArenaMesh100) = (Glow("#FFF3A0", 0.55f), Glow("#C8FF8A", 0.85f));
         });

@@ -1,29 +1,70 @@
+using Korvu.Gameplay;
 using Korvu.Game.Battle.Match;
+using Korvu.Game.Cards;
+using Korvu.Game.Collection;
 using Korvu.Game.Screens.Battle.Before;
+using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.Showroom;
 using Korvu.Game.UI;
 using Korvu.Records.Content;
+using static Korvu.Gameplay.TurnHistoryManager;
+using static Korvu.Gameplay.TurnHistoryManager.ActionType;
 
 namespace Korvu.Game.Screens.Battle;
 
 /// <summary>The HUD in its states, without a match below it.</summary>
 static class HudExhibits
 {
-    [Exhibit("hud")]
-    static void Hud(Room room) => Open(room).ShowSample();
+    [Exhibit("Gameplay")]
+    static void Hud(Room room) => Open(room);
 
     [Exhibit("hud-pause")]
     static void Pause(Room room) => Open(room).UI_MenuButton();
 
-    [Exhibit("versus")]
+    [Exhibit("hud-card")]
+    static void Card(Room room)
+    {
+        var preview = Preview<UI_RuntimeCardPreviewManager>(room);
+        var card = new PlayerInfo(GameplayService.gameState.environment, new Nobody()).CreateRuntimeCard(new(50, false))!;
+        Show();
+        // In a match it is gone before anybody can change the language.
+        CardRenderer.Instance.ReRenderAction += Show;
+
+        void Show()
+        {
+            if (preview.IsAlive())
+                preview.SetRuntimeCardData(card);
+        }
+    }
+
+    [Exhibit("hud-power")]
+    static void Power(Room room) => Preview<UI_RuntimePowerPreviewManager>(room).SetRuntimePowerData(AbilityService.instance.CreateRuntimePower((int)KorvPower.AncientInstincts));
+
+    [Exhibit("hud-history")]
+    static void History(Room room)
+    {
+        var history = Open(room).Object.GetInChildren<UI_TurnHistoryManager>(includeInactive: true)!;
+        history.Object.SetActive(true);
+        history.Show(
+        [
+            new(1, true, [new(PlayHandCard, new(3, false), NoCard, false)]),
+            new(2, false, [new(PlayHandCard, new(128, false), NoCard, false), new(AttackBoardCreature, new(128, false), new(3, false), false)]),
+            new(1, true, [new(MoveToGraveyard, new(3, false), NoCard, false)]),
+        ]);
+    }
+
+    [Exhibit("hud-emotes")]
+    static void Emotes(Room room) => Open(room).Object.GetInChildren<EmoteManager>(includeInactive: true)!.UI_OpenEmotePanel();
+
+    [Exhibit("PreBattle")]
     static void Versus(Room room)
     {
         var looks = GameTables.Shipped.KorvuLooks.korvuLocalData;
         ((PNL_PreBattle)room.Panels.Show(CardGame_UIPanelIds.PreBattle)).Introduce("Nala", looks[1], "Otto", looks[2], GameModeType.Ranked);
     }
 
-    [Exhibit("hand")]
+    [Exhibit("HandSelection")]
     static void Hand(Room room)
     {
         new SceneObject("Settings").Add<SettingsManager>();
@@ -34,5 +75,20 @@ static class HudExhibits
             card.OnTap();
     }
 
-    static PNL_GameplayUI Open(Room room) => (PNL_GameplayUI)room.Panels.Show(CardGame_UIPanelIds.Gameplay);
+    sealed record Nobody(int viewID = 1, bool isHuman = true, bool isMine = true) : INetworkedPlayer;
+
+    static T Preview<T>(Room room) where T : UI_RuntimePreviewManager
+    {
+        var preview = Open(room).Object.GetInChildren<T>(includeInactive: true)!;
+        preview.Object.SetActive(true);
+        preview.WaitForTap(static () => { });
+        return preview;
+    }
+
+    static PNL_GameplayUI Open(Room room)
+    {
+        var hud = (PNL_GameplayUI)room.Panels.Show(CardGame_UIPanelIds.Gameplay);
+        hud.ShowSample();
+        return hud;
+    }
 }

@@ -28,7 +28,7 @@ public sealed partial class PNL_GameplayUI
         panel.fatigueObject.Area.AnchoredPosition = new(0, 190);
         AddKeys(panel, root);
         panel.turnHistory = UI_TurnHistoryManager.AddTo(root);
-        panel.turnHistory.Area.At(new(0, 1), new(24, -130), new(470, 740));
+        panel.turnHistory.Area.At(new(0, 1), new(24, -130), new(470, 670));
         panel.deckBuildingPreviewPanel = AddPreview(root);
         panel.deckBuildingPreviewCard = UI_RuntimeCardPreviewManager.AddTo(panel.deckBuildingPreviewPanel.Object);
         panel.powerPreviewPanel = AddPreview(root);
@@ -69,15 +69,16 @@ public sealed partial class PNL_GameplayUI
 
     static HudSide AddOtherSide(SceneObject root)
     {
-        var board = AddSide(root, Dyes.Plum, Dyes.Red, new(1, 1), new(-18, -60), new(292, 126));
+        // Narrow, and the weapon below it: beside it stands the creature, whose face is worth more than any number.
+        var board = AddSide(root, Dyes.Plum, Dyes.Red, new(1, 1), new(-14, -58), new(236, 118));
         var side = board.Get<HudSide>()!;
-        side.healthText = board.AddNumber(Emblems.Life, new(66, 62), 110);
-        side.armorText = board.AddNumber(Emblems.Durability, new(112, 4), 66);
-        side.manaCountText = board.AddNumber(Emblems.Cost, new(162, 60), 78);
-        Finish(side, board, new(66, -44));
-        AddWeapon(side, board, new(-50, 40), 88);
-        AddPower(side, board, 84);
-        side.powerImage.Area.At(Vector2.Zero, new(232, 60), new(84), new(0.5f));
+        side.healthText = board.AddNumber(Emblems.Life, new(52, 58), 98);
+        side.armorText = board.AddNumber(Emblems.Durability, new(92, 4), 62);
+        side.manaCountText = board.AddNumber(Emblems.Cost, new(130, 56), 68);
+        Finish(side, board, new(60, -44));
+        AddWeapon(side, board, new(-24, -44), 80);
+        AddPower(side, board, 74);
+        side.powerImage.Area.At(Vector2.Zero, new(192, 56), new(74), new(0.5f));
         side.deckCount = AddCount(root, 50);
         side.handCount = board.AddDisc(Tone.Plum).Object.AddText("0", TypeStyle.Caption);
         side.handCount.Sign.At(Vector2.Zero, new(44, -122), new(58, 58), new(0.5f));
@@ -91,7 +92,7 @@ public sealed partial class PNL_GameplayUI
         board.Object.Add<HudSide>(side =>
         {
             side.playerName = board.Object.AddBand(0, cloth, 38);
-            side.playerName.Sign.At(new(0.5f, 1), new(0, 20), new(MathF.Min(250, size.X - 90), 58), new(0.5f));
+            side.playerName.Sign.At(new(0.5f, 1), new(0, 20), new(MathF.Min(250, size.X - 50), 58), new(0.5f));
             side.playerName.Area.Fill(14, 2, 14, 2);
         });
         return board.Object;

@@ -257,6 +257,14 @@ public sealed partial class PNL_GameplayUI : UIPanel
     /// <summary>Numbers to look at where there is no match.</summary>
     internal void ShowSample()
     {
+        // Without a board to follow, these parts take the places that it usually gives them.
+        foreach (var (part, x, y) in (ReadOnlySpan<(RectTransform, float, float)>)
+            [(player.powerImage.RectTransform, 0.214f, 0.27f), (player.deckCount.Sign, 0.795f, 0.567f), (opponent.deckCount.Sign, 0.977f, 0.767f)])
+            (part.AnchorMin, part.AnchorMax) = (new(x, y), new(x, y));
+        player.SetName("Nala");
+        player.SetWeapon(3, 2);
+        opponent.SetWeapon(2, 1);
+        opponent.SetArmor(4);
         player.SetHealthCount(24);
         player.SetArmor(5);
         player.SetManaCount(new Stat { maxValue = 10, baseValueNoNotifiy = 5 });

@@ -66,10 +66,6 @@ static partial class FSM_Hub
         MenuStands = false;
         uiPanelService.ShowPanelSetOnly(mainMenuSet);
         CheckFirstTimeLoad().Forget();
-        if (!promptAccountLinking)
-            return;
-        promptAccountLinking = false;
-        uiPanelService.Show(Panel.AccountLinking);
     }
 
     static async Task CheckFirstTimeLoad()
@@ -111,6 +107,11 @@ static partial class FSM_Hub
             ShowLessonOverlay();
         if (AIMastersService.instance.ShouldShowTorvyksFavourPanel() && uiPanelService.HasPanel(Panel.TorviksFavourReward))
             uiPanelService.GetPopup(Panel.TorviksFavourReward).ShowPopup();
+        if (!promptAccountLinking)
+            return;
+        promptAccountLinking = false;
+        // In line with whatever else the player is asked on this first evening.
+        uiPanelService.GetPopup(Panel.AccountLinking).ShowPopup();
     }
 
     /// <summary>Whether the player is back at a creature that he has not finished.</summary>

@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>A challenge from both sides, in the states that only a friend brings about.</summary>
 static class ChallengeExhibits
 {
-    [Exhibit("challenge")]
+    [Exhibit("Matchmaking_ChallengeIncoming")]
     static void Incoming(Room room) => Receive(room);
 
     [Exhibit("challenge-accepted")]
@@ -18,13 +18,21 @@ static class ChallengeExhibits
     [Exhibit("challenge-cancelled")]
     static void Cancelled(Room room) => Receive(room).OnOtherUserCancelled!();
 
-    [Exhibit("challenge-sent")]
-    static void Sent(Room room)
+    [Exhibit("Matchmaking_ChallengeOutgoing")]
+    static void Sent(Room room) => Send(room);
+
+    [Exhibit("challenge-refused")]
+    static void Refused(Room room) => Send(room).OnInviteDeclined!();
+
+    [Exhibit("search-found")]
+    static void Found(Room room) => Open<PNL_MatchMaking>(room).DisplayMatchReadyToStart();
+
+    static PrivateMatchmakingSession Send(Room room)
     {
         var session = PrivateMatchmakingSession.CreateNewPrivateMatch(new(), null!, "Friend of dogs");
         room.Panels.GetPanel<PNL_ChallengeOutgoing>().InitialiseForSession(session);
         Open<PNL_ChallengeOutgoing>(room);
-        session.OnInviteDeclined!();
+        return session;
     }
 
     static PrivateMatchmakingSession Receive(Room room)

@@ -106,15 +106,15 @@ public sealed class PNL_MainMenu : UIPanel
 
     public void FindMatch()
     {
-        var question = UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo);
         if (KorvuService.instance.NumOwnedActiveKorvus <= 0)
         {
-            question.Show(LocIDs.MainMenu_NoValidKorvus, LocIDs.MainMenu_NoValidKorvusBody, () => FSM_Hub.FSM.ChangeState("KavomariCreation")).Forget();
+            UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
+                .Show(LocIDs.MainMenu_NoValidKorvus, LocIDs.MainMenu_NoValidKorvusBody, () => FSM_Hub.FSM.ChangeState("KavomariCreation")).Forget();
             return;
         }
         if (CardService.instance.CurrentPlayerDeck is null)
         {
-            question.Show(LocIDs.DeckBuilding_NoValidDecks, LocIDs.DeckBuilding_NoValidDecksBody, () => FSM_Hub.FSM.ChangeState("DeckSelection")).Forget();
+            middleManager.OfferDeckSelection();
             return;
         }
         AnalyticsService.LogButtonPressed("FindMatch_ " + selectedGamemode);
@@ -147,6 +147,9 @@ public sealed class PNL_MainMenu : UIPanel
         AnalyticsService.LogButtonPressed("ShowActivities");
         ComingSoonPopup();
     }
+
+    /// <summary>Asks for a screen that has no way from here: this menu has taken its place.</summary>
+    public void UI_OpenPlayOptionsPopup() => Go("OpenPlayOptions", "PlayOptions");
 
     /// <summary>Tells where the player meets the others.</summary>
     public void UI_EnableDrownDown()
@@ -196,8 +199,7 @@ public sealed class PNL_MainMenu : UIPanel
 
     protected override void OnShown()
     {
-        if (Korvu.Engine.Storage.Resources.Load<Deck>("DefaultDeck") is { } deck && GameplayService.HasInstance)
-            GameplayService.Instance!.defaultDeck = deck;
+        LoadDefaultDeck();
         // What came in behind the loading screen comes in once more when that has gone.
         isHere = !UIPanelService.PanelIsActive(Framework_UIPanelIds.Loading);
         networkingService.OnConnectedToMasterEvent += FollowConnection;
@@ -227,6 +229,13 @@ public sealed class PNL_MainMenu : UIPanel
     }
 
     protected override void Update() => SetPvpState();
+
+    /// <summary>Gives the matches the deck of whoever has none.</summary>
+    internal static void LoadDefaultDeck()
+    {
+        if (Korvu.Engine.Storage.Resources.Load<Deck>("DefaultDeck") is { } deck && GameplayService.HasInstance)
+            GameplayService.Instance!.defaultDeck = deck;
+    }
 
     void FollowConnection()
     {
@@ -261,6 +270,8 @@ public sealed class PNL_MainMenu : UIPanel
     {
         var client = NetworkingService.Client;
         var state = NetworkingService.IsConnected ? 1 : client.IsConnected ? 2 : 3;
+        if (state == 1)
+            onlinePlayersText.TextColour = client.PlayersOnMaster > 1 ? pvpAvailable : pvpNotAvailable;
         if (state == pvpState)
             return;
         pvpState = state;

@@ -36,7 +36,7 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
         timeTakenLoc.Set(LocIDs.Matchmaking_Searching);
     }
 
-    void DisplayMatchReadyToStart()
+    internal void DisplayMatchReadyToStart()
     {
         timeTakenLoc.Set(session is { IsRoomCreater: true } ? LocIDs.Matchmaking_Starting : LocIDs.Matchmaking_Found);
         quitButton.Object.SetActive(false);

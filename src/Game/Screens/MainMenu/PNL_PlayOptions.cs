@@ -20,6 +20,10 @@ public sealed class PNL_PlayOptions : UIPanel
     UILocLabelTextMesh onlinePlayersText = null!;
     GameModeType selectedMode = GameModeType.Uninitialised;
 
+    public Color pvpAvailable { get; init; } = Color.Parse("#9CF06A");
+
+    public Color pvpNotAvailable { get; init; } = Color.Parse("#FFB0A0");
+
     public static UIPanelReference Template => UIPanelReference.Of<PNL_PlayOptions>(Hub_UIPanelIds.PlayOptions, static panel =>
     {
         var way = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_Back);
@@ -84,12 +88,18 @@ public sealed class PNL_PlayOptions : UIPanel
     {
         ShowMode(GameModeType.Uninitialised);
         EventManager.Fire(this, new Au_ShowDecks());
+        PNL_MainMenu.LoadDefaultDeck();
         ListDecks();
     }
 
-    protected override void Update() => onlinePlayersText.SetTextDirectly(
-        NetworkingService.IsConnected ? $"Online Players: {Math.Max(NetworkingService.Client.PlayersOnMaster - 1, 0)}"
-        : NetworkingService.Client.IsConnected ? "Connecting.." : "Offline");
+    protected override void Update()
+    {
+        var others = Math.Max(NetworkingService.Client.PlayersOnMaster - 1, 0);
+        var (text, color) = NetworkingService.IsConnected ? ($"Online Players: {others}", others > 0 ? pvpAvailable : pvpNotAvailable)
+            : NetworkingService.Client.IsConnected ? ("Connecting..", Color.White) : ("Offline", pvpNotAvailable);
+        onlinePlayersText.SetTextDirectly(text);
+        onlinePlayersText.TextColour = color;
+    }
 
     void ShowMode(GameModeType mode)
     {

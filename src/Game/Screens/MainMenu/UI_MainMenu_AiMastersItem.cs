@@ -47,6 +47,11 @@ public sealed class UI_MainMenu_AiMastersItem : Component
     public void InitButton(UI_MainMenu_AiMastersMenu menu)
     {
         parentMenu = menu;
+        if (masterId < 0)
+        {
+            Object.SetActive(false);
+            return;
+        }
         var masters = AIMastersService.instance;
         nameLabel.Set(new LocID(masters.GetLocalNameID(masterId)));
         disciplineLabel.Set(new LocID(masters.GetDisciplineLocalId(masterId)), masters.IsDojoMaster(masterId) ? [" "] : null);

@@ -2,6 +2,9 @@ using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Decks;
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
@@ -25,7 +28,7 @@ public sealed class UI_MainMenu_MiddleManager : Component
     {
         picture = Object.AddArea("Creature").Object.Add<RawImage>();
         // In the middle of the screen, so that it stands on the mat of the yard, which was seen from the same place.
-        picture.Area.At(new(0.5f), default, new(1280, 1000), new(0.5f));
+        picture.Area.At(new(0.5f), default, new(1280, 1080), new(0.5f));
         picture.Object.Add<Strokes>(strokes => strokes.Menu = this);
         var plate = Object.AddBoard(Dyes.Oak);
         plate.Area.At(new(0.5f, 0), new(0, 168), new(330, 80), new(0.5f, 0));
@@ -62,7 +65,13 @@ public sealed class UI_MainMenu_MiddleManager : Component
     {
         if (CardService.instance.ValidPlayerDecks.Count > 0)
             Service.Get<UIPanelService>().GetPanel<PNL_DeckSelectionPopup>().Show(OnDeckSelected);
+        else
+            OfferDeckSelection();
     }
+
+    /// <summary>Without a deck that may be played, the player has to make one.</summary>
+    public void OfferDeckSelection() => Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
+        .Show(LocIDs.DeckBuilding_NoValidDecks, LocIDs.DeckBuilding_NoValidDecksBody, static () => FSM_Hub.FSM.ChangeState("DeckSelection")).Forget();
 
     public void OnDeckSelected(Deck deck, int korvuId)
     {

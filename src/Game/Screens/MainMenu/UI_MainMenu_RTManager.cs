@@ -7,10 +7,10 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>The player's creature on its mat, before a camera that draws it for the menu.</summary>
 public sealed class UI_MainMenu_RTManager : Component
 {
-    const int Width = 1280, Height = 1000;
+    /// <summary>As high as the screen, for whoever wears antlers.</summary>
+    const int Width = 1280, Height = 1080;
 
-    /// <summary>30 degrees would show the height of the screen.</summary>
-    const float FieldOfView = 27.86f;
+    const float FieldOfView = 30;
 
     KorvuController korvuController = null!;
     Deck? currentDeck;
@@ -24,7 +24,7 @@ public sealed class UI_MainMenu_RTManager : Component
         var hearts = new SceneObject("Hearts", root, active: false) { LocalPosition = new(0, 1.9f, 0.3f), Layer = (int)KorvuLayerMasks.KorvuRender };
         hearts.Add<Hearts>();
         var creature = KorvuModel.Template(KorvuAreas.MainMenu, KorvuLayerMasks.KorvuRender).Instantiate<KorvuController>(root);
-        (creature.Object.LocalPosition, creature.Object.LocalAngles, creature.Object.LocalScale) = (new(0, 0.08f, 0), new(0, 180 + 6, 0), new(1.12f));
+        (creature.Object.LocalPosition, creature.Object.LocalAngles, creature.Object.LocalScale) = (new(0, 0.08f, 0), new(0, 180 + 6, 0), new(1.07f));
         new SceneObject("Shadow", root) { LocalPosition = new(0.18f, 0.09f, -0.05f), LocalScale = new(1.9f, 1, 1), Layer = (int)KorvuLayerMasks.KorvuRender }
             .Add<MeshRenderer>(made => (made.Mesh, made.Material) = (Shapes.Plane(), KorvuMaterials.GroundShadow));
         var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 1.66f, -7.9f), LocalAngles = new(5.2f, 0, 0) }.Add<Camera>();

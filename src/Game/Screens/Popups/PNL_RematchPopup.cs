@@ -54,7 +54,8 @@ public sealed class PNL_RematchPopup : UIPanel
     protected override void OnTurnOn()
     {
         ButtonPressed = false;
-        ShowWaiting(false);
+        WaitingForPlayerGroup.SetActive(false);
+        rematchGroup.SetActive(true);
         if (MasterServerManager.Instance is not { } referee)
             return;
         referee.GetMatchRecord();
@@ -66,7 +67,7 @@ public sealed class PNL_RematchPopup : UIPanel
     {
         var message = new RematchReadyMessage { playerActorId = Client.LocalPlayer?.ActorNumber ?? 0 };
         Client.Raise(NetworkProtocol.RematchReadyUp, message.SeralizeData(), ReceiverGroup.Others);
-        ShowWaiting(true);
+        ShowWaiting(LocIDs.Popup_Rematch_Waiting);
         EventManager.Fire(this, new Au_WaitingForRematch());
         StartRoutine(WaitForOpponent());
         EventManager.Fire(this, new Au_YesRematch());
@@ -84,7 +85,6 @@ public sealed class PNL_RematchPopup : UIPanel
 
     IEnumerator WaitForOpponent()
     {
-        waitingText.Set(LocIDs.Popup_Rematch_Waiting);
         while (GameNetworkClient.Instance is not { opponentRematchReady: true } && Client.Room?.Players.Length == 2)
             yield return null;
         if (Client.Room?.Players.Length is not 2)
@@ -101,9 +101,10 @@ public sealed class PNL_RematchPopup : UIPanel
         FSM_CardGame.FSM.ChangeState("Loading");
     }
 
-    void ShowWaiting(bool isWaiting)
+    internal void ShowWaiting(LocID reason)
     {
-        WaitingForPlayerGroup.SetActive(isWaiting);
-        rematchGroup.SetActive(!isWaiting);
+        WaitingForPlayerGroup.SetActive(true);
+        rematchGroup.SetActive(false);
+        waitingText.Set(reason);
     }
 }

@@ -5,11 +5,11 @@ namespace Korvu.Game.Screens.Popups;
 
 static class PopupExhibits
 {
-    [Exhibit("popup-question")]
+    [Exhibit("DefaultYesNo")]
     static void Question(Room room) => room.Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
         .Show(LocIDs.Social_Warning_RemoveFriendTitle, LocIDs.Social_Warning_RemoveFriend, bodySubstrings: ["Otto"]).Forget();
 
-    [Exhibit("popup-input")]
+    [Exhibit("TextInput")]
     static void Input(Room room)
     {
         var popup = room.Panels.GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput);
@@ -18,10 +18,10 @@ static class PopupExhibits
         popup.OnTextSubmit("f u c k e r");
     }
 
-    [Exhibit("popup-alert")]
+    [Exhibit("Alert")]
     static void Alert(Room room) => room.Panels.GetPopup<PNL_Alert>(General_UIPanelIds.Alert).ShowAlert(LocIDs.Popup_ComingSoon);
 
-    [Exhibit("popup-message")]
+    [Exhibit("CommunityMessagePopup")]
     static void Message(Room room)
     {
         var message = new CommunityMessageData { unlockRewards = [new() { SimpleInt = new(50) }] };
@@ -34,7 +34,7 @@ static class PopupExhibits
         ((PNL_CommunityMessage)room.Panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup)).ShowMessage(message);
     }
 
-    [Exhibit("popup-wait")]
+    [Exhibit("WaitForServer")]
     static void Wait(Room room) => room.Panels.GetPanel<UI.Alerts.PNL_WaitForServerPopup>().Show(LocIDs.Matchmaking_Waiting);
 
     [Exhibit("popup-toasts")]
@@ -46,10 +46,13 @@ static class PopupExhibits
         toasts.ShowTextAlert("Nala", 60, 400);
     }
 
-    [Exhibit("popup-dialogue")]
+    [Exhibit("DialoguePopup")]
     static void Dialogue(Room room) =>
         room.Panels.GetPopup<UI.Alerts.PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup).QueueDialogue(new(LocIDs.Tut_Dialogue_Torvik_Intro));
 
-    [Exhibit("popup-simple-alert")]
+    [Exhibit("rematch-waiting")]
+    static void Rematch(Room room) => ((PNL_RematchPopup)room.Panels.Show(CardGame_UIPanelIds.RematchPopup)).ShowWaiting(LocIDs.Popup_Rematch_Waiting);
+
+    [Exhibit("SimpleAlert")]
     static void SimpleAlert(Room room) => room.Panels.GetPopup<PNL_SimpleAlert>(General_UIPanelIds.SimpleAlert).ShowAlert(LocIDs.Popup_ComingSoon);
 }

@@ -1,6 +1,7 @@
 using Korvu.Engine.Timelines;
 using Korvu.FTUE.Events;
 using Korvu.Game.Collection;
+using Korvu.Game.Tutorial;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
@@ -25,7 +26,7 @@ public sealed class PNL_FTUE_PostBattle_ResultsPopup : UIPanel
             .At(4, panel.SIG_MoveKorvuPlinth));
     });
 
-    static bool HasWon => GameNetworkClient.Instance is { localPlayerWon: true };
+    internal bool HasWon { get; set; }
 
     public void SIG_UnlockChest()
     {
@@ -45,6 +46,11 @@ public sealed class PNL_FTUE_PostBattle_ResultsPopup : UIPanel
 
     protected override void OnTurnOn()
     {
+        if (GameNetworkClient.Instance is { } match)
+        {
+            HasWon = match.localPlayerWon;
+            FTUEService.KeepPlayedMatch();
+        }
         theatre.SetMood(HasWon);
         resultsText.Proclaim(HasWon);
         if (KorvuService.instance?.FtueKorvuData is { } look)

@@ -29,7 +29,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
     public static UIPanelReference Template => UIPanelReference.Of<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank, static panel =>
     {
         var cloth = panel.Object.AddPainting(new ClothSheet(Color.Parse("#4A2C9A")) { Point = 76, Folds = 4, Shadow = 22 }, "Banner");
-        cloth.Area.At(new(0, 1), new(96, -168), new(344, 640));
+        cloth.Area.At(new(0, 1), new(96, -168), new(344, 690));
         panel.banner = cloth.Object;
         var rod = panel.banner.AddPainting(new WoodBoard(Dyes.Pine) { Radius = 16, Lip = 0 }, "Rod");
         rod.Area.At(new(0.5f, 1), default, new(410, 36), new(0.5f));
@@ -44,7 +44,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         for (var i = 0; i < Degrees; i++)
             panel.rankBelts.Add(StarSlot.AddTo(panel.banner, new((i - 2) * 58, -372), 46, StarSlot.Mark));
         for (var i = 0; i < MostStars; i++)
-            panel.rankStars.Add(StarSlot.AddTo(panel.banner, new((i % 3 - 1) * 100, -464 - i / 3 * 70), 92, StarSlot.Star));
+            panel.rankStars.Add(StarSlot.AddTo(panel.banner, new((i % 3 - 1) * 100, -458 - i / 3 * 64), 88, StarSlot.Star));
 
         SceneObject AddHeading(string icon, Tone tone)
         {

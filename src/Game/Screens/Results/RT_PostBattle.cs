@@ -97,7 +97,7 @@ public sealed class RT_PostBattle : Component
                 new SceneObject("Disc", stage.plinth) { Layer = Layer }.Add<MeshRenderer>(disc => (disc.Mesh, disc.Material) =
                     (Shapes.Lathe("Disc", 64, [new(0, top), new(radius - 0.03f, top), new(radius, top - 0.03f), new(radius, bottom), new(0, bottom)]),
                     new Material(color, Shader.Toon) { Color = Color.Parse(color), Outline = 0.02f }));
-            var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 2.2f, -8.6f), LocalAngles = new(6, 0, 0) }.Add<Camera>();
+            var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 2.32f, -9.3f), LocalAngles = new(6, 0, 0) }.Add<Camera>();
             (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor, camera.Target) = (24, 1u << Layer, Color.Clear, Color.Clear, stage.Picture);
             camera.Lighting = new()
             {

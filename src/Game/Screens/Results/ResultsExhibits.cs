@@ -11,22 +11,38 @@ static class ResultsExhibits
 {
     static List<Korvu_LocalData> Looks => GameTables.Shipped.KorvuLooks.korvuLocalData;
 
-    [Exhibit("results-victory")]
+    [Exhibit("PostBattle_ResultsPopup")]
     static void Victory(Room room)
     {
         Open(room, hasWon: true);
-        var rank = room.Panels.GetPopup<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank);
-        rank.Set(new()
-        {
-            previousRankInfo = new(66, RankBelt.Orange, 2, 2, 3), newRankInfo = new(67, RankBelt.Orange, 2, 3, 4),
-        }, static () => { });
-        rank.ShowPopup();
+        Rank(room, new(66, RankBelt.Orange, 2, 2, 3), new(67, RankBelt.Orange, 2, 3, 4));
     }
+
+    [Exhibit("PostBattle_Rank")]
+    static void NewBelt(Room room) => Rank(room, new(79, RankBelt.Orange, 5, 3, 3), new(80, RankBelt.Green, 1, 0, 4));
+
+    [Exhibit("rank-lost")]
+    static void LostBelt(Room room) => Rank(room, new(80, RankBelt.Green, 1, 0, 0), new(79, RankBelt.Orange, 5, 2, 0));
+
+    [Exhibit("rank-highest")]
+    static void HighestBelt(Room room) => Rank(room, new(205, RankBelt.GrandMaster, 0, 5, 2), new(206, RankBelt.GrandMaster, 0, 6, 3));
+
+    [Exhibit("FTUE_PostBattle_ResultsPopup")]
+    static void Lesson(Room room)
+    {
+        room.Panels.GetPanel<PNL_FTUE_PostBattle_ResultsPopup>().HasWon = true;
+        room.Panels.Show(CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup);
+    }
+
+    [Exhibit("PostBattle_PlayerXP")]
+    static void Experience(Room room) => room.Panels.Show(CardGame_UIPanelIds.PostBattle_PlayerXP).Object.GetInChildren<XPBar>(includeInactive: true)!.ShowXPBar(
+        new() { playerExperienceData = new() { playerLevel = 3, playerExperience = 6 } },
+        new() { playerExperienceData = new() { playerLevel = 3, playerExperience = 16 }, playerStatsData = new() { victoryStreak = 2 } });
 
     [Exhibit("results-defeat")]
     static void Defeat(Room room) => Open(room, hasWon: false);
 
-    [Exhibit("results-quests")]
+    [Exhibit("PostBattle_QuestResults")]
     static void Quests(Room room)
     {
         var panel = (PNL_PostBattle_QuestUpdates)room.Panels.Show(CardGame_UIPanelIds.PostBattle_QuestResults);
@@ -52,6 +68,22 @@ static class ResultsExhibits
         new XPSystemData.XPSystemDataItem { level = 16, zozoveReward = 40, rewardType = (int)XPRewardType.SingleCard, rewardValue = 3 },
         new XPSystemData.XPSystemDataItem { level = 17, zozoveReward = 40, rewardType = (int)XPRewardType.Chest, rewardValue = 2 });
 
+    [Exhibit("level-up-card")]
+    static void Card(Room room) => Unlock(room, new() { rewardType = (int)RewardTypes.Card, cardItem = new(new() { itemId = 38, countStandard = 1 }) });
+
+    [Exhibit("level-up-discipline")]
+    static void Discipline(Room room) => Unlock(room, new()
+    {
+        rewardType = (int)RewardTypes.Korvu, korvuItem = new(new() { kavomariID = Looks[5].id, diciplineID = (int)DisciplineEnum.Grellkai }, [], (int)DisciplineEnum.Grellkai),
+    });
+
+    static void Rank(Room room, RankInfo before, RankInfo after)
+    {
+        var rank = room.Panels.GetPopup<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank);
+        rank.Set(new() { previousRankInfo = before, newRankInfo = after }, static () => { });
+        rank.ShowPopup();
+    }
+
     static void SetLevels() =>
         Backend.ServerService.User.UserContentTitleData.playfabXPSystemData = new() { xpSystemLevelInfo = [new() { level = 13, requiredXP = 500 }] };
 
@@ -62,11 +94,16 @@ static class ResultsExhibits
         room.Panels.Show(CardGame_UIPanelIds.PostBattle_ResultsPopup);
     }
 
-    static void ShowLevels(Room room, int before, params XPSystemData.XPSystemDataItem[] levels)
+    static void ShowLevels(Room room, int before, params XPSystemData.XPSystemDataItem[] levels) =>
+        AddLevelUp(room, untilUnlock: 1000).Show(before, before + levels.Length, new(), [.. levels], static () => { });
+
+    static void Unlock(Room room, RewardData reward) => AddLevelUp(room, untilUnlock: 0).Show(14, 15, new() { unlockRewards = [reward] }, [], static () => { });
+
+    static UI_LevelUp AddLevelUp(Room room, float untilUnlock)
     {
         var widget = UI_LevelUp.AddTo(room.Screen);
-        widget.timeUntilUnlockSequenceStarts = 1000;
+        (widget.timeUntilUnlockSequenceStarts, widget.disciplineAnimationTime) = (untilUnlock, 1000);
         widget.Object.SetActive(true);
-        widget.Show(before, before + levels.Length, new(), [.. levels], static () => { });
+        return widget;
     }
 }

@@ -5,6 +5,8 @@ using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.Screens.Battle;
+using Korvu.Game.Screens.Creation;
+using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
@@ -154,10 +156,16 @@ public sealed class UI_LevelUp : Component
         disciplineImage.Artwork = UI_RewardIcon.DisciplineMedal(korvu.startingDisciplineIndex);
         disciplineLocText.SetTextDirectly(() => KorvuStringGenerator.GetCardSetName(korvu.startingDisciplineIndex));
         yield return Wait.Seconds(disciplineAnimationTime);
+        var isFinished = false;
+        Panels.GetPanel<PNL_KavomariCreation>().Setup(() => isFinished = true, korvu.newKorvuData.kavomariID, korvu.newKorvuData.diciplineID);
+        Panels.Show(Hub_UIPanelIds.KavomariCreation);
+        yield return Wait.For(() => isFinished);
         disciplineMoment.SetActive(false);
     }
 
-    static UIPanel? RewardScreen => Quorvell.GameFramework.Service.Get<UIPanelService>().GetPanels<IRewardOpening>().FirstOrDefault() as UIPanel;
+    static UIPanelService Panels => Quorvell.GameFramework.Service.Get<UIPanelService>();
+
+    static UIPanel? RewardScreen => Panels.GetPanels<IRewardOpening>().FirstOrDefault() as UIPanel;
 
     static IEnumerator OpenChest(UIPanel screen, List<RewardData> contents, int rarity)
     {

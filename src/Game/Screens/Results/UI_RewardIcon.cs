@@ -1,6 +1,7 @@
 using Korvu.Engine.Canvases;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Battle;
+using Korvu.Game.Screens.Decks;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
@@ -40,7 +41,7 @@ public sealed class UI_RewardIcon : Component
             XPRewardType.Chest => new Cutout(Cutout.Of(chests[Math.Clamp(subType, 0, chests.Length - 1)])),
             // Who comes with a discipline is still a secret.
             XPRewardType.Discipline => new Cutout(Cutout.Of("peeper")) { Silhouette = Color.Parse("#3A1C6E") },
-            _ => null,
+            _ => new PeepingCard(),
         };
         amount.SetTextDirectly(() => type switch
         {
@@ -101,6 +102,19 @@ public sealed class UI_RewardIcon : Component
         {
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-62, 104), (64, 104), (0, 100), (-34, 72), (36, 72), (0, 42)])
                 canvas.Coin(area.MidX + x, area.Top + y, 32);
+        }
+    }
+
+    /// <summary>Only its back looks out of the basket.</summary>
+    sealed record PeepingCard : Artwork
+    {
+        public override Vector4 Overhang => new(20);
+
+        public override void Paint(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area)
+        {
+            canvas.ClipRect(area);
+            canvas.RotateDegrees(7, area.MidX, area.Bottom);
+            new BackArt(0).Paint(canvas, SkiaSharp.SKRect.Create(area.MidX - 62, area.Top + 16, 124, 174));
         }
     }
 

@@ -42,8 +42,8 @@ public sealed partial class PNL_Settings : UIPanel_Popup
 
     public void LoadPlayerPrefs()
     {
-        ApplyMusicVolume(Store.ReadKeyedBool(MusicKey, true));
-        ApplyMasterVolume(Store.ReadKeyedBool(SoundKey, true));
+        SetMusicVolume(Store.ReadKeyedBool(MusicKey, true));
+        SetMasterVolume(Store.ReadKeyedBool(SoundKey, true));
         SetLanguage((LocLanguages)Store.ReadKeyedInt(LanguageKey));
         SetNotification(PushNotificationService.NotificationsEnabled);
     }
@@ -54,13 +54,13 @@ public sealed partial class PNL_Settings : UIPanel_Popup
 
     public void SetMusicVolume(bool soundOn)
     {
-        ApplyMusicVolume(soundOn);
+        ApplyVolume(VolumeSoundTypes.Music, MusicKey, soundOn, musicVolumeOnIcon, musicVolumeOffIcon);
         AnalyticsService.LogButtonPressed($"MusicVolume_{soundOn}");
     }
 
     public void SetMasterVolume(bool soundOn)
     {
-        ApplyMasterVolume(soundOn);
+        ApplyVolume(VolumeSoundTypes.Master, SoundKey, soundOn, masterVolumeOnIcon, masterVolumeOffIcon);
         AnalyticsService.LogButtonPressed($"MasterVolume_{soundOn}");
     }
 
@@ -240,10 +240,6 @@ public sealed partial class PNL_Settings : UIPanel_Popup
             return false;
         }
     }
-
-    void ApplyMusicVolume(bool soundOn) => ApplyVolume(VolumeSoundTypes.Music, MusicKey, soundOn, musicVolumeOnIcon, musicVolumeOffIcon);
-
-    void ApplyMasterVolume(bool soundOn) => ApplyVolume(VolumeSoundTypes.Master, SoundKey, soundOn, masterVolumeOnIcon, masterVolumeOffIcon);
 
     void ApplyVolume(VolumeSoundTypes type, string key, bool soundOn, SceneObject onIcon, SceneObject offIcon)
     {

@@ -23,7 +23,7 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_AddFriendPopup>(Hub_UIPanelIds.Social_AddFriendPopup, static panel =>
     {
-        var board = panel.Dress(new(900, 500), LocIDs.Social_AddFriend, 0);
+        var board = panel.Dress(new(1060, 500), LocIDs.Social_AddFriend, 0);
         board.AddOnlooker("seeker", 0, 330);
         panel.friendNameInputField = board.Object.AddField(LocIDs.Social_EnterUsername, 32);
         panel.friendNameInputField.Area.At(new(0.5f), new(0, 60), new(720, 92), new(0.5f));

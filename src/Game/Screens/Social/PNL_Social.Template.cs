@@ -47,9 +47,9 @@ public sealed partial class PNL_Social
         panel.playerName = own.Object.AddText("", TypeStyle.Caption);
         panel.playerName.Area.Fill(20, 4, 20, 4);
         var share = panel.Object.AddButton(LocIDs.Social_TapToShare, Tone.Blue, panel.UI_OnShareIconPressed);
-        share.Area.At(new(0, 1), new(764, -20), new(350, 88));
+        share.Area.At(new(0, 1), new(764, -20), new(390, 88));
         var add = panel.Object.AddButton(LocIDs.Social_AddFriend, Tone.Green, panel.UI_OnAddFriendButtonPress);
-        add.Area.At(new(0, 1), new(1128, -20), new(262, 88));
+        add.Area.At(new(0, 1), new(1168, -20), new(272, 88));
 
         panel.sidePanel = UI_Social_SidePanel.AddTo(panel.Object);
         panel.inputBlocker = UI_Social_LoadingInputBlocker.AddTo(panel.Object);

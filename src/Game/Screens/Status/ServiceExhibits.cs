@@ -10,7 +10,7 @@ static class ServiceExhibits
     [Exhibit("no-connection")]
     static void NoConnection(Room room) => room.Panels.GetPanel<PNL_GameStatusPopup>().Show(GameStatusPopupType.NoInternet);
 
-    [Exhibit("maintenance")]
+    [Exhibit("GameStatus")]
     static void Maintenance(Room room)
     {
         var popup = room.Panels.GetPanel<PNL_GameStatusPopup>();
@@ -27,6 +27,17 @@ static class ServiceExhibits
         popup.Show(AppInterruptionPopupType.MaintenanceWarning);
     }
 
-    [Exhibit("rate-the-game")]
-    static void Rating(Room room) => room.Panels.GetPanel<PNL_AppInterruptionsPopup>().Show(AppInterruptionPopupType.RateTheGame);
+    [Exhibit("AppInterruptions")]
+    static void Rating(Room room) => Interrupt(room, AppInterruptionPopupType.RateTheGame);
+
+    [Exhibit("opponent-forfeited")]
+    static void Forfeited(Room room) => Interrupt(room, AppInterruptionPopupType.OpponentForfeited);
+
+    [Exhibit("opponent-missing")]
+    static void Missing(Room room) => Interrupt(room, AppInterruptionPopupType.NoOpponent);
+
+    [Exhibit("disconnected")]
+    static void Disconnected(Room room) => Interrupt(room, AppInterruptionPopupType.DisconnectedDuringGame);
+
+    static void Interrupt(Room room, AppInterruptionPopupType occasion) => room.Panels.GetPanel<PNL_AppInterruptionsPopup>().Show(occasion);
 }

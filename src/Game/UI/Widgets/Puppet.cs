@@ -9,6 +9,9 @@ public sealed class Puppet : Component
 {
     (Korvu_LocalData Look, Pose Pose)? shown;
 
+    /// <summary>Whether there is nobody to show, or somebody to see.</summary>
+    internal bool IsPainted => shown is null || Get<Painting>()!.Artwork is not null;
+
     internal float Rim { get; set; }
 
     internal bool IsFlipped { get; set; }

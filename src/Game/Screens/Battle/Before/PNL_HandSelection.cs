@@ -54,9 +54,9 @@ public sealed class PNL_HandSelection : UIPanel
         panel.m_title = root.AddBand(LocIDs.PreBattle_ChooseStartingHand, Dyes.Rose, 84);
         panel.m_title.Sign.At(new(0.5f, 1), new(0, -28), new(760, 120));
         var coin = root.AddBoard(Dyes.Lacquer);
-        coin.Area.At(new(0, 1), new(60, -34), new(390, 86));
+        coin.Area.At(new(0, 1), new(60, -34), new(496, 86));
         coin.Object.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 20, "Coin").Area.At(new(0, 0.5f), new(16, 0), new(112), new(0.5f));
-        panel.order = coin.Object.AddLabel(0, TypeStyle.Caption with { Size = 42 });
+        panel.order = coin.Object.AddLabel(0, TypeStyle.Caption with { Size = 38 });
         panel.order.Area.Fill(84, 4, 18, 4);
         panel.AddClock(root);
 

@@ -17,8 +17,8 @@ public sealed class UI_PreBattle_RTManager : Component
 
     public static Template Template { get; } = new("Versus Creatures", root =>
     {
-        var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 1.26f, -7.2f), LocalAngles = new(-2, 0, 0) }.Add<Camera>();
-        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) = (17.5f, 1u << Layer, Color.Clear, Color.Clear);
+        var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 1.26f, -7.2f), LocalAngles = new(-1.6f, 0, 0) }.Add<Camera>();
+        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) = (20.6f, 1u << Layer, Color.Clear, Color.Clear);
         camera.Lighting = new()
         {
             Shade = new(0.7f, 0.48f, 0.66f), Rim = new(0.9f, 0.66f, 0.3f), TowardsLight = Vector3.Normalize(new(-0.5f, 0.7f, -0.6f)),
