@@ -176,6 +176,16 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         }
     }
 
+    /// <summary>Signs in and reads what the player owns, without the rest of the start. Nobody is told.</summary>
+    public async Task Login()
+    {
+        server = new PlayFabServerAdapter();
+        var account = (await server.Authentication.HandleAutomaticSignin()).User ?? throw new InvalidOperationException("Server has not been initialised properly");
+        user = new User(account, server);
+        Log.Info($"Logged in to PlayFab with id: <color=cyan>{account.UserMasterId}</color>");
+        await user.FetchInventory();
+    }
+
     public void Logout() => (server, user) = (null, null);
 
     /// <summary>Makes a player without a server the player of the game, for tools and tests.</summary>

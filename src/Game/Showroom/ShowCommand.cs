@@ -119,6 +119,7 @@ static class ShowCommand
 
     static void Set(string name, World world, GameWindow window, LocLanguages language = LocLanguages.English, int patience = LongestWait)
     {
+        window.DrawsFrames = false;
         var room = new Room(world);
         room.Panels.GetPanel<PNL_Settings>().SetLanguage(language);
         Exhibits.All[name](room);

@@ -68,8 +68,14 @@ public sealed class AccountTests : IDisposable
             Assert.Equal(momo, Me);
             Assert.Equal(possessions, PlayerPicture.OfGame());
         }
-        using (Start("new"))
+        using (var game = Start("new"))
+        {
             Assert.Equal(momo, Me);
+            var service = game.World.Find<ServerService>()!;
+            service.Logout();
+            game.Play(service.Login());
+            Assert.Equal(momo, Me);
+        }
         Assert.DoesNotContain(Details.password, string.Concat(devices.EnumerateFiles("*", SearchOption.AllDirectories).Select(file => File.ReadAllText(file.FullName))));
     }
 }
