@@ -19,6 +19,18 @@ public sealed partial class PNL_GameplayUI
         Align();
     }
 
+    void AlignAnew()
+    {
+        StartRoutine(AfterArena());
+
+        // The arena's camera hears of the new shape in the same frame, perhaps later.
+        IEnumerator AfterArena()
+        {
+            yield return null;
+            Align();
+        }
+    }
+
     /// <summary>Once when the match begins, and whenever the window gets another shape.</summary>
     void Align()
     {
@@ -73,8 +85,8 @@ public sealed partial class PNL_GameplayUI
 
     static Camera? Camera => World.Current.Find<EnvironmentManager>()?.environmentCamera.OrNone();
 
-    /// <summary>A value between those for the two usual shapes of a screen, and beyond them for others.</summary>
-    float ByShape(float narrow, float wide) => narrow + (World.Screen.Aspect - Narrow) / (Wide - Narrow) * (wide - narrow);
+    /// <summary>A value between those for the two usual shapes of a screen. What is wider still has no more height for cards.</summary>
+    float ByShape(float narrow, float wide) => narrow + (MathF.Min(World.Screen.Aspect, Wide) - Narrow) / (Wide - Narrow) * (wide - narrow);
 
     /// <summary>Lays a part of the HUD over a thing on the board.</summary>
     Vector2 Anchor(RectTransform part, SceneObject thing)

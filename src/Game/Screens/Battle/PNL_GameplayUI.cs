@@ -105,12 +105,12 @@ public sealed partial class PNL_GameplayUI : UIPanel
         Get<CanvasGroup>()!.Alpha = isTaught ? 1 : 0;
         clock.Run(0, OwnTurn);
         emotes.ResetPanel();
-        World.Screen.Resized += Align;
+        World.Screen.Resized += AlignAnew;
     }
 
     protected override void OnTurnOff()
     {
-        World.Screen.Resized -= Align;
+        World.Screen.Resized -= AlignAnew;
         HidePreviewCard(null);
         UI_HideMenu();
         // With the match goes the battle screen, and with it all that was bound to it.
