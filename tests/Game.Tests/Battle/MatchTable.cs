@@ -70,11 +70,12 @@ public sealed class MatchTable : IDisposable
 
     public bool IsMatchOver => Log is not null && GameplayService.gameState.gameEnded;
 
-    /// <summary>Plays until something is true, for at most so many seconds of the game.</summary>
+    /// <summary>Plays until something is true, for at most so many seconds of the game. A real server has a minute at least: it may answer slowly.</summary>
     public void PlayUntil(Func<bool> isTrue, double seconds = 60)
     {
+        var patience = clock.Elapsed.TotalSeconds + (NetworkingService.settings is null ? 0 : 60);
         for (var end = World.Clock.Now + seconds; !isTrue(); Step())
-            if (World.Clock.Now > end)
+            if (World.Clock.Now > end && clock.Elapsed.TotalSeconds > patience)
                 throw new TimeoutException($"What the game waits for does not happen: {Describe()}");
     }
 
