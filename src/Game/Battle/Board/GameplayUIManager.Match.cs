@@ -40,6 +40,9 @@ public sealed partial class GameplayUIManager
         interactionHandler.SetCursorState(CursorState.Idle);
         CursorIdleState();
         inputEnabled = false;
+        // There is nothing left to give up.
+        if (ResignPopupOpen)
+            CloseResignPopup();
     }
 
     void IBattleScreen.ShowResult(PlayerInfo winner, PlayerInfo loser) => FinalBlow.Show(winner.avatar as PlayerAvatar, loser.avatar as PlayerAvatar);

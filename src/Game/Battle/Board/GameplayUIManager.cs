@@ -147,4 +147,10 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
         uiPanelService?.Show(Game.UI.CardGame_UIPanelIds.ResigningPopup);
         EventManager.Fire(this, new Au_Out());
     }
+
+    void CloseResignPopup()
+    {
+        ResignPopupOpen = false;
+        uiPanelService?.Hide(Game.UI.CardGame_UIPanelIds.ResigningPopup);
+    }
 }
