@@ -70,6 +70,16 @@ public sealed class Arena : IDisposable
                 throw new TimeoutException("What the test waits for does not happen.");
     }
 
+    /// <summary>Waits for what is read beside the game, at its real speed: in a hurry, the turn would be over and the rival at the table.</summary>
+    public void WaitUntil(Func<bool> isTrue)
+    {
+        while (!isTrue())
+        {
+            Thread.Sleep(10);
+            world.Step(0.01f);
+        }
+    }
+
     public FilmStrip Film(int columns) => new(Window, columns);
 
     public void Save(string name) => Window.Save(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));

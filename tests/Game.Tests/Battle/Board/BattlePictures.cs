@@ -81,7 +81,7 @@ public sealed class BattlePictures
         Arena.Screen.CreateCreatureFromEffect(card);
         arena.Film(4).Take(16, 0.12f).Save("legend", 640);
         // Whoever is called to the table strikes with a sound of his own, too.
-        arena.PlayUntil(() => arena.World.Audio.Has($"Attack_{card.setId}_{card.cardId.id}"));
+        arena.WaitUntil(() => arena.World.Audio.Has($"Attack_{card.setId}_{card.cardId.id}"));
         var fighter = (BoardCreature)Arena.Own.BoardCards[^1];
         Arena.Own.BoardCards.Remove(fighter);
         fighter.Object.DestroyNow();
