@@ -96,7 +96,7 @@ static class PaintedSheets
             canvas.Scale(across / width, down / height);
             key.Artwork.Paint(canvas, SkiaSharp.SKRect.Create(over.X, over.W, key.Size.X, key.Size.Y));
         }, mipmaps: false);
-        var material = new Material("Painting", Shader.Canvas) { Blend = Blend.Transparent, TwoSided = true, MainTexture = texture };
+        var material = new Material("Painting", Shader.Unlit) { Blend = Blend.Transparent, TwoSided = true, MainTexture = texture };
         material.SetKeyword("PLAIN_NORMAL", true);
         return new PaintedSheet(key, texture, material);
     }

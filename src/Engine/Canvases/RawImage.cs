@@ -3,7 +3,8 @@ namespace Korvu.Engine.Canvases;
 /// <summary>Shows a texture, such as one that a camera draws into, perhaps through a material of its own.</summary>
 public sealed class RawImage : Graphic
 {
-    readonly Material plain = new("RawImage", Shader.Rounded) { Blend = Blend.Transparent, TwoSided = true };
+    readonly Material plain = new("RawImage", Shader.Unlit) { Blend = Blend.Transparent, TwoSided = true };
+    Material? rounded;
     Texture? texture;
 
     public RawImage() => RaycastTarget = true;
@@ -36,12 +37,22 @@ public sealed class RawImage : Graphic
 
     protected internal override void Draw(QuadBatcher quads)
     {
+        if (texture is RenderTexture { IsLive: true } live)
+            live.ShowIn(RectTransform.Rect.Size * quads.PixelsPerUnit);
         if (Material is null && texture is not { Exists: true })
             return;
         var rect = RectTransform.Rect;
         var (upperLeft, lowerRight) = (new Vector2(UvRect.Min.X, 1 - UvRect.Max.Y), new Vector2(UvRect.Max.X, 1 - UvRect.Min.Y));
-        plain.Set("_Area", new Vector4(upperLeft, lowerRight.X, lowerRight.Y));
-        plain.Set("_Shape", new Vector4(rect.Size, Math.Clamp(Rounding, 0, 1) * MathF.Min(rect.Width, rect.Height) / 2, 0));
-        quads.Add(Material ?? plain, rect, upperLeft, lowerRight, Color);
+        quads.Add(Material ?? (Rounding > 0 ? Round(rect, upperLeft, lowerRight) : plain), rect, upperLeft, lowerRight, Color);
+    }
+
+    /// <summary>Round corners cost time for each pixel, so that only those who have them pay.</summary>
+    Material Round(Rect rect, Vector2 upperLeft, Vector2 lowerRight)
+    {
+        rounded ??= new("Rounded", Shader.Rounded) { Blend = Blend.Transparent, TwoSided = true };
+        rounded.MainTexture = texture;
+        rounded.Set("_Area", new Vector4(upperLeft, lowerRight.X, lowerRight.Y));
+        rounded.Set("_Shape", new Vector4(rect.Size, Math.Clamp(Rounding, 0, 1) * MathF.Min(rect.Width, rect.Height) / 2, 0));
+        return rounded;
     }
 }

@@ -67,9 +67,10 @@ public sealed partial class Painter : IDisposable
         stage.Cameras.Sort(static (a, b) => (a.Target is null, a.Depth).CompareTo((b.Target is null, b.Depth)));
         flatCamera = stage.Cameras.Count > 0 && stage.Cameras[^1] is { Target: null, Orthographic: true } top && canvases.Fill(top) ? top : null;
         picture.Begin();
+        var live = NextLive();
         for (var i = 0; i < stage.Cameras.Count; i++)
-            if (stage.Cameras[i] != flatCamera)
-                Draw(stage.Cameras[i]);
+            if (stage.Cameras[i] is var camera && camera != flatCamera && (camera == live || camera.Target is not { IsLive: true }))
+                Draw(camera);
         picture.Show(this);
         if (flatCamera is not null)
             Draw(flatCamera);
@@ -83,6 +84,7 @@ public sealed partial class Painter : IDisposable
         // Nobody shows any more what it draws.
         if (camera.Target is { IsDisposed: true })
             return;
+        camera.Target?.Begin(stage.Drawings);
         Viewer = camera;
         lighting = camera.Lighting;
         var still = StillFor(camera);
@@ -93,7 +95,10 @@ public sealed partial class Painter : IDisposable
         if (camera.Target is not null)
             samples.Use(camera.Target.Width, camera.Target.Height);
         else if (camera != flatCamera)
+        {
             picture.DrawInto(still);
+            picture.HasEdges |= visible.Opaque.Count > 0;
+        }
         if (still is null)
             Clear(camera.BottomColor, keepsColors);
         else
@@ -150,6 +155,16 @@ public sealed partial class Painter : IDisposable
         Rlgl.EnableDepthMask();
         Rlgl.ClearScreenBuffers();
         Rlgl.ColorMask(true, true, true, true);
+    }
+
+    /// <summary>The camera whose live picture is the oldest.</summary>
+    Camera? NextLive()
+    {
+        Camera? next = null;
+        foreach (var camera in stage.Cameras)
+            if (camera.Target is { IsLive: true, IsDisposed: false } picture && (next is null || picture.DrawnIn < next.Target!.DrawnIn))
+                next = camera;
+        return next;
     }
 
     /// <summary>What the camera keeps of the things that never move; null while it moves itself, or where there are none.</summary>

@@ -8,9 +8,19 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
 {
     uint framebuffer;
     int session;
+    (int Width, int Height) shown = (width, height);
 
     /// <summary>Whether things drawn straight into it hide each other.</summary>
     internal bool HasDepth { get; init; }
+
+    /// <summary>
+    /// Whether it shows somebody alive on a canvas. Such pictures are as large as the image that shows them, and take turns: each frame
+    /// draws one of them anew.
+    /// </summary>
+    public bool IsLive { get; init; }
+
+    /// <summary>The drawing in which a camera drew into it last.</summary>
+    internal int DrawnIn { get; private set; }
 
     public override long Bytes => framebuffer == 0 ? 0 : base.Bytes;
 
@@ -21,6 +31,19 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         if (source == 0)
             throw new InvalidOperationException($"Nothing has been drawn into '{Name}'.");
         return Pixels.Take(Rlgl.ReadTexturePixels(source, Width, Height, PixelFormat.UncompressedR8G8B8A8), Width, Height, SKAlphaType.Premul);
+    }
+
+    /// <summary>An image shows it in this many pixels. It keeps its last picture until the next one is drawn.</summary>
+    internal void ShowIn(Vector2 pixels) => shown = (Math.Max(1, (int)MathF.Round(pixels.X)), Math.Max(1, (int)MathF.Round(pixels.Y)));
+
+    /// <summary>A camera is about to draw into it.</summary>
+    internal void Begin(int drawing)
+    {
+        DrawnIn = drawing;
+        if (!IsLive || shown == (Width, Height))
+            return;
+        Free();
+        (Width, Height) = shown;
     }
 
     /// <summary>Takes over what was drawn elsewhere.</summary>

@@ -17,7 +17,10 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
     /// <summary>Whether a camera has drawn in this frame.</summary>
     public bool HasContent { get; private set; }
 
-    public void Begin() => HasContent = false;
+    /// <summary>Whether anything solid was drawn in this frame: the rest is smooth by itself.</summary>
+    public bool HasEdges { get; set; }
+
+    public void Begin() => HasContent = HasEdges = false;
 
     /// <summary>Draws into it from now on, over what never moves where that is given.</summary>
     public void DrawInto(StillPicture? still)
@@ -45,7 +48,7 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
             Painter.Clear(Color.Black);
             return;
         }
-        if (!IsSmooth && stage.Jolt == Vector2.Zero)
+        if (!(IsSmooth && HasEdges) && stage.Jolt == Vector2.Zero)
         {
             texture!.CopyToScreen();
             return;

@@ -29,9 +29,9 @@ public class Texture : IDisposable
 
     public string Name { get; }
 
-    public int Width { get; }
+    public int Width { get; private protected set; }
 
-    public int Height { get; }
+    public int Height { get; private protected set; }
 
     /// <summary>Smaller copies for drawing the picture at less than its size; set it before the first drawing.</summary>
     public bool Mipmaps { get; init; } = true;

@@ -42,9 +42,9 @@ sealed class VisibleSet
         Transparent.Sort(LowestFirst);
     }
 
-    /// <summary>How large things are drawn. What is drawn into a picture counts as large, since pictures are looked at closely.</summary>
-    static float PixelsPerUnit(Camera camera, float distance) => camera.Target is not null ? float.MaxValue
-        : camera.World.Screen.Height / 2f * camera.Projection.M22 / (camera.Orthographic ? 1 : distance);
+    /// <summary>How large things are drawn. What is drawn into a picture counts as large, since pictures are looked at closely, unless it is a live one.</summary>
+    static float PixelsPerUnit(Camera camera, float distance) => camera.Target is { IsLive: false } ? float.MaxValue
+        : (camera.Target?.Height ?? camera.World.Screen.Height) / 2f * camera.Projection.M22 / (camera.Orthographic ? 1 : distance);
 
     /// <summary>Whether a ball lies wholly outside the view on one axis, whose scale is that of the projection.</summary>
     static bool IsBeside(float across, float depth, float radius, float scale, bool orthographic) => orthographic

@@ -8,16 +8,9 @@ public sealed class Kavomari_Korvu3DRow : Component
     /// <summary>How much of the world the picture is high, and where it begins. The name plates cover the feet.</summary>
     const float Height = 2.74f, Floor = -0.08f;
 
-    const float SlowFrame = 1 / 50f;
-
-    const int ManySlowFrames = 40;
-
     readonly Kavomari_Korvu3D[] m_korvus = new Kavomari_Korvu3D[Kavomari_KorvuUIRow.Rooms];
 
-    Camera m_camera = null!;
-    int turn, slowFrames;
-
-    public RenderTexture Picture { get; } = new("Floor", (int)Kavomari_KorvuUIRow.PictureSize.X, (int)Kavomari_KorvuUIRow.PictureSize.Y);
+    public RenderTexture Picture { get; } = new("Floor", (int)Kavomari_KorvuUIRow.PictureSize.X, (int)Kavomari_KorvuUIRow.PictureSize.Y) { Mipmaps = false, IsLive = true };
 
     public static Template Template { get; } = new("Residents", root => root.Add<Kavomari_Korvu3DRow>(row =>
     {
@@ -25,7 +18,6 @@ public sealed class Kavomari_Korvu3DRow : Component
         for (var i = 0; i < Kavomari_KorvuUIRow.Rooms; i++)
             row.m_korvus[i] = Kavomari_Korvu3D.AddTo(root, new((i - (Kavomari_KorvuUIRow.Rooms - 1) / 2f) * step, 0, 0));
         var camera = new SceneObject("Camera", root) { LocalPosition = new(0, Floor + Height / 2, -12) }.Add<Camera>();
-        row.m_camera = camera;
         (camera.Orthographic, camera.OrthographicSize, camera.Mask) = (true, Height / 2, 1u << (int)KorvuLayerMasks.KorvuRender);
         (camera.TopColor, camera.BottomColor, camera.Target) = (Color.Clear, Color.Clear, row.Picture);
     }));
@@ -34,21 +26,7 @@ public sealed class Kavomari_Korvu3DRow : Component
     public async Task Refresh(IEnumerable<Korvu_LocalData?> looks)
     {
         foreach (var (korvu, look) in m_korvus.Zip(looks))
-        {
             await korvu.Refresh(look);
-            slowFrames = 0;
-        }
-    }
-
-    /// <summary>Neighbours take turns.</summary>
-    internal int Turn { set => turn = value; }
-
-    /// <summary>In the small, every second frame is enough. Where even that is too much, they keep still and change their pose now and then.</summary>
-    protected override void Update()
-    {
-        if (slowFrames < ManySlowFrames)
-            slowFrames = Math.Max(0, slowFrames + (Time.RealDelta > SlowFrame ? 1 : -1));
-        m_camera.Enabled = ++turn % (slowFrames < ManySlowFrames ? 2 : 90) == 0;
     }
 
     protected override void OnDestroy() => Picture.Dispose();

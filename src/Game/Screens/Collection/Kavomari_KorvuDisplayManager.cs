@@ -62,7 +62,6 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
             row = Kavomari_Korvu3DRow.Template.Instantiate<Kavomari_Korvu3DRow>();
             row.Object.LocalPosition = new(m_korvuStartXPos + m_korvuRowOffset * floor, 0, 0);
             row.Object.KeepAcrossScenes();
-            row.Turn = floor;
             m_3DKorvuRows.Add(floor, row);
         }
         row.Refresh([.. residents, .. Enumerable.Repeat<Korvu_LocalData?>(null, Kavomari_KorvuUIRow.Rooms - residents.Count)]).Forget();

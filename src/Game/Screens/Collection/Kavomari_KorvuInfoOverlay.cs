@@ -122,7 +122,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
             return;
         if (!m_korvu3D.IsAlive())
         {
-            picture.Texture = m_renderTexture = new RenderTexture("Chosen creature", 900, 900);
+            picture.Texture = m_renderTexture = new RenderTexture("Chosen creature", 410, 410) { Mipmaps = false, IsLive = true };
             m_korvu3D = KorvuRenderRig.Template.Instantiate<RT_KorvuRender3D>();
             m_korvu3D.Object.LocalPosition = new(k_korvu3DOffset, 0, 0);
             m_korvu3D.Object.KeepAcrossScenes();
