@@ -5,6 +5,9 @@ public static class RoomEndpoint
 {
     public const string Path = "/rooms";
 
+    /// <summary>What the server asks a device to know whether it is still there.</summary>
+    public const string IsThere = nameof(IsThere);
+
     /// <summary>How long a seat waits for a player whose connection broke, or for the server to be back.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 

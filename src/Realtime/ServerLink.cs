@@ -55,6 +55,7 @@ internal sealed class ServerLink : IRoomService
         connection.On(nameof(IRoomListener.Left), () => tell(listener => listener.Left()));
         connection.On<Room>(nameof(IRoomListener.RoomChanged), room => tell(listener => listener.RoomChanged(room)));
         connection.On<EventData>(nameof(IRoomListener.EventReceived), data => tell(listener => listener.EventReceived(data)));
+        connection.On(RoomEndpoint.IsThere, () => true);
     }
 
     /// <summary>Players who are connected and in no room.</summary>

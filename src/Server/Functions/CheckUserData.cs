@@ -1,14 +1,16 @@
 using Korvu.Server.Accounts;
 using Korvu.Server.Matches;
+using Korvu.Server.Rooms;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
 /// <summary>Tells what the player's last visit left unfinished.</summary>
-public sealed class CheckUserData(MatchResults results, AccountStore accounts) : CloudFunction
+public sealed class CheckUserData(Reception reception, MatchResults results, AccountStore accounts) : CloudFunction
 {
     public override async Task<string> RunAsync(string playerId, string parameter)
     {
+        await reception.StartAnewAsync(playerId);
         var linked = await accounts.IsLinkedAsync(playerId);
         return RecordJson.Write(await results.SettleAsync(playerId, player =>
         {

@@ -13,6 +13,9 @@ public sealed class Reception(
 {
     static readonly TimeSpan Round = TimeSpan.FromSeconds(5);
 
+    // Whoever waits for it looks at a menu that is loading.
+    static readonly TimeSpan AnswerTime = TimeSpan.FromSeconds(3);
+
     readonly string node = Guid.NewGuid().ToString();
     readonly ConcurrentDictionary<string, Mailbox> players = [];
     readonly ConcurrentQueue<string> departed = [];
@@ -62,6 +65,30 @@ public sealed class Reception(
             // The database is away for a moment. He must not sit there for ever.
             departed.Enqueue(connection);
             throw;
+        }
+    }
+
+    /// <summary>
+    /// Gives up the seats that are kept for the player: a game that starts anew knows nothing of the match it was in. A device
+    /// that still answers plays on.
+    /// </summary>
+    public async Task StartAnewAsync(string playerId)
+    {
+        foreach (var connection in await rooms.FindSeatsAsync(playerId))
+            if (!await AnswersAsync(connection))
+                await TellAsync(await rooms.DisconnectAsync(connection));
+    }
+
+    async Task<bool> AnswersAsync(string connection)
+    {
+        using var end = new CancellationTokenSource(AnswerTime);
+        try
+        {
+            return await hub.Clients.Client(connection).InvokeAsync<bool>(RoomEndpoint.IsThere, end.Token);
+        }
+        catch (Exception error) when (end.IsCancellationRequested || error is IOException)
+        {
+            return false;
         }
     }
 

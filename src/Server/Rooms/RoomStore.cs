@@ -48,6 +48,10 @@ public sealed partial class RoomStore
         UPDATE connections SET node = @node WHERE id = @node
         """, new { node = connection, Now }));
 
+    /// <summary>The connections that the player has a seat by, broken ones too.</summary>
+    public Task<IEnumerable<string>> FindSeatsAsync(string playerId) => database.ReadAsync(db =>
+        db.QueryAsync<string>("SELECT id FROM connections WHERE player_id = @playerId AND room IS NOT NULL", new { playerId }));
+
     /// <summary>
     /// Opens a room and seats the player in it. Nothing when the name is taken. A search that found no room is made again first:
     /// of those who look for each other at the same moment, nobody has opened one yet.

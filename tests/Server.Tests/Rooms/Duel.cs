@@ -24,14 +24,14 @@ public sealed class Duel
 
     public Side[] Sides => [Master, Other];
 
-    public static async Task<Duel> StartAsync(TestThread thread, Func<string> address, string lobby = Lobbies.Ranked)
+    public static async Task<Duel> StartAsync(TestThread thread, Func<string> address, string lobby = Lobbies.Ranked, Func<string>? mastersLine = null)
     {
-        async Task<Side> ArriveAsync()
+        async Task<Side> ArriveAsync(Func<string> line)
         {
             var player = await TestPlayer.CreateAsync(new(address()));
-            return new(player, await new Guest(thread, address, player).ConnectAsync());
+            return new(player, await new Guest(thread, line, player).ConnectAsync());
         }
-        var (master, other) = (await ArriveAsync(), await ArriveAsync());
+        var (master, other) = (await ArriveAsync(mastersLine ?? address), await ArriveAsync(address));
         var name = Guid.NewGuid().ToString();
         master.Guest.Client.CreateRoom(new(lobby, new() { IsVisible = false }, name));
         await master.Guest.HearsAsync("joined");

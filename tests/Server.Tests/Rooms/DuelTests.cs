@@ -64,6 +64,19 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
+    public void Whoever_starts_the_game_anew_has_lost_the_match_that_he_was_in() => TestThread.Run(async thread =>
+    {
+        using var cable = new Cable(server.Game.Address);
+        var duel = await Duel.StartAsync(thread, () => server.Game.Address, mastersLine: () => cable.Address);
+        server.Time.Now += Match;
+        cable.PullOut();
+        Assert.False(RecordJson.Read<BrokenInternetData>(await duel.Other.Player.RunAsync("CheckUserData")).disconnectedDuringGame);
+        Assert.True(RecordJson.Read<BrokenInternetData>(await duel.Master.Player.RunAsync("CheckUserData")).disconnectedDuringGame);
+        await duel.Other.Guest.HearsAsync("1 left");
+        Assert.Equal((1, 1, 1), Counts(await duel.Other.ReportAsync(victory: true)));
+    });
+
+    [Fact]
     public void No_match_is_won_faster_than_one_can_be_played() => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Game.Address);

@@ -99,7 +99,10 @@ public sealed class UI_PlayerInfo : Component
         SetName();
         // Until it hears what a match has brought, if that was anything.
         if (isPostBattle && Current is { } experience)
+        {
             lvlIncrementText.SetSubstituteStrings([$"{experience.playerExperience}", $"{RequiredAt(experience.playerLevel)}"]);
+            SetLevel(experience.playerLevel);
+        }
         xpItemPlayed.OrNone()?.Object.SetActive(false);
         xpItemBonus.OrNone()?.Object.SetActive(false);
     }
