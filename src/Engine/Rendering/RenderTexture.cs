@@ -15,7 +15,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
 
     /// <summary>
     /// Whether it shows somebody alive on a canvas. Such pictures are as large as the image that shows them, and take turns: each frame
-    /// draws one of them anew.
+    /// draws one of them anew, and those that are still empty.
     /// </summary>
     public bool IsLive { get; init; }
 
