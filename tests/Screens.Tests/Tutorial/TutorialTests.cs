@@ -8,12 +8,16 @@ using Korvu.Game.Tests.Backend;
 using Korvu.Game.Tests.UI;
 using Korvu.Game.Tutorial;
 using Korvu.Game.UI;
+using Korvu.Gameplay;
 using Korvu.Records;
+using Korvu.Records.Backend;
+using Korvu.Records.Calls;
 using Korvu.Server;
 using Korvu.Server.PlayFab;
 using Korvu.Texts;
 using Quorvell.GameFramework;
 using Quorvell.UIPanels;
+using Varnkit;
 
 namespace Korvu.Screens.Tests.Tutorial;
 
@@ -48,6 +52,25 @@ public sealed class TutorialTests
         // Who is quick touches the creature before the master has begun to speak.
         Assert.Equal("Dialogue_Torvik_Korv_Intro_1", lessons.Find(static lesson => lesson != "reveal"));
         Assert.True(CardService.instance.CurrentPlayerDeck!.IsValid(CardService.instance));
+    }
+
+    [Fact]
+    public void Whoever_quits_over_the_results_of_the_lesson_does_not_play_it_again()
+    {
+        var device = Directory.CreateTempSubdirectory("korvu-device-").FullName;
+        using var server = new PrivateServer(lessons: 1);
+        using (var game = new HeadlessGame(server, device, waitForStart: false))
+        {
+            game.PlayUntil(() => GameNetworkClient.Instance is not null && GameplayService.gameState.gameStarted);
+            Service.Get<UIPanelService>().ShowOnly(CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup);
+            game.PlayUntil(() => game.Play(PlayFabServerAdapter.CallAsync(new GetStatistics([UserStatisticKeys.FTUECheckpointKey]))) is [{ Value: 2 }]);
+        }
+        using (var game = new HeadlessGame(server, device, waitForStart: false))
+        {
+            game.PlayUntil(static () => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath.StartsWith("Hub", StringComparison.Ordinal));
+            Assert.Equal(2, FTUEService.CheckCurrentCheckpoint());
+        }
+        Directory.Delete(device, recursive: true);
     }
 
     [Fact]

@@ -96,8 +96,9 @@ static partial class FSM_Hub
             FTUEService.inBattle = false;
             return;
         }
-        OnMenuChanged?.Invoke(PNL_NavBar.State.MainMenu);
         uiPanelService.ShowPanelSetOnly(mainMenuSet);
+        // Whoever listens may ask the player something, which comes before the menu's own questions.
+        OnMenuChanged?.Invoke(PNL_NavBar.State.MainMenu);
         uiPanelService.GetPanel(Panel.MainMenu).Locked = false;
         MenuStands = true;
         KorvuLog.Log("The main menu stands");

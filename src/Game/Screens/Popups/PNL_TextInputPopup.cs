@@ -63,7 +63,11 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
     public void OnTextSubmit(string text)
     {
         if (text.Length == 0 || !IsAcceptable(text))
+        {
+            // The next word has to go somewhere.
+            m_inputText.Focus();
             return;
+        }
         m_okButtonPressedAction?.Invoke(text);
         UI_ClosePopup_Confirm();
         EventManager.Fire(this, new Au_Confirm());

@@ -30,16 +30,10 @@ public sealed class PNL_TrackingConsent : UIPanel_Popup, IConfirmationDialog
 
         async Task Ask()
         {
+            // The menu is the place for it: a match, or whatever else has taken the question away, is not.
             string answer;
-            do
-            {
-                // The menu is the place for it: a match, or whatever else has taken the question away, is not.
-                do
-                    await World.MainThread.Delay(1);
-                while (!UIPanelService.PanelIsActive(Hub_UIPanelIds.MainMenu));
-                answer = await ShowPopupAsync();
-            }
-            while (answer == PopupResult_Cancel);
+            while ((answer = UIPanelService.PanelIsActive(Hub_UIPanelIds.MainMenu) ? await ShowPopupAsync() : PopupResult_Cancel) == PopupResult_Cancel)
+                await World.MainThread.Delay(1);
             (answer == PopupResult_Confirm ? _onConfirm : _onDecline)();
         }
     }

@@ -20,6 +20,7 @@ namespace Korvu.Game.Screens.Results;
 public sealed class PNL_PostBattle_QuestUpdates : UIPanel
 {
     const int MostQuests = 4;
+    const float SlipHeight = 134;
     const float ExperienceTime = 0.9f, LeaveTime = 4.6f;
 
     readonly List<QuestSlip> slips = [];
@@ -28,7 +29,8 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     UI_PlayerInfo xpUI = null!;
     Timeline director = null!;
     Theatre theatre = null!;
-    SceneObject list = null!, nothing = null!;
+    RectTransform sheet = null!;
+    SceneObject nothing = null!;
 
     public EndOfRoundInformation? endOfRoundInfo;
 
@@ -36,18 +38,19 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     {
         panel.theatre = Theatre.AddTo(panel.Object);
         var scroll = panel.theatre.Stage.AddHangingScroll(Dyes.Blue);
-        scroll.Area.At(new(0.5f), new(0, 40), new(1040, 750));
-        panel.list = scroll.Object.AddArea("Quests").Object;
-        RectTransform.Of(panel.list).Fill(60, 50, 60, 158);
+        scroll.Area.At(new(0.5f), new(0, 40), new(1040, SheetHeight(MostQuests)));
+        panel.sheet = scroll.Area;
+        var list = scroll.Object.AddArea("Quests");
+        list.Fill(60, 50, 60, 158);
         var title = scroll.Object.AddBand(LocIDs.Quests_Title, Dyes.Rose);
         title.Sign.At(new(0.5f, 1), new(0, -26), new(620, 88));
         for (var i = 0; i < MostQuests; i++)
         {
-            var slip = QuestSlip.AddTo(panel.list);
-            slip.Area.At(new(0.5f, 1), new(0, -i * (QuestSlip.Size.Y + 6)), QuestSlip.Size);
+            var slip = QuestSlip.AddTo(list.Object);
+            slip.Area.At(new(0.5f, 1), new(0, -i * SlipHeight), QuestSlip.Size);
             panel.slips.Add(slip);
         }
-        panel.nothing = panel.list.AddPuppet("thinker").Object;
+        panel.nothing = list.Object.AddPuppet("thinker").Object;
         RectTransform.Of(panel.nothing).Fill(60, 10, 60, 0);
         panel.xpUI = panel.theatre.AddExperience();
         panel.theatre.AddSkipHint();
@@ -114,6 +117,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     void ShowQuests(List<TrackedQuestData> quests, UpdatedQuestData? match)
     {
         nothing.SetActive(quests.Count == 0);
+        sheet.SizeDelta = new(sheet.SizeDelta.X, SheetHeight(quests.Count == 0 ? MostQuests : quests.Count));
         for (var i = 0; i < slips.Count; i++)
         {
             slips[i].Object.SetActive(i < quests.Count);
@@ -121,6 +125,9 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
                 slips[i].Show(quests[i], match?.updatedStatData.GetValueOrDefault(quests[i].playfabQuestData!.trackedStat) ?? 0);
         }
     }
+
+    /// <summary>The sheet is as long as what it tells.</summary>
+    static float SheetHeight(int quests) => 214 + quests * SlipHeight;
 
     static void Leave()
     {
