@@ -1,6 +1,8 @@
 using Korvu.Engine.Audio;
 using Korvu.Engine.Text;
 using Korvu.Game.Creatures.Assembly;
+using Korvu.Game.Screens.Collection;
+using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Settings;
 using Korvu.Game.UI.Widgets;
 
@@ -148,10 +150,16 @@ static class ShowCommand
     static void WaitForPictures(World world, GameWindow window)
     {
         for (var i = 0; i < 300 && (world.FindAll<CardRenderUI>().Any(static card => card.CurrentlyRendering)
-            || world.FindAll<Puppet>().Any(static puppet => !puppet.IsPainted)); i++)
+            || world.FindAll<Puppet>().Any(static puppet => !puppet.IsPainted)
+            || world.FindAll<Kavomari_Korvu3D>().Any(static place => place.IsAwaited)
+            || world.FindAll<Scenery>().Any(static place => !place.IsPainted)); i++)
         {
             Thread.Sleep(20);
             window.Step(0.01f);
         }
+        // Rooms with living creatures are drawn in turns.
+        window.DrawsFrames = true;
+        for (var left = world.FindAll<Kavomari_Korvu3DRow>().Count(); left >= 0; left--)
+            window.Step(0.01f);
     }
 }

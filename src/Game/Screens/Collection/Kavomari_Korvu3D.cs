@@ -9,6 +9,9 @@ public sealed class Kavomari_Korvu3D : Component
     KorvuController korvuController = null!;
     Korvu_LocalData? wanted;
 
+    /// <summary>Whether somebody is still being dressed.</summary>
+    public bool IsAwaited => wanted is not null && !korvuController.Object.IsActiveSelf;
+
     internal static Kavomari_Korvu3D AddTo(SceneObject row, Vector3 place)
     {
         var spot = new SceneObject("Place", row) { LocalPosition = place, LocalAngles = new(0, 180 - 12, 0) };

@@ -21,6 +21,8 @@ sealed class Scenery : Component
     string place = "";
     RawImage image = null!;
 
+    public bool IsPainted => image.Texture is not null;
+
     public static void AddTo(SceneObject parent, string place)
     {
         var area = parent.AddArea("Scenery");
