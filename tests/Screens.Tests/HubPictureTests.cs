@@ -1,7 +1,6 @@
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Text;
 using Korvu.Game.Backend;
-using Korvu.Cards;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Screens.MainMenu;
@@ -101,8 +100,7 @@ public sealed class HubPictureTests
         void Save(string name)
         {
             Wait();
-            for (var i = 0; i < 300 && (world.FindAll<Puppet>().Any(static puppet => !puppet.IsPainted)
-                || world.FindAll<CardRenderUI>().Any(static card => card.CurrentlyRendering)); i++)
+            for (var i = 0; i < 300 && world.FindAll<ILatePicture>().Any(static picture => !picture.IsPainted); i++)
             {
                 Thread.Sleep(20);
                 window.Step(0.03f);

@@ -3,12 +3,13 @@ using Korvu.Engine.Tweens;
 using Korvu.Game.Cards.Faces;
 using Korvu.Game.Collection;
 using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
 using LocalisationOverrides;
 
 namespace Korvu.Cards;
 
 /// <summary>A card on a screen. It fills the width of its rectangle.</summary>
-public sealed class CardRenderUI : Component
+public sealed class CardRenderUI : Component, ILatePicture
 {
     public CardQuality cardQuality;
     public bool fadeIn;
@@ -30,6 +31,8 @@ public sealed class CardRenderUI : Component
 
     /// <summary>Whether the card that was asked for last is still to come.</summary>
     public bool CurrentlyRendering { get; private set; }
+
+    bool ILatePicture.IsPainted => !CurrentlyRendering;
 
     public CardID CardId { get; private set; }
 

@@ -2,7 +2,6 @@ using Korvu.Engine.Audio;
 using Korvu.Engine.Text;
 using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Screens.Collection;
-using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Settings;
 using Korvu.Game.UI.Widgets;
 
@@ -149,10 +148,7 @@ static class ShowCommand
     /// <summary>They are painted beside the game.</summary>
     static void WaitForPictures(World world, GameWindow window)
     {
-        for (var i = 0; i < 300 && (world.FindAll<CardRenderUI>().Any(static card => card.CurrentlyRendering)
-            || world.FindAll<Puppet>().Any(static puppet => !puppet.IsPainted)
-            || world.FindAll<Kavomari_Korvu3D>().Any(static place => place.IsAwaited)
-            || world.FindAll<Scenery>().Any(static place => !place.IsPainted)); i++)
+        for (var i = 0; i < 300 && world.FindAll<ILatePicture>().Any(static picture => !picture.IsPainted); i++)
         {
             Thread.Sleep(20);
             window.Step(0.01f);

@@ -1,16 +1,16 @@
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Modelling;
+using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Collection;
 
 /// <summary>A place for a living creature.</summary>
-public sealed class Kavomari_Korvu3D : Component
+public sealed class Kavomari_Korvu3D : Component, ILatePicture
 {
     KorvuController korvuController = null!;
     Korvu_LocalData? wanted;
 
-    /// <summary>Whether somebody is still being dressed.</summary>
-    public bool IsAwaited => wanted is not null && !korvuController.Object.IsActiveSelf;
+    public bool IsPainted => wanted is null || korvuController.Object.IsActiveSelf;
 
     internal static Kavomari_Korvu3D AddTo(SceneObject row, Vector3 place)
     {

@@ -7,7 +7,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>A picture of a place behind a screen, with petals in its air. It goes on beyond the edges of a usual screen.</summary>
-sealed class Scenery : Component
+sealed class Scenery : Component, ILatePicture
 {
     static readonly Vector2 Size = new(2560, 1600);
 

@@ -5,12 +5,11 @@ using Korvu.Game.UI.Materials;
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>Shows a creature as a paper puppet, and takes its picture first where there is none.</summary>
-public sealed class Puppet : Component
+public sealed class Puppet : Component, ILatePicture
 {
     (Korvu_LocalData Look, Pose Pose)? shown;
 
-    /// <summary>Whether there is nobody to show, or somebody to see.</summary>
-    internal bool IsPainted => shown is null || Get<Painting>()!.Artwork is not null;
+    public bool IsPainted => shown is null || Get<Painting>()!.Artwork is not null;
 
     internal float Rim { get; set; }
 
