@@ -40,7 +40,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         panel.graduatedBeltName = panel.banner.AddText("", TypeStyle.Title with { Size = 46 });
         panel.graduatedBeltName.Area.At(new(0.5f, 1), new(0, -276), new(320, 64));
         panel.graduatedToText = AddHeading("upgrade", Tone.Gold);
-        panel.demotedToText = AddHeading("down-feather", Tone.Plum);
+        panel.demotedToText = AddHeading("feather", Tone.Plum);
         for (var i = 0; i < Degrees; i++)
             panel.rankBelts.Add(StarSlot.AddTo(panel.banner, new((i - 2) * 58, -372), 46, StarSlot.Mark));
         for (var i = 0; i < MostStars; i++)
