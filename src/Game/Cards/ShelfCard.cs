@@ -1,11 +1,12 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Cards.Faces;
+using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Cards;
 
 /// <summary>A card among many, without its text. It fills its rectangle, and is there as soon as it is painted.</summary>
-public sealed class ShelfCard : Component
+public sealed class ShelfCard : Component, ILatePicture
 {
     RawImage picture = null!;
     CardRenderer studio = null!;
@@ -15,6 +16,8 @@ public sealed class ShelfCard : Component
     public CardID CardId { get; private set; }
 
     public bool IsShown => picture.Texture is { Exists: true };
+
+    bool ILatePicture.IsPainted => CardId.id == 0 || IsShown;
 
     public static ShelfCard AddTo(SceneObject parent) => new SceneObject("Card", parent) { Layer = parent.Layer }.Add<ShelfCard>(card =>
     {

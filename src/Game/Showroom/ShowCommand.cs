@@ -103,9 +103,6 @@ static class ShowCommand
             window.DrawsFrames = false;
             window.Step(0.01f);
             WaitForPictures(world, window);
-            // New faces fade in.
-            if (world.Find<CardRenderUI>() is not null)
-                window.Step(0.6f);
             window.Save(Path.Combine(folder, $"{name}-{language}.png"));
             TellCutTexts(name, world);
         }
@@ -153,6 +150,8 @@ static class ShowCommand
             Thread.Sleep(20);
             window.Step(0.01f);
         }
+        // They fade in.
+        window.Step(0.6f);
         // Rooms with living creatures are drawn in turns.
         window.DrawsFrames = true;
         for (var left = world.FindAll<Kavomari_Korvu3DRow>().Count(); left >= 0; left--)
