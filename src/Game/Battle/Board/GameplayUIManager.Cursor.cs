@@ -172,7 +172,7 @@ public sealed partial class GameplayUIManager
         else if (cursor == CursorState.Idle && interactionHandler.TouchOverTimeThreshold() && interactionHandler.GetMoveDirection().Y < DownwardFrom
             && view.Object != currentSelectedPreview)
             interactionHandler.SetCursorState(CursorState.HandPreview);
-            return !isPlayable ? FieldHighlightState.Off : IsOverBoard ? FieldHighlightState.Hard : FieldHighlightState.Soft;
+        return !isPlayable ? FieldHighlightState.Off : IsOverBoard ? FieldHighlightState.Hard : FieldHighlightState.Soft;
     }
 
     bool IsBlocked(CardView view) => ftueBlockPlayingHandCards || ftueBlockedHandCardIDs.Contains(view.card.cardId.id);

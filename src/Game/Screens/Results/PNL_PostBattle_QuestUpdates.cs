@@ -103,6 +103,8 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
             var match = QuestsService.instance.oldUpdatedQuestData;
             ShowQuests(FindProgress(QuestsService.instance.GetTrackData(), match), match);
         }
+        if (endOfRoundInfo is { } info)
+            xpUI.SetExperienceBar(null, info.previousUserData.playerExperienceData);
         director.Play();
     }
 

@@ -73,10 +73,13 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
             rankBelts[i].Setup(i + 1 < before.degree);
     }
 
+    /// <summary>Leads on at once, where there is something to skip.</summary>
     public void Skip()
     {
-        queue?.Stop();
-        completeCallback?.Invoke();
+        if (queue is null)
+            return;
+        queue.Stop();
+        Complete();
     }
 
     /// <summary>It says nothing beyond its banner.</summary>
@@ -138,6 +141,12 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
             yield return Wait.Seconds(3);
         }
         yield return Wait.Seconds(0.2f);
+        Complete();
+    }
+
+    void Complete()
+    {
+        queue = null;
         completeCallback?.Invoke();
     }
 

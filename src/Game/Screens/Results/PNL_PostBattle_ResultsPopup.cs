@@ -67,7 +67,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     {
         pastSkipThreshold = true;
         rankScreenTimeSkip = director.Elapsed;
-        skipHint.SetActive(!IsRanked);
+        skipHint.SetActive(true);
         if (!IsRanked)
             return;
         var rank = UIPanelService.GetPopup<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank);
@@ -137,6 +137,8 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
             if (!World.Input.WantsToSkip)
                 return;
             director.SkipTo(skipTimes);
+            if (IsRanked)
+                UIPanelService.GetPopup<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank).Skip();
             EventManager.Fire(this, new Au_Skip());
         }
         else if (director.Elapsed > rankScreenTimeSkip)

@@ -117,8 +117,7 @@ public abstract class TargetingArrow : Component
             return;
         }
         startedLine = true;
-        if (distance <= FadeTo)
-            SetOpacity(Math.Clamp((distance - FadeFrom) / (FadeTo - FadeFrom), 0, 1));
+        SetOpacity(Math.Clamp((distance - FadeFrom) / (FadeTo - FadeFrom), 0, 1));
         line.Enabled = true;
         lineArrow.SetActive(true);
 

@@ -1,5 +1,6 @@
 using Korvu.Game.Battle.Network;
 using Korvu.Realtime;
+using Quorvell.GameFramework;
 
 namespace Varnkit;
 
@@ -84,6 +85,8 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
             case NetworkProtocol.OpponentDrewCards: OnOpponentDrewCards(Read<OpponentDrewCardsMessage>()); break;
             case NetworkProtocol.SendEmote: GameplayService.Screen.PlayEmote(Read<SendEmoteMessage>().emoteId); break;
             case NetworkProtocol.GameReady: OnGameReady(Read<GameReadyMessage>()); break;
+            // The referee is a player, too, and could stop the other one's game for good.
+            case NetworkProtocol.GamePause when !BuildKind.IsDevelopment: break;
             case NetworkProtocol.GamePause: GameplayService.Screen.PauseGame(Read<GamePausedMessage>().gamePaused != 0); break;
             case NetworkProtocol.FailedToDrawCard: OnFailedToDrawCard(Read<FailedToDrawCardMessage>()); break;
             case NetworkProtocol.TurnNearlyOver: WhenActive(GameplayService.Screen.TurnNearlyOver); break;
