@@ -19,7 +19,7 @@ public sealed class EnvironmentSettings
     EnvironmentSettings(BuildEnvironmentDescription description)
     {
         Name = description.name;
-        foreach (var variable in description.variables)
+        foreach (var variable in description.variables ?? [])
         {
             if (variable is not { key: { } key, value: var value })
                 continue;
@@ -102,7 +102,7 @@ public sealed class EnvironmentSettings
     sealed class BuildEnvironmentDescription
     {
         public string? name = null;
-        public List<BuildEnvironmentValue> variables = [];
+        public List<BuildEnvironmentValue>? variables = null;
     }
 
     sealed class BuildEnvironmentValue

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Newtonsoft.Json;
 using Quorvell.Data;
 
 namespace Quorvell.SaveData;
@@ -9,7 +10,9 @@ namespace Quorvell.SaveData;
 /// </summary>
 public class DataProfile : IKeyedData
 {
-    public KeyedData[]? keyedData;
+    // First in the file, whatever a derived class adds.
+    [JsonProperty(Order = -2)] public KeyedData[]? keyedData;
+
     Dictionary<string, TypedData>? keyedDataLookup;
 
     public delegate bool OnSaveProfileDel(DataProfile _profile);

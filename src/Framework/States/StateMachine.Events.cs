@@ -17,7 +17,7 @@ public sealed partial class StateMachine
         where TEvent : struct
     {
         AddTransition(_from, _to, null, _onTransitionAsync, _name, true);
-        return ListenWhileActive(Require(_from), new TypedListener<TEvent>(ChangeToAsync(_to)));
+        return Follow<TEvent>(Require(_from), _to);
     }
 
     /// <summary>The same for an event that is known by a text; it has no payload.</summary>
@@ -32,7 +32,7 @@ public sealed partial class StateMachine
         string _eventId, StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null)
     {
         AddTransition(_from, _to, null, _onTransitionAsync, _name, true);
-        return ListenWhileActive(Require(_from), new TextListener(_eventId, ChangeToAsync(_to)));
+        return Follow(_eventId, Require(_from), _to);
     }
 
     /// <summary>Changes to a state from everywhere when the event is fired while this machine is active in its parent.</summary>
@@ -48,6 +48,13 @@ public sealed partial class StateMachine
         AddGlobalTransition(_to, null, _onTransition, _name, true);
         return ListenWhileActive(this, new TextListener(_eventId, ChangeTo(_to)));
     }
+
+    /// <summary>Changes without keeping whoever fires waiting: what goes wrong reaches the log, not him.</summary>
+    internal StateMachine Follow<TEvent>(BaseState whileActive, StateRef to) where TEvent : struct =>
+        ListenWhileActive(whileActive, new TypedListener<TEvent>(ChangeToAsync(to)));
+
+    internal StateMachine Follow(string eventId, BaseState whileActive, StateRef to) =>
+        ListenWhileActive(whileActive, new TextListener(eventId, ChangeToAsync(to)));
 
     StateMachine ListenWhileActive(BaseState state, IListener listener)
     {

@@ -56,27 +56,33 @@ public sealed class StateMachineConstructor
 
     public StateMachineConstructor AddTransitionOnEvent<TEvent>(
         StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null) where TEvent : struct =>
-        Record(transitionsOnEvents, machine => machine.AddTransitionOnEvent<TEvent>(Own(_from), Own(_to), _onTransition, _name));
+        Record(transitionsOnEvents, machine => machine
+            .AddTransition(Own(_from), Own(_to), null, _onTransition, _name, true).Follow<TEvent>(Own(_from), _to));
 
     public StateMachineConstructor AddTransitionOnEvent<TEvent>(
         StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null) where TEvent : struct =>
-        Record(transitionsOnEvents, machine => machine.AddTransitionOnEvent<TEvent>(Own(_from), Own(_to), _onTransitionAsync, _name));
+        Record(transitionsOnEvents, machine => machine
+            .AddTransition(Own(_from), Own(_to), null, _onTransitionAsync, _name, true).Follow<TEvent>(Own(_from), _to));
 
     public StateMachineConstructor AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null) =>
-        Record(transitionsOnEvents, machine => machine.AddTransitionOnEvent(_eventId, Own(_from), Own(_to), _onTransition, _name));
+        Record(transitionsOnEvents, machine => machine
+            .AddTransition(Own(_from), Own(_to), null, _onTransition, _name, true).Follow(_eventId, Own(_from), _to));
 
     public StateMachineConstructor AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null) =>
-        Record(transitionsOnEvents, machine => machine.AddTransitionOnEvent(_eventId, Own(_from), Own(_to), _onTransitionAsync, _name));
+        Record(transitionsOnEvents, machine => machine
+            .AddTransition(Own(_from), Own(_to), null, _onTransitionAsync, _name, true).Follow(_eventId, Own(_from), _to));
 
     public StateMachineConstructor AddGlobalTransitionOnEvent<TEvent>(
         StateRef _to, Action? _onTransition = null, string? _name = null) where TEvent : struct =>
-        Record(globalTransitionsOnEvents, machine => machine.AddGlobalTransitionOnEvent<TEvent>(Own(_to), _onTransition, _name));
+        Record(globalTransitionsOnEvents, machine => machine
+            .AddGlobalTransition(Own(_to), null, _onTransition, _name, true).Follow<TEvent>(machine, _to));
 
     public StateMachineConstructor AddGlobalTransitionOnEvent(
         string _eventId, StateRef _to, Action? _onTransition = null, string? _name = null) =>
-        Record(globalTransitionsOnEvents, machine => machine.AddGlobalTransitionOnEvent(_eventId, Own(_to), _onTransition, _name));
+        Record(globalTransitionsOnEvents, machine => machine
+            .AddGlobalTransition(Own(_to), null, _onTransition, _name, true).Follow(_eventId, machine, _to));
 
     public void ClearStates()
     {

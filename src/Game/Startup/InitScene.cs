@@ -10,7 +10,6 @@ using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Tweening.Slots;
 using Korvu.Realtime;
 using Korvu.Records.Content;
-using Quorvell.Analytics;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Startup;
@@ -25,7 +24,7 @@ public static class InitScene
         NoInternetHandler.Reset();
         ServerService.Address = server;
         NetworkingService.settings = new RealtimeSettings { Address = () => server.Result, Ticket = () => ServerService.Ticket };
-        Resources.Register("Quorvell/Analytics/AnalyticsOverrides", () => new AnalyticsOverrides());
+        FrameworkAssets.Register();
         QVTween.Init(world);
         TraitTemplates.Register();
         TutorialAssets.Register();

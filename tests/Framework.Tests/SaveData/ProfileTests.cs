@@ -1,3 +1,4 @@
+using System.Text;
 using Korvu.Engine.Diagnostics;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Storage;
@@ -63,7 +64,7 @@ public sealed class ProfileTests : IDisposable
         Assert.ThrowsAny<Exception>(() => DataIOUtility.LoadProfile<Heroes>(path, new() { Processors = [encryption, new CompressionProcessor()] }));
 
         DataIOUtility.SaveProfile(path, profile);
-        Assert.Equal([0xEF, 0xBB, 0xBF, (byte)'{'], File.ReadAllBytes(path)[..4]);
+        Assert.StartsWith("\uFEFF{\"keyedData\":", Encoding.UTF8.GetString(File.ReadAllBytes(path)));
 
         // A save that fails leaves what was there.
         encryption.PaddingMode = System.Security.Cryptography.PaddingMode.None;

@@ -245,12 +245,14 @@ public sealed class StateMachineTests : IDisposable
             .AddTransition("Loading", "Hub").AddTransition("Hub", "Loading")
             .SetStartState("Hub").SetStartState("Loading")
             .AddTransitionOnEvent<Ping>("Loading", "Hub")
+            .AddTransitionOnEvent<Pong>("Hub", "Loading", () => throw new InvalidOperationException())
             .AddState(new State("Hub")).AddState(new State("Loading"));
         constructor.ClearTransitions("Loading", "Hub");
         var machine = constructor.Construct("Root");
         machine.StartStateMachine();
         Assert.Throws<InvalidOperationException>(() => machine.ChangeState("Hub"));
         EventManager.Fire(this, new Ping(1));
+        EventManager.Fire(this, new Pong());
         Assert.True(machine.IsInState("Hub"));
         machine.ChangeState("Loading");
 
@@ -272,4 +274,6 @@ public sealed class StateMachineTests : IDisposable
         name, (_, payload) => heard.Add($"enter {name} {payload}"), _ => heard.Add($"update {name}"), _ => heard.Add($"exit {name}"));
 
     readonly record struct Ping(int Value);
+
+    readonly record struct Pong;
 }

@@ -56,6 +56,8 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
 
     public void Hide()
     {
+        if (IsShowing)
+            EventManager.Fire(this, new Au_Out());
         shown = null;
         m_overlayContent.SetActive(false);
         m_korvu3D.OrNone()?.Object.SetActive(false);
