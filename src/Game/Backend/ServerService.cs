@@ -47,7 +47,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     public static bool UserStatisticsReceived { get; set; }
 
     /// <summary>What to tell a player who waits for a server that does not answer; empty while it does.</summary>
-    public static string Trouble => instance is { isUnreachable: true } || NetworkingService.IsTurnedAway ? LocManager.GetTextViaLocHashID(LocIDs.ServerWarning_Title) : "";
+    public static string Trouble => instance is { isUnreachable: true } || NetworkingService.IsKeptOut ? LocManager.GetTextViaLocHashID(LocIDs.ServerWarning_Title) : "";
 
     /// <summary>Raised at the end of each sign-in, when the services have taken the data in.</summary>
     public static event Action<User>? OnUserSignedIn;
@@ -103,7 +103,8 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         server.Authentication.OnUserSignedin += SigninUser;
         for (var attempt = 0; !(await server.Authentication.HandleAutomaticSignin()).Success; attempt++)
             await Pause(attempt);
-        while (!userSignInComplete)
+        // The first screen depends on the statistics.
+        while (!userSignInComplete || !UserStatisticsReceived)
             await World.MainThread.NextFrame();
         Log.Info("Server Initialised");
     }
@@ -115,6 +116,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     {
         var player = new User(_user, Server);
         user = player;
+        ReadStatistics(player);
         SignIn().Forget();
 
         async Task SignIn()
@@ -231,6 +233,29 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         CardPackService.instance?.OnCardPackDataUpdated?.Invoke();
     }
 
+    /// <summary>The game cannot begin before it knows how far the player has come, so it asks until it is told.</summary>
+    void ReadStatistics(User player, int attempt = 0)
+    {
+        player.FetchPlayerProfile(() => player.FetchPlayerStatistics(Arrive, AskAgain).Forget(), AskAgain).Forget();
+
+        void Arrive()
+        {
+            if (user != player)
+                return;
+            isUnreachable = false;
+            OnStatisticsArrived();
+        }
+
+        void AskAgain() => Again().Forget();
+
+        async Task Again()
+        {
+            await Pause(attempt);
+            if (user == player)
+                ReadStatistics(player, attempt + 1);
+        }
+    }
+
     static void OnStatisticsArrived()
     {
         StatisticsService.instance?.OnStatisticsUpdated?.Invoke();
@@ -243,9 +268,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     {
         try
         {
-            await Task.WhenAll(
-                player.UserPlayerData.SetUserTimeZone(),
-                player.FetchPlayerProfile(() => player.FetchPlayerStatistics(OnStatisticsArrived).Forget()));
+            await player.UserPlayerData.SetUserTimeZone();
             var quests = player.UserPlayerData.GetQuestData();
             await Task.WhenAll(
                 player.FetchContentData(),

@@ -49,7 +49,7 @@ public sealed partial class User
     public IUser UserData { get; }
 
     /// <summary>Ends when the question is on its way.</summary>
-    public async Task FetchPlayerProfile(Action? _onSuccess = null)
+    public async Task FetchPlayerProfile(Action? _onSuccess = null, Action? _onFailure = null)
     {
         await serverInterface.VerifyLoggedIn();
         Read().Forget();
@@ -63,6 +63,7 @@ public sealed partial class User
             catch (PlayFabAPIException)
             {
                 Log.Info("Cannot get user profile!");
+                _onFailure?.Invoke();
                 return;
             }
             _onSuccess?.Invoke();
@@ -70,7 +71,7 @@ public sealed partial class User
     }
 
     /// <summary>Ends when the question is on its way. The answer becomes part of the profile.</summary>
-    public async Task FetchPlayerStatistics(Action? _onSuccess = null)
+    public async Task FetchPlayerStatistics(Action? _onSuccess = null, Action? _onFailure = null)
     {
         await serverInterface.VerifyLoggedIn();
         Read().Forget();
@@ -85,6 +86,7 @@ public sealed partial class User
             catch (PlayFabAPIException)
             {
                 Log.Error("Cannot get Player Statistics!");
+                _onFailure?.Invoke();
                 return;
             }
             if (PlayerProfile is null)

@@ -74,6 +74,9 @@ public sealed class GameData
         }.ToDictionary(entry => entry.Key, entry => RecordJson.Write(entry.Value));
     }
 
+    /// <summary>Names of all that <see cref="TitleData"/> knows.</summary>
+    public IEnumerable<string> SharedKeys => titleData.Keys.Append(TitleDataKeys.ServiceStatusData);
+
     /// <summary>What every game reads, as JSON text.</summary>
     public string? TitleData(string key) => key == TitleDataKeys.ServiceStatusData ? RecordJson.Write(Status()) : titleData.GetValueOrDefault(key);
 

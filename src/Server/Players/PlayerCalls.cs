@@ -24,7 +24,7 @@ public static class PlayerCalls
             return [.. from name in call.Names where name != null && statistics.ContainsKey(name) select new Statistic(name, statistics[name], 0)];
         });
         calls.Map<GetTitleData, Dictionary<string, string>>((call, _) =>
-            Task.FromResult(Present(call.Keys, data.TitleData)));
+            Task.FromResult(Present(call.Keys.Count > 0 ? call.Keys : data.SharedKeys, data.TitleData)));
         calls.Map<GetServerTime, DateTime>((_, _) => Task.FromResult(time.GetUtcNow().UtcDateTime));
     }
 

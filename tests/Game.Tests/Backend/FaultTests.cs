@@ -264,6 +264,16 @@ public sealed class FaultTests : IDisposable
     }
 
     [Fact]
+    public void A_game_that_was_not_told_how_far_the_player_has_come_asks_again()
+    {
+        (server.Faults.Call, server.Faults.Fault) = (nameof(GetStatistics), Fault.Unreachable);
+        game = new HeadlessGame(server, waitForStart: false);
+        game.PlayUntil(() => ServerService.UserSignedIn);
+        server.Faults.Fault = Fault.None;
+        game.PlayUntil(() => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath.StartsWith("Hub"), hurry: 5);
+    }
+
+    [Fact]
     public void A_full_server_says_so_and_takes_the_player_in_when_somebody_has_gone()
     {
         server.Options.PlayersAtOnce = 0;

@@ -10,6 +10,9 @@ public sealed class Faults : IStartupFilter
 {
     public volatile Fault Fault;
 
+    /// <summary>The end of the path of the only call that it is about; empty for all.</summary>
+    public volatile string Call = "";
+
     /// <summary>How many calls go well before that.</summary>
     public volatile int Spared;
 
@@ -35,7 +38,7 @@ public sealed class Faults : IStartupFilter
 
     async Task AnswerAsync(HttpContext http, RequestDelegate next)
     {
-        var fault = http.Request.Path.StartsWithSegments("/rooms") ? Fault.None : Fault;
+        var fault = http.Request.Path.StartsWithSegments("/rooms") || !http.Request.Path.Value!.EndsWith(Call) ? Fault.None : Fault;
         if (!http.Request.Path.StartsWithSegments("/rooms"))
             Asked++;
         if (fault != Fault.None && Spared > 0)

@@ -104,10 +104,10 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
         {
             try
             {
-                var account = await PlayFabServerAdapter.ClientAPI.CallAsync(question);
+                var account = await PlayFabServerAdapter.CallAsync(question, _logError: false);
                 return _cancellationToken.IsCancellationRequested ? throw new InvalidOperationException("Task canceled") : new PlayFabFriend(account);
             }
-            catch (Korvu.Realtime.CallFailedException error) when (error.Code == CallError.NotFound)
+            catch (PlayFabAPIException error) when (error.InnerException is Korvu.Realtime.CallFailedException { Code: CallError.NotFound })
             {
                 // Perhaps by the other.
             }

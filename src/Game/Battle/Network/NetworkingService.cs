@@ -40,8 +40,8 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
 
     public static bool IsConnected => Client is { IsConnectedAndReady: true };
 
-    /// <summary>The server is there, but has no place for one more.</summary>
-    public static bool IsTurnedAway => Client is { IsConnected: false, DisconnectedCause: DisconnectCause.MaxCcuReached };
+    /// <summary>There is no way in: the server has no place for one more, or nobody opens.</summary>
+    public static bool IsKeptOut => Client is { IsConnected: false, DisconnectedCause: DisconnectCause.MaxCcuReached or DisconnectCause.ExceptionOnConnect };
 
     public string EssentialsLoadingMessage => "Connecting to other players...";
 
