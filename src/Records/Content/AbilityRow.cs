@@ -16,10 +16,6 @@ public class AbilityRow
         triggerID = (int)trigger,
         targetID = (int)target,
         effectID = (int)effect,
-        abilityData = new()
-        {
-            data = [.. values.Select(value =>
-                new PlayfabDataClasses.AbilityData.AbilityStatData { id = (int)value.Key, value = value.Value })],
-        },
+        abilityData = new() { data = AllAbilityPowerValues.GetPlayFabAbilityData(values) },
     };
 }

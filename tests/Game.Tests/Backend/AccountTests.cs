@@ -1,7 +1,10 @@
 using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Records.Backend;
 using Korvu.Server;
 using Korvu.Server.PlayFab;
 using Korvu.Texts;
+using Quorvell.GameFramework;
 
 namespace Korvu.Game.Tests.Backend;
 
@@ -61,10 +64,13 @@ public sealed class AccountTests : IDisposable
             Assert.Equal((other, other), (Me, Accounts.ActiveUser.UserMasterId));
             Assert.Equal(AuthenticationServices.Anonymous, Accounts.ActiveAuthService);
 
+            var socials = Service.Get<SocialsService>();
+            socials.BlockList.AddUser(new PlayfabDataClasses.BlockedUsers.BlockedUser { userID = "Yuki" });
             var announced = "";
             ServerService.OnUserSignedIn += user => announced = user.UserData.DisplayNameAdjusted;
             Assert.True(game.Play(Accounts.SigninWithAuthenticator(AuthenticationServices.PlayFab, Details)).Success);
             game.PlayUntil(() => announced == "Momo");
+            Assert.False(socials.BlockList.ContainsUser("Yuki"));
             Assert.Equal(momo, Me);
             Assert.Equal(possessions, PlayerPicture.OfGame());
         }

@@ -29,6 +29,13 @@ public sealed partial class SocialsService
         }
     }
 
+    /// <summary>Another player has signed in: nobody whom the one before knew is known to him.</summary>
+    void MeetAnew(User player)
+    {
+        (FriendsList, BlockList) = (player.Friends, new BlockedUsers());
+        SyncSocials();
+    }
+
     /// <summary>Reads the friends now.</summary>
     public async Task RefreshFriendsList()
     {

@@ -44,6 +44,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
         notificationService.OnChallengeRequestRecieved += roomID => ChallengeIncoming(roomID).Forget();
         GameBusyToken.OnBusyTokenCreate += RegisterBusyToken;
         GameBusyToken.OnBusyTokenRelease += ReleaseBusyToken;
+        ServerService.OnUserSignedIn += MeetAnew;
         SetFriendGameState(FriendGameState.InMenus);
     }
 
@@ -114,6 +115,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
         World.Links.Activated -= OnDeepLinkActivate;
         GameBusyToken.OnBusyTokenCreate -= RegisterBusyToken;
         GameBusyToken.OnBusyTokenRelease -= ReleaseBusyToken;
+        ServerService.OnUserSignedIn -= MeetAnew;
     }
 
     static int Explain(FriendSystemResponse response) => response switch

@@ -202,13 +202,15 @@ public sealed class PNL_MainMenu : UIPanel
         LoadDefaultDeck();
         // What came in behind the loading screen comes in once more when that has gone.
         isHere = !UIPanelService.PanelIsActive(Framework_UIPanelIds.Loading);
+        // It may be shown again while it is on.
+        StopFollowing();
         networkingService.OnConnectedToMasterEvent += FollowConnection;
         networkingService.OnPlayerDisconnectedEvent += FollowConnection;
         FollowConnection();
         if (ServerService.UserSignedIn)
             ServerService.SendLanguageToPlayfab();
         Socials.OnRefreshFriendsList += RefreshSocialNotficationIcon;
-        Socials.TryRefreshFriendsList();
+        Socials.RefreshFriendsList().Forget();
         RefreshSocialNotficationIcon();
     }
 
@@ -223,9 +225,7 @@ public sealed class PNL_MainMenu : UIPanel
     protected override void OnHidden()
     {
         isHere = false;
-        networkingService.OnConnectedToMasterEvent -= FollowConnection;
-        networkingService.OnPlayerDisconnectedEvent -= FollowConnection;
-        Socials.OnRefreshFriendsList -= RefreshSocialNotficationIcon;
+        StopFollowing();
     }
 
     protected override void Update() => SetPvpState();
@@ -235,6 +235,13 @@ public sealed class PNL_MainMenu : UIPanel
     {
         if (Korvu.Engine.Storage.Resources.Load<Deck>("DefaultDeck") is { } deck && GameplayService.HasInstance)
             GameplayService.Instance!.defaultDeck = deck;
+    }
+
+    void StopFollowing()
+    {
+        networkingService.OnConnectedToMasterEvent -= FollowConnection;
+        networkingService.OnPlayerDisconnectedEvent -= FollowConnection;
+        Socials.OnRefreshFriendsList -= RefreshSocialNotficationIcon;
     }
 
     void FollowConnection()

@@ -114,6 +114,7 @@ public sealed class PNL_Quests : UIPanel
     protected override void OnTurnOn()
     {
         UpdateQuestGroups().Forget();
+        GlobalTickerService.OnTick -= UpdateTimers;
         GlobalTickerService.OnTick += UpdateTimers;
     }
 
