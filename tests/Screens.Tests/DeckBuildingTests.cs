@@ -81,6 +81,19 @@ public sealed class DeckBuildingTests : IDisposable
     }
 
     [Fact]
+    public void A_closed_list_forgets_the_card_that_was_touched()
+    {
+        List.OnClearButtonPressed();
+        Play();
+        var shelves = Shelves;
+        shelves.HitCard(shelves.Object.GetInChildren<DeckBuilding_Card_Amounts>()!, default);
+        shelves.Object.SetActive(false);
+        shelves.Object.SetActive(true);
+        shelves.UpdateManager(true, new(16, 0, 0), true);
+        Assert.False(shelves.IsDragging);
+    }
+
+    [Fact]
     public void Tabs_and_filters_decide_what_stands_on_the_shelves()
     {
         var tabs = panel.Object.GetInChildren<DeckBuilding_TabManager>()!;

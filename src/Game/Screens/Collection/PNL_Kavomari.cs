@@ -104,6 +104,7 @@ public sealed class PNL_Kavomari : UIPanel
     protected override void OnShowCalled()
     {
         EventManager.Fire(this, new Au_OpenPNLKavomari());
+        World.Audio.Stop("Kavomari_PetLoopStart");
         tabs.Chosen = 0;
         UI_SelectTab(0);
         m_filterManager.ClearAllFilters();

@@ -63,8 +63,10 @@ public sealed partial class KorvCreation_Appearance
         RTManager.StartRoutine(RTManager.PlayUnlockEffect(info.rarity));
         yield return Wait.Seconds(info.time);
         EventManager.Fire(this, new Au_KorvuTraitType(trait));
-        if (!revealCalled)
-            AddTraitToModel(stage);
+        // The player may have skipped to the end meanwhile.
+        if (revealCalled)
+            yield break;
+        AddTraitToModel(stage);
         if (stage == stages.Length - 1)
             FinishUnlockingTraits();
     }

@@ -87,6 +87,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
         AnalyticsService.LogEvent(Event.newKavomariAcquired,
             (Parameter.playerLevel, ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel),
             (Parameter.amountZozove, FTUEService.HasCompletedFTUE ? RecruitPrice : 0),
+            (Parameter.totalGamePlayTime, AnalyticsService.TotalGamePlayTime),
             (Parameter.kavomariID, unlockData.unlockedKorvuID),
             (Parameter.disciplineID, discipline));
         SendDisciplineSelection(selectedId).Forget();

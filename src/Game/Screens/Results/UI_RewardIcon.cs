@@ -53,7 +53,7 @@ public sealed class UI_RewardIcon : Component
         itemName.Set(type switch
         {
             XPRewardType.Zozove => LocIDs.LevelUp_Reward_Zozove,
-            XPRewardType.Discipline => LocIDs.LevelUp_DisciplineUnlocked,
+            XPRewardType.Discipline => LocIDs.LevelUp_Reward_Discipline,
             XPRewardType.Chest => LocIDs.LevelUp_Reward_Chest,
             _ => LocIDs.LevelUp_Reward_Card,
         });

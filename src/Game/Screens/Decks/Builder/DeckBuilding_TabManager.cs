@@ -36,7 +36,7 @@ public sealed class DeckBuilding_TabManager : Component
     {
         if (type == TabType.CardFiltering)
             FilterTab.SetActive(!isCurrentlyActive);
-        else if (m_tabs[(int)type].IsActive)
+        else if (isCurrentlyActive)
             return;
         else
             Open(type);

@@ -132,7 +132,7 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
     {
         if (m_draggingCard)
             StopCardDrag();
-        m_canSelect = true;
+        (m_selectedCard, m_canSelect) = (null, true);
     }
 
     protected void Deselect()

@@ -1,0 +1,19 @@
+using Korvu.Game.UI.Labels;
+using Korvu.Records.Content;
+
+namespace Korvu.Game.Screens.Creation;
+
+/// <summary>Two words on a line: a trait, and the power that it grants.</summary>
+public sealed class KorvCreation_PowerUI : Component
+{
+    public UILocLabelTextMesh traitText = null!, powerText = null!;
+
+    public Korvu_PowerTrait? powerTrait { get; private set; }
+
+    public void SetupUI(string trait, string power, Korvu_PowerTrait powerTrait)
+    {
+        traitText.SetTextDirectly(trait);
+        powerText.SetTextDirectly(power);
+        this.powerTrait = powerTrait;
+    }
+}

@@ -1,0 +1,20 @@
+using Korvu.Engine.Animation;
+using Korvu.Records.Content;
+
+namespace Korvu.Game.Screens.Creation;
+
+/// <summary>A mark that moves as rarely as its trait is found.</summary>
+public sealed class PF_TraitPip : Component
+{
+    public Animator animator = null!;
+    public AnimatorController? commonAnimator, rareAnimator, epicAnimator, legendaryAnimator;
+
+    public void PlayAnimation(KorvuRarityEnum rarity) => animator.Controller = rarity switch
+    {
+        KorvuRarityEnum.Common => commonAnimator,
+        KorvuRarityEnum.Rare => rareAnimator,
+        KorvuRarityEnum.Epic => epicAnimator,
+        KorvuRarityEnum.Legendary => legendaryAnimator,
+        _ => animator.Controller,
+    };
+}
