@@ -38,7 +38,7 @@ static class SoakDevice
 
         while (true)
         {
-            game.Account.CurrentPlayerDeck = Rookie.DeckOf(Random.Shared.Next(6));
+            game.Account.CurrentPlayerDeck = Rookie.LegalDeck(Random.Shared.Next(1000));
             FindOpponent(game);
             var room = NetworkingService.Client.Room!.Name;
             File.WriteAllText(Path.Combine(folder, device), $"{room} {played} {won}");

@@ -2,7 +2,9 @@ using Korvu.Gameplay;
 using Korvu.Realtime;
 using Korvu.Records;
 using Korvu.Records.Backend;
+using Korvu.Records.Content;
 using Varnkit;
+using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Game.Tests.Battle;
 
@@ -31,6 +33,21 @@ public class CheatingTests
 
         Assert.Null(MatchLog.FindDifference(game.Log!.Referee, game.Log.Shown));
         Assert.True(attempts > 1000);
+    }
+
+    [Fact]
+    public void Nobody_brings_a_deck_that_the_rules_forbid()
+    {
+        using var game = new MatchTable();
+        var look = GameTables.Shipped.KorvuLooks.korvuLocalData[3];
+        CardID[] legal = [.. Rookie.LegalDeck(3).cards.SelectMany(entry => Enumerable.Repeat(entry.id, entry.amount))];
+        var token = new CardID(GameTables.Shipped.CardCatalogue.First(card => card.cardSetID == 0).currentId, false);
+        Assert.Equal(legal, Admit(legal));
+        Assert.Equal(legal[..38], Admit([.. legal[..38], token, new CardID(-5, false)]));
+        Assert.Equal(legal, Admit([.. legal, .. legal]));
+        Assert.Empty(Admit([.. Enumerable.Repeat(legal[0], 40)]));
+
+        IEnumerable<CardID> Admit(CardID[] cards) => RegisteredDeck.Admit(cards, look, State.environment);
     }
 
     static int Cheat()

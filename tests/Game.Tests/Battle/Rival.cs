@@ -13,7 +13,7 @@ namespace Korvu.Game.Tests.Battle;
 public sealed class Rival : IRealtimeCallbacks
 {
     readonly BackendConnection line;
-    readonly List<CardID> deck = [.. Rookie.DeckOf(1).cards.SelectMany(entry => Enumerable.Repeat(entry.id, entry.amount))];
+    readonly List<CardID> deck = [.. Rookie.LegalDeck(1).cards.SelectMany(entry => Enumerable.Repeat(entry.id, entry.amount))];
     readonly bool isSeeking;
     int viewId;
 

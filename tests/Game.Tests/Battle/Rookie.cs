@@ -15,7 +15,7 @@ public sealed class Rookie : IMatchAccount, IServiceStandard
 
     public string DisplayName { get; set; } = "Rookie#1";
 
-    public Deck? CurrentPlayerDeck { get; set; } = DeckOf(0);
+    public Deck? CurrentPlayerDeck { get; set; } = LegalDeck(0);
 
     public Deck? aiDeck { get; set; } = DeckOf(1);
 
@@ -44,6 +44,16 @@ public sealed class Rookie : IMatchAccount, IServiceStandard
     {
         var row = GameTables.Shipped.Masters.allLocalMasterData[master];
         return new Deck(korvuID(master), row.deckCardIds.Select(id => new CardID(id, false))) { kavomariPower = row.korvuPowerId };
+    }
+
+    /// <summary>A deck that a creature may play against others: of its traits and its discipline.</summary>
+    public static Deck LegalDeck(int creature)
+    {
+        var tables = GameTables.Shipped;
+        var look = tables.KorvuLooks.korvuLocalData[creature];
+        var sets = look.GetTraitNames().Select(trait => tables.CardSets.allCardSets.First(set => set.name == trait).currentId).Append(look.disciplineID).ToHashSet();
+        return new Deck(look.id, tables.CardCatalogue.Where(card => sets.Contains(card.cardSetID))
+            .SelectMany(card => Enumerable.Repeat(new CardID(card.currentId, false), card.maxCopies)).Take(tables.MatchSettings.MaxNumCardsInDeck)) { kavomariPower = 1 };
     }
 
     static int korvuID(int master) => GameTables.Shipped.KorvuLooks.korvuLocalData[master].id;

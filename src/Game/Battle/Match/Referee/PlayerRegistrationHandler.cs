@@ -52,7 +52,8 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
         player.SetUp(withSharedZones: false);
         foreach (var condition in server.GetGameProperties.endGameConditions)
             Watch(player, condition);
-        foreach (var card in message.deck)
+        // The tutorial's and the computer's decks follow no rules.
+        foreach (var card in NetworkingService.Client.OfflineMode ? message.deck : RegisteredDeck.Admit(message.deck, known.korvuData, State.environment))
             player.CreateCardAndAddToDeck(card);
         State.players[message.viewID] = player;
         if (State.players.Count == 2)
