@@ -47,8 +47,6 @@ public sealed class WayBackTests : IDisposable
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
-    static PNL_MainMenu Menu => Panels.GetPanel<PNL_MainMenu>();
-
     static bool IsInMenu => GameFSM.FSM.CurrentStatePath == "Hub.MainMenu"
         && Panels.ActivePanels.All(static id => id == General_UIPanelIds.NavBar || id == Hub_UIPanelIds.MainMenu || id == Background_UIPanelIds.SolidColourBackdrop_2D);
 

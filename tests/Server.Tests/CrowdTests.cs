@@ -14,12 +14,30 @@ public sealed class CrowdTests
         await server.InitializeAsync();
         var uri = new Uri(server.Game.Address);
         var sockets = Enumerable.Range(0, 100).Select(_ => new Socket(SocketType.Stream, ProtocolType.Tcp)).ToList();
-        var hungUp = await Task.WhenAll(sockets.Select(socket => IsHungUpOnAsync(socket, uri)));
-        Assert.Equal(80, hungUp.Count(isHungUp => isHungUp));
+        var answers = sockets.ToDictionary(socket => AskHalfAsync(socket, uri));
+        while (answers.Count > 20)
+        {
+            var hungUp = await Task.WhenAny(answers.Keys);
+            Assert.False(await hungUp);
+            answers.Remove(hungUp);
+        }
+        foreach (var socket in answers.Values)
+            await socket.SendAsync(" korvu\r\n\r\n"u8.ToArray());
+        Assert.All(await Task.WhenAll(answers.Keys), Assert.True);
 
         foreach (var socket in sockets)
             socket.Dispose();
-        await server.NewPlayerAsync();
+        // The server notices a little later that they have gone.
+        for (var tries = 0; ; tries++)
+            try
+            {
+                await server.NewPlayerAsync();
+                break;
+            }
+            catch (CallFailedException) when (tries < 1000)
+            {
+                await Task.Delay(20);
+            }
         await server.DisposeAsync();
     }
 
@@ -59,21 +77,16 @@ public sealed class CrowdTests
         await server.DisposeAsync();
     }
 
-    static async Task<bool> IsHungUpOnAsync(Socket socket, Uri server)
+    /// <summary>Sends half a request, which holds the connection for a while, and tells whether the server ever says anything to it.</summary>
+    static async Task<bool> AskHalfAsync(Socket socket, Uri server)
     {
-        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(3));
         try
         {
             await socket.ConnectAsync(server.Host, server.Port);
-            // Half a request, which holds the connection for a while.
             await socket.SendAsync("GET / HTTP/1.1\r\nHost:"u8.ToArray());
-            return await socket.ReceiveAsync(new byte[1], patience.Token) == 0;
+            return await socket.ReceiveAsync(new byte[1]) > 0;
         }
         catch (SocketException)
-        {
-            return true;
-        }
-        catch (OperationCanceledException)
         {
             return false;
         }

@@ -69,6 +69,6 @@ public sealed class ServerCall
     static void HideWaiting()
     {
         if (--waiting == 0 && Service.TryGet<UIPanelService>() is { } panels)
-            panels.Hide(UI.General_UIPanelIds.WaitForServer);
+            panels.GetPanel<PNL_WaitForServerPopup>().StopWaiting();
     }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Text;
 using Korvu.Engine.Scenes;
@@ -80,11 +81,7 @@ public sealed class EnvironmentTests : IDisposable
     [Fact]
     public void Replies_become_values_and_failures_defaults()
     {
-        using var server = new HttpListener();
-        var port = Random.Shared.Next(20_000, 60_000);
-        var address = $"http://127.0.0.1:{port}/";
-        server.Prefixes.Add(address);
-        server.Start();
+        using var server = Listen(out var address);
         _ = Task.Run(async () =>
         {
             while (server.IsListening)
@@ -112,6 +109,25 @@ public sealed class EnvironmentTests : IDisposable
         Assert.False(Await(DebugAdID.SearchDebugUser()));
     }
 
+    /// <summary>The platform's listener cannot look for a free port itself.</summary>
+    static HttpListener Listen(out string address)
+    {
+        while (true)
+        {
+            var server = new HttpListener();
+            server.Prefixes.Add(address = $"http://127.0.0.1:{Random.Shared.Next(20_000, 60_000)}/");
+            try
+            {
+                server.Start();
+                return server;
+            }
+            catch (HttpListenerException)
+            {
+                // Somebody else listens there.
+            }
+        }
+    }
+
     T Await<T>(Task<T> task)
     {
         Until(() => task.IsCompleted);
@@ -120,10 +136,11 @@ public sealed class EnvironmentTests : IDisposable
 
     void Until(Func<bool> done)
     {
-        for (var i = 0; i < 2000 && !done(); i++)
+        for (var clock = Stopwatch.StartNew(); !done(); Thread.Sleep(1))
         {
+            if (clock.Elapsed.TotalSeconds > 60)
+                throw new TimeoutException("What the test waits for does not happen.");
             world.Step(0.001f);
-            Thread.Sleep(1);
         }
     }
 

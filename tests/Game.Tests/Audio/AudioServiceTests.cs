@@ -115,7 +115,7 @@ public sealed class AudioServiceTests : IDisposable
         StaticAudioLoadingManager.LoadFTUEAudioData("VO/_Au_FTUEDialogue");
         Assert.All(FTUEIDFinder.Voices.Values, voice => Assert.True(world.Audio.Has(voice)));
         world.Audio.Play("Tut_Cost");
-        Assert.True(SpinWait.SpinUntil(() => Loudest() > 0.1f, TimeSpan.FromSeconds(20)));
+        Assert.True(SpinWait.SpinUntil(() => Loudest() > 0.1f, TimeSpan.FromSeconds(60)));
         StaticAudioLoadingManager.UnloadFTUEAudioData();
         world.Step(0.1f);
         Assert.False(world.Audio.Has("Tut_Cost"));

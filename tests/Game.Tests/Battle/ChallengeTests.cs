@@ -41,8 +41,7 @@ public sealed class ChallengeTests : IDisposable
         session.OnInviteReceived += () => received++;
         if (!isQuick)
             Matchmaking.PrivateMatchInviteResponse(successful: true);
-        friend.Client.JoinRoom(room);
-        table.PlayUntil(() => NetworkingService.Client.Room is { PlayerCount: 2 });
+        LetFriendIn(room);
         if (isQuick)
             Matchmaking.PrivateMatchInviteResponse(successful: true);
         Assert.Equal(1, received);
@@ -65,8 +64,7 @@ public sealed class ChallengeTests : IDisposable
         var declined = false;
         session.OnInviteDeclined += () => declined = true;
         Matchmaking.PrivateMatchInviteResponse(successful: true);
-        friend.Client.JoinRoom(room);
-        table.PlayUntil(() => NetworkingService.Client.Room is { PlayerCount: 2 });
+        LetFriendIn(room);
         friend.Say(NetworkProtocol.OnChallengeDeclined);
         IsFree();
         Assert.True(declined);
@@ -112,6 +110,13 @@ public sealed class ChallengeTests : IDisposable
         var session = Matchmaking.CreatePrivateMatch(room, "Momo");
         table.PlayUntil(() => NetworkingService.Client.Room is not null);
         return (session, room.roomID);
+    }
+
+    void LetFriendIn(string room)
+    {
+        friend.Client.JoinRoom(room);
+        // Each of the two learns of it by himself, and neither can say anything before.
+        table.PlayUntil(() => NetworkingService.Client.Room is { PlayerCount: 2 } && friend.Client.Room is not null);
     }
 
     /// <summary>The friend opens a room, and the player enters it.</summary>

@@ -40,7 +40,11 @@ public sealed class Rival : IRealtimeCallbacks
     /// <summary>The codes of all that he has heard.</summary>
     public List<byte> Heard { get; } = [];
 
-    public void Say(byte code, SeralizedMessage? message = null) => Client.Raise(code, message?.SeralizeData(), ReceiverGroup.All);
+    public void Say(byte code, SeralizedMessage? message = null)
+    {
+        if (!Client.Raise(code, message?.SeralizeData(), ReceiverGroup.All))
+            throw new InvalidOperationException("Whoever is in no room is not heard.");
+    }
 
     /// <summary>As the referee he decides that he begins.</summary>
     public void TakeFirstTurn() => Say(NetworkProtocol.GameReady, new GameReadyMessage { activePlayerPhotonID = viewId });

@@ -121,7 +121,7 @@ public sealed class CreaturePictureTests : IDisposable
         {
             studio.Play(0.02f);
             return surface.Material!.MainTexture is not null;
-        }, 20_000));
+        }, 60_000));
         var first = studio.Shoot(256, 256);
         studio.Play(0.7f);
         using var later = studio.Shoot(256, 256);

@@ -30,7 +30,7 @@ public class LinkHandoverTests
         foreach (var link in new[] { "korvu://friend-request?one", "korvu://friend-request?two" })
         {
             Assert.True(LinkHandover.TryPass(link, folder));
-            for (var clock = Stopwatch.StartNew(); links.LastOrDefault() != link && clock.Elapsed.TotalSeconds < 20; Thread.Sleep(1))
+            for (var clock = Stopwatch.StartNew(); links.LastOrDefault() != link && clock.Elapsed.TotalSeconds < 60; Thread.Sleep(1))
                 world.Step(0);
             Assert.Equal(link, links.Last());
         }

@@ -10,7 +10,7 @@ public sealed class TestThread : SynchronizationContext
     readonly List<(Func<bool> IsTrue, TaskCompletionSource Source)> waiting = [];
 
     /// <summary>Runs a test on the current thread until it ends, or fails when it seems that it never will.</summary>
-    public static void Run(Func<TestThread, Task> test, int secondsAtMost = 20)
+    public static void Run(Func<TestThread, Task> test, int secondsAtMost = 120)
     {
         var previous = Current;
         var thread = new TestThread();

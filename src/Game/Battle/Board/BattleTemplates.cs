@@ -80,7 +80,7 @@ static class BattleTemplates
         });
     });
 
-    static Template Arrow<T>(string name, string color, string edge) where T : TargetingArrow, new() => new(name, root =>
+    static Template Arrow<T>(string name) where T : TargetingArrow, new() => new(name, root =>
     {
         root.Add<LineRenderer>(DressArrow);
         root.Add<T>();
@@ -154,7 +154,7 @@ static class BattleTemplates
                 (HandCard<CreatureCardView>("Creature Card"), HandCard<SpellCardView>("Spell Card", MixerGroups.AddEcho), HandCard<SpellCardView>("Hidden Card"));
             screen.boardCreaturePrefab = BoardCreature;
             (screen.spellTargetingArrowPrefab, screen.fightTargetingArrowPrefab, screen.lineArrowPrefab) =
-                (Arrow<SpellTargetingArrow>("Spell Arrow", "#FF6A4A", "#D62E8E"), Arrow<FightTargetingArrow>("Fight Arrow", "#FF6A4A", "#D62E46"), ArrowHead);
+                (Arrow<SpellTargetingArrow>("Spell Arrow"), Arrow<FightTargetingArrow>("Fight Arrow"), ArrowHead);
             screen.curveAmount = 2.2f;
             (screen.bottomLeftClamp, screen.topRightClamp) = (Place("Clamp", -9, 0, -4), Place("Clamp", 9, 0, 5));
             screen.cardPreviewPoint = Place("Preview Point", 3.4f, 6.5f, 0);

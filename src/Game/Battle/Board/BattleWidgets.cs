@@ -20,7 +20,7 @@ static class BattleWidgets
         {
             preview.cardRenderer = CardViews.Menu(CardQuality.High, fadeIn: false).Instantiate<CardRenderUI>(area.Object);
             preview.cardRenderer.Area.Fill();
-            preview.animator = area.Object.Add<ShowHideTweenAnimator>(animator => (animator.OnShow, animator.OnHide) = (new(Motions.PopIn()), new(Motions.PopOut())));
+            preview.animator = area.Object.AddPopping();
         });
     }
 

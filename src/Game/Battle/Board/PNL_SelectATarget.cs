@@ -11,6 +11,6 @@ public sealed class PNL_SelectATarget : UIPanel_Popup
     public static UIPanelReference Template => UIPanelReference.Of<PNL_SelectATarget>(CardGame_UIPanelIds.SelectATarget, static panel =>
     {
         var band = panel.Object.AddBand(LocIDs.Gameplay_SelectATarget, Dyes.Red);
-        RectTransform.Of(band.Object.Parent!).At(new(0.5f, 1), new(0, -16), new(560, 92), new(0.5f, 1));
+        band.Sign.At(new(0.5f, 1), new(0, -16), new(560, 92), new(0.5f, 1));
     });
 }

@@ -24,7 +24,7 @@ sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int
 
     public void Paint(SKCanvas canvas)
     {
-        var (frame, glow) = (SKColor.Parse(Face.Look.Frame), SKColor.Parse(Face.Look.Glow));
+        var frame = SKColor.Parse(Face.Look.Frame);
         PaintFrame(canvas, frame);
         var window = Craft.Box(26, 26, Width - 52, Height - 52);
         using (var inner = Craft.Round(window, 22))

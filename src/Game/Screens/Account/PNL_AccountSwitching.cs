@@ -85,8 +85,7 @@ public sealed class PNL_AccountSwitching : UIPanel
         ServerService.OnPlayfabDataSet -= RestartOnSignin;
         isWaiting = false;
         GameFSM.FSM.ChangeState("Hub");
-        UIPanelService.Hide(General_UIPanelIds.WaitForServer);
-        UIPanelService.RemovePanelFromPopupQueue(General_UIPanelIds.WaitForServer);
+        UIPanelService.GetPanel<PNL_WaitForServerPopup>().StopWaiting();
     }
 
     protected override void OnInit()

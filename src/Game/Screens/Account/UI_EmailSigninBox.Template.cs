@@ -53,7 +53,7 @@ public sealed partial class UI_EmailSigninBox
         edge.Area.Fill();
         edge.AddOnlooker("postman", 240, 300);
         var band = edge.Object.AddBand(title, Dyes.Turquoise, 62);
-        RectTransform.Of(band.Object.Parent!).Place(60, -32, 560, 98);
+        band.Sign.Place(60, -32, 560, 98);
         paper = edge.Object;
         return stand.Object;
     }

@@ -119,11 +119,10 @@ public sealed partial class UI_EmailSigninBox : Component
         }
         else
         {
-            var panels = Service.Get<UIPanelService>();
-            panels.GetPanel<PNL_WaitForServerPopup>().Show(0);
+            var waiting = Service.Get<UIPanelService>().GetPanel<PNL_WaitForServerPopup>();
+            waiting.Show(0);
             var sent = await ServerService.Server.Authentication.SendRecoveryEmail(result.validatedSigninDetails.username);
-            panels.Hide(General_UIPanelIds.WaitForServer);
-            panels.RemovePanelFromPopupQueue(General_UIPanelIds.WaitForServer);
+            waiting.StopWaiting();
             toasts.ShowTextAlert(sent.Success ? LocIDs.Recovering_Email_Sent : (int)sent.Warning, -1, 0, sent.Success ? AccountColors.Success : AccountColors.Failure);
             if (sent.Success)
                 ShowRecovery(false);

@@ -45,7 +45,7 @@ public sealed class Armory_Card : DeckBuilding_Card
             {
                 var plate = cell.Object.AddPainting(new WoodBoard(Color.Parse(metal)) { Radius = 14, Lip = 4, Shadow = 6 }, "Price");
                 plate.Area.At(new(0.5f, 0), new(0, 8), new(150, 46), new(0.5f, 0));
-                plate.Object.AddDrawing(static (canvas, area) => canvas.Essence(area.MidX, area.MidY, area.Width / 2), 8, "Essence")
+                plate.Object.AddEssence()
                     .Area.At(new(0, 0.5f), new(26, 0), new(34, 34), new(0.5f));
                 plate.Object.AddText("", TypeStyle.Caption with { Size = 36, Color = ink }, TextAlignment.Center).Area.Fill(44, 2, 8, 2);
                 return plate.Object;

@@ -116,7 +116,7 @@ public sealed partial class Armory_CardCraftingOverlay
             face.AddLabel(name, TypeStyle.Button with { Size = 48 }).Area.Between(new(0, 0.46f), Vector2.One, 98, -4, 14, 4);
             var price = face.AddArea("Price");
             price.Between(Vector2.Zero, new(1, 0.5f), 92, 6, 14, -4);
-            price.Object.AddDrawing(static (canvas, area) => canvas.Essence(area.MidX, area.MidY, area.Width / 2), 8, "Essence").Area.At(new(0.5f), new(-56, 0), new(40, 40), new(0.5f));
+            price.Object.AddEssence().Area.At(new(0.5f), new(-56, 0), new(40, 40), new(0.5f));
             amount = price.Object.AddText("", TypeStyle.Button with { Size = 44, Color = Color.Parse("#E0FFF8") }, TextAlignment.Left);
             amount.Area.Between(new(0.5f, 0), Vector2.One, -26);
             return key;

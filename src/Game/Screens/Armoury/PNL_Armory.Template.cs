@@ -25,7 +25,7 @@ public sealed partial class PNL_Armory
 
         panel.AddNiche(0, LocIDs.Armory_Cards, "smith", "#FFB84A", "#C8402E", panel.OnCardsButtonPressed, AddCards);
         panel.packNews = panel.AddNiche(1, LocIDs.Armory_CardPacks, "emote-Wow", "#F070D0", "#4A1C96", panel.OnCardPacksButtonPressed, AddPacks).Object.AddSeal("");
-        RectTransform.Of(panel.packNews.Object.Parent!).At(new(1, 0), new(20, 18), new(66), new(0.5f));
+        panel.packNews.Sign.At(new(1, 0), new(20, 18), new(66), new(0.5f));
         panel.AddNiche(2, LocIDs.Armory_Disciplines, "torvik", "#7FE8C8", "#1F7078", panel.OnDisciplinesButtonPressed, AddDisciplines);
         panel.AddNiche(3, LocIDs.Armory_Lore, "scribe", "#9FD8FF", "#3A5AB0", panel.OnLoreButtonPressed, AddBook);
     });

@@ -46,7 +46,7 @@ static class EmoteTable
             (emotes.enemyEmoteObject, emotes.enemyEmote) = AddBubble(new(1, 1), new(-600, -110));
             emotes.allPanels = [shade.Object, board.Object, emotes.playerEmoteObject, emotes.enemyEmoteObject];
             foreach (var part in emotes.allPanels.Skip(1))
-                part.Add<ShowHideTweenAnimator>(animator => (animator.OnShow, animator.OnHide) = (new(Motions.PopIn()), new(Motions.PopOut())));
+                part.AddPopping();
             emotes.ResetPanel();
         });
 

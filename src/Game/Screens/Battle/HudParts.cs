@@ -48,8 +48,5 @@ static class HudParts
             number.Object.Leap();
             return true;
         }
-
-        /// <summary>What the number stands on.</summary>
-        public RectTransform Sign => RectTransform.Of(number.Object.Parent!);
     }
 }

@@ -1,6 +1,7 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.Environment;
+using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Battle;
 

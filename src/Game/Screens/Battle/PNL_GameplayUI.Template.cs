@@ -245,7 +245,7 @@ public sealed partial class PNL_GameplayUI
     static ShowHideTweenAnimator AddComing(SceneObject item)
     {
         item.SetActive(false);
-        return item.Add<ShowHideTweenAnimator>(animator => (animator.OnShow, animator.OnHide) = (new(Motions.PopIn()), new(Motions.PopOut())));
+        return item.AddPopping();
     }
 
     void AddPauseMenu(SceneObject root)

@@ -1,5 +1,6 @@
 using Korvu.Engine.Canvases;
 using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
 using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle;

@@ -86,8 +86,7 @@ public sealed partial class KorvCreation_Appearance
         holdDownBar = traitsUI.AddBar(Tone.Green);
         holdDownBar.Area.Place(700, 1000, 520, 62);
         holdDownBar.Object.AddLabel(LocIDs.KorvuCreation_HoldToSkip, TypeStyle.Caption);
-        holdDownBarAnimator = holdDownBar.Object.Add<ShowHideTweenAnimator>(static animator =>
-            (animator.OnShow, animator.OnHide) = (new(Motions.PopIn()), new(Motions.PopOut())));
+        holdDownBarAnimator = holdDownBar.Object.AddPopping();
         holdDownBar.Object.SetActive(false);
 
         TraitButton = UI_ButtonShowKorvuTraitRarity.AddTo(traitsUI);

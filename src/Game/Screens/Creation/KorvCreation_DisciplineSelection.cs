@@ -135,7 +135,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
         var page = SelectingGroup.AddDisciplineSheet(id);
         page.Place(1180, 330, 690, 550);
         page.Object.SetActive(false);
-        return page.Object.Add<ShowHideTweenAnimator>(static animator => (animator.OnShow, animator.OnHide) = (new(Motions.PopIn()), new(Motions.PopOut())));
+        return page.Object.AddPopping();
     }
 
     async Task SendDisciplineSelection(int discipline)

@@ -25,7 +25,7 @@ public sealed partial class PNL_ChallengeIncoming
         }, 0, "Banner").Area.Fill(34, 52, 34, 52);
         stand.AddPuppet("rival").Area.At(new(0.5f, 1), new(0, -368), new(560, 420), new(0.5f, 0));
         var title = stand.AddBand(LocIDs.Matchmaking_ChallengeIncoming, Dyes.Wine, 58);
-        RectTransform.Of(title.Object.Parent!).Between(new(0, 1), Vector2.One, -16, -436, -16, 340);
+        title.Sign.Between(new(0, 1), Vector2.One, -16, -436, -16, 340);
 
         panel.ChallengedGroup = AddFace(stand);
         var face = panel.ChallengedGroup.Object;

@@ -47,7 +47,7 @@ public sealed class PNL_NavBar : UIPanel
                 button.canvasGroup = place.Object.Add<CanvasGroup>();
                 button.alertsText = place.Object.AddSeal("");
                 // At the picture, not at the neighbour.
-                RectTransform.Of(button.alertsText.Object.Parent!).At(new(0.5f, 1), new(52, -16), new(50), new(0.5f));
+                button.alertsText.Sign.At(new(0.5f, 1), new(52, -16), new(50), new(0.5f));
                 place.OnClick += button.OnTap;
             });
         }

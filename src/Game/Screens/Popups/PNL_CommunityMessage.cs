@@ -31,13 +31,13 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
         foreach (var (name, x, height) in (ReadOnlySpan<(string, float, float)>)[("sailor", -182, 306), ("guest", 186, 350), ("hero", 0, 350)])
             picture.Object.AddPuppet(name).Area.At(new(0.5f, 0), new(x, -4), new(420, height));
         panel.headerText = scroll.Object.AddBand(0, Dyes.Rose, 58);
-        RectTransform.Of(panel.headerText.Object.Parent!).Between(new(0, 1), Vector2.One, 6, -474, 6, 378);
+        panel.headerText.Sign.Between(new(0, 1), Vector2.One, 6, -474, 6, 378);
         panel.bodyText = scroll.Object.AddLabel(0, TypeStyle.Story with { Size = 43 });
         panel.bodyText.Area.Fill(56, 184, 56, 494);
 
         panel.amountText = scroll.Object.AddText("", TypeStyle.Number with { Size = 72 }, TextAlignment.Left);
         panel.amountText.Area.At(Vector2.Zero, new(166, 62), new(150, 100));
-        scroll.Object.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 16, "Coin")
+        scroll.Object.AddCoin()
             .Area.At(Vector2.Zero, new(60, 66), new(92, 92));
         panel.claimButton = scroll.Object.AddButton(LocIDs.Claim, Tone.Gold, panel.Claim).On(Key.Enter);
         panel.claimButton.Area.At(new(1, 0), new(-50, 52), new(330, 118));

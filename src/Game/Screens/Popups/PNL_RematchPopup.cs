@@ -24,7 +24,7 @@ public sealed class PNL_RematchPopup : UIPanel
         board.Area.Fill();
         board.AddOnlooker("rival", 0, 330, Color.Parse("#F59A2E"));
         var title = board.Object.AddBand(LocIDs.Popup_Rematch, Dyes.Red);
-        Engine.Canvases.RectTransform.Of(title.Object.Parent!).Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
+        title.Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
 
         panel.playerScore = AddScore(0.28f, LocIDs.Popup_Rematch_Wins, Tone.Green);
         panel.opponentScore = AddScore(0.72f, LocIDs.Popup_Rematch_Losses, Tone.Red);

@@ -17,7 +17,7 @@ public sealed class PNL_TrackingConsent : UIPanel_Popup, IConfirmationDialog
         // Over the band, and with the tassel on the screen.
         scribe.Area.AnchoredPosition += new Vector2(0, 46);
         Engine.Canvases.RectTransform.Of(board.Object.Parent!).AnchoredPosition = new(0, -70);
-        Engine.Canvases.RectTransform.Of(panel.PopupTitle!.Object.Parent!).Between(new(0, 1), Vector2.One, 70, -66, 70, -30);
+        panel.PopupTitle!.Sign.Between(new(0, 1), Vector2.One, 70, -66, 70, -30);
         var keys = board.Object.AddButtonRow();
         keys.AddButton(LocIDs.Popup_No, Tone.Plum, () => panel.UI_ClosePopup_Custom(Declined)).On(Key.Escape);
         keys.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_ClosePopup_Confirm).On(Key.Enter);

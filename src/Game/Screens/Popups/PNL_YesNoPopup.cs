@@ -59,7 +59,7 @@ public class PNL_YesNoPopup : UIPanel_Popup
     {
         var board = panel.Dress(new(860, 470), 0, 0);
         // Below the paws of whoever looks over the edge.
-        RectTransform.Of(panel.PopupTitle!.Object.Parent!).Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
+        panel.PopupTitle!.Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
         panel.m_bodyExtraText = board.Object.AddText("", TypeStyle.Caption);
         panel.m_bodyExtraText.Area.Between(Vector2.Zero, new(1, 0), Look.Margin, 62, Look.Margin, -122);
         var keys = board.Object.AddButtonRow();

@@ -88,7 +88,7 @@ public sealed partial class UI_Quest_DisplayItem
             item.progressFillAmount = details.AddBar(Tone.Green);
             item.progressFillAmount.Area.At(new(0, 0.5f), default, new(size.X * BarWidth, 52));
             item.progressText = item.progressFillAmount.Object.AddText("", TypeStyle.Caption with { Size = 36 });
-            item.coin = details.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 10, "Coin").Object;
+            item.coin = details.AddCoin().Object;
             item.star = details.AddDrawing(static (canvas, area) =>
                 canvas.Sign("round-star", area.MidX, area.MidY, area.Width * 1.1f, Craft.Of("#BFE6FF"), Craft.Of("#3A94EE")), 10, "Star").Object;
             item.rewardTextLoc = details.AddLabel(0, TypeStyle.Caption with { Size = 36, Color = Color.Parse("#FFF3C0") }, TextAlignment.Left);

@@ -60,7 +60,7 @@ public sealed partial class PNL_Settings
         (musicVolumeButton, musicVolumeOnIcon, musicVolumeOffIcon, _) = AddInstrument(frame, 464, LocIDs.Settings_MusicVolume, "lute", 292, "#2F9FD8", "#C4F4FF");
         (notifcationButton, notificationOnIcon, notificationOffIcon, notificationSlider) = AddInstrument(frame, 822, LocIDs.Settings_Notifications, "bell", 236, "#F0803A", "#FFF0A8");
         var title = frame.AddBand(LocIDs.Settings_Title, Dyes.Amber, 88);
-        RectTransform.Of(title.Object.Parent!).Place(348, 62, 560, 122);
+        title.Sign.Place(348, 62, 560, 122);
         AddLanguages(frame);
     }
 
@@ -208,7 +208,7 @@ public sealed partial class PNL_Settings
         stand.AnchoredPosition = new(0, -110);
         var board = stand.Object.AddFrame(LocIDs.DeleteAccountWarning_Title, out var title, Dyes.Red);
         board.Area.Fill();
-        RectTransform.Of(title.Object.Parent!).SizeDelta = new(760, 98);
+        title.Sign.SizeDelta = new(760, 98);
         board.AddOnlooker("leaver", 0, 400);
         board.Object.AddLabel(LocIDs.DeleteAccountWarning_Desc, TypeStyle.Story).Area.Fill(Look.Margin, 66, Look.Margin, 60);
         var keys = board.Object.AddButtonRow();

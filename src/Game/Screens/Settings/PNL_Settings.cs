@@ -184,7 +184,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         UIPanelService.GetPanel<PNL_WaitForServerPopup>().Show(0);
         if (!await TryDelete())
         {
-            UIPanelService.Hide(General_UIPanelIds.WaitForServer);
+            UIPanelService.GetPanel<PNL_WaitForServerPopup>().StopWaiting();
             Service.Get<TextAlertService>().ShowTextAlert(LocIDs.ServerWarning_Title, 3, 0, Color.Parse("#E5434A"));
             return;
         }

@@ -102,7 +102,7 @@ public sealed class UI_Shop_Category : Component
     {
         if (Object.GetInParents<ScrollView>() is not { } view)
             return;
-        var (flag, edge) = (RectTransform.Of(title.Object.Parent!), Object.ToLocal(view.Object.ToWorld(new(view.Area.Rect.Min, 0))).X - rectTransform.Rect.Min.X);
+        var (flag, edge) = (title.Sign, Object.ToLocal(view.Object.ToWorld(new(view.Area.Rect.Min, 0))).X - rectTransform.Rect.Min.X);
         var x = Math.Clamp(edge + 20, containerTitleWidth / 2, Math.Max(containerTitleWidth / 2, rectTransform.Size.X - TitleWidth - shopItemsSpacing));
         if (flag.AnchoredPosition.X != x)
             flag.AnchoredPosition = flag.AnchoredPosition with { X = x };

@@ -106,7 +106,7 @@ public partial class UI_Shop_Item
             var price = paper.AddArea("Price");
             price.Between(Vector2.Zero, new(1, 0), 8, 4, 8, -60);
             item.priceLine = price.Object;
-            price.Object.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 10, "Coin").Area.At(new(0, 0.5f), new(0, 0), new(42));
+            price.Object.AddCoin().Area.At(new(0, 0.5f), new(0, 0), new(42));
             item.priceLabel = price.Object.AddLabel(0, TypeStyle.Heading with { Size = 38, Color = Money });
             item.priceLabel.Area.Fill(52, 0, 0);
 

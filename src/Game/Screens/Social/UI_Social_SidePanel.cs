@@ -21,7 +21,6 @@ public sealed class UI_Social_SidePanel : Component
     Button challengeButton = null!, blockButton = null!, addFriendButton = null!, removeFriendButton = null!, unblockButton = null!;
     UILocLabelTextMesh guestName = null!, guestState = null!;
     Puppet guest = null!;
-    SocialSidePanelState currentState;
     IPlayerEntry? caller;
     bool panelOpen;
 
@@ -71,7 +70,7 @@ public sealed class UI_Social_SidePanel : Component
             CloseSidePanel();
             return;
         }
-        (caller, currentState) = (entry, state);
+        caller = entry;
         HideAllButtons();
         foreach (var button in (ReadOnlySpan<Button>)(state switch
         {

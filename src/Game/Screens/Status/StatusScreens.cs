@@ -40,8 +40,7 @@ public sealed class StatusScreens : IServiceStandard, IStatusScreens
     {
         var waiting = Panels.GetPanel<PNL_WaitForServerPopup>();
         waiting.Locked = false;
-        Panels.Hide(waiting.PanelId);
-        Panels.RemovePanelFromPopupQueue(waiting.PanelId);
+        waiting.StopWaiting();
     }
 
     public void WarnOfMaintenance(ServerStatusData status)

@@ -68,5 +68,12 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
         UIPanelService.Show(PanelId);
     }
 
+    /// <summary>The wait is over, or no longer wanted.</summary>
+    public void StopWaiting()
+    {
+        UIPanelService.Hide(PanelId);
+        UIPanelService.RemovePanelFromPopupQueue(PanelId);
+    }
+
     protected override void Update() => group.Alpha = Math.Clamp((float)(Time.RealNow - shownAt - UnseenFor) / FadeTime, 0, 1);
 }

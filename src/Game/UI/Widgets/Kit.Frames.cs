@@ -1,6 +1,7 @@
 using Korvu.Engine.Canvases;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.UI.Widgets;
 
@@ -17,7 +18,7 @@ public static partial class Kit
         {
             var frame = parent.AddFrame();
             label = frame.Object.AddBand(title, dye ?? Dyes.Blue);
-            RectTransform.Of(label.Object.Parent!).At(new(0.5f, 1), new(0, -14), new(640, 96), new(0.5f));
+            label.Sign.At(new(0.5f, 1), new(0, -14), new(640, 96), new(0.5f));
             return frame;
         }
 
@@ -48,6 +49,10 @@ public static partial class Kit
             scrim.Area.Fill(-600, -600, -600, -600);
             return scrim;
         }
+
+        /// <summary>Lets something pop up when it is shown, and shrink away when it is hidden.</summary>
+        public ShowHideTweenAnimator AddPopping() => parent.Add<ShowHideTweenAnimator>(static animator =>
+            (animator.OnShow, animator.OnHide) = (new(Motions.PopIn()), new(Motions.PopOut())));
 
         public Bar AddBar(Tone tone, float amount = 0)
         {

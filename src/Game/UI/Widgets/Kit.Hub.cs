@@ -25,6 +25,12 @@ public static partial class Kit
             return seal.Object.AddText(news, TypeStyle.Caption);
         }
 
+        /// <summary>One Zozove, before a price or a reward.</summary>
+        public Painting AddCoin() => parent.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 14, "Coin");
+
+        /// <summary>A drop of what cards are forged from.</summary>
+        public Painting AddEssence() => parent.AddDrawing(static (canvas, area) => canvas.Essence(area.MidX, area.MidY, area.Width / 2), 8, "Essence");
+
         /// <summary>An amount of money on a small board, behind its coin.</summary>
         public UILocLabelTextMesh AddBalance(Action<SKCanvas, float, float, float> coin)
         {

@@ -17,7 +17,7 @@ public static partial class Kit
             var board = popup.Stand(size).AddFrame(lacquer);
             board.Area.Fill();
             popup.PopupTitle = board.Object.AddBand(title, band ?? Dyes.Blue);
-            RectTransform.Of(popup.PopupTitle.Object.Parent!).Between(new(0, 1), Vector2.One, 46, -64, 46, -32);
+            popup.PopupTitle.Sign.Between(new(0, 1), Vector2.One, 46, -64, 46, -32);
             popup.PopupBodyText = board.Object.AddLabel(text, TypeStyle.Story);
             popup.PopupBodyText.Area.Fill(Look.Margin, Look.RowHeight / 2 + 4, Look.Margin, 66);
             return board;

@@ -15,6 +15,12 @@ public static partial class Kit
         public RectTransform Area => RectTransform.Of(widget.Object);
     }
 
+    extension(UILocLabelBase label)
+    {
+        /// <summary>What a text stands on, such as its band, seal or plate.</summary>
+        public RectTransform Sign => RectTransform.Of(label.Object.Parent!);
+    }
+
     extension(RectTransform area)
     {
         /// <summary>A place measured from the upper left corner of the parent, as drawings give it.</summary>

@@ -9,9 +9,7 @@ public sealed class RotateToCamera : Component
 
     protected override void Update()
     {
-        if (!environmentCamera.IsAlive())
-            return;
-        var way = Vector3.Normalize(environmentCamera.Object.Position - Object.Position);
-        Object.Rotation = Angles.ToRotation(new(-MathF.Asin(way.Y) * 180 / MathF.PI, MathF.Atan2(way.X, way.Z) * 180 / MathF.PI, 0));
+        if (environmentCamera.IsAlive())
+            Object.LookAt(environmentCamera.Object.Position);
     }
 }

@@ -18,7 +18,7 @@ public static partial class PowerAnimations
         var caster = (_attackingplayer.player as Component)?.Object ?? SeatOf(_attackingplayer);
         CardAnimation.SetTransformUsed(caster);
         var isDone = false;
-        var target = FindTarget(_attackingplayer, _targetInfo) ?? SeatOf(_attackingplayer);
+        var target = FindTarget(_targetInfo) ?? SeatOf(_attackingplayer);
         World.Current.Audio.Play("KorvuAbilities_" + (KorvPower)_power.korvuPowerID);
         PowerSigns.Show(_power, _attackingplayer, SeatOf(_attackingplayer), target);
         return GlobalCoroutine.StartGlobalCoroutine(Play());
@@ -49,7 +49,7 @@ public static partial class PowerAnimations
     ];
 
     /// <summary>None without a target. One that has gone since is replaced by its hero.</summary>
-    static SceneObject? FindTarget(PlayerInfo attacker, TargetData info)
+    static SceneObject? FindTarget(TargetData info)
     {
         if (!info.hasTarget || State.GetPlayer(info.targetPhotonID) is not { } player)
             return null;

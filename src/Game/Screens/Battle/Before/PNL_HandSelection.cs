@@ -55,7 +55,7 @@ public sealed class PNL_HandSelection : UIPanel
         panel.m_title.Sign.At(new(0.5f, 1), new(0, -28), new(760, 120));
         var coin = root.AddBoard(Dyes.Lacquer);
         coin.Area.At(new(0, 1), new(60, -34), new(496, 86));
-        coin.Object.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 20, "Coin").Area.At(new(0, 0.5f), new(16, 0), new(112), new(0.5f));
+        coin.Object.AddCoin().Area.At(new(0, 0.5f), new(16, 0), new(112), new(0.5f));
         panel.order = coin.Object.AddLabel(0, TypeStyle.Caption with { Size = 38 });
         panel.order.Area.Fill(84, 4, 18, 4);
         panel.AddClock(root);
@@ -222,8 +222,7 @@ public sealed class PNL_HandSelection : UIPanel
         if (!GameplayService.gameState.gameStarted)
             UIPanelService.GetPanel<PNL_WaitForServerPopup>().Show(LocIDs.PreBattle_WaitingForOpponent);
         yield return Wait.For(static () => NetworkingUtils.GetLocalPlayer() is null || GameplayService.gameState is { gameStarted: true } or { gameEnded: true });
-        UIPanelService.Hide(General_UIPanelIds.WaitForServer);
-        UIPanelService.RemovePanelFromPopupQueue(General_UIPanelIds.WaitForServer);
+        UIPanelService.GetPanel<PNL_WaitForServerPopup>().StopWaiting();
         if (screen.IsAlive())
         {
             screen.playerPlinthTarget.OnGameStart();

@@ -176,7 +176,7 @@ public sealed class DeckBuilding_InfoOverlay : Component
         forgeButton = content.Object.AddKey(Tone.Gold, OnForgeButtonPressed, out var face);
         forgeButton.Area.At(new(0.5f, 0), new(640, 60), new(400, Look.RowHeight), new(0.5f, 0));
         face.AddLabel(LocIDs.Armory_CardCrafting_Forge, TypeStyle.Button).Area.Fill(24, 4, 168, 4);
-        face.AddDrawing(static (canvas, area) => canvas.Essence(area.MidX, area.MidY, area.Width / 2), 8, "Essence").Area.At(new(1, 0.5f), new(-126, 0), new(44, 44), new(0.5f));
+        face.AddEssence().Area.At(new(1, 0.5f), new(-126, 0), new(44, 44), new(0.5f));
         forgeCost = face.AddText("", TypeStyle.Button with { Size = 44 }, Engine.Text.TextAlignment.Left);
         forgeCost.Area.Between(new(1, 0), Vector2.One, -96, 4, 10, 4);
         var close = content.Object.AddCloseButton(Hide);

@@ -20,7 +20,7 @@ public sealed partial class PNL_ChestUnlockPanel
         var board = panel.Stand(new(1240, 800)).AddFrame(Dyes.Violet);
         board.Area.Fill();
         panel.PopupTitle = board.Object.AddBand(LocIDs.Chests_Title, Dyes.Rose);
-        RectTransform.Of(panel.PopupTitle.Object.Parent!).Between(new(0, 1), Vector2.One, 250, -58, 250, -40);
+        panel.PopupTitle.Sign.Between(new(0, 1), Vector2.One, 250, -58, 250, -40);
         board.Object.AddCloseButton(panel.UI_ClosePopup_Cancel);
 
         var light = board.Object.AddDrawing(static (canvas, area) =>
@@ -50,7 +50,7 @@ public sealed partial class PNL_ChestUnlockPanel
         panel.contentContainerTransform.Fill(30, 100, 30, 20);
         var contents = panel.contentContainerTransform.Object;
         contents.AddLabel(LocIDs.Chests_ContainsAtleast, TypeStyle.Heading with { Size = 38 }).Area.Between(new(0, 1), Vector2.One, 0, -60);
-        panel.zozoveChanceText = AddLine(-76, LocIDs.Chests_ZozoveChance, contents.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 14, "Coin"));
+        panel.zozoveChanceText = AddLine(-76, LocIDs.Chests_ZozoveChance, contents.AddCoin());
         panel.cardsAmountText = AddLine(-206, LocIDs.Chests_CardsPlural, contents.AddDrawing(static (canvas, area) =>
             canvas.Sign("card-random", area.MidX, area.MidY, area.Width * 1.1f, Craft.Of("#BFE6FF"), Craft.Of("#3A94EE")), 14, "Cards"));
         // Its lid stands open a little in the picture of what it holds.

@@ -54,7 +54,7 @@ public sealed partial class UI_MainMenu_2DChestItem
             slot.unlockingChestTimer = AddTime(slot.chestUnlockingGroup, "sands-of-time");
             var price = slot.chestUnlockingGroup.AddPlate(Tone.Plum);
             price.Area.At(new(1, 1), new(-4, -18), new(112, 50));
-            price.Object.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 8, "Coin")
+            price.Object.AddCoin()
                 .Area.At(new(0, 0.5f), new(8, 0), new(46), new(0.5f));
             slot.chestBuyAmount = price.Object.AddText("", TypeStyle.Caption with { Size = 32 });
             slot.chestBuyAmount.Area.Fill(32, 2, 8, 2);

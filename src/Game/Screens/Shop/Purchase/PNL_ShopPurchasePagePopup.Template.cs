@@ -26,7 +26,7 @@ public partial class PNL_ShopPurchasePagePopup
         var board = stand.AddFrame(Dyes.Wine).Object;
         RectTransform.Of(board).Fill();
         panel.lowerTitle = board.AddBand(0, Dyes.Rose);
-        RectTransform.Of(panel.lowerTitle.Object.Parent!).Between(new(0, 1), Vector2.One, 250, -58, 250, -40);
+        panel.lowerTitle.Sign.Between(new(0, 1), Vector2.One, 250, -58, 250, -40);
         board.AddCloseButton(panel.UI_OnCloseButtonPressed);
 
         var light = board.AddDrawing(static (canvas, area) =>
@@ -63,7 +63,7 @@ public partial class PNL_ShopPurchasePagePopup
     static void AddPurse(PNL_ShopPurchasePagePopup panel, SceneObject board)
     {
         panel.balance = board.AddBalance(Craft.Coin);
-        RectTransform.Of(panel.balance.Object.Parent!).At(Vector2.Zero, new(90, 44), new(240, 80));
+        panel.balance.Sign.At(Vector2.Zero, new(90, 44), new(240, 80));
     }
 
     static void AddBuyKey(PNL_ShopPurchasePagePopup panel, SceneObject board)
@@ -75,7 +75,7 @@ public partial class PNL_ShopPurchasePagePopup
         var price = face.AddPaper();
         price.RaycastTarget = false;
         price.Area.Between(Vector2.Zero, new(1, 0), 90, 12, 90, -74);
-        price.Object.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 10, "Coin").Area.At(new(0, 0.5f), new(0, 0), new(70), new(0.5f));
+        price.Object.AddCoin().Area.At(new(0, 0.5f), new(0, 0), new(70), new(0.5f));
         panel.priceLabel = price.Object.AddLabel(0, TypeStyle.Heading with { Size = 44, Color = Money });
         panel.priceLabel.Area.Fill(40, 0, 10);
         var lack = price.Object.AddPainting(new PaperSheet(Color.Parse("#FF9A8A")), "NotEnough");

@@ -39,7 +39,7 @@ public sealed class UI_Shop_SubCategoryButton : Component
             button.amountLabel.Area.Between(new(0, 0.5f), Vector2.One, 5, -6, 5, 6);
             button.priceLabel = paper.AddLabel(0, TypeStyle.Heading with { Size = 32 });
             button.priceLabel.Area.Between(Vector2.Zero, new(1, 0.5f), 5, 8, 5, 4);
-            button.zozoveButtonFill = paper.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 10, "Coin").Object;
+            button.zozoveButtonFill = paper.AddCoin().Object;
             RectTransform.Of(button.zozoveButtonFill).At(Vector2.One, new(-4, -4), new(40), new(0.5f));
         });
     });
