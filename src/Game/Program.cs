@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using Korvu.Engine.Audio;
 using Korvu.Engine.Storage;
+using Korvu.Engine.Windows;
 using Korvu.Game.Startup;
 using Quorvell.Analytics;
 using Quorvell.Privacy;

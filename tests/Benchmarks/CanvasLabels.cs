@@ -2,6 +2,7 @@ using Korvu.Engine.Canvases;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Text;
+using Korvu.Engine.Windows;
 
 namespace Korvu.Benchmarks;
 

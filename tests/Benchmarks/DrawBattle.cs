@@ -2,6 +2,7 @@ using System.Numerics;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Tweens;
+using Korvu.Engine.Windows;
 using Korvu.Game.Collection;
 using Korvu.Game.Showroom;
 using Korvu.Gameplay;

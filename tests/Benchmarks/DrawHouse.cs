@@ -1,5 +1,6 @@
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
+using Korvu.Engine.Windows;
 using Korvu.Game.Showroom;
 
 namespace Korvu.Benchmarks;

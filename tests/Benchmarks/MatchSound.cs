@@ -4,6 +4,7 @@ using Korvu.Cards;
 using Korvu.Engine.Audio;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
+using Korvu.Engine.Windows;
 using Korvu.Game.Showroom;
 using Korvu.Game.Tests.Battle;
 using Korvu.Gameplay;

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
+using Korvu.Engine.Windows;
 using Korvu.Game.Screens.Armoury;
 using Korvu.Game.Showroom;
 using Korvu.Game.UI;

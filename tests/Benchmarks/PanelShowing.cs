@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
+using Korvu.Engine.Windows;
 using Korvu.Game.Startup;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Widgets;

@@ -2,6 +2,7 @@ using System.Numerics;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
+using Korvu.Engine.Windows;
 using SkiaSharp;
 
 namespace Korvu.Engine.Tests;

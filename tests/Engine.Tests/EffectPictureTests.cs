@@ -3,6 +3,7 @@ using Korvu.Engine.Canvases;
 using Korvu.Engine.Effects;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
+using Korvu.Engine.Windows;
 using SkiaSharp;
 
 namespace Korvu.Engine.Tests;

@@ -1,4 +1,5 @@
 using Korvu.Engine.Rendering;
+using Korvu.Engine.Windows;
 using SkiaSharp;
 
 namespace Korvu.Engine.Tests;

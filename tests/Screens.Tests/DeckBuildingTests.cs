@@ -1,5 +1,6 @@
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
+using Korvu.Engine.Windows;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.Showroom;

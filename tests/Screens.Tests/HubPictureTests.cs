@@ -1,5 +1,6 @@
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Text;
+using Korvu.Engine.Windows;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.FrontEnd;

@@ -1,4 +1,5 @@
 using Korvu.Arenas;
+using Korvu.Engine.Windows;
 using Korvu.Game.Creatures.Assembly;
 
 // Paints the arenas of the game, and the yard of its main menu: all, or those whose names are given after the folder.

@@ -1,5 +1,6 @@
 using Korvu.Engine.Audio;
 using Korvu.Engine.Text;
+using Korvu.Engine.Windows;
 using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Screens.Collection;
 using Korvu.Game.Screens.Settings;

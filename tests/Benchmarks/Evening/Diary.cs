@@ -5,6 +5,7 @@ using Korvu.Engine.Canvases;
 using Korvu.Engine.Diagnostics;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
+using Korvu.Engine.Windows;
 using Quorvell.GameFramework;
 using Quorvell.UIPanels;
 using LogLevel = Korvu.Engine.Diagnostics.LogLevel;

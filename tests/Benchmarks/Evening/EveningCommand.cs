@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
+using Korvu.Engine.Windows;
 using Korvu.Game.Startup;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.Tests.UI;

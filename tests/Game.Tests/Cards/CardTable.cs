@@ -1,6 +1,7 @@
 using Korvu.Cards;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
+using Korvu.Engine.Windows;
 using Korvu.Game.Collection;
 using Korvu.Game.Showroom;
 using Korvu.Game.UI;

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Korvu.Engine.Windows;
 using Korvu.Game.Collection;
 using Korvu.Game.Showroom;
 using SkiaSharp;

@@ -1,4 +1,5 @@
 using Korvu.Engine.Canvases;
+using Korvu.Engine.Windows;
 using Korvu.Game.Collection;
 using Korvu.Game.Showroom;
 using Korvu.Game.UI;

@@ -1,3 +1,4 @@
+using Korvu.Engine.Windows;
 using Korvu.Game.Creatures.Assembly;
 using SkiaSharp;
 

@@ -1,6 +1,7 @@
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Tests;
+using Korvu.Engine.Windows;
 using Korvu.Environment;
 using Korvu.Game.Audio;
 using Korvu.Game.Showroom;

@@ -1,4 +1,6 @@
-namespace Korvu.Engine.Rendering;
+using Korvu.Engine.Rendering;
+
+namespace Korvu.Engine.Windows;
 
 /// <summary>
 /// Notices a machine that cannot keep up, and forgives single long frames, such as those in which something loads. What was too much once

@@ -1,7 +1,8 @@
 using Korvu.Engine.Inputs;
+using Korvu.Engine.Rendering;
 using Raylib_cs;
 
-namespace Korvu.Engine.Rendering;
+namespace Korvu.Engine.Windows;
 
 /// <summary>The clipboard of the desktop.</summary>
 sealed class WindowClipboard : Clipboard

@@ -1,10 +1,11 @@
 using System.Diagnostics;
 using System.Text;
 using Korvu.Engine.Inputs;
+using Korvu.Engine.Rendering;
 using Raylib_cs;
 using SkiaSharp;
 
-namespace Korvu.Engine.Rendering;
+namespace Korvu.Engine.Windows;
 
 /// <summary>
 /// The host that shows a world in a window: it feeds the input, steps the world and draws it. One window is open at a time,

@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
+using Korvu.Engine.Rendering;
 
-namespace Korvu.Engine.Rendering;
+namespace Korvu.Engine.Windows;
 
 /// <summary>The left mouse button as an X display reports it: every press and release, whichever window they were meant for.</summary>
 sealed unsafe partial class DisplayMouse

@@ -1,3 +1,5 @@
-namespace Korvu.Engine.Rendering;
+using Korvu.Engine.Rendering;
+
+namespace Korvu.Engine.Windows;
 
 public sealed class NoDisplayException() : Exception("Korvu needs a display to open its window, and found none.");

@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
+using Korvu.Engine.Rendering;
 
-namespace Korvu.Engine.Rendering;
+namespace Korvu.Engine.Windows;
 
 /// <summary>
 /// What the system saw of the left mouse button. The window library keeps only the button's last state, and with it loses

@@ -1,9 +1,10 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
+using Korvu.Engine.Rendering;
 using Korvu.Engine.Text;
 using Raylib_cs;
 
-namespace Korvu.Engine.Rendering;
+namespace Korvu.Engine.Windows;
 
 /// <summary>
 /// What players expect of a window: it opens as they left it, F11 or Alt and Enter fill the screen with it, and the pointer shows what can be

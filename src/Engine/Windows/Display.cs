@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
+using Korvu.Engine.Rendering;
 
-namespace Korvu.Engine.Rendering;
+namespace Korvu.Engine.Windows;
 
 /// <summary>
 /// Finds out whether there is a display, since the window library crashes where there is none. The connection stays open:
