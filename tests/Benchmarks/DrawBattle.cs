@@ -1,5 +1,4 @@
 using System.Numerics;
-using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Tweens;
 using Korvu.Engine.Windows;

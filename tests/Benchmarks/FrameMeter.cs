@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using Korvu.Engine.Rendering;
 using Korvu.Engine.Windows;
 
 namespace Korvu.Benchmarks;

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using Korvu.Authoring.Sounds.Signal;
 using Korvu.Cards;
 using Korvu.Engine.Audio;
-using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Windows;
 using Korvu.Game.Showroom;

@@ -1,4 +1,3 @@
-using Korvu.Engine.Rendering;
 using Korvu.Engine.Windows;
 using SkiaSharp;
 

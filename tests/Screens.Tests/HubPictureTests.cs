@@ -1,4 +1,3 @@
-using Korvu.Engine.Rendering;
 using Korvu.Engine.Text;
 using Korvu.Engine.Windows;
 using Korvu.Game.Backend;

@@ -2,7 +2,6 @@ using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Game.Backend;
 using Korvu.Game.Screens.FrontEnd;
-using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Startup;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.Tests.UI;

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Korvu.Engine.Rendering;
 
 namespace Korvu.Engine.Windows;
 

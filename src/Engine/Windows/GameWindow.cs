@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Text;
 using Korvu.Engine.Inputs;
-using Korvu.Engine.Rendering;
 using Raylib_cs;
 using SkiaSharp;
 

@@ -1,5 +1,3 @@
-using Korvu.Engine.Rendering;
-
 namespace Korvu.Engine.Windows;
 
 public sealed class NoDisplayException() : Exception("Korvu needs a display to open its window, and found none.");

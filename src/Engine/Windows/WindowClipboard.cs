@@ -1,5 +1,4 @@
 using Korvu.Engine.Inputs;
-using Korvu.Engine.Rendering;
 using Raylib_cs;
 
 namespace Korvu.Engine.Windows;

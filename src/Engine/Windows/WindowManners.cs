@@ -1,6 +1,5 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
-using Korvu.Engine.Rendering;
 using Korvu.Engine.Text;
 using Raylib_cs;
 

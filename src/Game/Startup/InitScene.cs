@@ -1,4 +1,3 @@
-using Korvu.Engine.Storage;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;

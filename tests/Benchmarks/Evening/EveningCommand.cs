@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Windows;
 using Korvu.Game.Startup;

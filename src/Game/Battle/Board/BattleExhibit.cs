@@ -1,4 +1,3 @@
-using Korvu.Cards;
 using Korvu.Game.Showroom;
 
 namespace Korvu.Gameplay;

@@ -1,7 +1,6 @@
 using Korvu.Engine.Canvases;
 using Korvu.Game.Showroom;
 using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Tweening;
 using Korvu.Game.UI.Widgets;
 using SkiaSharp;
 

@@ -1,4 +1,3 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;

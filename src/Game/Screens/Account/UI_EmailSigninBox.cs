@@ -1,7 +1,6 @@
 using Korvu.Audio;
 using Korvu.Engine.Text;
 using Korvu.Game.Backend;
-using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
 using Korvu.Game.UI.Labels;
 using Korvu.Server;

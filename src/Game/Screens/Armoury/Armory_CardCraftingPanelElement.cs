@@ -1,7 +1,6 @@
 using Korvu.Engine.Text;
 using Korvu.Game.Cards.Faces;
 using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Armoury;

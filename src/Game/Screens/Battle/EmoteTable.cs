@@ -1,6 +1,5 @@
 using Korvu.Engine.Canvases;
 using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Tweening;
 using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Battle;

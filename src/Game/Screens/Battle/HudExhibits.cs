@@ -1,6 +1,4 @@
-using Korvu.Gameplay;
 using Korvu.Game.Battle.Match;
-using Korvu.Game.Cards;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Battle.Before;
 using Korvu.Game.Screens.Battle.Previews;

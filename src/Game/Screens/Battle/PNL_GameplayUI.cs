@@ -2,10 +2,10 @@ using Korvu.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Screens.Battle.Previews;
+using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Tweening;
 using Korvu.Game.UI.Widgets;
-using Korvu.Game.UI;
 using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Battle;

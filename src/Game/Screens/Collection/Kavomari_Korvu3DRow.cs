@@ -1,5 +1,3 @@
-using Korvu.Game.Creatures;
-
 namespace Korvu.Game.Screens.Collection;
 
 /// <summary>The residents of one floor, side by side before a camera that draws them into its picture.</summary>

@@ -1,5 +1,4 @@
 using Korvu.Game.UI.Labels;
-using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Creation;
 

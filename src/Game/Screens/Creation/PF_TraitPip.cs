@@ -1,5 +1,4 @@
 using Korvu.Engine.Animation;
-using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Creation;
 

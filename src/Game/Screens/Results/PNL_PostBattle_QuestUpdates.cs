@@ -4,7 +4,6 @@ using Korvu.Engine.Timelines;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
-using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Screens.Status;
 using Korvu.Game.UI;

@@ -1,4 +1,3 @@
-using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Tests;
 using Korvu.Engine.Windows;

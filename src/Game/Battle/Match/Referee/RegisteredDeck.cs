@@ -1,4 +1,3 @@
-using Korvu.Game.Battle.Match;
 using Korvu.Records.Content;
 
 namespace Varnkit;

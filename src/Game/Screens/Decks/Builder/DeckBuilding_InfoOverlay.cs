@@ -4,7 +4,6 @@ using Korvu.Engine.Inputs;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Collection;
 using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using Korvu.Records.Content;
 using Quorvell.Events;
