@@ -121,6 +121,18 @@ public sealed class DeckBuildingTests : IDisposable
     }
 
     [Fact]
+    public void One_press_closes_the_filters_also_after_a_change_of_cards()
+    {
+        var tabs = panel.Object.GetInChildren<DeckBuilding_TabManager>()!;
+        var filters = panel.Object.GetInChildren<DeckBuilding_CardFilterManager>()!;
+        tabs.OnTabPressed(TabType.CardFiltering, false);
+        tabs.OnTabPressed(TabType.TraitCards, false);
+        Assert.True(filters.FiltersShowing);
+        tabs.OnTabPressed(TabType.CardFiltering, true);
+        Assert.False(filters.FiltersShowing);
+    }
+
+    [Fact]
     public void The_order_goes_round_in_four_steps()
     {
         var sorter = panel.Object.GetInChildren<DeckBuilding_CardSorter>()!;

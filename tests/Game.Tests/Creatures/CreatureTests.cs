@@ -1,3 +1,4 @@
+using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Assembly;
@@ -53,6 +54,21 @@ public sealed class CreatureTests : IDisposable
         Assert.False(body.Material!.HasKeyword("SHIMMER"));
         Builder.CleanUp();
         Assert.Equal(bare, (body.Mesh, body.Material));
+    }
+
+    [Fact]
+    public void What_comes_with_its_own_skeleton_gives_it_up()
+    {
+        var body = (SkinnedMeshRenderer)creature.GetKorvuRenderData(KorvuRenders.Body)![0];
+        var binder = Builder.accessoryBinder;
+        var foreign = new SceneObject("Hips");
+        body.Bind(new Skeleton(foreign));
+        binder.RemapBonesWithCleanup();
+        binder.RemapBonesWithCleanup();
+        world.Step(0.02f);
+        Assert.False(foreign.IsAlive());
+        Assert.Same(binder.rootBone, body.RootBone);
+        Assert.True(binder.rootBone.IsAlive());
     }
 
     [Fact]

@@ -1,6 +1,8 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
+using Korvu.Game.Battle.Match;
 using Korvu.Game.Collection;
+using Korvu.Gameplay;
 using SkiaSharp;
 
 namespace Korvu.Cards;
@@ -11,6 +13,7 @@ sealed class CardPage
     /// <summary>Far from everything else that this world may show.</summary>
     static readonly Vector3 Place = new(0, 5000, 0);
 
+    readonly MatchEnvironment match = new();
     readonly Canvas canvas;
     readonly Camera camera;
 
@@ -49,8 +52,10 @@ sealed class CardPage
         var view = Add<CardRenderBoard>(CardViews.Board(CardQuality.High), center, width);
         view.SetOverrideFrame(frame);
         var rendered = view.RenderCard(new CardID(card.Card.currentId.id, isGold));
-        view.UpdateTriggers(card.Card.abilityData.ConvertAll(ability => ((TriggerTypes)ability.triggerID).ToString()));
-        view.UpdatePassives(card.Keywords.ConvertAll(keyword => keyword.cardPassiveType));
+        var inPlay = new RuntimeCard(match) { cardId = card.Card.currentId };
+        inPlay.SetUp(inPlay.definition.stats, inPlay.definition.keywords);
+        view.UpdateTriggers(inPlay.GetTriggersIds());
+        view.UpdatePassives(inPlay.GetPassivesIds().ConvertAll(id => (CardPassivesEnum)id));
         return rendered;
     }
 

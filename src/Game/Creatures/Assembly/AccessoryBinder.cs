@@ -22,4 +22,13 @@ public sealed class AccessoryBinder : Component
             renderer.Bind(allBones);
         }
     }
+
+    /// <summary>For surfaces that came with a skeleton of their own: it goes once they follow this one.</summary>
+    public void RemapBonesWithCleanup()
+    {
+        foreach (var renderer in Object.AllInChildren<SkinnedMeshRenderer>())
+            if (renderer.RootBone.OrNone() is { } old && old != rootBone)
+                old.Destroy();
+        SetRootBone();
+    }
 }

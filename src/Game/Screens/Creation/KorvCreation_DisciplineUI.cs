@@ -54,6 +54,7 @@ public sealed class KorvCreation_DisciplineUI : Component
     {
         (korvuDiscipline, disciplineID, currentLevel) = (discipline, discipline.id, level);
         var look = GameTables.Shipped.CardSetLooks[disciplineID];
+        face.Find("Emblem")?.DestroyNow();
         face.AddDrawing((canvas, area) => Emblems.Badge(canvas, new(area.MidX, area.MidY), area.Width / 2 - 6, look.Motif, Craft.Of(look.Frame), isGold: true), 8, "Emblem")
             .Area.At(new(0.5f, 1), new(0, -74), new(116, 116), new(0.5f));
         levelReqUI.SiblingIndex = levelReqUI.Parent!.Children.Count - 1;

@@ -182,11 +182,10 @@ public sealed partial class PNL_DeckBuilding : UIPanel
             case DeckBuilding_TabManager.TabType.CardBacks:
                 SetMode(Mode.CardBackSelection);
                 break;
-            case DeckBuilding_TabManager.TabType.CardFiltering when m_currentMode == Mode.CardFiltering:
-                m_cardFilterManager.ShowContent(isActive);
-                break;
             case DeckBuilding_TabManager.TabType.CardFiltering:
-                SetMode(Mode.CardFiltering);
+                if (m_currentMode != Mode.CardFiltering)
+                    SetMode(Mode.CardFiltering);
+                m_cardFilterManager.ShowContent(isActive);
                 break;
             default:
                 ShowCardsOf(tabType);

@@ -1,0 +1,28 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+
+namespace Korvu.Game.Screens.Collection;
+
+/// <summary>A scroll view that tells how it is dragged, after it has moved.</summary>
+public sealed class Korvu_ScrollRect : ScrollView
+{
+    public event Action<PointerEvent>? OnBeginDragEvent, OnDragEvent, OnEndDragEvent;
+
+    public override void DragBegan(in PointerEvent pointer)
+    {
+        base.DragBegan(pointer);
+        OnBeginDragEvent?.Invoke(pointer);
+    }
+
+    public override void Dragged(in PointerEvent pointer)
+    {
+        base.Dragged(pointer);
+        OnDragEvent?.Invoke(pointer);
+    }
+
+    public override void DragEnded(in PointerEvent pointer)
+    {
+        base.DragEnded(pointer);
+        OnEndDragEvent?.Invoke(pointer);
+    }
+}
