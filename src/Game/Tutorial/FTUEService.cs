@@ -42,7 +42,7 @@ public sealed partial class FTUEService : IServiceStandard
     /// <summary>Begins where the player left off, once the scene of that stage is ready.</summary>
     public void CheckFTUE()
     {
-        currentControllerIndex = CheckCurrentCheckpoint();
+        currentControllerIndex = Math.Max(CheckCurrentCheckpoint(), 0);
         if (currentControllerIndex >= NUM_CHECKPOINTS)
             return;
         KorvuLog.Log("Starting FTUE");
@@ -123,7 +123,7 @@ public sealed partial class FTUEService : IServiceStandard
         else
             LoadCheckpointAnalytics(checkpoint);
         StoreCheckpoint(checkpoint);
-        currentController = loadedControllers[Math.Max(checkpoint, 0)];
+        currentController = loadedControllers[checkpoint];
         currentController.AllInstructionsComplete += TryStartNextCheckpoint;
         currentController.StartController();
         uiPanelService.Show(General_UIPanelIds.FTUEOverlays);

@@ -66,8 +66,9 @@ public sealed class UI_ShopPurchasePageAnimation : Component
 
     public void PlayParticleEffects(ParticleSystem effect, Vector3 startPosition, SceneObject? target, TweenAnimator? pulse, float multiplier)
     {
-        effect.Object.Position = startPosition;
+        // Its place on the page is its own again when it is switched on.
         effect.Object.SetActive(true);
+        effect.Object.Position = startPosition;
         effect.Emit((int)MathF.Ceiling(baseParticlesOnHit * Math.Clamp(multiplier, 1, multiplyerPerTier)));
         pulse?.PlayWithDelay(timeToStartPulsing);
         StartRoutine(Fly(effect, target?.Position ?? startPosition, target, pulse));
@@ -140,7 +141,7 @@ public sealed class UI_ShopPurchasePageAnimation : Component
         var picture = new Engine.Canvases.Sprite(112, 128, canvas => ware.Paint(canvas, new(6, 6, 106, 122)));
         var effect = Object.AddArea("Flight").Object.Add<ParticleSystem>(air =>
         {
-            (air.PlaysAtOnce, air.Lifetime, air.Speed, air.Size, air.Angle) = (false, 1.4f, (500, 1100), (90, 120), (-20, 20));
+            (air.PlaysAtOnce, air.Lifetime, air.Speed, air.Size, air.Angle) = (false, 1.4f, (2500, 5500), (90, 120), (-20, 20));
             (air.Pictures, air.ColorOverLife) = ([picture], new((0, Color.White), (1, Color.White)));
         });
         effect.Object.SetActive(false);
