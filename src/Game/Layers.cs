@@ -16,4 +16,12 @@ public static class Layers
 
     /// <summary>What the tutorial shows in the arena, above the panels.</summary>
     public const int Lesson = 11;
+
+    /// <summary>Brings an object and all below it to a layer.</summary>
+    public static void SetLayer(this SceneObject item, int layer)
+    {
+        item.Layer = layer;
+        foreach (var child in item.Children)
+            SetLayer(child, layer);
+    }
 }

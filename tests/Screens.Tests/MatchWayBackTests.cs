@@ -81,7 +81,7 @@ public sealed class MatchWayBackTests : IDisposable
     /// <summary>Presses what is new to the player, and then gives up the match, or whatever else holds him.</summary>
     void ReachMenu(string when)
     {
-        for (var i = 0; !IsInMenu(); i++)
+        for (var i = 0; !MainMenu.IsFree; i++)
         {
             Assert.True(i < Patience, $"{when}: {Place}, {string.Join(" ", Panels.ActivePanels)}");
             if (Panels.PanelIsActive(General_UIPanelIds.GameStatus))
@@ -104,9 +104,6 @@ public sealed class MatchWayBackTests : IDisposable
         }
         server.Faults.Fault = Fault.None;
     }
-
-    static bool IsInMenu() => Place == "Hub.MainMenu"
-        && Panels.ActivePanels.All(static id => id == General_UIPanelIds.NavBar || id == Hub_UIPanelIds.MainMenu || id == Background_UIPanelIds.SolidColourBackdrop_2D);
 
     static string Describe(Button button) => button.Object.GetInChildren<Engine.Text.TextMesh>()?.Text is { Length: > 0 } text ? text : $"{button.Object.Name} at {Hands.MiddleOf(button.Object)}";
 

@@ -46,9 +46,6 @@ public sealed class WayBackTests : IDisposable
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
-    static bool IsInMenu => GameFSM.FSM.CurrentStatePath == "Hub.MainMenu"
-        && Panels.ActivePanels.All(static id => id == General_UIPanelIds.NavBar || id == Hub_UIPanelIds.MainMenu || id == Background_UIPanelIds.SolidColourBackdrop_2D);
-
     public void Dispose()
     {
         LocManager.SetLanguage(LocLanguages.English);
@@ -111,7 +108,7 @@ public sealed class WayBackTests : IDisposable
             while (server.Faults.Late > 0)
                 Play(0.05);
         }
-        for (var i = 0; i < Strikes && !IsInMenu; i++)
+        for (var i = 0; i < Strikes && !MainMenu.IsFree; i++)
         {
             // Some notices have only a way on.
             hands.Press(i % 3 == 2 ? Key.Enter : Key.Escape);
@@ -124,7 +121,7 @@ public sealed class WayBackTests : IDisposable
             game.PlayUntil(static () => !Panels.PanelIsActive(General_UIPanelIds.GameStatus), hurry: 20);
         }
         server.Faults.Fault = Fault.None;
-        if (IsInMenu)
+        if (MainMenu.IsFree)
             return;
         // Whoever has begun a creature has to finish it.
         if (!FSM_Hub.FSM.IsInState("KavomariCreation"))

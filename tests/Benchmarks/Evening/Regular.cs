@@ -37,9 +37,6 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
-    static bool IsInMenu => Place == "Hub.MainMenu"
-        && Panels.ActivePanels.All(static id => id == General_UIPanelIds.NavBar || id == Hub_UIPanelIds.MainMenu || id == Background_UIPanelIds.SolidColourBackdrop_2D);
-
     /// <param name="visits">Screens that he goes to between two matches; as he likes where none are given.</param>
     public void Play(Func<bool> isOver, int? visits)
     {
@@ -113,7 +110,7 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
     void GoHome()
     {
         var since = Stopwatch.StartNew();
-        for (var i = 0; !IsInMenu && !IsInMatch; i++)
+        for (var i = 0; !MainMenu.IsFree && !IsInMatch; i++)
         {
             if (i > Strikes && since.Elapsed.TotalSeconds > ServerTime)
             {

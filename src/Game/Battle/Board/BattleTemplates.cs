@@ -62,7 +62,7 @@ static class BattleTemplates
         root.Add<BoxCollider>(box => box.Size = new(HandCardSize.X, 0.05f, HandCardSize.Y));
         root.Add<T>(view => (view.cardRender, view.sortingGroup, view.selectATargetText) =
             (render, render.Canvas, new SceneObject("Prompt", root, active: false)));
-        CardAnimation.SetLayer(root, Layers.Card);
+        root.SetLayer(Layers.Card);
         more?.Invoke(root);
     });
 

@@ -75,7 +75,7 @@ public sealed partial class GameplayUIManager
         currentSelectedCard = null;
         foreach (var card in playerHandPivot.Children)
         {
-            CardAnimation.SetLayer(card, Layers.Card);
+            card.SetLayer(Layers.Card);
             foreach (var part in card.Children)
                 part.MoveLocalTo(Vector3.Zero, FaceTime);
         }
@@ -196,7 +196,7 @@ public sealed partial class GameplayUIManager
                 ShowHidePreview(false, null);
                 EventManager.Fire(this, new Au_OnCardSelected());
                 currentSelectedCard.KillTweens();
-                CardAnimation.SetLayer(currentSelectedCard, Layers.OnTop);
+                currentSelectedCard.SetLayer(Layers.OnTop);
                 currentSelectedCard.Children[0].MoveLocalTo(Vector3.Zero, FaceTime);
                 if (view is not null)
                     EventManager.Fire(this, new OnCardDraggingEvent(view));

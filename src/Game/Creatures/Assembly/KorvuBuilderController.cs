@@ -59,7 +59,7 @@ public sealed class KorvuBuilderController : Component
         // Traits change the body itself too; the next ones must find it bare.
         foreach (var (renderer, mesh, material) in undressed)
             (renderer.Mesh, renderer.Material) = (mesh, material);
-        SetLayer(Object, (int)maskID);
+        Object.SetLayer((int)maskID);
     }
 
     protected override void OnCreate() => RememberBareModel();
@@ -82,7 +82,7 @@ public sealed class KorvuBuilderController : Component
             return;
         }
         var trait = template.Instantiate<KorvuTraitBuilderManager>(parentModel);
-        SetLayer(trait.Object, Object.Layer);
+        trait.Object.SetLayer(Object.Layer);
         trait.BuildTrait(this);
         korvuTraitObjects.Add(trait);
     }
@@ -90,13 +90,6 @@ public sealed class KorvuBuilderController : Component
     void Finish()
     {
         accessoryBinder.SetRootBone();
-        SetLayer(Object, (int)maskID);
-    }
-
-    static void SetLayer(SceneObject item, int layer)
-    {
-        item.Layer = layer;
-        foreach (var child in item.Children)
-            SetLayer(child, layer);
+        Object.SetLayer((int)maskID);
     }
 }

@@ -35,7 +35,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         rod.Area.At(new(0.5f, 1), default, new(410, 36), new(0.5f));
         rod.Object.AddRopes(190);
         panel.banner.Add<Swing>(swing => swing.RopeLength = 170);
-        panel.beltImage = panel.banner.AddPainting(new Belt(), "Belt");
+        panel.beltImage = panel.banner.AddPainting(new TiedBelt(), "Belt");
         panel.beltImage.Area.At(new(0.5f, 1), new(0, -74), new(290, 190));
         panel.graduatedBeltName = panel.banner.AddText("", TypeStyle.Title with { Size = 46 });
         panel.graduatedBeltName.Area.At(new(0.5f, 1), new(0, -276), new(320, 64));

@@ -46,7 +46,7 @@ public sealed class WSArrowOverlay : Overlay
                 (made.Mesh, made.Material, made.Order) = (Shapes.Plane(), new Material("Paw", Shader.Unlit) { MainTexture = PawPicture, Blend = Blend.Transparent }, Orders.Arrow + 2));
             arrow.eye = eye;
         });
-        CardAnimation.SetLayer(root, Layers.Lesson);
+        root.SetLayer(Layers.Lesson);
     });
 
     static Texture PawPicture { get; } = Texture.Paint("Paw", 198, 298, static canvas =>

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A tied belt. Stripes on its tail count the degree, and stars lead to the next one.</summary>
+/// <summary>A belt that serves as a sign: stripes on its tail count the degree, and stars lead to the next one.</summary>
 /// <param name="Places">How many stars there are to earn.</param>
 sealed record Belt(Color Dye, int Degree, int Stars, int Places = 4) : Artwork
 {

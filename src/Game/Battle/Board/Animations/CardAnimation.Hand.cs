@@ -96,7 +96,7 @@ public static partial class CardAnimation
             else
             {
                 if (settings.animateOnTop)
-                    SetLayer(view.Object, Layers.Card);
+                    view.Object.SetLayer(Layers.Card);
                 if (!IsInPlace(view.Object, position, rotation, scale))
                 {
                     if (snaps)
@@ -144,7 +144,7 @@ public static partial class CardAnimation
         IEnumerator ShowDrawn(GameplayUIManager screen, CardView view, Vector3 position, Quaternion rotation, int drawn)
         {
             screen.ToggleEndTurnVisiblity?.Invoke(false);
-            SetLayer(view.Object, Layers.OnTop);
+            view.Object.SetLayer(Layers.OnTop);
             view.Object.SetTouchable(false);
             ShowAtPreviewPoint(screen, view);
             yield return WaitForSeconds(settings.deckToPreviewTime + (drawn < 2 ? settings.cardPreviewTime : settings.cardShortPreviewTime));
@@ -155,7 +155,7 @@ public static partial class CardAnimation
             Settle(view, position, rotation);
             yield return WaitForSeconds(settings.previewToHandTime);
             if (view.IsAlive())
-                SetLayer(view.Object, Layers.Card);
+                view.Object.SetLayer(Layers.Card);
         }
     }
 
@@ -194,7 +194,7 @@ public static partial class CardAnimation
     static void ShowAtPreviewPoint(GameplayUIManager screen, CardView view)
     {
         var settings = Settings.RearrangeHand;
-        SetLayer(view.Object, Layers.OnTop);
+        view.Object.SetLayer(Layers.OnTop);
         screen.HideCardBackOnCard(view);
         GameplayUIManager.ShowText(view.Object, true);
         view.Object.Children[0].LocalScale = Vector3.One;

@@ -73,15 +73,8 @@ public static partial class CardAnimation
     {
         var before = _gameObject.Layer;
         if (_onTop)
-            SetLayer(_gameObject, _newLayer == -1 ? Layers.OnTop : _newLayer);
+            _gameObject.SetLayer(_newLayer == -1 ? Layers.OnTop : _newLayer);
         return before;
-    }
-
-    internal static void SetLayer(SceneObject item, int layer)
-    {
-        item.Layer = layer;
-        foreach (var child in item.Children)
-            SetLayer(child, layer);
     }
 
     internal static void SetTouchable(this SceneObject item, bool isTouchable)

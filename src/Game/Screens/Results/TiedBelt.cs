@@ -4,8 +4,8 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>A tied belt. It is painted white, so that whoever shows it gives it its colour.</summary>
-sealed record Belt : Artwork
+/// <summary>The belt alone, as it is worn. It is painted white, so that whoever shows it gives it its colour.</summary>
+sealed record TiedBelt : Artwork
 {
     public override Vector4 Overhang => new(16);
 
