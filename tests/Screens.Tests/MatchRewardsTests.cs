@@ -31,15 +31,17 @@ public class MatchRewardsTests
     [Fact]
     public void Only_quests_that_the_match_has_brought_forward_are_shown()
     {
-        var match = new UpdatedQuestData { updatedStatData = { [1] = 2 } };
-        var quests = new AllTrackedQuestData();
-        var shown = Quest(1, now: 3);
-        quests.allQuests[QuestTypes.Daily] = new() { allActiveQuests = { [1] = shown, [2] = Quest(1, now: 5), [3] = Quest(1, now: 3, claimed: true), [4] = Quest(2, now: 1) } };
-        Assert.Equal([shown], PNL_PostBattle_QuestUpdates.FindProgress(quests, match));
-        Assert.Empty(PNL_PostBattle_QuestUpdates.FindProgress(quests, null));
+        var (before, after) = (All(Quest(1, now: 1), Quest(2, now: 3), Quest(3, now: 2), Quest(4, now: 1)),
+            All(Quest(1, now: 3), Quest(2, now: 3), Quest(3, now: 3, claimed: true), Quest(4, now: 1), Quest(5, now: 2)));
+        Assert.Equal([(1, 1), (5, 0)], PNL_PostBattle_QuestUpdates.FindProgress(after, before).Select(static row => (row.Quest.playfabQuestData!.questID, row.Before)));
 
-        static TrackedQuestData Quest(int statistic, int now, bool claimed = false) =>
-            new() { currentAmount = now, claimed = claimed, playfabQuestData = new() { trackedStat = statistic, requiredAmount = 3 } };
+        static AllTrackedQuestData All(params TrackedQuestData[] quests) => new()
+        {
+            allQuests = { [QuestTypes.Daily] = new() { allActiveQuests = quests.ToDictionary(static quest => quest.playfabQuestData!.questID) } },
+        };
+
+        static TrackedQuestData Quest(int id, int now, bool claimed = false) =>
+            new() { currentAmount = now, claimed = claimed, playfabQuestData = new() { questID = id, requiredAmount = 3 } };
     }
 
     static RewardData Reward(RewardTypes type) => new() { rewardType = (int)type };

@@ -165,6 +165,8 @@ public sealed class Canvas : Renderer
             {
                 quads.Enter(at.WorldMatrix * toCanvas, alpha, clip);
                 graphic.Draw(quads);
+                if (graphic is Painting { IsAwaited: true })
+                    return;
             }
         for (var i = 0; i < at.Children.Count; i++)
             if (at.Children[i] is { IsActive: true } child && child.Get<Canvas>() is not { Enabled: true })

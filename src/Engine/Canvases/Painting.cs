@@ -13,6 +13,9 @@ public sealed class Painting : Graphic
 
     public Artwork? Artwork { get; set; }
 
+    /// <summary>Whether its first picture is still being painted. What lies on it would hang in the air.</summary>
+    internal bool IsAwaited => sheet is null && Artwork is not null && RectTransform.Size is { X: >= 1, Y: >= 1 };
+
     protected internal override void Draw(QuadBatcher quads)
     {
         if (sheet is null || Color.A <= 0)

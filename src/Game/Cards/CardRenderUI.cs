@@ -24,6 +24,8 @@ public sealed class CardRenderUI : Component, ILatePicture
     public SceneObject content = null!;
     public CanvasGroup contentCanvasGroup = null!;
 
+    /// <summary>Whose face there is to see.</summary>
+    CardID shown;
     bool addedToReRender;
     int requests;
     Tween? fadeTween;
@@ -110,15 +112,23 @@ public sealed class CardRenderUI : Component, ILatePicture
     {
         var request = ++requests;
         CurrentlyRendering = true;
-        fadeTween?.Kill();
-        content.SetActive(false);
-        Picture.Clear();
+        // Painted anew, a card keeps its old face until the new one is there.
+        var isNew = !CardRendered || shown != id;
+        if (isNew)
+        {
+            fadeTween?.Kill();
+            content.SetActive(false);
+            Picture.Clear();
+        }
         try
         {
             if (!await Picture.Show(id, card, id.isGold, RenderType.UI, cardQuality, runtimeCard: runtimeCard))
                 return;
-            contentCanvasGroup.Alpha = fadeIn ? 0 : 1;
+            shown = id;
             content.SetActive(true);
+            if (!isNew)
+                return;
+            contentCanvasGroup.Alpha = fadeIn ? 0 : 1;
             if (fadeIn)
                 fadeTween = contentCanvasGroup.FadeTo(1, fadeInTime);
         }

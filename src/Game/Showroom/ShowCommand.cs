@@ -146,7 +146,7 @@ static class ShowCommand
     /// <summary>They are painted beside the game.</summary>
     static void WaitForPictures(World world, GameWindow window)
     {
-        for (var i = 0; i < 300 && world.FindAll<ILatePicture>().Any(static picture => !picture.IsPainted); i++)
+        for (var i = 0; i < 300 && !ILatePicture.AllPainted(world); i++)
         {
             Thread.Sleep(20);
             window.Step(0.01f);

@@ -6,6 +6,7 @@ using Korvu.Game.Screens.Popups;
 using Korvu.Game.Screens.Status;
 using Korvu.Game.Tutorial;
 using Korvu.Game.UI;
+using Korvu.Game.UI.Widgets;
 using Panel = Korvu.Game.UI.Hub_UIPanelIds;
 
 namespace Korvu.Game.Screens.FrontEnd;
@@ -80,6 +81,7 @@ static partial class FSM_Hub
                 World.Current.Canvases.PaintsAside = true;
                 isCreating = await FirstTimeLoad();
                 await World.Current.Canvases.WhenPainted();
+                await WhenEverybodyIsThere();
             }
             if (!FTUEService.HasCompletedFTUE)
                 await World.Current.MainThread.Delay(1);
@@ -102,8 +104,7 @@ static partial class FSM_Hub
         uiPanelService.GetPanel(Panel.MainMenu).Locked = false;
         MenuStands = true;
         KorvuLog.Log("The main menu stands");
-        foreach (var next in (ReadOnlySpan<PanelID>)[Panel.Quests, Panel.Shop, Panel.Armory, Panel.DeckSelection, Panel.Kavomari, Panel.RewardOpeningPopup])
-            World.Current.Canvases.PaintAhead(uiPanelService.GetPanel(next).Object);
+        PaintAhead().Forget();
         if (!FTUEService.HasCompletedFTUE)
             ShowLessonOverlay();
         if (AIMastersService.instance.ShouldShowTorvyksFavourPanel() && uiPanelService.HasPanel(Panel.TorviksFavourReward))
@@ -113,6 +114,25 @@ static partial class FSM_Hub
         promptAccountLinking = false;
         // In line with whatever else the player is asked on this first evening.
         uiPanelService.GetPopup(Panel.AccountLinking).ShowPopup();
+    }
+
+    /// <summary>Ends when the creature and the cards are to be seen, or would keep the player waiting.</summary>
+    static async Task WhenEverybodyIsThere()
+    {
+        var world = World.Current;
+        for (var i = 0; i < 60 && !ILatePicture.AllPainted(world); i++)
+            await world.MainThread.Delay(0.05);
+    }
+
+    /// <summary>Prepares what the player may open next, once all is there that he looks at.</summary>
+    static async Task PaintAhead()
+    {
+        var world = World.Current;
+        while (!ILatePicture.AllPainted(world))
+            await world.MainThread.Delay(0.1);
+        uiPanelService.GetPanel<PNL_MainMenu>().PaintAhead();
+        foreach (var next in (ReadOnlySpan<PanelID>)[Panel.Quests, Panel.Shop, Panel.Armory, Panel.DeckSelection, Panel.Kavomari, Panel.RewardOpeningPopup])
+            world.Canvases.PaintAhead(uiPanelService.GetPanel(next).Object);
     }
 
     /// <summary>Whether the player is back at a creature that he has not finished.</summary>

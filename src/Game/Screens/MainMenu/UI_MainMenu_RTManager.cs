@@ -1,11 +1,12 @@
 using Korvu.Game.Collection;
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Modelling;
+using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>The player's creature on its mat, before a camera that draws it for the menu.</summary>
-public sealed class UI_MainMenu_RTManager : Component
+public sealed class UI_MainMenu_RTManager : Component, ILatePicture
 {
     /// <summary>As high as the screen, for whoever wears antlers.</summary>
     const int Width = 1280, Height = 1080;
@@ -14,10 +15,13 @@ public sealed class UI_MainMenu_RTManager : Component
 
     KorvuController korvuController = null!;
     Deck? currentDeck;
+    Korvu_LocalData? wanted;
 
     internal UI_MainMenu_KorvuPatController korvuPatController { get; private set; } = null!;
 
     public RenderTexture Picture { get; } = new("Menu Creature", Width, Height);
+
+    public bool IsPainted => wanted is null || wanted == korvuController.KorvuBuilderManager.currentKorvuAssigned;
 
     public static Template Template { get; } = new("Menu Creature", root =>
     {
@@ -51,10 +55,10 @@ public sealed class UI_MainMenu_RTManager : Component
     public void SetupSelectedDeck(Deck? deck)
     {
         currentDeck = deck;
-        var look = deck is null ? null : KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(deck.kavomariID);
-        korvuController.Object.SetActive(look is not null);
-        if (look is not null && look != korvuController.KorvuBuilderManager.currentKorvuAssigned)
-            Build(look).Forget();
+        wanted = deck is null ? null : KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(deck.kavomariID);
+        korvuController.Object.SetActive(wanted is not null);
+        if (!IsPainted)
+            Build(wanted!).Forget();
     }
 
     public void Greet() => korvuController.korvuAnimationController.PlayAnimation(KorvuAnimationType.Emote, 0, true);

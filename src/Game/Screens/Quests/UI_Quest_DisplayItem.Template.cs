@@ -50,7 +50,7 @@ public sealed partial class UI_Quest_DisplayItem
     void LeaveRoom()
     {
         var (size, left, isReady) = (rectTransform.SizeDelta, rectTransform.SizeDelta.Y * HeadRoom, canBeClaimed && isCompleted);
-        var (right, bar) = isReady ? (size.X * ClaimWidth + 36, 0f) : (160f, size.X * BarWidth + 14);
+        var (right, bar) = isReady ? (size.X * ClaimWidth + 36, 0f) : (178f, size.X * BarWidth + 14);
         DescriptionLocLabel.Area.Fill(left, size.Y * 0.5f, right, 18);
         progressFillAmount.Object.SetActive(!isReady);
         foreach (var sign in (ReadOnlySpan<SceneObject>)[coin, star])

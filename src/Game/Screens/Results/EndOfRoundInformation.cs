@@ -11,6 +11,7 @@ public sealed class EndOfRoundInformation
 
     // The player before the match was counted, and after it.
     public UserCoreData previousUserData = new(), newUserData = new();
+    public AllTrackedQuestData previousQuests = new();
     public MatchmakingRanking.RankInfo previousRankInfo, newRankInfo;
 
     /// <summary>The server's answer; none if it gave none.</summary>

@@ -83,24 +83,27 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         });
     }
 
-    /// <summary>Quests that this match has brought forward and that were not done before it.</summary>
-    internal static List<TrackedQuestData> FindProgress(AllTrackedQuestData quests, UpdatedQuestData? match) =>
-    [
-        .. quests.allQuests.Values.SelectMany(static group => group.allActiveQuests.Values)
-            .Where(quest => match is not null && !quest.claimed && quest.playfabQuestData is { } definition
-                && match.updatedStatData.TryGetValue(definition.trackedStat, out var gained) && gained > 0 && quest.currentAmount - gained < definition.requiredAmount)
-            .Take(MostQuests),
-    ];
+    /// <summary>Quests that a match has brought forward, and how far they were before it. The server counts none beyond its goal.</summary>
+    internal static List<(TrackedQuestData Quest, int Before)> FindProgress(AllTrackedQuestData quests, AllTrackedQuestData previous)
+    {
+        return [.. All(quests).Where(static quest => !quest.claimed).Select(quest => (quest, Before(quest))).Where(static row => row.quest.currentAmount > row.Item2).Take(MostQuests)];
+
+        int Before(TrackedQuestData quest) => All(previous).FirstOrDefault(old => old.playfabQuestData!.questID == quest.playfabQuestData!.questID)?.currentAmount ?? 0;
+
+        static IEnumerable<TrackedQuestData> All(AllTrackedQuestData quests) =>
+            quests.allQuests.Values.SelectMany(static group => group.allActiveQuests.Values).Where(static quest => quest.playfabQuestData is not null);
+    }
 
     protected override void OnShowCalled()
     {
         levelUpUI.Object.SetActive(false);
         theatre.Open(1);
         theatre.SetMood(GameNetworkClient.Instance is not { localPlayerWon: false });
-        if (ServerService.UserSignedIn)
+        if (endOfRoundInfo is { } info)
         {
-            var match = QuestsService.instance.oldUpdatedQuestData;
-            ShowQuests(FindProgress(QuestsService.instance.GetTrackData(), match), match);
+            // As the screen before has left it, until it grows.
+            xpUI.SetExperienceBar(null, info.previousUserData.playerExperienceData);
+            ShowQuests(FindProgress(QuestsService.instance.GetTrackData(), info.previousQuests));
         }
         if (endOfRoundInfo is { } info)
             xpUI.SetExperienceBar(null, info.previousUserData.playerExperienceData);
@@ -115,7 +118,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         EventManager.Fire(this, new Au_Skip());
     }
 
-    void ShowQuests(List<TrackedQuestData> quests, UpdatedQuestData? match)
+    void ShowQuests(List<(TrackedQuestData Quest, int Before)> quests)
     {
         nothing.SetActive(quests.Count == 0);
         sheet.SizeDelta = new(sheet.SizeDelta.X, SheetHeight(quests.Count == 0 ? MostQuests : quests.Count));
@@ -123,7 +126,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         {
             slips[i].Object.SetActive(i < quests.Count);
             if (i < quests.Count)
-                slips[i].Show(quests[i], match?.updatedStatData.GetValueOrDefault(quests[i].playfabQuestData!.trackedStat) ?? 0);
+                slips[i].Show(quests[i].Quest, quests[i].Before);
         }
     }
 
@@ -139,10 +142,10 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     }
 
     /// <summary>Something to look at without a match.</summary>
-    internal void ShowSample(List<TrackedQuestData> quests, UpdatedQuestData match, PlayerExperienceDataPair experience)
+    internal void ShowSample(List<(TrackedQuestData Quest, int Before)> quests, PlayerExperienceDataPair experience)
     {
         director.At(1.5f, director.Pause);
-        ShowQuests(quests, match);
+        ShowQuests(quests);
         xpUI.SetExperienceBar(experience.Before, experience.After);
     }
 

@@ -155,6 +155,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         info.matchType = GameplayService.matchmakingService.MatchType;
         info.opponentName = opponent?.playerName ?? "";
         info.previousUserData = info.newUserData = new UserCoreData(player.userCoreData);
+        info.previousQuests = player.UserTrackedQuests;
         try
         {
             var quests = QuestsService.instance.SendUpdatedTrackedQuestData();

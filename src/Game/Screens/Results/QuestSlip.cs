@@ -16,15 +16,15 @@ sealed class QuestSlip : Component
     Bar progress = null!;
     SceneObject seal = null!;
 
-    /// <param name="gained">What this match has added.</param>
-    public void Show(TrackedQuestData quest, int gained)
+    /// <param name="before">How far it was when the match began.</param>
+    public void Show(TrackedQuestData quest, int before)
     {
         if (quest.playfabQuestData is not { } definition)
             return;
         var required = Math.Max(1, definition.requiredAmount);
         var text = QuestsService.instance.localQuestData.allLocalQuestData.Find(row => row.questID == definition.questID);
         description.Set(new LocID(text?.locString ?? ""), [$"{required}"]);
-        var (from, to) = (Math.Clamp(quest.currentAmount - gained, 0, required), Math.Min(quest.currentAmount, required));
+        var (from, to) = (Math.Min(before, required), Math.Min(quest.currentAmount, required));
         Count(from);
         Seal(false);
         Tween.Of(Object, 0.9f, amount => Count(from + (to - from) * amount)).After(0.5f).Then(() => Seal(to >= required));

@@ -47,15 +47,13 @@ static class ResultsExhibits
     {
         var panel = (PNL_PostBattle_QuestUpdates)room.Panels.Show(CardGame_UIPanelIds.PostBattle_QuestResults);
         SetLevels();
-        var match = new UpdatedQuestData();
-        (match.updatedStatData[1], match.updatedStatData[2]) = (1, 3);
-        panel.ShowSample([Make(1, 3, 3, 1), Make(2, 1, 1, 1), Make(4, 6, 20, 2)], match, new(
+        panel.ShowSample([(Make(1, 3, 3), 2), (Make(2, 1, 1), 0), (Make(4, 6, 20), 3)], new(
             new() { playerLevel = 12, playerExperience = 288, playerRestedExperience = 40 },
             new() { playerLevel = 12, playerExperience = 340, playerRestedExperience = 28, playerLastExperienceGain = 52 }));
 
-        static TrackedQuestData Make(int id, int amount, int required, int statistic) => new()
+        static TrackedQuestData Make(int id, int amount, int required) => new()
         {
-            currentAmount = amount, playfabQuestData = new() { questID = id, requiredAmount = required, trackedStat = statistic },
+            currentAmount = amount, playfabQuestData = new() { questID = id, requiredAmount = required },
         };
     }
 

@@ -5,9 +5,12 @@ using Korvu.Game.UI.Materials;
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>Shows a creature's face in a medallion, and takes its picture first where there is none.</summary>
-public sealed class Face : Component
+public sealed class Face : Component, ILatePicture
 {
     Korvu_LocalData? shown;
+    bool isPainting;
+
+    public bool IsPainted => !isPainting;
 
     internal static Face AddTo(SceneObject parent, float size)
     {
@@ -26,9 +29,12 @@ public sealed class Face : Component
 
     async Task Paint(Korvu_LocalData look)
     {
+        isPainting = true;
         var picture = await Portraits.Get(look, Pose.Face);
         // Asked again meanwhile, only the last one counts.
-        if (this.IsAlive() && shown == look)
-            Get<Painting>()!.Artwork = new Medallion(picture);
+        if (!this.IsAlive() || shown != look)
+            return;
+        Get<Painting>()!.Artwork = new Medallion(picture);
+        isPainting = false;
     }
 }

@@ -5,4 +5,7 @@ public interface ILatePicture
 {
     /// <summary>Whether there is nothing to show, or all of it to see.</summary>
     bool IsPainted { get; }
+
+    /// <summary>Whether nothing that can be seen is still to come.</summary>
+    static bool AllPainted(World world) => world.FindAll<ILatePicture>().All(static picture => picture.IsPainted);
 }

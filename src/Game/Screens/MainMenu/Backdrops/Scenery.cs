@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A picture of a place behind a screen, with petals in its air. It goes on beyond the edges of a usual screen.</summary>
+/// <summary>A picture of a place behind a screen, with petals in its air. It goes on beyond the edges of a usual screen, and mirrored beyond its own.</summary>
 sealed class Scenery : Component, ILatePicture
 {
     static readonly Vector2 Size = new(2560, 1600);
@@ -18,16 +18,26 @@ sealed class Scenery : Component, ILatePicture
         canvas.DrawPath(shape, paint);
     });
 
+    readonly List<RawImage> images = [];
     string place = "";
-    RawImage image = null!;
 
-    public bool IsPainted => image.Texture is not null;
+    public bool IsPainted => images[0].Texture is not null;
 
     public static void AddTo(SceneObject parent, string place)
     {
         var area = parent.AddArea("Scenery");
         area.At(new(0.5f), default, Size, new(0.5f));
-        area.Object.Add<Scenery>(made => (made.place, made.image) = (place, area.Object.Add<RawImage>(static image => image.RaycastTarget = false)));
+        area.Object.Add<Scenery>(made =>
+        {
+            made.place = place;
+            for (var side = 0; side <= 2; side++)
+            {
+                var part = area.Object.AddArea("Part");
+                // The neighbours overlap by a hair, lest light falls through the seam.
+                part.At(new(0.5f), new((side == 2 ? -1 : side) * (Size.X - 1), 0), Size, new(0.5f));
+                made.images.Add(part.Object.Add<RawImage>(image => (image.RaycastTarget, image.UvRect) = (false, side == 0 ? new(0, 0, 1, 1) : new(1, 0, -1, 1))));
+            }
+        });
         AddPetals(parent);
     }
 
@@ -47,7 +57,7 @@ sealed class Scenery : Component, ILatePicture
 
     protected override void OnEnable()
     {
-        if (image.Texture is null)
+        if (!IsPainted)
             Load().Forget();
     }
 
@@ -58,7 +68,9 @@ sealed class Scenery : Component, ILatePicture
             using var file = SKBitmap.Decode(Resources.File($"content/arenas/{place}.webp"));
             return Texture.Paint(place, file.Width, file.Height, canvas => canvas.DrawBitmap(file, 0, 0, default(SKSamplingOptions)), mipmaps: false);
         });
-        if (this.IsAlive())
+        if (!this.IsAlive())
+            return;
+        foreach (var image in images)
             image.Texture = picture;
     }
 }

@@ -22,6 +22,7 @@ public sealed partial class PNL_Loading : UIPanel
         LocIDs.Tut_Dialogue_Torvik_Battle_Intro_3,
     ];
 
+    UIPanelTweenAnimator animator = null!;
     Bar loadingBar = null!;
     UILocLabelTextMesh advice = null!, percent = null!;
     RectTransform m_waitingImage = null!;
@@ -57,14 +58,21 @@ public sealed partial class PNL_Loading : UIPanel
         panel.m_waitingImage = face.Area;
         panel.percent = panel.Object.AddText("", TypeStyle.Number, Engine.Text.TextAlignment.Right);
         panel.percent.Area.At(new(1, 0), new(-60, 16), new(220, 84));
-        panel.Object.Add<UIPanelTweenAnimator>(static animator => (animator.OnOpen, animator.OnClose) = (new(Motions.FadeIn), new(Motions.FadeOut)));
+        panel.animator = panel.Object.Add<UIPanelTweenAnimator>(static animator => (animator.OnOpen, animator.OnClose) = (new(Motions.FadeIn), new(Motions.FadeOut)));
     });
 
     protected override void OnEnable() => EventManager.Fire(this, new Au_MusicSplash());
 
+    protected override void OnInit() => Get<CanvasGroup>()!.Alpha = 0;
+
     protected override void OnTurnOn()
     {
         loadingBar.Object.KillTweens();
+        var seen = Get<CanvasGroup>()!.Alpha;
+        animator.OnOpen.Tween.From = new(seen);
+        // One wait that follows another goes on with it, and nothing shines through.
+        if (seen > 0)
+            return;
         loadingBar.Amount = 0;
         advice.Set(Advice[Random.Shared.Next(Advice.Length)]);
     }
