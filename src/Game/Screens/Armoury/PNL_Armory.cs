@@ -29,14 +29,18 @@ public sealed partial class PNL_Armory : UIPanel
 
     public void OnDisciplinesButtonPressed() => Press("Armory_Disciplines", () => Open(Hub_UIPanelIds.Armory_DisciplineView));
 
-    public void OnLoreButtonPressed() => Press("Armory_Lore_ShowPopup", () => UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(
+    public void OnLoreButtonPressed() => Press("Armory_Lore_ShowPopup", lorePageUrl.Length == 0 ? SayThatNothingIsThere : AskToLeave);
+
+    void AskToLeave() => UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(
         LocIDs.LoreBook_ExternalLink, LocIDs.LoreBook_Redirect, () =>
         {
             AnalyticsService.LogButtonPressed("Armory_Lore_Confirm");
             buttonPressed = false;
             if (!WebPage.Open(lorePageUrl))
-                UIPanelService.GetPanel<PNL_Alert>().ShowAlert(LocIDs.Popup_ComingSoon);
-        }, () => buttonPressed = false, yesButtonID: LocIDs.LoreBook_LetsGo, noButtonID: LocIDs.LoreBook_Stay).Forget());
+                SayThatNothingIsThere();
+        }, () => buttonPressed = false, yesButtonID: LocIDs.LoreBook_LetsGo, noButtonID: LocIDs.LoreBook_Stay).Forget();
+
+    void SayThatNothingIsThere() => UIPanelService.GetPanel<PNL_Alert>().ShowAlert(LocIDs.Popup_ComingSoon);
 
     protected override void OnEnable()
     {

@@ -33,7 +33,9 @@ public sealed class PF_TraitDisplay : Component
             display.gem.Area.At(new(1, 0.5f), new(0, 0), new(42, 42), new(1, 0.5f));
             (display.badge.RaycastTarget, display.gem.RaycastTarget) = (false, false);
             display.text = slip.Object.AddLabel(0, TypeStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left);
-            display.text.Area.Fill(74, 4, 52, 4);
+            // Two words may stand one below the other.
+            display.text.TextMesh.LineSpacing = -50;
+            display.text.Area.Fill(72, 0, 46, 0);
         });
     }
 
@@ -43,7 +45,7 @@ public sealed class PF_TraitDisplay : Component
         Show(new($"CardSetNameID_{korvus.GetCardSetIDFromTrait(_trait)}"), new Badge(Emblems.FamilyIcon(_traitType), Dyes[_traitType]));
         gem.Artwork = new Gem(korvus.GetTraitRarity(_trait));
         gem.Object.SetActive(true);
-        text.Area.Fill(74, 4, 52, 4);
+        text.Area.Fill(72, 0, 46, 0);
     }
 
     /// <summary>Shows where a card belongs.</summary>
@@ -79,7 +81,7 @@ public sealed class PF_TraitDisplay : Component
     void HideGem()
     {
         gem.Object.SetActive(false);
-        text.Area.Fill(74, 4, 18, 4);
+        text.Area.Fill(74, 0, 18, 0);
     }
 
     void Show(LocID name, Badge sign)

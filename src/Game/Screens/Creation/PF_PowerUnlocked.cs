@@ -20,7 +20,7 @@ public sealed class PF_PowerUnlocked : Component
     internal static PF_PowerUnlocked AddTo(SceneObject parent)
     {
         var paper = parent.AddPaper();
-        (paper.RaycastTarget, paper.Area.SizeDelta) = (false, new(700, 220));
+        (paper.RaycastTarget, paper.Area.SizeDelta) = (false, new(700, 252));
         return paper.Object.Add<PF_PowerUnlocked>(row =>
         {
             var disc = paper.Object.AddDisc(Tone.Plum);
@@ -33,11 +33,11 @@ public sealed class PF_PowerUnlocked : Component
             row.nameText = paper.Object.AddLabel(0, TypeStyle.Heading with { Size = 42 }, TextAlignment.Left);
             row.nameText.Area.Between(new(0, 1), Vector2.One, 170, -64, 24, 12);
             row.descriptionText = paper.Object.AddLabel(0, TypeStyle.Body with { Size = 30 }, TextAlignment.TopLeft);
-            row.descriptionText.Area.Between(new(0, 1), Vector2.One, 170, -142, 24, 64);
+            row.descriptionText.Area.Between(new(0, 1), Vector2.One, 170, -176, 24, 64);
             for (var i = 0; i < Traits; i++)
             {
                 var trait = PF_TraitDisplay.AddTo(paper.Object);
-                trait.Area.Place(20 + i * 290, 150, 360, 68);
+                trait.Area.Place(20 + i * 290, 182, 360, 68);
                 trait.Object.LocalScale = new(0.78f);
                 row.traitDisplays.Add(trait);
             }

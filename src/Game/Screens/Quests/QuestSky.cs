@@ -20,7 +20,7 @@ sealed record QuestSky : Artwork
         Hills(canvas, area, 900, 70, Craft.Of("#8FCDEB"));
         var random = new Random(4);
         for (var x = area.Left; x < area.Right + 200; x += 190 + random.Next(70))
-            House(canvas, x, 960 + random.Next(20), 150 + random.Next(60));
+            House(canvas, x, 960 + random.Next(20), 150 + random.Next(60), area.Bottom);
         for (var x = area.Left + 90; x < area.Right; x += 236)
             Blossom(canvas, x, 960 + random.Next(24), 50);
     }
@@ -49,9 +49,9 @@ sealed record QuestSky : Artwork
         canvas.Fill(hills, color.Light(0.2f), color);
     }
 
-    static void House(SKCanvas canvas, float x, float y, float width)
+    static void House(SKCanvas canvas, float x, float y, float width, float ground)
     {
-        using (var wall = Craft.Round(Craft.Box(x - width * 0.42f, y - 10, width * 0.84f, 120), 4))
+        using (var wall = Craft.Round(Craft.Box(x - width * 0.42f, y - 10, width * 0.84f, MathF.Max(120, ground - y + 20)), 4))
             canvas.Fill(wall, Craft.Of("#FFF0DA"), Craft.Of("#F3DCCB"));
         using var roof = Brush.Path(path =>
         {

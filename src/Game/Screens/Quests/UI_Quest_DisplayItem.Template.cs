@@ -50,7 +50,7 @@ public sealed partial class UI_Quest_DisplayItem
     void LeaveRoom()
     {
         var (size, left, isReady) = (rectTransform.SizeDelta, rectTransform.SizeDelta.Y * HeadRoom, canBeClaimed && isCompleted);
-        var (right, bar) = isReady ? (size.X * ClaimWidth + 36, 0f) : (178f, size.X * BarWidth + 14);
+        var (right, bar) = isReady ? (size.X * ClaimWidth + 36, 0f) : (146f, size.X * BarWidth + 14);
         DescriptionLocLabel.Area.Fill(left, size.Y * 0.5f, right, 18);
         progressFillAmount.Object.SetActive(!isReady);
         foreach (var sign in (ReadOnlySpan<SceneObject>)[coin, star])
@@ -95,9 +95,9 @@ public sealed partial class UI_Quest_DisplayItem
 
             item.active = State("Active");
             item.reRollButton = item.active.AddIconButton("cycle", Tone.Blue, item.OnClick_ReRoll);
-            item.reRollButton.Area.At(new(1, 0), new(-84, 20), new(74, 82));
+            item.reRollButton.Area.At(new(1, 0), new(-54, 20), new(74, 82));
             item.reRollLoadingSpinner = item.active.AddIcon("cycle").Object;
-            RectTransform.Of(item.reRollLoadingSpinner).At(new(1, 0), new(-121, 62), new(60), new(0.5f));
+            RectTransform.Of(item.reRollLoadingSpinner).At(new(1, 0), new(-91, 62), new(60), new(0.5f));
             item.reRollLoadingSpinner.Add<SlowRotate>(static wheel => wheel.direction = new(0, 0, -300));
             item.completed = State("Completed");
             var claim = item.completed.AddButton(LocIDs.QuestItem_ClaimNow, Tone.Green, item.ClaimReward);

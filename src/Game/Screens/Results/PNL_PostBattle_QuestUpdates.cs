@@ -105,8 +105,6 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
             xpUI.SetExperienceBar(null, info.previousUserData.playerExperienceData);
             ShowQuests(FindProgress(QuestsService.instance.GetTrackData(), info.previousQuests));
         }
-        if (endOfRoundInfo is { } info)
-            xpUI.SetExperienceBar(null, info.previousUserData.playerExperienceData);
         director.Play();
     }
 

@@ -136,6 +136,8 @@ public sealed partial class PNL_Settings
         rope.Area.Place(200, 34, 846, 12);
         var current = back.Object.AddPainting(new ClothSheet(languageSelectedColour) { Point = 18, Folds = 3, HasSeam = false }, "Chosen");
         current.Area.Place(430, 40, 360, 146);
+        // Who wants another language reaches for the name of this one.
+        current.Object.Add<Button>(button => button.OnClick += () => changeLanguageButton.Click());
         current.Object.AddLabel(LocIDs.Settings_LanguageName, TypeStyle.Title).Area.Fill(20, 26, 20, 10);
         languageDropdown = back.Object.AddDrawing(static (canvas, area) =>
         {

@@ -40,7 +40,7 @@ public sealed partial class PNL_Shop
     {
         var counter = panel.Object.AddPainting(new ShopCounter());
         counter.RaycastTarget = false;
-        counter.Area.Between(new(0, 1), Vector2.One, -60, -1080, -60, 706);
+        counter.Area.Between(Vector2.Zero, Vector2.One, -60, 0, -60, 706);
         var window = panel.Object.AddArea("Counter");
         window.Between(Vector2.Zero, Vector2.One, Post, 140, -60, 130);
         window.Object.Add<ClipRect>();

@@ -17,7 +17,7 @@ public sealed class PNL_DeckSelection : UIPanel
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_DeckSelection>(Hub_UIPanelIds.DeckSelection, static panel =>
     {
-        panel.Object.AddDrawing(Boats.PaintHarbour, name: "Harbour").Area.At(new(0.5f), default, new(2560, 1440), new(0.5f));
+        panel.Object.AddDrawing(Boats.PaintHarbour, name: "Harbour").Area.Between(new(0, 0.5f), new(1, 0.5f), -60, -720, -60, -720);
         var list = panel.Object.AddArea("Decks");
         list.Fill(24, 104, 16, 116);
         panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(list.Object);

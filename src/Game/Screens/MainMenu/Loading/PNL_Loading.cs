@@ -63,7 +63,8 @@ public sealed partial class PNL_Loading : UIPanel
 
     protected override void OnEnable() => EventManager.Fire(this, new Au_MusicSplash());
 
-    protected override void OnInit() => Get<CanvasGroup>()!.Alpha = 0;
+    /// <summary>The first time it does not fade in: the game has most to do just then.</summary>
+    protected override void OnInit() => GiveAdvice();
 
     protected override void OnTurnOn()
     {
@@ -74,7 +75,7 @@ public sealed partial class PNL_Loading : UIPanel
         if (seen > 0)
             return;
         loadingBar.Amount = 0;
-        advice.Set(Advice[Random.Shared.Next(Advice.Length)]);
+        GiveAdvice();
     }
 
     protected override void OnTurnOff()
@@ -91,4 +92,6 @@ public sealed partial class PNL_Loading : UIPanel
         m_waitingImage.Object.LocalAngles = new(0, 0, MathF.Sin((float)(Time.Now * 9 % MathF.Tau)) * 7);
         percent.SetTextDirectly($"{loadingBar.Amount * 100:0}%");
     }
+
+    void GiveAdvice() => advice.Set(Advice[Random.Shared.Next(Advice.Length)]);
 }
