@@ -58,23 +58,8 @@ sealed record Arena
     /// <summary>Who watches from below with their backs to us.</summary>
     public Korvu_LocalData[] Watching { get; init; } = [];
 
-    public static Korvu_LocalData Dog(
-        string fur,
-        string eyes = "Bright",
-        string mouth = "Grin",
-        string clothes = "",
-        string hat = "",
-        string acc = ""
-    ) =>
-        new()
-        {
-            fur = fur,
-            eyes = eyes,
-            mouth = mouth,
-            clothes = clothes,
-            headwear = hat,
-            accessory = acc,
-        };
+    public static Korvu_LocalData Dog(string fur, string eyes = "Bright", string mouth = "Grin", string clothes = "", string hat = "", string acc = "") =>
+        new() { fur = fur, eyes = eyes, mouth = mouth, clothes = clothes, headwear = hat, accessory = acc };
 }
 
 /// <summary>Somebody in the audience; a cook wears his hat.</summary>
@@ -90,14 +75,5 @@ sealed record Timber(string Wood, string Lit, string Deep, string Metal, (string
 /// of what runs along the border where it is not that of the lines, and perhaps the sun on it.
 /// </summary>
 sealed record Mat(
-    string Middle,
-    string Body,
-    string Rim,
-    string Line,
-    string Border,
-    Action<SKCanvas, Mat> Pattern,
-    Action<SKCanvas, Mat, int> Mark,
-    string Crest = "paw-print",
-    string? Ornament = null,
-    Panes? Sun = null
-);
+    string Middle, string Body, string Rim, string Line, string Border, Action<SKCanvas, Mat> Pattern, Action<SKCanvas, Mat, int> Mark,
+    string Crest = "paw-print", string? Ornament = null, Panes? Sun = null);

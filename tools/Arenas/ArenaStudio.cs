@@ -9,19 +9,16 @@ namespace Korvu.Arenas;
 sealed class ArenaStudio
 {
     /// <summary>The layers of the scene, each photographed by itself.</summary>
-    const int Still = 0,
-        Distant = 1,
-        Crowd = 2,
-        Watchers = 3;
+    const int Still = 0, Distant = 1, Crowd = 2, Watchers = 3;
+
+    static readonly KorvuAnimationType[] Cheers = [KorvuAnimationType.Victory, KorvuAnimationType.Emote, KorvuAnimationType.Idle];
 
     readonly World world;
     readonly Arena arena;
     readonly Camera camera;
     readonly Material solid = new("Arena", Shader.Toon) { Shadow = Shadow.Cast };
     readonly Material unshaded;
-    readonly Props near,
-        far,
-        above;
+    readonly Props near, far, above;
 
     public ArenaStudio(World world, Arena arena)
     {
@@ -78,8 +75,7 @@ sealed class ArenaStudio
                     MainTexture = ground,
                     Shadow = Shadow.Receive,
                     Blend = Blend.Transparent,
-                }
-            )
+                })
         );
     }
 
@@ -89,34 +85,18 @@ sealed class ArenaStudio
         for (var i = 0; i < arena.Guests.Length; i++)
         {
             var guest = arena.Guests[i];
-            var kind =
-                guest.IsCook ? KorvuAnimationType.Idle
-                : (KorvuAnimationType[])[KorvuAnimationType.Victory, KorvuAnimationType.Emote, KorvuAnimationType.Idle] is var all
-                    ? all[i % 3]
-                : default;
+            var kind = guest.IsCook ? KorvuAnimationType.Idle : Cheers[i % Cheers.Length];
             Stand(
-                guest.Look,
-                new(guest.X, guest.Y, guest.Z),
-                180 - guest.X * 2.4f,
-                guest.Size,
-                kind,
-                0.3f + i * 0.07f,
-                guest.Z < 8.5f ? Still : Crowd
-            );
+                guest.Look, new(guest.X, guest.Y, guest.Z), 180 - guest.X * 2.4f, guest.Size, kind, 0.3f + i * 0.07f,
+                guest.Z < 8.5f ? Still : Crowd);
             if (guest.IsCook)
                 hats.At(guest.X, guest.Z + guest.Size * 0.3f, 0, guest.Size * 1.12f, guest.Y + guest.Size * 1.74f).Toque();
         }
         hats.Show(Crowd);
         for (var i = 0; i < arena.Watching.Length; i++)
             Stand(
-                arena.Watching[i],
-                new(-7.1f + i * 2.03f, -4.05f + i % 2 * 0.2f, -8.1f),
-                i * 37 % 24 - 12,
-                1.34f,
-                KorvuAnimationType.Idle,
-                0.2f * i,
-                Watchers
-            );
+                arena.Watching[i], new(-7.1f + i * 2.03f, -4.05f + i % 2 * 0.2f, -8.1f), i * 37 % 24 - 12, 1.34f, KorvuAnimationType.Idle,
+                0.2f * i, Watchers);
     }
 
     void Stand(Korvu_LocalData look, Vector3 place, float turn, float size, KorvuAnimationType kind, float seconds, int layer)
@@ -151,15 +131,13 @@ sealed class ArenaStudio
         using var picture = texture.Read();
         return picture.Resize(
             new SKImageInfo((int)Sight.Area.Width, (int)Sight.Area.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul),
-            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
-        );
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
     SKBitmap Compose(SKBitmap still, SKBitmap distant, SKBitmap crowd, SKBitmap? watchers)
     {
         var sheet = new SKBitmap(
-            new SKImageInfo((int)Sight.Area.Width, (int)Sight.Area.Height, SKImageInfo.PlatformColorType, SKAlphaType.Opaque)
-        );
+            new SKImageInfo((int)Sight.Area.Width, (int)Sight.Area.Height, SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
         using var canvas = new SKCanvas(sheet);
         canvas.Translate(-Sight.Left, -Sight.Top);
         var (behind, before) = (new Easel(canvas, far.Lamps), new Easel(canvas, near.Lamps));

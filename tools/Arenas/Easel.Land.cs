@@ -92,11 +92,7 @@ sealed partial class Easel
             canvas.DrawRoundRect(chance.Next(Left, Right), y, w, 1.5f + t * 3, 2, 2, paint);
         }
         paint.Shader = SKShader.CreateLinearGradient(
-            new(0, horizon),
-            new(0, horizon + 16),
-            [SKColors.White.Fade(0.65f), SKColors.White.Fade(0)],
-            SKShaderTileMode.Clamp
-        );
+            new(0, horizon), new(0, horizon + 16), [SKColors.White.Fade(0.65f), SKColors.White.Fade(0)], SKShaderTileMode.Clamp);
         canvas.DrawRect(Left, horizon, Right - Left, 16, paint);
         return this;
     }
@@ -120,8 +116,7 @@ sealed partial class Easel
                         var (s, c) = MathF.SinCos(k * MathF.PI / 4);
                         var q = k % 2 == 0 ? r : r * 0.28f;
                         return new SKPoint(x + s * q, y + c * q);
-                    })
-            );
+                    }));
             paint.Color = SKColors.White.Fade(0.85f);
             canvas.DrawPath(star, paint);
         }
@@ -142,8 +137,7 @@ sealed partial class Easel
                 for (var i = 1; i <= 6; i++)
                     b.LineTo(
                         x + side * half * (i / 6f + (i % 2 == 0 ? 0.02f : -0.03f) + chance.NextSingle() * 0.02f),
-                        y + i * 52 + chance.Next(-8, 8)
-                    );
+                        y + i * 52 + chance.Next(-8, 8));
                 for (var i = 6; i > 0; i--)
                     b.LineTo(ridge[i]);
                 b.Close();

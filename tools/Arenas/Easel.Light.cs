@@ -53,8 +53,7 @@ sealed partial class Easel
                     size * 2f,
                     [P(core).Fade(0.7f), P(halo).Fade(0.2f), P(halo).Fade(0)],
                     [0, 0.35f, 1],
-                    SKShaderTileMode.Clamp
-                ),
+                    SKShaderTileMode.Clamp),
             };
             canvas.DrawCircle(at, size * 2f, glow);
         }
@@ -77,20 +76,13 @@ sealed partial class Easel
             {
                 b.MoveTo(x + i * size * 0.2f, y);
                 b.CubicTo(
-                    new(x + (i * 0.2f - 0.3f) * size, y - size * 0.5f),
-                    new(x + (i * 0.2f + 0.4f) * size, y - size * 0.8f),
-                    new(x + i * 0.3f * size, y - size * (1.3f - i * i * 0.3f))
-                );
+                    new(x + (i * 0.2f - 0.3f) * size, y - size * 0.5f), new(x + (i * 0.2f + 0.4f) * size, y - size * 0.8f),
+                    new(x + i * 0.3f * size, y - size * (1.3f - i * i * 0.3f)));
             });
             (paint.StrokeWidth, paint.Shader) = (
                 size * 0.09f,
                 SKShader.CreateLinearGradient(
-                    new(0, y),
-                    new(0, y - size * 1.3f),
-                    [SKColors.White.Fade(0.55f), SKColors.White.Fade(0)],
-                    SKShaderTileMode.Clamp
-                )
-            );
+                    new(0, y), new(0, y - size * 1.3f), [SKColors.White.Fade(0.55f), SKColors.White.Fade(0)], SKShaderTileMode.Clamp));
             canvas.DrawPath(curl, paint);
         }
         return this;
@@ -109,10 +101,8 @@ sealed partial class Easel
             {
                 var t = i / 25f;
                 var (px, py, r) = (
-                    x + MathF.Sin(phase + t * 5) * size * 0.2f * (0.4f + t),
-                    y - t * size * 1.7f,
-                    size * (0.16f + t * 0.3f + chance.NextSingle() * 0.08f)
-                );
+                    x + MathF.Sin(phase + t * 5) * size * 0.2f * (0.4f + t), y - t * size * 1.7f,
+                    size * (0.16f + t * 0.3f + chance.NextSingle() * 0.08f));
                 var a = amount * 0.58f * (1 - t) * MathF.Min(1, t * 6 + 0.3f);
                 using var puff = new SKPaint
                 {
@@ -137,8 +127,7 @@ sealed partial class Easel
                 1250,
                 [SKColors.White, SKColors.White, SKColors.White.Mix(P(color), amount)],
                 [0, 0.5f, 1],
-                SKShaderTileMode.Clamp
-            ),
+                SKShaderTileMode.Clamp),
         };
         canvas.DrawRect(-2000, -3000, 4000, 6000, paint);
         canvas.Restore();
@@ -159,8 +148,7 @@ sealed partial class Easel
                 (90f, 470f, 220f),
                 (700f, 760f, 420f),
                 (1400f, 800f, 460f),
-            }
-        )
+            })
         {
             canvas.Save();
             canvas.Translate(x, y);

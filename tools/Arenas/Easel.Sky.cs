@@ -31,8 +31,7 @@ sealed partial class Easel
                     new(0, y - size * 0.6f),
                     new(0, y + size * 0.6f),
                     [P(top), P(bottom)],
-                    SKShaderTileMode.Clamp
-                ),
+                    SKShaderTileMode.Clamp),
             };
             canvas.DrawPath(cloud, paint);
         }

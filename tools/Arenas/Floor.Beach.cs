@@ -34,8 +34,7 @@ sealed partial class Floor
                 (9.0f, 5.4f, 0f),
                 (3.4f, -6.6f, 9f),
                 (-3f, -6.4f, 30f),
-            }
-        )
+            })
         {
             canvas.Save();
             canvas.Translate(X + x * Unit, Row(z));
@@ -48,8 +47,7 @@ sealed partial class Floor
                         var (s, c) = MathF.SinCos(i * MathF.PI / 5);
                         var r = i % 2 == 0 ? 24f : 10f;
                         return new SKPoint(s * r, -c * r);
-                    })
-            );
+                    }));
             canvas.Translate(4, 5);
             canvas.Stroke(star, P("#B87440").Fade(0.4f), 10);
             canvas.Translate(-4, -5);
@@ -70,12 +68,7 @@ sealed partial class Floor
             measure.GetPositionAndTangent(d, out var p, out var t);
             var side = (int)(d / 62) % 2 * 34 - 17;
             canvas.Icon(
-                "paw-print",
-                new(p.X - t.Y * side, p.Y + t.X * side),
-                34,
-                P(color).Fade(0.5f),
-                MathF.Atan2(t.Y, t.X) * 180 / MathF.PI + 90
-            );
+                "paw-print", new(p.X - t.Y * side, p.Y + t.X * side), 34, P(color).Fade(0.5f), MathF.Atan2(t.Y, t.X) * 180 / MathF.PI + 90);
         }
         return this;
     }
@@ -86,8 +79,7 @@ sealed partial class Floor
         float Line(float x, float at) => Row(at + 0.3f * MathF.Sin(x / 150) + 0.14f * MathF.Sin(x / 61 + 1));
         SKPath Sea(float at) =>
             Sight.Polygon(
-                Enumerable.Range(0, 520).Select(i => new SKPoint(i * 6, Line(i * 6, at))).Append(new(W + 60, -10)).Append(new(-10, -10))
-            );
+                Enumerable.Range(0, 520).Select(i => new SKPoint(i * 6, Line(i * 6, at))).Append(new(W + 60, -10)).Append(new(-10, -10)));
         using (var wet = Sea(z - 1.1f))
             canvas.Fill(wet, P("#C08A52/60"));
         using (var shine = Sea(z - 0.6f))
@@ -106,10 +98,8 @@ sealed partial class Floor
                     new(0, Row(z + 0.4f)),
                     new(0, Row(z + 2.6f)),
                     [SKColors.Black.Fade(0), SKColors.Black],
-                    SKShaderTileMode.Clamp
-                ),
-            }
-        )
+                    SKShaderTileMode.Clamp),
+            })
             canvas.DrawRect(0, 0, W, Row(z + 0.4f), clear);
         using var foam = new SKPaint { IsAntialias = true, Color = SKColors.White };
         foreach (var (at, wide, count) in new[] { (z, 26, 2600), (z + 1.3f, 13, 1100), (z + 2.4f, 9, 700) })
@@ -120,11 +110,8 @@ sealed partial class Floor
             {
                 var x = chance.Next(W);
                 canvas.DrawCircle(
-                    x,
-                    Line(x, at) - chance.NextSingle() * chance.NextSingle() * wide * 2.6f + 3,
-                    2 + chance.NextSingle() * wide * 0.3f,
-                    foam
-                );
+                    x, Line(x, at) - chance.NextSingle() * chance.NextSingle() * wide * 2.6f + 3, 2 + chance.NextSingle() * wide * 0.3f,
+                    foam);
             }
         }
         return this;

@@ -7,12 +7,7 @@ sealed partial class Floor
     {
         using var paint = new SKPaint { IsAntialias = true };
         paint.Shader = SKShader.CreateLinearGradient(
-            new(0, 0),
-            new(0, H),
-            Sight.All(["#C4E08A", "#93CE7E", "#5DB07E", "#3F8F7C"]),
-            [0, 0.35f, 0.7f, 1],
-            SKShaderTileMode.Clamp
-        );
+            new(0, 0), new(0, H), Sight.All(["#C4E08A", "#93CE7E", "#5DB07E", "#3F8F7C"]), [0, 0.35f, 0.7f, 1], SKShaderTileMode.Clamp);
         canvas.DrawRect(0, 0, W, H, paint);
         paint.Shader = null;
         using (var soft = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8) })
@@ -69,8 +64,7 @@ sealed partial class Floor
             var grow = MathF.Min(1, w / 4);
             var p = new SKPoint(
                 x + MathF.CopySign(MathF.Pow(MathF.Abs(c), 0.7f), c) * (w + off * grow),
-                y + MathF.CopySign(MathF.Pow(MathF.Abs(s), 0.7f), s) * (h + off * grow)
-            );
+                y + MathF.CopySign(MathF.Pow(MathF.Abs(s), 0.7f), s) * (h + off * grow));
             if (i == 0)
                 b.MoveTo(p);
             else
@@ -96,8 +90,7 @@ sealed partial class Floor
                     (11.6f, 3.2f, 1.1f, 0.7f, 5),
                     (-3.2f, 8.6f, 1.7f, 0.6f, 6),
                     (7.4f, 8.4f, 1.5f, 0.7f, 7),
-                }
-            )
+                })
                 Waver(b, x, y, w, h, seed);
         });
         blanket.FillType = SKPathFillType.EvenOdd;
@@ -149,12 +142,8 @@ sealed partial class Floor
             {
                 tuft.Color = P(i % 2 == 0 ? "#EAF7A0" : "#2A7460").Fade(0.16f);
                 canvas.DrawOval(
-                    chance.NextSingle() * 34 - 17,
-                    chance.NextSingle() * 22 - 10,
-                    0.2f + chance.NextSingle() * 0.9f,
-                    0.12f + chance.NextSingle() * 0.4f,
-                    tuft
-                );
+                    chance.NextSingle() * 34 - 17, chance.NextSingle() * 22 - 10, 0.2f + chance.NextSingle() * 0.9f,
+                    0.12f + chance.NextSingle() * 0.4f, tuft);
             }
         // Its far end is lost in the mist.
         void Far()
@@ -165,8 +154,7 @@ sealed partial class Floor
                     new(0, -9.3f),
                     new(0, -6.6f),
                     [P("#D9F0C8"), P("#D9F0C8").Fade(0)],
-                    SKShaderTileMode.Clamp
-                ),
+                    SKShaderTileMode.Clamp),
             };
             canvas.DrawRect(-17, -10, 34, 4, mist);
             mist.Shader = null;
@@ -191,8 +179,7 @@ sealed partial class Floor
                 ("#3F9E9C", 2.3f),
                 ("#5CBDB0", 1.9f),
                 ("#86D6C4", 1.1f),
-            }
-        )
+            })
             canvas.Stroke(bed, P(color), width);
         // Ripples run along it, and the sky lies in it.
         using var walk = new SKPathMeasure(bed);
@@ -203,15 +190,10 @@ sealed partial class Floor
             var (off, length) = (chance.NextSingle() * 2 - 1, 0.2f + chance.NextSingle() * 0.7f);
             (ripple.Color, ripple.StrokeWidth) = (
                 P(i % 4 == 0 ? "#1F7480" : "#F4FFE6").Fade(0.15f + chance.NextSingle() * 0.35f),
-                0.02f + chance.NextSingle() * 0.04f
-            );
+                0.02f + chance.NextSingle() * 0.04f);
             canvas.DrawLine(
-                at.X - along.Y * off - along.X * length / 2,
-                at.Y + along.X * off - along.Y * length / 2,
-                at.X - along.Y * off + along.X * length / 2,
-                at.Y + along.X * off + along.Y * length / 2,
-                ripple
-            );
+                at.X - along.Y * off - along.X * length / 2, at.Y + along.X * off - along.Y * length / 2,
+                at.X - along.Y * off + along.X * length / 2, at.Y + along.X * off + along.Y * length / 2, ripple);
         }
         // Pebbles at the banks.
         for (var i = 0; i < 330; i++)
@@ -221,24 +203,12 @@ sealed partial class Floor
             var (x, y, r) = (at.X - along.Y * off, at.Y + along.X * off, 0.09f + chance.NextSingle() * 0.16f);
             using var under = Soft("#1F5450", 0.5f, 0.03f);
             canvas.DrawOval(x + 0.04f, y + 0.05f, r * 1.1f, r * 0.85f, under);
-            using var stone = Soft(
-                i % 3 == 0 ? "#C9CDB4"
-                    : i % 3 == 1 ? "#9FAE9E"
-                    : "#E4E2C4",
-                1,
-                0
-            );
+            using var stone = Soft(i % 3 == 0 ? "#C9CDB4" : i % 3 == 1 ? "#9FAE9E" : "#E4E2C4", 1, 0);
             canvas.DrawOval(x, y, r, r * 0.75f, stone);
         }
         for (var i = 0; i < 420; i++)
         {
-            using var leaf = Soft(
-                i % 3 == 0 ? "#F0E27C"
-                    : i % 3 == 1 ? "#D6E88C"
-                    : "#4E9A5C",
-                0.9f,
-                0
-            );
+            using var leaf = Soft(i % 3 == 0 ? "#F0E27C" : i % 3 == 1 ? "#D6E88C" : "#4E9A5C", 0.9f, 0);
             canvas.Save();
             canvas.Translate(chance.NextSingle() * 32 - 16, chance.NextSingle() * 20 - 9.5f);
             canvas.RotateDegrees(chance.Next(180));

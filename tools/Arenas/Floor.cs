@@ -3,13 +3,9 @@ namespace Korvu.Arenas;
 /// <summary>What the table stands on: 48 units wide, 21 deep, 64 points a unit; the table's middle is a unit behind the middle.</summary>
 sealed partial class Floor(SKCanvas canvas)
 {
-    public const int Width = 3072,
-        Height = 1344,
-        Unit = 64;
-    const int W = Width,
-        H = Height;
-    const float X = W / 2,
-        Y = H / 2 - Unit;
+    public const int Width = 3072, Height = 1344, Unit = 64;
+    const int W = Width, H = Height;
+    const float X = W / 2, Y = H / 2 - Unit;
     readonly Random chance = new(8);
 
     static SKColor P(string text) => Sight.P(text);
@@ -24,8 +20,7 @@ sealed partial class Floor(SKCanvas canvas)
                 {
                     var p = Sight.Around(i / 240f, beyond, 0.64f);
                     return new SKPoint(X + p.X * Unit, Y - p.Y * Unit);
-                })
-        );
+                }));
 
     public Floor Sunlit(Panes sun, float strength)
     {
@@ -46,14 +41,7 @@ sealed partial class Floor(SKCanvas canvas)
             {
                 paint.Color = (i % 3 == 0 ? SKColors.White : P(gap)).Fade(0.05f + chance.NextSingle() * 0.1f);
                 canvas.DrawRoundRect(
-                    x + 5 + chance.Next(wide - 10),
-                    chance.Next(H),
-                    2 + chance.Next(3),
-                    60 + chance.Next(300),
-                    2,
-                    2,
-                    paint
-                );
+                    x + 5 + chance.Next(wide - 10), chance.Next(H), 2 + chance.Next(3), 60 + chance.Next(300), 2, 2, paint);
             }
             if (chance.Next(2) == 0)
             {
@@ -195,12 +183,7 @@ sealed partial class Floor(SKCanvas canvas)
         // Somebody has walked through the soup.
         for (var i = 0; i < 13; i++)
             canvas.Icon(
-                "paw-print",
-                new(-5.6f + i * 0.7f, 7.3f + i * 0.03f + i % 2 * 0.46f),
-                0.48f,
-                P("#4E1426").Fade(0.62f - i * 0.04f),
-                86
-            );
+                "paw-print", new(-5.6f + i * 0.7f, 7.3f + i * 0.03f + i % 2 * 0.46f), 0.48f, P("#4E1426").Fade(0.62f - i * 0.04f), 86);
         for (var i = 0; i < 34; i++)
         {
             var (x, y) = (chance.NextSingle() * 26 - 13, chance.NextSingle() * 17 - 8);

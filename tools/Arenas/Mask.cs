@@ -15,8 +15,7 @@ sealed class Mask(SKCanvas canvas)
                 default,
                 r,
                 [SKColors.White.Fade(strength), SKColors.White.Fade(strength * 0.66f), SKColors.White.Fade(0)],
-                SKShaderTileMode.Clamp
-            ),
+                SKShaderTileMode.Clamp),
         };
         canvas.DrawCircle(0, 0, r, paint);
         return this;

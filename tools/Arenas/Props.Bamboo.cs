@@ -10,13 +10,8 @@ sealed partial class Props
         {
             var x = -MathF.Tan(lean * MathF.PI / 180) * y;
             Add(
-                Post,
-                new(x, y + r * 2.2f, 0),
-                new(r * 2, r * 4.3f, r * 2),
-                Color.Lerp(dark, bright, i % 2 * 0.25f + chance.NextSingle() * 0.25f),
-                new(0, 0, lean),
-                0.75f
-            );
+                Post, new(x, y + r * 2.2f, 0), new(r * 2, r * 4.3f, r * 2),
+                Color.Lerp(dark, bright, i % 2 * 0.25f + chance.NextSingle() * 0.25f), new(0, 0, lean), 0.75f);
             Add(Post, new(x, y, 0), new(r * 2.3f, r * 0.34f, r * 2.3f), bright, new(0, 0, lean), 1);
         }
         for (var i = 0; i < sprays; i++)
@@ -28,13 +23,8 @@ sealed partial class Props
                 var (s, c) = MathF.SinCos((a + k * 43) * MathF.PI / 180);
                 var (reach, drop) = (0.4f + k % 4 * 0.26f, 18 + chance.Next(34));
                 Add(
-                    Leaf,
-                    new(x + c * reach, y - reach * 0.34f + chance.NextSingle() * 0.3f, s * reach),
-                    new(1.05f, 0.05f, 0.2f),
-                    Color.Lerp(dark, bright, chance.NextSingle()),
-                    new(0, -(a + k * 43), -drop),
-                    0.8f
-                );
+                    Leaf, new(x + c * reach, y - reach * 0.34f + chance.NextSingle() * 0.3f, s * reach), new(1.05f, 0.05f, 0.2f),
+                    Color.Lerp(dark, bright, chance.NextSingle()), new(0, -(a + k * 43), -drop), 0.8f);
             }
         }
         return this;
@@ -51,24 +41,17 @@ sealed partial class Props
                 (-0.44f, 0.5f, -0.2f, 0.8f),
                 (0.26f, 0.56f, -0.14f, 0.8f),
                 (0.7f, 0.32f, -0.26f, 0.7f),
-            }
-        )
+            })
             Add(
-                Smooth,
-                new(x, y, z),
-                new(w, w * 0.55f, w * 0.75f),
-                Color.Lerp(C("#6DAE50"), C("#A6D464"), chance.NextSingle()),
-                default,
-                0.4f
-            );
+                Smooth, new(x, y, z), new(w, w * 0.55f, w * 0.75f), Color.Lerp(C("#6DAE50"), C("#A6D464"), chance.NextSingle()), default,
+                0.4f);
         return this;
     }
 
     /// <summary>An old stone lantern with moss on its roof, lit.</summary>
     public Props MossLantern()
     {
-        const string stone = "#A3AD9C",
-            light = "#C3C9B2";
+        const string stone = "#A3AD9C", light = "#C3C9B2";
         Add(Slice, new(0, 0.12f, 0), new(1.1f, 0.24f, 1.1f), C(stone));
         Pole(new(0, 0.6f, 0), 0.17f, 0.8f, light);
         Add(Slice, new(0, 1.04f, 0), new(0.92f, 0.18f, 0.92f), C(light));
@@ -94,13 +77,8 @@ sealed partial class Props
             var (turn, inner) = (i * 45f + (i > 7 ? 22 : 0), i > 7);
             var (s, c) = MathF.SinCos(turn * MathF.PI / 180);
             Add(
-                Smooth,
-                new(c * (inner ? 0.3f : 0.46f), inner ? 0.36f : 0.24f, s * (inner ? 0.3f : 0.46f)),
-                new(0.62f, 0.12f, 0.36f),
-                C(inner ? "#FFC2B0" : "#FF8FA6"),
-                new(0, -turn, inner ? 58 : 28),
-                0.8f
-            );
+                Smooth, new(c * (inner ? 0.3f : 0.46f), inner ? 0.36f : 0.24f, s * (inner ? 0.3f : 0.46f)), new(0.62f, 0.12f, 0.36f),
+                C(inner ? "#FFC2B0" : "#FF8FA6"), new(0, -turn, inner ? 58 : 28), 0.8f);
         }
         Add(Smooth, new(0, 0.4f, 0), new(0.36f, 0.5f, 0.36f), C("#FFF2A8"), default, 1);
         Shine(new(0, 0.45f, 0), 0.62f);
@@ -114,17 +92,8 @@ sealed partial class Props
             var (s, c) = MathF.SinCos(i * 24 * MathF.PI / 180);
             var rise = 30 + i % 3 * 20;
             Add(
-                Leaf,
-                new(c * 0.42f, 0.3f + i % 3 * 0.14f, s * 0.42f),
-                new(1.15f, 0.05f, 0.24f),
-                C(
-                    i % 3 == 0 ? "#C2E266"
-                    : i % 3 == 1 ? "#6DB65A"
-                    : "#4A9A5C"
-                ),
-                new(0, -i * 24, rise),
-                0.6f
-            );
+                Leaf, new(c * 0.42f, 0.3f + i % 3 * 0.14f, s * 0.42f), new(1.15f, 0.05f, 0.24f),
+                C(i % 3 == 0 ? "#C2E266" : i % 3 == 1 ? "#6DB65A" : "#4A9A5C"), new(0, -i * 24, rise), 0.6f);
         }
         return this;
     }

@@ -4,8 +4,7 @@ sealed partial class Props
 {
     public Props Parasol(string a, string b, float tilt)
     {
-        const float high = 2.9f,
-            r = 2.1f;
+        const float high = 2.9f, r = 2.1f;
         var lean = Matrix4x4.CreateRotationZ(-tilt * MathF.PI / 180);
         Pole(Vector3.Transform(new(0, high / 2, 0), lean), 0.07f, high, "#FFF3DC", new(0, 0, -tilt));
         for (var i = 0; i < 10; i++)
@@ -40,8 +39,7 @@ sealed partial class Props
                 return at + Vector3.Transform(new Vector3(s * p, q, c * p) * r, tilt);
             },
             color,
-            Vector3.Normalize(new(0, 0, -1))
-        );
+            Vector3.Normalize(new(0, 0, -1)));
     }
 
     static Color Rind(float u, float v) => MathF.Sin(u * MathF.Tau * 8 + 0.7f * MathF.Sin(v * 17)) > 0.25f ? C("#24704A") : C("#6FC25C");
@@ -70,8 +68,7 @@ sealed partial class Props
                 v > 0.93f ? C("#2F8050")
                 : v > 0.83f ? C("#F4FFDC")
                 : Color.Lerp(C("#FF6A62"), C("#F0444C"), v),
-            Vector3.UnitY
-        );
+            Vector3.UnitY);
         for (var i = 0; i < 12; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 12);
@@ -84,9 +81,7 @@ sealed partial class Props
     /// <summary>A dojo of sand, taller than its builders.</summary>
     public Props SandDojo()
     {
-        const string sand = "#E8AE62",
-            light = "#FFD690",
-            deep = "#CF9450";
+        const string sand = "#E8AE62", light = "#FFD690", deep = "#CF9450";
         Egg(new(0, 0, 0), new(4.6f, 0.7f, 2.6f), deep);
         Box(new(0, 0.6f, 0), new(2.5f, 0.9f, 1.5f), sand);
         foreach (var x in new[] { -0.9f, -0.45f, 0.45f, 0.9f })
@@ -106,14 +101,8 @@ sealed partial class Props
             }
             Pole(new(s * 1.75f, 1.6f, -0.2f), 0.025f, 0.8f, "#FFF3DC");
             Cut(
-                new(s * 1.75f + 0.2f, 1.82f, -0.2f),
-                0.26f,
-                C(s < 0 ? "#F2604C" : "#3FA9C8"),
-                0,
-                new(-0.8f, 0.7f),
-                new(1, 0),
-                new(-0.8f, -0.7f)
-            );
+                new(s * 1.75f + 0.2f, 1.82f, -0.2f), 0.26f, C(s < 0 ? "#F2604C" : "#3FA9C8"), 0, new(-0.8f, 0.7f), new(1, 0),
+                new(-0.8f, -0.7f));
         }
         Pole(new(0, 2.75f, 0), 0.03f, 0.7f, "#FFF3DC");
         return Cut(new(0.26f, 2.9f, 0), 0.32f, C("#F2604C"), 0, new(-0.8f, 0.7f), new(1, 0), new(-0.8f, -0.7f));
@@ -133,12 +122,9 @@ sealed partial class Props
         for (var i = 0; i < 5; i++)
             Add(Pail, new((i - 2) * 0.6f, 1.32f, -0.9f), new(0.34f, 0.3f, 0.34f), C("#FFFFFF"))
                 .Egg(
-                    new((i - 2) * 0.6f, 1.56f, -0.9f),
-                    new(0.36f, 0.42f, 0.36f),
-                    i % 3 == 0 ? "#FF8AA0"
+                    new((i - 2) * 0.6f, 1.56f, -0.9f), new(0.36f, 0.42f, 0.36f), i % 3 == 0 ? "#FF8AA0"
                         : i % 3 == 1 ? "#9BE6FF"
-                        : "#FFE27A"
-                );
+                        : "#FFE27A");
         return this;
     }
 
@@ -150,23 +136,13 @@ sealed partial class Props
         {
             var (a, b) = (On(i / 40f), On((i + 1) / 40f));
             Pole(
-                (a + b) / 2,
-                0.03f,
-                (b - a).Length() * 1.05f,
-                "#FFF8EA",
-                new(0, 0, 90 + MathF.Atan2(b.Y - a.Y, b.X - a.X) * 180 / MathF.PI)
-            );
+                (a + b) / 2, 0.03f, (b - a).Length() * 1.05f, "#FFF8EA",
+                new(0, 0, 90 + MathF.Atan2(b.Y - a.Y, b.X - a.X) * 180 / MathF.PI));
         }
         for (var i = 0; i < count; i++)
             Cut(
-                On((i + 0.5f) / count) - new Vector3(0, 0.24f, 0),
-                0.3f,
-                C(colors[i % colors.Length]),
-                i % 3 * 5 - 5,
-                new(-0.9f, 0.8f),
-                new(0.9f, 0.8f),
-                new(0, -1)
-            );
+                On((i + 0.5f) / count) - new Vector3(0, 0.24f, 0), 0.3f, C(colors[i % colors.Length]), i % 3 * 5 - 5, new(-0.9f, 0.8f),
+                new(0.9f, 0.8f), new(0, -1));
         return this;
     }
 

@@ -5,8 +5,7 @@ sealed partial class Props
     /// <summary>Posts, a lintel and thin bars that hold paper; one pair of screens may stand open. No dark post stands in the calm middle.</summary>
     public Props Lattice(float from, float to, float every, string wood, string bar, (float From, float To) open, float calm)
     {
-        const float sill = 0.62f,
-            top = 3.62f;
+        const float sill = 0.62f, top = 3.62f;
         Box(new((from + to) / 2, sill / 2, 0), new(to - from, sill, 0.2f), wood);
         Box(new((from + to) / 2, sill, -0.08f), new(to - from, 0.14f, 0.34f), bar);
         Box(new((from + to) / 2, top + 0.14f, -0.06f), new(to - from, 0.34f, 0.36f), wood);

@@ -19,13 +19,8 @@ sealed partial class Props
             {
                 var (s, c) = MathF.SinCos(turn + k * 0.2f);
                 Add(
-                    Leaf,
-                    new(x + c * r, 1.92f + MathF.Sin(k * 0.28f) * 0.16f, -0.3f + s * r * 0.8f),
-                    new(0.26f, 0.13f, 0.13f),
-                    C(i % 2 == 0 ? "#FFE08A" : "#F6C662"),
-                    new(0, -(turn + k * 0.2f) * 57.3f + 90, 0),
-                    0.8f
-                );
+                    Leaf, new(x + c * r, 1.92f + MathF.Sin(k * 0.28f) * 0.16f, -0.3f + s * r * 0.8f), new(0.26f, 0.13f, 0.13f),
+                    C(i % 2 == 0 ? "#FFE08A" : "#F6C662"), new(0, -(turn + k * 0.2f) * 57.3f + 90, 0), 0.8f);
             }
         }
         foreach (var (x, z) in new[] { (0.85f, -0.9f), (1.3f, -0.1f) })
@@ -37,20 +32,14 @@ sealed partial class Props
             Box(new(x, 2.5f, 1.1f), new(0.95f, 1.5f, 0.07f), "#2F5A4C", new(14, turn, -6));
         var (old, at) = (
             place,
-            Matrix4x4.CreateScale(0.52f) * Matrix4x4.CreateRotationX(0.5f) * Matrix4x4.CreateTranslation(-0.75f, 1.9f, -1.05f)
-        );
+            Matrix4x4.CreateScale(0.52f) * Matrix4x4.CreateRotationX(0.5f) * Matrix4x4.CreateTranslation(-0.75f, 1.9f, -1.05f));
         place = at * old;
         Naruto();
         place = old;
         for (var i = 0; i < 16; i++)
             Add(
-                Slice,
-                new(-1.2f + chance.NextSingle() * 2.6f, 2.12f, -1.2f + chance.NextSingle() * 1.4f),
-                new(0.2f, 0.07f, 0.2f),
-                C(i % 2 == 0 ? "#8CCB4A" : "#C8EA7A"),
-                new(chance.Next(30), 0, chance.Next(30)),
-                1
-            );
+                Slice, new(-1.2f + chance.NextSingle() * 2.6f, 2.12f, -1.2f + chance.NextSingle() * 1.4f), new(0.2f, 0.07f, 0.2f),
+                C(i % 2 == 0 ? "#8CCB4A" : "#C8EA7A"), new(chance.Next(30), 0, chance.Next(30)), 1);
         foreach (var s in new[] { 0, 1 })
             Pole(new(-0.9f + s * 0.3f, 2.35f, 0.9f), 0.075f, 4.2f, "#B4343F", new(10, 0, 74 - s * 4));
         return this;
@@ -70,13 +59,8 @@ sealed partial class Props
             var t = i / 45f;
             var (s, c) = MathF.SinCos(t * 11.4f);
             Add(
-                Leaf,
-                new(c * (0.07f + t * 0.55f), 0.9f + s * (0.07f + t * 0.55f), -0.17f),
-                new(0.2f, 0.2f, 0.09f),
-                C("#FF7E9C"),
-                default,
-                1
-            );
+                Leaf, new(c * (0.07f + t * 0.55f), 0.9f + s * (0.07f + t * 0.55f), -0.17f), new(0.2f, 0.2f, 0.09f), C("#FF7E9C"), default,
+                1);
         }
         return this;
     }
@@ -127,13 +111,8 @@ sealed partial class Props
         for (var i = 0; i < 4; i++)
         {
             Add(
-                Dish,
-                new(i % 2 * 0.06f, 0.36f + i * 0.2f, 0),
-                new(1.6f, 0.72f, 1.6f),
-                C(i % 2 == 0 ? "#4F8FD0" : "#FFF6E4"),
-                default,
-                0.6f
-            );
+                Dish, new(i % 2 * 0.06f, 0.36f + i * 0.2f, 0), new(1.6f, 0.72f, 1.6f), C(i % 2 == 0 ? "#4F8FD0" : "#FFF6E4"), default,
+                0.6f);
             Add(Slice, new(i % 2 * 0.06f, 0.7f + i * 0.2f, 0), new(1.62f, 0.05f, 1.62f), C(i % 2 == 0 ? "#FFF6E4" : "#4F8FD0"), default, 1);
         }
         Add(Slice, new(0.06f, 1.32f, 0), new(1.42f, 0.03f, 1.42f), C("#D9E6F4"), default, 1);

@@ -41,13 +41,8 @@ sealed partial class Props
         {
             var (s, c) = MathF.SinCos(i * 0.62f);
             Add(
-                Smooth,
-                new(0.62f + c * 0.26f * (1 - i * 0.06f), 2.3f + s * 0.3f * (1 - i * 0.06f), 0.5f),
-                new(0.3f, 0.3f, 0.3f),
-                i % 2 == 0 ? gold : deep,
-                default,
-                0.8f
-            );
+                Smooth, new(0.62f + c * 0.26f * (1 - i * 0.06f), 2.3f + s * 0.3f * (1 - i * 0.06f), 0.5f), new(0.3f, 0.3f, 0.3f),
+                i % 2 == 0 ? gold : deep, default, 0.8f);
         }
         Snow(new(0, 3.3f, 0), new(0.86f, 0.3f, 0.8f));
         Snow(new(0.5f, 1.5f, -0.4f), new(0.7f, 0.2f, 0.5f));
@@ -64,8 +59,7 @@ sealed partial class Props
                 (1f, -0.2f, 1.6f, 0.8f),
                 (-0.9f, -0.3f, 1.5f, 0.7f),
                 (0.3f, -0.6f, 1.5f, 0.6f),
-            }
-        )
+            })
             Snow(new(x, 0, z), new(w, h, w * 0.75f));
         return this;
     }
@@ -87,13 +81,8 @@ sealed partial class Props
             {
                 var full = MathF.Sqrt(MathF.Sin((t - from) / (to - from) * MathF.PI));
                 Add(
-                    Smooth,
-                    Sight.Edge(t, -0.06f, 0.16f),
-                    new(0.3f + 0.5f * full, 0.16f + 0.22f * full, 0.3f + 0.4f * full),
-                    C("#F6F6FF"),
-                    default,
-                    0.85f
-                );
+                    Smooth, Sight.Edge(t, -0.06f, 0.16f), new(0.3f + 0.5f * full, 0.16f + 0.22f * full, 0.3f + 0.4f * full), C("#F6F6FF"),
+                    default, 0.85f);
             }
         return this;
     }
@@ -128,19 +117,12 @@ sealed partial class Props
     {
         foreach (var a in new[] { 0.5f, 2.6f, 4.7f })
             Pole(
-                new(MathF.Cos(a) * 0.4f, 0.4f, MathF.Sin(a) * 0.4f),
-                0.06f,
-                0.9f,
-                "#3E3560",
-                new(MathF.Sin(a) * -14, 0, MathF.Cos(a) * 14)
-            );
+                new(MathF.Cos(a) * 0.4f, 0.4f, MathF.Sin(a) * 0.4f), 0.06f, 0.9f, "#3E3560", new(MathF.Sin(a) * -14, 0, MathF.Cos(a) * 14));
         Add(Dish, new(0, 0.95f, 0), new(1.25f, 0.6f, 1.25f), C("#4A3F72"));
         for (var i = 0; i < 12; i++)
             Egg(
-                new(MathF.Cos(i * 2.4f) * 0.12f * (i % 4), 1.18f, MathF.Sin(i * 2.4f) * 0.12f * (i % 4)),
-                new(0.3f, 0.24f, 0.3f),
-                C(i % 2 == 0 ? "#FF7A3A" : "#C8403A")
-            );
+                new(MathF.Cos(i * 2.4f) * 0.12f * (i % 4), 1.18f, MathF.Sin(i * 2.4f) * 0.12f * (i % 4)), new(0.3f, 0.24f, 0.3f),
+                C(i % 2 == 0 ? "#FF7A3A" : "#C8403A"));
         foreach (
             var (x, h, color) in new[]
             {
@@ -148,8 +130,7 @@ sealed partial class Props
                 (0.22f, 0.7f, "#FF8A38"),
                 (0, 1.1f, "#FFA83E"),
                 (0.02f, 0.72f, "#FFE98A"),
-            }
-        )
+            })
             Add(Flame, new(x, 1.16f + h * 0.5f, h == 0.72f ? -0.18f : 0), new(h * 0.78f, h, h * 0.6f), C(color), default, 1);
         Shine(new(0, 1.5f, 0), 1.1f);
         return this;

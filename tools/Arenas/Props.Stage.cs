@@ -21,10 +21,8 @@ sealed partial class Props
         for (var i = 0; i <= 70; i++)
         {
             Egg(
-                Point(i / 70f, 1 - tie / height) - new Vector3(0, i / 70f * 0.16f, 0.12f),
-                new(0.2f, 0.26f, 0.2f),
-                i % 2 == 0 ? "#FFD766" : "#E0A03C"
-            );
+                Point(i / 70f, 1 - tie / height) - new Vector3(0, i / 70f * 0.16f, 0.12f), new(0.2f, 0.26f, 0.2f),
+                i % 2 == 0 ? "#FFD766" : "#E0A03C");
             Egg(Point(i / 70f, 0.985f) - new Vector3(0, 0, 0.06f), new(0.12f, 0.22f, 0.12f), "#FFD05A");
             if (i < 60)
                 Egg(Point(1, i / 60f) - new Vector3(0, 0, 0.04f), new(0.12f, 0.14f, 0.1f), "#FFD05A");
@@ -41,10 +39,8 @@ sealed partial class Props
             var left = from + i * w;
             Vector3 Point(float u, float v) =>
                 new(
-                    left + u * w,
-                    y + 1.4f - v * (1.4f + drop * MathF.Sin(u * MathF.PI)),
-                    -0.12f * MathF.Sin(v * 22) - 0.25f * MathF.Sin(u * MathF.PI)
-                );
+                    left + u * w, y + 1.4f - v * (1.4f + drop * MathF.Sin(u * MathF.PI)),
+                    -0.12f * MathF.Sin(v * 22) - 0.25f * MathF.Sin(u * MathF.PI));
             Sheet(18, 40, Point, (_, v) => Color.Lerp(deep, lit, 0.6f + 0.4f * MathF.Sin(v * 22)), -Vector3.UnitZ);
             for (var k = 0; k <= 14; k++)
                 Egg(Point(k / 14f, 1) - new Vector3(0, 0.04f, 0.06f), new(0.15f, 0.2f, 0.12f), k % 2 == 0 ? "#FFD766" : "#E8AC44");
@@ -75,16 +71,10 @@ sealed partial class Props
                 (0.22f, 0.08f, 0.38f),
                 (0.7f, -0.08f, 0.27f),
                 (0f, -0.1f, 0.3f),
-            }
-        )
+            })
             Add(
-                Post,
-                new Vector3(x, y, z) * size,
-                new Vector3((r + grow) * 2, 0.06f, (r + grow) * 2) * size,
-                C(color),
-                new(-90, 0, 0),
-                0.8f
-            );
+                Post, new Vector3(x, y, z) * size, new Vector3((r + grow) * 2, 0.06f, (r + grow) * 2) * size, C(color), new(-90, 0, 0),
+                0.8f);
         return this;
     }
 
@@ -132,14 +122,10 @@ sealed partial class Props
             {
                 var (s, c) = MathF.SinCos((u - 0.5f) * MathF.PI * 1.1f);
                 return new Vector3(
-                    s * v * 0.5f,
-                    0.08f + c * v * 0.52f,
-                    -0.16f * MathF.Sqrt(MathF.Max(0, 1 - v * v)) - 0.03f * MathF.Cos(u * 44)
-                );
+                    s * v * 0.5f, 0.08f + c * v * 0.52f, -0.16f * MathF.Sqrt(MathF.Max(0, 1 - v * v)) - 0.03f * MathF.Cos(u * 44));
             },
             (u, v) => Color.Lerp(C("#C07A2C"), C("#FFDE7A"), 0.5f + 0.5f * MathF.Cos(u * 44)),
-            -Vector3.UnitZ
-        );
+            -Vector3.UnitZ);
         Shine(new(0, 0.5f, 0.2f), 0.62f);
         return this;
     }

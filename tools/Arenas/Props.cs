@@ -22,8 +22,7 @@ sealed partial class Props(Material material)
             new(0.7f, -0.42f),
             new(0.7f, -0.42f),
             new(0, -0.42f),
-        ]
-    );
+        ]);
     static readonly Mesh Cup = Shapes.Lathe(
         "Cup",
         24,
@@ -39,13 +38,9 @@ sealed partial class Props(Material material)
             new(0.2f, 0.16f),
             new(0.2f, 0.16f),
             new(0.2f, 0),
-        ]
-    );
+        ]);
     static readonly Mesh Pail = Shapes.Lathe(
-        "Pail",
-        20,
-        [new(0, 0.4f), new(0.4f, 0.42f), new(0.44f, 0.5f), new(0.5f, 0.5f), new(0.5f, 0.42f), new(0.36f, -0.5f)]
-    );
+        "Pail", 20, [new(0, 0.4f), new(0.4f, 0.42f), new(0.44f, 0.5f), new(0.5f, 0.5f), new(0.5f, 0.42f), new(0.36f, -0.5f)]);
 
     readonly List<Mesh> meshes = [new("Arena")];
     Matrix4x4 place = Matrix4x4.Identity;
@@ -101,8 +96,7 @@ sealed partial class Props(Material material)
                 * Matrix4x4.CreateFromQuaternion(Angles.ToRotation(angles))
                 * Matrix4x4.CreateTranslation(position)
                 * place,
-            color
-        );
+            color);
         var all = CollectionsMarshal.AsSpan(mesh.Vertices)[start..];
         float low = float.MaxValue,
             high = float.MinValue;
@@ -110,10 +104,7 @@ sealed partial class Props(Material material)
             (low, high) = (MathF.Min(low, vertex.Position.Y), MathF.Max(high, vertex.Position.Y));
         foreach (ref var vertex in all)
             vertex.Color = Color.Lerp(
-                color * C("#B79AC6"),
-                color,
-                MathF.Min(1, dark + (vertex.Position.Y - low) / MathF.Max(0.01f, high - low))
-            );
+                color * C("#B79AC6"), color, MathF.Min(1, dark + (vertex.Position.Y - low) / MathF.Max(0.01f, high - low)));
         return this;
     }
 

@@ -9,16 +9,11 @@ static class Sight
     /// Painters count in the 1920 x 1080 of a usual screen. The picture goes on around it, for screens of other shapes and for a camera
     /// that trembles.
     /// </summary>
-    public const int Left = -320,
-        Top = -260,
-        Right = 2240,
-        Bottom = 1340;
+    public const int Left = -320, Top = -260, Right = 2240, Bottom = 1340;
 
     public static readonly SKRect Area = new(Left, Top, Right, Bottom);
 
-    const float Pitch = 27 * MathF.PI / 180,
-        Back = 18.9f,
-        Zoom = 1883.2f;
+    const float Pitch = 27 * MathF.PI / 180, Back = 18.9f, Zoom = 1883.2f;
 
     public static readonly Vector3 Eye = new(0, Back * MathF.Sin(Pitch), -3 - Back * MathF.Cos(Pitch));
 
@@ -48,8 +43,7 @@ static class Sight
         return new(960 + d.X * unit, 540 - (d.Y * c + d.Z * s) * unit);
     }
 
-    public const float HalfWidth = 7.9f,
-        HalfDepth = 5.1f;
+    public const float HalfWidth = 7.9f, HalfDepth = 5.1f;
 
     /// <summary>The outline of the table, a squarish oval, or one that runs a way beyond it.</summary>
     public static Vector2 Around(float t, float beyond = 0, float square = 0.6f)
@@ -57,8 +51,7 @@ static class Sight
         var (s, c) = MathF.SinCos(t * MathF.Tau);
         return new(
             MathF.CopySign(MathF.Pow(MathF.Abs(c), square), c) * (HalfWidth + beyond),
-            MathF.CopySign(MathF.Pow(MathF.Abs(s), square), s) * (HalfDepth + beyond)
-        );
+            MathF.CopySign(MathF.Pow(MathF.Abs(s), square), s) * (HalfDepth + beyond));
     }
 
     /// <summary>A place at the edge of the table, at even distances as <paramref name="t"/> grows from 0 to 1.</summary>

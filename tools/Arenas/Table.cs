@@ -16,8 +16,7 @@ static class Table
             new(0.94f, -0.3f),
             new(1.02f, -0.34f),
             new(1.05f, -0.5f),
-        ]
-    );
+        ]);
     static readonly Mesh DrumTop = Shapes.Lathe("Drum top", 48, [new(0, 0.5f), new(0.97f, 0.5f), new(1, 0)]);
 
     /// <summary>Where the two masters stand, and how large their drums are.</summary>
@@ -32,15 +31,12 @@ static class Table
 
         var painted = Texture.Paint("Cloth", Weaves.W, Weaves.H, canvas => Weaves.Paint(canvas, arena.Cloth));
         Show(
-            "Cloth",
-            Top(),
-            new Material("Cloth", Shader.Unlit)
+            "Cloth", Top(), new Material("Cloth", Shader.Unlit)
             {
                 MainTexture = painted,
                 Shadow = Shadow.Receive,
                 TwoSided = true,
-            }
-        );
+            });
 
         var plain = solid.Clone();
         plain.Shadow = Shadow.None;
@@ -57,11 +53,7 @@ static class Table
     static Mesh Wood(Timber timber)
     {
         var (wood, lit, deep, metal) = (
-            Color.Parse(timber.Wood),
-            Color.Parse(timber.Lit),
-            Color.Parse(timber.Deep),
-            Color.Parse(timber.Metal)
-        );
+            Color.Parse(timber.Wood), Color.Parse(timber.Lit), Color.Parse(timber.Deep), Color.Parse(timber.Metal));
         (float Out, float Y, Color Color)[] profile =
         [
             (-0.42f, 0, lit),
@@ -92,8 +84,7 @@ static class Table
                 var along = Sight.Edge(t + 0.5f / steps, beyond, y) - Sight.Edge(t - 0.5f / steps, beyond, y);
                 var up = Sight.Edge(t, profile[ring + 1].Out, profile[ring + 1].Y) - Sight.Edge(t, profile[ring].Out, profile[ring].Y);
                 var at = mesh.AddVertex(
-                    new Vertex(Sight.Edge(t, beyond, y), Vector3.Normalize(Vector3.Cross(along, up))) { Color = color }
-                );
+                    new Vertex(Sight.Edge(t, beyond, y), Vector3.Normalize(Vector3.Cross(along, up))) { Color = color });
                 if (i == 0 || at % 2 == 0)
                     continue;
                 mesh.AddTriangle(at - 3, at - 1, at - 2);
@@ -130,8 +121,7 @@ static class Table
             new(size, 1.2f, size),
             Color.Parse(timber.Bands is null ? timber.Wood : timber.Deep),
             default,
-            0.4f
-        );
+            0.4f);
         trim.Add(DrumTop, place with { Y = place.Y - 0.03f }, new(size * 0.93f, 0.08f, size * 0.93f), Color.Parse(cloth.Body), default, 1);
         foreach (
             var (reach, up, color) in new[]
@@ -140,8 +130,7 @@ static class Table
                 (0.79f, 0.018f, cloth.Body),
                 (0.74f, 0.024f, cloth.Line),
                 (0.72f, 0.03f, cloth.Middle),
-            }
-        )
+            })
             trim.Add(Disc, place with { Y = place.Y + up }, new(size * reach, 0.012f, size * reach), Color.Parse(color), default, 1);
         for (var i = 0; i < 22; i++)
         {

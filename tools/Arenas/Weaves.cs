@@ -3,8 +3,7 @@ namespace Korvu.Arenas;
 /// <summary>How cloths are woven, and what runs along their border. 3200 x 1680 points over the table.</summary>
 static class Weaves
 {
-    public const int W = 3200,
-        H = 1680;
+    public const int W = 3200, H = 1680;
 
     static SKColor P(string text) => Sight.P(text);
 
@@ -17,8 +16,7 @@ static class Weaves
                     var (s, c) = MathF.SinCos(i * MathF.Tau / 240);
                     return new SKPoint(
                         W / 2 + MathF.CopySign(MathF.Pow(MathF.Abs(c), 0.6f), c) * (W / 2 - inset),
-                        H / 2 - 16 + MathF.CopySign(MathF.Pow(MathF.Abs(s), 0.6f), s) * (H / 2 - 20 - inset)
-                    ); // The rim hides more of the near side.
+                        H / 2 - 16 + MathF.CopySign(MathF.Pow(MathF.Abs(s), 0.6f), s) * (H / 2 - 20 - inset)); // The rim hides more of the near side.
                 })
         );
 
@@ -32,10 +30,8 @@ static class Weaves
                     1700,
                     [P(mat.Middle), P(mat.Body), P(mat.Rim)],
                     [0, 0.5f, 1],
-                    SKShaderTileMode.Clamp
-                ),
-            }
-        )
+                    SKShaderTileMode.Clamp),
+            })
             canvas.DrawRect(0, 0, W, H, paint);
         mat.Pattern(canvas, mat);
         mat.Sun?.Throw(canvas, 0, (x, z) => new(W * (0.5f + x / (2 * Sight.HalfWidth)), H * (0.5f - z / (2 * Sight.HalfDepth))), 0.6f);
@@ -76,8 +72,7 @@ static class Weaves
             canvas.DrawRect(area.Left, area.Top + 8, 800, 3, paint);
         });
         foreach (
-            var (x, y, turn, color) in new[] { (640f, 560f, 6f, "#C8B06A"), (2560f, 1130f, -8f, "#D08A5A"), (2330f, 420f, 4f, "#8FA85A") }
-        )
+            var (x, y, turn, color) in new[] { (640f, 560f, 6f, "#C8B06A"), (2560f, 1130f, -8f, "#D08A5A"), (2330f, 420f, 4f, "#8FA85A") })
         {
             using var restored = new SKAutoCanvasRestore(canvas);
             canvas.Translate(x, y);
@@ -171,8 +166,7 @@ static class Weaves
                     var (s, c) = MathF.SinCos(k * MathF.PI / 5);
                     var r = k % 2 == 0 ? 26f : 11f;
                     return new SKPoint(s * r, -c * r);
-                })
-        );
+                }));
         canvas.Fill(star, P(mat.Line));
     }
 

@@ -17,8 +17,7 @@ static partial class Places
                 Weaves.Mats,
                 Weaves.Leaf,
                 "lotus",
-                Ornament: "#D9E59A"
-            ),
+                Ornament: "#D9E59A"),
             Sun = new(-0.5f, 0.82f, -0.2f),
             Shade = new(0.52f, 0.66f, 0.66f),
             Rim = new(0.5f, 0.56f, 0.22f),
@@ -48,8 +47,7 @@ static partial class Places
                         (12.2f, 18f, 0.28f),
                         (14.8f, 16.4f, 0.3f),
                         (17.4f, 18f, 0.3f),
-                    }
-                )
+                    })
                     b.At(x, z, 0, 1, -7).Culm(14, r, "#3F9070", "#8FCB7C", 3);
             },
             Mist = c =>
@@ -71,8 +69,7 @@ static partial class Places
                         (13f, 7.6f, 0.32f),
                         (14.3f, 9.2f, 0.28f),
                         (13.4f, 4.2f, 0.32f),
-                    }
-                )
+                    })
                     b.At(x, z).Culm(8, r, "#4E9A58", "#A9D65C", 4);
                 b.At(-9.9f, 4.4f, 12, 1.3f).MossLantern();
                 b.At(9.9f, 5.4f, -10, 1.2f).MossLantern();
@@ -94,8 +91,7 @@ static partial class Places
                         (9.2f, -6.6f, 1f),
                         (5f, 8.9f, 0.7f),
                         (-5.4f, 8.9f, 0.7f),
-                    }
-                )
+                    })
                     b.At(x, z, x * 30, s).Rock();
                 foreach (
                     var (x, z, s) in new[]
@@ -110,8 +106,7 @@ static partial class Places
                         (8, -7.6f, 1),
                         (-7.4f, 8.8f, 0.9f),
                         (6.4f, 8.8f, 0.8f),
-                    }
-                )
+                    })
                     b.At(x, z, x * 40, s).Fern();
             },
             Light = c =>

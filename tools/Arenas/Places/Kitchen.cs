@@ -17,8 +17,7 @@ static partial class Places
                 Weaves.Checks,
                 Weaves.Check,
                 "noodles",
-                Ornament: "#FFF6E4"
-            ),
+                Ornament: "#FFF6E4"),
             Sun = new(-0.5f, 0.82f, -0.05f),
             Shade = new(0.74f, 0.5f, 0.52f),
             Rim = new(0.7f, 0.42f, 0.16f),
@@ -44,8 +43,7 @@ static partial class Places
                         (3.6f, 0.35f),
                         (5.2f, 0.6f),
                         (7f, 1f),
-                    }
-                )
+                    })
                     b.At(x, 14.8f, 0, 1.25f, 1.55f).Ladle(l);
                 foreach (var x in new[] { -7.7f, -6.7f, -0.5f, 0.5f, 8.6f, 9.6f })
                     b.At(x, 14.7f, x * 3, 1, 1.55f).Order();

@@ -17,8 +17,7 @@ static partial class Places
                 Weaves.Quilt,
                 Weaves.Peak,
                 "snowflake-2",
-                Ornament: "#FFE6D8"
-            ),
+                Ornament: "#FFE6D8"),
             Sun = new(-0.6f, 0.72f, 0.05f),
             Shade = new(0.66f, 0.64f, 0.92f),
             Rim = new(0.3f, 0.17f, 0.14f),
@@ -46,8 +45,7 @@ static partial class Places
                         (13.4f, 27f, 1.1f, -10.2f),
                         (-8.2f, 33f, 0.9f, -9.8f),
                         (20f, 24f, 1.2f, -9.6f),
-                    }
-                )
+                    })
                     b.At(x, z, 0, s, up).SnowyPagoda(3);
             },
             Mist = c =>
@@ -78,8 +76,7 @@ static partial class Places
                         (12.8f, 3.4f, 1.2f),
                         (10.9f, -5.2f, 0.9f),
                         (8.2f, 7.1f, 0.7f),
-                    }
-                )
+                    })
                     b.At(x, z, x * 31, s).Drift();
             },
             Light = c =>

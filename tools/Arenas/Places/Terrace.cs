@@ -46,8 +46,7 @@ static partial class Places
                         (0.4f, 35f, true),
                         (-8f, 37f, false),
                         (8f, 38f, true),
-                    }
-                )
+                    })
                     p.At(x, z, 0, 1.1f, low - (z - 16) * 0.12f)
                         .Tree(pink ? "#F08CA6" : "#6FB873", pink ? "#FFE0E4" : "#D9EE98", 2.6f, 2.1f, 36);
             },
@@ -81,8 +80,7 @@ static partial class Places
                         (10.6f, -4.4f, 1.1f),
                         (-3f, 8.9f, 0.6f),
                         (4.6f, 8.9f, 0.6f),
-                    }
-                )
+                    })
                     p.At(x, z, 0, s).Foliage(new(0, 0.3f, 0), new(1, 0.62f, 0.7f), "#4FA066", "#CFEA86", 110);
             },
             Light = e => e.Sunbeams("#FFF2C0", 0.14f).Pool("#FFE9A8", 0.22f),
