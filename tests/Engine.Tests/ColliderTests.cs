@@ -62,7 +62,7 @@ public sealed class ColliderTests : IDisposable
         Move(middle, pressed: false);
         Assert.Equal("enter leave ", topHeard.Heard);
 
-        Vector2 Over(Vector3 place) => camera.WorldToScreen(place) is var point ? new(point.X, point.Y) : default;
+        Vector2 Over(Vector3 place) => camera.WorldToScreen(place).AsVector2();
 
         void Move(Vector2 to, bool pressed)
         {

@@ -11,7 +11,11 @@ public static class ParticleShapes
     };
 
     /// <summary>From the skin of a ball outwards.</summary>
-    public static ParticleShape Shell(float radius) => random => AnyDirection(random) is var direction ? (direction * radius, direction) : default;
+    public static ParticleShape Shell(float radius) => random =>
+    {
+        var direction = AnyDirection(random);
+        return (direction * radius, direction);
+    };
 
     /// <summary>Upwards from a flat disc, at most this many degrees aside.</summary>
     public static ParticleShape Cone(float degrees, float radius = 0) => random =>
@@ -22,7 +26,11 @@ public static class ParticleShapes
     };
 
     /// <summary>From a flat circle on the ground outwards.</summary>
-    public static ParticleShape Ring(float radius) => random => Around(random) is var aside ? (aside * radius, aside) : default;
+    public static ParticleShape Ring(float radius) => random =>
+    {
+        var aside = Around(random);
+        return (aside * radius, aside);
+    };
 
     /// <summary>Upright like a fan, seen from the front: around the way up, in all directions with 360 degrees. This is the one for canvases.</summary>
     public static ParticleShape Fan(float degrees = 360, float radius = 0) => random =>

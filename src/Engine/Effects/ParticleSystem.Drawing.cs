@@ -24,7 +24,7 @@ public sealed partial class ParticleSystem
     }
 
     /// <summary>How much larger the object is than it was made.</summary>
-    float Scale => Object.WorldMatrix is var pose ? new Vector3(pose.M11, pose.M12, pose.M13).Length() : 1;
+    float Scale => Vector3.TransformNormal(Vector3.UnitX, Object.WorldMatrix).Length();
 
     internal override void Draw(Painter painter)
     {

@@ -18,10 +18,14 @@ sealed class Hands(World world, Action<float>? step = null, Action<Vector2, bool
     Vector2 place = new(5, 5);
 
     /// <summary>Where something on the table of a match is seen.</summary>
-    public static Vector2 OnTable(Vector3 place) => EnvironmentManager.Instance!.environmentCamera!.WorldToScreen(place) is var seen ? new(seen.X, seen.Y) : default;
+    public static Vector2 OnTable(Vector3 place) => EnvironmentManager.Instance!.environmentCamera!.WorldToScreen(place).AsVector2();
 
     /// <summary>The middle of something on a canvas.</summary>
-    public static Vector2 MiddleOf(SceneObject item) => RectTransform.Of(item) is var area ? area.ToScreen(area.Rect.Center) : default;
+    public static Vector2 MiddleOf(SceneObject item)
+    {
+        var area = RectTransform.Of(item);
+        return area.ToScreen(area.Rect.Center);
+    }
 
     /// <summary>What can be pressed now, with nothing before it.</summary>
     public IEnumerable<(Button Button, Vector2 At)> FindButtons() => world.FindAll<Button>().Where(static button => button.CanInteract)

@@ -70,7 +70,11 @@ public static class Throat
         }
     }
 
-    static double Smooth(double x) => Math.Clamp(x, 0, 1) is var y ? y * y * (3 - 2 * y) : 0;
+    static double Smooth(double x)
+    {
+        x = Math.Clamp(x, 0, 1);
+        return x * x * (3 - 2 * x);
+    }
 
     static float[] Sing(Speaker speaker, List<Moment> moments)
     {

@@ -71,6 +71,10 @@ public sealed class SSArrowOverlay : SSOverlay
             ? new(0, -DragLength * Smooth(part * 1.5f))
             : new(0, PressDepth * (1 - Smooth(MathF.Sin(part * MathF.PI) * 1.4f)));
 
-        static float Smooth(float x) => Math.Clamp(x, 0, 1) is var t ? t * t * (3 - 2 * t) : 0;
+        static float Smooth(float x)
+        {
+            x = Math.Clamp(x, 0, 1);
+            return x * x * (3 - 2 * x);
+        }
     }
 }
