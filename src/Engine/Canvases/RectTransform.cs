@@ -18,6 +18,9 @@ public sealed class RectTransform : Component
     /// <summary>The rectangle around the pivot, in the object's own space.</summary>
     public Rect Rect => new(-Size * pivot, Size * (Vector2.One - pivot));
 
+    /// <summary>The middle of the rectangle in the world, wherever its pivot is.</summary>
+    public Vector3 Middle => Object.ToWorld(new Vector3(Rect.Center, 0));
+
     public Vector2 Size
     {
         get

@@ -7,6 +7,7 @@ using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Results;
 using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using Korvu.UI;
@@ -25,6 +26,7 @@ public sealed class PNL_Quests : UIPanel
     public UI_PlayerInfo xpUI = null!;
 
     Puppet companion = null!;
+    UILocLabelTextMesh purse = null!;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Quests>(Hub_UIPanelIds.Quests, static panel =>
     {
@@ -44,6 +46,8 @@ public sealed class PNL_Quests : UIPanel
         panel.xpUI = experience.Object.AddExperience();
         panel.xpUI.isPostBattle = false;
         panel.xpUI.playerNameText.Object.SetActive(false);
+        panel.purse = panel.Object.AddBalance(Craft.Coin);
+        panel.purse.Sign.At(Vector2.One, new(-36, -20), new(250, 76));
         var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.ExitPanel).On(Engine.Inputs.Key.Escape);
         back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
         var blocker = panel.Object.AddArea("Blocker");
@@ -97,8 +101,8 @@ public sealed class PNL_Quests : UIPanel
             User.OnAllPlayfabDataSet?.Invoke();
         }
         var goal = quest.playfabQuestData!;
-        if (goal.questReward.rewardType == (int)RewardTypes.Zozove && item.IsAlive() && World.Find<TopBar>()?.Zozove.Object.Parent is { } purse)
-            StartRoutine(item.coins.Fly(purse, 8));
+        if (goal.questReward.rewardType == (int)RewardTypes.Zozove && item.IsAlive())
+            StartRoutine(item.coins.Fly(purse.Sign.Object, 8));
         if (QuestsService.instance.GetTrackData().allQuests[(QuestTypes)goal.questType].allActiveQuests.TryGetValue(goal.trackedStat, out var now) && item.IsAlive())
             item.SetupAfterClaim(now);
         else
@@ -116,9 +120,18 @@ public sealed class PNL_Quests : UIPanel
         UpdateQuestGroups().Forget();
         GlobalTickerService.OnTick -= UpdateTimers;
         GlobalTickerService.OnTick += UpdateTimers;
+        ShowMoney();
+        ServerService.User.Currency.OnZozoveUpdated -= ShowMoney;
+        ServerService.User.Currency.OnZozoveUpdated += ShowMoney;
     }
 
-    protected override void OnTurnOff() => GlobalTickerService.OnTick -= UpdateTimers;
+    protected override void OnTurnOff()
+    {
+        GlobalTickerService.OnTick -= UpdateTimers;
+        ServerService.User.Currency.OnZozoveUpdated -= ShowMoney;
+    }
+
+    void ShowMoney() => purse.SetTextDirectly($"{ServerService.User.Currency.Zozove}");
 
     /// <summary>The player stays here until he has seen all of it.</summary>
     void ShowLevelUp(int before, int after, RewardUnlockData rewards)

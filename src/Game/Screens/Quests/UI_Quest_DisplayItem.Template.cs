@@ -102,7 +102,8 @@ public sealed partial class UI_Quest_DisplayItem
             item.completed = State("Completed");
             var claim = item.completed.AddButton(LocIDs.QuestItem_ClaimNow, Tone.Green, item.ClaimReward);
             claim.Area.At(new(1, 0.5f), new(-6, -4), new(size.X * ClaimWidth, 100));
-            item.coins = claim.Object.Add<CoinFlight>(flight => flight.OnFlying = () => EventManager.Fire(item, new Au_CurrenncyFlyoutTick()));
+            // The key goes as soon as the reward is claimed, and the money flies on.
+            item.coins = body.AddArea("Money").At(new(1, 0.5f), new(-6, -4), new(size.X * ClaimWidth, 100)).Object.Add<CoinFlight>(flight => flight.OnFlying = () => EventManager.Fire(item, new Au_CurrenncyFlyoutTick()));
             claim.Object.Add<UI.Tweening.TweenAnimator>(static pulse => pulse.Tween = new(Motions.Nudge));
             item.completedCantClaim = State("Done");
             item.completedCantClaim.AddIcon("check-mark").Area.At(new(1, 0.5f), new(-110, 0), new(80));

@@ -69,7 +69,7 @@ public partial class PNL_ShopPurchasePagePopup
     static void AddBuyKey(PNL_ShopPurchasePagePopup panel, SceneObject board)
     {
         panel.buyButton = board.AddKey(Tone.Gold, null, out var face).On(Key.Enter);
-        panel.buyButton.Area.At(new(1, 0), new(-360, 48), new(540, 164), new(0.5f));
+        panel.buyButton.Area.At(new(1, 0), new(-90, -34), new(540, 164));
         panel.buyButtonItemLabel = face.AddLabel(0, TypeStyle.Button with { Size = 50 });
         panel.buyButtonItemLabel.Area.Between(new(0, 1), Vector2.One, 26, -80, 26, 6);
         var price = face.AddPaper();

@@ -3,6 +3,7 @@ using Korvu.Engine.Canvases;
 using Korvu.Game.Backend;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
 using Quorvell.GameFramework;
 
@@ -68,7 +69,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         var answer = UIPanelService.GetPanel<PNL_PurchaseAcknowledgementPopup>();
         if (successful)
         {
-            answer.Show(true, () => purchaseAnimation.PlayPurchaseFx(item, buyButton.Object.Position, UI_ClosePopup_Confirm, null));
+            answer.Show(true, () => purchaseAnimation.PlayPurchaseFx(item, buyButton.Area.Middle, UI_ClosePopup_Confirm, null));
             EventManager.Fire(this, new Au_PurchaseStoreIAP());
         }
         else

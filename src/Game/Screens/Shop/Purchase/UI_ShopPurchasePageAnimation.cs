@@ -1,3 +1,4 @@
+using Korvu.Engine.Canvases;
 using Korvu.Audio;
 using Korvu.Engine.Effects;
 using Korvu.Game.Screens.MainMenu;
@@ -71,7 +72,7 @@ public sealed class UI_ShopPurchasePageAnimation : Component
         effect.Object.Position = startPosition;
         effect.Emit((int)MathF.Ceiling(baseParticlesOnHit * Math.Clamp(multiplier, 1, multiplyerPerTier)));
         pulse?.PlayWithDelay(timeToStartPulsing);
-        StartRoutine(Fly(effect, target?.Position ?? startPosition, target, pulse));
+        StartRoutine(Fly(effect, target?.Get<RectTransform>()?.Middle ?? startPosition, target, pulse));
     }
 
     public void StopAllAnims()
