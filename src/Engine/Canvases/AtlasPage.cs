@@ -35,7 +35,7 @@ public sealed class AtlasPage
         {
             for (var row = 0; row < pictureHeight; row++)
                 rgba.Slice(row * pictureWidth * 4, pictureWidth * 4).CopyTo(pixels.AsSpan(((shelfTop + row) * width + shelfLeft) * 4));
-            (changedFrom, changedTo) = (Math.Min(changedFrom, shelfTop), Math.Max(changedTo, shelfTop + pictureHeight));
+            (changedFrom, changedTo) = (Math.Min(changedFrom, shelfTop), Math.Max(changedTo, shelfTop + outerHeight));
         }
         var size = new Vector2(width, height);
         region = new AtlasRegion(this, new Vector2(shelfLeft, shelfTop) / size,
@@ -53,9 +53,10 @@ public sealed class AtlasPage
             if (Material.MainTexture is not { Exists: true } texture)
             {
                 Material.MainTexture?.Dispose();
-                Material.MainTexture = Texture.Of("Atlas", width, height, pixels);
-                (changedFrom, changedTo) = (height, 0);
-                return;
+                Material.MainTexture = texture = new Texture("Atlas", width, height) { Mipmaps = false };
+                // The rest is never drawn before something is there.
+                texture.Reserve();
+                (changedFrom, changedTo) = (0, shelfTop + shelfHeight);
             }
             if (changedFrom >= changedTo)
                 return;

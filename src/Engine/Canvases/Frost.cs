@@ -11,7 +11,7 @@ public sealed class Frost : Graphic
     protected internal override void Draw(QuadBatcher quads)
     {
         var screen = World.Screen;
-        glass ??= new Material("Frost", Shader.Blurred) { MainTexture = new BlurredScreen(screen), Blend = Blend.Transparent, TwoSided = true };
+        glass ??= new Material("Frost", Shader.Blurred) { MainTexture = BlurredScreen.Instance, Blend = Blend.Transparent, TwoSided = true };
         var strength = Veil is null ? 1 : MathF.Min(1, Veil.Color.A) * (Veil.Object.Get<CanvasGroup>()?.Alpha ?? 1);
         if (strength <= 0)
             return;
@@ -19,6 +19,4 @@ public sealed class Frost : Graphic
             glass.Set("_Screen", new Vector4(screen.Size, 0, 0));
         quads.Add(glass, RectTransform.Rect, Vector2.Zero, Vector2.One, Color.White.WithAlpha(strength));
     }
-
-    protected override void OnDestroy() => glass?.MainTexture?.Dispose();
 }

@@ -6,20 +6,45 @@ namespace Korvu.Engine.Canvases;
 readonly record struct SheetKey(Artwork Artwork, Vector2 Size, float Density);
 
 /// <summary>The pixels of one.</summary>
-sealed record PaintedSheet(SheetKey Key, Texture Texture, Material Material)
+sealed class PaintedSheet(SheetKey key, Texture texture, Material material)
 {
+    static long departures;
+
+    int viewers;
+
+    public SheetKey Key { get; } = key;
+
+    public Texture Texture { get; } = texture;
+
+    public Material Material { get; } = material;
+
     public bool IsUsable => Texture.Exists;
+
+    public bool IsShown => viewers > 0;
+
+    /// <summary>Grows with each that nobody shows any more; one that was painted ahead counts as just left.</summary>
+    public long LeftAt { get; private set; } = Interlocked.Increment(ref departures);
+
+    public void Enter() => viewers++;
+
+    public void Leave()
+    {
+        viewers--;
+        LeftAt = Interlocked.Increment(ref departures);
+    }
 }
 
 /// <summary>Paints what paintings want to show, with every core, and keeps it for the next one that wants the same.</summary>
 static class PaintedSheets
 {
     /// <summary>What nobody shows any more may stay up to this size, so that a screen opens at once the next time.</summary>
-    const long KeptBytes = 192 << 20;
+    const long KeptBytes = 128 << 20;
 
     static readonly float[] Densities = [0.67f, 1, 1.34f, 2];
 
     static readonly ConcurrentDictionary<SheetKey, PaintedSheet> Sheets = [];
+
+    static volatile bool hasNew;
 
     /// <summary>A few steps, so that a window that is being resized does not ask for new pictures all the time.</summary>
     public static float Density(float pixelsPerUnit)
@@ -33,14 +58,20 @@ static class PaintedSheets
     /// <summary>Gives every painting its picture, and answers whether some are still to come.</summary>
     public static bool Serve(List<Painting> paintings, HashSet<SheetKey> missing, ref Task? aside, bool paintsAside)
     {
+        var isComing = false;
         for (var i = 0; i < paintings.Count; i++)
-            if (paintings[i].Missing() is { } key)
-                if (Sheets.TryGetValue(key, out var sheet) && sheet.IsUsable)
-                    paintings[i].Show(sheet);
-                else
-                    missing.Add(key);
+            if (paintings[i].Missing() is not { } key)
+                continue;
+            else if (!Sheets.TryGetValue(key, out var sheet) || !sheet.IsUsable)
+                missing.Add(key);
+            else if (paintsAside && sheet.Texture.IsOnItsWay)
+                isComing = true;
+            else
+                paintings[i].Show(sheet);
+        if (hasNew)
+            Forget();
         if (missing.Count == 0)
-            return false;
+            return isComing;
         if (!paintsAside)
         {
             Paint(paintings, missing);
@@ -70,10 +101,18 @@ static class PaintedSheets
     static void Keep(PaintedSheet made)
     {
         lock (Sheets)
-            if (Sheets.TryGetValue(made.Key, out var other) && other.IsUsable)
+        {
+            Sheets.TryGetValue(made.Key, out var other);
+            if (other is { IsUsable: true })
+            {
                 made.Texture.Dispose();
-            else
-                Sheets[made.Key] = made;
+                return;
+            }
+            other?.Texture.Dispose();
+            made.Texture.Hold(Sheets);
+            Sheets[made.Key] = made;
+            hasNew = true;
+        }
     }
 
     static void Paint(List<Painting> paintings, HashSet<SheetKey> missing)
@@ -83,7 +122,6 @@ static class PaintedSheets
         foreach (var painting in paintings)
             if (painting.Missing() is { } key && Sheets.TryGetValue(key, out var sheet))
                 painting.Show(sheet);
-        Forget();
     }
 
     static PaintedSheet Paint(SheetKey key)
@@ -101,16 +139,13 @@ static class PaintedSheets
         return new PaintedSheet(key, texture, material);
     }
 
-    /// <summary>Frees the pictures that nobody shows, once they have become too many.</summary>
+    /// <summary>Frees what nobody shows, the longest forgotten first, once it has become too much.</summary>
     static void Forget()
     {
-        var idle = Sheets.Values.Where(static sheet => !sheet.Texture.IsHeld).ToList();
-        if (idle.Sum(static sheet => sheet.Texture.Bytes) <= KeptBytes)
-            return;
-        foreach (var sheet in idle)
-        {
-            Sheets.TryRemove(sheet.Key, out _);
-            sheet.Texture.Dispose();
-        }
+        hasNew = false;
+        var kept = 0L;
+        foreach (var sheet in Sheets.Values.Where(static sheet => !sheet.IsShown).OrderByDescending(static sheet => sheet.LeftAt))
+            if ((kept += sheet.Texture.Bytes) > KeptBytes && Sheets.TryRemove(sheet.Key, out _))
+                sheet.Texture.Dispose();
     }
 }

@@ -47,9 +47,9 @@ public sealed class Painting : Graphic
     {
         if (sheet == next)
             return;
-        sheet?.Texture.Release(this);
+        sheet?.Leave();
         sheet = next;
-        sheet?.Texture.Hold(this);
+        sheet?.Enter();
     }
 
     protected override void OnEnable() => World.Canvases.Paintings.Add(this);

@@ -37,8 +37,7 @@ public sealed class RawImage : Graphic
 
     protected internal override void Draw(QuadBatcher quads)
     {
-        if (texture is RenderTexture { IsLive: true } live)
-            live.ShowIn(RectTransform.Rect.Size * quads.PixelsPerUnit);
+        (texture as RenderTexture)?.ShowIn(RectTransform.Rect.Size, quads.PixelsPerUnit);
         if (Material is null && texture is not { Exists: true })
             return;
         var rect = RectTransform.Rect;

@@ -2,11 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace Korvu.Engine.Rendering;
 
-/// <summary>The few calls of the graphics driver that the window library keeps to itself: those for buffers with several samples a pixel.</summary>
+/// <summary>The few calls of the graphics driver that the window library keeps to itself.</summary>
 static unsafe class Gl
 {
     public const int ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Framebuffer = 0x8D40, Renderbuffer = 0x8D41;
     public const int ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00, Rgba8 = 0x8058, Depth24 = 0x81A6;
+    public const int Texture = 0x0DE1, Rgba = 0x1908, Byte = 0x1401;
     public const int ColorBufferBit = 0x4000, DepthBufferBit = 0x100, Nearest = 0x2600, Linear = 0x2601;
 
     static readonly nint Library = NativeLibrary.Load(
@@ -24,6 +25,11 @@ static unsafe class Gl
         (delegate* unmanaged<int, int, int, uint, void>)Find("glFramebufferRenderbuffer");
     public static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void> BlitFramebuffer =
         (delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void>)Find("glBlitFramebuffer");
+
+    public static readonly delegate* unmanaged<int, uint*, void> GenTextures = (delegate* unmanaged<int, uint*, void>)Find("glGenTextures");
+    public static readonly delegate* unmanaged<int, uint, void> BindTexture = (delegate* unmanaged<int, uint, void>)Find("glBindTexture");
+    public static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> TexImage =
+        (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Find("glTexImage2D");
 
     public static void UseScreen() => BindFramebuffer(Framebuffer, 0);
 
@@ -48,7 +54,7 @@ static unsafe class Gl
     /// <summary>Windows exports only the oldest calls and hands out the others by name.</summary>
     static nint Find(string name)
     {
-        if (!OperatingSystem.IsWindows())
+        if (!OperatingSystem.IsWindows() || NativeLibrary.TryGetExport(Library, name, out _))
             return NativeLibrary.GetExport(Library, name);
         var ask = (delegate* unmanaged<byte*, nint>)NativeLibrary.GetExport(Library, "wglGetProcAddress");
         fixed (byte* text = System.Text.Encoding.ASCII.GetBytes(name + '\0'))

@@ -17,6 +17,7 @@ static class Gpu
     public static void Close()
     {
         Sweep();
+        Deliveries.Clear();
         Session = 0;
     }
 

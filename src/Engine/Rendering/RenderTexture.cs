@@ -8,6 +8,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
 {
     uint framebuffer;
     int session;
+    readonly Vector2 made = new(width, height);
     (int Width, int Height) shown = (width, height);
 
     /// <summary>Whether things drawn straight into it hide each other.</summary>
@@ -18,6 +19,9 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// draws one of them anew, and those that are still empty.
     /// </summary>
     public bool IsLive { get; init; }
+
+    /// <summary>Whether its size counts in units of the canvas that shows it, so that a small screen has fewer pixels to draw.</summary>
+    public bool IsInUnits { get; init; }
 
     /// <summary>The drawing in which a camera drew into it last.</summary>
     internal int DrawnIn { get; private set; }
@@ -33,14 +37,20 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         return Pixels.Take(Rlgl.ReadTexturePixels(source, Width, Height, PixelFormat.UncompressedR8G8B8A8), Width, Height, SKAlphaType.Premul);
     }
 
-    /// <summary>An image shows it in this many pixels. It keeps its last picture until the next one is drawn.</summary>
-    internal void ShowIn(Vector2 pixels) => shown = (Math.Max(1, (int)MathF.Round(pixels.X)), Math.Max(1, (int)MathF.Round(pixels.Y)));
+    /// <summary>An image shows it in this size. It keeps its last picture until the next one is drawn.</summary>
+    internal void ShowIn(Vector2 size, float pixelsPerUnit)
+    {
+        if (!IsLive && !IsInUnits)
+            return;
+        var pixels = IsLive ? size * pixelsPerUnit : made * MathF.Min(1, pixelsPerUnit);
+        shown = (Math.Max(1, (int)MathF.Round(pixels.X)), Math.Max(1, (int)MathF.Round(pixels.Y)));
+    }
 
     /// <summary>A camera is about to draw into it.</summary>
     internal void Begin(int drawing)
     {
         DrawnIn = drawing;
-        if (!IsLive || shown == (Width, Height))
+        if (shown == (Width, Height))
             return;
         Free();
         (Width, Height) = shown;
@@ -102,9 +112,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
             return;
         session = Gpu.Session;
         framebuffer = Rlgl.LoadFramebuffer();
-        var color = Rlgl.LoadTexture(null, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
-        Adopt(color);
-        Rlgl.FramebufferAttach(framebuffer, color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.FramebufferAttach(framebuffer, Reserve(), FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (HasDepth)
             Rlgl.FramebufferAttach(framebuffer, Rlgl.LoadTextureDepth(Width, Height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
         if (!Rlgl.FramebufferComplete(framebuffer))

@@ -10,18 +10,18 @@ sealed unsafe class SampleBuffer : IDisposable
 {
     const int Samples = 4;
 
-    /// <summary>Creatures' pictures are higher than a small window.</summary>
-    const int LeastHeight = 1024;
+    /// <summary>Some pictures are wider or higher than a small window.</summary>
+    const int LeastWidth = 1600, LeastHeight = 1024;
 
     uint framebuffer, color, depth;
-    int width, height = LeastHeight, usedWidth, usedHeight;
+    int width, height, usedWidth, usedHeight;
 
     /// <summary>Draws into its lower left corner from now on. Each picture has to be copied before the next one begins.</summary>
     public void Use(int pictureWidth, int pictureHeight)
     {
         (usedWidth, usedHeight) = (pictureWidth, pictureHeight);
         if (pictureWidth > width || pictureHeight > height)
-            Grow(Math.Max(width, pictureWidth), Math.Max(height, pictureHeight));
+            Grow(Math.Max(Math.Max(width, LeastWidth), pictureWidth), Math.Max(Math.Max(height, LeastHeight), pictureHeight));
         Gl.BindFramebuffer(Gl.Framebuffer, framebuffer);
         Rlgl.Viewport(0, 0, pictureWidth, pictureHeight);
         Rlgl.EnableScissorTest();

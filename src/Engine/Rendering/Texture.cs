@@ -17,7 +17,7 @@ public class Texture : IDisposable
     Task<byte[]>? coming;
     Action<SKCanvas>? painting;
     uint id;
-    int uploadedIn;
+    int uploadedIn, rowsSent;
 
     public Texture(string name, int width, int height)
     {
@@ -46,6 +46,13 @@ public class Texture : IDisposable
     /// <summary>Whether it can be drawn: it has pixels, waiting or on the graphics card of the open window.</summary>
     public bool Exists => !IsDisposed && (waiting is not null || coming is not null || (id != 0 && uploadedIn == Gpu.Session));
 
+    /// <summary>Whether it goes to the graphics card in parts, and has not arrived.</summary>
+    internal bool IsOnItsWay
+    {
+        get => field && (waiting ?? (object?)coming) is not null;
+        set;
+    }
+
     /// <summary>A texture that never had a holder is still on its way to one, or belongs to who made it.</summary>
     internal bool WasHeld { get; private set; }
 
@@ -55,15 +62,19 @@ public class Texture : IDisposable
     public static Texture Paint(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true, bool repeats = false)
     {
         var pixels = SkiaPixels.Paint(width, height, paint);
-        return new Texture(name, width, height) { Mipmaps = mipmaps, Repeats = repeats, waiting = pixels, painting = paint };
+        var texture = new Texture(name, width, height) { Mipmaps = mipmaps, Repeats = repeats, waiting = pixels, painting = paint };
+        Deliveries.Add(texture);
+        return texture;
     }
 
-    /// <summary>A picture of these pixels, which may change until they are first drawn.</summary>
-    internal static Texture Of(string name, int width, int height, byte[] rgba) => new(name, width, height) { Mipmaps = false, waiting = rgba };
-
     /// <summary>Paints on another thread. Only a drawing that comes too early waits for it.</summary>
-    public static Texture PaintAside(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true) =>
-        new(name, width, height) { Mipmaps = mipmaps, coming = Task.Run(() => SkiaPixels.Paint(width, height, paint)), painting = paint };
+    public static Texture PaintAside(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true)
+    {
+        var pixels = Task.Run(() => SkiaPixels.Paint(width, height, paint));
+        var texture = new Texture(name, width, height) { Mipmaps = mipmaps, coming = pixels, painting = paint };
+        pixels.ContinueWith(_ => Deliveries.Add(texture), TaskScheduler.Default);
+        return texture;
+    }
 
     /// <summary>Replaces the whole picture: four bytes a pixel, colours multiplied by opacity, the top row first.</summary>
     public void SetPixels(ReadOnlySpan<byte> rgba) => SetPixels(0, 0, Width, Height, rgba);
@@ -74,17 +85,24 @@ public class Texture : IDisposable
         ObjectDisposedException.ThrowIf(IsDisposed, this);
         if (left < 0 || top < 0 || left + width > Width || top + height > Height || rgba.Length < width * height * 4)
             throw new ArgumentException($"These pixels do not fit the texture '{Name}' of {Width} x {Height}.");
-        if (id != 0 && uploadedIn == Gpu.Session)
+        TakeIn();
+        if (waiting is null && id != 0 && uploadedIn == Gpu.Session)
         {
-            fixed (byte* pixels = rgba)
-                Rlgl.UpdateTexture(id, left, top, width, height, PixelFormat.UncompressedR8G8B8A8, pixels);
+            Update(left, top, width, height, rgba);
             MakeMipmaps();
             return;
         }
-        TakeIn();
+        rowsSent = 0;
         waiting ??= new byte[Width * Height * 4];
         for (var row = 0; row < height; row++)
             rgba.Slice(row * width * 4, width * 4).CopyTo(waiting.AsSpan(((top + row) * Width + left) * 4));
+    }
+
+    /// <summary>Ends when the graphics card has it, so that its first frame is not a long one; at once where no window is open.</summary>
+    public async Task Arrive()
+    {
+        while (IsOnItsWay)
+            await World.Current.MainThread.NextFrame();
     }
 
     /// <summary>Keeps the texture until the holder lets go or is destroyed.</summary>
@@ -126,9 +144,27 @@ public class Texture : IDisposable
         // Another window has been opened since, and knows nothing of it.
         if (waiting is null && id != 0 && uploadedIn != Gpu.Session && painting is not null)
             waiting = SkiaPixels.Paint(Width, Height, painting);
-        if (waiting is not null)
-            Upload();
+        Send(int.MaxValue);
         return uploadedIn == Gpu.Session ? id : 0;
+    }
+
+    /// <summary>Brings about so many bytes of what waits to the graphics card, and answers how many.</summary>
+    internal int Send(int most)
+    {
+        TakeIn();
+        if (waiting is null)
+            return 0;
+        if (id == 0 || uploadedIn != Gpu.Session)
+            Reserve();
+        var (top, row) = (rowsSent, Width * 4);
+        var rows = Math.Min(Height - top, Math.Max(1, most / row));
+        Update(0, top, Width, rows, waiting.AsSpan(top * row));
+        rowsSent += rows;
+        if (rowsSent < Height)
+            return rows * row;
+        (waiting, rowsSent) = (null, 0);
+        MakeMipmaps();
+        return rows * row;
     }
 
     void TakeIn()
@@ -137,15 +173,21 @@ public class Texture : IDisposable
             (waiting, coming) = (coming.Result, null);
     }
 
-    /// <summary>Takes over what was made on the graphics card.</summary>
-    private protected void Adopt(uint made)
+    /// <summary>Makes room on the graphics card, for pixels that come in parts or are drawn there.</summary>
+    internal unsafe uint Reserve()
     {
-        (id, uploadedIn) = (made, Gpu.Session);
+        uint made;
+        Gl.GenTextures(1, &made);
+        (id, uploadedIn, rowsSent) = (made, Gpu.Session, 0);
         Rlgl.TextureParameters(id, MagFilter, Pixelated ? Nearest : Linear);
+        // Before the room is made: drivers leave some for mipmaps unless they know that there will be none.
         Rlgl.TextureParameters(id, MinFilter, Pixelated ? Nearest : Mipmaps ? MippedLinear : Linear);
         Rlgl.TextureParameters(id, WrapAcross, Repeats ? Repeated : Clamped);
         Rlgl.TextureParameters(id, WrapDown, Repeats ? Repeated : Clamped);
-        MakeMipmaps();
+        Gl.BindTexture(Gl.Texture, id);
+        Gl.TexImage(Gl.Texture, 0, Gl.Rgba8, Width, Height, 0, Gl.Rgba, Gl.Byte, null);
+        Gl.BindTexture(Gl.Texture, 0);
+        return id;
     }
 
     private protected unsafe void MakeMipmaps()
@@ -164,10 +206,10 @@ public class Texture : IDisposable
         id = 0;
     }
 
-    unsafe void Upload()
+    unsafe void Update(int left, int top, int width, int height, ReadOnlySpan<byte> rgba)
     {
-        fixed (byte* pixels = waiting)
-            Adopt(Rlgl.LoadTexture(pixels, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1));
-        waiting = null;
+        fixed (byte* pixels = rgba)
+            Rlgl.UpdateTexture(id, left, top, width, height, PixelFormat.UncompressedR8G8B8A8, pixels);
+        Textures.BytesSent += (long)width * height * 4;
     }
 }

@@ -25,6 +25,9 @@ public static class Textures
         }
     }
 
+    /// <summary>What has been brought to the graphics card so far, which takes time in the frame that does it.</summary>
+    public static long BytesSent { get; internal set; }
+
     /// <summary>How large all pictures of a name are together.</summary>
     public static Dictionary<string, long> CountBytes()
     {

@@ -27,6 +27,7 @@ public sealed class GameWindow : IDisposable
     {
         this.world = world;
         Display.Require();
+        NativeMemory.ReturnLargeBlocks();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow);
         Raylib.InitWindow(width, height, title);
@@ -133,6 +134,7 @@ public sealed class GameWindow : IDisposable
 
     void Draw()
     {
+        Deliveries.Continue();
         if (!DrawsFrames)
         {
             // Otherwise the end of the drawing does it.

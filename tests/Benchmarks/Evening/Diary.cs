@@ -56,13 +56,14 @@ sealed partial class Diary
     /// <summary>Lets a frame pass, and notes when it makes the thread of the game work for long.</summary>
     public void Watch(Action<float> step, float seconds)
     {
-        var (before, compiled, paused) = (FrameMeter.ThreadMilliseconds(), JitInfo.GetCompilationTime(currentThread: true), GC.GetTotalPauseDuration());
+        var (before, compiled, paused, sent) =
+            (FrameMeter.ThreadMilliseconds(), JitInfo.GetCompilationTime(currentThread: true), GC.GetTotalPauseDuration(), Textures.BytesSent);
         // The first one sets the stage, and nothing is to be seen before it.
         var isFirst = world.Clock.RealNow == 0;
         step(seconds);
         if (!isFirst && FrameMeter.ThreadMilliseconds() - before is > LongFrame and var worked)
             Note($"A frame in {place} took {worked:F0} ms", $", {(JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds:F0} of them to compile code, "
-                + $"while the collector paused {(GC.GetTotalPauseDuration() - paused).TotalMilliseconds:F0} ms");
+                + $"while the collector paused {(GC.GetTotalPauseDuration() - paused).TotalMilliseconds:F0} ms and {(Textures.BytesSent - sent) / Megabyte:F1} MB of pictures went to the graphics card");
         Interlocked.Exchange(ref lastFrame, System.Environment.TickCount64);
         if (place == Place)
             return;

@@ -31,8 +31,10 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
     static EmoteManager()
     {
         foreach (var name in Names)
-            Resources.Register("Emotes/" + name, () => new Sprite(256, 256, canvas =>
-                new Cutout(Cutout.Of("emote-" + name)) { Rim = 8 }.Paint(canvas, new(22, 18, 234, 238))));
+        {
+            var face = new Sprite(256, 256, canvas => new Cutout(Cutout.Of("emote-" + name)) { Rim = 8 }.Paint(canvas, new(22, 18, 234, 238)));
+            Resources.Register("Emotes/" + name, () => face);
+        }
     }
 
     public EmoteManager() => preventDestroyOnLoad = false;

@@ -25,7 +25,11 @@ static class Photographer
     {
         await TraitMeshes.Prepare(look);
         await World.Current.MainThread.WhenFrameHasRoom();
-        return Take(Stand(look, pose).Object, pose, width, height);
+        using var texture = Expose(Stand(look, pose).Object, pose, width, height);
+        // Whoever reads at once has to wait until it is drawn.
+        if (texture.Exists)
+            await World.Current.MainThread.NextFrame();
+        return Develop(texture);
     }
 
     /// <summary>Takes a picture of one trait without the creature, to be laid over others. What the body covers of it is missing.</summary>
@@ -113,6 +117,12 @@ static class Photographer
 
     static SKBitmap Take(SceneObject subject, Pose pose, int width, int height)
     {
+        using var texture = Expose(subject, pose, width, height);
+        return Develop(texture);
+    }
+
+    static RenderTexture Expose(SceneObject subject, Pose pose, int width, int height)
+    {
         var turn = Turn(pose);
         var camera = new SceneObject("Photographer")
         {
@@ -122,15 +132,16 @@ static class Photographer
         (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
             (pose.FieldOfView, 1u << (int)KorvuLayerMasks.KorvuRender, Color.Clear, Color.Clear);
         camera.Lighting.Rim = new(0.34f, 0.3f, 0.24f);
-        using var texture = new RenderTexture("Portrait", width, height) { Mipmaps = false };
+        var texture = new RenderTexture("Portrait", width, height) { Mipmaps = false };
         camera.Target = texture;
         camera.Render();
-        // Without a window nothing is drawn, and nobody looks.
-        var picture = texture.Exists ? texture.Read() : new SKBitmap(1, 1);
         camera.Object.DestroyNow();
         subject.DestroyNow();
-        return picture;
+        return texture;
     }
+
+    /// <summary>Without a window nothing is drawn, and nobody looks.</summary>
+    static SKBitmap Develop(RenderTexture texture) => texture.Exists ? texture.Read() : new SKBitmap(1, 1);
 
     /// <summary>Only the part that shows something.</summary>
     static SKImage Trimmed(SKBitmap picture)

@@ -99,6 +99,8 @@ static class FSM_Loading
     static void State_LoadingScreen_OnEnter()
     {
         KorvuLog.Log("Loading Screen On Enter!");
+        // Until it stands, the splash covers it.
+        World.Current.Canvases.PaintsAside = true;
         uiPanelService.ShowPanelSetOnly(loadingScreenSet);
         waitingAllowTransition = !allowTransition;
         if (allowTransition)
@@ -112,6 +114,10 @@ static class FSM_Loading
     static IEnumerator HandleTransitionAfterLoading()
     {
         KorvuLog.Log("Starting Loading Screen Transition");
+        var painting = World.Current.Canvases.WhenPainted();
+        while (!painting.IsCompleted)
+            yield return null;
+        World.Current.Canvases.PaintsAside = false;
         // A fast start is done before the load has begun.
         while (sceneLoadingOperation is null)
             yield return null;

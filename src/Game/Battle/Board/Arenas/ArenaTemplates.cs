@@ -3,6 +3,7 @@ using Korvu.Engine.Effects;
 using Korvu.Engine.Storage;
 using Korvu.Game;
 using Korvu.Game.Audio;
+using Korvu.Game.UI.Materials;
 using SkiaSharp;
 
 namespace Korvu.Environment;
@@ -102,14 +103,16 @@ static class ArenaTemplates
         public static Task Prepare(string name)
         {
             // On a thread of its own: behind all the cards that wait to be painted the match would begin late.
-            var picture = Task.Factory.StartNew(() => Read(name), TaskCreationOptions.LongRunning);
+            var picture = Task.Factory.StartNew(() => PlacePicture.Read(name), TaskCreationOptions.LongRunning);
             coming = (name, picture);
-            return picture;
+            return Deliver();
+
+            async Task Deliver() => await (await picture).Arrive();
         }
 
         protected override void OnCreate()
         {
-            var picture = coming is var (name, ready) && name == Name ? ready.Result : Read(Name);
+            var picture = coming is var (name, ready) && name == Name ? ready.Result : PlacePicture.Read(Name);
             coming = null;
             picture.Hold(this);
             var size = new Vector2(picture.Width, picture.Height) / PointsPerUnit;
@@ -117,12 +120,6 @@ static class ArenaTemplates
                 (made.Mesh, made.Material, made.IsStill) = (Sheet(size), new Material(Name, Shader.Unlit) { MainTexture = picture }, true));
             if (Places.Count > 0)
                 Object.GetInParents<EnvironmentArena>()!.guests = new SceneObject("Guests", Object).Add<Guests>(made => made.Stand(Places, picture, size));
-        }
-
-        static Texture Read(string name)
-        {
-            using var file = SKBitmap.Decode(Resources.File($"content/arenas/{name}.webp"));
-            return Texture.Paint(name, file.Width, file.Height, canvas => canvas.DrawBitmap(file, 0, 0, default(SKSamplingOptions)), mipmaps: false);
         }
 
         static Mesh Sheet(Vector2 size)

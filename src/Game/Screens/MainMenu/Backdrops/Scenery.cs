@@ -2,6 +2,7 @@ using Korvu.Engine.Canvases;
 using Korvu.Engine.Effects;
 using Korvu.Engine.Storage;
 using Korvu.Game.UI.Widgets;
+using Korvu.Game.UI.Materials;
 using SkiaSharp;
 
 namespace Korvu.Game.Screens.MainMenu;
@@ -63,11 +64,7 @@ sealed class Scenery : Component, ILatePicture
 
     async Task Load()
     {
-        var picture = await Task.Run(() =>
-        {
-            using var file = SKBitmap.Decode(Resources.File($"content/arenas/{place}.webp"));
-            return Texture.Paint(place, file.Width, file.Height, canvas => canvas.DrawBitmap(file, 0, 0, default(SKSamplingOptions)), mipmaps: false);
-        });
+        var picture = await PlacePicture.Load(place);
         if (!this.IsAlive())
             return;
         foreach (var image in images)

@@ -36,6 +36,7 @@ sealed class Passing : Component
     async Task Load()
     {
         var texture = await Task.Run(() => Texture.Paint("Passing", Width, height, canvas => paint(canvas, SKRect.Create(Width, height)), mipmaps: false, repeats: true));
+        await texture.Arrive();
         if (this.IsAlive())
             image.Texture = texture;
     }

@@ -1,0 +1,33 @@
+using System.Runtime.InteropServices;
+
+namespace Korvu.Engine.Diagnostics;
+
+/// <summary>What the painting library and the graphics driver take from the system, beside the collected heap.</summary>
+static partial class NativeMemory
+{
+    const int TrimThreshold = -1, MapThreshold = -3, MostArenas = -8;
+
+    /// <summary>
+    /// Lets large pictures go back to the system when they are freed. Linux's allocator learns from the first of them to keep room for more,
+    /// and small things that live on between them hold that room for ever: hundreds of megabytes after a few matches.
+    /// </summary>
+    public static void ReturnLargeBlocks()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        try
+        {
+            SetOption(MapThreshold, 1 << 20);
+            // What is smaller comes and goes with each frame, and must not do so by way of the system.
+            SetOption(TrimThreshold, 64 << 20);
+            SetOption(MostArenas, 4);
+        }
+        catch (Exception missing) when (missing is DllNotFoundException or EntryPointNotFoundException)
+        {
+            // Other C libraries have no such habits.
+        }
+    }
+
+    [LibraryImport("libc.so.6", EntryPoint = "mallopt")]
+    private static partial int SetOption(int option, int value);
+}
