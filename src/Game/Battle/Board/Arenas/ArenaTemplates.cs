@@ -4,7 +4,6 @@ using Korvu.Engine.Storage;
 using Korvu.Game;
 using Korvu.Game.Audio;
 using Korvu.Game.UI.Materials;
-using SkiaSharp;
 
 namespace Korvu.Environment;
 

@@ -1,8 +1,7 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Effects;
-using Korvu.Engine.Storage;
-using Korvu.Game.UI.Widgets;
 using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
 using SkiaSharp;
 
 namespace Korvu.Game.Screens.MainMenu;
