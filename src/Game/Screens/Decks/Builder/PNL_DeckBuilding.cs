@@ -196,7 +196,8 @@ public sealed partial class PNL_DeckBuilding : UIPanel
 
     void ShowCardsOf(DeckBuilding_TabManager.TabType tab)
     {
-        if (m_currentMode != Mode.CardSelection)
+        // Open filters stay open, and in the way.
+        if (m_currentMode is not (Mode.CardSelection or Mode.CardFiltering))
             SetMode(Mode.CardSelection);
         m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, SetsOf(tab), updateUI: true);
     }
