@@ -172,9 +172,12 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal("two l", submitted);
         Assert.Equal(5, changes);
 
+        // In a slow frame the last letter and the click elsewhere come together.
+        Strike(Key.Backspace);
+        world.Input.FeedText("k");
         Click(new(10, 10));
         Type("lost");
-        Assert.Equal("two l", field.Text);
+        Assert.Equal("two k", field.Text);
     }
 
     Button Button(Vector2 position, SceneObject? parent = null)

@@ -20,6 +20,14 @@ public sealed class Input
     /// <summary>The characters typed in this frame, as the player's keyboard writes them.</summary>
     public IReadOnlyList<char> Typed => typed;
 
+    /// <summary>The characters typed in this frame. Nobody else finds them any more, so that they are written once.</summary>
+    public string TakeTyped()
+    {
+        var taken = string.Concat(typed);
+        typed.Clear();
+        return taken;
+    }
+
     public Clipboard Clipboard { get; set; } = new();
 
     /// <summary>Whether the key that starts shortcuts is held: control, or command on a Mac.</summary>

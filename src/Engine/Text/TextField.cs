@@ -59,6 +59,9 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     public bool HasFocus => World.Pointer.Focused == this;
 
+    /// <summary>Whether the keyboard may write here now.</summary>
+    bool Listens => CanInteract && FocusScope.Allows(Object);
+
     public string SelectedText => text[Math.Min(anchor, caret)..Math.Max(anchor, caret)];
 
     /// <summary>Takes the keyboard, or waits for it while the panel around the field does not answer yet.</summary>
@@ -87,7 +90,13 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         OnFocusChanged?.Invoke(true);
     }
 
-    void IFocusTarget.FocusLost() => OnFocusChanged?.Invoke(false);
+    void IFocusTarget.FocusLost()
+    {
+        // In a slow frame the last letters and the click on what comes next arrive together.
+        if (Listens)
+            WriteTyped(World.Input);
+        OnFocusChanged?.Invoke(false);
+    }
 
     public override void Pressed(in PointerEvent pointer)
     {
@@ -135,7 +144,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
             Focus();
         if (!HasFocus)
             return;
-        if (CanInteract && FocusScope.Allows(Object))
+        if (Listens)
             Write(World.Input);
         else
             Unfocus();
@@ -161,11 +170,10 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     void Write(Input input)
     {
-        // Some keyboards write signs by control and alt together; those are no shortcuts.
-        if (input.IsShortcutHeld && !input.IsHeld(Key.RightAlt))
+        if (IsShortcut(input))
             FollowShortcut(input);
-        else if (input.Typed.Count > 0)
-            Insert(string.Concat(input.Typed));
+        else
+            WriteTyped(input);
 
         var extends = input.IsShiftHeld;
         var byWord = input.IsShortcutHeld;
@@ -189,10 +197,19 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
             Unfocus();
     }
 
+    /// <summary>Some keyboards write signs by control and alt together; those are no shortcuts.</summary>
+    static bool IsShortcut(Input input) => input.IsShortcutHeld && !input.IsHeld(Key.RightAlt);
+
+    void WriteTyped(Input input)
+    {
+        if (!IsShortcut(input) && input.Typed.Count > 0)
+            Insert(input.TakeTyped());
+    }
+
     /// <summary>Goes to the next field, or the one before, of those that may listen; after the last comes the first.</summary>
     void FocusNext(bool backwards)
     {
-        var fields = World.FindAll<TextField>().Where(static field => field.CanInteract && FocusScope.Allows(field.Object)).ToList();
+        var fields = World.FindAll<TextField>().Where(static field => field.Listens).ToList();
         World.Input.Take(Key.Tab);
         fields[(fields.IndexOf(this) + (backwards ? fields.Count - 1 : 1)) % fields.Count].Focus();
     }

@@ -85,12 +85,13 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
     {
         MatchType = GameModeType.Private;
         ResetRuntimeSettings();
-        Panels.ShowMainMenu();
         var session = PrivateMatchmakingSession.CreateNewPrivateMatch(
             _room, new EnterRoomParams(Lobbies.Private, new RoomOptions { IsVisible = false }), invitee);
         Adopt(session);
         Panels.BindOutgoingChallenge(session);
         session.StartSession();
+        // The menu asks nothing of whoever is on the way to a match.
+        Panels.ShowMainMenu();
         Panels.ShowOutgoingChallenge();
         return session;
     }

@@ -1,4 +1,5 @@
 using Korvu.Game.Backend;
+using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.MainMenu;
@@ -7,6 +8,7 @@ using Korvu.Game.Screens.Status;
 using Korvu.Game.Tutorial;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Widgets;
+using Quorvell.GameFramework;
 using Panel = Korvu.Game.UI.Hub_UIPanelIds;
 
 namespace Korvu.Game.Screens.FrontEnd;
@@ -109,7 +111,7 @@ static partial class FSM_Hub
             ShowLessonOverlay();
         if (AIMastersService.instance.ShouldShowTorvyksFavourPanel() && uiPanelService.HasPanel(Panel.TorviksFavourReward))
             uiPanelService.GetPopup(Panel.TorviksFavourReward).ShowPopup();
-        if (!promptAccountLinking)
+        if (!promptAccountLinking || !Service.Get<MatchmakingService>().IsMatchmakingAvailable)
             return;
         promptAccountLinking = false;
         // In line with whatever else the player is asked on this first evening.

@@ -1,6 +1,8 @@
 using Korvu.Engine.Inputs;
+using Korvu.Game.Battle.Network;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Widgets;
+using Quorvell.GameFramework;
 using Quorvell.Interfaces;
 
 namespace Korvu.Game.Screens.Popups;
@@ -23,6 +25,8 @@ public sealed class PNL_TrackingConsent : UIPanel_Popup, IConfirmationDialog
         keys.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_ClosePopup_Confirm).On(Key.Enter);
     });
 
+    bool IsTimeToAsk => UIPanelService.PanelIsActive(Hub_UIPanelIds.MainMenu) && Service.Get<MatchmakingService>().IsMatchmakingAvailable;
+
     public bool ShowDialog(Action _onConfirm, Action _onDecline)
     {
         Ask().Forget();
@@ -30,9 +34,9 @@ public sealed class PNL_TrackingConsent : UIPanel_Popup, IConfirmationDialog
 
         async Task Ask()
         {
-            // The menu is the place for it: a match, or whatever else has taken the question away, is not.
+            // The menu is the place for it: a match, the way to one, or whatever else has taken the question away, is not.
             string answer;
-            while ((answer = UIPanelService.PanelIsActive(Hub_UIPanelIds.MainMenu) ? await ShowPopupAsync() : PopupResult_Cancel) == PopupResult_Cancel)
+            while ((answer = IsTimeToAsk ? await ShowPopupAsync() : PopupResult_Cancel) == PopupResult_Cancel)
                 await World.MainThread.Delay(1);
             (answer == PopupResult_Confirm ? _onConfirm : _onDecline)();
         }

@@ -20,6 +20,7 @@ public sealed class PNL_PreBattle : UIPanel
     static readonly Color Anybody = Color.Parse("#C8322E"), AnybodysLight = Color.Parse("#FFC23E");
 
     Timeline director = null!;
+    CanvasGroup all = null!;
     UI_PreBattle_RTManager? renderTextureObject;
     RawImage creatures = null!;
     VersusName player = null!, opponent = null!;
@@ -29,6 +30,7 @@ public sealed class PNL_PreBattle : UIPanel
     public static UIPanelReference Template => UIPanelReference.Of<PNL_PreBattle>(CardGame_UIPanelIds.PreBattle, static panel =>
     {
         var root = panel.Object;
+        panel.all = root.Add<CanvasGroup>();
         panel.rightSheet = AddSheet(isLeft: false);
         panel.leftSheet = AddSheet(isLeft: true);
         panel.creatures = root.AddArea("Creatures").Object.Add<RawImage>(image => image.RaycastTarget = false);
@@ -99,6 +101,15 @@ public sealed class PNL_PreBattle : UIPanel
             GameplayService.matchmakingService?.MatchType ?? GameModeType.Practice);
         CountForQuests(state.currentPlayer?.korvuData?.id);
         creatures.Color = Color.White;
+        PlayWhenPainted().Forget();
+    }
+
+    /// <summary>Before, its texts would stand on the loading screen without their boards.</summary>
+    async Task PlayWhenPainted()
+    {
+        all.Alpha = 0;
+        await World.Canvases.WhenPainted();
+        all.Alpha = 1;
         director.Play();
     }
 
