@@ -30,6 +30,9 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal("200", await two.RunAsync("AcceptFriendRequest", To(one.Id)));
         Assert.Equal("4091", await one.RunAsync("SendFriendRequest", To(two.Id)));
 
+        var korvu = await two.RecruitAsync();
+        Assert.Equal($"{korvu}", (await FriendOfAsync(one)).CustomData[ServerConstants.FRIEND_KORVU_KEY]);
+
         await two.RunAsync("UpdateGameStatus", (int)FriendGameState.Busy);
         Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Busy), await StateAsync(one));
         server.Time.Now += TimeSpan.FromMinutes(2);
@@ -128,9 +131,12 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
 
     static async Task<(FriendStatus, FriendGameState)> StateAsync(TestPlayer player)
     {
-        var friend = JsonConvert.DeserializeObject<List<FriendReply>>(await player.RunAsync("GetFriendsList"))!.Single();
+        var friend = await FriendOfAsync(player);
         return (friend.Status, friend.GameState);
     }
+
+    static async Task<FriendReply> FriendOfAsync(TestPlayer player) =>
+        JsonConvert.DeserializeObject<List<FriendReply>>(await player.RunAsync("GetFriendsList"))!.Single();
 
     static async Task<List<Notification>> MessagesAsync(TestPlayer player) =>
         JsonConvert.DeserializeObject<List<Notification>>(await player.RunAsync("GetNotifications"))!;

@@ -14,6 +14,10 @@ public static class ServerConstants
     public const int NOTIFICATION_TIMEOUT_HOURS = 7;
     public const int DEEPLINK_TIMEOUT_DAYS = 2;
     public const int GAMESTATUS_TIMEOUT_DAYS = 1;
+
+    /// <summary>Where the custom data of a friend tells the id of his first active creature.</summary>
+    public const string FRIEND_KORVU_KEY = "KorvuID";
+
     public const string FTUE_STATISTICS_KEY = UserStatisticKeys.FTUECheckpointKey;
     public const string ACTIVITY_STATISTICS_KEY = UserStatisticKeys.SuspiciousActivity;
     public const int FTUE_KORVU_CREATION_INDEX = 2;

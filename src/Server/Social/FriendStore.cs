@@ -1,9 +1,11 @@
 using System.Data.Common;
+using System.Globalization;
 using System.Security.Cryptography;
 using Dapper;
 using Korvu.Records.Calls;
 using Korvu.Server.Storage;
 using static Korvu.Functions.Friends.FriendSystemResponseCodes;
+using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Social;
 
@@ -74,17 +76,24 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
     public async Task<List<FriendReply>> ListAsync(string playerId)
     {
         var rows = await database.ReadAsync(connection =>
-            connection.QueryAsync<(string Id, string? Name, FriendStatus Status, FriendGameState? State, long? Seen)>("""
-                SELECT id, display_name, status, state, seen FROM friends
+            connection.QueryAsync<(string Id, string? Name, FriendStatus Status, FriendGameState? State, long? Seen, string? Slots)>("""
+                SELECT id, display_name, status, state, seen, value FROM friends
                 JOIN players ON id = friend_id LEFT JOIN presence ON presence.player_id = friend_id
+                LEFT JOIN player_records ON player_records.player_id = friend_id AND key = @slots
                 WHERE friends.player_id = @playerId ORDER BY display_name
-                """, new { playerId }));
+                """, new { playerId, slots = UserDataKeys.KorvuActiveSlots }));
         return [.. rows.Select(row => new FriendReply(row.Id, row.Name ?? "", row.Status,
             row is { Status: FriendStatus.ConfirmedFriend, State: { } state, Seen: { } seen } && Presence.IsFresh(seen, Now)
                 ? state
                 : FriendGameState.Offline,
-            []))];
+            row.Status == FriendStatus.ConfirmedFriend ? Introduce(row.Slots) : []))];
     }
+
+    /// <summary>Friends know each other's first creature by sight.</summary>
+    static Dictionary<string, string> Introduce(string? slots) =>
+        slots != null && RecordJson.Read<KorvuSlotsPlayfabData>(slots).allActiveSlots.Find(slot => slot.korvuID != 0) is { } first
+            ? new() { [ServerConstants.FRIEND_KORVU_KEY] = first.korvuID.ToString(CultureInfo.InvariantCulture) }
+            : [];
 
     /// <summary>A new link with which others can ask the player to be friends.</summary>
     public async Task<string> CreateLinkAsync(string playerId)

@@ -81,7 +81,7 @@ public sealed class PNL_MainMenu : UIPanel
         var lamp = right.Object.AddIconButton("world", Tone.Plum, panel.UI_EnableDrownDown);
         lamp.Area.At(Vector2.Zero, new(-96, 180), new(72, 82));
         panel.onlinePlayersText = right.Object.AddText("", TypeStyle.Caption, Engine.Text.TextAlignment.Right);
-        panel.onlinePlayersText.Area.At(Vector2.Zero, new(-330, 268), new(310, 46));
+        panel.onlinePlayersText.Area.At(Vector2.Zero, new(-354, 268), new(310, 46));
         var region = right.Object.AddBoard(Dyes.Plum);
         region.Area.At(Vector2.Zero, new(-420, 180), new(310, 78));
         panel.regionText = region.Object.AddText("", TypeStyle.Caption);

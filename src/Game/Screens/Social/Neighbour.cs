@@ -1,6 +1,7 @@
 using Korvu.Game.Collection;
 using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.UI.Widgets;
+using Quorvell.Server;
 
 namespace Korvu.Game.Screens.Social;
 
@@ -22,10 +23,17 @@ static class Neighbour
         Yaw = -62, Bones = Pose.Turned(("RightArm", new(0, -70, 30)), ("LeftArm", new(0, 40, -50)), ("RightForearm", new(0, -30, 20)), ("Head", new(4, 0, 4))),
     };
 
-    /// <summary>Nobody tells what creatures others have, so everybody gets one by his id, always the same.</summary>
+    static List<Korvu_LocalData> Looks => KorvuService.instance.korvuImportData.korvuLocalData;
+
+    /// <summary>His own creature, where the server tells which one it is.</summary>
+    public static Korvu_LocalData LookOf(IFriend friend) =>
+        (int.TryParse(friend.CustomData.GetValueOrDefault(ServerConstants.FRIEND_KORVU_KEY), out var korvu) ? Looks.Find(look => look.id == korvu) : null)
+        ?? LookOf(friend.Id);
+
+    /// <summary>Nobody tells what creatures strangers have, so everybody gets one by his id, always the same.</summary>
     public static Korvu_LocalData LookOf(string id)
     {
-        var looks = KorvuService.instance.korvuImportData.korvuLocalData;
+        var looks = Looks;
         var number = id.Aggregate(17u, static (sum, letter) => sum * 31 + letter);
         return looks[(int)(number % looks.Count)];
     }

@@ -47,6 +47,6 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
         state.Set(text);
         lamp.Sprite = Painted.Disc(tone);
         window.Artwork = new HouseWindow(data.GameState != FriendGameState.Offline);
-        puppet.Show(Neighbour.LookOf(data.Id), pose);
+        puppet.Show(Neighbour.LookOf(data), pose);
     }
 }

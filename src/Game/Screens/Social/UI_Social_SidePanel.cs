@@ -82,9 +82,9 @@ public sealed class UI_Social_SidePanel : Component
             ShowButton(button);
         CheckChallengeButtonEnabled(entry);
         guestName.SetTextDirectly(entry.GetDisplayName());
-        var where = entry is UI_Social_FriendEntry { data: { } friend } ? Neighbour.Describe(friend.GameState).Text : (LocID)0;
-        guestState.Set(where);
-        guest.Show(Neighbour.LookOf(entry.GetID()), Pose.Greeting);
+        var friend = (entry as UI_Social_FriendEntry)?.data;
+        guestState.Set(friend is null ? (LocID)0 : Neighbour.Describe(friend.GameState).Text);
+        guest.Show(friend is null ? Neighbour.LookOf(entry.GetID()) : Neighbour.LookOf(friend), Pose.Greeting);
         if (!panelOpen)
         {
             Object.SetActive(true);

@@ -35,9 +35,9 @@ sealed class PressedLook : Component
         button.StateChanged += Move;
     }
 
-    protected override void OnEnable() => Update();
+    protected override void OnEnable() => LateUpdate();
 
-    protected override void Update()
+    protected override void LateUpdate()
     {
         if (shown == Wanted)
             return;
