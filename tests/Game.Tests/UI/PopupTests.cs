@@ -94,6 +94,16 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void A_popup_that_only_its_keys_may_close_still_waits_for_its_turn()
+    {
+        Ask("A");
+        this["B"].LockWhenShown().ShowPopup();
+        this["A"].UI_ClosePopup_Confirm();
+        Settle();
+        Assert.Equal(("B", true), (OnScreen, this["B"].Locked));
+    }
+
+    [Fact]
     public void A_request_that_clears_the_queue_follows_what_is_on_the_screen()
     {
         Task<string>[] answers = [Ask("A"), Ask("B"), Ask("C"), Ask("B", clear: true)];

@@ -46,8 +46,8 @@ static partial class FSM_Hub
         var popup = uiPanelService.GetPanel<PNL_CommunityMessage>();
         // News are no reason to wait.
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
+        popup.LockWhenShown();
         popup.ShowMessage(message);
-        popup.Locked = true;
     }
 
     /// <summary>Without a creature there is nothing to do in the menus. Whoever could not get one is not sent back for it again.</summary>
@@ -156,8 +156,8 @@ static partial class FSM_Hub
         if (found.disconnectedDuringGame)
         {
             var popup = uiPanelService.GetPanel<PNL_AppInterruptionsPopup>();
+            popup.LockWhenShown();
             popup.Show(AppInterruptionPopupType.DisconnectedDuringGame);
-            popup.Locked = true;
         }
         accountLinked = found.accountLinked;
         return found.unfinishedKorvuCreation.Count > 0;

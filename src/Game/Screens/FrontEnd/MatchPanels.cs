@@ -87,7 +87,8 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
 
     static void Interrupt(AppInterruptionPopupType occasion, bool isLocked)
     {
+        if (isLocked)
+            Interruptions.LockWhenShown();
         Interruptions.Show(occasion);
-        Interruptions.Locked = isLocked;
     }
 }

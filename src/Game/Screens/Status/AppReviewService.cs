@@ -57,8 +57,8 @@ public sealed class AppReviewService : IServiceStandard
     {
         QVLog.Log("Prompting for app review", nameof(AppReviewService));
         var popup = Service.Get<UIPanelService>().GetPanel<PNL_AppInterruptionsPopup>();
+        popup.LockWhenShown();
         popup.Show(AppInterruptionPopupType.RateTheGame, OpenGooglePlayURL, OnPopupClosed);
-        popup.Locked = true;
     }
 
     public void OpenGooglePlayURL() => WebPage.Open(GOOGLE_PLAY_URL);

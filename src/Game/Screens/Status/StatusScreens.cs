@@ -60,7 +60,7 @@ public sealed class StatusScreens : IServiceStandard, IStatusScreens
     static void Interrupt(AppInterruptionPopupType occasion)
     {
         var notice = Panels.GetPanel<PNL_AppInterruptionsPopup>();
+        notice.LockWhenShown();
         notice.Show(occasion);
-        notice.Locked = true;
     }
 }

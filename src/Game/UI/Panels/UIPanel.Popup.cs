@@ -19,6 +19,12 @@ public partial class UIPanel
         return this;
     }
 
+    /// <summary>
+    /// Lets only its own keys close the prepared request once it is on the screen. A lock that is there before keeps it away,
+    /// and perhaps it has to wait for others.
+    /// </summary>
+    public UIPanel LockWhenShown() => OnPopupShown(static popup => popup.Locked = true);
+
     /// <summary>Sends the prepared request, and answers with how the player closed the popup.</summary>
     /// <param name="_clearQueue">Drops all requests that wait; they are answered with "Cancel".</param>
     public Task<string> ShowPopupAsync(bool _clearQueue = false, CancellationToken _cancellationToken = default)
