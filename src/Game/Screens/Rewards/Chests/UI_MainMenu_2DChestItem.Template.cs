@@ -68,9 +68,8 @@ public sealed partial class UI_MainMenu_2DChestItem
             slot.openImage = slot.chestUnlockedGroup.AddPuppet("chest-wooden-open");
             slot.openImage.Area.At(new(0.5f, 0), new(0, 54), new(190, 190), new(0.5f, 0));
             slot.openImage.Object.Add<Rattle>(static motion => (motion.Pause, motion.Strength) = (2.4f, 4));
-            var open = slot.chestUnlockedGroup.AddPlate(Tone.Green);
-            open.Area.At(new(0.5f, 0), new(0, 2), new(Width - 14, 60), new(0.5f, 0));
-            open.Object.AddLabel(LocIDs.Chests_OpenNow, TypeStyle.Caption with { Size = 36 }).Area.Fill(14, 2, 14, 2);
+            AddOpenNow(slot.chestUnlockedGroup);
+            slot.opensAtOnce = AddOpenNow(slot.chestLockedGroup);
             place.Object.Add<TweenAnimator>(static tap => (tap.AutoPlay, tap.Tween) = (false, new(Motions.PopIn())));
 
             SceneObject Group(string name)
@@ -88,6 +87,14 @@ public sealed partial class UI_MainMenu_2DChestItem
                 return chest;
             }
         });
+    }
+
+    static SceneObject AddOpenNow(SceneObject group)
+    {
+        var plate = group.AddPlate(Tone.Green);
+        plate.Area.At(new(0.5f, 0), new(0, 2), new(Width - 14, 60), new(0.5f, 0));
+        plate.Object.AddLabel(LocIDs.Chests_OpenNow, TypeStyle.Caption with { Size = 36 }).Area.Fill(14, 2, 14, 2);
+        return plate.Object;
     }
 
     static UILocLabelTextMesh AddTime(SceneObject group, string icon)

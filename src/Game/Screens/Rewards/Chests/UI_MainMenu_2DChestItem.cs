@@ -20,6 +20,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
 
     readonly List<Painting> closedImages = [];
     Painting openImage = null!;
+    SceneObject opensAtOnce = null!;
     Routine? timer;
 
     public enum LockState { NoChest = 0, Locked = 1, Unlocking = 2, Unlocked = 3 }
@@ -189,6 +190,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         {
             SetTimerText(TimeSpan.FromSeconds(currentChest.timeToOpen));
             lockedChestTimer.Object.SetActive(currentChest.timeToOpen > 0);
+            opensAtOnce.SetActive(currentChest.timeToOpen == 0);
             return;
         }
         var left = GetRemainingTime;
