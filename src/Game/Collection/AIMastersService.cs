@@ -8,8 +8,6 @@ namespace Korvu.Game.Collection;
 /// <summary>The masters whom the player can fight alone, and the one he has chosen. A master goes by his place in the table.</summary>
 public sealed class AIMastersService : IServiceStandard
 {
-    /// <summary>The Dojo Master asks for this level or a higher one; no other master does.</summary>
-    const int DojoMasterLevel = 50;
 
     /// <summary>" Master"-like words at the end of a name, without which it is the name of a text.</summary>
     const int TitleLength = 6;
@@ -82,7 +80,7 @@ public sealed class AIMastersService : IServiceStandard
         CardBackService.instance!.allOwnedCardBackData.CheckIfOwned(CardBackService.TORVIKSFAVOUR_CARDBACK_ID)
         && !KeyedPlayerPrefs.Instance.ContainsKey(shownTorviksFavorplayerPrefKey);
 
-    static bool IsDojoMaster(LocalAIMasterData master) => master.levelReq >= DojoMasterLevel;
+    static bool IsDojoMaster(LocalAIMasterData master) => master.levelReq >= LocalAIMasterData.DojoMasterLevel;
 
     static CardSet? DisciplineSet(LocalAIMasterData master) => CardService.instance.GetCardSet(master.discipline);
 }

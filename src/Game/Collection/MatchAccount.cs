@@ -14,7 +14,6 @@ namespace Korvu.Game.Collection;
 public sealed class MatchAccount : IServiceStandard, IMatchAccount
 {
     const string Tutorial = UserStatisticKeys.FTUECheckpointKey;
-    const int TutorialDone = 4;
 
     public string DisplayName => ServerService.User.UserData.DisplayName;
 
@@ -24,7 +23,7 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
 
     public UserCoreData CoreData => Player.userCoreData;
 
-    public bool HasCompletedFTUE => StatisticsService.instance?.GetStatistic(Tutorial) == TutorialDone;
+    public bool HasCompletedFTUE => StatisticsService.instance?.GetStatistic(Tutorial) == UserStatisticKeys.LastCheckpoint;
 
     public Deck? CurrentPlayerDeck => CardService.instance.CurrentPlayerDeck;
 

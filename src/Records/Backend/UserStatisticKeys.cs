@@ -11,6 +11,9 @@ public static class UserStatisticKeys
     public const string SuspiciousActivity = "SuspiciousActivity";
     public const string SuspiciousActivityPerpetual = "SuspiciousActivityPerpetual";
 
+    /// <summary>The value of <see cref="FTUECheckpointKey"/> for whoever has been through all lessons.</summary>
+    public const int LastCheckpoint = 4;
+
     public static List<string> GetAllKeys() =>
     [
         loginKey, FTUECheckpointKey, PushNotificationsKey, TotalZozoveSpent, TotalZozoveSpent_Chests, SuspiciousActivity,

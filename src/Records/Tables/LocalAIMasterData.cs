@@ -3,6 +3,9 @@ namespace Korvu.Records.Tables;
 /// <summary>A computer opponent with a name. The last row of its table is the dojo master.</summary>
 public class LocalAIMasterData
 {
+    /// <summary>No other master opens as late.</summary>
+    public const int DojoMasterLevel = 50;
+
     public int id;
     public string locId = "";
     public string displayName = "";

@@ -6,8 +6,6 @@ namespace Korvu.Server.Functions;
 /// <summary>Stores the few numbers that the game counts itself. What was spent, the server knows.</summary>
 public sealed class UpdatePlayerStatistics(PlayerStore players) : PlayerFunction<PlayerStatisticsData>(players)
 {
-    const int TutorialDone = 4;
-
     protected override object? Run(Player player, PlayerStatisticsData request)
     {
         foreach (var stat in request.stats)
@@ -16,7 +14,7 @@ public sealed class UpdatePlayerStatistics(PlayerStore players) : PlayerFunction
             switch (stat.StatisticName)
             {
                 case UserStatisticKeys.FTUECheckpointKey:
-                    player.Statistics[stat.StatisticName] = Math.Clamp(stat.Value, current, TutorialDone);
+                    player.Statistics[stat.StatisticName] = Math.Clamp(stat.Value, current, UserStatisticKeys.LastCheckpoint);
                     break;
                 case UserStatisticKeys.PushNotificationsKey:
                     player.Statistics[stat.StatisticName] = stat.Value == 1 ? 1 : 0;

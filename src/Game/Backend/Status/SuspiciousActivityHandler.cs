@@ -5,9 +5,9 @@ namespace Korvu.Game.Backend;
 /// <summary>Reports values that no honest match or reply can have.</summary>
 public static class SuspiciousActivityHandler
 {
-    public const int FlagHealthOver = 50;
-    public const int FlagManaOver = 15;
-    public const int FlagAmourOver = 30;
+    public const int FlagHealthOver = GameplayController.FlagHealthOver;
+    public const int FlagManaOver = GameplayController.FlagManaOver;
+    public const int FlagAmourOver = GameplayController.FlagAmourOver;
 
     public static void FlagBehaviour()
     {

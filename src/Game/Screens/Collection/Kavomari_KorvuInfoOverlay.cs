@@ -17,7 +17,7 @@ namespace Korvu.Game.Screens.Collection;
 /// <summary>The chosen creature has come out into the garden; a board tells about it.</summary>
 public sealed class Kavomari_KorvuInfoOverlay : Component
 {
-    const int k_korvu3DOffset = -15, NameLimit = 10;
+    const int k_korvu3DOffset = -15;
 
     readonly List<PF_TraitDisplay> traitDisplays = [];
     readonly List<SceneObject> tabDisplays = [];
@@ -134,5 +134,5 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
     }
 
     void AskForName() => Service.Get<UIPanelService>().GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)
-        .Show(LocIDs.DeckBuilding_EnterKavomariName, name => OnKorvuNameChangedAction?.Invoke(name, shown!.korvuID), NameLimit).Forget();
+        .Show(LocIDs.DeckBuilding_EnterKavomariName, name => OnKorvuNameChangedAction?.Invoke(name, shown!.korvuID), PlayfabKorvuNameData.LongestName).Forget();
 }

@@ -33,7 +33,7 @@ public sealed partial class KorvCreation_Appearance
             return;
         Hint.SetActive(false);
         popup.UIPanelService.GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)
-            .Show(LocIDs.DeckBuilding_EnterKavomariName, OnKorvuNameSet, NameLimit, () => Hint.SetActive(true)).Forget();
+            .Show(LocIDs.DeckBuilding_EnterKavomariName, OnKorvuNameSet, PlayfabKorvuNameData.LongestName, () => Hint.SetActive(true)).Forget();
     }
 
     string TraitAt(int stage) => unlockData.korvuData.GetUniqueTraitName(GetTraitAtStage(stage));

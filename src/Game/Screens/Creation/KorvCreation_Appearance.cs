@@ -21,7 +21,7 @@ namespace Korvu.Game.Screens.Creation;
 /// </summary>
 public sealed partial class KorvCreation_Appearance : Component
 {
-    const int None = -1, NameLimit = 10;
+    const int None = -1;
     const float RefusalTime = 1.5f, NamingDelay = 2.25f;
 
     /// <summary>The order in which the traits are revealed.</summary>

@@ -6,8 +6,6 @@ namespace Korvu.Records.Content.Checks;
 /// <summary>Each opponent has a look, a power and a name, and a master's deck is one that a player could build.</summary>
 static class OpponentsCheck
 {
-    const int DojoMasterLevel = 50;
-
     public static void Run(CheckedContent content)
     {
         var masters = content.Files.Masters;
@@ -17,8 +15,8 @@ static class OpponentsCheck
         foreach (var (at, master) in masters)
         {
             var isLast = master == masters[^1].Value;
-            content.Check(at, master.level >= DojoMasterLevel == isLast,
-                $"The last master is the dojo master, and the only one of level {DojoMasterLevel} or more.");
+            content.Check(at, master.level >= LocalAIMasterData.DojoMasterLevel == isLast,
+                $"The last master is the dojo master, and the only one of level {LocalAIMasterData.DojoMasterLevel} or more.");
             Creature(content, at, master);
             Name(content, at, master, isLast);
             Deck(content, at, master);

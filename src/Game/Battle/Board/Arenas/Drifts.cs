@@ -10,7 +10,7 @@ static class Drifts
     /// <summary>All that the widest screen shows.</summary>
     static readonly ParticleShape Everywhere = ParticleShapes.Box(new(24, 2, 13));
 
-    static readonly Sprite Petal = Painted(32, 24, "M2 13 C8 2 24 2 30 10 C24 20 10 22 2 13 Z");
+    public static readonly Sprite Petal = Painted(32, 24, "M2 13 C8 2 24 2 30 10 C24 20 10 22 2 13 Z");
     static readonly Sprite Leaf = Painted(64, 20, "M1 10 Q30 -3 63 10 Q30 21 1 10 Z");
     static readonly Sprite Flake = new(40, 40, canvas => canvas.DrawIcon("snowflake-2"));
     static readonly Sprite Bubble = new(64, 64, canvas =>

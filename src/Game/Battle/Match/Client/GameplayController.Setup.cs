@@ -3,7 +3,7 @@ namespace Korvu.Gameplay;
 // Gives both players their stats and zones, and lets the HUD and the views follow them.
 public partial class GameplayController
 {
-    const int FlagHealthOver = 50, FlagManaOver = 15, FlagAmourOver = 30;
+    internal const int FlagHealthOver = 50, FlagManaOver = 15, FlagAmourOver = 30;
     const float SpellRest = 2;
 
     /// <summary>What a match needs before it starts. The tutorial does it itself, earlier.</summary>

@@ -11,13 +11,6 @@ sealed class Scenery : Component, ILatePicture
 {
     static readonly Vector2 Size = new(2560, 1600);
 
-    static readonly Sprite Petal = new(32, 24, static canvas =>
-    {
-        using var shape = SKPath.ParseSvgPathData("M2 13 C8 2 24 2 30 10 C24 20 10 22 2 13 Z");
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
-        canvas.DrawPath(shape, paint);
-    });
-
     readonly List<RawImage> images = [];
     string place = "";
 
@@ -49,7 +42,7 @@ sealed class Scenery : Component, ILatePicture
         {
             (air.Loops, air.IsWarm, air.Rate, air.Lifetime, air.Size, air.Speed, air.Drag) = (true, true, 3, (9, 14), (14, 30), 0, 0.6f);
             air.Shape = ParticleShapes.Box(new(2200, 1100, 0));
-            (air.Gravity, air.Wander, air.Spin, air.Pictures) = (new(26, -34, 0), 30, (-90, 90), [Petal]);
+            (air.Gravity, air.Wander, air.Spin, air.Pictures) = (new(26, -34, 0), 30, (-90, 90), [Environment.Drifts.Petal]);
             air.Colors = [Color.Parse("#FFF3E0"), Color.Parse("#FFB4C6"), Color.Parse("#FF9FAE")];
             air.ColorOverLife = new((0, Color.Clear), (0.15f, Color.White), (0.8f, Color.White), (1, Color.Clear));
         });
