@@ -8,7 +8,6 @@ namespace Korvu.Game.Collection;
 /// <summary>The masters whom the player can fight alone, and the one he has chosen. A master goes by his place in the table.</summary>
 public sealed class AIMastersService : IServiceStandard
 {
-
     /// <summary>" Master"-like words at the end of a name, without which it is the name of a text.</summary>
     const int TitleLength = 6;
 

@@ -2,7 +2,6 @@ using Korvu.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Timelines;
 using Korvu.Engine.Tweens;
-using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Screens.Status;

@@ -1,0 +1,15 @@
+using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.UI;
+
+namespace Korvu.Game.Screens.Results;
+
+/// <summary>The creature's experience, which no creature gathers.</summary>
+public sealed class PNL_PostBattle_KavomariXP : UIPanel
+{
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_PostBattle_KavomariXP>(CardGame_UIPanelIds.PostBattle_KavomariXP, static panel =>
+        XPBar.AddTo(panel.Object, panel.UI_ToRematch, panel.UI_ShowRewards));
+
+    public void UI_ToRematch() => FSM_CardGame.FSM.ChangeState("Rematch");
+
+    public void UI_ShowRewards() => UIPanelService.GetPanel(CardGame_UIPanelIds.PostBattle_Rewards).ShowPopup();
+}
