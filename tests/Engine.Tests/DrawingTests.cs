@@ -69,6 +69,29 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void A_large_picture_comes_in_parts_and_is_whole_when_it_is_drawn()
+    {
+        const int side = 1500, half = side / 2;
+        var texture = Texture.Paint("large", side, side, static canvas => canvas.Clear(SKColors.Lime), mipmaps: false);
+        var arrival = texture.Arrive();
+        window.Step(0);
+        Assert.False(arrival.IsCompleted);
+        // What changes on the way must not be lost, whether its place has been sent or not.
+        texture.SetPixels(0, 0, half, side, Enumerable.Repeat((byte)255, half * side * 4).ToArray());
+        var card = Show(Shapes.Card(), Color.White, default);
+        card.Object.Rotation = camera.Object.Rotation;
+        card.Material!.MainTexture = texture;
+        using var picture = window.Capture();
+        foreach (var height in (ReadOnlySpan<float>)[-0.4f, 0.4f])
+        {
+            AssertColor(Color.White, picture, card.Object.ToWorld(new(-0.25f, height, 0)));
+            AssertColor(Color.Parse("#00FF00"), picture, card.Object.ToWorld(new(0.25f, height, 0)));
+        }
+        window.Step(0);
+        Assert.True(arrival.IsCompleted);
+    }
+
+    [Fact]
     public void A_skinned_shape_follows_the_bones_that_bear_its_names()
     {
         var body = new SceneObject("body") { LocalPosition = new(-1, 0, 0) };

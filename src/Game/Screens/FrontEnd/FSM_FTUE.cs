@@ -82,7 +82,7 @@ static class FSM_FTUE
         gameplayService.gameplayController!.SetupGame();
         tutorial.CheckFTUE();
         // The lesson leaves time for what follows it.
-        foreach (var next in (ReadOnlySpan<PanelID>)[CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup, Hub_UIPanelIds.KavomariCreation])
+        foreach (var next in (ReadOnlySpan<PanelID>)[CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup, Hub_UIPanelIds.KavomariCreation, Hub_UIPanelIds.RewardOpeningPopup])
             World.Current.Canvases.PaintAhead(uiPanelService.GetPanel(next).Object);
 
         void AfterGameplayInitialised()
