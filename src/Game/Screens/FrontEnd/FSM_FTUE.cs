@@ -60,7 +60,8 @@ static class FSM_FTUE
     /// <summary>Brings the player into a match that needs no choice of him.</summary>
     static IEnumerator RunStartupSequence()
     {
-        RaiseCurtain();
+        // Setting the table takes its time, which is not to be spent in the dark.
+        uiPanelService.Show(Framework_UIPanelIds.Loading);
         gameplayService.StartGame();
         yield return null;
         uiPanelService.Show(CardGame_UIPanelIds.Gameplay);
@@ -80,6 +81,8 @@ static class FSM_FTUE
         screen.opponentPlinthTarget.OnGameStart();
         MasterServerManager.Instance!.SetupGame();
         gameplayService.gameplayController!.SetupGame();
+        RaiseCurtain();
+        uiPanelService.Hide(Framework_UIPanelIds.Loading);
         tutorial.CheckFTUE();
         // The lesson leaves time for what follows it.
         foreach (var next in (ReadOnlySpan<PanelID>)[CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup, Hub_UIPanelIds.KavomariCreation, Hub_UIPanelIds.RewardOpeningPopup])

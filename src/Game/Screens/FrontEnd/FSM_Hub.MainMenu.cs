@@ -122,7 +122,8 @@ static partial class FSM_Hub
     static async Task WhenEverybodyIsThere()
     {
         var world = World.Current;
-        for (var i = 0; i < 60 && !ILatePicture.AllPainted(world); i++)
+        // News have sent the loading screen away already, and the player may be on his way.
+        for (var i = 0; i < 60 && uiPanelService.PanelIsActive(Framework_UIPanelIds.Loading) && !ILatePicture.AllPainted(world); i++)
             await world.MainThread.Delay(0.05);
     }
 
