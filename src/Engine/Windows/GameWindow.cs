@@ -60,6 +60,8 @@ public sealed class GameWindow : IDisposable
     public void Run()
     {
         manners = new WindowManners(world);
+        ScreenSaver.Suspend(true);
+        world.Screen.OnFocusChanged += ScreenSaver.Suspend;
         Step(0);
         using (var process = Process.GetCurrentProcess())
             Log.Info($"First frame after {(DateTime.Now - process.StartTime).TotalSeconds:F2} s");

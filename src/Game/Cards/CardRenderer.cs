@@ -1,6 +1,8 @@
 using Korvu.Game.Cards.Faces;
 using Korvu.Game.Collection;
+using Korvu.Game.Developer;
 using Korvu.Records.Content;
+using Quorvell.GameFramework;
 
 namespace Korvu.Cards;
 
@@ -132,6 +134,7 @@ public sealed class CardRenderer : Component
             Keywords = [.. Keywords(card, runtimeCard)
                 .Select(keyword => (KorvuStringGenerator.GetPassiveName(keyword.currentId), keyword.cardPassiveType))],
             Frame = frame,
+            ShowsId = Service.TryGet<DebugService>() is { debugMode: true },
         };
     }
 

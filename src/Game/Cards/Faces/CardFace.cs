@@ -31,5 +31,8 @@ public sealed record CardFace
     /// <summary>How the frame of a card on the board is shaped.</summary>
     public OverrideFrame Frame { get; init; } = OverrideFrame.None;
 
+    /// <summary>Developers want to read the number of the card.</summary>
+    public bool ShowsId { get; init; }
+
     public bool IsLegendary => Rarity == CardRarityEnum.Legendary;
 }

@@ -1,3 +1,4 @@
+using Korvu.Engine.Text;
 using Korvu.Game.UI.Materials;
 using SkiaSharp;
 
@@ -20,6 +21,9 @@ static class FacePainter
                 BoardFace.Paint(canvas, face);
             else
                 HandFace.Paint(canvas, face);
+            if (face.ShowsId)
+                new TextPainter().Paint(canvas, $"{face.CardId}", new(0, 90, isBoard ? BoardLayout.Width : HandLayout.Width, 150),
+                    new TextFormat(Font.ExtraBold, 46) { WordWrap = false }, Color.White, TextMaterial.Stroked);
         });
     }
 

@@ -43,6 +43,9 @@ public sealed class CardRenderDebug : Component
                 used = await AddToPage(id, used);
             else if (Find(id) is { } card)
                 await (generationType == CardRenderDebugType.Variant ? TakeVariants(id, card) : TakeSingle(id, card));
+            // The menu was closed meanwhile.
+            if (!this.IsAlive())
+                return;
         }
         if (used > 0)
             Save($"{maxCard + 1 - used}-{maxCard}", CardRenderDebugType.Multi);

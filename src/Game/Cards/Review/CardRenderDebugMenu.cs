@@ -1,8 +1,10 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
 using Korvu.Game;
+using Korvu.Game.Developer;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Widgets;
+using Quorvell.GameFramework;
 
 namespace Korvu.Cards;
 
@@ -39,6 +41,7 @@ public sealed class CardRenderDebugMenu : Component
     {
         cardRenderDebugInstantiated?.Object.Destroy();
         cardRenderDebugInstantiated = null;
+        ShowIds(true);
         Object.SetActive(false);
         Closed?.Invoke();
     }
@@ -101,6 +104,7 @@ public sealed class CardRenderDebugMenu : Component
         if (cardRenderDebugInstantiated is { cardsRemaining: >= 0 })
             return;
         cardRenderDebugInstantiated?.Object.Destroy();
+        ShowIds(false);
         var rig = cardRenderDebugInstantiated = new SceneObject("Card Photographer").Add<CardRenderDebug>(rig =>
         {
             (rig.goldCard, rig.boardCard, rig.guardianCard, rig.renderMissingArt) = (goldCard, boardCard, guardian, renderMissingArt);
@@ -115,6 +119,13 @@ public sealed class CardRenderDebugMenu : Component
         await World.MainThread.DelayInGame(SecondsToReadTheEnd);
         if (this.IsAlive() && cardRenderDebugInstantiated == rig)
             UI_ClosePanel();
+    }
+
+    /// <summary>Cards for pictures are as players see them.</summary>
+    static void ShowIds(bool shows)
+    {
+        if (Service.TryGet<DebugService>() is { } service)
+            service.debugMode = shows;
     }
 
     static void Set(string text, ref int number)

@@ -98,6 +98,8 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 
     protected override void OnTurnOn()
     {
+        // A click that comes while the curtain still opens must not skip what the last match allowed.
+        (rankScreenSkip, pastSkipThreshold, rankupComplete) = (false, false, false);
         hasWon = Sample?.HasWon ?? GameNetworkClient.Instance is { localPlayerWon: true };
         theatre.SetMood(hasWon);
         resultsText.Proclaim(hasWon);
@@ -120,7 +122,6 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 
     protected override void OnShown()
     {
-        (rankScreenSkip, pastSkipThreshold, rankupComplete) = (false, false, false);
         renderTextureObject.Object.SetActive(true);
         director.Play();
         renderTextureObject.Set(hasWon);

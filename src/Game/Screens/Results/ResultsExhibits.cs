@@ -66,6 +66,12 @@ static class ResultsExhibits
         new XPSystemData.XPSystemDataItem { level = 16, zozoveReward = 40, rewardType = (int)XPRewardType.SingleCard, rewardValue = 3 },
         new XPSystemData.XPSystemDataItem { level = 17, zozoveReward = 40, rewardType = (int)XPRewardType.Chest, rewardValue = 2 });
 
+    [Exhibit("level-up-many")]
+    static void ManyLevels(Room room) => ShowLevels(room, 2,
+        new XPSystemData.XPSystemDataItem { level = 3, zozoveReward = 20, rewardType = (int)XPRewardType.SingleCardFoil, rewardValue = 444 },
+        new XPSystemData.XPSystemDataItem { level = 4, zozoveReward = 20, rewardType = (int)XPRewardType.Chest, rewardValue = 0 },
+        new XPSystemData.XPSystemDataItem { level = 5, zozoveReward = 30, rewardType = (int)XPRewardType.Discipline, rewardValue = 90 });
+
     [Exhibit("level-up-card")]
     static void Card(Room room) => Unlock(room, new() { rewardType = (int)RewardTypes.Card, cardItem = new(new() { itemId = 38, countStandard = 1 }) });
 

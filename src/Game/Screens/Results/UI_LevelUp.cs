@@ -6,9 +6,11 @@ using Korvu.Game.Collection;
 using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Creation;
+using Korvu.Game.Screens.Rewards.Opening;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Tweening;
 using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
 
@@ -19,7 +21,7 @@ namespace Korvu.Game.Screens.Results;
 /// </summary>
 public sealed class UI_LevelUp : Component
 {
-    const int LastLevel = 50, MostIcons = 6;
+    const int LastLevel = 50, MostLevels = 3, IconsPerLevel = 3;
     const float FlipTime = 3, Depth = 1100;
 
     public float timeUntilUnlockSequenceStarts = 3, timeBetweenUnlocks = 1.5f, disciplineAnimationTime = 1.5f;
@@ -27,8 +29,9 @@ public sealed class UI_LevelUp : Component
     readonly List<UI_RewardIcon> rewardIcons = [];
     readonly Queue<RewardQueueItem> rewardQueue = [];
     Painting levelText = null!;
-    SceneObject singleCardMoment = null!, disciplineMoment = null!;
-    CardRenderUI singleCardMomentCard = null!;
+    ShowHideTweenAnimator singleCardMoment = null!;
+    UI_RewardOpening_RewardItem_Card singleCardMomentCard = null!;
+    SceneObject lantern = null!, disciplineMoment = null!;
     Painting disciplineImage = null!;
     UILocLabelTextMesh disciplineLocText = null!;
     Puppet pilot = null!;
@@ -78,39 +81,48 @@ public sealed class UI_LevelUp : Component
     static IEnumerable<XPSystemData.XPSystemDataItem> Levels(int previous, int now, List<XPSystemData.XPSystemDataItem> table) =>
         Enumerable.Range(previous + 1, Math.Max(0, now - previous)).Select(level => table.Find(row => row.level == level)).OfType<XPSystemData.XPSystemDataItem>();
 
+    /// <summary>Each reward gets a lantern. Those of several levels fly in groups, each with the number of its level.</summary>
     void ShowIcons(int previousLevel, int newLevel, List<XPSystemData.XPSystemDataItem> table)
     {
-        var shown = 0;
-        foreach (var row in Levels(previousLevel, newLevel, table))
+        var free = new Queue<UI_RewardIcon>(rewardIcons);
+        rewardIcons.ForEach(static icon => icon.Object.SetActive(false));
+        var isSeveral = newLevel - previousLevel > 1;
+        var levels = Levels(previousLevel, newLevel, table).ToList();
+        var shown = Math.Min(levels.Count, MostLevels);
+        var (spread, scale, numberScale) = shown switch { <= 1 => (610, 1f, 0.6f), 2 => (150, 0.7f, 0.62f), _ => (140, 0.66f, 0.42f) };
+        lantern.LocalScale = new(shown > 2 ? 0.35f : 1);
+        for (var i = 0; i < levels.Count; i++)
         {
-            var level = newLevel - previousLevel > 1 ? Math.Min(row.level, LastLevel) : 0;
-            if (row.zozoveReward > 0)
-                Next()?.SetUpIcon(XPRewardType.Zozove, row.zozoveReward, level, false);
             EventManager.Fire(this, new Au_EORRewards());
-            if ((XPRewardType)row.rewardType is not (XPRewardType.None or XPRewardType.Zozove) and var kind)
-                Next()?.SetUpIcon(kind, row.rewardValue, level, false);
-        }
-        for (var i = 0; i < rewardIcons.Count; i++)
-        {
-            rewardIcons[i].Object.SetActive(i < shown);
-            // Left and right of the large lantern in turn, further out where there are many.
-            var (side, row) = (i % 2 == 0 ? -1 : 1, i / 2);
-            var (x, y, scale) = shown switch
-            {
-                <= 2 => (610, 60, 1f),
-                <= 4 => (464 + row * 300, 110 - row * 130, 0.72f),
-                _ => (420 + row * 210, 150 - row * 170, 0.55f),
-            };
-            var place = new Vector2(side * x, y);
-            rewardIcons[i].Area.At(new(0.5f), place + new Vector2(0, -Depth), new(380, 720), new(0.5f));
-            rewardIcons[i].Object.LocalScale = new(scale);
-            rewardIcons[i].Object.KillTweens();
-            // One after the other they come up through the clouds.
-            rewardIcons[i].Area.MoveAnchoredTo(place, 1.1f).With(Ease.OutBack).After(0.7f + i * 0.25f);
+            var level = levels[i];
+            var center = shown switch { <= 1 => new Vector2(0, 60), 2 => new(i == 0 ? -644 : 644, -50), _ => new((i - 1) * 640, i == 1 ? -270 : -90) };
+            if (isSeveral)
+                Place(center + new Vector2(0, 360 * (scale - numberScale) + 276 * numberScale), numberScale)
+                    ?.SetUpIcon(XPRewardType.Zozove, level.zozoveReward, Math.Min(level.level, LastLevel), spacer: true);
+            if (level.zozoveReward > 0)
+                Place(center - new Vector2(spread, 0), scale)?.SetUpIcon(XPRewardType.Zozove, level.zozoveReward, 0, spacer: false);
+            if ((XPRewardType)level.rewardType is not (XPRewardType.None or XPRewardType.Zozove) and var kind)
+                Place(center + new Vector2(spread, 0), scale)?.SetUpIcon(kind, SubType(kind, level.rewardValue), 0, spacer: false);
         }
 
-        UI_RewardIcon? Next() => shown < rewardIcons.Count ? rewardIcons[shown++] : null;
+        // One after the other they come up through the clouds.
+        UI_RewardIcon? Place(Vector2 place, float size)
+        {
+            if (!free.TryDequeue(out var icon))
+                return null;
+            icon.Object.SetActive(true);
+            icon.Object.KillTweens();
+            icon.Object.LocalScale = new(size);
+            icon.Area.At(new(0.5f), place + new Vector2(0, -Depth), new(380, 720), new(0.5f));
+            icon.Area.MoveAnchoredTo(place, 1.1f).With(Ease.OutBack).After(0.7f + (rewardIcons.Count - free.Count - 1) * 0.25f);
+            return icon;
+        }
     }
+
+    /// <summary>Of a card only the rarity is told, since it has still to be turned over.</summary>
+    static int SubType(XPRewardType kind, int value) => kind is XPRewardType.SingleCard or XPRewardType.SingleCardFoil
+        ? (int)(CardService.instance.GetUICardData(new CardID(value, kind == XPRewardType.SingleCardFoil))?.Rarity?.rarityType ?? CardRarityEnum.Common)
+        : value;
 
     IEnumerator Unlock(float delay)
     {
@@ -128,22 +140,24 @@ public sealed class UI_LevelUp : Component
 
     IEnumerator? Show(RewardData reward) => (RewardTypes)reward.rewardType switch
     {
-        RewardTypes.Card when reward.cardItem is { } card => ShowCard(reward, card.newCardData),
+        RewardTypes.Card when reward.cardItem is not null => ShowCard(reward),
         RewardTypes.Korvu when reward.korvuItem is { } korvu => ShowDiscipline(reward, korvu),
         _ => null,
     };
 
-    IEnumerator ShowCard(RewardData reward, PlayFabInventoryCardData card)
+    /// <summary>It lies there for a moment before it turns over.</summary>
+    IEnumerator ShowCard(RewardData reward)
     {
         RewardService.instance.ProcessReward(reward);
         User.OnPlayfabInventoryKorvuDataSet?.Invoke();
-        singleCardMoment.SetActive(true);
-        singleCardMomentCard.RenderCard(new CardID(card.itemId, card.countStandard == 0)).Forget();
-        singleCardMomentCard.Object.LocalScale = new(0, 1, 1);
-        yield return Wait.Seconds(timeBetweenUnlocks / 2);
-        singleCardMomentCard.Object.ScaleTo(1, 0.4f).With(Ease.OutBack);
+        singleCardMoment.Show();
+        singleCardMomentCard.SetRewardData(reward, static () => { });
+        yield return Wait.Seconds(timeBetweenUnlocks);
+        (singleCardMomentCard.flipped, singleCardMomentCard.allowedToFlip) = (false, true);
+        singleCardMomentCard.FlipCard();
         yield return Wait.Seconds(FlipTime);
-        singleCardMoment.SetActive(false);
+        singleCardMoment.Hide();
+        yield return Wait.Seconds(timeBetweenUnlocks);
     }
 
     /// <summary>A discipline comes with somebody who will learn it.</summary>
@@ -153,7 +167,8 @@ public sealed class UI_LevelUp : Component
         User.OnPlayfabInventoryKorvuDataSet?.Invoke();
         disciplineMoment.SetActive(true);
         disciplineMoment.Leap();
-        disciplineImage.Artwork = UI_RewardIcon.DisciplineMedal(korvu.startingDisciplineIndex);
+        var medal = UI_RewardIcon.DisciplineMedal(korvu.startingDisciplineIndex);
+        (disciplineImage.Artwork, disciplineLocText.TextColour) = (medal, Color.Lerp(medal.Ground, Color.White, 0.65f));
         disciplineLocText.SetTextDirectly(() => KorvuStringGenerator.GetCardSetName(korvu.startingDisciplineIndex));
         yield return Wait.Seconds(disciplineAnimationTime);
         var isFinished = false;
@@ -185,10 +200,11 @@ public sealed class UI_LevelUp : Component
         return screen.Object.Add<UI_LevelUp>(made =>
         {
             var all = screen.Object;
-            for (var i = 0; i < MostIcons; i++)
+            for (var i = 0; i < MostLevels * IconsPerLevel; i++)
                 made.rewardIcons.Add(UI_RewardIcon.AddTo(all));
             var lantern = all.AddPainting(new SkyLantern(Dyes.Orange), "Lantern");
             lantern.Area.At(new(0.5f, 1), new(0, -126), new(622, 540));
+            made.lantern = lantern.Object;
             made.levelText = lantern.Object.AddPainting(new Proclamation("1"), "Level");
             made.levelText.Area.Fill(60, 130, 60, 100);
             made.pilot = lantern.Object.AddCreature();
@@ -198,9 +214,12 @@ public sealed class UI_LevelUp : Component
             var title = all.AddPainting(new Proclamation(""), "Title");
             title.Area.At(new(0.5f, 1), new(0, -6), new(900, 170));
             title.Object.Add<BigWord>(static word => word.Letters = static text => new Proclamation(text) { Arch = 18 }).Set(LocIDs.LevelUp_LevelUp);
-            made.singleCardMoment = AddMoment("Card");
-            made.singleCardMomentCard = CardViews.Menu(CardQuality.High, fadeIn: false).Instantiate<CardRenderUI>(made.singleCardMoment);
-            made.singleCardMomentCard.Area.At(new(0.5f), default, new(520, 728));
+            var moment = AddMoment("Card");
+            moment.Add<CanvasGroup>();
+            made.singleCardMoment = moment.Add<ShowHideTweenAnimator>(static animator => (animator.OnShow, animator.OnHide) = (new(Motions.FadeIn), new(Motions.FadeOut)));
+            made.singleCardMomentCard = UI_RewardOpening_RewardItem_Card.Template.Instantiate<UI_RewardOpening_RewardItem_Card>(moment);
+            made.singleCardMomentCard.Area.At(new(0.5f), default, UI_RewardOpening_RewardItem.Size, new(0.5f));
+            made.singleCardMomentCard.Object.LocalScale = new(1.6f);
             made.disciplineMoment = AddMoment("Discipline");
             made.disciplineImage = made.disciplineMoment.AddPainting(new Medal("paw-print", Dyes.Plum), "Emblem");
             made.disciplineImage.Area.At(new(0.5f), new(0, 100), new(420));

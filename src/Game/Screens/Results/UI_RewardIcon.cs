@@ -1,4 +1,5 @@
 using Korvu.Engine.Canvases;
+using Korvu.Game.Cards.Faces;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Decks;
@@ -18,22 +19,24 @@ public sealed class UI_RewardIcon : Component
     Painting iconBackground = null!, icon = null!, cargo = null!;
     UILocLabelTextMesh amount = null!, itemName = null!, levelUpText = null!;
 
-    /// <param name="subType">The amount, the card, the kind of chest or the discipline.</param>
-    /// <param name="levelUnlocked">Written on the lantern where it is above 0.</param>
+    /// <param name="subType">The amount, the rarity of the card, the kind of chest or the discipline.</param>
     /// <param name="spacer">Only tells the level.</param>
     public void SetUpIcon(XPRewardType type, int subType, int levelUnlocked, bool spacer)
     {
-        levelUpText.SetTextDirectly(levelUnlocked > 0 ? $"{levelUnlocked}" : "");
+        levelUpText.SetTextDirectly(spacer ? $"{levelUnlocked}" : "");
         foreach (var part in (ReadOnlySpan<SceneObject>)[icon.Object, itemObject, itemNameObject])
             part.SetActive(!spacer);
         if (spacer)
+        {
+            iconBackground.Artwork = new SkyLantern(Dyes.Orange);
             return;
+        }
         (iconBackground.Artwork, icon.Artwork) = type switch
         {
             XPRewardType.Zozove => (new SkyLantern(Dyes.Rose), (Artwork)new ZozoveCoin()),
             XPRewardType.Chest => (new SkyLantern(Dyes.Violet), new Medal("locked-chest", Dyes.Oak)),
             XPRewardType.Discipline => (new SkyLantern(Dyes.Amber), DisciplineMedal(subType)),
-            _ => (new SkyLantern(Dyes.Blue), Medal.Of(CardService.instance.GetShownCard(new CardID(subType, type == XPRewardType.SingleCardFoil)))),
+            _ => (new SkyLantern(Dyes.Blue), new RarityGem((CardRarityEnum)subType)),
         };
         cargo.Artwork = type switch
         {
@@ -48,7 +51,7 @@ public sealed class UI_RewardIcon : Component
             XPRewardType.Zozove => $"+{subType}",
             XPRewardType.Discipline => KorvuStringGenerator.GetCardSetName(subType),
             XPRewardType.Chest => KorvuStringGenerator.GetLocID(new LocID($"Chests_Tier{Math.Clamp(subType, 0, chests.Length - 1)}")),
-            _ => KorvuStringGenerator.GetCardName(subType),
+            _ => KorvuStringGenerator.GetLocID(new LocID($"DeckBuilding_Rarity_{(CardRarityEnum)subType}")),
         });
         itemName.Set(type switch
         {
@@ -75,8 +78,8 @@ public sealed class UI_RewardIcon : Component
             made.iconBackground.Area.At(new(0.5f, 1), default, new(370, 330));
             made.icon = made.iconBackground.Object.AddPainting(new ZozoveCoin(), "Emblem");
             made.icon.Area.At(new(0.5f), new(0, 24), new(154));
-            made.levelUpText = made.iconBackground.Object.AddText("", TypeStyle.Number with { Size = 70 });
-            made.levelUpText.Area.At(new(0.5f, 1), new(0, -4), new(160, 80));
+            made.levelUpText = made.iconBackground.Object.AddText("", TypeStyle.Number with { Size = 150 });
+            made.levelUpText.Area.At(new(0.5f), new(0, 14), new(300, 180), new(0.5f));
             var item = root.AddArea("Item");
             item.Fill();
             made.itemObject = item.Object;
@@ -116,6 +119,14 @@ public sealed class UI_RewardIcon : Component
             canvas.RotateDegrees(7, area.MidX, area.Bottom);
             new BackArt(0).Paint(canvas, SkiaSharp.SKRect.Create(area.MidX - 62, area.Top + 16, 124, 174));
         }
+    }
+
+    sealed record RarityGem(CardRarityEnum Rarity) : Artwork
+    {
+        public override Vector4 Overhang => new(20);
+
+        public override void Paint(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area) =>
+            Emblems.Gem(canvas, new(area.MidX, area.MidY), Rarity, area.Width * 0.46f);
     }
 
     sealed record ZozoveCoin : Artwork

@@ -63,7 +63,7 @@ public sealed class XPBar : Component
         var fill = (float)within / levelIncrement;
         if (fill <= 0.1f || xp == startingXP)
             foreach (var bar in (ReadOnlySpan<Bar>)[currentXPBar, newXPBar, bonusXPBar])
-                bar.Amount = fill <= 0.1f ? 0 : fill;
+                bar.Amount = xp == startingXP ? fill : 0;
         if (xp != startingXP)
         {
             var growing = xp > endingXP[0] ? bonusXPBar : newXPBar;

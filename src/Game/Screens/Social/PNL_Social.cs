@@ -160,11 +160,11 @@ public sealed partial class PNL_Social : UIPanel
         ThenClose(() => socialsService.DeclineFriendRequest(friend, Resync, HandleErrorCode));
     }
 
-    public void UI_OnFriendEntryPressed(IPlayerEntry entry) => sidePanel.OpenSidePanel(SocialSidePanelState.Friends, entry);
+    public void UI_OnFriendEntryPressed(IPlayerEntry entry) => Open(SocialSidePanelState.Friends, entry);
 
-    public void UI_OnRecentPlayerEntryPressed(IPlayerEntry entry) => sidePanel.OpenSidePanel(SocialSidePanelState.Recents, entry);
+    public void UI_OnRecentPlayerEntryPressed(IPlayerEntry entry) => Open(SocialSidePanelState.Recents, entry);
 
-    public void UI_OnBlockedPlayerEntryPressed(IPlayerEntry entry) => sidePanel.OpenSidePanel(SocialSidePanelState.Blocked, entry);
+    public void UI_OnBlockedPlayerEntryPressed(IPlayerEntry entry) => Open(SocialSidePanelState.Blocked, entry);
 
     public void UI_OnBackgroundPress() => FSM_Hub.FSM.ChangeState("MainMenu");
 
@@ -178,6 +178,9 @@ public sealed partial class PNL_Social : UIPanel
     public void UI_OnShareIconPressed() => ShareLink(0).Forget();
 
     public void UI_OnHeaderPressed(UI_AccordionHeader header) => sidePanel.CloseSidePanel();
+
+    /// <summary>What the panel points at has moved away.</summary>
+    public void UI_OnScrollValueChange() => sidePanel.CloseSidePanel();
 
     public void UI_UserRefreshTriggered() => socialsService.UserTriggeredRefreshFriendsList();
 
@@ -201,6 +204,7 @@ public sealed partial class PNL_Social : UIPanel
         socialsService.OnServerIdle += HideInputBlocker;
         socialsService.SyncSocials();
         socialsList.OnUserRefreshTriggered += UI_UserRefreshTriggered;
+        socialsList.OnScrolled += UI_OnScrollValueChange;
     }
 
     protected override void OnTurnOn()
@@ -213,6 +217,13 @@ public sealed partial class PNL_Social : UIPanel
     }
 
     protected override void OnTurnOff() => EventManager.Fire(this, new Au_Out());
+
+    /// <summary>A list that still glides would close the panel at once.</summary>
+    void Open(SocialSidePanelState state, IPlayerEntry entry)
+    {
+        socialsList.Stop();
+        sidePanel.OpenSidePanel(state, entry);
+    }
 
     void CloseGuest() => sidePanel.CloseSidePanel();
 

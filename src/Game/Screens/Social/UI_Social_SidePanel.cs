@@ -5,6 +5,7 @@ using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
+using Korvu.Game.Tutorial.Overlays;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using Quorvell.GameFramework;
@@ -16,11 +17,12 @@ namespace Korvu.Game.Screens.Social;
 /// <summary>Whoever was pressed comes out of the house, with what can be done together.</summary>
 public sealed class UI_Social_SidePanel : Component
 {
-    const float OpenPosX = 0;
+    const float OpenPosX = 0, PointerX = -30, LowestPointer = 60, HighestPointer = 860;
 
     Button challengeButton = null!, blockButton = null!, addFriendButton = null!, removeFriendButton = null!, unblockButton = null!;
     UILocLabelTextMesh guestName = null!, guestState = null!;
     Puppet guest = null!;
+    RectTransform pointerRectTransform = null!;
     IPlayerEntry? caller;
     bool panelOpen;
 
@@ -52,6 +54,9 @@ public sealed class UI_Social_SidePanel : Component
             panel.addFriendButton = Add(LocIDs.Social_AddFriend, Tone.Green, 128, panel.AddFriend);
             panel.blockButton = Add(LocIDs.Social_Block, Tone.Red, 16, panel.Block);
             panel.unblockButton = Add(LocIDs.Social_Unblock, Tone.Green, 72, panel.Unblock);
+            var paw = area.Object.AddPainting(new PointingPaw(), "Pointer");
+            (paw.RaycastTarget, paw.Object.LocalAngles) = (false, new(0, 0, -90));
+            panel.pointerRectTransform = paw.Area.At(default, default, PointingPaw.Size * 0.5f, new(0.5f, 0));
             area.Object.SetActive(false);
 
             Button Add(LocID text, Tone tone, float bottom, Action act)
@@ -90,6 +95,7 @@ public sealed class UI_Social_SidePanel : Component
             Object.SetActive(true);
             this.Area.AnchoredPosition = new(GetHiddenPosX(), 0);
         }
+        pointerRectTransform.AnchoredPosition = new(PointerX, GetTargetY());
         panelOpen = true;
         Slide(GetOpenPosX());
     }
@@ -120,6 +126,14 @@ public sealed class UI_Social_SidePanel : Component
     /// <summary>Only who is in the menus has time for a match.</summary>
     public void CheckChallengeButtonEnabled(IPlayerEntry entry) =>
         challengeButton.Interactable = entry is not UI_Social_FriendEntry { data: { } friend } || friend.GameState == FriendGameState.InMenus;
+
+    /// <summary>The height at which the entry stands.</summary>
+    public float GetTargetY()
+    {
+        var entry = caller!.GetRectTransform();
+        var height = this.Area.FromScreen(entry.ToScreen(entry.Rect.Center))?.Y ?? 0;
+        return Math.Clamp(height, LowestPointer, HighestPointer) - this.Area.Rect.Min.Y;
+    }
 
     public float GetHiddenPosX() => this.Area.Size.X + 400;
 

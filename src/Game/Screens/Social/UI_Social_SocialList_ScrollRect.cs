@@ -7,12 +7,12 @@ namespace Korvu.Game.Screens.Social;
 /// <summary>A list that is read anew when the player pulls it down beyond its top.</summary>
 public sealed class UI_Social_SocialList_ScrollRect : ScrollView
 {
-    const float ReturnTime = 0.1f, Top = 0.5f;
+    const float ReturnTime = 0.1f, Top = 0.5f, SmallestMove = 2;
 
     internal RectTransform refreshIconRectTransform = null!;
-    float overscroll, refreshIconDefaultYPos;
+    float overscroll, refreshIconDefaultYPos, scrolledTo;
 
-    public event Action? OnUserRefreshTriggered;
+    public event Action? OnUserRefreshTriggered, OnScrolled;
 
     public float refreshTriggerTheshold { get; init; } = -150;
 
@@ -30,7 +30,7 @@ public sealed class UI_Social_SocialList_ScrollRect : ScrollView
 
     public override void Dragged(in PointerEvent pointer)
     {
-        overscroll = NormalizedPosition.Y * Content!.Size.Y <= Top ? overscroll + pointer.Delta.Y : 0;
+        overscroll = Content!.AnchoredPosition.Y <= Top ? overscroll + pointer.Delta.Y : 0;
         UpdateRefeshIconPosition();
         base.Dragged(pointer);
     }
@@ -41,6 +41,16 @@ public sealed class UI_Social_SocialList_ScrollRect : ScrollView
         if (ShouldRefresh())
             OnUserRefreshTriggered?.Invoke();
         refreshIconRectTransform.MoveAnchoredTo(new(0, refreshIconDefaultYPos), ReturnTime);
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        var now = Content!.AnchoredPosition.Y;
+        if (MathF.Abs(now - scrolledTo) < SmallestMove)
+            return;
+        scrolledTo = now;
+        OnScrolled?.Invoke();
     }
 
     protected override void Start()

@@ -56,6 +56,7 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
         cardData = CardService.instance.GetUICardData(id);
         news.SetActive(IsNew);
         card.RenderCard(id).Forget();
+        revealFx.ForEach(static effect => effect.highlight.SetActive(false));
         foreach (var (rarity, highlight) in highlights)
             highlight.SetActive(rarity == Rarity);
     }

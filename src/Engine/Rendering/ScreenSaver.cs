@@ -1,0 +1,55 @@
+using System.Runtime.InteropServices;
+
+namespace Korvu.Engine.Rendering;
+
+/// <summary>
+/// Keeps the system from darkening the screen while nobody touches anything, such as in the other player's turn. A system without a switch
+/// for it does as it likes; all of them forget about it when the game ends.
+/// </summary>
+static partial class ScreenSaver
+{
+    static uint assertion;
+
+    public static void Suspend(bool isSuspended)
+    {
+        if (OperatingSystem.IsWindows())
+            _ = SetThreadExecutionState(isSuspended ? 0x8000_0002 : 0x8000_0000);
+        else if (OperatingSystem.IsMacOS())
+            SuspendMac(isSuspended);
+        else if (Display.Connection != 0 && NativeLibrary.TryLoad("libXss.so.1", out _))
+        {
+            SuspendX(Display.Connection, isSuspended ? 1 : 0);
+            _ = Flush(Display.Connection);
+        }
+    }
+
+    static void SuspendMac(bool isSuspended)
+    {
+        const uint ascii = 0x0600, on = 255;
+        if (isSuspended && assertion == 0)
+            _ = Assert(Text(0, "PreventUserIdleDisplaySleep", ascii), on, Text(0, "A game is being played", ascii), out assertion);
+        else if (!isSuspended && assertion != 0)
+        {
+            _ = Release(assertion);
+            assertion = 0;
+        }
+    }
+
+    [LibraryImport("kernel32.dll")]
+    private static partial uint SetThreadExecutionState(uint state);
+
+    [LibraryImport("libXss.so.1", EntryPoint = "XScreenSaverSuspend")]
+    private static partial void SuspendX(nint display, int isSuspended);
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XFlush")]
+    private static partial int Flush(nint display);
+
+    [LibraryImport("/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation", EntryPoint = "CFStringCreateWithCString", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint Text(nint allocator, string text, uint encoding);
+
+    [LibraryImport("/System/Library/Frameworks/IOKit.framework/IOKit", EntryPoint = "IOPMAssertionCreateWithName")]
+    private static partial int Assert(nint kind, uint level, nint reason, out uint assertion);
+
+    [LibraryImport("/System/Library/Frameworks/IOKit.framework/IOKit", EntryPoint = "IOPMAssertionRelease")]
+    private static partial int Release(uint assertion);
+}
