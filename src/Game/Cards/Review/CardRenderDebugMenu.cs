@@ -124,7 +124,7 @@ public sealed class CardRenderDebugMenu : Component
     /// <summary>Cards for pictures are as players see them.</summary>
     static void ShowIds(bool shows)
     {
-        if (Service.TryGet<DebugService>() is { } service)
+        if (Service.TryGet<DebugService>().OrNone() is { } service)
             service.debugMode = shows;
     }
 

@@ -99,6 +99,10 @@ public sealed partial class PNL_GameplayUI : UIPanel
         blockEndTurnButton.SetActive(false);
         ftueLockEndTurnButton = false;
         turnHistory.Object.SetActive(false);
+        // What would have taken these away ended with the match before.
+        fatigueObject.Object.SetActive(false);
+        yourTurn.Object.SetActive(false);
+        (blockEndTurnEnumerator, endTurnBlockButtonActive) = (null, false);
         var isTaught = GameplayService.Account.HasCompletedFTUE;
         pauseMenuForfeitButton.SetActive(isTaught);
         pauseStand.SizeDelta = new(720, isTaught ? 580 : 450);

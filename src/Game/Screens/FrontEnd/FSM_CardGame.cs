@@ -60,6 +60,8 @@ static class FSM_CardGame
         var arena = ArenaTemplates.Prepare(gameplayService.enviornmentID);
         yield return Wait.Seconds(1);
         yield return Wait.For(() => arena.IsCompleted);
+        if (!FSM.StateActive)
+            yield break;
         FSM.ChangeState("Gameplay");
         var load = World.Current.Load(SceneNames.battle);
         while (!load.IsDone)

@@ -100,6 +100,9 @@ static partial class FSM_Hub
             FTUEService.inBattle = false;
             return;
         }
+        // The player may have gone on while the server was asked.
+        if (!FSM.StateActive || !FSM.IsInState("MainMenu"))
+            return;
         uiPanelService.ShowPanelSetOnly(mainMenuSet);
         // Whoever listens may ask the player something, which comes before the menu's own questions.
         OnMenuChanged?.Invoke(PNL_NavBar.State.MainMenu);

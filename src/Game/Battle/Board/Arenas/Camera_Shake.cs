@@ -29,8 +29,8 @@ public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
     public void Play(float duration, Vector3 strength, int vibrato, float randomness, bool snapping, bool fadeOut)
     {
         camStartPos = tremor.Position;
-        var home = camStartPos;
-        tremor.ShakePosition(duration, strength, vibrato, randomness, snapping, fadeOut).Then(() => tremor.MoveTo(home, ReturnTime));
+        // Another blow may have moved it already.
+        tremor.ShakePosition(duration, strength, vibrato, randomness, snapping, fadeOut).Then(() => tremor.MoveLocalTo(Vector3.Zero, ReturnTime));
     }
 
     /// <summary>Leaves the view to who wants to frame it.</summary>

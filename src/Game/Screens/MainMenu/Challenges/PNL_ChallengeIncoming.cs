@@ -17,6 +17,8 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
     UILocLabelTextMesh nameLabel = null!, cancelledLabel = null!;
     PrivateMatchmakingSession? session;
 
+    CanvasGroup[] Faces => [ChallengedGroup, AcceptedGroup, DeclinedGroup, ChallengeCancelledGroup];
+
     public void InitialiseForSession(PrivateMatchmakingSession _session)
     {
         session = _session;
@@ -43,7 +45,7 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
     protected override void OnShowCalled()
     {
         base.OnShowCalled();
-        foreach (var group in (ReadOnlySpan<CanvasGroup>)[ChallengedGroup, AcceptedGroup, DeclinedGroup, ChallengeCancelledGroup])
+        foreach (var group in Faces)
         {
             group.Object.KillTweens();
             group.Alpha = group == ChallengedGroup ? 1 : 0;
@@ -61,8 +63,10 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
     void TurnTo(CanvasGroup face)
     {
         (acceptButton.Interactable, declineButton.Interactable) = (false, false);
+        foreach (var other in Faces)
+            if (other != face && other.Object.IsActiveSelf)
+                other.FadeTo(0, FadeTime).Then(() => other.Object.SetActive(false));
         face.Object.SetActive(true);
         face.FadeTo(1, FadeTime);
-        ChallengedGroup.FadeTo(0, FadeTime).Then(() => ChallengedGroup.Object.SetActive(false));
     }
 }
