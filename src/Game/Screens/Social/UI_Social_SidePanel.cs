@@ -39,6 +39,10 @@ public sealed class UI_Social_SidePanel : Component
         area.At(new(1, 0), new(-36, 0), new(500, 1000), new(1, 0));
         return area.Object.Add<UI_Social_SidePanel>(panel =>
         {
+            // It reaches out from behind whatever stands at its height.
+            var paw = area.Object.AddPainting(new PointingPaw(), "Pointer");
+            (paw.RaycastTarget, paw.Object.LocalAngles) = (false, new(0, 0, -90));
+            panel.pointerRectTransform = paw.Area.At(default, default, PointingPaw.Size * 0.5f, new(0.5f, 0));
             panel.guest = area.Object.AddCreature(Neighbour.Unknown, Pose.Greeting);
             panel.guest.Area.At(new(0.5f, 0), new(0, 214), new(560, 590), new(0.5f, 0));
             var board = area.Object.AddSign(Dyes.Honey);
@@ -54,9 +58,6 @@ public sealed class UI_Social_SidePanel : Component
             panel.addFriendButton = Add(LocIDs.Social_AddFriend, Tone.Green, 128, panel.AddFriend);
             panel.blockButton = Add(LocIDs.Social_Block, Tone.Red, 16, panel.Block);
             panel.unblockButton = Add(LocIDs.Social_Unblock, Tone.Green, 72, panel.Unblock);
-            var paw = area.Object.AddPainting(new PointingPaw(), "Pointer");
-            (paw.RaycastTarget, paw.Object.LocalAngles) = (false, new(0, 0, -90));
-            panel.pointerRectTransform = paw.Area.At(default, default, PointingPaw.Size * 0.5f, new(0.5f, 0));
             area.Object.SetActive(false);
 
             Button Add(LocID text, Tone tone, float bottom, Action act)
