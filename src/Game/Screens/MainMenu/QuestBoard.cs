@@ -16,7 +16,7 @@ public sealed class QuestBoard : Component
     internal static QuestBoard AddTo(SceneObject parent, Action onPressed)
     {
         var area = parent.AddArea("Quests");
-        area.At(new(0, 1), new(48, -340), new(388, 272));
+        area.At(new(0, 1), new(48, -340), new(388, 320));
         foreach (var x in (ReadOnlySpan<float>)[34, 334])
             area.Object.AddPainting(new WoodBoard(Dyes.Oak) { Radius = 6, Lip = 0 }, "Post").Area.At(Vector2.Zero, new(x, -84), new(20, 120));
         var board = area.Object.AddBoard(Dyes.Pine);
@@ -54,7 +54,7 @@ public sealed class QuestBoard : Component
     {
         var paper = board.AddPaper();
         paper.RaycastTarget = false;
-        paper.Area.Between(new(0, 1), Vector2.One, 18, -140 - index * 120, 18, 28 + index * 120);
+        paper.Area.Between(new(0, 1), Vector2.One, 18, -164 - index * 144, 18, 28 + index * 144);
         paper.Object.LocalAngles = new(0, 0, index == 0 ? 1.2f : -1);
         var text = paper.Object.AddLabel(0, TypeStyle.Body with { Size = 27 }, Engine.Text.TextAlignment.Left);
         text.Area.Fill(16, 40, 12, 4);

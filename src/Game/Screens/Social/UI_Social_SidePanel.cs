@@ -17,7 +17,7 @@ namespace Korvu.Game.Screens.Social;
 /// <summary>Whoever was pressed comes out of the house, with what can be done together.</summary>
 public sealed class UI_Social_SidePanel : Component
 {
-    const float OpenPosX = 0, PointerX = -30, LowestPointer = 60, HighestPointer = 860;
+    const float OpenPosX = 0, PointerX = -64, LowestPointer = 60, HighestPointer = 860;
 
     Button challengeButton = null!, blockButton = null!, addFriendButton = null!, removeFriendButton = null!, unblockButton = null!;
     UILocLabelTextMesh guestName = null!, guestState = null!;
