@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
 
-namespace Korvu.Engine.Rendering;
+namespace Korvu.Engine.Windows;
 
 /// <summary>
 /// Keeps the system from darkening the screen while nobody touches anything, such as in the other player's turn. A system without a switch
