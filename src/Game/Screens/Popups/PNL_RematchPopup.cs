@@ -83,15 +83,28 @@ public sealed class PNL_RematchPopup : UIPanel
         EventManager.Fire(this, new Au_NoRematch());
     }
 
+    /// <summary>Whoever still thinks about it learns that there is nobody left to play against.</summary>
+    protected override void Update()
+    {
+        if (ButtonPressed || !rematchGroup.IsActiveSelf || Client.Room is not { Players.Length: 1 })
+            return;
+        StartRoutine(LeaveAlone());
+    }
+
+    IEnumerator LeaveAlone()
+    {
+        ShowWaiting(LocIDs.Popup_Rematch_Declined);
+        yield return Wait.Seconds(2);
+        NoRematch();
+    }
+
     IEnumerator WaitForOpponent()
     {
         while (GameNetworkClient.Instance is not { opponentRematchReady: true } && Client.Room?.Players.Length == 2)
             yield return null;
         if (Client.Room?.Players.Length is not 2)
         {
-            waitingText.Set(LocIDs.Popup_Rematch_Declined);
-            yield return Wait.Seconds(2);
-            NoRematch();
+            yield return LeaveAlone();
             yield break;
         }
         waitingText.Set(LocIDs.Popup_Rematch_Creating);
