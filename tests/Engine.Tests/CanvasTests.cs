@@ -42,6 +42,12 @@ public sealed class CanvasTests : IDisposable
         world.Step(0.1f);
         Assert.Equal(new Vector3(350, 180, 0), box.Object.Position);
 
+        box.Object.SetActive(false);
+        box.Object.Position += new Vector3(0, 20, 0);
+        box.Object.SetActive(true);
+        Assert.Equal(new Vector3(350, 200, 0), box.Object.Position);
+        box.Object.Position -= new Vector3(0, 20, 0);
+
         var other = Box(canvas.Object).At(default, new(100, 100), new(50, 50));
         box.Object.SetParent(other.Object);
         Assert.Equal(new(225, 55), box.AnchoredPosition);

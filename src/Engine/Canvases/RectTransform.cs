@@ -132,7 +132,8 @@ public sealed class RectTransform : Component
         return new Vector2(point.X, point.Y);
     }
 
-    protected override void OnEnable() => Place();
+    /// <summary>What has moved the object while it was switched off counts, too.</summary>
+    protected override void OnEnable() => Adjust();
 
     /// <summary>Sets a root rectangle, which follows a screen and no parent.</summary>
     internal void SetRoot(Vector2 rootSize)
@@ -199,10 +200,10 @@ public sealed class RectTransform : Component
         (size, acceptedPivot) = (newSize, pivot);
         SizeVersion++;
         foreach (var child in Object.Children)
-            child.Get<RectTransform>()?.ParentResized();
+            child.Get<RectTransform>()?.Adjust();
     }
 
-    void ParentResized()
+    void Adjust()
     {
         FollowMoves();
         Place();

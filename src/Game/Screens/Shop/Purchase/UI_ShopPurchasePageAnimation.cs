@@ -67,9 +67,8 @@ public sealed class UI_ShopPurchasePageAnimation : Component
 
     public void PlayParticleEffects(ParticleSystem effect, Vector3 startPosition, SceneObject? target, TweenAnimator? pulse, float multiplier)
     {
-        // Its place on the page is its own again when it is switched on.
-        effect.Object.SetActive(true);
         effect.Object.Position = startPosition;
+        effect.Object.SetActive(true);
         effect.Emit((int)MathF.Ceiling(baseParticlesOnHit * Math.Clamp(multiplier, 1, multiplyerPerTier)));
         pulse?.PlayWithDelay(timeToStartPulsing);
         StartRoutine(Fly(effect, target?.Get<RectTransform>()?.Middle ?? startPosition, target, pulse));
