@@ -54,6 +54,16 @@ public sealed class ParticleTests : IDisposable
         Assert.Equal((20, 0.5f, 10), (places.Length, places[0], places[^1]));
     }
 
+    [Fact]
+    public void Petals_stray_as_far_as_their_object_is_large()
+    {
+        // So small is the world of a canvas that a camera draws.
+        var petals = new SceneObject("petals") { LocalScale = new(0.01f) }.Add<ParticleSystem>(system => (system.Speed, system.Wander, system.Lifetime) = (0, 60, 5));
+        petals.Emit(20);
+        Play(1);
+        Assert.All(petals.Particles.ToArray(), petal => Assert.InRange(petal.Position.Length(), 0.01f, 1.1f));
+    }
+
     void Play(float seconds)
     {
         for (; seconds > 0.01f; seconds -= 0.05f)

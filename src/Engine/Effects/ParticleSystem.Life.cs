@@ -15,7 +15,8 @@ public sealed partial class ParticleSystem
     void Live(float seconds)
     {
         var kept = MathF.Exp(-Drag * seconds);
-        var pull = Gravity * seconds * (MovesWithObject ? 1 : Scale);
+        var scale = MovesWithObject ? 1 : Scale;
+        var (pull, wander) = (Gravity * seconds * scale, Wander * scale);
         var turn = Orbit == 0 ? Quaternion.Identity
             : Quaternion.CreateFromAxisAngle(MovesWithObject ? Vector3.UnitY : Vector3.Normalize(Object.Up), Orbit * seconds * MathF.PI / 180);
         var middle = MovesWithObject ? Vector3.Zero : Object.Position;
@@ -36,7 +37,7 @@ public sealed partial class ParticleSystem
                 trail[0] = particle.Position;
             }
             particle.Velocity = (particle.Velocity + pull) * kept;
-            particle.Position += (particle.Velocity + Astray(particle)) * seconds;
+            particle.Position += (particle.Velocity + Astray(particle, wander)) * seconds;
             particle.Angle += particle.Spin * seconds;
             if (Orbit == 0)
                 continue;
@@ -55,12 +56,12 @@ public sealed partial class ParticleSystem
     }
 
     /// <summary>Slow swings that never meet.</summary>
-    Vector3 Astray(in Particle particle)
+    static Vector3 Astray(in Particle particle, float speed)
     {
-        if (Wander == 0)
+        if (speed == 0)
             return default;
         var phase = particle.Chance * 100 + (particle.Lifetime - particle.Remaining) * 1.7f;
-        return new Vector3(MathF.Sin(phase), MathF.Sin(phase * 1.31f + 2), MathF.Sin(phase * 0.83f + 4)) * Wander;
+        return new Vector3(MathF.Sin(phase), MathF.Sin(phase * 1.31f + 2), MathF.Sin(phase * 0.83f + 4)) * speed;
     }
 
     void SendOut(float seconds)
