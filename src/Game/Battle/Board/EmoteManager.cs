@@ -43,6 +43,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
     {
         ShowFaces();
         emoteBlackOverlay.Object.SetActive(true);
+        emoteBlackOverlay.Color = emoteBlackOverlay.Color.WithAlpha(0);
         emoteBlackOverlay.FadeTo(Darkness, DarkenTime);
         emotePanel.SetActive(true);
         SetInput(false);

@@ -2,6 +2,7 @@ using Korvu.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
+using Korvu.Game.Backend;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
@@ -14,17 +15,20 @@ namespace Korvu.Game.Screens.Popups;
 /// <summary>News for everybody, with a present: a hanging scroll from which its crowd steps out.</summary>
 public sealed class PNL_CommunityMessage : UIPanel_Popup
 {
-    UILocLabelTextMesh headerText = null!, bodyText = null!, amountText = null!;
+    UILocLabelTextMesh headerText = null!, bodyText = null!, amountText = null!, purse = null!;
     Button claimButton = null!;
     CoinFlight zozoveParticle = null!;
-    SceneObject? _zozoveCounter;
-    TweenAnimator? _zozoveCountPulse;
+    TweenAnimator _zozoveCountPulse = null!;
 
     public float timeToStartPulsing { get; set; } = 0.1f;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_CommunityMessage>(Hub_UIPanelIds.CommunityMessagePopup, static panel =>
     {
-        var scroll = panel.Stand(new(700, 900)).AddHangingScroll(Dyes.Rose);
+        var stand = panel.Stand(new(700, 900));
+        panel.purse = panel.Object.AddBalance(Craft.Coin);
+        panel.purse.Sign.At(Vector2.One, new(-36, -76), panel.purse.Sign.SizeDelta, new(1, 0.5f));
+        panel._zozoveCountPulse = panel.purse.Sign.Object.Add<TweenAnimator>(static pulse => (pulse.Tween, pulse.AutoPlay) = (new(Motions.Nudge), false));
+        var scroll = stand.AddHangingScroll(Dyes.Rose);
         scroll.Area.Fill();
         var picture = scroll.Object.AddDrawing(PaintSky, 12, "Picture");
         picture.Area.Between(new(0, 1), Vector2.One, 44, -394, 44, 44);
@@ -54,7 +58,12 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
             headerText.SetTextDirectly(words.title, language);
             bodyText.SetTextDirectly(words.description, language);
         }
-        amountText.SetTextDirectly($"{communityMessage.unlockRewards.Sum(static reward => reward.SimpleInt?.rewardValue ?? 0)}");
+        var gift = communityMessage.unlockRewards.Sum(static reward => reward.SimpleInt?.rewardValue ?? 0);
+        amountText.SetTextDirectly($"{gift}");
+        // The player has his gift already, and sees it arrive. The purse of the menu lies in the dark below, so that this one stands for it.
+        purse.SetTextDirectly($"{Math.Max(0, ServerService.User.Currency.Zozove - gift)}");
+        if (World.Find<TopBar>() is { } bar)
+            purse.Sign.Object.Position = bar.Zozove.Sign.Object.Position;
         claimButton.Interactable = true;
         ShowPopup();
         EventManager.Fire(this, new Au_TextPopupPanel());
@@ -64,21 +73,19 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
     {
         // The coins take a while; a second press must not send them again.
         claimButton.Interactable = false;
-        _zozoveCounter = World.Find<TopBar>()?.Zozove.Object.Parent;
-        _zozoveCountPulse = _zozoveCounter?.GetInParents<TweenAnimator>();
         StartRoutine(FlyIn());
         EventManager.Fire(this, new Au_Confirm());
     }
 
     IEnumerator FlyIn()
     {
-        var flight = StartRoutine(zozoveParticle.Fly(_zozoveCounter ?? Object));
+        var flight = StartRoutine(zozoveParticle.Fly(purse.Sign.Object));
         yield return Wait.Seconds(timeToStartPulsing);
-        _zozoveCountPulse?.Play();
+        _zozoveCountPulse.Play();
         yield return flight;
-        _zozoveCountPulse?.Stop();
-        if (_zozoveCounter.IsAlive())
-            _zozoveCounter.LocalScale = Vector3.One;
+        _zozoveCountPulse.Stop();
+        purse.Sign.Object.LocalScale = Vector3.One;
+        purse.SetTextDirectly($"{ServerService.User.Currency.Zozove}");
         Locked = false;
         UI_ClosePopup_Confirm();
     }

@@ -48,7 +48,7 @@ public sealed class UI_LevelUp : Component
         completeCallback = _completeCallback;
         EventManager.Fire(this, new Au_LevelUp());
         levelText.Artwork = new Proclamation($"{Math.Min(newLevel, LastLevel)}") { Arch = 0, Tilt = 3 };
-        levelText.Object.LocalScale = new(0.2f);
+        levelText.Object.LocalScale = Vector3.Zero;
         levelText.Object.ScaleTo(1, 0.5f).With(Ease.OutBack).After(0.5f);
         ShowIcons(previousLevel, newLevel, table);
         var korvus = KorvuService.instance;
@@ -232,7 +232,7 @@ public sealed class UI_LevelUp : Component
             {
                 var moment = all.AddArea(name);
                 moment.Fill();
-                moment.Object.AddImage(Painted.Veil, "Veil").Area.Fill(-60, 0, -60, 0);
+                moment.Object.AddImage(Painted.Veil, "Veil").Area.Fill(-600, -600, -600, -600);
                 moment.Object.SetActive(false);
                 return moment.Object;
             }

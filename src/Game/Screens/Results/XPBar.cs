@@ -1,3 +1,4 @@
+using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
@@ -83,8 +84,9 @@ public sealed class XPBar : Component
             var all = frame.Object;
             made.currentLevelText = all.AddText("", TypeStyle.Heading with { Size = 60 });
             made.currentLevelText.Area.At(new(0.5f, 1), new(0, -90), new(900, 80));
-            // The longest lies behind the others.
+            // The longest lies behind the others, which have no trough of their own that would hide it.
             (made.bonusXPBar, made.newXPBar, made.currentXPBar) = (AddBar(Tone.Blue), AddBar(Tone.Green), AddBar(Tone.Gold));
+            made.newXPBar.Get<Image>()!.Enabled = made.currentXPBar.Get<Image>()!.Enabled = false;
             made.currentXPText = all.AddText("", TypeStyle.Caption);
             made.currentXPText.Area.At(new(0.5f), new(0, 40), new(900, 76));
             (made.xpItemPlayed, made.xpItemVictory, made.xpItemBonus) = (all.AddXPItem(new(60, -380), Tone.Plum), all.AddXPItem(new(60, -380), Tone.Plum), all.AddXPItem(new(560, -380), Tone.Plum));

@@ -15,7 +15,8 @@ namespace Korvu.Game.Screens.Battle.Before;
 /// <summary>Introduces both creatures to each other. It ends by itself and leads to the coin.</summary>
 public sealed class PNL_PreBattle : UIPanel
 {
-    const int Off = 2100;
+    /// <summary>How far the sheets go aside, and what hangs above them goes up.</summary>
+    const int Off = 2100, Height = 280;
 
     static readonly Color Anybody = Color.Parse("#C8322E"), AnybodysLight = Color.Parse("#FFC23E");
 
@@ -40,9 +41,10 @@ public sealed class PNL_PreBattle : UIPanel
         var versus = star.Object.AddPainting(new Proclamation("VS") { Arch = 0, Tilt = 6 }, "VS");
         versus.Area.Fill(20, 90, 20, 90);
         (panel.player, panel.opponent) = (VersusName.AddTo(root, isLeft: true), VersusName.AddTo(root, isLeft: false));
-        var valance = root.AddPainting(new Valance(Color.Parse("#B8324A")), "Valance");
+        var above = root.AddArea("Above").Fill();
+        var valance = above.Object.AddPainting(new Valance(Color.Parse("#B8324A")), "Valance");
         valance.Area.Between(new(0, 1), Vector2.One, -4, -110, -4, 0);
-        var sign = root.AddSign(Dyes.Lacquer);
+        var sign = above.Object.AddSign(Dyes.Lacquer);
         sign.Area.At(new(0.5f, 1), new(0, -86), new(320, 92));
         panel.mode = sign.Object.AddLabel(0, TypeStyle.Title with { Size = 50 });
         panel.mode.Area.Fill(24, 4, 24, 4);
@@ -50,6 +52,7 @@ public sealed class PNL_PreBattle : UIPanel
         // Both sheets clash, all else hops in; at the end the sheets part again and show the table.
         var (own, other) = (panel.player.Area, panel.opponent.Area);
         panel.director = root.Add<Timeline>(show => show
+            .Over(0, 0.3f, amount => above.AnchoredPosition = new(0, Height * (1 - amount)), Ease.OutCubic)
             .Over(0, 0.3f, amount => panel.leftSheet.Area.AnchoredPosition = new(-Off * (1 - amount), 0), Ease.OutCubic)
             .Over(0.12f, 0.4f, amount => panel.rightSheet.Area.AnchoredPosition = new(Off * (1 - amount), 0), Ease.OutCubic)
             .Over(0.3f, 0.65f, amount => panel.creatures.Area.AnchoredPosition = new(0, -900 * (1 - amount)), Ease.OutBack)
@@ -62,6 +65,7 @@ public sealed class PNL_PreBattle : UIPanel
                 panel.leftSheet.Area.AnchoredPosition = new(-Off * amount, 0);
                 panel.rightSheet.Area.AnchoredPosition = new(Off * amount, 0);
                 panel.creatures.Color = Color.White.WithAlpha(1 - amount);
+                above.AnchoredPosition = new(0, Height * amount);
                 own.AnchoredPosition = new(own.AnchoredPosition.X, -20 - 340 * amount);
                 other.AnchoredPosition = new(other.AnchoredPosition.X, -20 - 340 * amount);
             }, Ease.InQuad)

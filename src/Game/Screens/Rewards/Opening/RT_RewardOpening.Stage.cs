@@ -53,7 +53,7 @@ public sealed partial class RT_RewardOpening
         var stage = root.Add<RT_RewardOpening>();
         camera.Target = stage.Picture;
 
-        var rays = AddLight(root, "Rays", 9, new(0, 0.9f, 3), static canvas => canvas.Rays(256, 256, 250, SKColors.White, 14, 0.5f), Blend.Additive);
+        var rays = AddLight(root, "Rays", 16, new(0, 0.9f, 3), static canvas => canvas.Rays(256, 256, 250, SKColors.White, 14, 0.5f), Blend.Additive);
         rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 9));
         var glow = AddLight(root, "Glow", 1, new(0, 0.75f, -0.9f), static canvas => canvas.Glow(256, 256, 255, SKColors.White, 1), Blend.Additive);
 
@@ -103,7 +103,7 @@ public sealed partial class RT_RewardOpening
             director.Signalled += (_, item) => director.Object.Get<Au_TimelineTriggerCardOpening>()!.TriggerSignalProcess(item);
             director
                 .Over(0, Landed, amount => stand.LocalPosition = new(0, 3.6f * (1 - amount), 0), Ease.InQuad)
-                .At(0, () => Shine(0.3f))
+                .At(0, () => Shine(0))
                 .Over(Landed, Landed + 0.4f, amount => stand.LocalScale = Squashed(0.24f * MathF.Sin(amount * 7.8f) * (1 - amount)), Ease.Linear)
                 .At(Landed, () => Play(dust))
                 .At(Landed, "Sound", "CardOpening_Shake");
@@ -117,7 +117,7 @@ public sealed partial class RT_RewardOpening
                     stand.LocalPosition = new(0, swell * 0.22f * strength, 0);
                     open(swell * 0.09f * strength);
                     climb = step;
-                    Shine(0.3f + swell * 2.4f * strength);
+                    Shine(swell * 2.7f * strength);
                 }, Ease.Linear).At(Knocks[i], "Sound", "CardOpening_Shake");
             }
             return director
