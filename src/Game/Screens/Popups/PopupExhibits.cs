@@ -42,8 +42,8 @@ static class PopupExhibits
     {
         var toasts = Quorvell.GameFramework.Service.Get<UI.Alerts.TextAlertService>();
         toasts.ShowTextAlert(LocIDs.Social_LinkedCopied, 60, 0, Color.Parse("#45BA62"));
-        toasts.ShowTextAlert(LocIDs.Social_ErrorMessage_AddNonExistentFriend, 60, 200, Color.Parse("#E5434A"));
-        toasts.ShowTextAlert("Nala", 60, 400);
+        toasts.ShowTextAlert(LocIDs.Social_ErrorMessage_AddNonExistentFriend, 60, 150, Color.Parse("#E5434A"));
+        toasts.ShowTextAlert("Nala", 60, 300);
     }
 
     [Exhibit("DialoguePopup")]

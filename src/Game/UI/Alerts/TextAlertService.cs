@@ -26,7 +26,8 @@ public sealed class TextAlertService : Component, IService
             (canvas.Mode, canvas.ReceivesPointer, canvas.SortingOrder) = (CanvasMode.Overlay, false, 100));
         item.Add<CanvasScaler>();
         var place = item.AddArea("Alerts");
-        place.At(new(0.5f, 0.7f), Vector2.Zero, Vector2.Zero);
+        // So low that the highest messages, 300 above it, are still on the screen.
+        place.At(new(0.5f, 0.6f), Vector2.Zero, Vector2.Zero);
         service.TextAlertSpawnParent = place.Object;
         service.TextAlertPrefab = new Template("Alert", alert =>
         {
