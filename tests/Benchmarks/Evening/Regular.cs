@@ -35,6 +35,8 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
 
     static bool IsInMatch => Place.StartsWith("CardGame");
 
+    static bool MeetsCreature => Panels.PanelIsActive(Hub_UIPanelIds.KavomariCreation);
+
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
     /// <param name="visits">Screens that he goes to between two matches; as he likes where none are given.</param>
@@ -118,15 +120,13 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
                 (i, since) = (0, Stopwatch.StartNew());
                 GameFSM.FSM.ChangeState("Hub");
             }
-            if (Panels.PanelIsActive(General_UIPanelIds.TextInput))
-                hands.Write("Momo");
+            GiveName();
             // Whoever always does the same may open and close the same question for ever.
             var whim = random.Next(3);
             if (whim == 0)
                 Strike(Key.Enter);
-            else if (whim == 1 && Place == "Hub.KavomariCreation")
-                // Whoever has begun a creature has to finish it, and touches it until it has shown itself.
-                hands.Tap(world.Screen.Size / 2);
+            else if (whim == 1 && MeetsCreature)
+                TouchCreature();
             else if (whim == 1 && i > Strikes / 2)
                 PressSomething();
             else
@@ -134,6 +134,15 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
             hands.Rest(1);
         }
     }
+
+    void GiveName()
+    {
+        if (Panels.PanelIsActive(General_UIPanelIds.TextInput))
+            hands.Write("Momo");
+    }
+
+    /// <summary>Whoever has begun a creature has to finish it, and touches it until it has shown itself.</summary>
+    void TouchCreature() => hands.Tap(world.Screen.Size / 2);
 
     void FindMatch()
     {
@@ -179,10 +188,14 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
                 GameFSM.FSM.ChangeState("Hub");
                 return;
             }
+            GiveName();
             if (state is { gameStarted: true, gameEnded: false, currentPlayer.isActivePlayer: true } && GameplayService.gameplayUIManager is { inputEnabled: true } table)
                 Act(table, state.currentPlayer);
             else if (HasWhim(4))
                 PressSomething();
+            // A new level may bring one.
+            else if (MeetsCreature && random.Next(2) == 0)
+                TouchCreature();
             else if (!state.gameStarted || state.gameEnded)
                 Strike(Key.Enter);
             hands.Rest(random.NextSingle());
