@@ -117,6 +117,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         World.Screen.Resized -= AlignAnew;
         HidePreviewCard(null);
+        HidePreviewPower(null);
         UI_HideMenu();
         // With the match goes the battle screen, and with it all that was bound to it.
         if (GameplayService.HasInstance)

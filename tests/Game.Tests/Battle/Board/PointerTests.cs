@@ -1,4 +1,6 @@
 using System.Numerics;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Gameplay;
 using static Korvu.Records.GameEnums;
 
@@ -70,6 +72,19 @@ public sealed class PointerTests
         Watch(3, 0.5f);
         Assert.Equal(barks - spell.manaCost, Barks);
         finger.Rest(2);
+
+        // Nor need who reads a power before he aims it.
+        var power = Own.korvPower;
+        Own.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.QuickStudy);
+        finger.Press(Power);
+        finger.Rest(0.5f);
+        Assert.NotEmpty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
+        finger.Move(BesideTable);
+        finger.Rest(0.5f);
+        Assert.Empty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
+        finger.LetGo();
+        finger.Rest(0.5f);
+        Own.korvPower = power;
 
         finger.Tap(Power);
         Watch(3, 0.3f);

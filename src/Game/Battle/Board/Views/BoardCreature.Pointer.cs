@@ -117,7 +117,7 @@ public partial class BoardCreature : IPointerTarget
         if (type == InteractionType.Drag && targetingStarted && previewOpened)
         {
             previewOpened = false;
-            Screen.HidePreviewCard?.Invoke(null);
+            DropPreview();
         }
         previousInteractionType = type;
     }

@@ -129,6 +129,9 @@ public partial class BoardCreature : Component, IFighterView
         Screen.boardTargeting = false;
     });
 
+    /// <summary>Takes it away at once, without a tap of the player.</summary>
+    protected virtual void DropPreview() => Screen.HidePreviewCard?.Invoke(null);
+
     public void DeActivateAllParticles()
     {
         foreach (var effect in allActivePassiveParticles.Values)

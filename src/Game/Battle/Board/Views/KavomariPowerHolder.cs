@@ -96,6 +96,8 @@ public sealed class KavomariPowerHolder : BoardCreature
         Screen.boardTargeting = false;
     });
 
+    protected override void DropPreview() => Screen.HidePreviewPower?.Invoke(null);
+
     public override void CancelTargetingArrows() => Screen.SetPlayerPowerSelected?.Invoke(false);
 
     public override bool FTUEBlockTargeting() => Screen.ftueBlockAttackingWithKorvuPower;
