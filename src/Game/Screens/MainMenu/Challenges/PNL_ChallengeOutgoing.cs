@@ -15,6 +15,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     UILocLabelTextMesh messageBody = null!;
     Button exitButton = null!;
     PrivateMatchmakingSession? session;
+    bool isOver;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_ChallengeOutgoing>(Hub_UIPanelIds.Matchmaking_ChallengeOutgoing, static panel =>
     {
@@ -30,12 +31,17 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     public void InitialiseForSession(PrivateMatchmakingSession _session)
     {
         session = _session;
+        isOver = false;
         session.OnInviteAccepted += () => messageBody.Set(LocIDs.Matchmaking_InviteAccepted);
         session.OnInviteDeclined += () => Tell(LocIDs.Matchmaking_InviteDeclined);
         session.OnInviteReceived += () => messageBody.Set(LocIDs.Matchmaking_Received);
         session.OnWaitingForPlayers += DisplayChallengeSent;
         session.OnMatchStart += DisplayStartingMatch;
-        session.OnSessionStopped += Close;
+        session.OnSessionStopped += () =>
+        {
+            isOver = true;
+            Close();
+        };
     }
 
     public void UI_ClosePanel()
@@ -49,6 +55,11 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
         base.OnShowCalled();
         exitButton.Object.SetActive(false);
         Tell(LocIDs.Matchmaking_InviteSending);
+        // Without a line to the rooms the challenge has ended before it could be shown.
+        if (!isOver)
+            return;
+        messageBody.Set(LocIDs.Social_ErrorMessage_RequestFailed);
+        Close();
     }
 
     void DisplayChallengeSent()
