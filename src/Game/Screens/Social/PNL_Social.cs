@@ -93,6 +93,7 @@ public sealed partial class PNL_Social : UIPanel
         var entry = friendsHeader.AddNew<UI_Social_FriendEntry>(UI_Social_FriendEntry.Template);
         entry.SetData(friend);
         entry.onEntryPressed += UI_OnFriendEntryPressed;
+        sidePanel.Renew(entry);
     }
 
     public void AddNewFriendRequestEntry(IFriend friend)
@@ -151,7 +152,7 @@ public sealed partial class PNL_Social : UIPanel
     public void UI_AcceptFriendRequest(IFriend friend, UI_Social_FriendRequestEntry entry)
     {
         EventManager.Fire(this, new Au_In());
-        ThenClose(() => socialsService.AcceptFriendRequest(friend, Resync, HandleErrorCode));
+        ThenClose(() => socialsService.AcceptFriendRequest(friend, GreetFriend, HandleErrorCode));
     }
 
     public void UI_DeclineFriendRequest(IFriend friend, UI_Social_FriendRequestEntry entry)
@@ -223,6 +224,13 @@ public sealed partial class PNL_Social : UIPanel
     {
         socialsList.Stop();
         sidePanel.OpenSidePanel(state, entry);
+    }
+
+    /// <summary>A request does not say where its sender is and what he looks like.</summary>
+    void GreetFriend()
+    {
+        Resync();
+        socialsService.RefreshFriendsList().Forget();
     }
 
     void CloseGuest() => sidePanel.CloseSidePanel();

@@ -86,11 +86,7 @@ public sealed class UI_Social_SidePanel : Component
             _ => [],
         }))
             ShowButton(button);
-        CheckChallengeButtonEnabled(entry);
-        guestName.SetTextDirectly(entry.GetDisplayName());
-        var friend = (entry as UI_Social_FriendEntry)?.data;
-        guestState.Set(friend is null ? (LocID)0 : Neighbour.Describe(friend.GameState).Text);
-        guest.Show(friend is null ? Neighbour.LookOf(entry.GetID()) : Neighbour.LookOf(friend), Pose.Greeting);
+        ShowGuest(entry);
         if (!panelOpen)
         {
             Object.SetActive(true);
@@ -99,6 +95,15 @@ public sealed class UI_Social_SidePanel : Component
         pointerRectTransform.AnchoredPosition = new(PointerX, GetTargetY());
         panelOpen = true;
         Slide(GetOpenPosX());
+    }
+
+    /// <summary>The list has been read anew: who stands here may be somewhere else by now.</summary>
+    public void Renew(IPlayerEntry entry)
+    {
+        if (!panelOpen || caller?.GetType() != entry.GetType() || caller.GetID() != entry.GetID())
+            return;
+        caller = entry;
+        ShowGuest(entry);
     }
 
     public void CloseSidePanel()
@@ -144,6 +149,15 @@ public sealed class UI_Social_SidePanel : Component
     {
         Object.KillTweens();
         return this.Area.MoveAnchoredTo(new(x, 0), transitionAnimationTime).With(Ease.OutBack);
+    }
+
+    void ShowGuest(IPlayerEntry entry)
+    {
+        CheckChallengeButtonEnabled(entry);
+        guestName.SetTextDirectly(entry.GetDisplayName());
+        var friend = (entry as UI_Social_FriendEntry)?.data;
+        guestState.Set(friend is null ? (LocID)0 : Neighbour.Describe(friend.GameState).Text);
+        guest.Show(friend is null ? Neighbour.LookOf(entry.GetID()) : Neighbour.LookOf(friend), Pose.Greeting);
     }
 
     void Challenge()
