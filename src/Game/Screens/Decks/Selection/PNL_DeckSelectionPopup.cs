@@ -37,7 +37,8 @@ public sealed class PNL_DeckSelectionPopup : UIPanel_Popup
         m_deckSelectionManager.DisplayDecks(CardService.instance.ValidPlayerDecks, DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: false);
         m_deckSelectionManager.OnDeckSelectedAction -= OnDeckSelected;
         m_deckSelectionManager.OnDeckSelectedAction += OnDeckSelected;
-        ShowPopup();
+        // Whoever is challenged chooses at once, whatever question still stands in the menu.
+        ShowPopupNow().Forget();
         EventManager.Fire(this, new Au_TextPopupPanel());
     }
 
