@@ -90,6 +90,21 @@ public sealed class PointerTests
         Watch(3, 0.3f);
         Assert.True(Barks < barks - spell.manaCost);
         finger.Rest(2);
+
+        // One that needs no target can be read without being used, until the finger pulls it.
+        var holder = Arena.Screen.playerPowerHolder!;
+        holder.ResetAttackCount();
+        Own.korvPower!.korvuPowerCost = 0;
+        finger.Press(Power);
+        finger.Rest(0.5f);
+        Assert.NotEmpty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
+        Assert.Equal(0, holder.attacksTaken);
+        finger.Move(BesideTable);
+        finger.LetGo();
+        finger.Rest(0.5f);
+        Assert.Equal((true, 1), (Arena.Screen.inputEnabled, holder.attacksTaken));
+        Assert.Empty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
+        finger.Rest(2);
         finger.Tap(Gong);
         arena.PlayUntil(() => !Own.isActivePlayer);
         film.Save("finger", 640);

@@ -114,11 +114,8 @@ public partial class BoardCreature : IPointerTarget
             StartTargeting(_tapTargeting: type == InteractionType.Tap, GetTargets());
         }
         // Who aims has read enough.
-        if (type == InteractionType.Drag && targetingStarted && previewOpened)
-        {
-            previewOpened = false;
-            DropPreview();
-        }
+        if (type == InteractionType.Drag && targetingStarted)
+            StopReading();
         previousInteractionType = type;
     }
 }

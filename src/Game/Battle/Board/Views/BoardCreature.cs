@@ -129,7 +129,15 @@ public partial class BoardCreature : Component, IFighterView
         Screen.boardTargeting = false;
     });
 
-    /// <summary>Takes it away at once, without a tap of the player.</summary>
+    /// <summary>Takes the preview away at once, without a tap of the player.</summary>
+    protected void StopReading()
+    {
+        if (!previewOpened)
+            return;
+        previewOpened = false;
+        DropPreview();
+    }
+
     protected virtual void DropPreview() => Screen.HidePreviewCard?.Invoke(null);
 
     public void DeActivateAllParticles()

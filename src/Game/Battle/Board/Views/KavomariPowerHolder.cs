@@ -1,10 +1,11 @@
+using Korvu.Engine.Inputs;
 using Korvu.FTUE.Events;
 using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
 /// <summary>The button beside a hero with which he uses his creature's power, once in a turn.</summary>
-public sealed class KavomariPowerHolder : BoardCreature
+public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
 {
     public PlayerInfo playerInfo = null!;
     public SpellTargetingArrow? currentSpellTarget;
@@ -13,6 +14,8 @@ public sealed class KavomariPowerHolder : BoardCreature
     public bool IsBottom;
 
     RuntimeAbility? MainAbility => playerInfo?.korvPower?.abilities is [var ability, ..] ? ability : null;
+
+    bool NeedsTarget => MainAbility is { } ability && Effect.IsTargetingRequired(ability);
 
     int Cost => playerInfo?.korvPower?.korvuPowerCost ?? 0;
 
@@ -49,9 +52,13 @@ public sealed class KavomariPowerHolder : BoardCreature
         Screen.selectedBoardCreature = Object;
         if (targetingStarted || !CheckAvailableMana())
             return;
-        if (MainAbility is not { } ability || !Effect.IsTargetingRequired(ability))
+        if (!NeedsTarget)
         {
+            // A finger that rests here may only want to read.
+            if (_tapTargeting)
+                return;
             Queue(new TargetData());
+            StopReading();
             return;
         }
         targetingStarted = true;
@@ -69,6 +76,12 @@ public sealed class KavomariPowerHolder : BoardCreature
         };
         arrow.onTargetNull += LetGo;
         arrow.Begin(Object.Position, GetTargets());
+    }
+
+    void IPointerTarget.Clicked(in PointerEvent pointer)
+    {
+        if (!NeedsTarget && !previewOpened && Screen is { inputEnabled: true, boardTargeting: false } && !FTUEBlockTargeting())
+            StartTargeting(_tapTargeting: false, GetTargets());
     }
 
     /// <summary>The use of the power, once its turn in the queue has come.</summary>
