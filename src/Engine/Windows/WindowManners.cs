@@ -13,6 +13,9 @@ sealed class WindowManners
 {
     const string Width = "Window.Width", Height = "Window.Height", FillsScreen = "Window.FillsScreen";
 
+    /// <summary>Below this nobody can read the cards.</summary>
+    const int SmallestWidth = 960, SmallestHeight = 540;
+
     readonly World world;
     (int Width, int Height) size;
     bool fillsScreen;
@@ -21,6 +24,7 @@ sealed class WindowManners
     public WindowManners(World world)
     {
         this.world = world;
+        Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
         size = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         var kept = world.Preferences;
         if (kept.Has(Width))

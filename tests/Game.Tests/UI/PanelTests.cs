@@ -107,6 +107,7 @@ public sealed class PanelTests
     [Theory]
     [InlineData(2340, 1080, 1920, 1)]
     [InlineData(1280, 720, 1920, 0)]
+    [InlineData(960, 1040, 1920, 0)]
     [InlineData(1080, 1920, 1080, 1)]
     [InlineData(1080, 2400, 1080, 0)]
     public void Canvases_match_the_side_that_is_short_of_room(int width, int height, float reference, float match)

@@ -9,6 +9,9 @@ public sealed class SafeArea : Component
     /// <summary>Longer than this against its short side, a screen counts as narrow.</summary>
     const float NarrowRatio = 1.8f;
 
+    /// <summary>From here on a tall screen is a device held upright. Below it is a window that somebody made narrow, and still shows all of a wide one.</summary>
+    const float UprightRatio = 1.75f;
+
     // Left, bottom, width and height as parts of the screen; upright first.
     static readonly Vector4[] NSA_iPhoneX = [new(0, 102 / 2436f, 1, 2202 / 2436f), new(132 / 2436f, 63 / 1125f, 2172 / 2436f, 1062 / 1125f)];
     static readonly Vector4[] NSA_iPhoneXsMax = [new(0, 102 / 2688f, 1, 2454 / 2688f), new(132 / 2688f, 63 / 1242f, 2424 / 2688f, 1179 / 1242f)];
@@ -43,9 +46,10 @@ public sealed class SafeArea : Component
         IsLandscape = screen.Width > screen.Height;
         var ratio = IsLandscape ? screen.Aspect : 1 / screen.Aspect;
         IsNarrowDevice = ratio > NarrowRatio;
+        var isUpright = !IsLandscape && ratio > UprightRatio;
         foreach (var (canvas, _) in canvases)
             if (canvas.Get<CanvasScaler>() is { } scaler)
-                Fit(scaler);
+                Fit(scaler, isUpright);
         QVLog.Log(FormattableString.Invariant(
             $"Landsapce: {IsLandscape}, Ratio: {ratio:0.00}, Narrow: {IsNarrowDevice}, safe area: {area}"));
     }
@@ -90,11 +94,11 @@ public sealed class SafeArea : Component
     }
 
     /// <summary>Matches the side of which the screen has less than was designed for, so that nothing falls off it.</summary>
-    static void Fit(CanvasScaler scaler)
+    static void Fit(CanvasScaler scaler, bool isUpright)
     {
         var (a, b) = (scaler.ReferenceResolution.X, scaler.ReferenceResolution.Y);
         var (longer, shorter) = (MathF.Max(a, b), MathF.Min(a, b));
-        scaler.ReferenceResolution = IsLandscape ? new(longer, shorter) : new(shorter, longer);
-        scaler.MatchWidthOrHeight = IsLandscape == IsNarrowDevice ? 1 : 0;
+        scaler.ReferenceResolution = isUpright ? new(shorter, longer) : new(longer, shorter);
+        scaler.MatchWidthOrHeight = isUpright == IsNarrowDevice ? 0 : 1;
     }
 }
