@@ -99,6 +99,31 @@ public sealed class WidgetTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_key_struck_just_before_a_popup_stands_still_presses_its_button()
+    {
+        var popup = Box(canvas.Object).Object;
+        var group = popup.Add<CanvasGroup>();
+        var clicks = 0;
+        var button = Box(popup).Object.Add<Button>();
+        button.OnClick += () => clicks++;
+        button.Object.Add<Shortcut>().Key = Key.Escape;
+
+        // Whoever struck long before did not mean this one.
+        group.Interactable = false;
+        Strike(Key.Escape);
+        Arrange();
+        group.Interactable = true;
+        world.Step(0.1f);
+        Assert.Equal(0, clicks);
+
+        group.Interactable = false;
+        Strike(Key.Escape);
+        group.Interactable = true;
+        Arrange();
+        Assert.Equal(1, clicks);
+    }
+
     /// <summary>Without a window nobody arranges things before they are drawn, only before the next input.</summary>
     void Arrange()
     {

@@ -121,10 +121,13 @@ public sealed class GameWindow : IDisposable
 
     void FeedKeys()
     {
-        // Keys that came up again within the frame stand only in this queue.
+        // Keys that came up within the frame, before the press or after it, stand only in this queue.
         while (Raylib.GetKeyPressed() is > 0 and var struck)
             if (Array.IndexOf(Keys, (Key)struck) >= 0)
+            {
+                world.Input.FeedKey((Key)struck, isHeld: false);
                 world.Input.FeedKey((Key)struck, isHeld: true);
+            }
         foreach (var key in Keys)
             world.Input.FeedKey(key, Raylib.IsKeyDown((KeyboardKey)key), Raylib.IsKeyPressedRepeat((KeyboardKey)key));
         Span<char> utf16 = stackalloc char[2];
