@@ -140,9 +140,9 @@ public sealed class SocialTests : IDisposable
         else
             FSM_Hub.FSM.ChangeState("KavomariCreation");
         game.PlayUntil(() => Socials.IsGameModeBusy);
-        Yuki("ChallengePlayer", new PlayfabDataClasses.ChallengeRequest { roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = Me });
         var heard = double.MaxValue;
         Service.Get<NotificationService>().OnChallengeRequestRecieved += _ => heard = game.World.Clock.Now;
+        Yuki("ChallengePlayer", new PlayfabDataClasses.ChallengeRequest { roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = Me });
         game.PlayUntil(() => game.World.Clock.Now > heard + 1, hurry: 5);
         Assert.NotEqual(GameModeType.Private, matches.MatchType);
     }

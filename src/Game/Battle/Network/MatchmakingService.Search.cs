@@ -7,6 +7,9 @@ public sealed partial class MatchmakingService
 {
     void Search(GameModeType type, string filter)
     {
+        // Busy until a match is found, also between two rounds of the search and while the computer is offered:
+        // a challenge that came through would end in two matches.
+        busyToken ??= GameBusyToken.Create();
         search?.Stop();
         search = StartRoutine(FindRoom(type, filter));
     }
@@ -49,7 +52,6 @@ public sealed partial class MatchmakingService
 
     IEnumerator WaitToExpandSearch()
     {
-        busyToken = GameBusyToken.Create();
         yield return Wait.Seconds((settingsData?.timeToExpand ?? 0) + Random.Shared.NextSingle() * EXPAND_TIME_OFFSET);
         CloseCurrentSession();
         yield return WaitForPhotonReady();
@@ -59,7 +61,6 @@ public sealed partial class MatchmakingService
             yield return null;
         // The search that begins now waits for the next widening itself.
         widening = null;
-        ReleaseBusyToken();
         Search(MatchType, filter);
     }
 
@@ -67,7 +68,6 @@ public sealed partial class MatchmakingService
     {
         widening?.Stop();
         widening = null;
-        ReleaseBusyToken();
     }
 
     void ReleaseBusyToken()

@@ -157,6 +157,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
     {
         StopWidening();
         StopPrompt();
+        ReleaseBusyToken();
         KorvuLog.Log($"[MatchMaking] {MatchType} Match Joined", KorvuLog.TextColour.green);
     }
 
@@ -167,6 +168,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         search?.Stop();
         StopWidening();
         StopPrompt();
+        ReleaseBusyToken();
     }
 
     static IEnumerator WaitForPhotonReady()
