@@ -1,7 +1,11 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>Lets the music of the menus play where its object appears.</summary>
+/// <summary>Lets the music of the menus play where its object appears, unless the screen that stands there has chosen its own.</summary>
 public sealed class Au_MusicInit : Component
 {
-    protected override void Start() => World.Audio.PlayMusic("Music_Menu", restart: false);
+    protected override void Start()
+    {
+        if (!World.Audio.IsPlaying("Music_DeckBuilding"))
+            World.Audio.PlayMusic("Music_Menu", restart: false);
+    }
 }

@@ -11,8 +11,13 @@ public sealed class DialogueInstruction : Instruction
 
     PNL_DialoguePopup? popup;
 
-    public override void OnInstructionStart()
+    public override void OnInstructionStart() => GlobalCoroutine.StartGlobalCoroutine(Speak());
+
+    IEnumerator Speak()
     {
+        // Nobody can read while the game waits for its server.
+        while (Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.WaitForServer))
+            yield return null;
         // Only the greeting calls the player by his name.
         List<LocSubstring> substitutions = dialogueLocID == LocIDs.Tut_Dialogue_Torvik_Welcome_Player_1 ? [new(GameplayService.Account.DisplayNameAdjusted)] : [];
         popup = Service.Get<UIPanelService>().GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);
