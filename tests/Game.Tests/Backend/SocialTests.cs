@@ -127,6 +127,14 @@ public sealed class SocialTests : IDisposable
         Assert.Contains("\"type\":2", Yuki("GetNotifications"));
     }
 
+    [Fact]
+    public void The_menu_hears_of_a_request_also_after_a_visit_to_the_friends()
+    {
+        Socials.BlockSocialsSync();
+        Yuki("SendFriendRequest", new PlayfabDataClasses.FriendRequestData { userID = Me });
+        game.PlayUntil(() => Socials.FriendsList is [{ Status: FriendStatus.RequestReceived }], hurry: 20);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

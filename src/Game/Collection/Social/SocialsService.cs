@@ -40,7 +40,8 @@ public sealed partial class SocialsService : Component, IServiceStandard
         World.Links.Activated += OnDeepLinkActivate;
         if (World.Links.LaunchedBy.Length > 0)
             OnDeepLinkActivate(World.Links.LaunchedBy);
-        notificationService.OnFriendSyncRecieved += TryRefreshFriendsList;
+        // Also in the menus, which count the requests, though they do not ask by themselves.
+        notificationService.OnFriendSyncRecieved += () => RefreshFriendsList().Forget();
         notificationService.OnChallengeRequestRecieved += roomID => ChallengeIncoming(roomID).Forget();
         GameBusyToken.OnBusyTokenCreate += RegisterBusyToken;
         GameBusyToken.OnBusyTokenRelease += ReleaseBusyToken;

@@ -3,12 +3,14 @@ using Korvu.Engine.Canvases;
 using Korvu.Game.Backend;
 using Korvu.Game.Screens.Settings;
 using Korvu.Game.UI;
+using Korvu.Game.UI.Alerts;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using Korvu.Server;
 using Korvu.Server.PlayFab;
 using Quorvell.Events;
+using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Account;
 
@@ -56,6 +58,7 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
         if (_result.Success)
         {
             CloseUI();
+            Service.Get<TextAlertService>().ShowTextAlert(LocIDs.AccountLinking_Successful);
             return;
         }
         warningLabel.Set(_result.Warning);

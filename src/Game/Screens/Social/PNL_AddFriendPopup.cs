@@ -52,9 +52,11 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
         }
         OnAddFriendAdded?.Invoke(valid);
         errorText.Object.SetActive(false);
-        Alerts.ShowTextAlert(LocIDs.Social_RequestSent, AlertTime, AlertHeight, friendRequestSentColor);
         UI_ClosePopup_Confirm();
     }
+
+    /// <summary>The server knows whom the player means.</summary>
+    public void ShowSent() => Alerts.ShowTextAlert(LocIDs.Social_RequestSent, AlertTime, AlertHeight, friendRequestSentColor);
 
     public void UI_OnShareButtonPressed() => PNL_Social.ShareLink(AlertHeight).Forget();
 

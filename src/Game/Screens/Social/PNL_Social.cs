@@ -131,7 +131,11 @@ public sealed partial class PNL_Social : UIPanel
     public void HideInputBlocker() => inputBlocker.Hide();
 
     public void UI_TryAddFriendByDisplayName(string name) =>
-        ThenClose(() => socialsService.SendFriendRequestByName(name, RefreshFriendsList, HandleErrorCode));
+        ThenClose(() => socialsService.SendFriendRequestByName(name, () =>
+        {
+            RefreshFriendsList();
+            UIPanelService.GetPanel<PNL_AddFriendPopup>().ShowSent();
+        }, HandleErrorCode));
 
     public void UI_TryAddFriendByID(string id) => ThenClose(() => socialsService.SendFriendRequestByID(id, RefreshFriendsList, HandleErrorCode));
 
