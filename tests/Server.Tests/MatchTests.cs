@@ -1,3 +1,4 @@
+using Korvu.Records;
 using Korvu.Records.Backend;
 using Korvu.Server.Content;
 using Microsoft.Extensions.DependencyInjection;
@@ -23,6 +24,21 @@ public sealed class MatchTests(TestServer server) : IClassFixture<TestServer>
         Assert.NotNull(first.chestReward);
         Assert.Equal((1, 1, 1), Counts(second));
         Assert.Null(second.chestReward);
+    }
+
+    [Fact]
+    public async Task A_match_against_the_computer_that_was_closed_is_lost_and_told_once()
+    {
+        var player = await server.NewPlayerAsync();
+        var creature = await player.RecruitAsync();
+
+        await player.RunAsync("SetGameStartTime");
+        server.Time.Now += TimeSpan.FromDays(1);
+        Assert.True(await IsToldAsync());
+        Assert.False(await IsToldAsync());
+        Assert.Equal((1, 0, 0), Counts(await player.ReportAsync(creature, victory: true)));
+
+        async Task<bool> IsToldAsync() => RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).disconnectedDuringGame;
     }
 
     [Fact]

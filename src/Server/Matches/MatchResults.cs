@@ -27,17 +27,29 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         });
     }
 
-    /// <summary>Counts the matches that ended without the player, and goes on with his record.</summary>
-    public async Task<T> SettleAsync<T>(string playerId, Func<Player, T> then)
+    /// <summary>
+    /// Counts the matches that ended without the player, and goes on with his record. One against the computer ends only
+    /// when the game starts anew, which knows nothing of it.
+    /// </summary>
+    public async Task<T> SettleAsync<T>(string playerId, Func<Player, T> then, bool startsAnew = false)
     {
         var online = await matches.FindAsync(playerId);
         return await players.ChangeAsync(playerId, player =>
         {
-            if (Count(player, online, new()) != null)
+            var left = startsAnew && IsAlone(player, online) ? GiveUp(player) : null;
+            if ((Count(player, online, new()) ?? left) != null)
                 player.Milestones.MissedAnEnd = true;
             return then(player);
         });
     }
+
+    /// <summary>Whether he began a match last that the rooms know nothing of.</summary>
+    static bool IsAlone(Player player, List<MatchPart> online) =>
+        player.GameStart.startTime is var start && start != default && (online.Count == 0 || online[^1].Ended is { } ended && Time(ended) < start);
+
+    /// <summary>How long he played before he left, nobody knows.</summary>
+    EndMatchResultsData GiveUp(Player player) =>
+        End(player, new(), GameModeType.Practice, won: false, player.GameStart.startTime, player.GameStart.startTime);
 
     EndMatchResultsData? Count(Player player, List<MatchPart> online, EndMatchRequestData report)
     {
