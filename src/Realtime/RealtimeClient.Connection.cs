@@ -89,6 +89,7 @@ public sealed partial class RealtimeClient
         service = null;
         DisconnectedCause = cause;
         var isLeaving = State == ClientState.Leaving;
+        var isEntering = State == ClientState.Joining && room == null;
         if (State != ClientState.Disconnecting)
             SetState(ClientState.Disconnecting);
 
@@ -98,6 +99,9 @@ public sealed partial class RealtimeClient
             LoseRoom(isLeaving);
         isReturning = false;
         SetState(ClientState.Disconnected);
+        // No answer comes any more.
+        if (isEntering)
+            refused(cause.ToString());
         callbacks.Tell(target => target.OnDisconnected(cause));
         if (seat != null && room == seat && !isReturning)
             LoseRoom();

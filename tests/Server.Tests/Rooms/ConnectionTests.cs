@@ -59,6 +59,17 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     });
 
     [Fact]
+    public void Whoever_loses_the_line_on_the_way_into_a_room_hears_that_he_is_not_in() => TestThread.Run(async thread =>
+    {
+        using var cable = new Cable(server.Game.Address);
+        var guest = await new Guest(thread, cable.Address, await server.NewPlayerAsync(), patience: TimeSpan.FromSeconds(1)).ConnectAsync();
+        cable.Clog();
+        guest.Client.CreateRoom(new(Lobbies.Private, new()));
+        await guest.HearsAsync("not created");
+        await guest.HearsAsync("disconnected: ClientTimeout");
+    });
+
+    [Fact]
     public void Players_learn_that_the_server_shuts_down() => TestThread.Run(async thread =>
     {
         var node = await StartNodeAsync(new());

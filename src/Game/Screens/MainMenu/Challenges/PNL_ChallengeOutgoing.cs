@@ -15,7 +15,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     UILocLabelTextMesh messageBody = null!;
     Button exitButton = null!;
     PrivateMatchmakingSession? session;
-    bool isOver;
+    bool isOver, isExplained;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_ChallengeOutgoing>(Hub_UIPanelIds.Matchmaking_ChallengeOutgoing, static panel =>
     {
@@ -31,22 +31,18 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     public void InitialiseForSession(PrivateMatchmakingSession _session)
     {
         session = _session;
-        isOver = false;
+        isOver = isExplained = false;
         session.OnInviteAccepted += () => messageBody.Set(LocIDs.Matchmaking_InviteAccepted);
-        session.OnInviteDeclined += () => Tell(LocIDs.Matchmaking_InviteDeclined);
+        session.OnInviteDeclined += () => Explain(LocIDs.Matchmaking_InviteDeclined);
         session.OnInviteReceived += () => messageBody.Set(LocIDs.Matchmaking_Received);
         session.OnWaitingForPlayers += DisplayChallengeSent;
         session.OnMatchStart += DisplayStartingMatch;
-        session.OnSessionStopped += () =>
-        {
-            isOver = true;
-            Close();
-        };
+        session.OnSessionStopped += End;
     }
 
     public void UI_ClosePanel()
     {
-        Tell(LocIDs.Matchmaking_InviteCancelled);
+        Explain(LocIDs.Matchmaking_InviteCancelled);
         session?.CancelSession();
     }
 
@@ -56,10 +52,8 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
         exitButton.Object.SetActive(false);
         Tell(LocIDs.Matchmaking_InviteSending);
         // Without a line to the rooms the challenge has ended before it could be shown.
-        if (!isOver)
-            return;
-        messageBody.Set(LocIDs.Social_ErrorMessage_RequestFailed);
-        Close();
+        if (isOver)
+            End();
     }
 
     void DisplayChallengeSent()
@@ -72,6 +66,21 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     {
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.ChallengeFriends, 1);
         messageBody.Set(LocIDs.Matchmaking_Starting);
+    }
+
+    /// <summary>Where nobody has ended it, the line has.</summary>
+    void End()
+    {
+        isOver = true;
+        if (!isExplained)
+            messageBody.Set(LocIDs.Social_ErrorMessage_RequestFailed);
+        Close();
+    }
+
+    void Explain(LocID text)
+    {
+        isExplained = true;
+        Tell(text);
     }
 
     void Tell(LocID text) => messageBody.Set(text, [session?.invitee ?? ""]);
