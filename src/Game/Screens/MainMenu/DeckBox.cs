@@ -11,6 +11,7 @@ public sealed class DeckBox : Component
 {
     readonly CardRenderUI[] cards = new CardRenderUI[3];
     UILocLabelTextMesh deckName = null!, count = null!;
+    Deck? deck;
 
     internal static DeckBox AddTo(SceneObject parent, Action onPressed)
     {
@@ -41,10 +42,19 @@ public sealed class DeckBox : Component
         });
     }
 
-    public void Show(Deck? deck)
+    public void Show(Deck? _deck)
     {
+        deck = _deck;
         deckName.SetTextDirectly(deck?.name ?? "");
         count.Set(LocIDs.MainMenu_CardsInDeck, [$"{deck?.GetNumCards() ?? 0}"]);
+        ShowCards();
+    }
+
+    /// <summary>The cards lose their faces while the masters stand in place of the deck.</summary>
+    protected override void OnEnable() => ShowCards();
+
+    void ShowCards()
+    {
         var best = deck?.cards.OrderByDescending(line => CardService.instance.GetCard(line.id)?.cardRarityID ?? 0)
             .ThenByDescending(line => CardService.instance.GetCard(line.id)?.costs.FirstOrDefault()?.value ?? 0).Take(3).ToList() ?? [];
         for (var i = 0; i < cards.Length; i++)
