@@ -1,5 +1,7 @@
+using Korvu.Engine.Canvases;
 using Korvu.Game.Collection;
 using Korvu.Game.Creatures.Portraits;
+using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using Quorvell.Server;
 
@@ -8,7 +10,8 @@ namespace Korvu.Game.Screens.Social;
 /// <summary>How other players appear in the house.</summary>
 static class Neighbour
 {
-    public static readonly Korvu_LocalData Unknown = new() { fur = "Caramel", eyes = "Bright", mouth = "Grin", clothes = "Gi", headwear = "Headband", accessory = "Scarf" };
+    /// <summary>Only friends tell what their creature looks like.</summary>
+    public static readonly Artwork Stranger = new Cutout(Cutout.Of("peeper")) { Silhouette = Color.Parse("#6C5A9E") };
 
     static readonly Pose Back = new() { Yaw = 168, Bones = Pose.Turned(("Head", new(-6, 0, -5))) };
 
@@ -30,8 +33,8 @@ static class Neighbour
         (int.TryParse(friend.CustomData.GetValueOrDefault(ServerConstants.FRIEND_KORVU_KEY), out var korvu) ? Looks.Find(look => look.id == korvu) : null)
         ?? LookOf(friend.Id);
 
-    /// <summary>Nobody tells what creatures strangers have, so everybody gets one by his id, always the same.</summary>
-    public static Korvu_LocalData LookOf(string id)
+    /// <summary>Whoever has not told it yet gets one by his id, always the same.</summary>
+    static Korvu_LocalData LookOf(string id)
     {
         var looks = Looks;
         var number = id.Aggregate(17u, static (sum, letter) => sum * 31 + letter);

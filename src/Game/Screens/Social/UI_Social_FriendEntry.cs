@@ -23,7 +23,7 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
         var room = entry.window.Object.AddArea("Room");
         room.Fill(10, 10, 10, -30);
         room.Object.Add<ClipRect>();
-        entry.puppet = room.Object.AddCreature(Neighbour.Unknown);
+        entry.puppet = room.Object.AddCreature();
         entry.puppet.Area.Between(Vector2.Zero, new(1, 0), 0, -26, 0, -196);
         var plate = root.AddPaper();
         plate.RaycastTarget = false;

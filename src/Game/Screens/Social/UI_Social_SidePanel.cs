@@ -1,7 +1,6 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Collection;
-using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
@@ -22,6 +21,7 @@ public sealed class UI_Social_SidePanel : Component
     Button challengeButton = null!, blockButton = null!, addFriendButton = null!, removeFriendButton = null!, unblockButton = null!;
     UILocLabelTextMesh guestName = null!, guestState = null!;
     Puppet guest = null!;
+    Painting stranger = null!;
     RectTransform pointerRectTransform = null!;
     IPlayerEntry? caller;
     bool panelOpen;
@@ -43,8 +43,11 @@ public sealed class UI_Social_SidePanel : Component
             var paw = area.Object.AddPainting(new PointingPaw(), "Pointer");
             (paw.RaycastTarget, paw.Object.LocalAngles) = (false, new(0, 0, -90));
             panel.pointerRectTransform = paw.Area.At(default, default, PointingPaw.Size * 0.5f, new(0.5f, 0));
-            panel.guest = area.Object.AddCreature(Neighbour.Unknown, Pose.Greeting);
-            panel.guest.Area.At(new(0.5f, 0), new(0, 214), new(560, 590), new(0.5f, 0));
+            panel.guest = area.Object.AddCreature();
+            panel.stranger = area.Object.AddPainting(Neighbour.Stranger, "Stranger");
+            panel.stranger.RaycastTarget = false;
+            foreach (var figure in (ReadOnlySpan<RectTransform>)[panel.guest.Area, panel.stranger.Area])
+                figure.At(new(0.5f, 0), new(0, 214), new(560, 590), new(0.5f, 0));
             var board = area.Object.AddSign(Dyes.Honey);
             board.Area.At(new(0.5f, 1), new(0, -70), new(488, 132), new(0.5f, 1));
             panel.guestName = board.Object.AddText("", TypeStyle.Title with { Size = 46 });
@@ -156,8 +159,15 @@ public sealed class UI_Social_SidePanel : Component
         CheckChallengeButtonEnabled(entry);
         guestName.SetTextDirectly(entry.GetDisplayName());
         var friend = (entry as UI_Social_FriendEntry)?.data;
-        guestState.Set(friend is null ? (LocID)0 : Neighbour.Describe(friend.GameState).Text);
-        guest.Show(friend is null ? Neighbour.LookOf(entry.GetID()) : Neighbour.LookOf(friend), Pose.Greeting);
+        guest.Object.SetActive(friend is not null);
+        stranger.Object.SetActive(friend is null);
+        guestState.Set(0);
+        if (friend is null)
+            return;
+        // As he is seen at his window: that picture is there already.
+        var (text, _, pose) = Neighbour.Describe(friend.GameState);
+        guestState.Set(text);
+        guest.Show(Neighbour.LookOf(friend), pose);
     }
 
     void Challenge()
