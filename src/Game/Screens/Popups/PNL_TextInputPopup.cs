@@ -62,7 +62,7 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
 
     public void OnTextSubmit(string text)
     {
-        if (text.Length == 0 || !IsAcceptable(text))
+        if (!IsAcceptable(text))
         {
             // The next word has to go somewhere.
             m_inputText.Focus();
@@ -83,7 +83,8 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
 
     bool IsAcceptable(string text)
     {
-        if (!m_filterBadWords || ProfanityFilter.Warning(text) is not { locId: not 0 } warning)
+        LocID warning = string.IsNullOrWhiteSpace(text) ? LocIDs.AccountCreation_EmptyName : m_filterBadWords ? ProfanityFilter.Warning(text) : 0;
+        if (warning.locId == 0)
             return true;
         badWordFeedback.PlayInvalidFeedback(warning);
         return false;

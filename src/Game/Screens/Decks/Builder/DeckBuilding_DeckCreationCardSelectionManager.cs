@@ -29,6 +29,10 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
     /// <summary>Without one given, a copy of the deck that the player plays with.</summary>
     public Deck CurrentDeck => m_currentDeck ??= new Deck(Cards.CurrentPlayerDeck!);
 
+    bool IsFull => CurrentDeck.GetNumCards() >= DeckSize;
+
+    static int DeckSize => GameTables.Shipped.MatchSettings.MaxNumCardsInDeck;
+
     static CardService Cards => CardService.instance;
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
@@ -56,8 +60,7 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
     /// <summary>More copies than the card or the deck allows are refused without a word.</summary>
     public void AddCardToDeck(DeckBuilding_CardBase card)
     {
-        if (card.UICardData?.Card is not { } added || CurrentDeck.GetNumCardsOfID(added.currentId.id) >= added.maxCopies
-            || CurrentDeck.GetNumCards() >= GameTables.Shipped.MatchSettings.MaxNumCardsInDeck)
+        if (card.UICardData?.Card is not { } added || CurrentDeck.GetNumCardsOfID(added.currentId.id) >= added.maxCopies || IsFull)
             return;
         CurrentDeck.AddCard(added);
         Redraw();
@@ -138,12 +141,17 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
     public void OnSaveButtonPressed()
     {
         EventManager.Fire(this, new Au_Confirm());
-        Question.Show(LocIDs.ConfirmDeck_Txt, LocIDs.SaveDeck_Txt, () =>
+        AskToSave(hasRoom: !IsFull, () =>
         {
             AutoFillCurrentDeck();
             OnUpdateDeckAction?.Invoke(CurrentDeck, true);
-        }, yesButtonID: LocIDs.Popup_Save, noButtonID: LocIDs.None).Forget();
+        }, null, LocIDs.Popup_Save, LocIDs.None);
     }
+
+    /// <param name="hasRoom">Whether free places are filled, which the player is told.</param>
+    internal static void AskToSave(bool hasRoom, Action save, Action? leave, int saveText, int leaveText) =>
+        Question.Show(LocIDs.ConfirmDeck_Txt, hasRoom ? LocIDs.SaveDeck_Txt : LocIDs.MainMenu_CardsInDeck, save, leave,
+            yesButtonID: saveText, noButtonID: leaveText, bodySubstrings: hasRoom ? null : [$"{DeckSize}"]).Forget();
 
     public void OnDeleteButtonPressed()
     {

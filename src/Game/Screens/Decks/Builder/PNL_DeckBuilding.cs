@@ -40,15 +40,14 @@ public sealed partial class PNL_DeckBuilding : UIPanel
     public void OnBackButtonPressed()
     {
         EventManager.Fire(this, new Au_Out());
-        if (m_deckCardSelectionManager.AutoFillCurrentDeck())
-            m_unsavedDeckChanges = true;
+        var wasFilled = m_deckCardSelectionManager.AutoFillCurrentDeck();
+        m_unsavedDeckChanges |= wasFilled;
         if (!m_unsavedDeckChanges)
         {
             Leave();
             return;
         }
-        UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(LocIDs.ConfirmDeck_Txt, LocIDs.SaveDeck_Txt,
-            () => SaveDeckChanges(Deck).Forget(), Leave, yesButtonID: LocIDs.SaveExit_Txt, noButtonID: LocIDs.Exit_Txt).Forget();
+        DeckBuilding_DeckCreationCardSelectionManager.AskToSave(wasFilled, () => SaveDeckChanges(Deck).Forget(), Leave, LocIDs.SaveExit_Txt, LocIDs.Exit_Txt);
     }
 
     public void ExitPanel()
