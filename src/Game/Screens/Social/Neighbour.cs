@@ -11,7 +11,7 @@ namespace Korvu.Game.Screens.Social;
 static class Neighbour
 {
     /// <summary>Only friends tell what their creature looks like.</summary>
-    public static readonly Artwork Stranger = new Cutout(Cutout.Of("peeper")) { Silhouette = Color.Parse("#6C5A9E") };
+    public static readonly Artwork Stranger = new Cutout(Cutout.Of("friend-caramel")) { Silhouette = Color.Parse("#8A7BC4") };
 
     static readonly Pose Back = new() { Yaw = 168, Bones = Pose.Turned(("Head", new(-6, 0, -5))) };
 

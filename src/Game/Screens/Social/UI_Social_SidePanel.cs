@@ -46,6 +46,9 @@ public sealed class UI_Social_SidePanel : Component
             panel.guest = area.Object.AddCreature();
             panel.stranger = area.Object.AddPainting(Neighbour.Stranger, "Stranger");
             panel.stranger.RaycastTarget = false;
+            var mark = panel.stranger.Object.AddIcon("paw-print");
+            mark.Color = Color.White.WithAlpha(0.45f);
+            mark.Area.At(new(0.5f, 1), new(0, -90), new(190), new(0.5f, 1));
             foreach (var figure in (ReadOnlySpan<RectTransform>)[panel.guest.Area, panel.stranger.Area])
                 figure.At(new(0.5f, 0), new(0, 214), new(560, 590), new(0.5f, 0));
             var board = area.Object.AddSign(Dyes.Honey);
