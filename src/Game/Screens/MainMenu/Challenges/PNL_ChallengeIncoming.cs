@@ -23,8 +23,10 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
     {
         session = _session;
         nameLabel.SetTextDirectly(session.GetChallengerName());
-        session.OnSessionStopped += Close;
+        session.OnOtherUserCancelled += PutDecksAway;
         session.OnOtherUserCancelled += ChallengeCancelled;
+        session.OnSessionStopped += PutDecksAway;
+        session.OnSessionStopped += Close;
     }
 
     public void UI_AcceptChallenge()
@@ -52,6 +54,13 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
             group.Object.SetActive(group == ChallengedGroup);
         }
         (acceptButton.Interactable, declineButton.Interactable) = (true, true);
+    }
+
+    /// <summary>Whoever still chooses his deck would not see that the challenge is over.</summary>
+    void PutDecksAway()
+    {
+        if (UIPanelService.PanelIsActive<PNL_DeckSelectionPopup>())
+            UIPanelService.GetPanel<PNL_DeckSelectionPopup>().UI_ClosePopup_Cancel();
     }
 
     void ChallengeCancelled()
