@@ -54,6 +54,14 @@ sealed class Scenery : Component, ILatePicture
             Load().Forget();
     }
 
+    /// <summary>It may be too low only for a window that is nearly as high as wide.</summary>
+    protected override void Update()
+    {
+        var scale = new Vector3(MathF.Max(1, RectTransform.Of(Object.Parent!).Size.Y / Size.Y));
+        if (Object.LocalScale != scale)
+            Object.LocalScale = scale;
+    }
+
     async Task Load()
     {
         var picture = await PlacePicture.Load(place);
