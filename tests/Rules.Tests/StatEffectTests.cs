@@ -27,6 +27,14 @@ public class StatEffectTests
     }
 
     [Fact]
+    public void Healing_a_hero_who_lacks_nothing_swallows_no_later_blow()
+    {
+        battle.Cast(battle.Us, ChangeStats, EffectTarget.Hero_Player, null, (Life, 3));
+        battle.Cast(battle.Them, ChangeStats, EffectTarget.All_Enemy, null, (Life, -2));
+        Assert.Equal(28, battle.Us.Life());
+    }
+
+    [Fact]
     public void An_unarmed_hero_gets_a_weapon_and_an_armed_one_a_better_one()
     {
         battle.Define(new PlayfabCardData { currentId = 548, cardTypeId = (int)CardTypesEnum.Weapon, stats = Stats(0, 2) });

@@ -93,6 +93,9 @@ public sealed class Stat
         }
     }
 
+    /// <summary>What it can still gain. Healing beyond would lie hidden on top, and swallow the next blows.</summary>
+    internal int Room => maxValue - effectiveValue;
+
     public void SetBaseValueWithoutInvoke(int value) => _baseValue = Math.Min(value, maxValue);
 
     public int AddModifier(StatModifier modifier, bool invokeUpdate)

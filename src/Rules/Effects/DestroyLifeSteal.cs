@@ -11,7 +11,8 @@ public class DestroyLifeSteal : Effect
             var life = target.namedStats[CardStatsEnum.Life];
             var taken = life.effectiveValue;
             life.baseValue -= taken;
-            card.ownerPlayer!.namedStats[PlayerStatsEnum.Life].baseValue += taken;
+            var own = card.ownerPlayer!.namedStats[PlayerStatsEnum.Life];
+            own.baseValue += Math.Min(taken, own.Room);
         }
     }
 }

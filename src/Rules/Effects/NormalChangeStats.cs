@@ -66,7 +66,8 @@ public class NormalChangeStats : Effect
         {
             state.environment.UpdateQuestData(QuestTrackedStat.HealKavomari, 1);
             state.environment.UpdateQuestData(QuestTrackedStat.Heal, 1);
-            AddLife(hero.stats, hero.namedStats[PlayerStatsEnum.Life], amount, ability);
+            var life = hero.namedStats[PlayerStatsEnum.Life];
+            AddLife(hero.stats, life, Math.Min(amount, life.Room), ability);
         }
     }
 

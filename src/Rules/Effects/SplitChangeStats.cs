@@ -13,7 +13,7 @@ public class SplitChangeStats : Effect
         {
             var hero = Pick(state, targetPlayer);
             if (life < 0) EffectSolver.ProcessAttackingPlayer(hero, 1);
-            else AddPoint(hero.namedStats[PlayerStatsEnum.Life], 1);
+            else if (hero.namedStats[PlayerStatsEnum.Life] is { Room: > 0 } health) AddPoint(health, 1);
         }
     }
 

@@ -113,6 +113,7 @@ public partial class Player
         var mana = activatingPlayer.namedStats[PlayerStatsEnum.Mana];
         if (mana.effectiveValue >= power.korvuPowerCost)
         {
+            NotePower(activatingPlayer);
             var step = GameplayService.steps.Begin(() =>
             {
                 Send(NetworkProtocol.SendKorvuPower, new ActivateKorvuPowerMessage { playerNetId = activatingPlayer.photonID, targetInfo = targetInfo });

@@ -99,6 +99,7 @@ public partial class Player
         var (card, view) = FindAttacker(attacker, msg.attackingCardInstanceId);
         if (card is null)
             yield break;
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackKorvu, attacker.photonID, card.cardId, TurnHistoryManager.NoCard, korvPowerUsed: false);
         var step = GameplayService.steps.Begin(() => State.effectSolver!.FightPlayer(msg.attackingPlayerNetId, card.instanceId));
         yield return Attack(view, State.GetOppositePlayer(msg.attackingPlayerNetId)!.avatar, () => Land(card, step));
     }
@@ -114,6 +115,7 @@ public partial class Player
             Log.Error($"Attacking card: {card is not null}. Attacked card {attacked is not null}");
             yield break;
         }
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackBoardCreature, attacker.photonID, card.cardId, attacked.cardId, korvPowerUsed: false);
         var step = GameplayService.steps.Begin(() => State.effectSolver!.FightCreature(msg.attackingPlayerNetId, card, attacked));
         yield return Attack(view, defender.GetBoardCreature(attacked.instanceId), () => Land(card, step));
     }
@@ -156,10 +158,13 @@ public partial class Player
         var mana = player.namedStats[PlayerStatsEnum.Mana];
         if (mana.effectiveValue < power.korvuPowerCost)
             yield break;
-        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackBoardCreature, msg.playerNetId, TurnHistoryManager.NoCard, TurnHistoryManager.NoCard, korvPowerUsed: true);
+        NotePower(player);
         var step = GameplayService.steps.Begin(() => State.effectSolver!.ActivateAbility(player, power, msg.targetInfo));
         mana.baseValue -= power.korvuPowerCost;
         yield return Screen.ActivatePowerAnimation(player, power, step.Take, msg.targetInfo);
         step.Take();
     }
+
+    static void NotePower(PlayerInfo player) => Screen.AddTurnAction(
+        TurnHistoryManager.ActionType.AttackBoardCreature, player.photonID, TurnHistoryManager.NoCard, TurnHistoryManager.NoCard, korvPowerUsed: true);
 }

@@ -10,7 +10,7 @@ public sealed class UI_TurnHistoryManager : Component
     readonly List<Entry> entries = [];
     CellLayout list = null!;
 
-    /// <param name="Heads">Whether it began the turn; each turn's actions end with its heading.</param>
+    /// <param name="Heads">Whether the heading of the turn stands above it: the newest is on top.</param>
     internal readonly record struct Entry(TurnHistoryManager.TurnAction Action, bool IsOwnTurn, bool Heads);
 
     public void DisplayTurns() => Show(GameplayService.gameplayUIManager?.GetTurnHistory ?? []);
@@ -20,7 +20,7 @@ public sealed class UI_TurnHistoryManager : Component
         entries.Clear();
         foreach (var turn in turns.Reverse())
             for (var i = turn.turnActions.Count - 1; i >= 0; i--)
-                entries.Add(new(turn.turnActions[i], turn.isPlayerTurn, Heads: i == 0));
+                entries.Add(new(turn.turnActions[i], turn.isPlayerTurn, Heads: i == turn.turnActions.Count - 1));
         list.Count = entries.Count;
     }
 
