@@ -48,7 +48,6 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
 
     public void ShowResults()
     {
-        // They say the same, only better.
         CloseOpponentForfeited();
         FSM_CardGame.FSM.ChangeState("PostBattle_Results");
     }

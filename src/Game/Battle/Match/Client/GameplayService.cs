@@ -182,10 +182,15 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
             yield break;
         Panels.ShowOpponentForfeited(isLocked: false);
         gameplayInterrupted = true;
-        for (var time = 0f; Panels.IsOpponentForfeitedShown && time < ForfeitPatience; time += Time.Delta)
-            yield return null;
+        yield return LetPlayerRead();
         gameplayInterrupted = false;
         Panels.CloseOpponentForfeited();
+    }
+
+    IEnumerator LetPlayerRead()
+    {
+        for (var time = 0f; Panels.IsOpponentForfeitedShown && time < ForfeitPatience; time += Time.Delta)
+            yield return null;
     }
 
     IEnumerator BringPlayersTogether()
@@ -255,6 +260,8 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     IEnumerator LateOnEndGame()
     {
         yield return Wait.Seconds(ResultsDelay);
+        // Otherwise whoever wins because the other gave up never learns why.
+        yield return LetPlayerRead();
         Panels.ShowResults();
         EventManager.Fire(this, new Au_ShowPostBattleResults());
     }
