@@ -110,8 +110,13 @@ public sealed class WayBackTests : IDisposable
         }
         for (var i = 0; i < Strikes && !MainMenu.IsFree; i++)
         {
-            // Some notices have only a way on.
-            hands.Press(i % 3 == 2 ? Key.Enter : Key.Escape);
+            // No key throws away what he has made; that takes his word.
+            var leave = hands.FindButtons().Where(static found => Describe(found.Button) == LocManager.GetTextViaLocHashID(LocIDs.Exit_Txt)).ToList();
+            if (leave.Count > 0)
+                hands.Tap(leave[0].At);
+            else
+                // Some notices have only a way on.
+                hands.Press(i % 3 == 2 ? Key.Enter : Key.Escape);
             Play(0.5);
             if (!Panels.PanelIsActive(General_UIPanelIds.GameStatus))
                 continue;

@@ -33,7 +33,7 @@ static partial class FSM_Hub
     static UIPanelService uiPanelService = null!;
     static SocialsService socialsService = null!;
     static NotificationService notificationService = null!;
-    static GameBusyToken? creating;
+    static GameBusyToken? makingToken;
 
     /// <summary>Raised when a screen that has its place in the navigation bar becomes the current one.</summary>
     public static event Action<PNL_NavBar.State>? OnMenuChanged;
@@ -49,7 +49,7 @@ static partial class FSM_Hub
         fsm = new StateMachine("Hub", (_, _) => State_Hub_OnEnter(), null, _ => UnlockNavBar())
             .AddState("MainMenu", State_MainMenu_OnEnter)
             .AddState("Settings", () => uiPanelService.GetPopup(Panel.SettingsPopup).ShowPopup())
-            .AddState(new State("DeckBuilding", (_, deck) => State_DeckBuilding_OnEnter(deck as Deck), null, _ => UnlockNavBar()))
+            .AddState(new State("DeckBuilding", (_, deck) => State_DeckBuilding_OnEnter(deck as Deck), null, _ => State_DeckBuilding_OnExit()))
             .AddState(new State("DeckSelection", (_, focus) => State_DeckSelection_OnEnter(focus)))
             .AddState("PlayOptions", () => uiPanelService.ShowPanelSetOnly(playOptionsSet))
             .AddState("Activities", () => uiPanelService.ShowPanelSet(activitiesSet))
@@ -97,9 +97,25 @@ static partial class FSM_Hub
             FSM.ChangeState("DeckSelection");
             return;
         }
+        StayUndisturbed();
         uiPanelService.GetPanel<PNL_DeckBuilding>().SelectDeck(new Deck(chosen));
         UnlockNavBar();
         Open(deckbuildingSet);
+    }
+
+    static void State_DeckBuilding_OnExit()
+    {
+        BeAvailable();
+        UnlockNavBar();
+    }
+
+    /// <summary>A challenge would tear the player away from what he is making.</summary>
+    static void StayUndisturbed() => makingToken ??= GameBusyToken.Create();
+
+    static void BeAvailable()
+    {
+        makingToken?.Release();
+        makingToken = null;
     }
 
     static void State_DeckSelection_OnEnter(object? focus)
@@ -137,16 +153,14 @@ static partial class FSM_Hub
 
     static void State_KavomariCreation_OnEnter()
     {
-        // A challenge would tear the player away from a creature that he has to finish.
-        creating ??= GameBusyToken.Create();
+        StayUndisturbed();
         UnlockNavBar();
         Open(kavomariCreationSet);
     }
 
     static void State_KavomariCreation_OnExit()
     {
-        creating?.Release();
-        creating = null;
+        BeAvailable();
         if (uiPanelService.AnyPanelIsActive<PNL_KavomariCreation>())
             uiPanelService.Hide(Panel.KavomariCreation);
     }

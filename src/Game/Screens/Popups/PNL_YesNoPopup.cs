@@ -1,4 +1,5 @@
 using Korvu.Audio;
+using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
@@ -12,6 +13,7 @@ public class PNL_YesNoPopup : UIPanel_Popup
 {
     UILocLabelTextMesh yesButtonText = null!, noButtonText = null!, m_bodyExtraText = null!;
     Action? m_yesButtonPressedAction, m_noButtonPressedAction;
+    Button closeButton = null!;
     int openings;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_YesNoPopup>(General_UIPanelIds.YesNo, static panel =>
@@ -21,8 +23,9 @@ public class PNL_YesNoPopup : UIPanel_Popup
 
     /// <summary>Comes at once. The answer is "Confirm" or "Cancel".</summary>
     /// <param name="noButtonID"><see cref="LocIDs.None"/> leaves only the way on.</param>
+    /// <param name="canBeClosed">Whether a cross leads back to where the question came from.</param>
     public Task<string> Show(int titleID, int bodyID, Action? yesButtonPressed = null, Action? noButtonPressed = null, string? bodyExtraText = null,
-        int yesButtonID = LocIDs.Popup_Yes, int noButtonID = LocIDs.Popup_No, LocSubstring[]? bodySubstrings = null)
+        int yesButtonID = LocIDs.Popup_Yes, int noButtonID = LocIDs.Popup_No, LocSubstring[]? bodySubstrings = null, bool canBeClosed = false)
     {
         openings++;
         SetTitle(titleID).SetBodyText(bodyID, bodySubstrings);
@@ -30,6 +33,9 @@ public class PNL_YesNoPopup : UIPanel_Popup
         NoButton.SetActive(noButtonID != LocIDs.None);
         if (noButtonID != LocIDs.None)
             noButtonText.Set(noButtonID);
+        closeButton.Object.SetActive(canBeClosed);
+        // Escape does as little as there is to choose from.
+        NoButton.Get<Shortcut>()!.Enabled = !canBeClosed;
         (m_yesButtonPressedAction, m_noButtonPressedAction) = (yesButtonPressed, noButtonPressed);
         var hasMore = !string.IsNullOrEmpty(bodyExtraText);
         m_bodyExtraText.Object.SetActive(hasMore);
@@ -52,9 +58,15 @@ public class PNL_YesNoPopup : UIPanel_Popup
         EventManager.Fire(this, new Au_Out());
     }
 
+    void OnCloseButtonPressed()
+    {
+        UI_ClosePopup_Cancel();
+        EventManager.Fire(this, new Au_Out());
+    }
+
     /// <summary>The board of the question, for those who ask for more than an answer.</summary>
     /// <param name="confirm">What the way on does, where it does more than answer.</param>
-    protected static Engine.Canvases.Painting Furnish(PNL_YesNoPopup panel, Action? confirm = null)
+    protected static Painting Furnish(PNL_YesNoPopup panel, Action? confirm = null)
     {
         var board = panel.Dress(new(860, 470), 0, 0);
         // Below the paws of whoever looks over the edge.
@@ -64,12 +76,13 @@ public class PNL_YesNoPopup : UIPanel_Popup
         var keys = board.Object.AddButtonRow();
         keys.AddButton(LocIDs.Popup_No, Tone.Plum, panel.OnNoButtonPressed).On(Key.Escape);
         keys.AddButton(LocIDs.Popup_Yes, Tone.Green, confirm ?? panel.OnYesButtonPressed).On(Key.Enter);
+        panel.closeButton = board.Object.AddCloseButton(panel.OnCloseButtonPressed);
         panel.noButtonText = keys.Children[0].GetInChildren<UILocLabelTextMesh>(true)!;
         panel.yesButtonText = keys.Children[1].GetInChildren<UILocLabelTextMesh>(true)!;
         return board;
     }
 
-    protected static void Beg(Engine.Canvases.Painting board) => board.AddOnlooker("beggar", 0, 330, Color.Parse("#F4F0F4"));
+    protected static void Beg(Painting board) => board.AddOnlooker("beggar", 0, 330, Color.Parse("#F4F0F4"));
 
     /// <summary>What the answer leads to may ask the next question, which must not be closed with this one.</summary>
     void Answer(Action? action, string result)

@@ -151,7 +151,7 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
     /// <param name="hasRoom">Whether free places are filled, which the player is told.</param>
     internal static void AskToSave(bool hasRoom, Action save, Action? leave, int saveText, int leaveText) =>
         Question.Show(LocIDs.ConfirmDeck_Txt, hasRoom ? LocIDs.SaveDeck_Txt : LocIDs.MainMenu_CardsInDeck, save, leave,
-            yesButtonID: saveText, noButtonID: leaveText, bodySubstrings: hasRoom ? null : [$"{DeckSize}"]).Forget();
+            yesButtonID: saveText, noButtonID: leaveText, bodySubstrings: hasRoom ? null : [$"{DeckSize}"], canBeClosed: true).Forget();
 
     public void OnDeleteButtonPressed()
     {

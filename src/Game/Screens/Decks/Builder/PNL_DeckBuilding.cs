@@ -40,8 +40,16 @@ public sealed partial class PNL_DeckBuilding : UIPanel
     public void OnBackButtonPressed()
     {
         EventManager.Fire(this, new Au_Out());
+        if (FiltersAreInTheWay)
+        {
+            m_tabManager.OnTabPressed(DeckBuilding_TabManager.TabType.CardFiltering, isCurrentlyActive: true);
+            return;
+        }
         var wasFilled = m_deckCardSelectionManager.AutoFillCurrentDeck();
         m_unsavedDeckChanges |= wasFilled;
+        // Whoever stays sees what has come in.
+        if (wasFilled)
+            m_deckCardSelectionManager.Redraw();
         if (!m_unsavedDeckChanges)
         {
             Leave();
