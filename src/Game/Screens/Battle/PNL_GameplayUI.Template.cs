@@ -94,6 +94,8 @@ public sealed partial class PNL_GameplayUI
             side.playerName = board.Object.AddBand(0, cloth, 38);
             side.playerName.Sign.At(new(0.5f, 1), new(0, 20), new(MathF.Min(250, size.X - 50), 58), new(0.5f));
             side.playerName.Area.Fill(14, 2, 14, 2);
+            // One line: a long name gets smaller instead of losing its second word.
+            (side.playerName.TextMesh.SmallestSize, side.playerName.TextMesh.WordWrap) = (22, false);
         });
         return board.Object;
     }
