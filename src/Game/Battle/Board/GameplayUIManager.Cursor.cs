@@ -70,6 +70,13 @@ public sealed partial class GameplayUIManager
             Drag();
     }
 
+    /// <summary>Puts back whatever the player holds, at once.</summary>
+    public void LetHandGo()
+    {
+        interactionHandler.SetCursorState(CursorState.Idle);
+        CursorIdleState();
+    }
+
     public void CursorIdleState()
     {
         currentSelectedCard = null;

@@ -37,8 +37,7 @@ public sealed partial class GameplayUIManager
 
     void IBattleScreen.EndInput()
     {
-        interactionHandler.SetCursorState(CursorState.Idle);
-        CursorIdleState();
+        LetHandGo();
         inputEnabled = false;
         // There is nothing left to give up.
         if (ResignPopupOpen)

@@ -49,6 +49,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
             return;
         }
         pauseMenu.Show();
+        screen.OrNone()?.LetHandGo();
         SetInput(false);
         EventManager.Fire(this, new PauseMenuEvent(true));
         EventManager.Fire(this, new Au_In());

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Korvu.Game.Collection;
+using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Gameplay;
 using static Korvu.Records.GameEnums;
@@ -105,6 +106,16 @@ public sealed class PointerTests
         Assert.Equal((true, 1), (Arena.Screen.inputEnabled, holder.attacksTaken));
         Assert.Empty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
         finger.Rest(2);
+
+        // A pause takes the card out of the player's hand.
+        Arena.Screen.currentSelectedCard = ((CardView)Own.HandCards[0]).Object;
+        Arena.Screen.interactionHandler.SetCursorState(CursorState.DraggingCard);
+        finger.Rest(0.1f);
+        var hud = arena.World.Find<PNL_GameplayUI>()!;
+        hud.UI_MenuButton();
+        hud.UI_HideMenu();
+        finger.Rest(0.5f);
+        Assert.Equal((CursorState.Idle, null), (Arena.Screen.interactionHandler.cursorState, Arena.Screen.currentSelectedCard));
         finger.Tap(Gong);
         arena.PlayUntil(() => !Own.isActivePlayer);
         film.Save("finger", 640);

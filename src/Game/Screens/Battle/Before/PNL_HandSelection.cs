@@ -38,6 +38,8 @@ public sealed class PNL_HandSelection : UIPanel
     public static UIPanelReference Template => UIPanelReference.Of<PNL_HandSelection>(CardGame_UIPanelIds.HandSelection, static panel =>
     {
         var root = panel.Object;
+        // The keys of the table wait until it can be seen.
+        root.Add<FocusScope>();
         panel.backdrop = root.AddPainting(new DistantArena("terrace"), "Arena");
         panel.backdrop.Area.Fill(-60, 0, -60, 0);
         panel.rival = root.AddCreature();

@@ -31,6 +31,8 @@ public sealed class PNL_PreBattle : UIPanel
     public static UIPanelReference Template => UIPanelReference.Of<PNL_PreBattle>(CardGame_UIPanelIds.PreBattle, static panel =>
     {
         var root = panel.Object;
+        // The keys of the table wait until it can be seen.
+        root.Add<FocusScope>();
         panel.all = root.Add<CanvasGroup>();
         panel.rightSheet = AddSheet(isLeft: false);
         panel.leftSheet = AddSheet(isLeft: true);
