@@ -16,7 +16,7 @@ public class TournamentTests
         var endless =
             from first in masters
             from second in masters
-            where first != second && new TournamentMatch(cards, first, second, seed: 1).Play().Winner is null
+            where first != second && new TournamentMatch(cards, first, second with { IsComputer = true }, seed: 1).Play().Winner is null
             select $"{first.Name} against {second.Name}";
 
         Assert.Empty(endless);

@@ -37,13 +37,17 @@ switch (args.FirstOrDefault())
     case "tournament":
         new Tournament(files).Run(matchesPerPair: int.Parse(args.ElementAtOrDefault(1) ?? "200"));
         return 0;
+    case "newcomer":
+        new Newcomer(files).Run(matches: int.Parse(args.ElementAtOrDefault(1) ?? "1000"));
+        return 0;
     default:
         Console.Error.WriteLine("""
             Writes the content that follows from other content, and tries out what designers wrote. In the project's folder:
 
               dotnet run --project tools/Authoring -- looks               writes the look of every creature id, from the trait sets
               dotnet run --project tools/Authoring -- texts               writes what cards and powers do, from their abilities
-              dotnet run --project tools/Authoring -- tournament [200]    plays so many matches between each two disciplines and masters
+              dotnet run --project tools/Authoring -- tournament [200]    plays so many matches between each two disciplines
+              dotnet run --project tools/Authoring -- newcomer [1000]     plays so many matches of newcomers against each master
 
             Makes sounds, all or those whose names begin so. Needs Debian's fluidsynth, musescore-general-soundfont and vorbis-tools.
 

@@ -8,12 +8,21 @@ class DeckBuilder(ContentFiles files, GameTables content)
 {
     readonly ILookup<string, CardRow> cardsBySet = files.Cards.ToLookup(row => row.Value.set, row => row.Value);
 
+    /// <summary>A random creature with what everybody owns who chose that discipline, and with its first power.</summary>
+    public Contestant Begin(DisciplineEnum discipline, Random random)
+    {
+        var traits = content.KorvuLooks.korvuLocalData[random.Next(content.KorvuLooks.korvuLocalData.Count)].GetTraitNames();
+        var set = NameOf(discipline);
+        var deck = cardsBySet[set].Where(card => card.starter).SelectMany(card => Enumerable.Repeat(card.id, card.maxCopies));
+        return new(set, discipline, [.. deck], PowersOf(traits).First());
+    }
+
     /// <summary>A random creature with a random legal deck that has something to do in every turn.</summary>
     public Contestant Roll(DisciplineEnum discipline, Random random)
     {
         var look = content.KorvuLooks.korvuLocalData[random.Next(content.KorvuLooks.korvuLocalData.Count)];
         var traits = look.GetTraitNames().ToList();
-        var set = content.CardSets.allCardSets.Find(set => set.currentId == (int)discipline)!.name;
+        var set = NameOf(discipline);
         var pool = traits.Append(set)
             .SelectMany(name => cardsBySet[name])
             .SelectMany(card => Enumerable.Repeat(card, card.maxCopies))
@@ -27,7 +36,15 @@ class DeckBuilder(ContentFiles files, GameTables content)
                 deck.Add(card);
         deck.AddRange(pool.Except(deck).Take(content.MatchSettings.MaxNumCardsInDeck - deck.Count));
 
-        var powers = files.Powers.Select(row => row.Value).Where(power => power.grantedBy.Intersect(traits).Any()).Select(power => power.id).ToArray();
+        var powers = PowersOf(traits).ToArray();
         return new(set, discipline, [.. deck.Select(card => card.id)], powers[random.Next(powers.Length)]);
     }
+
+    string NameOf(DisciplineEnum discipline) => content.CardSets.allCardSets.Find(set => set.currentId == (int)discipline)!.name;
+
+    IEnumerable<KorvPower> PowersOf(IEnumerable<string> traits) => traits
+        .Select(trait => files.Powers.Find(row => row.Value.grantedBy.Contains(trait)).Value)
+        .OfType<PowerRow>()
+        .Select(power => power.id)
+        .Distinct();
 }

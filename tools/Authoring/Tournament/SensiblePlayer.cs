@@ -19,7 +19,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
 
     public PlayerInfo Enemy => state.GetOppositePlayer(own.photonID)!;
 
-    public void StartTurn()
+    public virtual void StartTurn()
     {
         attacks.Clear();
         kept.Clear();
@@ -27,7 +27,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
     }
 
     /// <summary>Does one thing. False when there is nothing left that is worth doing.</summary>
-    public bool TakeAction() => PlayCard() || HelpsToAttack(own.korvPower!) && UsePower() || Attack() || UsePower();
+    public virtual bool TakeAction() => PlayCard() || HelpsToAttack(own.korvPower!) && UsePower() || Attack() || UsePower();
 
     // What it does, where it does it to the copy that it looks at.
 
@@ -48,16 +48,19 @@ class SensiblePlayer(GameState state, PlayerInfo own)
         state.effectSolver!.ActivateAbility(own, own.korvPower, target);
     }
 
-    int Mana => own.namedStats[PlayerStatsEnum.Mana].effectiveValue;
+    protected GameState State => state;
 
-    List<RuntimeCard> Board(PlayerInfo player) => player.namedZones[GameZonesEnum.Board].cards;
+    protected int Mana => own.namedStats[PlayerStatsEnum.Mana].effectiveValue;
+
+    protected List<RuntimeCard> Hand => own.namedZones[GameZonesEnum.Hand].cards;
+
+    protected static List<RuntimeCard> Board(PlayerInfo player) => player.namedZones[GameZonesEnum.Board].cards;
 
     static int Worth(RuntimeCard card) => AttackOf(card) * 2 + LifeOf(card);
 
     bool PlayCard()
     {
-        var hand = own.namedZones[GameZonesEnum.Hand].cards;
-        foreach (var card in hand.OrderByDescending(ManaFrom).ThenBy(card => WaitsForAnother(card, hand)).ThenByDescending(card => card.definition.costs[0].value).ToArray())
+        foreach (var card in Hand.OrderByDescending(ManaFrom).ThenBy(WaitsForAnother).ThenByDescending(card => card.definition.costs[0].value).ToArray())
         {
             if (card.definition.costs[0].value > Mana || kept.Contains(card))
                 continue;
@@ -66,7 +69,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
             {
                 CardTypesEnum.Fighter => own.namedZones[GameZonesEnum.Board].HasRoom,
                 CardTypesEnum.Weapon => own.namedZones[GameZonesEnum.Weapon].cards.Count == 0,
-                _ => isWorthIt && (ManaFrom(card) is var mana && (mana <= 0 || BuysSomething(mana, hand))),
+                _ => isWorthIt && (ManaFrom(card) is var mana && (mana <= 0 || BuysSomething(mana))),
             };
             if (!isPlayable)
             {
@@ -86,13 +89,13 @@ class SensiblePlayer(GameState state, PlayerInfo own)
         .Where(ability => ability.Names(AbilityKeywords.Duration))
         .Sum(ability => ability.Get(AbilityKeywords.Mana, 0));
 
-    bool BuysSomething(int mana, List<RuntimeCard> hand) =>
-        hand.Exists(card => card.definition.costs[0].value > Mana && card.definition.costs[0].value <= Mana + mana);
+    bool BuysSomething(int mana) =>
+        Hand.Exists(card => card.definition.costs[0].value > Mana && card.definition.costs[0].value <= Mana + mana);
 
     /// <summary>A combo card is better as the second one of the turn, when there is mana for two.</summary>
-    bool WaitsForAnother(RuntimeCard card, List<RuntimeCard> hand) =>
+    bool WaitsForAnother(RuntimeCard card) =>
         own.cardsPlayedThisTurn == 0 && card.runtimeAbilities.Exists(ability => ability.triggerType == TriggerTypes.Combo)
-        && hand.Exists(other => other != card && other.definition.costs[0].value + card.definition.costs[0].value <= Mana);
+        && Hand.Exists(other => other != card && other.definition.costs[0].value + card.definition.costs[0].value <= Mana);
 
     /// <summary>Makes the attack that gains the most, one at a time, since each changes the board.</summary>
     bool Attack()
@@ -122,7 +125,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
         return true;
     }
 
-    bool CanAttack(RuntimeCard card) =>
+    protected bool CanAttack(RuntimeCard card) =>
         AttackOf(card) > 0 && LifeOf(card) > 0 && !card.HasKeyword(CardPassivesEnum.Sleep) && !card.HasKeyword(CardPassivesEnum.Stun)
         && attacks.GetValueOrDefault(card) < (card.HasKeyword(CardPassivesEnum.Speedy) ? 2 : 1);
 

@@ -15,27 +15,23 @@ class Tournament(ContentFiles files)
         var disciplines = Enum.GetValues<DisciplineEnum>();
 
         Console.WriteLine($"Random legal decks, {matchesPerPair} matches for each pair of disciplines:");
-        var results = Play(cards, disciplines, disciplines, matchesPerPair, builder.Roll);
+        var results = Play(cards, disciplines, matchesPerPair, builder.Roll);
         Report(results);
         ReportCards(results);
-
-        var masters = files.Masters.ConvertAll(row => new Contestant(row.Value.name, row.Value.discipline, row.Value.deck, row.Value.power));
-        Console.WriteLine($"The masters' decks, {matchesPerPair} matches for each pair:");
-        Report(Play(cards, masters, masters, matchesPerPair, (master, _) => master));
     }
 
     /// <summary>Everyone meets everyone else, each beginning half of the matches.</summary>
-    static List<Result> Play<T>(MatchCards cards, IList<T> ones, IList<T> others, int matches, Func<T, Random, Contestant> enter) =>
-        (from one in Enumerable.Range(0, ones.Count)
-         from other in Enumerable.Range(0, others.Count)
+    static List<Result> Play(MatchCards cards, DisciplineEnum[] disciplines, int matches, Func<DisciplineEnum, Random, Contestant> enter) =>
+        (from one in Enumerable.Range(0, disciplines.Length)
+         from other in Enumerable.Range(0, disciplines.Length)
          where one != other
          from match in Enumerable.Range(0, matches / 2)
-         select (one, other, seed: (one * others.Count + other) * matches + match))
+         select (one, other, seed: (one * disciplines.Length + other) * matches + match))
         .AsParallel().AsOrdered().WithDegreeOfParallelism(Math.Max(1, Environment.ProcessorCount / 2))
         .Select(pair =>
         {
             var random = new Random(pair.seed);
-            var (first, second) = (enter(ones[pair.one], random), enter(others[pair.other], random));
+            var (first, second) = (enter(disciplines[pair.one], random), enter(disciplines[pair.other], random));
             var match = new TournamentMatch(cards, first, second, pair.seed).Play();
             return new Result(first, second, match.Winner, match.Turns);
         })

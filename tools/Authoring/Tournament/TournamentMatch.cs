@@ -23,6 +23,9 @@ class TournamentMatch : IMatchEnvironment
     /// <summary>0 when the first contestant won, who also began; 1 for the second; null for a match without end.</summary>
     public int? Winner { get; private set; }
 
+    /// <summary>What each hero lost in all, healed or not.</summary>
+    public int[] StaminaLost { get; } = new int[2];
+
     public TournamentMatch(MatchCards cards, Contestant first, Contestant second, int seed)
     {
         this.cards = cards;
@@ -77,20 +80,23 @@ class TournamentMatch : IMatchEnvironment
         player.korvPower = cards.PowerOf(contestant.Power);
         state.players[number] = player;
 
+        player.namedStats[PlayerStatsEnum.Life].onValueChanged += (before, life, _) => StaminaLost[number - 1] += Math.Max(0, before - life.effectiveValue);
+
         // Everybody keeps the cheapest of the offered cards; who plays second keeps one more, and has the coin.
+        // The computer takes them as they come, and gets no coin.
         var deck = contestant.Deck.ToArray();
         random.Shuffle(deck);
         var kept = number == 1 ? 3 : 4;
-        var offered = deck.Take(5).OrderBy(cards.CostOf).ToArray();
+        var offered = deck.Take(5).OrderBy(card => contestant.IsComputer ? 0 : cards.CostOf(card)).ToArray();
         foreach (var card in offered[..kept])
             player.CreateCardAndAddToHand(new(card, false));
-        if (number == 2)
+        if (number == 2 && !contestant.IsComputer)
             player.CreateCardAndAddToHand(new(cards.ManaCoin, false));
         var rest = deck.Skip(5).Concat(offered[kept..]).ToArray();
         random.Shuffle(rest);
         foreach (var card in rest)
             player.CreateCardAndAddToDeck(new(card, false));
-        return new SensiblePlayer(state, player);
+        return contestant.IsComputer ? new ComputerPlayer(state, player, random) : new SensiblePlayer(state, player);
     }
 
     /// <summary>Lets everything happen that the last action set off, and tells fighters that have just arrived to rest.</summary>

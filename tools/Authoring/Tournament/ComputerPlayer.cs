@@ -1,0 +1,71 @@
+using Korvu.Gameplay;
+using Varnkit;
+using static Korvu.Authoring.Tournament.AttackWorth;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Authoring.Tournament;
+
+/// <summary>Plays as the game's computer opponent does: whatever it holds, then at whatever stands in the way, and only then at the hero.</summary>
+class ComputerPlayer(GameState state, PlayerInfo own, Random random) : SensiblePlayer(state, own)
+{
+    const int MostFightersToJoin = 6;
+
+    IEnumerator<bool> turn = null!;
+
+    public override void StartTurn() => turn = PlayTurn().GetEnumerator();
+
+    public override bool TakeAction() => turn.MoveNext();
+
+    /// <summary>Stops after everything that it does.</summary>
+    IEnumerable<bool> PlayTurn()
+    {
+        foreach (var type in new[] { CardTypesEnum.Fighter, CardTypesEnum.Spell, CardTypesEnum.Weapon })
+            foreach (var card in Hand.FindAll(card => card.cardType == type))
+                if (TryToPlay(card))
+                    yield return true;
+        if (Own.korvPower is { } power && power.korvuPowerCost <= Mana && ChooseTarget(power.abilities, null, out var target))
+        {
+            UsePower(target);
+            yield return true;
+        }
+        foreach (var attacker in Own.namedZones[GameZonesEnum.Weapon].cards.Concat(Board(Own)).ToArray())
+            if (attacker.cardType == CardTypesEnum.Weapon || Board(Own).Contains(attacker) && CanAttack(attacker))
+            {
+                Attack(attacker);
+                yield return true;
+            }
+    }
+
+    bool TryToPlay(RuntimeCard card)
+    {
+        if (!Hand.Contains(card) || card.definition.costs[0].value > Mana
+            || card.cardType == CardTypesEnum.Fighter && Board(Own).Count > MostFightersToJoin
+            || card.cardType == CardTypesEnum.Weapon && Own.namedZones[GameZonesEnum.Weapon].cards.Count > 0
+            || !ChooseTarget(card.runtimeAbilities, card, out var target))
+            return false;
+        Play(card, target);
+        return true;
+    }
+
+    void Attack(RuntimeCard attacker)
+    {
+        var targets = Board(Enemy).FindAll(card => LifeOf(card) > 0 && !card.HasKeyword(CardPassivesEnum.Stealth));
+        if ((targets.Find(card => card.HasKeyword(CardPassivesEnum.Guardian)) ?? Pick(targets)) is { } target)
+            Fight(attacker, target);
+        else if (!attacker.HasKeyword(CardPassivesEnum.Eager))
+            FightHero(attacker);
+    }
+
+    /// <summary>Any hero that can be reached, or else any card. False when there is none.</summary>
+    bool ChooseTarget(List<RuntimeAbility> abilities, RuntimeCard? source, out TargetData? target)
+    {
+        target = null;
+        if (abilities is not [var ability, ..] || !Effect.IsTargetingRequired(ability))
+            return true;
+        var reach = ability.effect!.AreTargetsAvailable(State, Own, source, ability, null, actualTargets: false, nonRandom: true);
+        target = Pick(reach.availablePlayers) is { } hero ? TargetData.Hero(hero) : Pick(reach.availableCards) is { } card ? TargetData.Card(card) : null;
+        return target is not null;
+    }
+
+    T? Pick<T>(List<T> from) where T : class => from.Count == 0 ? null : from[random.Next(from.Count)];
+}
