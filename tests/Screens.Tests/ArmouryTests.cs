@@ -1,9 +1,11 @@
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Armoury;
+using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Screens.Packs;
 using Korvu.Game.Screens.Rewards.Opening;
 using Korvu.Game.Tests.Backend;
+using Korvu.Game.Tests.UI;
 using Korvu.Game.UI;
 using Korvu.Records.Backend;
 using Quorvell.GameFramework;
@@ -70,6 +72,24 @@ public sealed class ArmouryTests : IDisposable
         game.PlayUntil(() => opening.closeButton.IsActiveSelf, hurry: 3);
         opening.CloseRewardSequence();
         Assert.False(Panels.PanelIsActive(Hub_UIPanelIds.RewardOpeningPopup));
+    }
+
+    [Fact]
+    public void A_room_of_the_armoury_hides_what_lies_behind_it()
+    {
+        FSM_Hub.FSM.ChangeState("Armory");
+        var hall = Panels.GetPanel<PNL_Armory>();
+        game.PlayUntil(() => hall.Object.IsActive);
+        foreach (var id in new[] { Hub_UIPanelIds.Armory_CardsOverlay, Hub_UIPanelIds.Armory_DisciplineView, Hub_UIPanelIds.Armory_PackSelection })
+        {
+            var room = Panels.GetPanel(id);
+            room.ShowPopup();
+            game.PlayUntil(() => room.Object.IsActive);
+            game.World.Step(0.1f);
+            Assert.Equal((id, ""), (id, string.Join(" ", new Hands(game.World).FindButtons().Where(found => !found.Button.Object.IsWithin(room.Object)).Select(static found => found.Button.Object.Parent!.Name))));
+            room.UI_ClosePopup_Confirm();
+            game.PlayUntil(() => !room.Object.IsActive);
+        }
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Korvu.Game.Collection;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.Tests.Backend;
+using Korvu.Game.Tests.UI;
 using Quorvell.GameFramework;
 using Quorvell.UIPanels;
 using static Korvu.Records.GameEnums;
@@ -30,7 +31,13 @@ public sealed class CreationTests : IDisposable
         NameIt("Momo");
         Page.UI_MoveToPowersPage();
         Page.UI_MoveToDisciplineSelectionPage();
-        Page.Object.GetInChildren<KorvCreation_DisciplineSelection>(true)!.DisciplineSelected();
+        var choice = Page.Object.GetInChildren<KorvCreation_DisciplineSelection>(true)!;
+        choice.UI_OpenCardDisplay();
+        game.World.Step(0.1f);
+        // The rack covers the choice, which is made for good.
+        Assert.DoesNotContain(new Hands(game.World).FindButtons(), found => found.Button.Object.IsWithin(choice.Choice.Object.Parent!));
+        choice.UI_CloseCardDisplay();
+        choice.DisciplineSelected();
         game.SeeRewards();
         game.PlayUntil(() => !Panels.GetPanel<PNL_KavomariCreation>().Object.IsActive, Hurry);
 

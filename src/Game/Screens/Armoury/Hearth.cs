@@ -69,7 +69,10 @@ sealed class Hearth : Component
             flames.Add((flame.Area, speed));
         }
         Object.AddDrawing(static (canvas, area) => canvas.Coals(area), 60, "Coals").Area.Between(Vector2.Zero, new(1, 0), 0, 0, 0, -96);
-        screen.AddDrawing(PaintWall, name: "Wall").Area.Fill(-60, 0, -60, 0);
+        var wall = screen.AddDrawing(PaintWall, name: "Wall");
+        // Keys of the screen behind it must not answer through the bricks.
+        wall.RaycastTarget = true;
+        wall.Area.Fill(-60, 0, -60, 0);
         AddEmbers(screen);
 
         var words = screen.AddPaper();

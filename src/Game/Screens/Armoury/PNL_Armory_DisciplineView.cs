@@ -28,7 +28,10 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Armory_DisciplineView>(Hub_UIPanelIds.Armory_DisciplineView, static panel =>
     {
         panel.Object.Add<FocusScope>();
-        panel.Object.AddDrawing(static (canvas, area) => PaintHall(canvas, area, Craft.Of("#9A6A50"), Craft.Of("#5A3048")), name: "Hall").Area.Fill(-60, 0, -60, 0);
+        var hall = panel.Object.AddDrawing(static (canvas, area) => PaintHall(canvas, area, Craft.Of("#9A6A50"), Craft.Of("#5A3048")), name: "Hall");
+        // Keys of the armoury behind it must not answer.
+        hall.RaycastTarget = true;
+        hall.Area.Fill(-60, 0, -60, 0);
         var pages = panel.Object.AddArea("Pages");
         pages.Fill();
         panel.pages = pages.Object;

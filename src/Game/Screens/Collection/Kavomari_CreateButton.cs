@@ -2,8 +2,11 @@ using Korvu.Analytics;
 using Korvu.Engine.Canvases;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Widgets;
+using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Collection;
 
@@ -40,8 +43,14 @@ public sealed class Kavomari_CreateButton : Component
             Log.Error("Clicked the Korvu button when you cannot make a new korvu!");
             return;
         }
-        AnalyticsService.LogButtonPressed("CreateNewKorvu");
-        FSM_Hub.FSM.ChangeState("KavomariCreation");
-        Refresh();
+        AskToRecruit();
     }
+
+    /// <summary>The price is paid as soon as the door opens, so nobody opens it by mistake.</summary>
+    internal static void AskToRecruit() => Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(
+        LocIDs.Kavomari_Recruit_Title, LocIDs.Kavomari_Recruit_Body, static () =>
+        {
+            AnalyticsService.LogButtonPressed("CreateNewKorvu");
+            FSM_Hub.FSM.ChangeState("KavomariCreation");
+        }, yesButtonID: LocIDs.Kavomari_Recruit_Button, bodySubstrings: [$"{ServerConstants.KORVU_ZOZOVE_COST}"]).Forget();
 }

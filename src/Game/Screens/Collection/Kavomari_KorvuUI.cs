@@ -1,9 +1,7 @@
-using Korvu.Analytics;
 using Korvu.Engine.Canvases;
 using Korvu.Game.Cards.Faces;
 using Korvu.Game.Collection;
 using Korvu.Game.Creatures.Portraits;
-using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
@@ -77,11 +75,7 @@ public sealed class Kavomari_KorvuUI : Component
             m_onKorvuSelectedAction?.Invoke(m_korvuItem);
     }
 
-    public void OnAddKorvuButtonPressed()
-    {
-        AnalyticsService.LogButtonPressed("CreateNewKorvu");
-        FSM_Hub.FSM.ChangeState("KavomariCreation");
-    }
+    public void OnAddKorvuButtonPressed() => Kavomari_CreateButton.AskToRecruit();
 
     void SetShown(bool isShown)
     {

@@ -34,7 +34,7 @@ public sealed class PF_TraitDisplay : Component
             (display.badge.RaycastTarget, display.gem.RaycastTarget) = (false, false);
             display.text = slip.Object.AddLabel(0, TypeStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left);
             // Two words may stand one below the other.
-            display.text.TextMesh.LineSpacing = -50;
+            (display.text.TextMesh.LineSpacing, display.text.TextMesh.SmallestSize) = (-50, 20);
             display.text.Area.Fill(72, 0, 46, 0);
         });
     }

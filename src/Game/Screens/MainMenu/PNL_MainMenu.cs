@@ -288,7 +288,7 @@ public sealed class PNL_MainMenu : UIPanel
         var (text, color) = state switch { 1 => ("", pvpAvailable), 2 => ("Connecting..", Color.White), _ => ("Offline", pvpNotAvailable) };
         onlinePlayersText.SetTextDirectly(text);
         onlinePlayersText.TextColour = color;
-        regionText.SetTextDirectly("Region: " + (Uri.TryCreate(ServerService.Address.Result, UriKind.Absolute, out var server) ? server.Host : ""));
+        regionText.SetTextDirectly("Region: " + (Uri.TryCreate(ServerService.Address.Result, UriKind.Absolute, out var server) ? server.IsLoopback ? "Local" : server.Host : ""));
     }
 
     void Go(string button, string state)

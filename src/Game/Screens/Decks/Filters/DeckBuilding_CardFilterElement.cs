@@ -38,7 +38,9 @@ public sealed class DeckBuilding_CardFilterElement : Component
     internal static DeckBuilding_CardFilterElement AddTo(SceneObject row, LocID name, int id, Tone? tone = null)
     {
         var key = row.AddKey(tone ?? Tone.Plum, null, out var face, radius: 26, lip: 8);
-        face.AddLabel(name, TypeStyle.Caption with { Size = 26 }).Area.Fill(-4, 2, -4, 2);
+        var label = face.AddLabel(name, TypeStyle.Caption with { Size = 26 });
+        label.TextMesh.SmallestSize = 18;
+        label.Area.Fill(5, 2, 5, 2);
         return Of(key, id);
     }
 
