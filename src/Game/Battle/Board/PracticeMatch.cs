@@ -15,8 +15,8 @@ static class PracticeMatch
 {
     const string Scene = "Scn_Battle";
 
-    // Fighters with every keyword between them, and cards of each kind.
-    static readonly int[] ownFighters = [3, 128, 38, 7, 37, 57, 201], enemyFighters = [16, 4, 35, 50, 91, 413, 61], ownHand = [435, 72, 170, 561, 27];
+    // Fighters with every keyword between them, and cards of each kind. None takes a card out of the hand by chance.
+    static readonly int[] ownFighters = [3, 128, 40, 7, 37, 57, 201], enemyFighters = [16, 4, 35, 50, 91, 413, 61], ownHand = [435, 72, 170, 561, 27];
 
     /// <param name="full">Whether the boards are full as soon as it is the local player's turn.</param>
     public static void Start(World world, bool full)

@@ -41,9 +41,11 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     public RectTransform GetPlayerEndTurnButton() => RectTransform.Of(endTurnButtonPlayer);
 
+    public bool IsMenuOpen => pauseMenu.Object.IsActiveSelf;
+
     public void UI_MenuButton()
     {
-        if (pauseMenu.Object.IsActiveSelf)
+        if (IsMenuOpen)
         {
             UI_HideMenu();
             return;

@@ -1,9 +1,10 @@
+using Korvu.Game.Screens.Battle;
 using Quorvell.GameFramework;
 using Input = Quorvell.QVUtils.Input;
 
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>Waits for the next press, wherever it is.</summary>
+/// <summary>Waits for the next press, wherever it is, except in the menu of a match: that is no answer to what stands behind it.</summary>
 public sealed class TapContinueSource : UIOverlayContinueSource
 {
     /// <summary>Seconds in which a press still belongs to what was there before.</summary>
@@ -14,7 +15,7 @@ public sealed class TapContinueSource : UIOverlayContinueSource
     IEnumerator WaitForTap()
     {
         yield return Wait.Seconds(MIN_TIME_ALIVE);
-        while (!Input.JustTouchedDown)
+        while (!Input.JustTouchedDown || Service.Get<UIPanelService>().GetPanels<PNL_GameplayUI>().Any(static hud => hud.IsMenuOpen))
             yield return null;
         Continue?.Invoke();
     }
