@@ -36,6 +36,9 @@ public sealed class CardRenderer : Component
     /// <summary>Raised when every card view has to render again.</summary>
     public event Action? ReRenderAction;
 
+    /// <summary>How often that was, for views that were away.</summary>
+    internal int Renewals { get; private set; }
+
     /// <summary>Stands in for a face whose request was cancelled when its turn had come.</summary>
     public Texture canceledReturn { get; } = Texture.Paint("Cancelled Face", 1, 1, _ => { });
 
@@ -109,6 +112,7 @@ public sealed class CardRenderer : Component
     public async Task ReRenderAllCards()
     {
         await UnloadAllRenders();
+        Renewals++;
         ReRenderAction?.Invoke();
     }
 

@@ -11,7 +11,7 @@ public sealed class ShelfCard : Component, ILatePicture
     RawImage picture = null!;
     CardRenderer studio = null!;
     Material? surface;
-    int requests;
+    int requests, renewals;
 
     public CardID CardId { get; private set; }
 
@@ -42,13 +42,20 @@ public sealed class ShelfCard : Component, ILatePicture
         Cover();
     }
 
-    protected override void OnEnable() => (studio = CardRenderer.Instance).ReRenderAction += ShowAgain;
+    protected override void OnEnable()
+    {
+        studio = CardRenderer.Instance;
+        studio.ReRenderAction += ShowAgain;
+        if (renewals != studio.Renewals)
+            ShowAgain();
+    }
 
     protected override void OnDisable() => studio.ReRenderAction -= ShowAgain;
 
     async Task Load(CardID id)
     {
         var request = ++requests;
+        renewals = CardRenderer.Instance.Renewals;
         picture.Texture = null;
         Cover();
         var face = await CardRenderer.Instance.LoadShelfFace(id);

@@ -1,5 +1,10 @@
 using Korvu.Cards;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Rendering;
+using Korvu.Engine.Scenes;
 using Korvu.Gameplay;
+using Korvu.Records;
+using Korvu.Texts;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;
 
@@ -94,6 +99,25 @@ public sealed class CardViewTests : IDisposable
         Assert.False(hidden.CurrentlyRendering);
         table.PlayUntil(() => view.Picture.Face.Texture != before);
         Assert.Equal((10, "7", true), (view.cardId.id, view.attackText.Text, view.highlight.IsActive));
+    }
+
+    [Fact]
+    public void A_card_that_was_put_away_learns_the_new_language()
+    {
+        var id = new CardID(9, false);
+        var card = ShelfCard.AddTo(new SceneObject("Shelf"));
+        card.Show(id);
+        table.PlayUntil(() => card.IsShown);
+        var english = Face();
+        card.Object.SetActive(false);
+        LocManager.SetLanguage(LocLanguages.German);
+        table.Wait(CardRenderer.Instance.ReRenderAllCards());
+        card.Object.SetActive(true);
+        card.Show(id);
+        table.PlayUntil(() => card.IsShown);
+        Assert.NotSame(english, Face());
+
+        Texture? Face() => card.Object.GetInChildren<RawImage>()!.Texture;
     }
 
     [Fact]
