@@ -87,6 +87,9 @@ public sealed partial class PNL_GameplayUI : UIPanel
             turnHistory.DisplayTurns();
     }
 
+    /// <summary>It lies over the table, and over what a lesson points at.</summary>
+    internal void RollUpTurnHistory() => turnHistory.Object.SetActive(false);
+
     protected override void OnInit() =>
         selectATargetPanel ??= UIPanelService.HasPanel(CardGame_UIPanelIds.SelectATarget)
             ? UIPanelService.GetPopup<PNL_SelectATarget>(CardGame_UIPanelIds.SelectATarget) : null;

@@ -50,6 +50,8 @@ public sealed class FTUEOverlayService : IServiceStandard
 
     public UIOverlay? ShowOverlay(OverlayType _type, Vector2 _positionSS, UIOverlayOrientation _orientation)
     {
+        if (uIPanelService.AnyPanelIsActive<PNL_GameplayUI>())
+            uIPanelService.GetPanel<PNL_GameplayUI>().RollUpTurnHistory();
         overlaysPanel!.Object.SetActive(true);
         return overlaysPanel.ShowOverlay(_type, _positionSS, _orientation);
     }
