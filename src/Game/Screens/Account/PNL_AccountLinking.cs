@@ -1,6 +1,7 @@
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Game.Backend;
+using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Screens.Settings;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
@@ -57,6 +58,7 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
     {
         if (_result.Success)
         {
+            FSM_Hub.accountLinked = true;
             CloseUI();
             Service.Get<TextAlertService>().ShowTextAlert(LocIDs.AccountLinking_Successful);
             return;

@@ -10,16 +10,17 @@ static class ShopExhibits
     [Exhibit("shop-stall")]
     static void Stall(Room room) => Open(room);
 
+    /// <summary>With a boost at work.</summary>
     [Exhibit("shop-middle")]
-    static void Middle(Room room) => Open(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.NormalizedPosition = new(0.56f, 0);
-
-    /// <summary>The other end of the counter, with a boost at work and a card back that the player has.</summary>
-    [Exhibit("shop-end")]
-    static void End(Room room)
+    static void Middle(Room room)
     {
         ServerService.User.Inventory.VirtualCurrency[VirtualCurrencies.XPBoost] = 120;
-        Open(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.NormalizedPosition = Vector2.One;
+        Open(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.NormalizedPosition = new(0.56f, 0);
     }
+
+    /// <summary>The other end of the counter, with a card back that the player has.</summary>
+    [Exhibit("shop-end")]
+    static void End(Room room) => Open(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.NormalizedPosition = Vector2.One;
 
     [Exhibit("shop-offer")]
     static void Offer(Room room) => Open(room).ShopItemSelected(Bundle("Master", LocIDs.ShopItem_MasterBundle_SmallTitle, 1500, 27, 41));

@@ -34,8 +34,12 @@ public partial class UI_Shop_Item
     });
 
     internal static Template Boost { get; } = Tile<UI_Shop_Item_Boost>(300, static item => item.boostInUseBlocker = item.AddSlip(slip =>
+    {
         slip.AddDrawing(static (canvas, area) => canvas.Icon("sands-of-time", Craft.At(area.MidX, area.MidY), area.Height, Craft.Of("#2C8A50")), name: "InUse")
-            .Area.At(new(0.5f), default, new(40), new(0.5f))));
+            .Area.At(new(0.5f), new(-50, 0), new(40), new(0.5f));
+        item.boostLeft = slip.AddText("", TypeStyle.Heading with { Size = 34, Color = Mine });
+        item.boostLeft.Area.Fill(88, 0, 6);
+    }));
 
     internal static Template Pack { get; } = Tile<UI_Shop_Item>(244);
 
@@ -133,7 +137,8 @@ public partial class UI_Shop_Item
     {
         var slip = priceLine.AddPainting(new PaperSheet(Dyes.Cream) { Ink = 0, Shadow = 0 }, "Slip");
         slip.RaycastTarget = false;
-        slip.Area.Fill(-8, -1, -4, -2);
+        // Over all of the coin.
+        slip.Area.Fill(-10, -9, -4, -4);
         write(slip.Object);
         return slip.Object;
     }

@@ -1,4 +1,5 @@
 using Korvu.Game.Backend;
+using Korvu.Game.UI.Labels;
 
 namespace Korvu.Game.Screens.Shop;
 
@@ -6,6 +7,7 @@ namespace Korvu.Game.Screens.Shop;
 public sealed class UI_Shop_Item_Boost : UI_Shop_Item
 {
     public SceneObject boostInUseBlocker = null!;
+    internal UILocLabelTextMesh boostLeft = null!;
 
     public override void PopulateItem(ShopItemData item)
     {
@@ -21,8 +23,10 @@ public sealed class UI_Shop_Item_Boost : UI_Shop_Item
 
     public void CheckBoostActive()
     {
-        var isInUse = ServerService.User.Inventory.VirtualCurrency.GetValueOrDefault(VirtualCurrencies.XPBoost) > 0;
+        var left = ServerService.User.Inventory.VirtualCurrency.GetValueOrDefault(VirtualCurrencies.XPBoost);
+        var isInUse = left > 0;
         boostInUseBlocker.SetActive(isInUse);
+        boostLeft.SetTextDirectly($"{left} XP");
         itemButton.Interactable = !isInUse;
     }
 }
