@@ -74,6 +74,8 @@ public sealed class ShopTests : IDisposable
         server.Faults.Fault = fault;
         Assert.Equal(isSold, Buy(Item("sc_korvu_xpboost")));
         server.Faults.Fault = Fault.None;
+        // The next result counts what is used of the boost from here.
+        Assert.Equal(isSold ? 300 : 0, ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerRestedExperience);
         Assert.Equal(fault is Fault.Unreachable or Fault.AnswerLost, Service.Get<ShopService>().IsLastPurchaseUnclear);
 
         // Where the answer was lost, only the server knows until the game has asked it again.

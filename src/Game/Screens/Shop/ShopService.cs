@@ -69,7 +69,13 @@ public sealed class ShopService : Component, IServiceStandard
             if (!this.IsAlive())
                 return;
             if (successful)
+            {
+                // A boost begins at once, and the next result counts from here.
+                var player = ServerService.User;
+                player.UserPlayerData.userCoreData.playerExperienceData.playerRestedExperience =
+                    player.Inventory.VirtualCurrency.GetValueOrDefault(VirtualCurrencies.XPBoost);
                 item.ItemPurchased();
+            }
             OnPurchaseItem?.Invoke(successful, item);
             shopPanel.ItemPurchased(successful, item);
             Log.Info($"Purchase of item {item.shopID} was {(successful ? "successful" : "unsuccessful")}");
