@@ -1,6 +1,7 @@
 using Korvu.Analytics;
 using Korvu.Game.Backend;
 using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
 using Quorvell.GameFramework;
 using Event = Korvu.Analytics.AnalyticsEventNames;
 using Parameter = Korvu.Analytics.AnalyticsParameterNames;
@@ -14,6 +15,9 @@ public sealed class ChestOpeningManager : Component
 
     int currentKavomariId;
 
+    /// <summary>Says whose place it is while nothing stands there, since every creature has chests of its own.</summary>
+    internal UILocLabelBase? Owner { get; set; }
+
     public bool IsChestCurrentlyUnlocking => ChestService.instance.AreAnyChestsUnlocking();
 
     public void RefreshChests(int kavomariID)
@@ -22,6 +26,9 @@ public sealed class ChestOpeningManager : Component
         var chests = ChestService.instance.GetTrackedChests(kavomariID)?.allChests;
         for (var i = 0; i < all2DChestItems.Count; i++)
             all2DChestItems[i].SetupChest(chests?.ElementAtOrDefault(i), this);
+        var name = KorvuService.instance.GetSimpleKorvuItemFromInventory(kavomariID)?.name ?? "";
+        Owner?.Object.SetActive(name.Length > 0 && all2DChestItems.TrueForAll(static slot => slot.currentChest is null));
+        Owner?.Set(LocIDs.Chests_Owner, [name]);
     }
 
     public void StartUnlockingChest(IChestSlot slot, Action<bool> callback)
