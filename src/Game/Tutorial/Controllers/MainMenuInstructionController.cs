@@ -3,6 +3,7 @@ using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Tutorial.Anchors;
 using Korvu.Game.Tutorial.Blackboards;
+using Korvu.Game.Tutorial.Overlays;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Tutorial.Controllers;
@@ -14,6 +15,8 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
 
     public override void StartController()
     {
+        // Whoever is quick would start a match before the lesson has its first word.
+        Service.Get<FTUEOverlayService>().BlockInput();
         var panels = Service.Get<UIPanelService>();
         var bar = panels.GetPanel<PNL_NavBar>();
         bar.Locked = false;
