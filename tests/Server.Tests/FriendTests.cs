@@ -86,6 +86,10 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         await MessagesAsync(two);
 
         Assert.Equal("4041", await one.RunAsync("ChallengePlayer", Challenge(third)));
+        var presence = server.Game.Services.GetRequiredService<Presence>();
+        await presence.SetAsync(two.Id, FriendGameState.Busy);
+        Assert.Equal("400", await one.RunAsync("ChallengePlayer", Challenge(two)));
+        await presence.SetAsync(two.Id, FriendGameState.InMenus);
         Assert.Equal("200", await one.RunAsync("ChallengePlayer", Challenge(two, "room-0")));
         Assert.Equal("200", await one.RunAsync("ChallengePlayer", Challenge(two)));
 

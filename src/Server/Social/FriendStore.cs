@@ -118,6 +118,9 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
         if (await StatusAsync(connection, challenger.PlayerId, friendId) != FriendStatus.ConfirmedFriend
             && (!await HaveMetAsync(connection, challenger.PlayerId, friendId) || await IsBlockedAsync(connection, challenger.PlayerId, friendId)))
             return FriendSystemResponse.UserNotFound;
+        // His game would not show the challenge, and whoever sent it would wait for nothing. So two who challenge each other do not wait both.
+        if (await IsOccupiedAsync(connection, friendId))
+            return FriendSystemResponse.Failure;
         await connection.ExecuteAsync("""
             INSERT INTO private_rooms (id, creator_id, creator_name, invited_id, created) VALUES (@roomId, @PlayerId, @name, @friendId, @Now)
             ON CONFLICT DO NOTHING
@@ -163,6 +166,11 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
         await inbox.SendAsync(connection, playerId, otherId, NotificationType.FriendSync, "");
         await inbox.SendAsync(connection, otherId, playerId, NotificationType.FriendSync, "");
     }
+
+    async Task<bool> IsOccupiedAsync(DbConnection connection, string playerId) =>
+        await connection.QuerySingleOrDefaultAsync<(FriendGameState State, long Seen)?>(
+            "SELECT state, seen FROM presence WHERE player_id = @playerId", new { playerId })
+            is { State: FriendGameState.Busy or FriendGameState.InGame, Seen: var seen } && Presence.IsFresh(seen, Now);
 
     static async Task<bool> ExistsAsync(DbConnection connection, string playerId) =>
         await connection.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM players WHERE id = @playerId", new { playerId }) > 0;

@@ -148,10 +148,10 @@ public sealed class SocialTests : IDisposable
         else
             FSM_Hub.FSM.ChangeState("KavomariCreation");
         game.PlayUntil(() => Socials.IsGameModeBusy);
-        var heard = double.MaxValue;
-        Service.Get<NotificationService>().OnChallengeRequestRecieved += _ => heard = game.World.Clock.Now;
-        Yuki("ChallengePlayer", new PlayfabDataClasses.ChallengeRequest { roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = Me });
-        game.PlayUntil(() => game.World.Clock.Now > heard + 1, hurry: 5);
+        // The server knows as soon as the game has told it, and lets nobody wait for an answer.
+        game.PlayUntil(() => Yuki("ChallengePlayer", new PlayfabDataClasses.ChallengeRequest { roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = Me }) == "400");
+        for (var seconds = 0f; seconds < 15; seconds += 0.1f)
+            game.World.Step(0.1f);
         Assert.NotEqual(GameModeType.Private, matches.MatchType);
     }
 
