@@ -4,6 +4,7 @@ using Korvu.Engine.Inputs;
 using Korvu.Engine.Scenes;
 using Korvu.Game.Screens.Account;
 using Korvu.Game.Screens.Creation;
+using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.Tests.UI;
 using Korvu.Game.Tutorial;
@@ -115,6 +116,9 @@ sealed class Pupil(World world, Hands hands)
             return ("discipline", () => hands.Press(Key.Enter));
         if (Find<KorvCreation_Appearance>() is { HasSomebody: true } page)
             return page.IsNamed ? ("next", () => hands.Press(Key.Enter)) : ("reveal", () => hands.Tap(world.Screen.Size / 2));
+        // An Enter too many, when the menu has come and nobody speaks yet.
+        if (Heard == "discipline" && Find<PNL_MainMenu>() is not null)
+            return (Heard, () => hands.Press(Key.Enter));
         return default;
     }
 

@@ -1,6 +1,7 @@
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Windows;
 using Korvu.Game.Backend;
+using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Account;
 using Korvu.Game.Startup;
@@ -52,6 +53,8 @@ public sealed class TutorialTests
         // Who is quick touches the creature before the master has begun to speak.
         Assert.Equal("Dialogue_Torvik_Korv_Intro_1", lessons.Find(static lesson => lesson != "reveal"));
         Assert.True(CardService.instance.CurrentPlayerDeck!.IsValid(CardService.instance));
+        // Nor does the menu look for an opponent before he has spoken there.
+        Assert.Equal(GameModeType.Uninitialised, Service.Get<MatchmakingService>().MatchType);
     }
 
     [Fact]
