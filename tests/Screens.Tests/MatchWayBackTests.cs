@@ -28,6 +28,8 @@ public sealed class MatchWayBackTests : IDisposable
         game = new HeadlessGame(server, hasCreature: true);
         hands = new Hands(game.World);
         game.EnterMenu();
+        // The game's time runs much faster here than the server's.
+        server.Faults.Lateness = TimeSpan.FromMilliseconds(30);
         Panels.GetPanel<PNL_MainMenu>().UI_SelectNewGameMode(GameModeType.Practice);
     }
 
