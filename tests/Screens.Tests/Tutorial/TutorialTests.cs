@@ -58,6 +58,15 @@ public sealed class TutorialTests
     }
 
     [Fact]
+    public void Whoever_left_over_the_pack_of_his_first_creature_pays_for_no_second_one()
+    {
+        using var server = new PrivateServer(lessons: 2);
+        using var game = new HeadlessGame(server, waitForStart: false, hasCreature: true);
+        game.PlayUntil(static () => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath == "Hub.MainMenu" && FTUEService.CheckCurrentCheckpoint() == 3, hurry: 5);
+        Assert.Equal(1, KorvuService.instance.NumOwnedActiveKorvus);
+    }
+
+    [Fact]
     public void Whoever_quits_over_the_results_of_the_lesson_does_not_play_it_again()
     {
         var device = Directory.CreateTempSubdirectory("korvu-device-").FullName;

@@ -96,10 +96,13 @@ public sealed class KorvCreation_DisciplineSelection : Component
     public void UI_OpenCardDisplay()
     {
         AnalyticsService.LogButtonPressed("DisciplineOpenCardDisplay_" + (DisciplineEnum)selectedId);
-        (cardsDisplay ??= KorvCreation_AvailableCardsDisplay.AddTo(Object, UI_CloseCardDisplay)).ShowDisplay(selectedId, unlockData);
+        (cardsDisplay ??= KorvCreation_AvailableCardsDisplay.AddTo(popup.Object, UI_CloseCardDisplay)).ShowDisplay(selectedId, unlockData);
     }
 
     public void UI_CloseCardDisplay() => cardsDisplay?.Hide();
+
+    /// <summary>The cards cover more than this page, which keeps to the middle of the screen.</summary>
+    protected override void OnDestroy() => cardsDisplay.OrNone()?.Object.Destroy();
 
     internal Button NextButton { get; private set; } = null!;
 

@@ -185,6 +185,8 @@ public sealed class UI_LevelUp : Component
     static IEnumerator OpenChest(UIPanel screen, List<RewardData> contents, int rarity)
     {
         yield return null;
+        QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.ChestsOpened, 1);
+        QuestsService.instance.SendUpdatedTrackedQuestData_NonAsync();
         var opening = (IRewardOpening)screen;
         opening.SetRewards(contents);
         screen.ShowPopup();

@@ -1,4 +1,5 @@
 using Korvu.Game.Backend;
+using Korvu.Game.Collection;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Tutorial.Blackboards;
@@ -20,6 +21,12 @@ public sealed class KorvCreationInstructionController : FTUEInstructionControlle
     {
         var creation = Service.Get<UIPanelService>().GetPanel<PNL_KavomariCreation>();
         var unfinished = await FindUnfinished();
+        if (unfinished is null && KorvuService.instance.NumOwnedActiveKorvus > 0)
+        {
+            // He left the game over the pack that came with it. Another one would cost him money.
+            OnAllInstructionsComplete();
+            return;
+        }
         creation.OverrideNextPanel(korvCreationOverride);
         if (unfinished is { } id)
             creation.Setup(null, id, NoDiscipline);

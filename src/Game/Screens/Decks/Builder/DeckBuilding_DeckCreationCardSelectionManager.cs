@@ -29,7 +29,7 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
     /// <summary>Without one given, a copy of the deck that the player plays with.</summary>
     public Deck CurrentDeck => m_currentDeck ??= new Deck(Cards.CurrentPlayerDeck!);
 
-    bool IsFull => CurrentDeck.GetNumCards() >= DeckSize;
+    internal bool IsFull => CurrentDeck.GetNumCards() >= DeckSize;
 
     static int DeckSize => GameTables.Shipped.MatchSettings.MaxNumCardsInDeck;
 

@@ -45,17 +45,18 @@ public sealed partial class PNL_DeckBuilding : UIPanel
             m_tabManager.OnTabPressed(DeckBuilding_TabManager.TabType.CardFiltering, isCurrentlyActive: true);
             return;
         }
-        var wasFilled = m_deckCardSelectionManager.AutoFillCurrentDeck();
-        m_unsavedDeckChanges |= wasFilled;
-        // Whoever stays sees what has come in.
-        if (wasFilled)
-            m_deckCardSelectionManager.Redraw();
-        if (!m_unsavedDeckChanges)
+        var hasRoom = !m_deckCardSelectionManager.IsFull;
+        if (!m_unsavedDeckChanges && !hasRoom)
         {
             Leave();
             return;
         }
-        DeckBuilding_DeckCreationCardSelectionManager.AskToSave(wasFilled, () => SaveDeckChanges(Deck).Forget(), Leave, LocIDs.SaveExit_Txt, LocIDs.Exit_Txt);
+        // Whoever stays finds the deck as he left it.
+        DeckBuilding_DeckCreationCardSelectionManager.AskToSave(hasRoom, () =>
+        {
+            m_deckCardSelectionManager.AutoFillCurrentDeck();
+            SaveDeckChanges(Deck).Forget();
+        }, Leave, LocIDs.SaveExit_Txt, LocIDs.Exit_Txt);
     }
 
     public void ExitPanel()
