@@ -1,4 +1,5 @@
 using Korvu.Game.Backend;
+using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.FrontEnd;
@@ -153,6 +154,20 @@ public sealed class SocialTests : IDisposable
         for (var seconds = 0f; seconds < 15; seconds += 0.1f)
             game.World.Step(0.1f);
         Assert.NotEqual(GameModeType.Private, matches.MatchType);
+    }
+
+    [Fact]
+    public void A_challenge_that_comes_while_the_player_is_busy_for_a_moment_waits_for_him()
+    {
+        Ask((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
+        AcceptMe();
+        var isHeard = false;
+        Service.Get<NotificationService>().OnChallengeRequestRecieved += _ => isHeard = true;
+        Yuki("ChallengePlayer", new PlayfabDataClasses.ChallengeRequest { roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = Me });
+        var moment = GameBusyToken.Create();
+        game.PlayUntil(() => isHeard, hurry: 5);
+        moment.Release();
+        game.PlayUntil(() => Service.Get<MatchmakingService>().MatchType == GameModeType.Private);
     }
 
     [Fact]

@@ -96,7 +96,8 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         return session;
     }
 
-    public void PrivateMatchInviteResponse(bool successful) => (currentSession as PrivateMatchmakingSession)?.InviteSent(successful);
+    public void PrivateMatchInviteResponse(bool successful, bool isFriendBusy = false) =>
+        (currentSession as PrivateMatchmakingSession)?.InviteSent(successful, isFriendBusy);
 
     /// <summary>Enters the room to which a friend has invited.</summary>
     public PrivateMatchmakingSession JoinPrivateMatch(MatchmakingRoom _room)

@@ -22,6 +22,7 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
 
     public Action? OnInviteAccepted;
     public Action? OnInviteDeclined;
+    public Action? OnFriendBusy;
 
     /// <summary>The friend has the challenge before him.</summary>
     public Action? OnInviteReceived;
@@ -55,8 +56,10 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
     }
 
     /// <summary>The server's answer to the challenge.</summary>
-    public void InviteSent(bool successful)
+    public void InviteSent(bool successful, bool isFriendBusy)
     {
+        if (isFriendBusy)
+            OnFriendBusy?.Invoke();
         if (!successful)
         {
             CancelSession();

@@ -9,7 +9,7 @@ public sealed partial class SocialsService
 {
     const string deeplinkTemplate = "korvu://friend-request?{0}";
     const int shortestToken = 16;
-    const double gameStateRefreshInterval = 30;
+    const double gameStateRefreshInterval = 30, patienceWithChallenge = 5;
 
     readonly List<GameBusyToken> busyTokens = [];
     FriendGameState friendGameState = FriendGameState.Offline;
@@ -43,17 +43,19 @@ public sealed partial class SocialsService
             var me = ServerService.User.UserData;
             var room = new MatchmakingRoom { roomID = Guid.NewGuid().ToString(), creatorID = me.UserMasterId, creatorDisplayName = me.DisplayName };
             matchmakingService.CreatePrivateMatch(room, _playerDisplayName);
-            var reply = FriendSystemResponseCodes.GetResponseString(FriendSystemResponseCodes.FriendSystemResponse.Failure);
+            var reply = "";
+            var isBusy = false;
             try
             {
                 reply = await InFlight(() => Server.ChallengePlayer(new ChallengeRequest { roomToJoin = room, invitedUserID = _playerID }));
+                isBusy = reply == FriendSystemResponseCodes.GetResponseString(FriendSystemResponseCodes.FriendSystemResponse.Failure);
             }
             finally
             {
                 matchmakingService.PrivateMatchInviteResponse(
-                    FriendSystemResponseCodes.ParseStringToResponse(reply) == FriendSystemResponseCodes.FriendSystemResponse.Success);
+                    FriendSystemResponseCodes.ParseStringToResponse(reply) == FriendSystemResponseCodes.FriendSystemResponse.Success, isBusy);
             }
-            Apply(reply, null, _onSuccess, _onFail);
+            Apply(reply, null, _onSuccess, isBusy ? null : _onFail);
         }
     }
 
@@ -94,6 +96,15 @@ public sealed partial class SocialsService
         }
         textAlertService.ShowTextAlert(LocIDs.Social_ValidDeepLink, _color: Color.Parse("#00FF00"));
         await RefreshFriendsList();
+    }
+
+    /// <summary>Of two who challenge each other the later one is free again in a moment, and then hears of the other's challenge.</summary>
+    IEnumerator AnswerWhenFree(string _roomID)
+    {
+        var end = Time.Now + patienceWithChallenge;
+        while ((IsGameModeBusy || !matchmakingService.IsMatchmakingAvailable) && Time.Now < end)
+            yield return null;
+        ChallengeIncoming(_roomID).Forget();
     }
 
     async Task ChallengeIncoming(string _roomID)

@@ -42,7 +42,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
             OnDeepLinkActivate(World.Links.LaunchedBy);
         // Also in the menus, which count the requests, though they do not ask by themselves.
         notificationService.OnFriendSyncRecieved += () => RefreshFriendsList().Forget();
-        notificationService.OnChallengeRequestRecieved += roomID => ChallengeIncoming(roomID).Forget();
+        notificationService.OnChallengeRequestRecieved += roomID => StartRoutine(AnswerWhenFree(roomID));
         GameBusyToken.OnBusyTokenCreate += RegisterBusyToken;
         GameBusyToken.OnBusyTokenRelease += ReleaseBusyToken;
         ServerService.OnUserSignedIn += MeetAnew;

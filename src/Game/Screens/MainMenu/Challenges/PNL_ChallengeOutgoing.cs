@@ -34,6 +34,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
         isOver = isExplained = false;
         session.OnInviteAccepted += () => messageBody.Set(LocIDs.Matchmaking_InviteAccepted);
         session.OnInviteDeclined += () => Explain(LocIDs.Matchmaking_InviteDeclined);
+        session.OnFriendBusy += () => Explain(LocIDs.Matchmaking_FriendBusy);
         session.OnInviteReceived += () => messageBody.Set(LocIDs.Matchmaking_Received);
         session.OnWaitingForPlayers += DisplayChallengeSent;
         session.OnMatchStart += DisplayStartingMatch;
