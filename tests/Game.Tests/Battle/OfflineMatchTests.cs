@@ -42,4 +42,33 @@ public class OfflineMatchTests
         hand.AddCard(fighter);
         Assert.True(computer.TryToPlayCard(fighter));
     }
+
+    [Fact]
+    public void Whoever_is_beaten_by_a_card_sees_what_it_does()
+    {
+        using var game = new MatchTable { HasRobot = false };
+        game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
+        game.PlayUntil(() => game.Log is not null);
+        new Robot().Play();
+        game.PlayUntil(() => GameplayService.gameState.gameStarted);
+        var computer = (AIPlayer)GameplayService.gameState.currentOpponent!.player;
+        if (!computer.aiPlayer.isActivePlayer)
+            game.Gameplay.gameplayController!.StopTurn(GameplayService.gameState.currentPlayer);
+        game.PlayUntil(() => computer.aiPlayer.isActivePlayer && GameplayService.steps.IsSettled);
+        RuntimeCard? finale = null;
+        foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
+        {
+            var holder = copy.GetPlayer(computer.viewID)!;
+            copy.GetOppositePlayer(holder.photonID)!.namedStats[GameEnums.PlayerStatsEnum.Life].baseValue = 5;
+            holder.namedStats[GameEnums.PlayerStatsEnum.Mana].baseValue = 10;
+            finale = holder.CreateRuntimeCard(new(468, false))!;
+            finale.instanceId = 100_000;
+            copy.effectSolver!.SetTriggers(finale);
+            holder.namedZones[GameEnums.GameZonesEnum.Hand].AddCard(finale);
+        }
+        Assert.True(computer.TryToPlayCard(finale!));
+        game.PlayUntil(() => game.IsMatchOver);
+        game.Play(3);
+        Assert.Equal(0, GameplayService.gameState.currentPlayer!.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue);
+    }
 }

@@ -28,6 +28,8 @@ public partial class AIPlayer : Player
         turn?.Stop();
     }
 
+    public override void OnEndGame(EndGameMessage msg) => turn?.Stop();
+
     public virtual IEnumerator PerformMove()
     {
         yield return Think();

@@ -119,10 +119,11 @@ public sealed partial class KorvCreation_Appearance : Component
     async Task SetupKavomariGeneration()
     {
         Hint.SetActive(false);
+        // Nobody who was met before stands there while the server is asked.
+        RTManager.ResetModel();
         var created = (await ServerCall.Run(Create)).Value;
         if (!this.IsAlive())
             return;
-        RTManager.ResetModel();
         // Refused for whatever reason, there is nobody to show.
         if (created is null or { noKorvuAvailable: true } || KorvuService.instance.GetFullKorvuItemFromInventory(created.newKorvuID) is null)
         {

@@ -73,7 +73,7 @@ static partial class FSM_Hub
 
     static async Task CheckFirstTimeLoad()
     {
-        var isCreating = false;
+        List<int> unfinished = [];
         try
         {
             if (!menuOpenedThisSession)
@@ -81,7 +81,7 @@ static partial class FSM_Hub
                 uiPanelService.Show(Framework_UIPanelIds.Loading);
                 // The menu gets its pictures under the loading screen.
                 World.Current.Canvases.PaintsAside = true;
-                isCreating = await FirstTimeLoad();
+                unfinished = await FirstTimeLoad();
                 await World.Current.Canvases.WhenPainted();
                 await WhenEverybodyIsThere();
             }
@@ -93,7 +93,9 @@ static partial class FSM_Hub
             World.Current.Canvases.PaintsAside = false;
             uiPanelService.Hide(Framework_UIPanelIds.Loading);
         }
-        if (isCreating || FTUEService.CheckCurrentCheckpoint() < 3)
+        if (unfinished.Count > 0)
+            FixFirstBrokenKorvus(unfinished);
+        if (unfinished.Count > 0 || FTUEService.CheckCurrentCheckpoint() < 3)
         {
             if (FTUEService.inBattle)
                 ShowLessonOverlay();
@@ -141,22 +143,20 @@ static partial class FSM_Hub
             world.Canvases.PaintAhead(uiPanelService.GetPanel(next).Object);
     }
 
-    /// <summary>Whether the player is back at a creature that he has not finished.</summary>
-    static async Task<bool> FirstTimeLoad()
+    /// <summary>The creatures that the player has not finished.</summary>
+    static async Task<List<int>> FirstTimeLoad()
     {
         KorvuLog.Log("Checking for first load");
         menuOpenedThisSession = true;
         if (!FTUEService.HasCompletedFTUE)
-            return false;
+            return [];
         // Whoever has not said yet what to call him.
         if (ServerService.User.UserData.DisplayName.Length == 0)
             await ServerService.User.UpdateUserDisplayName("Pupil");
         await DisplayCommunityMessage();
         var reply = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckUserData, false);
         if (GameFunction.Read<BrokenInternetData>(reply) is not { } found)
-            return false;
-        if (found.unfinishedKorvuCreation.Count > 0)
-            FixFirstBrokenKorvus(found.unfinishedKorvuCreation);
+            return [];
         if (found.disconnectedDuringGame)
         {
             var popup = uiPanelService.GetPanel<PNL_AppInterruptionsPopup>();
@@ -164,7 +164,7 @@ static partial class FSM_Hub
             popup.Show(AppInterruptionPopupType.DisconnectedDuringGame);
         }
         accountLinked = found.accountLinked;
-        return found.unfinishedKorvuCreation.Count > 0;
+        return found.unfinishedKorvuCreation;
     }
 
     static void FixFirstBrokenKorvus(List<int> ids)

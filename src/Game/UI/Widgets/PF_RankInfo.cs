@@ -28,8 +28,8 @@ public sealed class PF_RankInfo : Component
     public void SetupRankInfo(MatchmakingRanking.RankInfo _rankInfo)
     {
         var (_, rank, degree, stars, streak) = _rankInfo;
-        // The first degree has no mark, and a grand master's stars go on for ever.
-        belt.Artwork = new Belt(Colors.GetColorRankBelt(rank), Math.Max(degree - 1, 0), Math.Min(stars, 4));
+        // The first degree has no mark, a fourth star is the next degree, and a grand master's stars go on for ever.
+        belt.Artwork = new Belt(Colors.GetColorRankBelt(rank), Math.Max(degree - 1, 0), stars, rank == MatchmakingRanking.RankBelt.GrandMaster ? 4 : 3);
         if (graduatedBeltName is not null)
         {
             graduatedBeltName.Set(new LocID($"Txt_{rank}"));

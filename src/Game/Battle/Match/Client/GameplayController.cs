@@ -9,6 +9,9 @@ public partial class GameplayController : Component
 {
     const int Nobody = 0;
 
+    /// <summary>In seconds.</summary>
+    const double LongestPlay = 3;
+
     public PlayerInfo playerInfo => GameplayService.gameState.currentPlayer!;
 
     public PlayerInfo opponentInfo => GameplayService.gameState.currentOpponent!;
@@ -150,14 +153,24 @@ public partial class GameplayController : Component
         GameplayService.ActionQueue.ClearActionQueue();
         yield return null;
         foreach (var player in Players)
-        {
             player.OnEndGame(msg);
+        yield return ShowLastPlay();
+        foreach (var player in Players)
             player.Leave();
-        }
         Screen.ShowResult(winner: hasWon ? playerInfo : opponentInfo, loser: hasWon ? opponentInfo : playerInfo);
         GameplayService.Instance!.OnEndGame();
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
         yield return null;
+    }
+
+    /// <summary>Whoever is beaten by a card has to see it, and what it does.</summary>
+    IEnumerator ShowLastPlay()
+    {
+        if (State.clock.IsIdle)
+            yield break;
+        for (var end = Time.Now + LongestPlay; !State.clock.IsIdle && Time.Now < end; Steps.Advance(Time.Delta))
+            yield return null;
+        yield return Wait.Seconds(1);
     }
 
     void ShowOpponentHand()
