@@ -1,4 +1,5 @@
 using Korvu.Audio;
+using Korvu.Engine.Canvases;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.UI;
 using Quorvell.Events;
@@ -16,7 +17,11 @@ public sealed class PNL_KavomariCreation : UIPanel
     int korvuID = None, disciplineID = None;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_KavomariCreation>(Hub_UIPanelIds.KavomariCreation, static panel =>
-        Scenery.AddTo(panel.Object, "bamboo"));
+    {
+        // It may come over any screen, and keys are not for those behind it.
+        panel.Object.Add<FocusScope>();
+        Scenery.AddTo(panel.Object, "bamboo");
+    });
 
     public UI_KavomariCreation_RTManager RTManager { get; private set; } = null!;
 

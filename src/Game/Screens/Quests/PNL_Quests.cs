@@ -129,6 +129,16 @@ public sealed class PNL_Quests : UIPanel
     {
         GlobalTickerService.OnTick -= UpdateTimers;
         ServerService.User.Currency.OnZozoveUpdated -= ShowMoney;
+        // However the player got away, the ways through the hub are open again.
+        if (raycastBlocker.IsActiveSelf)
+            Cover(false);
+    }
+
+    void Cover(bool isOn)
+    {
+        UIPanelService.GetPanel<PNL_NavBar>().SetOverlayBlockerActive(isOn);
+        levelUpUI.Object.SetActive(isOn);
+        raycastBlocker.SetActive(isOn);
     }
 
     void ShowMoney() => purse.SetTextDirectly($"{ServerService.User.Currency.Zozove}");
@@ -142,13 +152,6 @@ public sealed class PNL_Quests : UIPanel
             Cover(false);
             User.OnPlayfabPlayerDataSet?.Invoke();
         });
-
-        void Cover(bool isOn)
-        {
-            UIPanelService.GetPanel<PNL_NavBar>().SetOverlayBlockerActive(isOn);
-            levelUpUI.Object.SetActive(isOn);
-            raycastBlocker.SetActive(isOn);
-        }
     }
 
     void ShowGroups()

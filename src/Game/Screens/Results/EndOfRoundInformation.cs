@@ -17,4 +17,7 @@ public sealed class EndOfRoundInformation
     /// <summary>The server's answer; none if it gave none.</summary>
     public EndMatchResultsData? matchResultsData;
     public string opponentName = "";
+
+    /// <summary>The server has heard of the match and does not count it: it ended too soon.</summary>
+    internal bool IsVoid => matchResultsData is not null && newUserData.playerStatsData.gamesPlayed == previousUserData.playerStatsData.gamesPlayed;
 }

@@ -5,9 +5,11 @@ using Korvu.Game.Battle.Match;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.UI;
+using Korvu.Game.UI.Alerts;
 using Korvu.Game.UI.Widgets;
 using Korvu.UI;
 using Quorvell.Events;
+using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Results;
 
@@ -77,8 +79,10 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 
     public void SIG_UnlockChest()
     {
+        if (endOfRoundInfo.IsVoid)
+            Service.Get<TextAlertService>().ShowTextAlert(LocIDs.PostBattle_TooShort);
         // Without an answer nobody knows of a chest.
-        if (!hasWon || endOfRoundInfo.matchResultsData is not { } answer)
+        if (!hasWon || endOfRoundInfo.IsVoid || endOfRoundInfo.matchResultsData is not { } answer)
             return;
         if (answer.chestReward?.chestItem is { } won)
             renderTextureObject.ChestObtained(won.newChestData.ChestRarity, chestSlotsFull: false);
@@ -179,6 +183,9 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         finally
         {
             info.newUserData = new UserCoreData(player.userCoreData);
+            // The record still has what the match before brought.
+            if (info.IsVoid)
+                info.newUserData.playerExperienceData.playerLastExperienceGain = 0;
             info.previousRankInfo = MatchmakingRanking.GetPlayerRankInfo(info.previousUserData);
             info.newRankInfo = MatchmakingRanking.GetPlayerRankInfo(info.newUserData);
             info.fetchComplete = true;
