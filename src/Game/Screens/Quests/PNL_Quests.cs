@@ -53,6 +53,8 @@ public sealed class PNL_Quests : UIPanel
         var blocker = panel.Object.AddArea("Blocker");
         blocker.Fill(-60, 0, -60, 0);
         blocker.Object.Add<Image>(static image => image.Color = Color.Clear);
+        // Nor does a key lead away.
+        blocker.Object.Add<FocusScope>();
         panel.raycastBlocker = blocker.Object;
         panel.levelUpUI = UI_LevelUp.AddTo(panel.Object);
     });
