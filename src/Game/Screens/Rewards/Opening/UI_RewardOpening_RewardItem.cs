@@ -23,6 +23,9 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
     /// <summary>Whether the player did not have it before.</summary>
     public virtual bool IsNew => false;
 
+    /// <summary>Whether there is something to see once it has turned.</summary>
+    internal virtual bool IsPainted => true;
+
     /// <summary>What to call out when it lies open in the middle; 0 for nothing.</summary>
     public virtual LocID Title => 0;
 

@@ -44,6 +44,8 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
     /// <summary>He has no more of them than lie here.</summary>
     public override bool IsNew => cardData is { } face && CardService.instance.GetNumOwnedCards(face.Card.currentId) <= count;
 
+    internal override bool IsPainted => !card.CurrentlyRendering;
+
     public override void SetRewardData(RewardData reward, Action OnAllRewardsFlipped)
     {
         base.SetRewardData(reward, OnAllRewardsFlipped);

@@ -158,7 +158,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
             item.childTransform.LocalScale = Vector3.Lerp(maxCardSize, minCardSize, Math.Clamp(MathF.Abs(offset), 0, 1));
             item.childTransform.LocalAngles = new(0, 0, -Math.Clamp(offset, -2, 2) * Lean);
             item.allowedToFlip |= offset > -FlipZone;
-            if (offset > FlipZone || item.flipped)
+            if (offset > FlipZone || item.flipped || !item.IsPainted)
                 continue;
             item.FlipCard();
         }
