@@ -107,6 +107,11 @@ public sealed class DeckBuildingTests : IDisposable
         filters.UpdateCardFilter(CardFilterType.ManaCost, 7, updateUI: true);
         Assert.All(Shown(), card => Assert.InRange(card.ManaCost, 7, 10));
         filters.OnClearFiltersButtonPressed();
+        // What a card does is found as well.
+        var told = Shown().Find(static card => KorvuStringGenerator.GetCardDesc(card.Card.currentId.id).Length > 9)!;
+        filters.UpdateCardFilter(CardFilterType.SearchString, KorvuStringGenerator.GetCardDesc(told.Card.currentId.id)[^9..].ToUpperInvariant(), updateUI: true);
+        Assert.Contains(Shown(), card => card.Name == told.Name);
+        filters.OnClearFiltersButtonPressed();
         var word = Shown()[0].Name;
         filters.UpdateCardFilter(CardFilterType.SearchString, word.ToUpperInvariant(), updateUI: true);
         Assert.Contains(Shown(), card => card.Name == word);

@@ -80,8 +80,13 @@ public static class DeckBuilding_SortingManager
         }
     }
 
-    static bool Mentions(UI_CardData face, string words) =>
-        face.Name.Contains(words, StringComparison.OrdinalIgnoreCase)
-        || face.BodyText.Contains(words, StringComparison.OrdinalIgnoreCase)
-        || face.GetKeywordsString().Contains(words, StringComparison.OrdinalIgnoreCase);
+    /// <summary>Looks into what the player reads on the card, in his language.</summary>
+    static bool Mentions(UI_CardData face, string words)
+    {
+        var id = face.Card.currentId.id;
+        return Has(KorvuStringGenerator.GetCardName(id)) || Has(KorvuStringGenerator.GetCardDesc(id))
+            || face.Keywords.Exists(keyword => Has(KorvuStringGenerator.GetPassiveName(keyword.currentId)));
+
+        bool Has(string text) => text.Contains(words, StringComparison.OrdinalIgnoreCase);
+    }
 }
