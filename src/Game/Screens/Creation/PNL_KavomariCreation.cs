@@ -14,6 +14,7 @@ public sealed class PNL_KavomariCreation : UIPanel
     Template page = KorvCreation_Appearance.Template;
     Template? overridePage;
     Action? callback;
+    GameBusyToken? undisturbed;
     int korvuID = None, disciplineID = None;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_KavomariCreation>(Hub_UIPanelIds.KavomariCreation, static panel =>
@@ -52,6 +53,8 @@ public sealed class PNL_KavomariCreation : UIPanel
 
     protected override void OnTurnOn()
     {
+        // A challenge would tear the player away from whom he is meeting.
+        undisturbed ??= GameBusyToken.Create();
         EventManager.Fire(this, new Au_KorvuCreation());
         RTManager.Object.SetActive(true);
         RTManagerCardPack.Object.SetActive(true);
@@ -64,6 +67,8 @@ public sealed class PNL_KavomariCreation : UIPanel
 
     protected override void OnTurnOff()
     {
+        undisturbed?.Release();
+        undisturbed = null;
         var done = callback;
         callback = null;
         done?.Invoke();

@@ -33,7 +33,7 @@ static partial class FSM_Hub
     static UIPanelService uiPanelService = null!;
     static SocialsService socialsService = null!;
     static NotificationService notificationService = null!;
-    static GameBusyToken? makingToken;
+    static GameBusyToken? buildingToken;
 
     /// <summary>Raised when a screen that has its place in the navigation bar becomes the current one.</summary>
     public static event Action<PNL_NavBar.State>? OnMenuChanged;
@@ -97,7 +97,8 @@ static partial class FSM_Hub
             FSM.ChangeState("DeckSelection");
             return;
         }
-        StayUndisturbed();
+        // A challenge would tear the player away from what he is making.
+        buildingToken = GameBusyToken.Create();
         uiPanelService.GetPanel<PNL_DeckBuilding>().SelectDeck(new Deck(chosen));
         UnlockNavBar();
         Open(deckbuildingSet);
@@ -105,17 +106,9 @@ static partial class FSM_Hub
 
     static void State_DeckBuilding_OnExit()
     {
-        BeAvailable();
+        buildingToken?.Release();
+        buildingToken = null;
         UnlockNavBar();
-    }
-
-    /// <summary>A challenge would tear the player away from what he is making.</summary>
-    static void StayUndisturbed() => makingToken ??= GameBusyToken.Create();
-
-    static void BeAvailable()
-    {
-        makingToken?.Release();
-        makingToken = null;
     }
 
     static void State_DeckSelection_OnEnter(object? focus)
@@ -153,14 +146,12 @@ static partial class FSM_Hub
 
     static void State_KavomariCreation_OnEnter()
     {
-        StayUndisturbed();
         UnlockNavBar();
         Open(kavomariCreationSet);
     }
 
     static void State_KavomariCreation_OnExit()
     {
-        BeAvailable();
         if (uiPanelService.AnyPanelIsActive<PNL_KavomariCreation>())
             uiPanelService.Hide(Panel.KavomariCreation);
     }

@@ -28,6 +28,9 @@ public sealed class PNL_Quests : UIPanel
     Puppet companion = null!;
     UILocLabelTextMesh purse = null!;
 
+    /// <summary>A challenge would tear the player away from what a level brings.</summary>
+    GameBusyToken? undisturbed;
+
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Quests>(Hub_UIPanelIds.Quests, static panel =>
     {
         var sky = panel.Object.AddPainting(new QuestSky());
@@ -138,6 +141,8 @@ public sealed class PNL_Quests : UIPanel
 
     void Cover(bool isOn)
     {
+        undisturbed?.Release();
+        undisturbed = isOn ? GameBusyToken.Create() : null;
         UIPanelService.GetPanel<PNL_NavBar>().SetOverlayBlockerActive(isOn);
         levelUpUI.Object.SetActive(isOn);
         raycastBlocker.SetActive(isOn);
