@@ -4,6 +4,7 @@ using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Account;
+using Korvu.Game.Screens.Creation;
 using Korvu.Game.Startup;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.Tests.UI;
@@ -81,6 +82,24 @@ public sealed class TutorialTests
         {
             game.PlayUntil(static () => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath.StartsWith("Hub", StringComparison.Ordinal));
             Assert.Equal(2, FTUEService.CheckCurrentCheckpoint());
+        }
+        Directory.Delete(device, recursive: true);
+    }
+
+    [Fact]
+    public void Whoever_left_a_new_creature_in_the_dark_meets_it_at_the_next_start()
+    {
+        var device = Directory.CreateTempSubdirectory("korvu-device-").FullName;
+        using var house = new PrivateServer();
+        int known;
+        using (var before = new HeadlessGame(house, device, hasCreature: true))
+            known = before.Play(ServerService.User.CreateKorvu())!.newKorvuID;
+        using (var game = new HeadlessGame(house, device))
+        {
+            game.PlayUntil(static () => GameFSM.FSM.CurrentStatePath == "Hub.KavomariCreation", hurry: 5);
+            game.PlayUntil(static () => Service.Get<UIPanelService>().GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasSomebody: true });
+            Assert.Equal(2, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Count);
+            Assert.Contains(known, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Keys);
         }
         Directory.Delete(device, recursive: true);
     }

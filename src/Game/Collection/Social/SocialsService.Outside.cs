@@ -55,7 +55,10 @@ public sealed partial class SocialsService
                 matchmakingService.PrivateMatchInviteResponse(
                     FriendSystemResponseCodes.ParseStringToResponse(reply) == FriendSystemResponseCodes.FriendSystemResponse.Success, isBusy);
             }
-            Apply(reply, null, _onSuccess, isBusy ? null : _onFail);
+            if (isBusy)
+                _onFail?.Invoke(LocIDs.Social_Busy);
+            else
+                Apply(reply, null, _onSuccess, _onFail);
         }
     }
 

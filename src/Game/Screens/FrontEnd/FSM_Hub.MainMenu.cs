@@ -172,8 +172,7 @@ static partial class FSM_Hub
         KorvuLog.Log(string.Concat(ids.Select(id => $"{id}, ")));
         var creation = uiPanelService.GetPanel<PNL_KavomariCreation>();
         creation.Setup(null, ids[0], KorvuService.instance.GetFullKorvuItemFromInventory(ids[0])?.playfabData.diciplineID ?? -1);
-        creation.ShowPopup();
-        uiPanelService.ShowPanelSet(mainMenuSet);
+        FSM.ChangeState("KavomariCreation");
     }
 
     static void ShowLessonOverlay()

@@ -139,7 +139,8 @@ static partial class FSM_Hub
     static void State_Social_OnExit()
     {
         // Also who goes from here into a match leaves the menu behind.
-        uiPanelService.GetPanel(Panel.MainMenu).Locked = false;
+        if (uiPanelService.HasPanel(Panel.MainMenu))
+            uiPanelService.GetPanel(Panel.MainMenu).Locked = false;
         socialsService.BlockSocialsSync();
         socialsService.StopAutoSyncing();
     }
