@@ -28,7 +28,7 @@ sealed class WindowManners
         size = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         var kept = world.Preferences;
         if (kept.Has(Width))
-            Raylib.SetWindowSize(kept.GetInt(Width), kept.GetInt(Height));
+            Restore(kept.GetInt(Width), kept.GetInt(Height));
         if (kept.GetInt(FillsScreen) == 1)
             Toggle();
     }
@@ -41,6 +41,17 @@ sealed class WindowManners
             Toggle();
         RememberSize();
         Point();
+    }
+
+    /// <summary>In the middle of the screen: from the corner of the window that it was, a larger one would hang over the edge.</summary>
+    static void Restore(int width, int height)
+    {
+        Raylib.SetWindowSize(width, height);
+        var monitor = Raylib.GetCurrentMonitor();
+        var corner = Raylib.GetMonitorPosition(monitor);
+        Raylib.SetWindowPosition(
+            (int)corner.X + Math.Max(0, (Raylib.GetMonitorWidth(monitor) - width) / 2),
+            (int)corner.Y + Math.Max(0, (Raylib.GetMonitorHeight(monitor) - height) / 2));
     }
 
     void Toggle()
