@@ -63,6 +63,13 @@ public sealed class QuestsService : IServiceStandard
         }
     }
 
+    /// <summary>Counts something that has just happened once, and reports it.</summary>
+    public void Report(QuestTrackedStat happened)
+    {
+        UpdateQuestData((int)happened, 1);
+        SendUpdatedTrackedQuestData_NonAsync();
+    }
+
     public void SendUpdatedTrackedQuestData_NonAsync() => SendUpdatedTrackedQuestData().Forget();
 
     /// <summary>Whether a quest of this period was exchanged today.</summary>

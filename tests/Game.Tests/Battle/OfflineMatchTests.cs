@@ -30,11 +30,7 @@ public class OfflineMatchTests
     public void The_computer_plays_only_what_it_holds()
     {
         using var game = new MatchTable { HasRobot = false };
-        game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
-        game.PlayUntil(() => game.Log is not null);
-        new Robot().Play();
-        game.PlayUntil(() => GameplayService.gameState.gameStarted);
-        var computer = (AIPlayer)GameplayService.gameState.currentOpponent!.player;
+        var computer = MeetComputer(game);
         computer.aiPlayer.namedStats[GameEnums.PlayerStatsEnum.Mana].baseValue = 10;
         var hand = computer.aiPlayer.namedZones[GameEnums.GameZonesEnum.Hand];
         var fighter = computer.aiPlayer.CreateRuntimeCard(new(4, false))!;
@@ -47,11 +43,7 @@ public class OfflineMatchTests
     public void Whoever_is_beaten_by_a_card_sees_what_it_does()
     {
         using var game = new MatchTable { HasRobot = false };
-        game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
-        game.PlayUntil(() => game.Log is not null);
-        new Robot().Play();
-        game.PlayUntil(() => GameplayService.gameState.gameStarted);
-        var computer = (AIPlayer)GameplayService.gameState.currentOpponent!.player;
+        var computer = MeetComputer(game);
         if (!computer.aiPlayer.isActivePlayer)
             game.Gameplay.gameplayController!.StopTurn(GameplayService.gameState.currentPlayer);
         game.PlayUntil(() => computer.aiPlayer.isActivePlayer && GameplayService.steps.IsSettled);
@@ -70,5 +62,15 @@ public class OfflineMatchTests
         game.PlayUntil(() => game.IsMatchOver);
         game.Play(3);
         Assert.Equal(0, GameplayService.gameState.currentPlayer!.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue);
+    }
+
+    /// <summary>Begins a match in which nobody acts for the player.</summary>
+    static AIPlayer MeetComputer(MatchTable game)
+    {
+        game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
+        game.PlayUntil(() => game.Log is not null);
+        new Robot().Play();
+        game.PlayUntil(() => GameplayService.gameState.gameStarted);
+        return (AIPlayer)GameplayService.gameState.currentOpponent!.player;
     }
 }

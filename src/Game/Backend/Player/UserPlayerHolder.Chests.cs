@@ -23,8 +23,7 @@ public sealed partial class UserPlayerHolder
             return null;
         RewardService.instance.ProcessAllRewards(rewards);
         UserTrackedChests.ChestClaimed(chestData);
-        QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.ChestsOpened, 1);
-        QuestsService.instance.SendUpdatedTrackedQuestData_NonAsync();
+        QuestsService.instance.Report(QuestTrackedStat.ChestsOpened);
         return rewards;
     }
 

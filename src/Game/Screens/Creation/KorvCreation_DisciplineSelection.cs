@@ -169,8 +169,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
     /// <summary>Before anything is shown: whoever closes the game over his new cards has a deck when he comes back.</summary>
     async Task SaveFirstDeck()
     {
-        QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.CollectNewKavomari, 1);
-        QuestsService.instance.SendUpdatedTrackedQuestData_NonAsync();
+        QuestsService.instance.Report(QuestTrackedStat.CollectNewKavomari);
         await ServerCall.Run(() => CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(unlockData.korvuData.id, addCards: true)));
     }
 

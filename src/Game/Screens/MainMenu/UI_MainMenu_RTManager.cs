@@ -42,11 +42,7 @@ public sealed class UI_MainMenu_RTManager : Component, ILatePicture
         {
             made.korvuController = creature;
             made.korvuPatController = root.Add<UI_MainMenu_KorvuPatController>(pat => (pat.korvuController, pat.fxPat) = (creature, hearts));
-            made.korvuPatController.OnPat += static () =>
-            {
-                QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.KavomariPats, 1);
-                QuestsService.instance.SendUpdatedTrackedQuestData_NonAsync();
-            };
+            made.korvuPatController.OnPat += static () => QuestsService.instance.Report(QuestTrackedStat.KavomariPats);
             camera.Target = made.Picture;
         });
     });

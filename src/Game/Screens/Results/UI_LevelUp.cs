@@ -185,8 +185,7 @@ public sealed class UI_LevelUp : Component
     static IEnumerator OpenChest(UIPanel screen, List<RewardData> contents, int rarity)
     {
         yield return null;
-        QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.ChestsOpened, 1);
-        QuestsService.instance.SendUpdatedTrackedQuestData_NonAsync();
+        QuestsService.instance.Report(QuestTrackedStat.ChestsOpened);
         var opening = (IRewardOpening)screen;
         opening.SetRewards(contents);
         screen.ShowPopup();

@@ -141,17 +141,16 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
     public void OnSaveButtonPressed()
     {
         EventManager.Fire(this, new Au_Confirm());
-        AskToSave(hasRoom: !IsFull, () =>
-        {
-            AutoFillCurrentDeck();
-            OnUpdateDeckAction?.Invoke(CurrentDeck, true);
-        }, null, LocIDs.Popup_Save, LocIDs.None);
+        AskToSave(() => OnUpdateDeckAction?.Invoke(CurrentDeck, true), null, LocIDs.Popup_Save, LocIDs.None);
     }
 
-    /// <param name="hasRoom">Whether free places are filled, which the player is told.</param>
-    internal static void AskToSave(bool hasRoom, Action save, Action? leave, int saveText, int leaveText) =>
-        Question.Show(LocIDs.ConfirmDeck_Txt, hasRoom ? LocIDs.SaveDeck_Txt : LocIDs.MainMenu_CardsInDeck, save, leave,
-            yesButtonID: saveText, noButtonID: leaveText, bodySubstrings: hasRoom ? null : [$"{DeckSize}"], canBeClosed: true).Forget();
+    /// <summary>Free places are filled before the deck is saved, and the player is told. Whoever closes the question finds the deck as he left it.</summary>
+    internal void AskToSave(Action save, Action? leave, int saveText, int leaveText) =>
+        Question.Show(LocIDs.ConfirmDeck_Txt, IsFull ? LocIDs.MainMenu_CardsInDeck : LocIDs.SaveDeck_Txt, () =>
+        {
+            AutoFillCurrentDeck();
+            save();
+        }, leave, yesButtonID: saveText, noButtonID: leaveText, bodySubstrings: IsFull ? [$"{DeckSize}"] : null, canBeClosed: true).Forget();
 
     public void OnDeleteButtonPressed()
     {

@@ -45,18 +45,10 @@ public sealed partial class PNL_DeckBuilding : UIPanel
             m_tabManager.OnTabPressed(DeckBuilding_TabManager.TabType.CardFiltering, isCurrentlyActive: true);
             return;
         }
-        var hasRoom = !m_deckCardSelectionManager.IsFull;
-        if (!m_unsavedDeckChanges && !hasRoom)
-        {
+        if (!m_unsavedDeckChanges && m_deckCardSelectionManager.IsFull)
             Leave();
-            return;
-        }
-        // Whoever stays finds the deck as he left it.
-        DeckBuilding_DeckCreationCardSelectionManager.AskToSave(hasRoom, () =>
-        {
-            m_deckCardSelectionManager.AutoFillCurrentDeck();
-            SaveDeckChanges(Deck).Forget();
-        }, Leave, LocIDs.SaveExit_Txt, LocIDs.Exit_Txt);
+        else
+            m_deckCardSelectionManager.AskToSave(() => SaveDeckChanges(Deck).Forget(), Leave, LocIDs.SaveExit_Txt, LocIDs.Exit_Txt);
     }
 
     public void ExitPanel()
