@@ -142,6 +142,8 @@ internal sealed class ServerLink : IRoomService
         {
             await foreach (var (method, arguments) in outbox.Reader.ReadAllAsync(end.Token).ConfigureAwait(false))
                 await connection.SendCoreAsync(method, arguments, end.Token).ConfigureAwait(false);
+            // A connection that is ended drops what it has not yet written. The answer proves that all has arrived.
+            await AskAsync().ConfigureAwait(false);
         }
         catch (Exception)
         {

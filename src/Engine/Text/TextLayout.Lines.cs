@@ -85,7 +85,8 @@ public sealed partial class TextLayout
         return (advance + spacing / 100) * size;
     }
 
-    float LineHeight => (format.Font.LineHeight + format.LineSpacing / 100) * size;
+    /// <summary>Letters with marks above and below would run into each other on lines that are set close.</summary>
+    float LineHeight => (format.Font.LineHeight + (hasTallLetters ? MathF.Max(format.LineSpacing, 0) : format.LineSpacing) / 100) * size;
 
     Vector2 Extent()
     {

@@ -21,6 +21,7 @@ public sealed partial class TextLayout
     TextCharacter[] characters = [];
     TextFormat format;
     float size;
+    bool hasTallLetters;
 
     /// <summary>How many characters are laid out, tags not counted, blanks and line ends included.</summary>
     public int CharacterCount { get; private set; }
@@ -46,6 +47,7 @@ public sealed partial class TextLayout
         markup.Read(text, format.Font, format.HasTags);
         clusters.Clear();
         CharacterCount = markup.Characters.Count;
+        hasTallLetters = false;
         var span = CollectionsMarshal.AsSpan(markup.Characters);
         var styles = CollectionsMarshal.AsSpan(markup.Styles);
         for (int start = 0, end; start < span.Length; start = end)
@@ -62,6 +64,7 @@ public sealed partial class TextLayout
                     script = next;
                 }
             }
+            hasTallLetters |= script == WritingSystem.Devanagari;
             font.Shape(span, start, end - start, format.RightToLeft, clusters);
         }
     }

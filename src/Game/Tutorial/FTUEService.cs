@@ -29,11 +29,12 @@ public sealed partial class FTUEService : IServiceStandard
     UIPanelService uiPanelService = null!;
     IFTUEInstructionController? currentController;
     int currentControllerIndex;
-    bool ftueRunning;
 
     /// <summary>The stage whose time is being taken; -1 for none.</summary>
     int startCheckpoint = -1;
     DateTime startCheckpointTime;
+
+    public bool IsRunning { get; private set; }
 
     public void InitEssentials() { }
 
@@ -46,7 +47,7 @@ public sealed partial class FTUEService : IServiceStandard
         if (currentControllerIndex >= NUM_CHECKPOINTS)
             return;
         KorvuLog.Log("Starting FTUE");
-        ftueRunning = true;
+        IsRunning = true;
         AccountCreation.OnExistingAccountEntered -= LeaveNextFrame;
         AccountCreation.OnExistingAccountEntered += LeaveNextFrame;
         InitialiseFTUEData();
@@ -56,7 +57,7 @@ public sealed partial class FTUEService : IServiceStandard
     /// <summary>Ends the tutorial for good, and leads to the hub as soon as the data of the account are there.</summary>
     public void CancelFTUE()
     {
-        if (!ftueRunning)
+        if (!IsRunning)
             return;
         OnFTUECompleted();
         foreach (var controller in loadedControllers)
@@ -148,7 +149,7 @@ public sealed partial class FTUEService : IServiceStandard
     void OnFTUECompleted()
     {
         ShowNews().Forget();
-        ftueRunning = false;
+        IsRunning = false;
         var overlays = uiPanelService.GetPanel(General_UIPanelIds.FTUEOverlays);
         overlays.Locked = false;
         uiPanelService.Hide(overlays);

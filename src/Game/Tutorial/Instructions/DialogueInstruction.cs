@@ -18,6 +18,9 @@ public sealed class DialogueInstruction : Instruction
         // Nobody can read while the game waits for its server.
         while (Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.WaitForServer))
             yield return null;
+        // The stage may have ended meanwhile.
+        if (!Service.Get<FTUEService>().IsRunning)
+            yield break;
         // Only the greeting calls the player by his name.
         List<LocSubstring> substitutions = dialogueLocID == LocIDs.Tut_Dialogue_Torvik_Welcome_Player_1 ? [new(GameplayService.Account.DisplayNameAdjusted)] : [];
         popup = Service.Get<UIPanelService>().GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);

@@ -33,7 +33,7 @@ static class ArenaTemplates
             Arena<ENV_Island>(EnvironmentId.Island, "beach", "#B8A8D6", "#66664D", Drifts.Bubbles),
             Arena<ENV_SnowyMountain>(EnvironmentId.SnowyMountain, "snow", "#A8A3EB", "#4D2B24", Drifts.Snow, guests: [new(-6.05f, 2.21f, 1.37f), new(7.16f, 2.16f, 1.21f)]),
             Arena<ENV_Space>(EnvironmentId.Space, "theatre", "#8F6BB3", "#E69940", Drifts.Dust, guests: Stalls),
-            Arena<ENV_Egypt>(EnvironmentId.Egypt, "kitchen", "#BD8085", "#B36B29", Drifts.Steam, guests: [new(-4.94f, 1.53f, 3.51f), new(6.73f, 1.47f, 3.23f)]),
+            Arena<ENV_Egypt>(EnvironmentId.Egypt, "kitchen", "#BD8085", "#B36B29", Drifts.Steam, guests: [new(-5.2f, 3.15f, 3.51f), new(7.02f, 3.23f, 3.23f)]),
             Arena<ENV_Lightning>(EnvironmentId.Lightning, "harbour", "#7580DB", "#E69E47", Drifts.Sparks, guests: Street),
             Arena<ENV_TorviksBackyard>(EnvironmentId.TorviksBackyard, "dojo", "#B3859E", "#80421A", Drifts.Dust),
             Arena<ENV_DozidGarden>(EnvironmentId.DozidGarden, "bamboo", "#85A8A8", "#808F38", Drifts.Leaves, guests: [new(-6.25f, 2.39f, 1.3f), new(6.56f, 2.45f, 1.3f)]),
