@@ -65,6 +65,10 @@ public sealed class CanvasTests : IDisposable
         front.OnClick += () => frontClicks++;
         front.OnClick += () => throw new InvalidOperationException("A listener that fails stops nobody.");
 
+        // Who clicks twice on something does not mean what appears in its place.
+        Click(new(640, 300));
+        Assert.Equal((0, 0), (behindClicks, frontClicks));
+        world.Step(0.2f);
         Click(new(640, 300));
         Assert.Equal((0, 1), (behindClicks, frontClicks));
         group.Interactable = false;

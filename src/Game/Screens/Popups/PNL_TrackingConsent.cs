@@ -1,5 +1,6 @@
 using Korvu.Engine.Inputs;
 using Korvu.Game.Battle.Network;
+using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Widgets;
 using Quorvell.GameFramework;
@@ -25,7 +26,10 @@ public sealed class PNL_TrackingConsent : UIPanel_Popup, IConfirmationDialog
         keys.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_ClosePopup_Confirm).On(Key.Enter);
     });
 
-    bool IsTimeToAsk => UIPanelService.PanelIsActive(Hub_UIPanelIds.MainMenu) && Service.Get<MatchmakingService>().IsMatchmakingAvailable;
+    bool IsTimeToAsk => UIPanelService.PanelIsActive(Hub_UIPanelIds.MainMenu)
+        && !UIPanelService.AnyPanelIsActive<UIPanel_Popup>()
+        && !UIPanelService.AnyPanelIsActive<ChallengePopup>()
+        && Service.Get<MatchmakingService>().IsMatchmakingAvailable;
 
     public bool ShowDialog(Action _onConfirm, Action _onDecline)
     {
