@@ -17,11 +17,14 @@ static class Portraits
         if (studio != World.Current)
             Taken.Clear();
         studio = World.Current;
-        var key = (string.Join('/', AttributeTraits.attributes.Select(look.GetUniqueTraitName)), pose);
+        var key = (TraitsOf(look), pose);
         var picture = Taken.Remove(key, out var known) && !known.IsFaulted ? known : Photographer.Shoot(look, pose);
         Taken[key] = picture;
         if (Taken.Count > Most)
             Taken.RemoveAt(0);
         return picture;
     }
+
+    /// <summary>The same for all who look alike.</summary>
+    public static string TraitsOf(Korvu_LocalData look) => string.Join('/', AttributeTraits.attributes.Select(look.GetUniqueTraitName));
 }

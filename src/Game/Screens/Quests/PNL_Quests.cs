@@ -123,6 +123,8 @@ public sealed class PNL_Quests : UIPanel
     protected override void OnTurnOn()
     {
         UpdateQuestGroups().Forget();
+        dailyQuestGroups.scrollGroup.ScrollToTop();
+        weeklyQuestGroups.scrollGroup.ScrollToTop();
         GlobalTickerService.OnTick -= UpdateTimers;
         GlobalTickerService.OnTick += UpdateTimers;
         ShowMoney();

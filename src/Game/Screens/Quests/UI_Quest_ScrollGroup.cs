@@ -45,6 +45,9 @@ public sealed class UI_Quest_ScrollGroup : Component
         RefreshOrderOfPrefabs();
     }
 
+    /// <summary>What is finished stands on top.</summary>
+    public void ScrollToTop() => Get<ScrollView>()!.NormalizedPosition = Vector2.Zero;
+
     public int SortByCompletion(UI_Quest_DisplayItem a, UI_Quest_DisplayItem b) => b.GetCompletionLerp().CompareTo(a.GetCompletionLerp());
 
     public void RefreshOrderOfPrefabs()

@@ -40,11 +40,21 @@ public sealed partial class PNL_Settings : UIPanel_Popup
 
     static KeyedPlayerPrefs Store => KeyedPlayerPrefs.Instance;
 
+    static LocLanguages StoredLanguage => (LocLanguages)Store.ReadKeyedInt(LanguageKey);
+
+    /// <summary>Lets the player's choices hold from the first screen on. The panel, which keeps them, is ready only later.</summary>
+    public static void ApplyChoices()
+    {
+        ChangeVolume(VolumeSoundTypes.Music, Store.ReadKeyedBool(MusicKey, true) ? 100 : 0);
+        ChangeVolume(VolumeSoundTypes.Master, Store.ReadKeyedBool(SoundKey, true) ? 100 : 0);
+        LocManager.SetLanguage(StoredLanguage);
+    }
+
     public void LoadPlayerPrefs()
     {
         SetMusicVolume(Store.ReadKeyedBool(MusicKey, true));
         SetMasterVolume(Store.ReadKeyedBool(SoundKey, true));
-        SetLanguage((LocLanguages)Store.ReadKeyedInt(LanguageKey));
+        SetLanguage(StoredLanguage);
         SetNotification(PushNotificationService.NotificationsEnabled);
     }
 

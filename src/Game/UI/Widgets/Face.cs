@@ -23,6 +23,8 @@ public sealed class Face : Component, ILatePicture
     {
         if (shown == look)
             return;
+        if (shown is not null && Portraits.TraitsOf(shown) != Portraits.TraitsOf(look))
+            Get<Painting>()!.Artwork = new Medallion(null);
         shown = look;
         Paint(look).Forget();
     }

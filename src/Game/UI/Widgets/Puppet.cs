@@ -15,9 +15,11 @@ public sealed class Puppet : Component, ILatePicture
 
     internal bool IsFlipped { get; set; }
 
-    /// <summary>Shows another look. The old one stays until the new one is ready. Where nobody looks, that can wait.</summary>
+    /// <summary>Shows a creature. Its last pose stays until the new one is ready, but nobody else's. Where nobody looks, that can wait.</summary>
     public void Show(Korvu_LocalData look, Pose pose)
     {
+        if (shown is var (before, _) && Portraits.TraitsOf(before) != Portraits.TraitsOf(look))
+            Get<Painting>()!.Artwork = null;
         shown = (look, pose);
         if (IsActiveAndEnabled)
             Paint(look, pose).Forget();
