@@ -129,6 +129,32 @@ public sealed class CreaturePictureTests : IDisposable
         CreatureStudio.SaveSheet("portrait-on-surface", 1, [("Still", first)]);
     }
 
+    [Theory]
+    [InlineData("Crossed")]
+    [InlineData("Puppy")]
+    public void Pupils_that_wander_stay_in_sight(string eyes)
+    {
+        (studio.Frame, studio.Turn) = ((1.4f, 1), 0);
+        var creature = studio.Stand(new Korvu_LocalData { fur = "Caramel", eyes = eyes, mouth = "Grin" });
+        studio.Play(0.1f);
+        var pupils = creature.Object.GetInChildren<KorvuFace>()!.eyes.Children.SelectMany(eye => eye.Children).ToList();
+        var atRest = pupils.ConvertAll(Seen);
+        Assert.Equal(2, atRest.Count(seen => seen > 0));
+        // Between two blinks.
+        studio.Play(0.9f);
+        for (var moment = 0; moment < 7; moment++, studio.Play(0.25f))
+            Assert.All(pupils.Zip(atRest), pupil => Assert.InRange(Seen(pupil.First), pupil.Second * 0.75f, 1));
+
+        float Seen(SceneObject pupil)
+        {
+            using var with = studio.Shoot(256, 128);
+            pupil.LocalScale = new(0.001f);
+            using var without = studio.Shoot(256, 128);
+            pupil.LocalScale = System.Numerics.Vector3.One;
+            return Difference(with, without);
+        }
+    }
+
     /// <summary>As large as the splash and the main menu show them, where every flaw shows too.</summary>
     [Fact]
     public void Close_ups_of_six_creatures()

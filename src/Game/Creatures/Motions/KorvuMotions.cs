@@ -102,13 +102,13 @@ public static class KorvuMotions
             .Turn("Mouth", (0, new(0, 0, 5)), (1.5f, new(0, 0, 9)), (3, new(0, 0, 5))).Turn("RightBrow", (0, new(0, 0, 10)))
             .Move("RightBrow", (0, new(0, 0.03f, 0))));
         Overlay(KorvuTraitAnimationOverlays.CrossEyed, new Clip("Cross-eyed", 3.4f, loops: true)
-            .Move("RightPupil", (0, default), (1, new(-0.01f, 0.02f, 0)), (1.8f, new(0.03f, -0.015f, 0)), (3.4f, default))
-            .Move("LeftPupil", (0, default), (0.7f, new(0.01f, -0.02f, 0)), (2.2f, new(-0.025f, 0.02f, 0)), (3.4f, default)));
+            .Look("Right", (0, default), (1, new(0, 0.02f)), (1.8f, new(0.03f, -0.015f)), (3.4f, default))
+            .Look("Left", (0, default), (0.7f, new(0, -0.02f)), (2.2f, new(0.025f, 0.02f)), (3.4f, default)));
         Overlay(KorvuTraitAnimationOverlays.Growl, new Clip("Growl", 0.24f, loops: true)
             .Turn("Mouth", (0, new(0, 0, -1.5f)), (0.12f, new(0, 0, 1.5f)), (0.24f, new(0, 0, -1.5f))).Both("Brow", 1, (0, new(0, 0, 14))));
         Overlay(KorvuTraitAnimationOverlays.LookUp, new Clip("Look up", 4, loops: true)
-            .Move("RightPupil", (0, default), (1, new(0, 0.022f, 0)), (3, new(0, 0.022f, 0)), (4, default))
-            .Move("LeftPupil", (0, default), (1, new(0, 0.022f, 0)), (3, new(0, 0.022f, 0)), (4, default)));
+            .Look("Right", (0, default), (1, new(0, 0.015f)), (3, new(0, 0.015f)), (4, default))
+            .Look("Left", (0, default), (1, new(0, 0.015f)), (3, new(0, 0.015f)), (4, default)));
         Overlay(KorvuTraitAnimationOverlays.TongueOut, new Clip("Panting", 0.5f, loops: true)
             .Turn("Tongue", (0, new(-5, 0, 0)), (0.25f, new(9, 0, 0)), (0.5f, new(-5, 0, 0)))
             .Stretch("Tongue", (0, new(1)), (0.25f, new(1, 1.08f, 1)), (0.5f, new(1))));

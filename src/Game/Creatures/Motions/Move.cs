@@ -70,19 +70,49 @@ static class Move
         return clip.Open(keys);
     }
 
-    /// <summary>How far the eyes are open; at 0 an arc takes their place.</summary>
+    /// <summary>How far the eyes are open; at 0 an arc takes their place, all at once, so that never both show.</summary>
     public static Clip Open(this Clip clip, params ReadOnlySpan<(float Time, float Share)> keys)
     {
-        var (eyes, lids) = (new (float, Vector3)[keys.Length], new (float, Vector3)[keys.Length]);
+        const float slit = 0.1f, moment = 0.001f;
+        var (eyes, lids) = (new List<(float, Vector3)>(), new List<(float, Vector3)>());
         for (var i = 0; i < keys.Length; i++)
         {
             var (time, open) = keys[i];
-            eyes[i] = (time, new(1, MathF.Max(open, 0.002f), 1));
-            lids[i] = (time, new(open < 0.02f ? 1 / KorvuMotions.HiddenScale : 1));
+            if (open > 0)
+            {
+                Add(time, new(1, open, 1), 1);
+                continue;
+            }
+            if (i > 0 && keys[i - 1].Share > 0)
+                Add(time - moment, new(1, slit, 1), 1);
+            Add(time, new(KorvuMotions.HiddenScale), 1 / KorvuMotions.HiddenScale);
+            if (i < keys.Length - 1 && keys[i + 1].Share > 0)
+                Add(time + moment, new(1, slit, 1), 1);
         }
         foreach (var side in (ReadOnlySpan<string>)["Right", "Left"])
-            clip.Stretch(side + "Eye", eyes).Stretch(side + "Lid", lids);
+            clip.Stretch(side + "Eye", [.. eyes]).Stretch(side + "Lid", [.. lids]);
         return clip;
+
+        void Add(float time, Vector3 eye, float lid)
+        {
+            eyes.Add((time, eye));
+            lids.Add((time, new(lid)));
+        }
+    }
+
+    /// <summary>
+    /// Lets one pupil wander: positive x outwards, positive y up. The face rises towards the muzzle, so whoever looks inwards or down
+    /// needs the pupil further in front, or it sinks into the white.
+    /// </summary>
+    public static Clip Look(this Clip clip, string side, params ReadOnlySpan<(float Time, Vector2 Way)> keys)
+    {
+        var moves = new (float, Vector3)[keys.Length];
+        for (var i = 0; i < keys.Length; i++)
+        {
+            var (time, way) = keys[i];
+            moves[i] = (time, new(side == "Right" ? way.X : -way.X, way.Y, MathF.Max(-way.X, 0) * 1.15f + MathF.Max(-way.Y, 0) * 0.8f));
+        }
+        return clip.Move(side + "Pupil", moves);
     }
 
     /// <summary>Draws the upper half out along the way that it is thrown, as a drawing smears what is too fast to be seen.</summary>
