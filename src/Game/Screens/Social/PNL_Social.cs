@@ -145,9 +145,9 @@ public sealed partial class PNL_Social : UIPanel
         socialsService.RemoveFriend(friend, RefreshFriendsList, HandleErrorCode);
     });
 
-    public void UI_TryChallengeFriend(IFriend friend) => ThenClose(() => socialsService.ChallengeFriend(friend, null, HandleErrorCode));
+    public void UI_TryChallengeFriend(IFriend friend) => ThenClose(() => socialsService.ChallengeFriend(friend, null, HandleRefusal));
 
-    public void UI_TryChallengeRecent(RecentUsers.RecentUser user) => ThenClose(() => socialsService.ChallengeRecent(user, null, HandleErrorCode));
+    public void UI_TryChallengeRecent(RecentUsers.RecentUser user) => ThenClose(() => socialsService.ChallengeRecent(user, null, HandleRefusal));
 
     public void UI_TryBlockRecentUser(RecentUsers.RecentUser user) => ThenClose(() => socialsService.BlockUser(user, Resync, HandleErrorCode));
 
@@ -238,6 +238,13 @@ public sealed partial class PNL_Social : UIPanel
     }
 
     void CloseGuest() => sidePanel.CloseSidePanel();
+
+    /// <summary>That somebody is busy says the window of the challenge.</summary>
+    void HandleRefusal(int locID)
+    {
+        if (locID != LocIDs.Social_Busy)
+            HandleErrorCode(locID);
+    }
 
     void ThenClose(Action act)
     {

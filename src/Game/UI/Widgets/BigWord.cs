@@ -24,9 +24,12 @@ public sealed class BigWord : Component
         Show();
     }
 
+    // Before anybody sees the language that was spoken when it stood here last.
+    protected override void OnEnable() => Update();
+
     protected override void Update()
     {
-        if (shownIn != LocManager.CurrentLanguage)
+        if (text != 0 && shownIn != LocManager.CurrentLanguage)
             Show();
     }
 

@@ -3,23 +3,21 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>Tells of a challenge between friends, and stays until its last word can have been read.</summary>
 public abstract class ChallengePopup : UIPanel
 {
-    const float ReadingTime = 1;
-
     bool closing;
 
     protected override void OnShowCalled() => closing = false;
 
-    protected void Close()
+    protected void Close(float readingTime = 1)
     {
         if (closing || !IsActiveAndEnabled)
             return;
         closing = true;
-        StartRoutine(CloseInTime());
+        StartRoutine(CloseIn(readingTime));
     }
 
-    IEnumerator CloseInTime()
+    IEnumerator CloseIn(float seconds)
     {
-        yield return Wait.Seconds(ReadingTime);
+        yield return Wait.Seconds(seconds);
         UI_ClosePopup_Cancel();
     }
 }

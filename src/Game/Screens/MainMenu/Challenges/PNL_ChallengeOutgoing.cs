@@ -15,7 +15,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     UILocLabelTextMesh messageBody = null!;
     Button exitButton = null!;
     PrivateMatchmakingSession? session;
-    bool isOver, isExplained;
+    bool isOver, isExplained, isRefused;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_ChallengeOutgoing>(Hub_UIPanelIds.Matchmaking_ChallengeOutgoing, static panel =>
     {
@@ -31,10 +31,10 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     public void InitialiseForSession(PrivateMatchmakingSession _session)
     {
         session = _session;
-        isOver = isExplained = false;
+        isOver = isExplained = isRefused = false;
         session.OnInviteAccepted += () => messageBody.Set(LocIDs.Matchmaking_InviteAccepted);
-        session.OnInviteDeclined += () => Explain(LocIDs.Matchmaking_InviteDeclined);
-        session.OnFriendBusy += () => Explain(LocIDs.Matchmaking_FriendBusy);
+        session.OnInviteDeclined += () => Refuse(LocIDs.Matchmaking_InviteDeclined);
+        session.OnFriendBusy += () => Refuse(LocIDs.Matchmaking_FriendBusy);
         session.OnInviteReceived += () => messageBody.Set(LocIDs.Matchmaking_Received);
         session.OnWaitingForPlayers += DisplayChallengeSent;
         session.OnMatchStart += DisplayStartingMatch;
@@ -75,7 +75,14 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
         isOver = true;
         if (!isExplained)
             messageBody.Set(LocIDs.Social_ErrorMessage_RequestFailed);
-        Close();
+        Close(isRefused ? 2.5f : 1);
+    }
+
+    /// <summary>Unlike his own cancelling it surprises the player, who needs time to read it.</summary>
+    void Refuse(LocID text)
+    {
+        isRefused = true;
+        Explain(text);
     }
 
     void Explain(LocID text)
