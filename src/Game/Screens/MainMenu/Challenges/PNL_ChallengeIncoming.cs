@@ -26,7 +26,7 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
         session.OnOtherUserCancelled += PutDecksAway;
         session.OnOtherUserCancelled += ChallengeCancelled;
         session.OnSessionStopped += PutDecksAway;
-        session.OnSessionStopped += Close;
+        session.OnSessionStopped += () => Close();
     }
 
     public void UI_AcceptChallenge()
