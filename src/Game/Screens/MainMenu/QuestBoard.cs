@@ -30,7 +30,7 @@ public sealed class QuestBoard : Component
         roof.Area.Between(new(0, 1), Vector2.One, -24, -16, -24, -56);
         roof.Object.AddLabel(LocIDs.Quests_Title, TypeStyle.Title with { Size = 38 }).Area.Fill(40, 6, 40, -4);
         made.seal = area.Object.AddSeal("!").Object.Parent!;
-        RectTransform.Of(made.seal).At(new(1, 0), new(-4, 92), new(54), new(0.5f));
+        RectTransform.Of(made.seal).At(Vector2.One, new(4, -10), new(54), new(0.5f));
         return made;
     }
 
