@@ -30,6 +30,10 @@ public sealed partial class KorvuService : Component, IServiceStandard
         disciplineID = (int)DisciplineEnum.Raderidaz,
     };
 
+    /// <summary>The creature that the player plays now.</summary>
+    public Korvu_LocalData PlayersLook =>
+        allKorvuAppearanceData.GetValueOrDefault(CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0) ?? FtueKorvuData;
+
     public int NumOwnedKorvus => korvuInventoryItems.allKorvuIDDictionary.Count;
 
     public int NumOwnedActiveKorvus => ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots.Count(slot => slot.korvuID != 0);

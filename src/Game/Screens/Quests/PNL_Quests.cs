@@ -169,8 +169,7 @@ public sealed class PNL_Quests : UIPanel
         dailyQuestGroups.Setup(QuestTypes.Daily, quests[QuestTypes.Daily]);
         weeklyQuestGroups.Setup(QuestTypes.Weekly, quests[QuestTypes.Weekly]);
         // The player's creature looks on, and is the first to see that something is done.
-        var korvus = KorvuService.instance;
-        companion.Show(korvus.allKorvuAppearanceData.GetValueOrDefault(CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0) ?? korvus.FtueKorvuData,
+        companion.Show(KorvuService.instance.PlayersLook,
             quests.Values.Any(static period => period.allActiveQuests.Values.Any(IsDone)) ? Pose.Cheering : Pose.Greeting);
 
         static bool IsDone(TrackedQuestData quest) => !quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount;

@@ -51,8 +51,7 @@ public sealed class UI_LevelUp : Component
         levelText.Object.LocalScale = Vector3.Zero;
         levelText.Object.ScaleTo(1, 0.5f).With(Ease.OutBack).After(0.5f);
         ShowIcons(previousLevel, newLevel, table);
-        var korvus = KorvuService.instance;
-        pilot.Show(korvus.allKorvuAppearanceData.GetValueOrDefault(CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0) ?? korvus.FtueKorvuData, Pose.Cheering);
+        pilot.Show(KorvuService.instance.PlayersLook, Pose.Cheering);
         User.OnPlayfabInventoryKorvuDataSet?.Invoke();
         rewardQueue.Clear();
         foreach (var item in Unpack(rewards, [.. Levels(previousLevel, newLevel, table)]))

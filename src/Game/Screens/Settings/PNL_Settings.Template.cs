@@ -182,7 +182,8 @@ public sealed partial class PNL_Settings
             using var sky = Craft.Round(area, 4);
             canvas.Fill(sky, Craft.Of("#9FE0FF"), Craft.Of("#3F9FE0"));
         }).Area.Fill(14, 34, 14, 14);
-        photo.Object.AddPuppet("face").Area.Fill(16, 34, 16, 26);
+        face = photo.Object.AddCreature();
+        face.Area.Fill(16, 34, 16, 26);
         memberName = page.Object.AddText("", TypeStyle.Heading with { Size = 66 }, TextAlignment.Left);
         memberName.Area.Place(228, 28, 316, 84);
         page.Object.AddIcon("check-mark").Area.Place(226, 124, 50, 50);

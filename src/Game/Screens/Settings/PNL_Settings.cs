@@ -2,10 +2,13 @@ using Korvu.Analytics;
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.Screens.Account;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
 using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
 using Quorvell.Data;
 using Quorvell.Events;
 using Quorvell.GameFramework;
@@ -28,6 +31,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     SceneObject languageDropdown = null!, lanageChangeBlocker = null!;
     Settings_Item_Toggle notificationSlider = null!;
     UILocLabelTextMesh playerIdLoc = null!, ableToDeleteTimer = null!, memberName = null!;
+    Puppet face = null!;
     Image languageChangeSlideTimer = null!;
     List<LanguageUIOption> languageDropdownOptions = [];
     Routine? languageLock, deletionCountdown;
@@ -225,6 +229,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     {
         EventManager.Fire(this, new Au_SettingsPanelUp());
         memberName.SetTextDirectly(ServerService.UserSignedIn ? ServerService.User.UserData.DisplayNameAdjusted : "");
+        face.Show(KorvuService.instance.PlayersLook, Pose.Face);
         UpdateSettingsState();
         LockLanguage();
     }
