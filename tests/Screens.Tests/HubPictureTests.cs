@@ -4,16 +4,20 @@ using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Screens.Quests;
 using Korvu.Game.Screens.Social;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Widgets;
 using Korvu.Records;
 using Korvu.Records.Backend;
+using Korvu.Records.Content;
 using Korvu.Server.PlayFab;
 using Korvu.Texts;
 using Quorvell.GameFramework;
 using Quorvell.UIPanels;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 using FriendGameState = Quorvell.Server.FriendGameState;
 using FriendStatus = Quorvell.Server.FriendStatus;
 
@@ -59,6 +63,15 @@ public sealed class HubPictureTests
         FSM_Hub.FSM.ChangeState("MainMenu");
         Wait();
 
+        FSM_Hub.FSM.ChangeState("Quests");
+        Wait();
+        // A key beside the words leaves them the least room.
+        panels.GetPanel<PNL_Quests>().dailyQuestGroups.Setup(QuestTypes.Daily, Finished(QuestTypes.Daily));
+        panels.GetPanel<PNL_Quests>().weeklyQuestGroups.Setup(QuestTypes.Weekly, Finished(QuestTypes.Weekly));
+        Save("quests");
+        FSM_Hub.FSM.ChangeState("MainMenu");
+        Wait();
+
         menu.UI_ShowSocialPage();
         Wait();
         Save("no friends");
@@ -89,6 +102,12 @@ public sealed class HubPictureTests
         Wait();
         Assert.Equal("Hub.MainMenu", GameFSM.FSM.CurrentStatePath);
         Assert.True(cut.Count == 0, "Cut off: " + string.Join("; ", cut));
+
+        static TrackedQuestType Finished(QuestTypes period) => new()
+        {
+            allActiveQuests = GameTables.Shipped.Quests.allPlayfabQuestData.Where(quest => quest.questType == (int)period)
+                .ToDictionary(quest => quest.questID, quest => new TrackedQuestData { currentAmount = quest.requiredAmount, playfabQuestData = quest }),
+        };
 
         void Close(PanelID popup)
         {

@@ -49,7 +49,7 @@ public sealed partial class UI_Quest_DisplayItem
     /// <summary>The words leave room for the key that stands beside them, and where there is a reward to take, its bar is full anyway.</summary>
     void LeaveRoom()
     {
-        var (size, left, isReady) = (rectTransform.SizeDelta, rectTransform.SizeDelta.Y * HeadRoom, canBeClaimed && isCompleted);
+        var (size, left, isReady) = (rectTransform.SizeDelta, rectTransform.SizeDelta.Y * HeadRoom, canBeClaimed && isCompleted && !assignedTrackData!.claimed);
         var (right, bar) = isReady ? (size.X * ClaimWidth + 36, 0f) : (146f, size.X * BarWidth + 14);
         DescriptionLocLabel.Area.Fill(left, size.Y * 0.5f, right, 18);
         progressFillAmount.Object.SetActive(!isReady);
@@ -81,7 +81,7 @@ public sealed partial class UI_Quest_DisplayItem
 
             var left = size.Y * HeadRoom;
             item.DescriptionLocLabel = body.AddLabel(0, TypeStyle.Caption with { Size = 40 }, TextAlignment.Left);
-            item.DescriptionLocLabel.TextMesh.LineSpacing = -14;
+            (item.DescriptionLocLabel.TextMesh.LineSpacing, item.DescriptionLocLabel.TextMesh.SmallestSize) = (-14, 24);
 
             item.details = body.AddArea("Details").Fill(left, 24, 100, size.Y * 0.5f).Object;
             var details = item.details;
