@@ -86,6 +86,8 @@ public sealed partial class GameplayUIManager
     {
         creature.DeActivateAllParticles();
         creature.StopSleepingParticles();
+        creature.cardRender.EnableHighlight(false);
+        creature.fightTargetingArrow.OrNone()?.Object.Destroy();
         creature.card?.RemoveAudioCardReference();
         dying.Add(creature);
         var death = Bury(creature.Object, creature.card, isPlayer);

@@ -1,8 +1,11 @@
+using System.Collections;
 using System.Numerics;
+using Korvu.Engine.Routines;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Gameplay;
+using Varnkit;
 using static Korvu.Records.GameEnums;
 
 namespace Korvu.Game.Tests.Battle.Board;
@@ -51,6 +54,31 @@ public sealed class PointerTests
         // The referee's answer takes its own time.
         arena.PlayUntil(() => attacker.attacksTaken == 1 && Arena.Screen.inputEnabled);
         finger.Rest(2);
+
+        // Who may strike twice and falls at the first blow is gone, though the second has been ordered while a card was still landing.
+        foreach (var copy in Copies(attacker.card!))
+        {
+            copy.namedStats[CardStatsEnum.Life].baseValue = 1;
+            copy.AddKeyword((int)CardPassivesEnum.Speedy, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
+        }
+        attacker.ResetAttackCount();
+        target = attacker.GetTargets().First(view => view is not PlayerAvatar);
+        var struck = Copies(target.card!);
+        foreach (var copy in struck)
+            (copy.namedStats[CardStatsEnum.Attack].baseValue, copy.namedStats[CardStatsEnum.Life].baseValue) = (9, 50);
+        finger.Rest(0.5f);
+        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(Landing()));
+        for (var order = 0; order < 2; order++)
+        {
+            finger.Press(Finger.On(attacker));
+            finger.Move(Finger.On(target));
+            finger.Rest(0.1f);
+            finger.LetGo();
+        }
+        Watch(12, 0.3f);
+        Assert.DoesNotContain(attacker, Own.BoardCards);
+        Assert.False(attacker.Object.IsActive);
+        Assert.Single(struck.Select(copy => copy.namedStats[CardStatsEnum.Life].effectiveValue).Distinct());
 
         // A spell that is thrown out of the hand faster than it can aim comes back.
         var (spell, barks) = (Card(CardTypesEnum.Spell, aimed: true), Barks);
@@ -129,6 +157,15 @@ public sealed class PointerTests
             }
         }
     }
+
+    static IEnumerator Landing()
+    {
+        yield return Wait.Seconds(1.5f);
+    }
+
+    /// <summary>The card on this device and at the referee.</summary>
+    static RuntimeCard[] Copies(RuntimeCard card) =>
+        [card, MasterServerManager.Instance!.gameState.GetPlayer(card.ownerPlayer!.photonID)!.GetZoneCard(GameZonesEnum.Board, card.instanceId)!];
 
     static CardView Card(CardTypesEnum type, bool aimed = false) =>
         Own.HandCards.OfType<CardView>().FirstOrDefault(view => view.card.cardType == type && view.CardPlayable(true) && (!aimed || view.RequireHandTargeting()))

@@ -95,6 +95,8 @@ public static partial class CardAnimation
             if (_card.IsAlive())
                 SetLayerRecursively(settings.animateOnTop, _card, layer);
             TransformFinished(_card);
+            // What moves it after this must not bring it back to the table.
+            _card.OrNone()?.SetActive(false);
             if (destroyAfter && _card.IsAlive())
                 _card.Destroy();
         }

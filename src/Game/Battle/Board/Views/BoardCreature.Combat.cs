@@ -83,7 +83,7 @@ public partial class BoardCreature
     }
 
     protected bool CardPlayable(List<BoardCreature> targets, bool checkEndTurnAction) =>
-        (card is null || ownerPlayer is { isActivePlayer: true } && card.namedStats.GetOrNone(CardStatsEnum.Attack) is { effectiveValue: > 0 }
+        (card is null || card.IsInPlay && ownerPlayer is { isActivePlayer: true } && card.namedStats.GetOrNone(CardStatsEnum.Attack) is { effectiveValue: > 0 }
             && !card.HasKeyword(CardPassivesEnum.Stun) && !card.HasKeyword(CardPassivesEnum.Sleep))
         && attacksTaken < (card?.HasKeyword(CardPassivesEnum.Speedy) == true ? 2 : 1)
         && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
@@ -110,7 +110,7 @@ public partial class BoardCreature
             yield return AttackHero(owner, card, hero);
         else if (target.selectedCard is { card: { } attacked } creature)
         {
-            if (attacked.namedStats[CardStatsEnum.Life].effectiveValue <= 0)
+            if (!attacked.IsInPlay || attacked.namedStats[CardStatsEnum.Life].effectiveValue <= 0)
                 yield break;
             yield return AttackCreature(owner, card, creature, attacked);
         }
