@@ -145,6 +145,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         await second.CallAsync(new SetDisplayName("Biscuit#8"));
 
         Assert.Equal(first.Id, (await second.CallAsync(new GetAccount(DisplayName: "Biscuit#7"))).PlayerId);
+        Assert.Equal(first.Id, (await second.CallAsync(new GetAccount(DisplayName: "biscuit#7"))).PlayerId);
         await AssertRefusedAsync(CallError.NotFound, second.CallAsync(new GetAccount(DisplayName: "Biscuit")));
     }
 

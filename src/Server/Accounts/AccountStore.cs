@@ -58,8 +58,9 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
     {
         var account = await database.ReadAsync(connection => connection.QueryFirstOrDefaultAsync<Account>("""
             SELECT id AS PlayerId, display_name AS DisplayName FROM players
-            WHERE id = @PlayerId OR display_name = @DisplayName
+            WHERE id = @PlayerId OR lower(display_name) = lower(@DisplayName)
                 OR id = (SELECT player_id FROM email_logins WHERE email = @Email)
+            ORDER BY CASE WHEN display_name = @DisplayName THEN 0 ELSE 1 END
             """, call with { Email = call.Email?.ToLowerInvariant() }));
         return account ?? throw new CallException(CallError.NotFound, "There is no such player.");
     }

@@ -1,0 +1,1 @@
+CREATE INDEX players_name ON players (lower(display_name));
