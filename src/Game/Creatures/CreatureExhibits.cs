@@ -41,6 +41,18 @@ static class CreatureExhibits
     static void Victory(Room room) => Line(room, 4, KorvuAnimationType.Victory);
 
     /// <summary>Portraits of flat layers, on the colours of an art each.</summary>
+    [Exhibit("creature-faces")]
+    static void Medallions(Room room)
+    {
+        Korvu_LocalData[] all = [.. Looks, Look("Golden", "Puppy", "Pout", "Gi", "AntlerCrown", "")];
+        for (var i = 0; i < all.Length; i++)
+        {
+            var face = UI.Widgets.Face.AddTo(room.Screen, 330);
+            RectTransform.Of(face.Object).At(new(0.5f), new((i % 4 - 1.5f) * 400, (0.5f - i / 4) * 400), new(330), new(0.5f));
+            face.Show(all[i]);
+        }
+    }
+
     [Exhibit("creature-portraits")]
     static void Portraits(Room room)
     {

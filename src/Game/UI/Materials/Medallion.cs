@@ -20,10 +20,9 @@ sealed record Medallion(SKImage? Picture) : Artwork
         canvas.Rays(area.MidX, area.MidY, radius, SKColors.White, 12, 0.4f);
         if (Picture is not null)
         {
-            // Only the head, which is what one knows people by.
-            var width = area.Width * 1.12f;
-            var height = width * Picture.Height / Picture.Width;
-            canvas.DrawImage(Picture, SKRect.Create(area.MidX - width / 2, area.Top + area.Height * 0.07f, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            // Only the head, which is what one knows people by, and at one scale: a tall hat leaves the frame, not the face.
+            var (width, height) = (Picture.Width * area.Width / 880, Picture.Height * area.Width / 880);
+            canvas.DrawImage(Picture, SKRect.Create(area.MidX - width / 2, area.Top + area.Height * 1.01f - height, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         }
         canvas.Restore();
         canvas.Ring(area.MidX, area.MidY, radius - 4, area.Width * 0.065f);
