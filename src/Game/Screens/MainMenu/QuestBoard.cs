@@ -60,9 +60,9 @@ public sealed class QuestBoard : Component
         text.Area.Fill(16, 40, 12, 4);
         text.TextMesh.LineSpacing = -14;
         var bar = paper.Object.AddBar(Tone.Green);
-        bar.Area.At(Vector2.Zero, new(16, 10), new(240, 28));
+        bar.Area.At(Vector2.Zero, new(16, 10), new(208, 28));
         var count = paper.Object.AddText("", TypeStyle.Body with { Size = 28 }, Engine.Text.TextAlignment.Right);
-        count.Area.At(new(1, 0), new(-14, 4), new(84, 40));
+        count.Area.At(new(1, 0), new(-14, 4), new(112, 40));
         return new Slip(paper.Object, text, bar, count);
     }
 
