@@ -9,6 +9,8 @@ public sealed class ProfanityFilterTests
     [InlineData("Nala from the North", 0)]
     [InlineData("Analisa Cockburn", 0)]
     [InlineData("Köttbullar", 0)]
+    [InlineData("Pippa the Ballerina", 0)]
+    [InlineData("Frischer Specchio", 0)]
     [InlineData("हिन्दी वाला", 0)]
     [InlineData("O'Neill-2", 0)]
     [InlineData("f u c k e r", LocIDs.TextInput_ProfanityWarning)]

@@ -10,16 +10,23 @@ public static partial class ProfanityFilter
     public const string SpecialCharacters = "_specialcharacters", Emoji = "_emoji";
 
     /// <summary>A shorter word is too often a part of a decent one, so it only counts alone.</summary>
-    const int ShortestHidden = 5;
+    const int ShortestHidden = 6;
 
     /// <summary>Short ones that no decent word contains.</summary>
-    static readonly HashSet<string> Unmistakable = ["fuck", "shit", "nazi", "fick", "puta"];
+    static readonly HashSet<string> Unmistakable = ["fuck", "shit", "nazi", "fick", "puta", "bitch", "whore", "nigga", "porno", "merda"];
+
+    /// <summary>The lists are stricter than a game of dogs can be: in another language, or on another day, these are names, animals and things.</summary>
+    static readonly HashSet<string> Innocent =
+    [
+        "pippa", "regina", "mona", "pesce", "quaglia", "cozza", "fava", "balle", "palle", "biga", "pompa", "monta", "montare", "battere", "tirare", "vangare",
+        "möpse", "rosette", "mufti", "bonze", "lümmel", "popel", "kimme", "martillo", "asno", "infierno", "trio", "kutta", "pataka", "gucchi",
+    ];
 
     static readonly string[] Languages = ["en", "de", "it", "es", "hi"];
 
     static readonly Lazy<Dictionary<string, string[]>> Words = new(() => Languages.ToDictionary(language => language, static language =>
         JsonConvert.DeserializeObject<string[]>(File.ReadAllText(Resources.File($"content/words/{language}.json")))!
-            .Select(static word => Blanks.Replace(word, "").ToLowerInvariant()).Where(static word => word.Length > 2).ToArray()));
+            .Select(static word => Blanks.Replace(word, "").ToLowerInvariant()).Where(static word => word.Length > 2 && !Innocent.Contains(word)).ToArray()));
 
     /// <summary>The lists in which something of the text stands; none for a decent one. Blanks between the letters hide nothing.</summary>
     public static IEnumerable<string> Sources(string text)
