@@ -65,10 +65,6 @@ public sealed class CanvasTests : IDisposable
         front.OnClick += () => frontClicks++;
         front.OnClick += () => throw new InvalidOperationException("A listener that fails stops nobody.");
 
-        // Who clicks twice on something does not mean what appears in its place.
-        Click(new(640, 300));
-        Assert.Equal((0, 0), (behindClicks, frontClicks));
-        world.Step(0.2f);
         Click(new(640, 300));
         Assert.Equal((0, 1), (behindClicks, frontClicks));
         group.Interactable = false;
@@ -76,6 +72,10 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal((0, 1), (behindClicks, frontClicks));
         Assert.Equal(SelectableState.Disabled, front.State);
         group.BlocksRaycasts = false;
+        // The second half of a double click is not meant for what has taken the place of the first.
+        Click(new(640, 300));
+        Assert.Equal((0, 1), (behindClicks, frontClicks));
+        world.Step(0.3f);
         Click(new(640, 300));
         Assert.Equal((1, 1), (behindClicks, frontClicks));
 

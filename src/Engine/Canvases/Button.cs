@@ -5,11 +5,6 @@ namespace Korvu.Engine.Canvases;
 /// <summary>Answers a click.</summary>
 public sealed class Button : Selectable
 {
-    /// <summary>In seconds. Who clicks twice has not yet seen what the second click would press.</summary>
-    const double Surprise = 0.3;
-
-    double shownAt;
-
     /// <summary>Raised in the order of subscription; listeners may come and go meanwhile.</summary>
     public event Action? OnClick;
 
@@ -20,11 +15,5 @@ public sealed class Button : Selectable
             OnClick?.Invoke();
     }
 
-    public override void Clicked(in PointerEvent pointer)
-    {
-        if (World.Clock.RealNow - shownAt > Surprise)
-            Click();
-    }
-
-    protected override void OnEnable() => shownAt = World.Clock.RealNow;
+    public override void Clicked(in PointerEvent pointer) => Click();
 }

@@ -1,5 +1,6 @@
 using Korvu.Engine.Colliders;
 using Korvu.Engine.Inputs;
+using Korvu.Engine.Timing;
 
 namespace Korvu.Engine.Canvases;
 
@@ -7,13 +8,17 @@ namespace Korvu.Engine.Canvases;
 /// Tells components what the pointer does to them: the topmost graphic decides, or the collider behind all graphics; its parents answer
 /// where it does not.
 /// </summary>
-public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases, ColliderSet colliders)
+public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases, ColliderSet colliders, GameClock clock)
 {
     /// <summary>How far a press may wander and still be a click, as a part of the screen's height.</summary>
     const float DragThreshold = 0.012f;
 
-    Component? hovered, pressed, dragged, focused;
-    Vector2 pressPosition;
+    /// <summary>In seconds.</summary>
+    const double DoubleClick = 0.3;
+
+    Component? hovered, pressed, dragged, focused, clicked;
+    Vector2 pressPosition, clickPosition;
+    double clickTime = double.NegativeInfinity;
     bool isDragging;
 
     delegate void Message(Component target, in PointerEvent pointer);
@@ -102,6 +107,9 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     {
         (pressPosition, isDragging) = (position, false);
         (pressed, dragged) = (Above<IPointerTarget>(), Above<IDragTarget>());
+        // Who clicks twice does not mean what the first click has brought into its place.
+        if (pressed != clicked && clock.RealNow - clickTime < DoubleClick && !IsWander(position, clickPosition))
+            pressed = dragged = null;
         if (pressed != focused)
             Focus(null);
         Tell(pressed, static (Component to, in PointerEvent at) => ((IPointerTarget)to).Pressed(at), new PointerEvent(position, default, position));
@@ -115,7 +123,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
                 Tell(target, static (Component to, in PointerEvent at) => ((IDragTarget)to).Dragged(at), pointer);
             return;
         }
-        if (Vector2.Distance(pointer.Position, pressPosition) <= screen.Height * DragThreshold)
+        if (!IsWander(pointer.Position, pressPosition))
             return;
         isDragging = true;
         // A button inside a list is let go when the list begins to move; a slider keeps its own press.
@@ -126,12 +134,16 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
 
     void Release(in PointerEvent pointer, bool counts)
     {
-        var (clicked, released) = (counts && !isDragging && Above<IPointerTarget>() == pressed ? pressed : null, isDragging ? dragged : null);
+        var (meant, released) = (counts && !isDragging && Above<IPointerTarget>() == pressed ? pressed : null, isDragging ? dragged : null);
         (dragged, isDragging) = (null, false);
         Tell(released, static (Component to, in PointerEvent at) => ((IDragTarget)to).DragEnded(at), pointer);
         LetGo(pointer);
-        Tell(clicked, static (Component to, in PointerEvent at) => ((IPointerTarget)to).Clicked(at), pointer);
+        if (meant is not null)
+            (clicked, clickPosition, clickTime) = (meant, pointer.Position, clock.RealNow);
+        Tell(meant, static (Component to, in PointerEvent at) => ((IPointerTarget)to).Clicked(at), pointer);
     }
+
+    bool IsWander(Vector2 from, Vector2 to) => Vector2.Distance(from, to) > screen.Height * DragThreshold;
 
     void LetGo(in PointerEvent pointer)
     {

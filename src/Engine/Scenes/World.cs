@@ -34,7 +34,7 @@ public sealed class World : IDisposable
         Routines = new RoutineRunner(this);
         SynchronizationContext.SetSynchronizationContext(MainThread);
         Colliders = new ColliderSet(Stage);
-        Pointer = new PointerRouter(Input, Screen, Canvases, Colliders);
+        Pointer = new PointerRouter(Input, Screen, Canvases, Colliders, Clock);
         PersistentScene = new Scene(this, "Persistent");
         ActiveScene = new Scene(this, "Empty");
         scenes.Add(ActiveScene);
