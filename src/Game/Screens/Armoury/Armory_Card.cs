@@ -67,13 +67,15 @@ public sealed class Armory_Card : DeckBuilding_Card
         if (uiCardData is null)
             return;
         var id = uiCardData.Card.currentId;
-        var (isOwned, isAffordable) = (numOwned > 0, CardService.instance.CanAffordToCraftCard(id));
+        // Who learns a discipline gets its first cards, and nobody else.
+        var (isOwned, isForSale) = (numOwned > 0, !uiCardData.Card.IsBaseDiscpline);
+        var isAffordable = isForSale && CardService.instance.CanAffordToCraftCard(id);
         shelfCard?.SetSurface(isOwned ? null
             : id.isGold ? isAffordable ? m_canCraftFoilMat : m_notOwnedFoilMat
             : isAffordable ? m_canCraftMat : m_notOwnedMat);
         glow?.SetActive(!isOwned && isAffordable);
         ShowPrice(hotPrice, !isOwned && isAffordable);
-        ShowPrice(coldPrice, !isOwned && !isAffordable);
+        ShowPrice(coldPrice, !isOwned && isForSale && !isAffordable);
 
         void ShowPrice(SceneObject? plate, bool isShown)
         {

@@ -108,6 +108,9 @@ public sealed partial class Armory_CardCraftingOverlay
         m_dismantleButton = AddKey(Tone.Plum, OnBurnButtonPressed, LocIDs.Armory_CardCrafting_Burn, "fire", 24, 300, 122, out m_dismantleValueText);
         m_craftButton = AddKey(Tone.Gold, OnForgeButtonPressed, LocIDs.Armory_CardCrafting_Forge, "flat-hammer", 344, 380, 138, out m_craftCostText);
 
+        origin = bench.AddLabel(LocIDs.Armory_CardCrafting_Starter, TypeStyle.Caption with { Size = 40 });
+        origin.Area.Fill(40, 20, 40, 20);
+
         Button AddKey(Tone tone, Action press, LocID name, string icon, float x, float width, float height, out UILocLabelTextMesh amount)
         {
             var key = bench.AddKey(tone, press, out var face, radius: 34, lip: 16);
@@ -128,7 +131,7 @@ public sealed partial class Armory_CardCraftingOverlay
     {
         var price = amount.Object.Parent!;
         price.SetActive(isShown);
-        price.Parent!.GetInChildren<UILocLabelTextMesh>()!.Area.Between(new(0, isShown ? 0.46f : 0), Vector2.One, 98, isShown ? -4 : 4, 14, 4);
+        price.Parent!.GetInChildren<UILocLabelTextMesh>(true)!.Area.Between(new(0, isShown ? 0.46f : 0), Vector2.One, 98, isShown ? -4 : 4, 14, 4);
     }
 
     /// <summary>The card comes from the rack, and the bench rises.</summary>

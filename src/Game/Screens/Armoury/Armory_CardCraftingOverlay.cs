@@ -26,7 +26,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     SceneObject m_overlayContent = null!;
     DeckBuilding_Card m_card = null!;
     Button m_craftButton = null!, m_dismantleButton = null!;
-    UILocLabelTextMesh m_craftCostText = null!, m_dismantleValueText = null!, m_essenceBalanceText = null!;
+    UILocLabelTextMesh m_craftCostText = null!, m_dismantleValueText = null!, m_essenceBalanceText = null!, origin = null!;
     SceneObject m_undoBurnButton = null!, m_undoForgeButton = null!;
     Action<int>? m_onCraftingOverlayClosedAction;
     DeckBuilding_CardBase m_cardData = null!;
@@ -127,6 +127,9 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         var (canForge, canBurn) = (!isBase && m_forgeData is not null && m_numOwnedCounter < limit, !isBase && m_forgeData is not null && m_numOwnedCounter > 0);
         m_craftButton.Interactable = canForge && m_essenceBalanceCounter >= m_currentCraftCost;
         m_dismantleButton.Interactable = canBurn;
+        foreach (var key in (ReadOnlySpan<Button>)[m_craftButton, m_dismantleButton])
+            key.Object.SetActive(!isBase);
+        origin.Object.SetActive(isBase);
         ShowPrice(m_craftCostText, canForge);
         ShowPrice(m_dismantleValueText, canBurn);
         m_craftCostText.SetTextDirectly($"-{m_currentCraftCost:N0}");

@@ -23,6 +23,9 @@ static class ArmouryExhibits
     [Exhibit("armoury-burn")]
     static void Burn(Room room) => Tap(room, 4).OnBurnButtonPressed();
 
+    [Exhibit("armoury-starter")]
+    static void Starter(Room room) => Tap(room, 1, isNextPage: true);
+
     [Exhibit("packs")]
     static void Packs(Room room)
     {
@@ -46,12 +49,14 @@ static class ArmouryExhibits
                 owned[PackKind.All[i].ItemId] = new(PackKind.All[i].ItemId, new PlayFabInventoryItem(new InventoryItem { ItemId = PackKind.All[i].ItemId, ItemInstanceId = $"{i}", RemainingUses = counts[i] }), null!);
     }
 
-    static Armory_CardCraftingOverlay Tap(Room room, int tile)
+    static Armory_CardCraftingOverlay Tap(Room room, int tile, bool isNextPage = false)
     {
         var panel = OpenCards(room);
         panel.OnCardCraftingButtonPressed();
         room.World.Step(0.4f);
         var rack = panel.Object.GetInChildren<Armory_CardDisplayManager>()!;
+        if (isNextPage)
+            rack.GoToNextPage();
         rack.HitCard(rack.Object.AllInChildren<Armory_Card>().ElementAt(tile), default);
         rack.CursorUp(false, null);
         return rack.m_armoryCardInfoOverlay;
