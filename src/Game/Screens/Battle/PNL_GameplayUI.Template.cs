@@ -61,7 +61,7 @@ public sealed partial class PNL_GameplayUI
             side.barkPips.Add(pip);
         }
         Finish(side, board, new(82, 196));
-        AddWeapon(side, board, new(76, 250), 112);
+        AddWeapon(side, board, new(64, 276), 112);
         AddPower(side, root, 122);
         side.deckCount = AddCount(root, 62);
         return side;
