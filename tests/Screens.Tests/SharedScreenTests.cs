@@ -133,6 +133,9 @@ public sealed class SharedScreenTests : IDisposable
 
     T Open<T>() where T : Quorvell.UIPanels.UIPanel
     {
+        // Within a frame, as in the game: the runner has put a context of its own on this thread, and would wait without end
+        // for whatever the panel awaits there.
+        screen.Step(0);
         var panel = screen.Panels.GetPanel<T>();
         panel.ShowPopup();
         Settle();
