@@ -6,7 +6,7 @@ namespace Korvu.Gameplay;
 public abstract class TargetingArrow : Component
 {
     const int Points = 10;
-    const float PlaneHeight = 0.59f, Reach = 1, FadeFrom = 2, FadeTo = 5;
+    const float PlaneHeight = 0.59f, Reach = 1, FadeFrom = 2, FadeTo = 5, HighestBow = 1.8f;
 
     static readonly Vector3 Parked = new(0, 0, 50);
 
@@ -126,7 +126,9 @@ public abstract class TargetingArrow : Component
         var middle = (newPosition + initialPos) / 2 * new Vector3(1, 0, 1);
         // It rises from the table, and seen from above it also bends aside, the more the less it goes straight ahead.
         var way = Vector3.Normalize((newPosition - initialPos) * new Vector3(1, 0, 1));
-        var arch = curveAmount * Vector3.Normalize(new(-way.Z * way.X, 0.45f, way.X * way.X));
+        // A long one is flatter: from hero to hero it would leave the screen.
+        var flatness = MathF.Max(curveAmount, (distance * distance / 4 - HighestBow * HighestBow) / (2 * HighestBow));
+        var arch = flatness * Vector3.Normalize(new(-way.Z * way.X, 0.45f, way.X * way.X));
         var (from, to) = (tip - middle + arch, initialPos - middle + arch);
         for (var i = 0; i < Points; i++)
             line[i] = At(i == 0 ? 0.095f : i * 0.1f);
