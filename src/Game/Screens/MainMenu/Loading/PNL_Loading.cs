@@ -15,11 +15,12 @@ public sealed partial class PNL_Loading : UIPanel
 {
     const float Slow = 1, Fast = 4, RunUp = 1;
 
+    /// <summary>Lessons that are understood without what they were about.</summary>
     static readonly LocID[] Advice =
     [
-        LocIDs.Tut_Fighters_Both_Damaged, LocIDs.Tut_Dynamic_Fighter_Placement, LocIDs.Tut_Battlefield_Fighter_Investigation, LocIDs.Tut_Spell_Card,
-        LocIDs.Tut_Durability_Reduces, LocIDs.Tut_Menu_Decks, LocIDs.Tut_Menu_Kavomaris, LocIDs.Tut_Sleeping_Fighter, LocIDs.Tut_Bark_Tokens,
-        LocIDs.Tut_Dialogue_Torvik_Battle_Intro_3,
+        LocIDs.Tut_Fighters_Both_Damaged, LocIDs.Tut_Dynamic_Fighter_Placement, LocIDs.Tut_Battlefield_Fighter_Investigation,
+        LocIDs.Tut_Fighter_Investigation, LocIDs.Tut_KorvPower_Investigation, LocIDs.Tut_Card_Draw_Turn, LocIDs.Tut_Dialogue_Torvik_Battle_Intro_2,
+        LocIDs.Tut_Dialogue_Torvik_Battle_Intro_3, LocIDs.Tut_Dialogue_Torvik_Korv_Powers_1, LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_3,
     ];
 
     UIPanelTweenAnimator animator = null!;
