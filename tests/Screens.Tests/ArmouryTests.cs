@@ -43,6 +43,7 @@ public sealed class ArmouryTests : IDisposable
     [Fact]
     public void A_pack_opens_only_when_the_server_says_so_and_its_cards_stay()
     {
+        game.EnterFrame();
         var shelf = Panels.GetPanel<PNL_Armory_PackSelection>();
         shelf.ShowPopup();
         var (packs, cards) = (Packs, Cards);
@@ -77,6 +78,7 @@ public sealed class ArmouryTests : IDisposable
     [Fact]
     public void A_room_of_the_armoury_hides_what_lies_behind_it()
     {
+        game.EnterFrame();
         FSM_Hub.FSM.ChangeState("Armory");
         var hall = Panels.GetPanel<PNL_Armory>();
         game.PlayUntil(() => hall.Object.IsActive);
@@ -95,6 +97,7 @@ public sealed class ArmouryTests : IDisposable
     [Fact]
     public void What_is_forged_and_melted_is_what_the_player_saw()
     {
+        game.EnterFrame();
         var rack = Panels.GetPanel<PNL_Armory_CardsOverlay>();
         rack.ShowPopup();
         rack.OnCardCraftingButtonPressed();

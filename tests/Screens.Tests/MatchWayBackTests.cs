@@ -46,6 +46,7 @@ public sealed class MatchWayBackTests : IDisposable
     [Fact]
     public void Whatever_the_player_presses_the_match_ends_in_the_menu()
     {
+        game.EnterFrame();
         foreach (var fault in (Fault[])[Fault.Slow, Fault.Refused, Fault.Unreachable, Fault.NoSense])
         {
             Panels.GetPanel<PNL_MainMenu>().FindMatch();
@@ -59,6 +60,7 @@ public sealed class MatchWayBackTests : IDisposable
     [Fact]
     public void Whenever_the_line_is_lost_the_player_is_led_back()
     {
+        game.EnterFrame();
         (string Name, Func<bool> IsReached)[] moments =
         [
             ("the table being laid", static () => Place == "CardGame.Gameplay"),

@@ -48,6 +48,7 @@ public sealed class ShopTests : IDisposable
     /// <summary>Opens the page of an item and presses its key as often as an impatient player does.</summary>
     bool Buy(ShopItemData item, Action? meanwhile = null)
     {
+        game.EnterFrame();
         bool? answer = null;
         void Note(bool successful, ShopItemData _) => answer = answer is null ? successful : throw new InvalidOperationException("Two answers came.");
         Service.Get<ShopService>().OnPurchaseItem += Note;
@@ -110,6 +111,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void What_costs_more_than_the_player_has_cannot_be_ordered()
     {
+        game.EnterFrame();
         foreach (var (price, canBuy) in new[] { (Balance, true), (Balance + 1, false) })
         {
             Page.Setup(ShopItemFactory.GenerateCardBack("back", ("", ""), "", price, 0, false, isOwned: false));

@@ -46,6 +46,12 @@ public sealed class HeadlessGame : IDisposable
 
     public World World { get; }
 
+    /// <summary>
+    /// Leaves the context that the test runner has put on the thread. It would wait without end for what a screen awaits there
+    /// and no later frame brings back.
+    /// </summary>
+    public void EnterFrame() => World.Step(0);
+
     public void WaitForStart()
     {
         PlayUntil(() => GameFrameworkBootstrapper.FrameworkInitialised || FullScreenError.CurrentMessage is not null);
