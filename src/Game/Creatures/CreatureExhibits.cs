@@ -40,7 +40,6 @@ static class CreatureExhibits
     [Exhibit("creature-victory")]
     static void Victory(Room room) => Line(room, 4, KorvuAnimationType.Victory);
 
-    /// <summary>Portraits of flat layers, on the colours of an art each.</summary>
     [Exhibit("creature-faces")]
     static void Medallions(Room room)
     {
@@ -53,6 +52,7 @@ static class CreatureExhibits
         }
     }
 
+    /// <summary>Portraits of flat layers, on the colours of an art each.</summary>
     [Exhibit("creature-portraits")]
     static void Portraits(Room room)
     {

@@ -229,7 +229,8 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     {
         EventManager.Fire(this, new Au_SettingsPanelUp());
         memberName.SetTextDirectly(ServerService.UserSignedIn ? ServerService.User.UserData.DisplayNameAdjusted : "");
-        face.Show(KorvuService.instance.PlayersLook, Pose.Face);
+        if (KorvuService.instance?.PlayersLook is { } look)
+            face.Show(look, Pose.Face);
         UpdateSettingsState();
         LockLanguage();
     }
