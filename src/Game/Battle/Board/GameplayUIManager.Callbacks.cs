@@ -22,7 +22,7 @@ public sealed partial class GameplayUIManager
     public Action? SetSelectTargetTextPosition, HideSelectTargetTextPosition, CheckAvailableMoves;
     public Action<int>? StartTurnAction;
 
-    /// <summary>Takes whether it can be used now, and whether it could be if there were mana.</summary>
+    /// <summary>Takes whether it can be used now, and whether it has not been used in this turn.</summary>
     public Action<bool, bool>? SetPlayerPowerUsable;
     public Action<bool>? SetPlayerPowerSelected, SetOpponentPowerSelected, SetOpponentPowerUsable;
     public Action<int>? SetPlayerPowerAction, SetOpponentPowerAction;

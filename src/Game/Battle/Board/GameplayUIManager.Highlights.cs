@@ -21,10 +21,9 @@ public sealed partial class GameplayUIManager
                 fighter.SetHighlightingEnabled(Note(canAct && !ftueBlockAttackingWithBoardCreatures && fighter.CardPlayable(checkEndTurnAction: true)));
         if (local.korvPower is not null && playerPowerHolder.playerInfo is not null)
         {
-            var isPlayable = playerPowerHolder.CardPlayable(checkEndTurnAction: true);
-            var isUsable = Note(canAct && !ftueBlockAttackingWithKorvuPower && isPlayable && playerPowerHolder.HasEnoughMana());
+            var isUsable = Note(canAct && !ftueBlockAttackingWithKorvuPower && playerPowerHolder.CardPlayable(checkEndTurnAction: true) && playerPowerHolder.HasEnoughMana());
             playerPowerHolder.SetHighlightingEnabled(isUsable);
-            SetPlayerPowerUsable?.Invoke(isUsable, isPlayable);
+            SetPlayerPowerUsable?.Invoke(isUsable, playerPowerHolder.IsUnused);
         }
         if (playerPlinthTarget.playerInfo is not null)
             playerPlinthTarget.SetHighlightingEnabled(Note(canAct && !ftueBlockAttackingWithWeapon && playerPlinthTarget.CardPlayable(checkEndTurnAction: true)));

@@ -72,14 +72,19 @@ static class Emblems
 
     public static void Gem(SKCanvas canvas, SKPoint center, CardRarityEnum rarity, float size)
     {
-        var (points, outer, inner) = Facets(rarity);
-        using var gem = Star(center, points, size, size * inner / outer);
+        using var gem = GemShape(center, rarity, size);
         Body(canvas, gem, Of(rarity), 5);
         canvas.Save();
         canvas.ClipPath(gem, antialias: true);
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha(110), IsAntialias = true };
         canvas.DrawRect(center.X - size, center.Y - size, size, size, paint);
         canvas.Restore();
+    }
+
+    public static SKPath GemShape(SKPoint center, CardRarityEnum rarity, float size)
+    {
+        var (points, outer, inner) = Facets(rarity);
+        return Star(center, points, size, size * inner / outer);
     }
 
     static (int Points, float Outer, float Inner) Facets(CardRarityEnum rarity) => rarity switch

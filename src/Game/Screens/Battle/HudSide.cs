@@ -43,6 +43,9 @@ sealed class HudSide : Component
         // Nobody is dead before the match begins.
         healthText.SetTextDirectly("");
         manaCountText.SetTextDirectly("");
+        deckCount.SetTextDirectly("");
+        if (!isLocal)
+            handCount.SetTextDirectly("");
     }
 
     public void SetHealthCount(int count)

@@ -163,10 +163,10 @@ public sealed partial class PNL_GameplayUI : UIPanel
         battle.SetPlayerArmorAction = player.SetArmor;
         battle.SetPlayerWeaponAction = player.SetWeapon;
         battle.SetPlayerPowerAction = player.SetPowerManaCost;
-        battle.SetPlayerPowerUsable = (isUsable, isPlayable) =>
+        battle.SetPlayerPowerUsable = (isUsable, isUnused) =>
         {
             player.powerHighlight.SetActive(isUsable);
-            player.ShowPowerCost(isUsable || isPlayable);
+            player.ShowPowerCost(isUnused);
         };
         battle.SetPlayerPowerSelected = player.powerHighlightSelected.SetActive;
         battle.SetPlayerDeckCardsCountAction = count => player.deckCount.Change($"{count}");

@@ -51,7 +51,7 @@ public sealed class UI_Quest_Group : Component
         if (left.TotalHours > 24)
             remainingTimeLoc.Set(LocIDs.Quests_Refresh3, [$"{left.Days}", $"{left.Hours}", $"{left.Minutes}"]);
         else if (left.TotalMinutes > 60)
-            remainingTimeLoc.Set(LocIDs.Quests_Refresh2, [$"{left.Hours}", $"{left.Days}"]);
+            remainingTimeLoc.Set(LocIDs.Quests_Refresh2, [$"{left.Hours}", $"{left.Minutes}"]);
         else
             remainingTimeLoc.Set(LocIDs.Quests_Refresh1, [$"{left.Minutes}"]);
     }

@@ -1,6 +1,8 @@
 using Korvu.Engine.Canvases;
+using Korvu.Game.Tutorial.Anchors;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Tweening;
 using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Tutorial.Overlays;
@@ -15,6 +17,9 @@ public sealed class CalloutOverlay : SSOverlay
     /// <summary>What it speaks of, around its marker. The paper keeps beside it.</summary>
     Rect subject;
 
+    /// <summary>Stands where a tap anywhere leads on, and nothing else has to be done.</summary>
+    SceneObject next = null!;
+
     public RectTransform leftArrow = null!, rightArrow = null!, upArrow = null!, downArrow = null!, displayBox = null!;
     public UILocLabelBase displayText = null!;
     public float displayBoxScreenSidePadding = 25;
@@ -22,6 +27,12 @@ public sealed class CalloutOverlay : SSOverlay
     public static Template Template { get; } = new("Callout", root => root.Add<CalloutOverlay>(static overlay => overlay.Furnish()));
 
     public void SetText(LocID _text) => displayText.Set(_text);
+
+    public override void Init(ContinueSourceEnum _source, bool _inverseFades)
+    {
+        base.Init(_source, _inverseFades);
+        next.SetActive(continueSource is TapContinueSource);
+    }
 
     public override void SetOrientation(UIOverlayOrientation _orientation)
     {
@@ -66,6 +77,11 @@ public sealed class CalloutOverlay : SSOverlay
         var text = displayBox.Object.AddLabel(0, TypeStyle.Story with { Size = 46 }, Engine.Text.TextAlignment.Left);
         text.Area.Fill(226, 20, 28, 22);
         displayText = text;
+        var sign = displayBox.Object.AddIconButton("play-button", Tone.Gold);
+        sign.Area.At(new(1, 0), new(-24, -50), sign.Area.SizeDelta, new(1, 0));
+        sign.Object.LocalScale = new(0.65f);
+        sign.Object.Add<TweenAnimator>(static animator => animator.Tween = new(Motions.Nudge));
+        next = sign.Object;
 
         // It grows out of the edge of the paper, so that both are one.
         RectTransform AddTail(Vector2 side, float turn)

@@ -13,6 +13,9 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     /// <summary>It is the local player's.</summary>
     public bool IsBottom;
 
+    /// <summary>Whether there is still a price to pay for it. One who sees nobody to use it on yet wants to plan.</summary>
+    public bool IsUnused => attacksTaken <= 0;
+
     RuntimeAbility? MainAbility => playerInfo?.korvPower?.abilities is [var ability, ..] ? ability : null;
 
     bool NeedsTarget => MainAbility is { } ability && Effect.IsTargetingRequired(ability);
@@ -140,7 +143,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     void Report(bool usable)
     {
         if (playerInfo == State.currentPlayer)
-            Screen.SetPlayerPowerUsable?.Invoke(usable, CardPlayable(checkEndTurnAction: true));
+            Screen.SetPlayerPowerUsable?.Invoke(usable, IsUnused);
         else
             Screen.SetOpponentPowerUsable?.Invoke(usable);
     }

@@ -51,8 +51,8 @@ public sealed class UI_RarityTableElement : Component
 
     static Sprite Gem(CardRarityEnum rarity) => new(64, 64, canvas =>
     {
-        var (color, isBest) = (Emblems.Of(rarity), rarity == CardRarityEnum.Legendary);
-        using var gem = Emblems.Star(new(32, 32), isBest ? 6 : 2, 26, isBest ? 17 : 26);
+        var color = Emblems.Of(rarity);
+        using var gem = Emblems.GemShape(new(32, 32), rarity, 26);
         canvas.Stroke(gem, Craft.Ink, 9);
         canvas.Fill(gem, color.Light(0.6f), color);
         canvas.Edges(gem, 4, SKColors.White.Fade(0.7f), color.Shade(0.5f).Fade(0.6f));

@@ -54,7 +54,7 @@ sealed class GemRow : Component
                 return;
             var color = Emblems.Of(rarity);
             canvas.Glow(x, y, radius * 1.9f, color, 0.7f);
-            using var gem = Emblems.Star(new(x, y), rarity == CardRarityEnum.Legendary ? 6 : 2, radius * 0.66f, radius * (rarity == CardRarityEnum.Legendary ? 0.44f : 0.66f));
+            using var gem = Emblems.GemShape(new(x, y), rarity, radius * 0.66f);
             canvas.Stroke(gem, Craft.Ink, radius * 0.16f);
             canvas.Fill(gem, color.Light(0.6f), color);
         }
