@@ -32,7 +32,7 @@ sealed record FoilPouch(CardPackRarityEnum Kind) : Artwork
             var height = area.Height / scale;
             canvas.Translate(area.MidX, area.Bottom);
             canvas.Scale(scale);
-            using var pouch = Craft.Round(Craft.Box(-PackPrint.Width / 2, -height, PackPrint.Width, height), 6);
+            using var pouch = Craft.Round(Craft.Box(-PackPrint.Width / 2, -height, PackPrint.Width, height), 0);
             print.Draw(canvas, pouch, height, height * Hero * print.Zoom);
         }
         // Where it will tear.

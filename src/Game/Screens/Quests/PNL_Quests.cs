@@ -159,6 +159,8 @@ public sealed class PNL_Quests : UIPanel
         levelUpUI.Show(before, after, rewards, () =>
         {
             Cover(false);
+            // What it brought may count for another quest.
+            ShowGroups();
             User.OnPlayfabPlayerDataSet?.Invoke();
         });
     }

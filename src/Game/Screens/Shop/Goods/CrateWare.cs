@@ -4,28 +4,28 @@ using static Korvu.Game.Screens.Shop.ShopItemFactory;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>A crate full of packs, with a sash around it. Two kinds of packs look out, the better one before the other.</summary>
-sealed record CrateWare(CardPackType Good, CardPackType Better) : Ware
+/// <summary>A crate of packs with a sash around it.</summary>
+/// <param name="Packs">Those that look out, at most five, from the back to the front.</param>
+sealed record CrateWare(params CardPackType[] Packs) : Ware
 {
     const float Width = 292, PackScale = 0.72f;
+
+    static readonly (float X, float Y, float Turn)[] places = [(-50, -170, -8), (54, -172, 9), (-84, -112, -17), (84, -112, 17), (0, -122, 0)];
 
     protected override SKSize Size => new(390, 560);
 
     protected override void Draw(SKCanvas canvas)
     {
         var density = canvas.TotalMatrix.ScaleX * PackScale;
-        using (var good = Picture(Good, density))
-        using (var better = Picture(Better, density))
-            foreach (var (x, y, turn, isBetter) in (ReadOnlySpan<(float, float, float, bool)>)
-                [(-50, -170, -8, true), (54, -172, 9, true), (-84, -112, -17, false), (84, -112, 17, false), (0, -122, 0, true)])
-            {
-                using var restored = new SKAutoCanvasRestore(canvas);
-                canvas.Translate(x, y);
-                canvas.RotateDegrees(turn);
-                canvas.Scale(1 / canvas.TotalMatrix.ScaleY * MathF.Cos(turn * MathF.PI / 180));
-                var pack = isBetter ? better : good;
-                canvas.DrawBitmap(pack, -pack.Width / 2f, -pack.Height + 30 * density, new SKSamplingOptions(SKFilterMode.Linear));
-            }
+        foreach (var (kind, (x, y, turn)) in Packs.Zip(places[^Packs.Length..]))
+        {
+            using var restored = new SKAutoCanvasRestore(canvas);
+            using var pack = Picture(kind, density);
+            canvas.Translate(x, y);
+            canvas.RotateDegrees(turn);
+            canvas.Scale(1 / canvas.TotalMatrix.ScaleY * MathF.Cos(turn * MathF.PI / 180));
+            canvas.DrawBitmap(pack, -pack.Width / 2f, -pack.Height + 30 * density, new SKSamplingOptions(SKFilterMode.Linear));
+        }
         for (var i = 0; i < 3; i++)
         {
             using var board = Craft.Round(Craft.Box(-Width / 2, -186 + i * 62, Width, 58), 8);

@@ -15,10 +15,10 @@ static class Wares
         Register("Shop/CardPack", new PackWare(CardPackType.Normal));
         Register("Shop/RarePack", new PackWare(CardPackType.Rare));
         Register("Shop/FoilPack", new PackWare(CardPackType.Foil));
-        Register("Shop/StarterBundle", new CrateWare(CardPackType.Normal, CardPackType.Normal));
-        Register("Shop/ApprenticeBundle", new CrateWare(CardPackType.Rare, CardPackType.Normal));
-        Register("Shop/WarriorBundle", new CrateWare(CardPackType.Normal, CardPackType.Rare));
-        Register("Shop/MasterBundle", new CrateWare(CardPackType.Rare, CardPackType.Foil));
+        Register("Shop/StarterBundle", new CrateWare(CardPackType.Normal, CardPackType.Normal, CardPackType.Normal));
+        Register("Shop/ApprenticeBundle", new CrateWare(CardPackType.Normal, CardPackType.Normal, CardPackType.Rare, CardPackType.Normal));
+        Register("Shop/WarriorBundle", new CrateWare(CardPackType.Rare, CardPackType.Rare, CardPackType.Normal, CardPackType.Normal, CardPackType.Rare));
+        Register("Shop/MasterBundle", new CrateWare(CardPackType.Foil, CardPackType.Foil, CardPackType.Rare, CardPackType.Rare, CardPackType.Foil));
         Register("Shop/XPBoost", new BottleWare(IsStrong: false));
         Register("Shop/SuperXPBoost", new BottleWare(IsStrong: true));
         Register("Shop/Zozove", new MoneyWare());
