@@ -72,6 +72,15 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
+    public void A_creature_that_is_dressed_out_of_sight_moves_with_all_that_it_wears()
+    {
+        creature.Object.SetActive(false);
+        Builder.BuildFullKorvu(new Korvu_LocalData { fur = "Sandy", eyes = "Puppy", mouth = "Growl", clothes = "Bathrobe" }, force: false);
+        creature.Object.SetActive(true);
+        Assert.All(creature.Object.AllInChildren<SkinnedMeshRenderer>(), surface => Assert.Same(Builder.accessoryBinder.rootBone, surface.RootBone));
+    }
+
+    [Fact]
     public void Every_kind_of_animation_is_played_reported_and_left()
     {
         var driver = creature.korvuAnimationController;

@@ -10,10 +10,13 @@ public sealed class AccessoryBinder : Component
     public bool expandBounds = true;
     Skeleton? allBones;
 
+    /// <summary>Also those that are switched off, since many a creature is dressed before anybody sees it.</summary>
+    IEnumerable<SkinnedMeshRenderer> Surfaces => Object.AllInChildren<SkinnedMeshRenderer>(includeInactive: true);
+
     public void SetRootBone()
     {
         allBones ??= new Skeleton(rootBone);
-        foreach (var renderer in Object.AllInChildren<SkinnedMeshRenderer>())
+        foreach (var renderer in Surfaces)
         {
             if (renderer.Mesh is null)
                 continue;
@@ -26,7 +29,7 @@ public sealed class AccessoryBinder : Component
     /// <summary>For surfaces that came with a skeleton of their own: it goes once they follow this one.</summary>
     public void RemapBonesWithCleanup()
     {
-        foreach (var renderer in Object.AllInChildren<SkinnedMeshRenderer>())
+        foreach (var renderer in Surfaces)
             if (renderer.RootBone.OrNone() is { } old && old != rootBone)
                 old.Destroy();
         SetRootBone();
