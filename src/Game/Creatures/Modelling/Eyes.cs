@@ -50,8 +50,8 @@ public static class Eyes
             Outline = Oval(0, 0, 0.24f, 0.29f), PupilSize = 1.15f, Brow = Line(0.045f, 0.025f, new(-0.09f, 0.23f), new(0.07f, 0.16f)),
             OnEye = (eye, at) => eye.Paint(Parse("#8FD8F5"), Oval(at.X, at.Y - 0.12f, 0.26f, 0.12f)),
         }.Both(Parse("#4E7FD0")).Add(new Sculpture("Tears", 0.017f)
-            .Add("Head", Parse("#7CCBF2"), Egg(new(0.33f, 1.23f, 0.41f), new(0.05f, 0.055f, 0.04f)))
-            .Add("Head", Parse("#7CCBF2"), Stick(new(0.33f, 1.24f, 0.42f), new(0.31f, 1.32f, 0.43f), 0.03f, 0.006f), 0.02f)).Done(),
+            .Add("Eyes", Parse("#7CCBF2"), Egg(new(0.33f, 1.23f, 0.41f), new(0.05f, 0.055f, 0.04f)))
+            .Add("Eyes", Parse("#7CCBF2"), Stick(new(0.33f, 1.24f, 0.42f), new(0.31f, 1.32f, 0.43f), 0.03f, 0.006f), 0.02f)).Done(),
 
         ["Fierce"] = () => new Gaze
         {
