@@ -29,10 +29,16 @@ public sealed partial class GameplayUIManager
     IEnumerator AimFighter(CardView view)
     {
         var x = State.currentPlayer!.BoardCards.Count > 0 || GameplayService.ActionQueue.FighterCardsWaitingCount() > 0 ? view.targetPosition.X : 0;
+        // A spell may still be at work. Until it is over, the hand leaves the card alone, and nobody else begins to aim.
+        GameplayService.ActionQueue.AddQueuedFighter(view);
+        boardTargeting = true;
         yield return CardAnimation.MoveCreatureToHomePosition(view.Object, new(x, view.targetPosition.Y + AimingHeight, view.targetPosition.Z), false, null, false);
         if (!view.IsAlive())
+        {
+            GameplayService.ActionQueue.RemoveQueuedFighter(view);
+            boardTargeting = false;
             yield break;
-        GameplayService.ActionQueue.AddQueuedFighter(view);
+        }
         view.Object.SetTouchable(false);
         if (view.PicksOwnTarget)
         {
@@ -42,7 +48,6 @@ public sealed partial class GameplayUIManager
         }
         var arrow = MakeArrow();
         arrow.SetTapTargeting(true, view.selectATargetText, true);
-        boardTargeting = true;
         arrow.onTargetSelected += _ => Play(arrow.targetInfo);
         arrow.onTargetNull += () =>
         {

@@ -1,11 +1,13 @@
 using System.Collections;
 using System.Numerics;
+using Korvu.Cards;
 using Korvu.Engine.Routines;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Gameplay;
 using Varnkit;
+using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;
 
 namespace Korvu.Game.Tests.Battle.Board;
@@ -14,6 +16,9 @@ namespace Korvu.Game.Tests.Battle.Board;
 public sealed class PointerTests
 {
     static readonly Vector2 Table = new(640, 330), BesideTable = new(560, 480), Power = new(274, 525), Gong = new(1165, 360);
+
+    /// <summary>Encourages another fighter when he joins.</summary>
+    const int SpringyStudent = 450;
 
     static PlayerInfo Own => Arena.Own;
 
@@ -135,6 +140,27 @@ public sealed class PointerTests
         Assert.Empty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
         finger.Rest(2);
 
+        // A fighter that aims waits over the table for what is still at work. The hand does not take him back, and nobody else begins to aim.
+        var student = Draw(SpringyStudent);
+        finger.Rest(3);
+        var ready = Own.BoardCards.OfType<BoardCreature>().First();
+        ready.card!.RemoveKeyword(CardPassivesEnum.Sleep);
+        var atWork = ((BoardCreature)Arena.Enemy.BoardCards[0]).Object;
+        CardAnimation.SetTransformUsed(atWork);
+        finger.Drag(Finger.On(student), Table);
+        finger.Rest(0.3f);
+        Assert.True(ready.CardPlayable(true));
+        finger.Tap(Finger.On(ready));
+        CardAnimation.RearrangeHand(true);
+        finger.Rest(1);
+        CardAnimation.TransformFinished(atWork);
+        Watch(4, 0.3f);
+        Assert.IsType<SpellTargetingArrow>(Assert.Single(arena.World.FindAll<TargetingArrow>()));
+        Assert.Equal(student.targetPosition.Z, student.Object.Position.Z, 0.1f);
+        finger.Tap(BesideTable);
+        finger.Rest(1);
+        Assert.Null(Arena.Screen.currentTargetArrow);
+
         // A pause takes the card out of the player's hand.
         Arena.Screen.currentSelectedCard = ((CardView)Own.HandCards[0]).Object;
         Arena.Screen.interactionHandler.SetCursorState(CursorState.DraggingCard);
@@ -156,6 +182,15 @@ public sealed class PointerTests
                 film.Take(1, 0);
             }
         }
+    }
+
+    /// <summary>A new card in the hand on this device, which the player can pay.</summary>
+    static CardView Draw(int id)
+    {
+        Own.namedStats[PlayerStatsEnum.Mana].baseValue = 5;
+        var hand = Arena.Screen.AddCardToHand(Own.CreateCardAndAddToHand(new CardID(id, false))!)!;
+        CardAnimation.RearrangeHand(true);
+        return hand.Get<CardView>()!;
     }
 
     static IEnumerator Landing()

@@ -11,13 +11,13 @@ static class FilterBoard
     /// <summary>Room for a key on the board, beside those that are there.</summary>
     public const float FreeWidth = 180;
 
-    const float KeyHeight = 60, LeftOfKeys = 244;
+    const float KeyHeight = 52, KeyGap = 8, KeyWidth = 164, LeftOfKeys = 244;
 
     /// <param name="place">Where the board hangs. The paper unrolls below it.</param>
     public static DeckBuilding_CardFilterManager AddFilterBoard(this SceneObject place) => place.Add<DeckBuilding_CardFilterManager>(filters =>
     {
         filters.m_filtersContainer = place;
-        filters.m_content = AddPaper(filters, columns: 6, width: 164);
+        filters.m_content = AddPaper(filters, columns: 6);
         RectTransform.Of(filters.m_content).Between(Vector2.Zero, new(1, 0), 40, -650, 40, 20);
         var board = place.AddBoard(Dyes.Lacquer, hasRivets: true);
         board.Area.Fill();
@@ -31,7 +31,7 @@ static class FilterBoard
     public static DeckBuilding_CardFilterManager AddFilterBench(this SceneObject place) => place.Add<DeckBuilding_CardFilterManager>(filters =>
     {
         filters.m_filtersContainer = place;
-        filters.m_content = AddPaper(filters, columns: 4, width: 208);
+        filters.m_content = AddPaper(filters, columns: 5);
         RectTransform.Of(filters.m_content).Between(new(0, 1), Vector2.One, 0, 40, 0, -750);
         var board = place.AddBoard(Dyes.Lacquer, hasRivets: true);
         board.Area.Fill();
@@ -87,7 +87,7 @@ static class FilterBoard
         });
     }
 
-    static SceneObject AddPaper(DeckBuilding_CardFilterManager filters, int columns, float width)
+    static SceneObject AddPaper(DeckBuilding_CardFilterManager filters, int columns)
     {
         var paper = filters.Object.AddFrame();
         var y = 50f;
@@ -101,7 +101,7 @@ static class FilterBoard
             [.. Abilities.Select(trigger => ($"TriggerNameID_{trigger}", (int)trigger))]);
 
         var gold = paper.Object.AddArea("Gold");
-        gold.Place(LeftOfKeys + (columns - 1) * (width + 8), 50, width, KeyHeight);
+        gold.Place(LeftOfKeys + (columns - 1) * (KeyWidth + KeyGap), 50, KeyWidth, KeyHeight);
         DeckBuilding_CardFilterElement.AddTo(gold.Object, LocIDs.DeckBuilding_GoldType, 1, Tone.Gold).Key.Area.Fill();
         gold.Object.Add<DeckBuilding_CardFilter>(filter => (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (CardFilterType.Gold, gold.Object));
         var clear = paper.Object.AddButton(LocIDs.DeckBuilding_ClearFilters, Tone.Red, filters.OnClearFiltersButtonPressed);
@@ -113,21 +113,18 @@ static class FilterBoard
             paper.Object.AddLabel(name, TypeStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left).Area.Place(32, y, 188, KeyHeight);
             var row = paper.Object.AddArea($"{type}");
             var lines = (values.Length + columns - 1) / columns;
-            row.Place(LeftOfKeys, y, 1060, lines * (KeyHeight + 10));
+            row.Place(LeftOfKeys, y, 1060, lines * (KeyHeight + KeyGap));
             foreach (var (word, value) in values)
                 DeckBuilding_CardFilterElement.AddTo(row.Object, word, value);
-            row.Object.Add<GridLayout>(grid => (grid.Columns, grid.CellSize, grid.Spacing) = (columns, new(width, KeyHeight), new(8, 10)));
+            row.Object.Add<GridLayout>(grid => (grid.Columns, grid.CellSize, grid.Spacing) = (columns, new(KeyWidth, KeyHeight), new(KeyGap)));
             row.Object.Add<DeckBuilding_CardFilter>(filter => (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (type, row.Object));
-            y += lines * (KeyHeight + 10) + 14;
+            y += lines * (KeyHeight + KeyGap) + 14;
         }
     }
 
-    /// <summary>Those that cards are built around.</summary>
-    static IEnumerable<TriggerTypes> Abilities =>
-    [
-        TriggerTypes.OnPlay, TriggerTypes.OnDeath, TriggerTypes.Combo, TriggerTypes.Deathblow, TriggerTypes.OnAttack, TriggerTypes.WhileActive,
-        TriggerTypes.Frenzy, TriggerTypes.Spellburst, TriggerTypes.Imbue, TriggerTypes.Inspire, TriggerTypes.Enrage, TriggerTypes.OnDraw,
-    ];
+    /// <summary>All that cards have, the most frequent first.</summary>
+    static IEnumerable<TriggerTypes> Abilities => GameTables.Shipped.CardCatalogue.SelectMany(static card => card.abilityData)
+        .CountBy(static ability => (TriggerTypes)ability.triggerID).OrderByDescending(static entry => entry.Value).Select(static entry => entry.Key);
 
     static void PaintMark(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area)
     {
