@@ -9,10 +9,13 @@ using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>Asks for the name of a friend to be.</summary>
+/// <summary>Asks for the name of a friend to be, or for his link.</summary>
 public sealed class PNL_AddFriendPopup : UIPanel_Popup
 {
     const float AlertTime = 2, AlertHeight = 300;
+
+    /// <summary>Room for a friend link.</summary>
+    const int LongestEntry = 100;
 
     TextField friendNameInputField = null!;
     UILocLabelTextMesh errorText = null!;
@@ -25,7 +28,7 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
     {
         var board = panel.Dress(new(1060, 500), LocIDs.Social_AddFriend, 0);
         board.AddOnlooker("seeker", 0, 330);
-        panel.friendNameInputField = board.Object.AddField(LocIDs.Social_EnterUsername, 32);
+        panel.friendNameInputField = board.Object.AddField(LocIDs.Social_EnterUsername, LongestEntry);
         panel.friendNameInputField.Area.At(new(0.5f), new(0, 60), new(720, 92), new(0.5f));
         panel.errorText = board.Object.AddLabel(0, TypeStyle.Body with { Color = Look.Warning });
         panel.errorText.Area.At(new(0.5f), new(0, -40), new(780, 80), new(0.5f));
@@ -44,6 +47,13 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
 
     public void OnSubmit(string name)
     {
+        // Whoever has been sent a link may well bring it here.
+        if (name.Trim() is var link && link.StartsWith("korvu://"))
+        {
+            UI_ClosePopup_Confirm();
+            World.Links.Open(link);
+            return;
+        }
         if (!Socials.TryValidateName(ref name, out var valid, out var reason))
         {
             KorvuLog.Log("Invalid Name Entered, original: " + name);
