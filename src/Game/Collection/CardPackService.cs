@@ -10,7 +10,7 @@ public sealed class CardPackService : IServiceStandard
 
     public readonly OrganizedOwnedCardPackData allOwnedCardPackData = new();
 
-    /// <summary>Raised when the inventory is fresh.</summary>
+    /// <summary>Raised when the inventory is fresh, and when packs have been opened.</summary>
     public Action? OnCardPackDataUpdated;
 
     /// <summary>How many there are to open.</summary>

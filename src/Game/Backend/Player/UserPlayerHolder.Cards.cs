@@ -29,6 +29,7 @@ public sealed partial class UserPlayerHolder
             ServerService.User.Inventory.Items.Remove(opened);
             packs.Remove(packRequest.packItemID);
         }
+        CardPackService.instance.OnCardPackDataUpdated?.Invoke();
         RewardService.instance.ProcessAllRewards(rewards);
         return rewards;
     }

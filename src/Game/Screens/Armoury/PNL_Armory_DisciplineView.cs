@@ -108,7 +108,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
             place.Object.LocalAngles = new(0, 0, turn);
             place.Object.Add<Swinging>(card => (card.Id, card.Face) = (cards[i].id, ShelfCard.AddTo(place.Object)));
         }
-        page.Object.AddDisciplineSheet(id).At(new(0.5f), new(610, -110), new(590, 600), new(0.5f));
+        page.Object.AddDisciplineSheet(id).At(new(0.5f), new(580, -110), new(570, 600), new(0.5f));
         page.Object.SetActive(false);
         return page.Object;
     }
