@@ -83,8 +83,9 @@ public sealed partial class GameplayUIManager
         foreach (var card in playerHandPivot.Children)
         {
             card.SetLayer(Layers.Card);
-            foreach (var part in card.Children)
-                part.MoveLocalTo(Vector3.Zero, FaceTime);
+            // Only the face is ever lifted. What the lessons point at keeps its place.
+            if (card.Children is [var face, ..])
+                face.MoveLocalTo(Vector3.Zero, FaceTime);
         }
         CardAnimation.RearrangeHand(true);
         CardAnimation.RearrageBoard(null, true, false, null, 0, false);

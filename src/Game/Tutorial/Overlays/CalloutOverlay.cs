@@ -10,7 +10,7 @@ namespace Korvu.Game.Tutorial.Overlays;
 /// <summary>Torvik says what to do, on a slip of paper that points at it.</summary>
 public sealed class CalloutOverlay : SSOverlay
 {
-    const float Tail = 46;
+    const float Tail = 46, LeftOfText = 226;
 
     static readonly Vector2 Paper = new(780, 226);
 
@@ -31,7 +31,9 @@ public sealed class CalloutOverlay : SSOverlay
     public override void Init(ContinueSourceEnum _source, bool _inverseFades)
     {
         base.Init(_source, _inverseFades);
-        next.SetActive(continueSource is TapContinueSource);
+        var isRead = continueSource is TapContinueSource;
+        next.SetActive(isRead);
+        displayText.Area.Fill(LeftOfText, 20, isRead ? 44 : 28, 22);
     }
 
     public override void SetOrientation(UIOverlayOrientation _orientation)
@@ -75,13 +77,14 @@ public sealed class CalloutOverlay : SSOverlay
         (upArrow, downArrow) = (AddTail(new(0.5f, 1), 0), AddTail(new(0.5f, 0), 180));
         displayBox.Object.AddPuppet("torvik", rim: 6).Area.At(Vector2.Zero, new(104, 10), new(224, 256), new(0.5f, 0));
         var text = displayBox.Object.AddLabel(0, TypeStyle.Story with { Size = 46 }, Engine.Text.TextAlignment.Left);
-        text.Area.Fill(226, 20, 28, 22);
         displayText = text;
-        var sign = displayBox.Object.AddIconButton("play-button", Tone.Gold);
-        sign.Area.At(new(1, 0), new(-24, -50), sign.Area.SizeDelta, new(1, 0));
-        sign.Object.LocalScale = new(0.65f);
+        // It moves by its size, so the corner makes it small.
+        var corner = displayBox.Object.AddArea("Next").At(new(1, 0), new(-4, 24), Vector2.Zero, new(0.5f));
+        corner.Object.LocalScale = new(0.74f);
+        var sign = corner.Object.AddIconButton("play-button", Tone.Gold);
+        sign.Area.At(new(0.5f), default, sign.Area.SizeDelta, new(0.5f));
         sign.Object.Add<TweenAnimator>(static animator => animator.Tween = new(Motions.Nudge));
-        next = sign.Object;
+        next = corner.Object;
 
         // It grows out of the edge of the paper, so that both are one.
         RectTransform AddTail(Vector2 side, float turn)

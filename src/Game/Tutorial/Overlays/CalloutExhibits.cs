@@ -1,0 +1,32 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Showroom;
+using Korvu.Game.Tutorial.Anchors;
+using Korvu.Game.Tutorial.Instructions;
+using Korvu.Game.Tutorial.Script;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Tutorial.Overlays;
+
+static class CalloutExhibits
+{
+    const int Columns = 4;
+
+    /// <summary>All that Torvik says beside a thing.</summary>
+    [Exhibit("callouts")]
+    static void All(Room room)
+    {
+        var wall = room.Screen.AddArea("Wall");
+        wall.Fill();
+        wall.Object.LocalScale = new(0.55f);
+        var i = 0;
+        foreach (var line in MatchScript.Scenes.Concat(MenuScript.Scenes).SelectMany(static scene => scene.GetInstructions()).OfType<CalloutInstruction>())
+        {
+            var callout = CalloutOverlay.Template.Instantiate<CalloutOverlay>(wall.Object);
+            callout.SetText(line.calloutText);
+            callout.SetOrientation(line.orientation);
+            callout.Init(line.continueSource, false);
+            RectTransform.Of(callout.Object).At(new(0.5f), new((i % Columns - 1.5f) * 870, (2.5f - i / Columns) * 310), callout.rectTransform.SizeDelta, new(0.5f));
+            i++;
+        }
+    }
+}
