@@ -38,14 +38,15 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
 
     void SetupAnchors(PNL_MainMenu menu, PNL_NavBar bar)
     {
-        SetAnchor(menu.GetRightRect(), MainMenuAnchors.GameModesWindow, new(0, 0.5f));
+        SetAnchor(menu.GetRightRect(), MainMenuAnchors.GameModesWindow, new(0, 0.5f), new(18, -136, 18, 0));
         SetAnchor(menu.GetLoadoutSwapRect(), MainMenuAnchors.DeckSelectionButton, new(0.5f, 0));
-        SetAnchor(menu.GetFirstChest(), MainMenuAnchors.FirstChest, new(0.5f, 1));
+        SetAnchor(menu.GetFirstChest(), MainMenuAnchors.FirstChest, new(0.5f, 1), new(32));
         SetAnchor(bar.GetDecksButton().GetRectTransform(), MainMenuAnchors.DecksNavButton, new(1, 0.5f));
         SetAnchor(bar.GetKavomariButton().GetRectTransform(), MainMenuAnchors.KavomariNavButton, new(1, 0.5f));
     }
 
-    void SetAnchor(RectTransform target, OverlayAnchor anchor, Vector2 pivot)
+    /// <param name="reach">How far the light goes beyond the thing: to the left, below, to the right and above.</param>
+    void SetAnchor(RectTransform target, OverlayAnchor anchor, Vector2 pivot, Vector4 reach = default)
     {
         var marker = anchorMarkerPrefab.Instantiate<AnchorMarker>(target.Object);
         if (marker.space == AnchorReplicationSpace.World)
@@ -53,6 +54,6 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
         marker.SetMarkerAnchor(anchor);
         var area = RectTransform.Of(marker.Object);
         area.Pivot = pivot;
-        area.Fill();
+        area.Fill(-reach.X, -reach.Y, -reach.Z, -reach.W);
     }
 }
