@@ -7,6 +7,9 @@ namespace Varnkit;
 /// </remarks>
 public partial class EffectSolver
 {
+    /// <summary>Cards that a device has seen made for a hand, by instance. Every copy numbers them alike.</summary>
+    readonly HashSet<int> gifts = [];
+
     int giftsInOperation;
 
     /// <summary>Draws from the top of the deck, one card at a time. An empty deck costs Life.</summary>
@@ -33,8 +36,15 @@ public partial class EffectSolver
         // Cards that give cards for being drawn would go on for ever; enough to fill a hand is enough.
         if (giftsInOperation++ >= environment.tables.handLimit) return;
         if (gameState.isMasterGameState) AfterOperation(() => cards.ForEach(card => Receive(player, card)));
-        else gameState.clock.DrawsAwaited += cards.Count;
+        else
+        {
+            gameState.clock.DrawsAwaited += cards.Count;
+            gifts.UnionWith(cards.Select(card => card.instanceId));
+        }
     }
+
+    /// <summary>Whether a card that somebody has drawn was made for him, and never lay in his deck.</summary>
+    public bool IsGift(int cardInstanceId) => gifts.Contains(cardInstanceId);
 
     /// <summary>Does on a device what the referee tells of a draw, at the point of the match where it happened there.</summary>
     public void ApplyDraw(Action draw)

@@ -1,6 +1,7 @@
 using Korvu.Gameplay;
 using Korvu.Records.Backend;
 using Varnkit;
+using static Korvu.Records.GameEnums;
 
 namespace Korvu.Game.Tests.Battle;
 
@@ -48,5 +49,26 @@ public class TurnTests
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
         game.PlayUntil(() => game.IsMatchOver, seconds: 3000);
         Assert.Null(MatchLog.FindDifference(game.Log!.Referee, game.Log.Shown));
+    }
+
+    [Fact]
+    public void A_card_that_is_made_for_a_hand_leaves_the_deck_alone()
+    {
+        using var game = new MatchTable { HasRobot = false };
+        game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
+        game.PlayUntil(() => game.Log is not null);
+        new Robot().Play();
+        var own = GameplayService.gameState.currentPlayer!;
+        game.PlayUntil(() => own.isActivePlayer);
+        game.Play(5);
+        var (deck, hand) = (own.namedZones[GameZonesEnum.Deck].numCards, own.namedZones[GameZonesEnum.Hand].cards.Count);
+        // What a spell does on both copies.
+        foreach (var copy in (GameState[])[GameplayService.gameState, Truth])
+        {
+            var player = copy.GetPlayer(own.photonID)!;
+            copy.effectSolver!.DrawSpecificCards(player, [player.CreateRuntimeCard(player.namedZones[GameZonesEnum.Hand].cards[0].cardId)!]);
+        }
+        game.Play(3);
+        Assert.Equal((deck, hand + 1), (own.namedZones[GameZonesEnum.Deck].numCards, own.namedZones[GameZonesEnum.Hand].cards.Count));
     }
 }

@@ -28,7 +28,7 @@ public partial class Player
             Screen.AddCardToHand(burnt);
         Screen.RearrangeHand(isBottom: true);
         Screen.UpdateHighlightStates();
-        TakeFromDeck(drawer, msg.cards.Length);
+        TakeFromDeck(drawer, msg.cards);
         foreach (var card in cards)
             State.effectSolver!.ResolveDraw(drawer, card);
     }
@@ -41,7 +41,7 @@ public partial class Player
         for (var i = 0; i < msg.numCards; i++)
             Screen.AddCardToOpponentHand();
         Screen.RearrangeHand(isBottom: false);
-        TakeFromDeck(drawer, msg.numCards);
+        TakeFromDeck(drawer, msg.attackingCard);
         State.effectSolver!.ResolveDraw(drawer, TakeDrawn(drawer, msg.attackingCard));
     }
 
@@ -52,10 +52,10 @@ public partial class Player
         return card;
     }
 
-    static void TakeFromDeck(PlayerInfo drawer, int amount)
+    static void TakeFromDeck(PlayerInfo drawer, params NetCard[] drawn)
     {
         var deck = drawer.namedZones[GameZonesEnum.Deck];
-        deck.numCards = Math.Max(0, deck.numCards - amount);
+        deck.numCards = Math.Max(0, deck.numCards - drawn.Count(card => !State.effectSolver!.IsGift(card.instanceId)));
     }
 
     IEnumerator ReplayCard(CardMovedMessage msg)
