@@ -19,7 +19,7 @@ public sealed partial class PNL_GameplayUI
     TurnClock clock = null!;
     bool ftueLockEndTurnButton, endTurnBlockButtonActive;
     float endTurnBlockTimer;
-    Routine? blockEndTurnEnumerator;
+    Routine? blockEndTurnEnumerator, settling;
     double lastTimeEndedTurn;
 
     static bool IsOwnTurn => GameplayService.gameState.currentPlayer is { isActivePlayer: true };
@@ -96,8 +96,7 @@ public sealed partial class PNL_GameplayUI
         endTurnButtonPlayer.SetActive(enabled);
         endTurnButtonOpponent.SetActive(!enabled);
         BlockEndTurnButton(ftueLockEndTurnButton);
-        noTurnsLeft.SetActive(false);
-        turnNearlyOverButton.Color = turnNearlyOverButtonColors[0];
+        NoTurnsLeft(false);
         turnNearlyOverButton.Object.SetActive(false);
         screen?.UpdateHighlightStates();
         // In the tutorial somebody else says what comes now.
@@ -107,7 +106,22 @@ public sealed partial class PNL_GameplayUI
 
     void NoTurnsLeft(bool isDone)
     {
-        isDone &= !ftueLockEndTurnButton;
+        settling?.Stop();
+        if (isDone && !ftueLockEndTurnButton)
+            settling = StartRoutine(Settle());
+        else
+            ShowNoTurnsLeft(false);
+
+        // What has been played may still bring something to do.
+        IEnumerator Settle()
+        {
+            yield return Wait.For(static () => GameplayService.ActionQueue.IsIdle);
+            ShowNoTurnsLeft(true);
+        }
+    }
+
+    void ShowNoTurnsLeft(bool isDone)
+    {
         noTurnsLeft.SetActive(isDone);
         turnNearlyOverButton.Color = turnNearlyOverButtonColors[isDone ? 1 : 0];
     }
