@@ -29,7 +29,7 @@ public sealed class UI_PlayerInfo : Component
 
     Routine? filling;
 
-    public XPSystemData importedData => ServerService.User.UserContentTitleData.playfabXPSystemData;
+    public static XPSystemData importedData => ServerService.User.UserContentTitleData.playfabXPSystemData;
 
     static PlayerExperienceData? Current => ServerService.User.UserPlayerData.userCoreData.playerExperienceData;
 
@@ -113,7 +113,8 @@ public sealed class UI_PlayerInfo : Component
 
     void SetLevel(int level) => lvlCountText.SetTextDirectly($"{Math.Min(level, HighestLevel)}");
 
-    int RequiredAt(int level)
+    /// <summary>The experience that leads on from a level.</summary>
+    internal static int RequiredAt(int level)
     {
         var row = level < HighestLevel ? level + 1 : BeyondLevels;
         return Math.Max(1, importedData.xpSystemLevelInfo.Find(entry => entry.level == row)?.requiredXP ?? 1);

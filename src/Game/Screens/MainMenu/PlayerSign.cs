@@ -5,6 +5,7 @@ using Korvu.Game.Collection;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
+using Korvu.UI;
 
 namespace Korvu.Game.Screens.MainMenu;
 
@@ -44,9 +45,7 @@ public sealed class PlayerSign : Component
         var progress = player.UserPlayerData.userCoreData.playerExperienceData;
         playerName.SetTextDirectly(player.UserData.DisplayNameAdjusted);
         level.SetTextDirectly($"{progress.playerLevel}");
-        // Nobody completes the last level.
-        var needed = player.UserContentTitleData.playfabXPSystemData.GetLevelRequirement(progress.playerLevel);
-        experience.Amount = needed > 0 ? (float)progress.playerExperience / needed : 1;
+        experience.Amount = (float)progress.playerExperience / UI_PlayerInfo.RequiredAt(progress.playerLevel);
         rankInfo.SetupRankInfo(MatchmakingRanking.GetPlayerRankInfo());
         if (CardService.instance.CurrentPlayerDeck is { } deck && KorvuService.instance.allKorvuAppearanceData.TryGetValue(deck.kavomariID, out var look))
             face.Show(look);
