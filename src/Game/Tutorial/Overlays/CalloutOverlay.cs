@@ -33,7 +33,7 @@ public sealed class CalloutOverlay : SSOverlay
         base.Init(_source, _inverseFades);
         var isRead = continueSource is TapContinueSource;
         next.SetActive(isRead);
-        displayText.Area.Fill(LeftOfText, 20, isRead ? 44 : 28, 22);
+        displayText.Area.Fill(LeftOfText, 20, isRead ? 50 : 28, 22);
     }
 
     public override void SetOrientation(UIOverlayOrientation _orientation)
@@ -79,8 +79,8 @@ public sealed class CalloutOverlay : SSOverlay
         var text = displayBox.Object.AddLabel(0, TypeStyle.Story with { Size = 46 }, Engine.Text.TextAlignment.Left);
         displayText = text;
         // It moves by its size, so the corner makes it small.
-        var corner = displayBox.Object.AddArea("Next").At(new(1, 0), new(-4, 24), Vector2.Zero, new(0.5f));
-        corner.Object.LocalScale = new(0.74f);
+        var corner = displayBox.Object.AddArea("Next").At(new(1, 0), new(-14, 20), Vector2.Zero, new(0.5f));
+        corner.Object.LocalScale = new(0.66f);
         var sign = corner.Object.AddIconButton("play-button", Tone.Gold);
         sign.Area.At(new(0.5f), default, sign.Area.SizeDelta, new(0.5f));
         sign.Object.Add<TweenAnimator>(static animator => animator.Tween = new(Motions.Nudge));
