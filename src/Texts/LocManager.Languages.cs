@@ -32,6 +32,13 @@ public static partial class LocManager
 
     public static bool IsLanguageRightToLeft(LocLanguages _language) => LocLanguagesInfo.RightToLeftLanguages.Contains(_language);
 
+    /// <summary>A number with one decimal at most, as the player's language writes it.</summary>
+    public static string WriteNumber(double _value)
+    {
+        var number = _value.ToString("0.#", CultureInfo.InvariantCulture);
+        return CurrentLanguage is LocLanguages.German or LocLanguages.Italian or LocLanguages.Spanish ? number.Replace('.', ',') : number;
+    }
+
     /// <summary>The device's language, or English where the game does not speak it.</summary>
     public static LocLanguages GetInstalledLanguage() =>
         LocLanguagesInfo.SystemLangToLocLang.GetValueOrDefault(CultureInfo.CurrentUICulture.TwoLetterISOLanguageName, LocLanguages.English);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Korvu.Engine.Canvases;
 using Korvu.Game.UI.Labels;
 
@@ -98,7 +97,7 @@ public partial class UI_Shop_Item : Component
     public void UpdateDiscount(float discount)
     {
         discountContainer.SetActive(discount > 0);
-        discountLabel.Set(LocIDs.Shop_Discount, [MathF.Round(discount * 100, 2).ToString(CultureInfo.CurrentCulture)]);
+        discountLabel.Set(LocIDs.Shop_Discount, [LocManager.WriteNumber(discount * 100)]);
     }
 
     public void UpdatePrice(float price, bool withZozove)

@@ -47,7 +47,7 @@ public sealed class UI_RarityTableElement : Component
             rarityIcon.Sprite = raritySprites[level];
     }
 
-    public void RefreshAmount() => entryPercentageChanceLabel.SetTextDirectly($"{Math.Round(roundedDisplayValue, 1)}%");
+    public void RefreshAmount() => entryPercentageChanceLabel.SetTextDirectly(() => $"{LocManager.WriteNumber(roundedDisplayValue)}%");
 
     static Sprite Gem(CardRarityEnum rarity) => new(64, 64, canvas =>
     {
