@@ -14,6 +14,8 @@ static class RealPointer
     /// <param name="at">In pixels from the lower left corner of the window.</param>
     public static void Point(Vector2 at, bool isPressed)
     {
+        // Other windows of the same screen may have come up since, and would take the touch.
+        Raylib.SetWindowFocused();
         var window = Raylib.GetWindowPosition();
         XTestFakeMotionEvent(display, -1, (int)(window.X + at.X), (int)(window.Y + Raylib.GetRenderHeight() - at.Y), 0);
         XTestFakeButtonEvent(display, 1, isPressed ? 1 : 0, 0);
