@@ -57,8 +57,8 @@ public sealed class NavigationBeam : Choice
         {
             Button.IsChosen = isOpen;
             Tile.Object.SetActive(isOpen);
-            var size = isOpen ? 84 : 58;
-            Sign.Area.At(new(0.5f, 1), new(0, isOpen ? 22 : -4), new(size, size), new(0.5f, 1));
+            var size = isOpen ? 72 : 58;
+            Sign.Area.At(new(0.5f, 1), new(0, isOpen ? 26 : -4), new(size, size), new(0.5f, 1));
             Sign.Color = isOpen ? Color.White : Color.Parse("#FFE6C4");
             // Signs below the letters of Hindi need their room above the edge of the screen.
             Label.Area.Between(Vector2.Zero, new(1, 0), 6, 7, 6, isOpen ? -50 : -45);
