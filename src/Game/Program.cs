@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using Korvu.Engine.Audio;
 using Korvu.Engine.Storage;
 using Korvu.Engine.Windows;
+using Korvu.Game.Collection;
 using Korvu.Game.Startup;
 using Quorvell.Analytics;
 using Quorvell.Privacy;
@@ -24,7 +25,7 @@ try
     if (args is ["show", .. var piece])
         return Korvu.Game.Showroom.ShowCommand.Run(piece);
 
-    var link = args.FirstOrDefault(argument => argument.StartsWith("korvu://")) ?? "";
+    var link = args.FirstOrDefault(argument => argument.StartsWith(SocialsService.linkScheme)) ?? "";
     if (link.Length > 0 && LinkHandover.TryPass(link, DataFolder.Path))
         return 0;
 

@@ -14,11 +14,7 @@ public class TurnTests
     public void An_idle_player_gets_a_short_turn()
     {
         using var game = new MatchTable { HasRobot = false };
-        game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
-        game.PlayUntil(() => game.Log is not null);
-        new Robot().Play();
-        var own = GameplayService.gameState.currentPlayer!;
-        game.PlayUntil(() => own.isActivePlayer);
+        var own = BeginTurn(game);
         Assert.Equal(75, Truth.turnDuration);
 
         game.Play(74);
@@ -55,11 +51,7 @@ public class TurnTests
     public void A_card_that_is_made_for_a_hand_leaves_the_deck_alone()
     {
         using var game = new MatchTable { HasRobot = false };
-        game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
-        game.PlayUntil(() => game.Log is not null);
-        new Robot().Play();
-        var own = GameplayService.gameState.currentPlayer!;
-        game.PlayUntil(() => own.isActivePlayer);
+        var own = BeginTurn(game);
         game.Play(5);
         var (deck, hand) = (own.namedZones[GameZonesEnum.Deck].numCards, own.namedZones[GameZonesEnum.Hand].cards.Count);
         // What a spell does on both copies.
@@ -70,5 +62,16 @@ public class TurnTests
         }
         game.Play(3);
         Assert.Equal((deck, hand + 1), (own.namedZones[GameZonesEnum.Deck].numCards, own.namedZones[GameZonesEnum.Hand].cards.Count));
+    }
+
+    /// <summary>Plays against the computer until the player has his first turn.</summary>
+    static PlayerInfo BeginTurn(MatchTable game)
+    {
+        game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
+        game.PlayUntil(() => game.Log is not null);
+        new Robot().Play();
+        var own = GameplayService.gameState.currentPlayer!;
+        game.PlayUntil(() => own.isActivePlayer);
+        return own;
     }
 }

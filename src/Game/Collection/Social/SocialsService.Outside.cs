@@ -7,7 +7,10 @@ namespace Korvu.Game.Collection;
 // What other players see and get: where the player is, challenges, and links that make friends.
 public sealed partial class SocialsService
 {
-    const string deeplinkTemplate = "korvu://friend-request?{0}";
+    /// <summary>How every link to the game begins.</summary>
+    internal const string linkScheme = "korvu://";
+
+    const string deeplinkTemplate = linkScheme + "friend-request?{0}";
     const int shortestToken = 16;
     const double gameStateRefreshInterval = 30, patienceWithChallenge = 5;
 

@@ -28,11 +28,12 @@ public sealed partial class PNL_Armory
         panel.packNews.Sign.At(new(1, 0), new(20, 18), new(66), new(0.5f));
         panel.AddNiche(2, LocIDs.Armory_Disciplines, "torvik", "#7FE8C8", "#1F7078", panel.OnDisciplinesButtonPressed, AddDisciplines);
         var lore = panel.AddNiche(3, LocIDs.Armory_Lore, "scribe", "#9FD8FF", "#3A5AB0", panel.OnLoreButtonPressed, AddBook).Object;
-        if (panel.lorePageUrl.Length > 0)
-            return;
-        var plate = lore.AddDisc(Tone.Stone);
-        plate.Area.At(new(0.5f, 0), new(0, 158), new(130, 130), new(0.5f));
-        plate.Object.AddIcon("padlock").Area.Fill(30, 30, 30, 30);
+        if (panel.lorePageUrl.Length == 0)
+        {
+            var plate = lore.AddDisc(Tone.Stone);
+            plate.Area.At(new(0.5f, 0), new(0, 158), new(130, 130), new(0.5f));
+            plate.Object.AddIcon("padlock").Area.Fill(30, 30, 30, 30);
+        }
     });
 
     Button AddNiche(int index, LocID name, string keeper, string light, string deep, Action press, Action<SceneObject> furnish)

@@ -48,7 +48,7 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
     public void OnSubmit(string name)
     {
         // Whoever has been sent a link may well bring it here.
-        if (name.Trim() is var link && link.StartsWith("korvu://"))
+        if (name.Trim() is var link && link.StartsWith(SocialsService.linkScheme))
         {
             UI_ClosePopup_Confirm();
             World.Links.Open(link);

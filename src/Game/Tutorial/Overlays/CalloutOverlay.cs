@@ -76,8 +76,7 @@ public sealed class CalloutOverlay : SSOverlay
         (leftArrow, rightArrow) = (AddTail(new(0, 0.5f), 90), AddTail(new(1, 0.5f), -90));
         (upArrow, downArrow) = (AddTail(new(0.5f, 1), 0), AddTail(new(0.5f, 0), 180));
         displayBox.Object.AddPuppet("torvik", rim: 6).Area.At(Vector2.Zero, new(104, 10), new(224, 256), new(0.5f, 0));
-        var text = displayBox.Object.AddLabel(0, TypeStyle.Story with { Size = 46 }, Engine.Text.TextAlignment.Left);
-        displayText = text;
+        displayText = displayBox.Object.AddLabel(0, TypeStyle.Story with { Size = 46 }, Engine.Text.TextAlignment.Left);
         // It moves by its size, so the corner makes it small.
         var corner = displayBox.Object.AddArea("Next").At(new(1, 0), new(-14, 20), Vector2.Zero, new(0.5f));
         corner.Object.LocalScale = new(0.66f);

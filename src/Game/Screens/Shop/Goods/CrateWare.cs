@@ -17,15 +17,18 @@ sealed record CrateWare(params CardPackType[] Packs) : Ware
     protected override void Draw(SKCanvas canvas)
     {
         var density = canvas.TotalMatrix.ScaleX * PackScale;
+        var pictures = Packs.Distinct().ToDictionary(static kind => kind, kind => Picture(kind, density));
         foreach (var (kind, (x, y, turn)) in Packs.Zip(places[^Packs.Length..]))
         {
             using var restored = new SKAutoCanvasRestore(canvas);
-            using var pack = Picture(kind, density);
+            var pack = pictures[kind];
             canvas.Translate(x, y);
             canvas.RotateDegrees(turn);
             canvas.Scale(1 / canvas.TotalMatrix.ScaleY * MathF.Cos(turn * MathF.PI / 180));
             canvas.DrawBitmap(pack, -pack.Width / 2f, -pack.Height + 30 * density, new SKSamplingOptions(SKFilterMode.Linear));
         }
+        foreach (var picture in pictures.Values)
+            picture.Dispose();
         for (var i = 0; i < 3; i++)
         {
             using var board = Craft.Round(Craft.Box(-Width / 2, -186 + i * 62, Width, 58), 8);
