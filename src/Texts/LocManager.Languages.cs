@@ -6,6 +6,8 @@ namespace Korvu.Texts;
 // The language in which texts are shown.
 public static partial class LocManager
 {
+    static readonly NumberFormatInfo decimalComma = new() { NumberDecimalSeparator = ",", NumberGroupSeparator = "." };
+
     public static LocLanguages CurrentLanguage { get; private set; } = LocLanguages.English;
 
     /// <summary>Shows every label of the open scenes anew. The user interface sets it.</summary>
@@ -33,11 +35,8 @@ public static partial class LocManager
     public static bool IsLanguageRightToLeft(LocLanguages _language) => LocLanguagesInfo.RightToLeftLanguages.Contains(_language);
 
     /// <summary>A number with one decimal at most, as the player's language writes it.</summary>
-    public static string WriteNumber(double _value)
-    {
-        var number = _value.ToString("0.#", CultureInfo.InvariantCulture);
-        return CurrentLanguage is LocLanguages.German or LocLanguages.Italian or LocLanguages.Spanish ? number.Replace('.', ',') : number;
-    }
+    public static string WriteNumber(double _value) =>
+        _value.ToString("#,0.#", CurrentLanguage is LocLanguages.German or LocLanguages.Italian or LocLanguages.Spanish ? decimalComma : NumberFormatInfo.InvariantInfo);
 
     /// <summary>The device's language, or English where the game does not speak it.</summary>
     public static LocLanguages GetInstalledLanguage() =>

@@ -50,6 +50,15 @@ public sealed class LocManagerTests : IDisposable
         Assert.Equal("Hallo {0}Buen{/} perro", GetTextViaLocHashID(new LocStruct(Id("Hello"), [Id("Praise")]), LocLanguages.German));
     }
 
+    [Theory]
+    [InlineData(LocLanguages.English, "1,240.5")]
+    [InlineData(LocLanguages.German, "1.240,5")]
+    public void A_number_is_written_as_the_language_writes_it(LocLanguages language, string number)
+    {
+        SetLanguage(language);
+        Assert.Equal(number, WriteNumber(1240.5));
+    }
+
     [Fact]
     public void Highlights_become_colour_tags_when_there_are_colours()
     {

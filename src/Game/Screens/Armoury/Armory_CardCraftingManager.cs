@@ -36,9 +36,9 @@ public sealed class Armory_CardCraftingManager : Component
     public void Refresh()
     {
         m_essence = ServerService.User.Currency.Essence;
-        m_essenceBalanceText.SetTextDirectly($"{m_essence:N0}");
+        m_essenceBalanceText.SetTextDirectly(LocManager.WriteNumber(m_essence));
         m_massBurnValueTotal = CardService.instance.GetMassBurnValues(out var counts, out var values, out m_currentCardIDs, out m_currentCardDeltasPerID);
-        m_massBurnValueText.SetTextDirectly($"+{m_massBurnValueTotal:N0}");
+        m_massBurnValueText.SetTextDirectly($"+{LocManager.WriteNumber(m_massBurnValueTotal)}");
         foreach (var element in m_panelElements)
             element.Refresh(counts[(int)element.Rarity], values[(int)element.Rarity]);
         m_massBurnButton.SetActive(m_massBurnValueTotal > 0);

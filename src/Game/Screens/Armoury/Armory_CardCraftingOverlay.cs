@@ -132,9 +132,9 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         origin.Object.SetActive(isBase);
         ShowPrice(m_craftCostText, canForge);
         ShowPrice(m_dismantleValueText, canBurn);
-        m_craftCostText.SetTextDirectly($"-{m_currentCraftCost:N0}");
-        m_dismantleValueText.SetTextDirectly($"+{m_currentDismantleValue:N0}");
-        m_essenceBalanceText.SetTextDirectly($"{m_essenceBalanceCounter:N0}");
+        m_craftCostText.SetTextDirectly($"-{LocManager.WriteNumber(m_currentCraftCost)}");
+        m_dismantleValueText.SetTextDirectly($"+{LocManager.WriteNumber(m_currentDismantleValue)}");
+        m_essenceBalanceText.SetTextDirectly(LocManager.WriteNumber(m_essenceBalanceCounter));
         m_undoForgeButton.SetActive(Change > 0);
         m_undoBurnButton.SetActive(Change < 0);
         m_card.m_amountText!.SetTextDirectly($"×{m_numOwnedCounter}");

@@ -35,7 +35,7 @@ public sealed class PF_TraitDisplay : Component
             display.text = slip.Object.AddLabel(0, TypeStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left);
             // Two words may stand one below the other.
             (display.text.TextMesh.LineSpacing, display.text.TextMesh.SmallestSize) = (-50, 20);
-            display.text.Area.Fill(72, 0, 46, 0);
+            display.text.Area.Fill(80, 0, 48, 0);
         });
     }
 
@@ -45,7 +45,7 @@ public sealed class PF_TraitDisplay : Component
         Show(new($"CardSetNameID_{korvus.GetCardSetIDFromTrait(_trait)}"), new Badge(Emblems.FamilyIcon(_traitType), Dyes[_traitType]));
         gem.Artwork = new Gem(korvus.GetTraitRarity(_trait));
         gem.Object.SetActive(true);
-        text.Area.Fill(72, 0, 46, 0);
+        text.Area.Fill(80, 0, 48, 0);
     }
 
     /// <summary>Shows where a card belongs.</summary>
@@ -81,7 +81,7 @@ public sealed class PF_TraitDisplay : Component
     void HideGem()
     {
         gem.Object.SetActive(false);
-        text.Area.Fill(74, 0, 18, 0);
+        text.Area.Fill(80, 0, 18, 0);
     }
 
     void Show(LocID name, Badge sign)

@@ -34,7 +34,7 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
     public void ShowDisplay(int discipline, KorvUnlockData creature)
     {
         unlockItem = With(creature, discipline);
-        balance.SetTextDirectly($"{ServerService.User.Currency.Essence:N0}");
+        balance.SetTextDirectly(LocManager.WriteNumber(ServerService.User.Currency.Essence));
         Object.SetActive(true);
         m_cardDisplayManager.OnParentPanelShowCalled();
         m_cardFilterManager.OnParentPanelShowCalled();

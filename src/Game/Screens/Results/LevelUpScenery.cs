@@ -26,7 +26,8 @@ sealed record LanternSky : Artwork
         }
         for (var i = 0; i < 26; i++)
         {
-            var (x, y, size) = (random.Next(1920), 120 + random.Next(640), 10 + random.NextSingle() * 16);
+            // Below the title, where one of them would look like its full stop.
+            var (x, y, size) = (random.Next(1920), 210 + random.Next(550), 10 + random.NextSingle() * 16);
             canvas.Glow(x, y, size * 3.2f, Craft.Of("#FFB04A"), 0.7f);
             using var lantern = Craft.Round(Craft.Box(x - size * 0.5f, y - size * 0.6f, size, size * 1.2f), size * 0.3f);
             canvas.Fill(lantern, Craft.Of("#FFE9A0"), Craft.Of("#FF8A2E"));

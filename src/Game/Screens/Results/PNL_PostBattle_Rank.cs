@@ -38,7 +38,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         panel.beltImage = panel.banner.AddPainting(new TiedBelt(), "Belt");
         panel.beltImage.Area.At(new(0.5f, 1), new(0, -74), new(290, 190));
         panel.graduatedBeltName = panel.banner.AddText("", TypeStyle.Title with { Size = 46 });
-        panel.graduatedBeltName.Area.At(new(0.5f, 1), new(0, -276), new(320, 64));
+        panel.graduatedBeltName.Area.At(new(0.5f, 1), new(0, -276), new(294, 64));
         panel.graduatedToText = AddHeading("upgrade", Tone.Gold);
         panel.demotedToText = AddHeading("feather", Tone.Plum);
         for (var i = 0; i < Degrees; i++)

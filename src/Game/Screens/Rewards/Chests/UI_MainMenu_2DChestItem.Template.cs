@@ -25,6 +25,7 @@ public sealed partial class UI_MainMenu_2DChestItem
         var manager = shelf.Object.Add<ChestOpeningManager>();
         manager.Owner = shelf.Object.AddLabel(LocIDs.None, TypeStyle.Caption);
         manager.Owner.Area.Fill(24, 4, 24, 4);
+        manager.Owner.Object.SetActive(false);
         for (var i = 0; i < Slots; i++)
             manager.all2DChestItems.Add(AddSlot(shelf.Object, i));
         return manager;
