@@ -2,6 +2,7 @@ using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Showroom;
 using Korvu.Game.UI;
+using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Collection;
 
@@ -27,5 +28,21 @@ static class CollectionExhibits
     {
         House(room);
         room.Panels.GetPanel<PNL_Kavomari>().UI_ToggleFiltersActive();
+    }
+
+    /// <summary>Every trait and discipline, as narrow as the house names them.</summary>
+    [Exhibit("trait-slips")]
+    static void Slips(Room room)
+    {
+        const int Columns = 6;
+        var wall = room.Screen.AddArea("Wall");
+        wall.Fill();
+        wall.Object.LocalScale = new(0.9f);
+        foreach (var (i, set) in KorvuService.instance.cardSets.allCardSets.Where(static set => set.currentId > 0).Index())
+        {
+            var slip = PF_TraitDisplay.AddTo(wall.Object);
+            slip.Area.Place(20 + i % Columns * 314, i / Columns * 74 - 50, 292, 70);
+            slip.Setup(set);
+        }
     }
 }

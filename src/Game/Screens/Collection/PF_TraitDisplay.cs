@@ -33,9 +33,8 @@ public sealed class PF_TraitDisplay : Component
             display.gem.Area.At(new(1, 0.5f), new(0, 0), new(42, 42), new(1, 0.5f));
             (display.badge.RaycastTarget, display.gem.RaycastTarget) = (false, false);
             display.text = slip.Object.AddLabel(0, TypeStyle.Heading with { Size = 36 }, Engine.Text.TextAlignment.Left);
-            // Two words may stand one below the other.
-            (display.text.TextMesh.LineSpacing, display.text.TextMesh.SmallestSize) = (-50, 20);
-            display.text.Area.Fill(80, 0, 48, 0);
+            // Two long words may stand one below the other.
+            (display.text.TextMesh.LineSpacing, display.text.TextMesh.SmallestSize) = (-28, 20);
         });
     }
 
@@ -45,7 +44,7 @@ public sealed class PF_TraitDisplay : Component
         Show(new($"CardSetNameID_{korvus.GetCardSetIDFromTrait(_trait)}"), new Badge(Emblems.FamilyIcon(_traitType), Dyes[_traitType]));
         gem.Artwork = new Gem(korvus.GetTraitRarity(_trait));
         gem.Object.SetActive(true);
-        text.Area.Fill(80, 0, 48, 0);
+        text.Area.Fill(80, 6, 54, 6);
     }
 
     /// <summary>Shows where a card belongs.</summary>
@@ -81,7 +80,7 @@ public sealed class PF_TraitDisplay : Component
     void HideGem()
     {
         gem.Object.SetActive(false);
-        text.Area.Fill(80, 0, 18, 0);
+        text.Area.Fill(80, 6, 18, 6);
     }
 
     void Show(LocID name, Badge sign)
