@@ -60,8 +60,8 @@ public sealed partial class PNL_GameplayUI
             pip.Area.At(new(0, 1), new(27 + i % 2 * 28, -18 - i / 2 * 19), new(17), new(0.5f));
             side.barkPips.Add(pip);
         }
-        Finish(side, board, new(82, 196));
         AddWeapon(side, board, new(64, 276), 112);
+        Finish(side, board, new(82, 196));
         AddPower(side, root, 122);
         side.deckCount = AddCount(root, 62);
         return side;
@@ -75,8 +75,8 @@ public sealed partial class PNL_GameplayUI
         side.healthText = board.AddNumber(Emblems.Life, new(52, 58), 98);
         side.armorText = board.AddNumber(Emblems.Durability, new(92, 4), 62);
         side.manaCountText = board.AddNumber(Emblems.Cost, new(130, 56), 68);
-        Finish(side, board, new(60, -44));
         AddWeapon(side, board, new(-24, -44), 80);
+        Finish(side, board, new(60, -44));
         AddPower(side, board, 74);
         side.powerImage.Area.At(Vector2.Zero, new(192, 56), new(74), new(0.5f));
         side.deckCount = AddCount(root, 50);

@@ -28,8 +28,11 @@ public sealed partial class PNL_MatchMaking
             canvas.Sunken(window, 22, 0.4f);
         }, 12, "Paper");
         paper.Area.Fill(50, 176, 50, 76);
-        paper.Object.Add<ClipRect>();
-        paper.Object.Add<PassingShadows>();
+        // Its frame lies around it and must not be cut off with the shadows.
+        var stage = paper.Object.AddArea("Stage");
+        stage.Fill();
+        stage.Object.Add<ClipRect>();
+        stage.Object.Add<PassingShadows>();
         stand.AddPuppet("seeker").Area.At(new(0, 0), new(-60, 150), new(330, 350));
         var roof = stand.AddRoof(Dyes.Teal);
         roof.Area.Between(new(0, 1), Vector2.One, -34, -58, -34, -34);
