@@ -17,8 +17,8 @@ static class CollectionExhibits
         korvus.korvuInventoryItems.OrganizeData([.. names.Select((name, i) => new FullKorvuItem(new()
         {
             kavomariID = 10 + i, korvuName = name, diciplineID = (int)DisciplineEnum.Raderidaz + i,
-            kavomariAttributes = [.. korvus.allKorvuAppearanceData[10 + i].GetTraitNames().Select(korvus.GetCardSetIDFromTrait)],
-        }, korvus.allKorvuAppearanceData[10 + i]))]);
+            kavomariAttributes = [.. korvus.allKorvuAppearanceData[new[] { 44, 126, 147, 154, 246 }[i]].GetTraitNames().Select(korvus.GetCardSetIDFromTrait)],
+        }, korvus.allKorvuAppearanceData[new[] { 44, 126, 147, 154, 246 }[i]]))]);
         ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots = [.. names.Select((_, i) => new KorvuSlotsPlayfabData.ActiveSlotData { slotID = i, korvuID = 10 + i })];
         room.Panels.Show(Hub_UIPanelIds.Kavomari);
     }

@@ -19,6 +19,9 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
 {
     const int k_korvu3DOffset = -15;
 
+    // Wide enough for wings.
+    const int PictureWidth = 640, PictureHeight = 410;
+
     readonly List<PF_TraitDisplay> traitDisplays = [];
     readonly List<SceneObject> tabDisplays = [];
     SceneObject m_overlayContent = null!;
@@ -82,7 +85,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         m_overlayContent = Object.AddArea("Content").Object;
         RectTransform.Of(m_overlayContent).Fill();
         picture = m_overlayContent.AddArea("Creature").Object.Add<RawImage>(static image => image.RaycastTarget = false);
-        picture.Area.At(new(0.5f, 0), new(0, 436), new(410, 410), new(0.5f, 0));
+        picture.Area.At(new(0.5f, 0), new(0, 436), new(PictureWidth, PictureHeight), new(0.5f, 0));
         var board = m_overlayContent.AddFrame();
         board.Area.Between(Vector2.Zero, new(1, 0), 0, 0, 0, -400);
         var plate = board.Object.AddBoard(Dyes.Lacquer);
@@ -124,7 +127,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
             return;
         if (!m_korvu3D.IsAlive())
         {
-            picture.Texture = m_renderTexture = new RenderTexture("Chosen creature", 410, 410) { Mipmaps = false, IsLive = true };
+            picture.Texture = m_renderTexture = new RenderTexture("Chosen creature", PictureWidth, PictureHeight) { Mipmaps = false, IsLive = true };
             m_korvu3D = KorvuRenderRig.Template.Instantiate<RT_KorvuRender3D>();
             m_korvu3D.Object.LocalPosition = new(k_korvu3DOffset, 0, 0);
             m_korvu3D.Object.KeepAcrossScenes();
