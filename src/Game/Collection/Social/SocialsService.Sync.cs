@@ -10,6 +10,7 @@ public sealed partial class SocialsService
 
     double lastSync = double.NegativeInfinity;
     bool syncingBlocked;
+    int changes;
     Routine? deferredRefresh;
     Routine? autoSync;
 
@@ -42,7 +43,7 @@ public sealed partial class SocialsService
         lastSync = Time.Now;
         await InFlight(async () =>
         {
-            await ServerService.User.UpdateFriends();
+            await ReadAsOfNow(() => ServerService.User.UpdateFriends());
             return true;
         });
         FriendsList = ServerService.User.Friends;
@@ -90,9 +91,21 @@ public sealed partial class SocialsService
 
     async Task ReadBlockList()
     {
-        await ServerService.User.FetchBlockedList();
+        await ReadAsOfNow(() => ServerService.User.FetchBlockedList());
         BlockList = ServerService.User.blockedUsers ?? BlockList;
         OnRefreshBlockedList?.Invoke();
+    }
+
+    /// <summary>Reads once more what was changed meanwhile, or an old answer would bring back whom the player has just removed.</summary>
+    async Task ReadAsOfNow(Func<Task> read)
+    {
+        int known;
+        do
+        {
+            known = changes;
+            await read();
+        }
+        while (known != changes);
     }
 
     IEnumerator FriendSyncQueue()

@@ -143,7 +143,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
         }
     }
 
-    static void Apply(string reply, Action? change, Action? onSuccess, Action<int>? onFail)
+    void Apply(string reply, Action? change, Action? onSuccess, Action<int>? onFail)
     {
         var response = ParseStringToResponse(reply);
         if (response != FriendSystemResponse.Success)
@@ -151,6 +151,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
             onFail?.Invoke(Explain(response));
             return;
         }
+        changes++;
         change?.Invoke();
         onSuccess?.Invoke();
     }
