@@ -61,7 +61,7 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
         var gift = communityMessage.unlockRewards.Sum(static reward => reward.SimpleInt?.rewardValue ?? 0);
         amountText.SetTextDirectly($"{gift}");
         // The player has his gift already, and sees it arrive. The purse of the menu lies in the dark below, so that this one stands for it.
-        purse.SetTextDirectly($"{Math.Max(0, ServerService.User.Currency.Zozove - gift)}");
+        purse.SetTextDirectly(LocManager.WriteNumber(Math.Max(0, ServerService.User.Currency.Zozove - gift)));
         if (World.Find<TopBar>() is { } bar)
             purse.Sign.Object.Position = bar.Zozove.Sign.Object.Position;
         claimButton.Interactable = true;
@@ -85,7 +85,7 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
         yield return flight;
         _zozoveCountPulse.Stop();
         purse.Sign.Object.LocalScale = Vector3.One;
-        purse.SetTextDirectly($"{ServerService.User.Currency.Zozove}");
+        purse.SetTextDirectly(LocManager.WriteNumber(ServerService.User.Currency.Zozove));
         Locked = false;
         UI_ClosePopup_Confirm();
     }

@@ -150,7 +150,7 @@ public sealed class PNL_Quests : UIPanel
         raycastBlocker.SetActive(isOn);
     }
 
-    void ShowMoney() => purse.SetTextDirectly($"{ServerService.User.Currency.Zozove}");
+    void ShowMoney() => purse.SetTextDirectly(LocManager.WriteNumber(ServerService.User.Currency.Zozove));
 
     /// <summary>The player stays here until he has seen all of it.</summary>
     void ShowLevelUp(int before, int after, RewardUnlockData rewards)

@@ -144,7 +144,7 @@ public sealed class PNL_NavBar : UIPanel
     void SetZozove()
     {
         Write(currentlyShownZozoveAmount = Currency.Zozove);
-        topBar.Essence.SetTextDirectly($"{Currency.Essence}");
+        topBar.Essence.SetTextDirectly(static () => LocManager.WriteNumber(Currency.Essence));
     }
 
     void CurrencyUpdated() => StartRoutine(ChangeZozoveAmount());
@@ -167,5 +167,5 @@ public sealed class PNL_NavBar : UIPanel
         SetZozove();
     }
 
-    void Write(int amount) => topBar.Zozove.SetTextDirectly($"{amount}");
+    void Write(int amount) => topBar.Zozove.SetTextDirectly(() => LocManager.WriteNumber(amount));
 }

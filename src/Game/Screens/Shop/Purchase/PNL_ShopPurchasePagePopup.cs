@@ -43,7 +43,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         if (item.IsSoldOut)
             buyButtonItemLabel.Set(LocIDs.Shop_Owned);
         UpdateDescription(item);
-        balance.SetTextDirectly($"{Currency.Zozove}");
+        balance.SetTextDirectly(LocManager.WriteNumber(Currency.Zozove));
     }
 
     public void UI_OnBackgroundPressed() => Leave();
@@ -65,7 +65,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
     {
         UIPanelService.RemovePanelFromPopupQueue(General_UIPanelIds.WaitForServer);
         onBuyParticles.SetActive(false);
-        balance.SetTextDirectly($"{Currency.Zozove}");
+        balance.SetTextDirectly(LocManager.WriteNumber(Currency.Zozove));
         var answer = UIPanelService.GetPanel<PNL_PurchaseAcknowledgementPopup>();
         if (successful)
         {
