@@ -26,7 +26,8 @@ static class Foil
             float band = pow(0.5 + 0.5 * cos(along * 6.2832), 24.0) + 0.5 * pow(0.5 + 0.5 * cos(along * 6.2832 + 0.9), 60.0);
             vec3 rainbow = 0.5 + 0.5 * cos(6.2832 * (along * 1.5 + vec3(0.0, 0.33, 0.67)));
             vec3 light = mix(vec3(1.0, 0.86, 0.45), rainbow, _Light.w);
-            vec3 color = face.rgb + metal * face.a * (light * band * 0.55 + (rainbow - 0.5) * 0.1);
+            // It takes on the colour beneath, or a blue gem would pass for a white one.
+            vec3 color = face.rgb + metal * face.a * (light * (face.rgb + 0.15) * band * 0.6 + (rainbow - 0.5) * 0.1);
             color += face.a * metal * sparkle(uv * vec2(9.0, 12.0)) * vec3(1.0, 0.96, 0.8);
             return vec4(min(color, vec3(face.a)), face.a);
         }

@@ -48,8 +48,11 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
             slip.Area.At(new(0.5f, 1), new(0, -i * SlipHeight), QuestSlip.Size);
             panel.slips.Add(slip);
         }
-        panel.nothing = list.Object.AddPuppet("thinker").Object;
-        RectTransform.Of(panel.nothing).Fill(60, 10, 60, 0);
+        var nothing = list.Object.AddArea("Nothing");
+        nothing.Fill();
+        panel.nothing = nothing.Object;
+        panel.nothing.AddPuppet("thinker").Area.Fill(60, 80, 60, 0);
+        panel.nothing.AddLabel(LocIDs.PostBattle_NoQuests, TypeStyle.Story).Area.Between(Vector2.Zero, new(1, 0), 0, 0, 0, -76);
         panel.xpUI = panel.theatre.AddExperience();
         panel.theatre.AddSkipHint();
         panel.director = panel.Object.Add<Timeline>(show => show

@@ -43,19 +43,24 @@ static class ResultsExhibits
     static void Defeat(Room room) => Open(room, hasWon: false);
 
     [Exhibit("PostBattle_QuestResults")]
-    static void Quests(Room room)
+    static void Quests(Room room) => ShowQuests(room, [(Make(1, 3, 3), 2), (Make(2, 1, 1), 0), (Make(4, 6, 20), 3)]);
+
+    [Exhibit("results-no-quests")]
+    static void NoQuests(Room room) => ShowQuests(room, []);
+
+    static void ShowQuests(Room room, List<(TrackedQuestData, int)> quests)
     {
         var panel = (PNL_PostBattle_QuestUpdates)room.Panels.Show(CardGame_UIPanelIds.PostBattle_QuestResults);
         SetLevels();
-        panel.ShowSample([(Make(1, 3, 3), 2), (Make(2, 1, 1), 0), (Make(4, 6, 20), 3)], new(
+        panel.ShowSample(quests, new(
             new() { playerLevel = 12, playerExperience = 288, playerRestedExperience = 40 },
             new() { playerLevel = 12, playerExperience = 340, playerRestedExperience = 28, playerLastExperienceGain = 52 }));
-
-        static TrackedQuestData Make(int id, int amount, int required) => new()
-        {
-            currentAmount = amount, playfabQuestData = new() { questID = id, requiredAmount = required },
-        };
     }
+
+    static TrackedQuestData Make(int id, int amount, int required) => new()
+    {
+        currentAmount = amount, playfabQuestData = new() { questID = id, requiredAmount = required },
+    };
 
     [Exhibit("level-up")]
     static void LevelUp(Room room) => ShowLevels(room, 14,
@@ -73,7 +78,7 @@ static class ResultsExhibits
         new XPSystemData.XPSystemDataItem { level = 5, zozoveReward = 30, rewardType = (int)XPRewardType.Discipline, rewardValue = 90 });
 
     [Exhibit("level-up-card")]
-    static void Card(Room room) => Unlock(room, new() { rewardType = (int)RewardTypes.Card, cardItem = new(new() { itemId = 38, countStandard = 1 }) });
+    static void Card(Room room) => Unlock(room, new() { rewardType = (int)RewardTypes.Card, cardItem = new(new() { itemId = 444, countGold = 1 }) });
 
     [Exhibit("level-up-discipline")]
     static void Discipline(Room room) => Unlock(room, new()

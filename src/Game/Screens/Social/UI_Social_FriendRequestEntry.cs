@@ -25,7 +25,7 @@ public sealed class UI_Social_FriendRequestEntry : UI_Social_PlayerEntryBase<IFr
         face.AddLabel(LocIDs.Social_Accept, TypeStyle.Caption with { Size = 38 }).Area.Fill(14, 2, 14, 2);
         accept.Area.At(new(1, 0.5f), new(-88, 0), new(172, 72));
         entry.requestRecievedFromOtherPlayer = accept.Object;
-        var decline = letter.Object.AddIconButton("cross-mark", Tone.Red, entry.UI_OnDeclinePress);
+        var decline = letter.Object.AddCrossButton(entry.UI_OnDeclinePress);
         decline.Area.At(new(1, 0.5f), new(-10, 0), new(66, 72));
     }));
 

@@ -45,18 +45,27 @@ public static partial class Kit
         /// <summary>The way out, on the upper right corner of its parent; Escape presses it, too.</summary>
         public Button AddCloseButton(Action? onClick = null)
         {
-            var button = parent.AddKey(Tone.Red, onClick, out var face, radius: 200).On(Key.Escape);
+            var button = parent.AddCrossButton(onClick).On(Key.Escape);
             button.Area.At(Vector2.One, new(34, 34), new(Look.RowHeight - Look.Lip, Look.RowHeight));
+            return button;
+        }
+
+        /// <summary>A round red key with a cross, of any size.</summary>
+        public Button AddCrossButton(Action? onClick = null)
+        {
+            var button = parent.AddKey(Tone.Red, onClick, out var face, radius: 200);
             face.AddDrawing(static (canvas, area) =>
             {
-                foreach (var (width, color) in (ReadOnlySpan<(float, SkiaSharp.SKColor)>)[(25, Craft.Ink), (14, SkiaSharp.SKColors.White)])
+                var reach = MathF.Min(area.Width, area.Height) / 2;
+                var (left, top, right, bottom) = (area.MidX - reach, area.MidY - reach, area.MidX + reach, area.MidY + reach);
+                foreach (var (width, color) in (ReadOnlySpan<(float, SkiaSharp.SKColor)>)[(reach * 1.52f, Craft.Ink), (reach * 0.85f, SkiaSharp.SKColors.White)])
                 {
-                    using var falling = Craft.Line(new(area.Left, area.Top), new(area.Right, area.Bottom));
-                    using var rising = Craft.Line(new(area.Left, area.Bottom), new(area.Right, area.Top));
+                    using var falling = Craft.Line(new(left, top), new(right, bottom));
+                    using var rising = Craft.Line(new(left, bottom), new(right, top));
                     canvas.Stroke(falling, color, width);
                     canvas.Stroke(rising, color, width);
                 }
-            }, 16, "Cross").Area.Fill(29, 29, 29, 29);
+            }, 16, "Cross").Area.Between(new(0.32f), new(0.68f), 0, 0, 0, 0);
             return button;
         }
 
