@@ -70,6 +70,18 @@ public class TriggerTests
     }
 
     [Fact]
+    public void A_combo_that_an_enemy_death_sets_off_serves_its_own_side()
+    {
+        var puppy = battle.Fighter(1, 1);
+        battle.Play(battle.Them, battle.Fighter(0, 9, Ability(Combo, AbilityEffect.SummonCard, EffectTarget.Hero_Player, (AbilityKeywords.CardID, puppy))));
+        var dying = battle.Play(battle.Us, battle.Fighter(0, 1));
+        battle.Settle();
+        dying.namedStats[CardStatsEnum.Life].baseValue = 0;
+        battle.Settle();
+        Assert.Equal((0, 2), (battle.Us.board.cards.Count, battle.Them.board.cards.Count));
+    }
+
+    [Fact]
     public void All_targets_are_chosen_before_the_first_effect()
     {
         var victim = battle.Put(battle.Them, 0, 1);

@@ -35,12 +35,12 @@ public partial class EffectSolver
         EchoCombo(card);
     }
 
-    /// <summary>A death in a turn in which its owner has played sets off the combos on the other side.</summary>
+    /// <summary>A death in a turn in which its owner has played sets off the combos on the other side, which serve that side.</summary>
     void EchoCombo(RuntimeCard dead)
     {
-        var owner = dead.ownerPlayer!;
-        foreach (var card in gameState.GetOppositePlayer(owner.photonID)?.board.cards.ToArray() ?? [])
+        if (gameState.GetOppositePlayer(dead.ownerPlayer!.photonID) is not { } other) return;
+        foreach (var card in other.board.cards.ToArray())
             if (card.cardType == CardTypesEnum.Fighter)
-                TriggerEffect<OnComboTrigger>(owner, card, trigger => trigger.IsTrue(dead, gameState, GameZonesEnum.Board), null);
+                TriggerEffect<OnComboTrigger>(other, card, trigger => trigger.IsTrue(dead, gameState, GameZonesEnum.Board), null);
     }
 }

@@ -128,7 +128,8 @@ public sealed partial class GameplayUIManager
         var ray = camera.ScreenToRay(interactionHandler.GetCurrentPos());
         mouseObject = World.Colliders.Cast(ray, defaultLayer, Reach)?.Collider.Object;
         var card = World.Colliders.Cast(ray, cardsLayer, Reach)?.Collider.Object;
-        if (card?.Get<HandCard>() is null)
+        // One that has been played and waits for its turn is out of the player's hands.
+        if (card?.Get<HandCard>() is not { } inHand || GameplayService.ActionQueue.queuedFighterCards.Contains(inHand.cardView))
             card = null;
         Read(interactionHandler.GetCursorState() == CursorState.Idle && !currentTargetArrow.IsAlive() ? card : null);
         var (phase, cursor) = (interactionHandler.GetInteractionGeneric(), interactionHandler.GetCursorState());
