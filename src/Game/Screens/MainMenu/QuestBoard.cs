@@ -58,7 +58,7 @@ public sealed class QuestBoard : Component
         paper.Object.LocalAngles = new(0, 0, index == 0 ? 1.2f : -1);
         var text = paper.Object.AddLabel(0, TypeStyle.Body with { Size = 27 }, Engine.Text.TextAlignment.Left);
         text.Area.Fill(16, 40, 12, 4);
-        text.TextMesh.LineSpacing = -14;
+        (text.TextMesh.LineSpacing, text.TextMesh.SmallestSize) = (-14, 24);
         var bar = paper.Object.AddBar(Tone.Green);
         bar.Area.At(Vector2.Zero, new(16, 10), new(208, 28));
         var count = paper.Object.AddText("", TypeStyle.Body with { Size = 28 }, Engine.Text.TextAlignment.Right);
