@@ -50,11 +50,12 @@ static class PowerSigns
         var (medal, show) = Looks.GetValueOrDefault((KorvPower)power.korvuPowerID, ("#FFC94A", null));
         if (power.powerReference.localData?.iconName is { Length: > 0 } icon)
         {
-            var above = new SceneObject("Sign", hero) { LocalPosition = new(0, 0.6f, 1.5f) };
-            Add(above, Pops(ParticlePictures.Ring, 2.1f, SignTime, "#2B1B2E"));
-            Add(above, Pops(ParticlePictures.Dot, 1.75f, SignTime, medal));
-            Add(above, Pops(Icon(icon), 1.35f, SignTime).And(picture => picture.Order++));
-            above.Destroy(SignTime + 0.1f);
+            // Over the opponent's head the screen ends.
+            var sign = new SceneObject("Sign", hero) { LocalPosition = IsLocal(player) ? new(0, 0.6f, 1.5f) : new(-0.8f, 0.6f, -1.3f) };
+            Add(sign, Pops(ParticlePictures.Ring, 2.1f, SignTime, "#2B1B2E"));
+            Add(sign, Pops(ParticlePictures.Dot, 1.75f, SignTime, medal));
+            Add(sign, Pops(Icon(icon), 1.35f, SignTime).And(picture => picture.Order++));
+            sign.Destroy(SignTime + 0.1f);
         }
         show?.Invoke(new(player, hero, target));
     }
@@ -95,8 +96,10 @@ static class PowerSigns
     static SceneObject HandOf(Cast cast)
     {
         var screen = GameplayService.gameplayUIManager!;
-        return cast.Player == GameplayService.gameState.currentPlayer ? screen.playerHandPivot : screen.opponentHandPivot;
+        return IsLocal(cast.Player) ? screen.playerHandPivot : screen.opponentHandPivot;
     }
+
+    static bool IsLocal(PlayerInfo player) => player == GameplayService.gameState.currentPlayer;
 
     /// <summary>A rope that flies out, closes around the target and pulls.</summary>
     static void Rope(SceneObject hero, SceneObject target)
