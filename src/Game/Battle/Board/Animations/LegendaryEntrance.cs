@@ -10,7 +10,7 @@ namespace Korvu.Cards;
 /// <summary>The table holds its breath: all grows dark around a legendary fighter, who shows himself large and drops onto his place.</summary>
 static class LegendaryEntrance
 {
-    const float RiseTime = 0.42f, HoldTime = 0.5f, DropTime = 0.15f, Size = 1.9f, Height = 1.1f;
+    const float RiseTime = 0.42f, HoldTime = 0.5f, DropTime = 0.15f, Size = 1.9f;
     const int Weight = 8;
 
     public static bool IsFor(RuntimeCard card) => CardService.instance.GetShownCard(card.cardId).Rarity?.rarityType == CardRarityEnum.Legendary;
@@ -20,13 +20,15 @@ static class LegendaryEntrance
     {
         var (body, canvas) = (fighter.cardRender.Object, fighter.cardRender.Canvas);
         var (scale, order) = (body.LocalScale, canvas.SortingOrder);
+        // Above the opponent's row there is no room for a hat.
+        var height = fighter.ownerPlayer == GameplayService.gameState.currentPlayer ? 1.1f : -0.2f;
         var night = Night.Fall();
         canvas.SortingOrder = Orders.Effects + 3;
 
         body.LocalScale = scale * 0.3f;
         body.ScaleTo(scale * Size, RiseTime).With(Ease.OutBack);
-        body.MoveLocalTo(new(0, 0.5f, Height), RiseTime);
-        var light = new SceneObject("Glory", fighter.Object) { LocalPosition = new(0, 0.4f, Height) };
+        body.MoveLocalTo(new(0, 0.5f, height), RiseTime);
+        var light = new SceneObject("Glory", fighter.Object) { LocalPosition = new(0, 0.4f, height) };
         Shine(light, FXLayers.Flash(8, "#FFC85A", RiseTime + HoldTime + 0.2f));
         Shine(light, FXLayers.Pops(FXPictures.Rays, 6.4f, RiseTime + HoldTime, "#FFE08A").And(rays => (rays.Spin, rays.Glow) = (40, 0.7f)));
         Shine(light, FXLayers.Sparks(40, 9, 0.16f, ["#FFF6C8", "#FFD36B", "#FF9A48"], 0.9f, RiseTime * 0.6f));
