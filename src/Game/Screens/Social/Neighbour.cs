@@ -13,7 +13,8 @@ static class Neighbour
     /// <summary>Only friends tell what their creature looks like.</summary>
     public static readonly Artwork Stranger = new Cutout(Cutout.Of("friend-caramel")) { Silhouette = Color.Parse("#8A7BC4") };
 
-    static readonly Pose Back = new() { Yaw = 168, Bones = Pose.Turned(("Head", new(-6, 0, -5))) };
+    // From behind, the spots on a head would look like a face.
+    static readonly Pose LookingAway = new() { Yaw = 74, Bones = Pose.Turned(("Head", new(-6, 0, -5))) };
 
     static readonly Pose Asleep = new()
     {
@@ -45,7 +46,7 @@ static class Neighbour
     {
         FriendGameState.InMenus => (LocIDs.Social_InMenus, Tone.Green, Pose.Greeting),
         FriendGameState.InGame => (LocIDs.Social_InGame, Tone.Orange, Fighting),
-        FriendGameState.Busy => (LocIDs.Social_Busy, Tone.Red, Back),
+        FriendGameState.Busy => (LocIDs.Social_Busy, Tone.Red, LookingAway),
         _ => (LocIDs.Social_Offline, Tone.Stone, Asleep),
     };
 }
