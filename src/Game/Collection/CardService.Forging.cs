@@ -12,7 +12,7 @@ public sealed partial class CardService
 
     public bool CanAffordToCraftCard(CardID cardID) =>
         GetCardForgingData(cardID.id) is { } prices
-        && ServerService.User.Currency.Essence >= (cardID.isGold ? prices.forgingCostGold : prices.forgingCost);
+        && ServerService.User.Currency.Essence >= prices.GetForgingCost(cardID.isGold);
 
     /// <summary>Crafts or burns cards: the counts say how many more the player wants of each, or less.</summary>
     public Task<bool> SaveCardChanges(List<CardIDData> _cardIDs, List<int> _cardDeltas) =>

@@ -12,5 +12,7 @@ public static partial class PlayfabDataClasses
         [JsonProperty("C")] public int forgingCostGold;
         [JsonProperty("D")] public int burnValue;
         [JsonProperty("E")] public int burnValueGold;
+
+        public int GetForgingCost(bool isGold) => isGold ? forgingCostGold : forgingCost;
     }
 }

@@ -15,7 +15,7 @@ public sealed class CraftCards(PlayerStore players, GameData data, TimeProvider 
             if (player.Cards.Count(card) + (long)amount > data.Cards[card.id].maxCopies)
                 throw new Refusal("You have all the copies that a deck can hold.");
             var prices = data.Forging[data.Cards[card.id].cardRarityID];
-            result.essenceCost += amount * (card.isGold ? prices.forgingCostGold : prices.forgingCost);
+            result.essenceCost += amount * prices.GetForgingCost(card.isGold);
             result.newCards.Add(player.Cards.Add(card, amount, data.Cards[card.id].baseDisciplineCard, time.GetUtcNow().UtcDateTime));
         }
         player.Wallet.Pay(VirtualCurrencies.Essence, result.essenceCost);

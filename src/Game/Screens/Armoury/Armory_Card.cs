@@ -81,7 +81,7 @@ public sealed class Armory_Card : DeckBuilding_Card
         {
             plate?.SetActive(isShown);
             if (isShown && CardService.instance.GetCardForgingData(id.id) is { } prices)
-                plate?.GetInChildren<UILocLabelTextMesh>(true)!.SetTextDirectly(LocManager.WriteNumber(id.isGold ? prices.forgingCostGold : prices.forgingCost));
+                plate?.GetInChildren<UILocLabelTextMesh>(true)!.SetTextDirectly(LocManager.WriteNumber(prices.GetForgingCost(id.isGold)));
         }
     }
 

@@ -12,14 +12,20 @@ static class CollectionExhibits
     static void House(Room room)
     {
         var korvus = KorvuService.instance;
-        string[] names = ["Biscuit", "Mothball", "Domino", "Sir Wags", "Lollipop"];
+        // The first one has wings: nobody is wider.
+        (string Name, int Look)[] tenants = [("Biscuit", 44), ("Mothball", 11), ("Domino", 12), ("Sir Wags", 13), ("Lollipop", 14)];
         korvus.korvuInventoryItems = new();
-        korvus.korvuInventoryItems.OrganizeData([.. names.Select((name, i) => new FullKorvuItem(new()
+        korvus.korvuInventoryItems.OrganizeData([.. tenants.Select((tenant, i) =>
         {
-            kavomariID = 10 + i, korvuName = name, diciplineID = (int)DisciplineEnum.Raderidaz + i,
-            kavomariAttributes = [.. korvus.allKorvuAppearanceData[new[] { 44, 126, 147, 154, 246 }[i]].GetTraitNames().Select(korvus.GetCardSetIDFromTrait)],
-        }, korvus.allKorvuAppearanceData[new[] { 44, 126, 147, 154, 246 }[i]]))]);
-        ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots = [.. names.Select((_, i) => new KorvuSlotsPlayfabData.ActiveSlotData { slotID = i, korvuID = 10 + i })];
+            var look = korvus.allKorvuAppearanceData[tenant.Look];
+            return new FullKorvuItem(new()
+            {
+                kavomariID = 10 + i, korvuName = tenant.Name, diciplineID = (int)DisciplineEnum.Raderidaz + i,
+                kavomariAttributes = [.. look.GetTraitNames().Select(korvus.GetCardSetIDFromTrait)],
+            }, look);
+        })]);
+        ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots =
+            [.. tenants.Select(static (_, i) => new KorvuSlotsPlayfabData.ActiveSlotData { slotID = i, korvuID = 10 + i })];
         room.Panels.Show(Hub_UIPanelIds.Kavomari);
     }
 

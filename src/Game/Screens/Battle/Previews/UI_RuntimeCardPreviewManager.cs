@@ -17,14 +17,14 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
     {
         DropArrow();
         cardRenderUI.RuntimeRenderCard(runtimeCard);
-        var passives = runtimeCard.GetPassivesIds().ToList();
+        var passives = runtimeCard.GetPassivesIds();
         // Both are auras by another name.
         var isLeader = passives.Contains((int)CardPassivesEnum.Alpha) || passives.Contains((int)CardPassivesEnum.Beta);
         var triggers = runtimeCard.GetTriggersIds().Distinct()
             .Where(trigger => !(runtimeCard.cardType == CardTypesEnum.Spell && spellEffectBlackList.Contains(trigger)) && !(isLeader && trigger == Aura));
         notes.Show(
         [
-            .. ExplainPassives(passives.Concat(GetGivenPassives(runtimeCard.runtimeAbilities))),
+            .. ExplainPassives(passives, runtimeCard.runtimeAbilities),
             .. triggers.Select(id => (KorvuStringGenerator.GetTriggerName(id), KorvuStringGenerator.GetTriggerDesc(id))),
             .. ExplainEffects(runtimeCard.runtimeAbilities),
         ]);

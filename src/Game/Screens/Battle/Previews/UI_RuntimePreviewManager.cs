@@ -53,13 +53,13 @@ public abstract class UI_RuntimePreviewManager : Component
         .Select(ability => ability.abilityEffectType).Distinct().Where(effectWhiteList.Contains)
         .Select(effect => (KorvuStringGenerator.GetEffectName((int)effect), KorvuStringGenerator.GetEffectDesc((int)effect)));
 
-    /// <summary>The keywords that abilities give to others.</summary>
-    protected static IEnumerable<int> GetGivenPassives(IEnumerable<RuntimeAbility> abilities) => abilities
-        .Where(static ability => ability.abilityEffectType == AbilityEffect.ChangePassive)
-        .Select(static ability => ability.Get(AbilityKeywords.Passive, 0)).Where(static id => id > 0);
-
-    protected static IEnumerable<(string, string)> ExplainPassives(IEnumerable<int> passives) =>
-        passives.Distinct().Select(static id => (KorvuStringGenerator.GetPassiveName(id), KorvuStringGenerator.GetPassiveDesc(id)));
+    /// <summary>Explains keywords of one's own, and those that the abilities give to others.</summary>
+    protected static IEnumerable<(string, string)> ExplainPassives(IEnumerable<int> own, IEnumerable<RuntimeAbility> abilities)
+    {
+        var given = abilities.Where(static ability => ability.abilityEffectType == AbilityEffect.ChangePassive)
+            .Select(static ability => ability.Get(AbilityKeywords.Passive)).OfType<int>();
+        return own.Concat(given).Distinct().Select(static id => (KorvuStringGenerator.GetPassiveName(id), KorvuStringGenerator.GetPassiveDesc(id)));
+    }
 
     /// <summary>Adds what all previews have.</summary>
     internal void Furnish()

@@ -122,7 +122,7 @@ public sealed class DeckBuilding_InfoOverlay : Component
         shownCard = card.currentId;
         forgeButton.Interactable = CardService.instance.CanAffordToCraftCard(shownCard);
         if (CardService.instance.GetCardForgingData(shownCard.id) is { } prices)
-            forgeCost.SetTextDirectly(LocManager.WriteNumber(shownCard.isGold ? prices.forgingCostGold : prices.forgingCost));
+            forgeCost.SetTextDirectly(LocManager.WriteNumber(prices.GetForgingCost(shownCard.isGold)));
     }
 
     IEnumerator Leave()
