@@ -4,11 +4,13 @@ using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Account;
+using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Startup;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.Tests.UI;
 using Korvu.Game.Tutorial;
+using Korvu.Game.Tutorial.Overlays;
 using Korvu.Game.UI;
 using Korvu.Gameplay;
 using Korvu.Records;
@@ -42,6 +44,24 @@ public sealed class TutorialTests
                 pupil.Fidget();
         });
         Assert.True(CardService.instance.CurrentPlayerDeck!.IsValid(CardService.instance));
+    }
+
+    [Fact]
+    public void The_card_that_is_explained_stays_although_the_player_reaches_for_his_hand()
+    {
+        using var server = new PrivateServer(lessons: 1);
+        using var game = new HeadlessGame(server, waitForStart: false);
+        var hands = new Hands(game.World);
+        new Pupil(game.World, hands).Learn(isOver: () => game.World.FindAll<UI_RuntimeCardPreviewManager>().Any() && game.World.FindAll<CalloutOverlay>().Any());
+        hands.Rest(1);
+        var card = Hands.OnTable(GameplayService.gameState.currentPlayer!.HandCards.OfType<CardView>().Single().Object.Position);
+        for (var i = 0; i < 30; i++)
+            hands.Hold(card, true);
+        hands.Hold(card, false);
+        hands.Rest(1);
+        hands.Tap(game.World.Screen.Size / 2);
+        hands.Rest(1);
+        Assert.Single(game.World.FindAll<UI_RuntimeCardPreviewManager>());
     }
 
     [Fact]

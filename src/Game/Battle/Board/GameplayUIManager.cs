@@ -74,7 +74,6 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
 
     /// <summary>An arrow starts from the board; fighters then answer to no other touch.</summary>
     public bool boardTargeting;
-    public bool inputEnabled = true;
 
     // The tutorial's locks.
     public bool ftueBlockPlayingHandCards, ftueBlockAttackingWithBoardCreatures, ftueBlockAttackingWithKorvuPower, ftueBlockAttackingWithWeapon;
@@ -83,6 +82,11 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public bool ResignPopupOpen { get; set; }
 
     public bool ftueBlockDrawingCards { get; set; }
+
+    /// <summary>A lesson is about the large card, which a touch on the table would replace or put away.</summary>
+    public bool ftueShowsCard { get; set; }
+
+    public bool inputEnabled { get => field && !ftueShowsCard; set; } = true;
 
     public IReadOnlyList<TurnHistoryManager.Turn> GetTurnHistory => turnHistoryManager.TurnHistory;
 

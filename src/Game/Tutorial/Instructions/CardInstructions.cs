@@ -114,7 +114,12 @@ public sealed class PreviewCardInstruction : MatchInstruction
     protected override void Begin()
     {
         if (Match.clientPlayer.namedZones[GameZonesEnum.Hand].cards.Find(card => card.cardId.id == cardToPreview) is { } card)
+        {
+            Screen.ShowHidePreview(false, null);
+            Screen.LetHandGo();
             Screen.ShowPreviewCard?.Invoke(card);
+            Screen.ftueShowsCard = true;
+        }
         CompleteInstruction();
     }
 }
@@ -123,6 +128,7 @@ public sealed class HideCardPreviewInstruction : MatchInstruction
 {
     protected override void Begin()
     {
+        Screen.ftueShowsCard = false;
         Screen.HidePreviewCard?.Invoke(null);
         CompleteInstruction();
     }
