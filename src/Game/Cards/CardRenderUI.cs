@@ -26,6 +26,7 @@ public sealed class CardRenderUI : Component, ILatePicture
 
     /// <summary>Whose face there is to see.</summary>
     CardID shown;
+    RuntimeCard? inMatch;
     bool addedToReRender;
     int requests;
     Tween? fadeTween;
@@ -43,12 +44,6 @@ public sealed class CardRenderUI : Component, ILatePicture
     /// <summary>Shows a card of the catalogue once it is painted.</summary>
     public async Task RenderCard(CardID cardId)
     {
-        CardId = cardId;
-        if (!addedToReRender)
-        {
-            addedToReRender = true;
-            CardRenderer.Instance.ReRenderAction += ReRender;
-        }
         var card = CardService.instance.GetShownCard(cardId);
         SetNumbers(card, card.ManaCost, card.Attack, card.Life);
         await Show(cardId, card, null);
@@ -110,6 +105,12 @@ public sealed class CardRenderUI : Component, ILatePicture
 
     async Task Show(CardID id, UI_CardData card, RuntimeCard? runtimeCard)
     {
+        (CardId, inMatch) = (id, runtimeCard);
+        if (!addedToReRender)
+        {
+            addedToReRender = true;
+            CardRenderer.Instance.ReRenderAction += ReRender;
+        }
         var request = ++requests;
         CurrentlyRendering = true;
         // Painted anew, a card keeps its old face until the new one is there.
@@ -153,8 +154,12 @@ public sealed class CardRenderUI : Component, ILatePicture
     /// <summary>A hidden card has no face, and gets one from who shows it again.</summary>
     void ReRender()
     {
-        if (Object.IsActive)
+        if (!Object.IsActive)
+            return;
+        if (inMatch is null)
             RenderCard(CardId).Forget();
+        else
+            RuntimeRenderCard(inMatch);
     }
 
     /// <summary>The card is laid out in units of its own and scaled as a whole.</summary>
