@@ -14,7 +14,7 @@ namespace Korvu.Gameplay;
 /// </summary>
 static class BattleTemplates
 {
-    const float HandScale = 1.5f, BoardScale = 1.8f, Feet = -0.64f;
+    const float HandScale = 1.5f, BoardScale = 1.8f, Feet = -0.64f, HeroHeight = 1.2f, EyeHeight = 18.8f;
 
     public static readonly Vector2 HandCardSize = new(HandScale * 0.94f, HandScale * 1.34f);
 
@@ -197,7 +197,7 @@ static class BattleTemplates
 
         PlayerAvatar Hero(string name, float x, float z, float size, float turn, bool isBottom)
         {
-            var hero = Place(name, x, 1.2f, z);
+            var hero = Place(name, x, HeroHeight, z);
             // It stands up the screen and looks at who plays, seen a little from above.
             var plinth = new SceneObject("Plinth", hero)
             {
@@ -205,18 +205,22 @@ static class BattleTemplates
                 LocalRotation = Angles.ToRotation(new(78, 0, 0)) * Angles.ToRotation(new(0, 180 + turn, 0)),
             };
             var model = KorvuModel.Template(KorvuAreas.InGame).Instantiate<KorvuController>(plinth);
-            new SceneObject("Shadow", hero) { LocalPosition = new(0.1f * size, -1.15f, -1.06f * size), LocalScale = new(1.7f * size, 1, 0.5f * size) }.Add<MeshRenderer>(made =>
+            var ground = Beneath(new(x, HeroHeight, z - 1.08f * size)) - hero.LocalPosition;
+            new SceneObject("Shadow", hero) { LocalPosition = ground + new Vector3(0.1f * size, -0.05f, 0), LocalScale = new(1.7f * size, 1, 0.5f * size) }.Add<MeshRenderer>(made =>
                 (made.Mesh, made.Material, made.Order) = (Flat, Painted("Hero Shadow", "#2B1B4A", 0.5f, Blend.Transparent, Shadow), Orders.Ground + 1));
             hero.Add<BoxCollider>(box => box.Size = new(2.1f * size, 0.5f, 2.2f * size));
             var (option, chosen, ready) = (Ring(hero, "#FF7A5A", 0.5f), Ring(hero, "#FF3A2C", 1), Ring(hero, "#A8FF66", 0.9f));
             foreach (var ring in new[] { option, chosen, ready })
-                (ring.LocalPosition, ring.LocalScale) = (new(0, -1.1f, -1.08f * size), new(1.15f * size));
+                (ring.LocalPosition, ring.LocalScale) = (ground, new(1.15f * size));
             return hero.Add<PlayerAvatar>(made =>
             {
                 (made.korvuController, made.IsBottom, made.selectATargetText) = (model, isBottom, new SceneObject("Prompt", hero, active: false));
                 (made.targetOptionParticle, made.targetSelectedParticle, made.highlightFX) = (option, chosen, ready);
             });
         }
+
+        // What lies straight below a thing at the edge of the screen is seen beside it.
+        static Vector3 Beneath(Vector3 place) => (place * (EyeHeight - 0.1f) / (EyeHeight - place.Y)) with { Y = 0.1f };
 
         KavomariPowerHolder Power(string name, float x, float z, bool isBottom)
         {
