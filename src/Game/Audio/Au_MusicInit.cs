@@ -5,7 +5,7 @@ public sealed class Au_MusicInit : Component
 {
     protected override void Start()
     {
-        if (!World.Audio.IsPlaying("Music_DeckBuilding"))
-            World.Audio.PlayMusic("Music_Menu", restart: false);
+        if (!World.Audio.IsPlaying(AudioService.DeckBuildingMusic))
+            World.Audio.PlayMusic(AudioService.MenuMusic, restart: false);
     }
 }

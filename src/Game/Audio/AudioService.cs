@@ -8,6 +8,8 @@ namespace Korvu.Game.Audio;
 /// <summary>Makes the game's cues heard. Whoever fires a cue does not know which sound it has.</summary>
 public sealed class AudioService : Component, IServiceStandard
 {
+    internal const string MenuMusic = "Music_Menu", DeckBuildingMusic = "Music_DeckBuilding";
+
     public enum VolumeSoundTypes { Master = 0, Sfx = 1, Music = 2, UI = 3, Ambience = 4 }
 
     public static ServicePrefab Prefab { get; } = new(typeof(AudioService), new Template(nameof(AudioService), item =>
@@ -195,8 +197,8 @@ public sealed class AudioService : Component, IServiceStandard
     /// <summary>Most states have no music of their own, and what plays goes on.</summary>
     static string MusicOf(string state) => state switch
     {
-        "MainMenu" or "AccountCreation" or "PostBattle_Results" => "Music_Menu",
-        "KavomariCreation" or "DeckBuilding" => "Music_DeckBuilding",
+        "MainMenu" or "AccountCreation" or "PostBattle_Results" => MenuMusic,
+        "KavomariCreation" or "DeckBuilding" => DeckBuildingMusic,
         _ => "",
     };
 
