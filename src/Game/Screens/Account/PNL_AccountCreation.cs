@@ -37,7 +37,7 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
         var board = panel.accountCreationContainer.AddFrame();
         board.Area.Fill();
         RectTransform.Of(panel.accountCreationContainer).AnchoredPosition = new(0, -110);
-        board.AddOnlooker("hero", 0, 270, Color.Parse("#E89A50"));
+        board.AddOnlooker("hero", 0, 270);
         panel.PopupTitle = board.Object.AddBand(LocIDs.AccountCreation_Title, Dyes.Amber, 66);
         panel.PopupTitle.Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
         panel.text = board.Object.AddField(LocIDs.AccountCreation_EnterUsername, 16);

@@ -32,7 +32,7 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
         var board = panel.Dress(new(960, 580), LocIDs.AccountLinking_Title, LocIDs.AccountLinking_Body, Dyes.Turquoise);
         panel.background = panel.Object.Find("Scrim")!.Add<Button>();
         RectTransform.Of(board.Object.Parent!).AnchoredPosition = new(0, -90);
-        board.AddOnlooker("postman", 0, 330, Color.Parse("#4A4A66"));
+        board.AddOnlooker("postman", 0, 330);
         panel.PopupTitle!.Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
         panel.PopupBodyText!.Area.Fill(Look.Margin, 180, Look.Margin, 160);
         (panel.emailSigninButton, panel.googleSigninButton, panel.appleSigninButton) = board.Object.AddSigninKeys();

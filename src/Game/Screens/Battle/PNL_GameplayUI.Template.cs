@@ -260,7 +260,7 @@ public sealed partial class PNL_GameplayUI
         pauseStand.At(new(0.5f), new(0, -90), new(720, 580));
         var board = pauseStand.Object.AddFrame();
         board.Area.Fill();
-        board.AddOnlooker("leaver", 0, 330, Color.Parse("#D98A4A"));
+        board.AddOnlooker("leaver", 0, 330);
         board.Object.AddBand(LocIDs.PauseMenu_Title, Dyes.Amber).Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
         var column = board.Object.AddArea("Keys");
         column.Fill(Look.Margin * 1.6f, 40, Look.Margin * 1.6f, 178);

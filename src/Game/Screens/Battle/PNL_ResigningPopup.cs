@@ -22,7 +22,7 @@ public sealed class PNL_ResigningPopup : UIPanel
         RectTransform.Of(stand).AnchoredPosition = new(0, -70);
         var board = stand.AddFrame();
         board.Area.Fill();
-        board.AddOnlooker("beggar", 0, 330, Color.Parse("#F4F0F4"));
+        board.AddBeggar();
         board.Object.AddBand(LocIDs.PauseMenu_Forfeit, Dyes.Red).Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
         board.Object.AddLabel(LocIDs.PauseMenu_JokeForfeit, TypeStyle.Story).Area.Fill(Look.Margin, 56, Look.Margin, 138);
         var keys = board.Object.AddButtonRow();

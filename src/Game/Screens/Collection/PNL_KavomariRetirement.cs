@@ -15,7 +15,7 @@ public sealed class PNL_KavomariRetirement : PNL_YesNoPopup
     public static new UIPanelReference Template => UIPanelReference.Of<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement, static panel =>
     {
         var board = Furnish(panel);
-        Beg(board);
+        board.AddBeggar();
         var toggler = board.Object.AddToggle(LocIDs.Kavomari_Collection_DoNotShowThisAgain, onChanged: panel.SetNeverShowAgain);
         toggler.Area.At(new(0.5f, 0), new(0, 58), new(620, 76), new(0.5f, 0));
     });

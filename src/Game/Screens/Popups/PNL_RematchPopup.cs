@@ -22,7 +22,7 @@ public sealed class PNL_RematchPopup : UIPanel
     {
         var board = panel.Stand(new(860, 440)).AddFrame();
         board.Area.Fill();
-        board.AddOnlooker("rival", 0, 330, Color.Parse("#F59A2E"));
+        board.AddOnlooker("rival", 0, 330);
         var title = board.Object.AddBand(LocIDs.Popup_Rematch, Dyes.Red);
         title.Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
 

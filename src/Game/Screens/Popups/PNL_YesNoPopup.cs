@@ -17,7 +17,7 @@ public class PNL_YesNoPopup : UIPanel_Popup
     int openings;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_YesNoPopup>(General_UIPanelIds.YesNo, static panel =>
-        Furnish(panel).AddOnlooker("thinker", 0, 330, Color.Parse("#E89A50")));
+        Furnish(panel).AddOnlooker("thinker", 0, 330));
 
     SceneObject NoButton => noButtonText.Object.Parent!.Parent!;
 
@@ -81,8 +81,6 @@ public class PNL_YesNoPopup : UIPanel_Popup
         panel.yesButtonText = keys.Children[1].GetInChildren<UILocLabelTextMesh>(true)!;
         return board;
     }
-
-    protected static void Beg(Painting board) => board.AddOnlooker("beggar", 0, 330, Color.Parse("#F4F0F4"));
 
     /// <summary>What the answer leads to may ask the next question, which must not be closed with this one.</summary>
     void Answer(Action? action, string result)

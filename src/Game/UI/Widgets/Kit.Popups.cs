@@ -40,24 +40,28 @@ public static partial class Kit
 
     extension(Painting board)
     {
-        /// <summary>Somebody who comes up behind a board when it is there, and lays its paws on it.</summary>
+        /// <summary>Somebody who comes up behind a board when it is there.</summary>
         /// <param name="x">From the middle of the board.</param>
-        /// <param name="fur">The colour of the paws; without one they stay hidden.</param>
-        public Painting AddOnlooker(string name, float x, float height, Color? fur = null)
+        public Painting AddOnlooker(string name, float x, float height)
         {
             var puppet = board.Object.Parent!.AddPuppet(name);
             puppet.Area.At(new(0.5f, 1), new(x, -56), new(height * 1.5f, height), new(0.5f, 0));
             puppet.Object.SiblingIndex = board.Object.SiblingIndex;
             puppet.Object.Add<Rise>();
-            if (fur is { } color)
-                foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-                {
-                    var paw = board.Object.AddPainting(new Paw(color));
-                    (paw.RaycastTarget, paw.Area.SizeDelta) = (false, new(88, 70));
-                    paw.Area.At(new(0.5f, 1), new(x + side * height * 0.42f, 2), new(88, 70), new(0.5f));
-                    paw.Object.Add<Rise>(rise => rise.Distance = 30);
-                }
             return puppet;
+        }
+
+        /// <summary>The one onlooker who lays his paws on the board: all others have theirs in their picture.</summary>
+        public void AddBeggar()
+        {
+            board.AddOnlooker("beggar", 0, 330);
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+            {
+                var paw = board.Object.AddPainting(new Paw(Color.Parse("#F4F0F4")));
+                paw.RaycastTarget = false;
+                paw.Area.At(new(0.5f, 1), new(side * 139, 2), new(88, 70), new(0.5f));
+                paw.Object.Add<Rise>(static rise => rise.Distance = 30);
+            }
         }
     }
 
