@@ -125,6 +125,31 @@ public sealed class WidgetTests : IDisposable
     }
 
     /// <summary>Without a window nobody arranges things before they are drawn, only before the next input.</summary>
+    [Theory]
+    [InlineData(0.05f, 0)]
+    [InlineData(0.5f, 1)]
+    public void The_second_half_of_a_double_click_spares_a_button_that_came_with_the_first(float pause, int expected)
+    {
+        var clicks = 0;
+        Click();
+        var area = Box(canvas.Object);
+        area.Fill();
+        area.Object.Add<Image>();
+        area.Object.Add<Button>().OnClick += () => clicks++;
+        world.Step(pause);
+        Click();
+        Assert.Equal(expected, clicks);
+
+        void Click()
+        {
+            foreach (var isPressed in (ReadOnlySpan<bool>)[true, false])
+            {
+                world.Input.FeedPointer(new(640, 360), isPressed);
+                world.Step(0.02f);
+            }
+        }
+    }
+
     void Arrange()
     {
         world.Step(0.1f);

@@ -26,6 +26,9 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     /// <summary>The object whose graphic or collider is under the pointer, or null where there is none.</summary>
     public SceneObject? Hit { get; private set; }
 
+    /// <summary>Whether the latest press is meant for nobody: who clicks twice does not mean what the first click has brought into its place.</summary>
+    public bool IsEcho { get; private set; }
+
     /// <summary>Who has the keyboard to itself; the last one counts.</summary>
     internal List<FocusScope> Scopes { get; } = [];
 
@@ -107,8 +110,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     {
         (pressPosition, isDragging) = (position, false);
         (pressed, dragged) = (Above<IPointerTarget>(), Above<IDragTarget>());
-        // Who clicks twice does not mean what the first click has brought into its place.
-        if (pressed != clicked && clock.RealNow - clickTime < DoubleClick && !IsWander(position, clickPosition))
+        IsEcho = pressed != clicked && clock.RealNow - clickTime < DoubleClick && !IsWander(position, clickPosition);
+        if (IsEcho)
             pressed = dragged = null;
         if (pressed != focused)
             Focus(null);
@@ -138,7 +141,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         (dragged, isDragging) = (null, false);
         Tell(released, static (Component to, in PointerEvent at) => ((IDragTarget)to).DragEnded(at), pointer);
         LetGo(pointer);
-        if (meant is not null)
+        // A click on nothing may bring something too: it skips a show.
+        if (meant is not null || !IsEcho && !IsWander(pointer.Position, pressPosition))
             (clicked, clickPosition, clickTime) = (meant, pointer.Position, clock.RealNow);
         Tell(meant, static (Component to, in PointerEvent at) => ((IPointerTarget)to).Clicked(at), pointer);
     }
