@@ -11,16 +11,17 @@ public sealed class DeckBox : Component
 {
     readonly CardRenderUI[] cards = new CardRenderUI[3];
     UILocLabelTextMesh deckName = null!, count = null!;
+    SceneObject window = null!;
     Deck? deck;
 
     internal static DeckBox AddTo(SceneObject parent, Action onPressed)
     {
         var area = parent.AddArea("Deck");
-        area.At(Vector2.Zero, new(34, 556), new(472, 132));
         return area.Object.Add<DeckBox>(box =>
         {
             var window = area.Object.AddArea("Window");
             window.Fill(-40, 60, -40, -260);
+            box.window = window.Object;
             window.Object.Add<ClipRect>();
             foreach (var (index, x, turn, lift) in (ReadOnlySpan<(int, float, float, float)>)[(0, -104, 8, -12), (2, 104, -8, -12), (1, 0, 0, 0)])
             {
@@ -34,11 +35,11 @@ public sealed class DeckBox : Component
             board.Area.Fill();
             board.Object.Add<Button>(button => button.OnClick += onPressed);
             box.deckName = board.Object.AddText("", TypeStyle.Title with { Size = 46 });
-            box.deckName.Area.Fill(36, 50, 50, 8);
             box.count = board.Object.AddLabel(0, TypeStyle.Caption with { Size = 31, Color = Color.Parse("#FFDFB0") });
             box.count.Area.Fill(36, 12, 50, 76);
             var change = board.Object.AddIconButton("cycle", Tone.Blue, onPressed);
             change.Area.At(new(1, 0.5f), new(-8, 0), new(76, 84), new(0.5f));
+            box.SetOpen(true);
         });
     }
 
@@ -50,11 +51,23 @@ public sealed class DeckBox : Component
         ShowCards();
     }
 
-    /// <summary>The cards lose their faces while the masters stand in place of the deck.</summary>
+    /// <summary>Shut, it shows only its name and leaves room above it.</summary>
+    public void SetOpen(bool isOpen)
+    {
+        this.Area.At(Vector2.Zero, new(34, isOpen ? 556 : 494), new(472, isOpen ? 132 : 88));
+        deckName.Area.Fill(36, isOpen ? 50 : 10, 50, 8);
+        count.Object.SetActive(isOpen);
+        window.SetActive(isOpen);
+        ShowCards();
+    }
+
+    /// <summary>Cards lose their faces while they are hidden.</summary>
     protected override void OnEnable() => ShowCards();
 
     void ShowCards()
     {
+        if (!window.IsActive)
+            return;
         var best = deck?.cards.OrderByDescending(line => CardService.instance.GetCard(line.id)?.cardRarityID ?? 0)
             .ThenByDescending(line => CardService.instance.GetCard(line.id)?.costs.FirstOrDefault()?.value ?? 0).Take(3).ToList() ?? [];
         for (var i = 0; i < cards.Length; i++)

@@ -175,7 +175,7 @@ public sealed class PNL_MainMenu : UIPanel
         }
         // A match against a master begins with the choice of him.
         mastersMenu.Object.SetActive(mode == GameModeType.Practice);
-        middleManager.menuDeck.Object.SetActive(mode != GameModeType.Practice);
+        middleManager.menuDeck.SetOpen(mode != GameModeType.Practice);
         FollowConnection();
     }
 

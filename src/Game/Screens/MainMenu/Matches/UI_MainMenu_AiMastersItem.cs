@@ -1,5 +1,6 @@
 using Korvu.Analytics;
 using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
 using Korvu.Game.Collection;
 using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.UI.Labels;
@@ -31,11 +32,11 @@ public sealed class UI_MainMenu_AiMastersItem : Component
             item.levelRequirementText = item.lockView.AddLabel(LocIDs.Battle_LevelRequirement, TypeStyle.Caption);
             item.levelRequirementText.Area.Fill(4, 4, 4, 76);
             item.labels = parent.AddArea("Labels").Object;
-            RectTransform.Of(item.labels).At(Vector2.Zero, new(0, 0), new(540, 110));
-            item.nameLabel = item.labels.AddLabel(0, TypeStyle.Title with { Size = 44 });
-            item.nameLabel.Area.Fill(0, 48);
-            item.disciplineLabel = item.labels.AddLabel(0, TypeStyle.Caption);
-            item.disciplineLabel.Area.Fill(0, 0, 0, 62);
+            RectTransform.Of(item.labels).At(Vector2.Zero, new(0, 96), new(540, 60));
+            item.nameLabel = item.labels.AddLabel(0, TypeStyle.Title with { Size = 44 }, TextAlignment.Right);
+            item.nameLabel.Area.Fill(0, 0, 278, 0);
+            item.disciplineLabel = item.labels.AddLabel(0, TypeStyle.Caption, TextAlignment.Left);
+            item.disciplineLabel.Area.Fill(278, 0, 0, 6);
         });
     }
 
