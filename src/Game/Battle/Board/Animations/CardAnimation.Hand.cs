@@ -137,7 +137,7 @@ public static partial class CardAnimation
             if (view.Object.Get<HandCard>() is { } hand)
             {
                 hand.SetInitialVariables(pivot.ToWorld(position), Angles.FromRotation(pivot.Rotation * rotation));
-                screen.PutAway(view, cards.Length == 1 ? LargestCard : Math.Clamp((to - from) / cards.Length / WholeCard, SmallestCard, LargestCard));
+                screen.PutAway(view, Math.Clamp((to - from) / cards.Length / WholeCard, SmallestCard, LargestCard));
             }
         }
 
@@ -166,7 +166,8 @@ public static partial class CardAnimation
             ? (screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X)
             : (screen.opponentHandLeftExtent.X, screen.opponentHandRightExtent.X);
         var gap = isBottom ? settings.playerCardWidthGap : settings.opponentCardWidthGap;
-        var (width, center) = (gap * count - gap, 0f);
+        // No card lies at the fan's far end. The player's is wider by that place, so that few cards lie as far apart as many, and in the middle.
+        var (width, center) = isBottom ? (gap * count, gap / 2) : (gap * count - gap, 0);
         if (isBottom)
             center = MathF.Min(center + MathF.Max(0, width / 2 - (center - left)), pivot.Position.X);
         else if (settings.shiftToLeft)
