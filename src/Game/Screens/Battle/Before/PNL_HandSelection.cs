@@ -43,7 +43,7 @@ public sealed class PNL_HandSelection : UIPanel
         panel.backdrop = root.AddPainting(new DistantArena("terrace"), "Arena");
         panel.backdrop.Area.Fill(-60, 0, -60, 0);
         panel.rival = root.AddCreature();
-        panel.rival.Area.At(new(0, 1), new(1588, -20), new(330, 400), new(0.5f, 1));
+        panel.rival.Area.At(new(0, 1), new(1640, -14), new(240, 300), new(0.5f, 1));
         for (var i = 0; i < Most; i++)
         {
             var card = DeckBuilding_Card_Selectable.AddTo(root);
