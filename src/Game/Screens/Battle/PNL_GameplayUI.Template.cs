@@ -77,6 +77,8 @@ public sealed partial class PNL_GameplayUI
         side.manaCountText = board.AddNumber(Emblems.Cost, new(130, 56), 68);
         AddWeapon(side, board, new(-24, -44), 80);
         Finish(side, board, new(60, -44));
+        // Its usual place is taken by the power.
+        side.overload.Area.AnchoredPosition = new(4, -28);
         AddPower(side, board, 74);
         side.powerImage.Area.At(Vector2.Zero, new(192, 56), new(74), new(0.5f));
         side.deckCount = AddCount(root, 50);
