@@ -31,7 +31,7 @@ public sealed class UI_Social_LoadingInputBlocker : Component
 
     public void Show()
     {
-        open = true;
+        loadingInputCanvasGroup.BlocksRaycasts = open = true;
         Object.SetActive(true);
         Object.KillTweens();
         loadingInputCanvasGroup.FadeTo(1, showAnimationTime);
@@ -39,7 +39,7 @@ public sealed class UI_Social_LoadingInputBlocker : Component
 
     public void Hide()
     {
-        open = false;
+        loadingInputCanvasGroup.BlocksRaycasts = open = false;
         Object.KillTweens();
         loadingInputCanvasGroup.FadeTo(0, showAnimationTime).Then(() => Object.SetActive(open));
     }

@@ -4,7 +4,6 @@ using Korvu.Game.Collection;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
-using Korvu.Game.Tutorial.Overlays;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using Quorvell.GameFramework;
@@ -16,7 +15,7 @@ namespace Korvu.Game.Screens.Social;
 /// <summary>Whoever was pressed comes out of the house, with what can be done together.</summary>
 public sealed class UI_Social_SidePanel : Component
 {
-    const float OpenPosX = 0, PointerX = -64, LowestPointer = 60, HighestPointer = 860;
+    const float OpenPosX = 0, PointerX = -84, LowestPointer = 60, HighestPointer = 860;
 
     Button challengeButton = null!, blockButton = null!, addFriendButton = null!, removeFriendButton = null!, unblockButton = null!;
     UILocLabelTextMesh guestName = null!, guestState = null!;
@@ -39,10 +38,9 @@ public sealed class UI_Social_SidePanel : Component
         area.At(new(1, 0), new(-36, 0), new(500, 1000), new(1, 0));
         return area.Object.Add<UI_Social_SidePanel>(panel =>
         {
-            // It reaches out from behind whatever stands at its height.
-            var paw = area.Object.AddPainting(new PointingPaw(), "Pointer");
-            (paw.RaycastTarget, paw.Object.LocalAngles) = (false, new(0, 0, -90));
-            panel.pointerRectTransform = paw.Area.At(default, default, PointingPaw.Size * 0.5f, new(0.5f, 0));
+            var arrow = area.Object.AddIcon("plain-arrow");
+            (arrow.Color, arrow.Object.LocalAngles) = (Dyes.Honey, new(0, 0, -90));
+            panel.pointerRectTransform = arrow.Area.At(default, default, new(56), new(0.5f));
             panel.guest = area.Object.AddCreature();
             panel.stranger = area.Object.AddPainting(Neighbour.Stranger, "Stranger");
             panel.stranger.RaycastTarget = false;
