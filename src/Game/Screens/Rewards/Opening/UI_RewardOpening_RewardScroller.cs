@@ -100,6 +100,12 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     {
         dragging = false;
         isHasty = true;
+        // Who has skipped has no key left to do it again.
+        if (isSkipping)
+        {
+            SkipToEnd();
+            return;
+        }
         if (allSpawnedCards.Find(static item => item.IsTrembling) is { } trembling)
         {
             trembling.Hurry();
