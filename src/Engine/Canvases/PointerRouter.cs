@@ -14,7 +14,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     const float DragThreshold = 0.012f;
 
     /// <summary>In seconds.</summary>
-    const double DoubleClick = 0.3;
+    const double DoubleClick = 0.4;
 
     Component? hovered, pressed, dragged, focused, clicked;
     Vector2 pressPosition, clickPosition;
