@@ -35,7 +35,8 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
 
         // "Aturde a un luchador. Hazle 2 de daño.": some languages put "him" into the verb.
         var whom = Named(abilities, index) ?? $"{ability.target}";
-        var sentence = Phrase(
+        var isAgain = whom is "It" or "Them" && abilities.Take(index).Any(earlier => earlier.target == ability.target && EffectPhrase(earlier) == effect);
+        var sentence = (isAgain ? phrases.Find(language, $"{effect}.More{one}", $"{effect}.More") : null) ?? Phrase(
             $"{effect}.{ability.trigger}.{ability.target}{one}", $"{effect}.{ability.trigger}.{ability.target}",
             $"{effect}.{ability.trigger}", $"{effect}.{whom}{one}", $"{effect}.{whom}",
             $"{effect}.{ability.target}{one}", $"{effect}.{ability.target}", effect + one, effect);

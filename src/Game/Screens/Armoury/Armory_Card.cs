@@ -15,7 +15,7 @@ public sealed class Armory_Card : DeckBuilding_Card
     public static readonly Vector2 Cell = new(216, 350), Size = new(198, 280);
 
     readonly Material m_canCraftMat = CardMetal.Hot, m_notOwnedMat = CardMetal.Cold, m_canCraftFoilMat = CardMetal.HotFoil, m_notOwnedFoilMat = CardMetal.ColdFoil;
-    SceneObject? glow, hotPrice, coldPrice;
+    SceneObject? glow, hotPrice, coldPrice, goldMark;
 
     public event Action<Armory_Card>? OnTapAction;
 
@@ -35,6 +35,10 @@ public sealed class Armory_Card : DeckBuilding_Card
             RectTransform.Of(tile.glow).Fill();
             stand.Object.Add<Image>(static touch => touch.Color = Color.Clear);
             tile.shelfCard = ShelfCard.AddTo(stand.Object);
+            var mark = stand.Object.AddPlate(Tone.Gold);
+            mark.Area.At(Vector2.One, new(2, 6), new(124, 42));
+            mark.Object.AddLabel(LocIDs.Armory_Foil, TypeStyle.Caption).Area.Fill(6, 0, 6, 0);
+            tile.goldMark = mark.Object;
             var tag = cell.Object.AddPaper();
             tag.Area.At(new(0.5f, 0), new(0, 6), new(82, 46), new(0.5f, 0));
             tile.m_amountText = tag.Object.AddLabel(0, TypeStyle.Body);
@@ -59,6 +63,8 @@ public sealed class Armory_Card : DeckBuilding_Card
             return;
         base.Refresh(uiCardData, amount, numOwned);
         m_amountText?.Object.Parent!.SetActive(numOwned > 0);
+        // Bare metal does not show why the same card hangs there twice.
+        goldMark?.SetActive(numOwned == 0 && uiCardData.Card.currentId.isGold);
     }
 
     public void RefreshWithCardCraftingEffects(UI_CardData? uiCardData, int amount, int numOwned)

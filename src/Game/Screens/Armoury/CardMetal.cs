@@ -17,11 +17,13 @@ static class CardMetal
         vec4 shade() {
             vec4 face = texture(_MainTex, uv);
             float light = dot(face.rgb, vec3(0.3, 0.59, 0.11)) / max(face.a, 0.001) * 4.0;
-            vec3 color = mix(_Deep.rgb, _Dark.rgb, clamp(light, 0.0, 1.0));
+            // Ink stays dark, also under the gleam: names and numbers are read by it.
+            float metal = smoothstep(0.55, 1.1, light);
+            vec3 color = mix(_Deep.rgb, _Dark.rgb, metal);
             color = mix(color, _Middle.rgb, clamp(light - 1.0, 0.0, 1.0));
             color = mix(color, _Light.rgb, clamp(light - 2.0, 0.0, 1.0));
             color = mix(color, _Bright.rgb, clamp(light - 3.0, 0.0, 1.0));
-            color += pow(0.5 + 0.5 * cos((uv.x * 0.7 + uv.y * 0.5 - _Time * 0.2) * 6.2832), 24.0) * 0.4 * _Foil;
+            color += pow(0.5 + 0.5 * cos((uv.x * 0.7 + uv.y * 0.5 - _Time * 0.2) * 6.2832), 24.0) * 0.3 * _Foil * metal;
             return vec4(min(color, vec3(1.0)) * face.a, face.a) * tint;
         }
         """);

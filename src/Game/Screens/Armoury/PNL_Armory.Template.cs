@@ -47,7 +47,6 @@ public sealed partial class PNL_Armory
         furnish(niche.Object);
         var sign = niche.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
         sign.Area.At(new(0.5f, 0), new(0, -26), new(400, 100), new(0.5f, 0.5f));
-        sign.RaycastTarget = false;
         sign.Object.AddLabel(name, TypeStyle.Title with { Size = 52 }).Area.Fill(34, 6, 34, 6);
         var button = niche.Object.Add<Button>();
         button.OnClick += press;

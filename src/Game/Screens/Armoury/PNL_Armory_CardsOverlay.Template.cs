@@ -32,7 +32,7 @@ public sealed partial class PNL_Armory_CardsOverlay
 
         var back = screen.AddIconButton("return-arrow", Tone.Plum, panel.OnBackButtonPressed).On(Key.Escape);
         back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
-        panel.sides = screen.AddTabs(Dyes.Red, ("anvil", LocIDs.Kavomari_Armory_ForgeandScrap), ("magnifying-glass", LocIDs.DeckBuilding_Filters));
+        panel.sides = screen.AddTabs(Dyes.Red, ("anvil", LocIDs.Kavomari_Armory_ForgeandScrap), ("magnifying-glass", LocIDs.Kavomari_Armory_Browse));
         panel.sides.Area.At(new(0, 1), new(150, -12), new(820, 100));
         panel.sides[0].OnClick += panel.OnClick_CardCrafting;
         panel.sides[1].OnClick += panel.OnFilterButtonPressed;

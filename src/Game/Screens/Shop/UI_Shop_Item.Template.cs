@@ -36,9 +36,9 @@ public partial class UI_Shop_Item
     internal static Template Boost { get; } = Tile<UI_Shop_Item_Boost>(300, static item => item.boostInUseBlocker = item.AddSlip(slip =>
     {
         slip.AddDrawing(static (canvas, area) => canvas.Icon("sands-of-time", Craft.At(area.MidX, area.MidY), area.Height, Craft.Of("#2C8A50")), name: "InUse")
-            .Area.At(new(0.5f), new(-50, 0), new(40), new(0.5f));
-        item.boostLeft = slip.AddText("", TypeStyle.Heading with { Size = 34, Color = Mine });
-        item.boostLeft.Area.Fill(88, 0, 6);
+            .Area.At(new(0, 0.5f), new(8, 0), new(36));
+        item.boostLeft = slip.AddText("", TypeStyle.Heading with { Size = 30, Color = Mine });
+        item.boostLeft.Area.Fill(42, 0, 6);
     }));
 
     internal static Template Pack { get; } = Tile<UI_Shop_Item>(244);
