@@ -6,6 +6,7 @@ using Korvu.Game.Collection;
 using Korvu.Game.Screens.Account;
 using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Game.Screens.Creation;
+using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Startup;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.Tests.UI;
@@ -94,7 +95,7 @@ public sealed class TutorialTests
         using var server = new PrivateServer(lessons: 1);
         using (var game = new HeadlessGame(server, device, waitForStart: false))
         {
-            game.PlayUntil(() => GameNetworkClient.Instance is not null && GameplayService.gameState.gameStarted);
+            game.PlayUntil(() => GameNetworkClient.Instance.IsAlive() && GameplayService.gameState.gameStarted);
             Service.Get<UIPanelService>().ShowOnly(CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup);
             game.PlayUntil(() => game.Play(PlayFabServerAdapter.CallAsync(new GetStatistics([UserStatisticKeys.FTUECheckpointKey]))) is [{ Value: 2 }]);
         }
@@ -107,7 +108,7 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void Whoever_left_a_new_creature_in_the_dark_meets_it_at_the_next_start()
+    public void Whoever_left_a_new_creature_in_the_dark_meets_it_at_the_next_start_and_then_the_menu()
     {
         var device = Directory.CreateTempSubdirectory("korvu-device-").FullName;
         using var house = new PrivateServer();
@@ -120,6 +121,8 @@ public sealed class TutorialTests
             game.PlayUntil(static () => Service.Get<UIPanelService>().GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasSomebody: true });
             Assert.Equal(2, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Count);
             Assert.Contains(known, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Keys);
+            new Pupil(game.World, new Hands(game.World)).Learn();
+            game.PlayUntil(static () => FSM_Hub.MenuStands);
         }
         Directory.Delete(device, recursive: true);
     }

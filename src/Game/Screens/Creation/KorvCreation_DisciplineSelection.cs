@@ -190,6 +190,12 @@ public sealed class KorvCreation_DisciplineSelection : Component
         EventManager.Fire(this, new DisciplineSelectionFinishedEvent());
         if (korvuID != None || forcedDiscipline != None)
         {
+            // A creature that an earlier run left unfinished is met in a state of its own, with nothing behind the screen.
+            if (!skipTransitionToDeckSelection && FSM_Hub.FSM.StateActive && FSM_Hub.FSM.IsInState("KavomariCreation"))
+            {
+                FSM_Hub.FSM.ChangeState("MainMenu");
+                return;
+            }
             popup.UIPanelService.Hide(Hub_UIPanelIds.KavomariCreation);
             // The menu has waited behind the screen, perhaps without anybody to show.
             if (popup.UIPanelService.GetPanel<PNL_MainMenu>() is { Object.IsActive: true } menu)
