@@ -82,6 +82,9 @@ public sealed class RewardFlowTests : IDisposable
         Assert.Equal(PNL_ChestUnlockPanel.ChestUnlockPanelContext.StartUnlocking, panel.currentContext);
         panel.OnPrimaryButtonPressed();
         game.PlayUntil(() => chest.unlockTimer != default && panel.currentContext == PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocking);
+        // A double click does not buy it open; who means it, can.
+        Assert.False(panel.primaryButton.Interactable);
+        game.PlayUntil(() => panel.primaryButton.Interactable);
 
         server.Time.Now += TimeSpan.FromSeconds(chest.timeToOpen + 1);
         chest.unlockTimer = DateTime.UtcNow;

@@ -11,6 +11,8 @@ namespace Korvu.Game.Screens.Rewards.Chests;
 /// <summary>A chest from near: what may be in it, how long it takes, and the one thing that can be done with it now.</summary>
 public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
 {
+    const float SecondThought = 0.6f;
+
     public float contentHorizontalPadding = 140, contentVerticalPadding = 52, infoContentLeftPadding = 20, transitionAnimationDuration = 0.1f;
 
     public Vector2 middleBottomPivot = new(0.5f, 0), leftBottomPivot = new(0, 0), rightBottomPivot = new(1, 0),
@@ -141,7 +143,10 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
             infoPanelCanvasGroup.FadeTo(1, seconds);
             SetBodyText(text);
             infoPanelTimerTransform.Object.SetActive(hasTimer);
-            primaryButton.Interactable = canPay;
+            // The key that was free a moment ago takes no money from the second half of a double click.
+            primaryButton.Interactable = canPay && seconds == 0;
+            if (seconds > 0)
+                Tween.Sequence(primaryButton.Object, [(SecondThought, () => primaryButton.Interactable = canPay)]);
         }
     }
 
