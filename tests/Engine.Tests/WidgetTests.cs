@@ -126,9 +126,10 @@ public sealed class WidgetTests : IDisposable
 
     /// <summary>Without a window nobody arranges things before they are drawn, only before the next input.</summary>
     [Theory]
-    [InlineData(0.05f, 0)]
-    [InlineData(0.5f, 1)]
-    public void The_second_half_of_a_double_click_spares_a_button_that_came_with_the_first(float pause, int expected)
+    [InlineData(1, 0.05f, 0)]
+    [InlineData(1, 0.5f, 0)]
+    [InlineData(10, 0.05f, 1)]
+    public void The_second_half_of_a_double_click_spares_a_button_that_came_with_the_first(int frames, float seconds, int expected)
     {
         var clicks = 0;
         Click();
@@ -136,7 +137,8 @@ public sealed class WidgetTests : IDisposable
         area.Fill();
         area.Object.Add<Image>();
         area.Object.Add<Button>().OnClick += () => clicks++;
-        world.Step(pause);
+        for (var i = 0; i < frames; i++)
+            world.Step(seconds);
         Click();
         Assert.Equal(expected, clicks);
 

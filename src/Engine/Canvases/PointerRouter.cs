@@ -13,12 +13,12 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     /// <summary>How far a press may wander and still be a click, as a part of the screen's height.</summary>
     const float DragThreshold = 0.012f;
 
-    /// <summary>In seconds.</summary>
-    const double DoubleClick = 0.4;
+    /// <summary>In seconds. A long frame counts for less: a second click within it is only noticed late.</summary>
+    const float DoubleClick = 0.4f, LongestFrame = 0.1f;
 
     Component? hovered, pressed, dragged, focused, clicked;
     Vector2 pressPosition, clickPosition;
-    double clickTime = double.NegativeInfinity;
+    float sinceClick = DoubleClick;
     bool isDragging;
 
     delegate void Message(Component target, in PointerEvent pointer);
@@ -56,6 +56,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
 
     internal void Update()
     {
+        sinceClick += MathF.Min(clock.RealDelta, LongestFrame);
         canvases.Arrange();
         Hit = Find(input.PointerPosition);
         var pointer = new PointerEvent(input.PointerPosition, default, pressPosition);
@@ -110,7 +111,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     {
         (pressPosition, isDragging) = (position, false);
         (pressed, dragged) = (Above<IPointerTarget>(), Above<IDragTarget>());
-        IsEcho = pressed != clicked && clock.RealNow - clickTime < DoubleClick && !IsWander(position, clickPosition);
+        IsEcho = pressed != clicked && sinceClick < DoubleClick && !IsWander(position, clickPosition);
         if (IsEcho)
             pressed = dragged = null;
         if (pressed != focused)
@@ -143,7 +144,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         LetGo(pointer);
         // A click on nothing may bring something too: it skips a show.
         if (meant is not null || !IsEcho && !IsWander(pointer.Position, pressPosition))
-            (clicked, clickPosition, clickTime) = (meant, pointer.Position, clock.RealNow);
+            (clicked, clickPosition, sinceClick) = (meant, pointer.Position, 0);
         Tell(meant, static (Component to, in PointerEvent at) => ((IPointerTarget)to).Clicked(at), pointer);
     }
 
