@@ -9,7 +9,7 @@ namespace Korvu.Gameplay;
 // The player's touch on the cards of his hand: held, seen large, dragged onto the table or aimed.
 public sealed partial class GameplayUIManager
 {
-    const float FaceTime = 0.3f, PreviewTime = 0.2f, PreviewLift = 0.8f, FollowsFrom = 3, DownwardFrom = 0.4f, Reach = 100;
+    const float FaceTime = 0.3f, PreviewTime = 0.2f, PreviewLift = 0.8f, FollowsFrom = 3, DownwardFrom = 0.4f, UpwardFrom = -0.25f, Reach = 100;
 
     /// <summary>The card of the hand under the player's finger.</summary>
     public SceneObject? currentSelectedCard;
@@ -138,7 +138,7 @@ public sealed partial class GameplayUIManager
             currentSelectedCard = card;
         // Whoever pulls a card out of the hand may cross others on the way.
         else if (cursor == CursorState.HandPreview && phase == InteractionGeneric.Held && !interactionHandler.DragCardFromHand()
-            && currentSelectedCard is not null && card is not null && card != currentSelectedCard)
+            && interactionHandler.GetMoveDirection().Y > UpwardFrom && currentSelectedCard is not null && card is not null && card != currentSelectedCard)
         {
             currentSelectedCard = card;
             Enter(CursorState.HandPreview);
@@ -152,6 +152,9 @@ public sealed partial class GameplayUIManager
         if (cursor is CursorState.HandPreview or CursorState.BoardPreview && currentSelectedPreview.IsAlive())
         {
             ShowHidePreview(false, view);
+            // Who has pulled it to the table meant to play it, not to read it: his next click is for something else.
+            if (interactionHandler.DragCardFromHand())
+                HidePreviewCard?.Invoke(null);
             return;
         }
         if (cursor == CursorState.TargetingFighterHand)

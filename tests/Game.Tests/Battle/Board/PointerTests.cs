@@ -25,6 +25,23 @@ public sealed class PointerTests
     static int Barks => Own.namedStats[PlayerStatsEnum.Mana].effectiveValue;
 
     [Fact]
+    public void A_card_that_is_pulled_across_its_neighbours_stays_the_same_and_leaves_no_preview_behind()
+    {
+        using var arena = new Arena();
+        var finger = new Finger(arena);
+        Arena.Screen.ftueBlockPlayingHandCards = true;
+        var first = (CardView)Own.HandCards[0];
+        var from = Finger.On(first);
+        finger.Press(from);
+        finger.Rest(0.5f);
+        finger.Move(from + new Vector2(600, -220), 0.6f);
+        Assert.Same(first.Object, Arena.Screen.currentSelectedCard);
+        finger.LetGo();
+        finger.Rest(0.2f);
+        Assert.True(Arena.Screen.inputEnabled);
+    }
+
+    [Fact]
     public void A_finger_plays_a_turn()
     {
         using var arena = new Arena();
