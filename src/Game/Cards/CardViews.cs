@@ -51,15 +51,17 @@ public static class CardViews
     public static Template Board(CardQuality quality = CardQuality.Medium) => new("Board Card", root =>
     {
         var canvas = AddCanvas(root, BoardLayout.Width, BoardLayout.Height);
-        var rims = new[] { "#B4FF6A", "#FFE07A", "#FF7A30", "#FF1A08" }.Select(color => AddSheet(canvas.Object, "Rim", active: false)
+        var rims = new[] { "#62F03C", "#FFE07A", "#FF7A30", "#FF1A08" }.Select(color => AddSheet(canvas.Object, "Rim", active: false)
             .Add<RawImage>(image => (image.RaycastTarget, image.Color) = (false, Color.Parse(color)))).ToArray();
         var front = AddSheet(canvas.Object, "Front", active: false);
-        var face = front.Add<RawImage>(image => image.RaycastTarget = false);
+        var face = AddSheet(front, "Face", active: true).Add<RawImage>(image => image.RaycastTarget = false);
+        foreach (var picture in rims.Append(face))
+            picture.RectTransform.Fill(-BoardLayout.Margin, -BoardLayout.Margin, -BoardLayout.Margin, -BoardLayout.Margin);
         root.Add<CardRenderBoard>(view =>
         {
             (view.quality, view.renderType, view.Canvas, view.front, view.Rims) = (quality, RenderType.Board, canvas, front, rims);
             (view.highlightBoard, view.Aiming, view.Option, view.Chosen) = (rims[0].Object, rims[1].Object, rims[2].Object, rims[3].Object);
-            view.Object.Add<Breath>(breath => breath.Parts = [face.Object, .. rims.Select(rim => rim.Object)]);
+            view.Object.Add<Breath>(breath => breath.Parts = [front, .. rims.Select(rim => rim.Object)]);
             view.Picture = canvas.Object.Add<CardPicture>(picture => picture.Face = face);
             view.passiveBadges = RectTransform.Of(new SceneObject("Badges", front)).At(new(0.5f, 1), new(0, -34), default, new(0.5f));
             (view.attackIcon, view.healthIcon, view.triggerIcon) =

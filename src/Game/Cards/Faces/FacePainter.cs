@@ -13,10 +13,9 @@ static class FacePainter
     {
         var isBoard = renderType == RenderType.Board;
         var scale = quality switch { CardQuality.Medium => 0.8f, CardQuality.High => 1.2f, CardQuality.Ultra => 2, _ => 0.5f };
-        var (width, height) = isBoard ? (BoardLayout.Width, BoardLayout.Height) : (HandLayout.Width, HandLayout.Height);
-        return Texture.Paint($"{quality} Quality : CardRenderer Texture", (int)(width * scale), (int)(height * scale), canvas =>
+        var (width, height, margin) = isBoard ? (BoardLayout.Width, BoardLayout.Height, BoardLayout.Margin) : (HandLayout.Width, HandLayout.Height, 0);
+        return PaintSheet($"{quality} Quality : CardRenderer Texture", width, height, margin, scale, canvas =>
         {
-            canvas.Scale(scale);
             if (isBoard)
                 BoardFace.Paint(canvas, face);
             else
@@ -29,23 +28,10 @@ static class FacePainter
     }
 
     /// <summary>Soft, so that half the size is enough.</summary>
-    public static Texture PaintRim(CardFace face) => Texture.Paint("Rim", (int)BoardLayout.Width / 2, (int)BoardLayout.Height / 2, canvas =>
-    {
-        canvas.Scale(0.5f);
-        BoardFace.PaintRim(canvas, face);
-    });
+    public static Texture PaintRim(CardFace face) =>
+        PaintSheet("Rim", BoardLayout.Width, BoardLayout.Height, BoardLayout.Margin, 0.5f, canvas => BoardFace.PaintRim(canvas, face));
 
-    public static Texture PaintShelf(ShelfFace face)
-    {
-        const float scale = 0.64f, margin = ShelfFace.Margin;
-        var (width, height) = (ShelfFace.Width + 2 * margin, ShelfFace.Height + 2 * margin);
-        return Texture.Paint("Shelf Card", (int)(width * scale), (int)(height * scale), canvas =>
-        {
-            canvas.Scale(scale);
-            canvas.Translate(margin, margin);
-            face.Paint(canvas);
-        });
-    }
+    public static Texture PaintShelf(ShelfFace face) => PaintSheet("Shelf Card", ShelfFace.Width, ShelfFace.Height, ShelfFace.Margin, 0.64f, face.Paint);
 
     public static Texture PaintBack(LocalCardBackData back)
     {
@@ -92,4 +78,12 @@ static class FacePainter
         canvas.ClipPath(room, antialias: true);
         CardArt.Paint(canvas, picture, HandLayout.FigureCenter, HandLayout.FigureScale);
     }
+
+    static Texture PaintSheet(string name, float width, float height, float margin, float scale, Action<SKCanvas> paint) =>
+        Texture.Paint(name, (int)((width + 2 * margin) * scale), (int)((height + 2 * margin) * scale), canvas =>
+        {
+            canvas.Scale(scale);
+            canvas.Translate(margin, margin);
+            paint(canvas);
+        });
 }

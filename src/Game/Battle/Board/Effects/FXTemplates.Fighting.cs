@@ -32,7 +32,7 @@ static partial class FXTemplates
         Lasting("FX_Card_Ability_Stealth",
             Keeps(Puff, 7, new(1.3f, 0, 0.4f), new(0.1f, 0, 0.25f), (0.5f, 0.85f), ["#4A3A70A0", "#6A58A090", "#2E2452A0"], (0.9f, 1.4f)).At(0, -0.35f)),
         Lasting("FX_Card_Ability_Block_Looping",
-            Missile(ParticlePictures.Ring, 2, "#8FE0FFB0", glow: 0.5f).And(bubble => (bubble.Loops, bubble.Lifetime, bubble.Duration) = (true, 3, 3)).At(0, 0.05f),
+            Behind(Missile(ParticlePictures.Ring, 2.1f, "#4AC4FFE0", glow: 0.2f).And(bubble => (bubble.Loops, bubble.Lifetime, bubble.Duration) = (true, 3, 3)).At(0, 0.05f)),
             Keeps(ParticlePictures.Star, 3, new(1.4f, 0, 1.5f), new(0, 0, 0.1f), (0.1f, 0.2f), ["#D8F6FF"], (0.4f, 0.7f), 1)),
         Once("FX_Card_Ability_Block_Break",
             Flash(2.4f, "#BFF0FF"), Thrown(Shard, 14, 4.2f, 0.42f, ["#C8F2FF", "#8AD4FF", "#FFFFFF"], 0.8f), Shock(2.6f, "#BFF0FF", 0.35f)),
@@ -42,7 +42,7 @@ static partial class FXTemplates
             Behind(Keeps(ParticlePictures.Dot, 12, new(0.3f, 0, 1.5f), new(-5, 0, 0), (0.07f, 0.13f), ["#2EB8A4", "#FFFFFF", "#5AD8C4"], (0.4f, 0.6f)).At(0.9f, 0)
                 .And(wind => (wind.Facing, wind.Stretch) = (Facing.Motion, 0.35f)))),
         Lasting("FX_Card_Mastery_01",
-            Circle(Icon("open-book"), 3, 0.9f, 70, 0.4f, ["#C8A0FF", "#9A70FF"], 5, loops: true),
+            Behind(Circle(Icon("open-book"), 3, 0.9f, 70, 0.4f, ["#C8A0FF", "#9A70FF"], 5, loops: true)),
             Keeps(ParticlePictures.Glow, 5, new(1.2f, 0, 1.2f), new(0, 0, 0.35f), (0.14f, 0.26f), ["#B48AFF"], (0.7f, 1.1f), 1)),
         Lasting("FX_Card_Stun",
             Circle(Icon("round-star"), 4, 0.55f, 260, 0.36f, ["#FFE04A", "#FFF6A8"], 4, loops: true, height: 0.8f)),
