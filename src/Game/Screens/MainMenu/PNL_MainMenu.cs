@@ -48,6 +48,7 @@ public sealed class PNL_MainMenu : UIPanel
         panel.middleManager = middle.Object.Add<UI_MainMenu_MiddleManager>(static made => made.Furnish());
 
         panel.player = PlayerSign.AddTo(panel.Object, panel.UI_OpenRankInfoPopup);
+        panel.middleManager.DeckChanged += panel.player.Refresh;
         var left = panel.Object.AddArea("Left");
         left.Fill();
         panel.quests = QuestBoard.AddTo(left.Object, panel.UI_OpenQuestsPanel);

@@ -20,6 +20,8 @@ public sealed class UI_MainMenu_MiddleManager : Component
     UI_MainMenu_RTManager RTManager = null!;
     Deck? currentDeck;
 
+    internal event Action? DeckChanged;
+
     internal DeckBox menuDeck { get; set; } = null!;
 
     internal ChestOpeningManager chests { get; set; } = null!;
@@ -77,6 +79,7 @@ public sealed class UI_MainMenu_MiddleManager : Component
     {
         CardService.instance.SetPlayerDeck(deck);
         SetupSelectedDeck(deck);
+        DeckChanged?.Invoke();
         ShowName();
     }
 
