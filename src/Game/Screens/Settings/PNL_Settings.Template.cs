@@ -20,6 +20,8 @@ public sealed partial class PNL_Settings
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Settings>(Hub_UIPanelIds.SettingsPopup, static panel =>
     {
+        // Cards are painted anew beside the game, so nobody has to wait long for another language.
+        panel.languageChangeTimer = 1;
         var frame = panel.Stand(new(1920, 1080));
         panel.AddBench(frame);
         panel.AddCabinet(frame);
