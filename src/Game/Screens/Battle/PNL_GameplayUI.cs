@@ -26,6 +26,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     UI_RuntimeCardPreviewManager deckBuildingPreviewCard = null!;
     UI_RuntimePowerPreviewManager previewPower = null!;
     UI_TurnHistoryManager turnHistory = null!;
+    Shortcut menuKey = null!, historyKey = null!;
     RectTransform leftExtentRect = null!, rightExtentRect = null!, pauseStand = null!;
     EmoteManager emotes = null!;
     PNL_SelectATarget? selectATargetPanel;
@@ -80,15 +81,12 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     public void UI_TurnHistoryButton()
     {
-        var list = turnHistory.Object;
-        list.SetActive(!list.IsActiveSelf);
+        ShowTurnHistory(!turnHistory.Object.IsActiveSelf);
         EventManager.Fire(this, new Au_In());
-        if (list.IsActiveSelf)
-            turnHistory.DisplayTurns();
     }
 
     /// <summary>It lies over the table, and over what a lesson points at.</summary>
-    internal void RollUpTurnHistory() => turnHistory.Object.SetActive(false);
+    internal void RollUpTurnHistory() => ShowTurnHistory(false);
 
     protected override void OnInit() =>
         selectATargetPanel ??= UIPanelService.HasPanel(CardGame_UIPanelIds.SelectATarget)
@@ -104,7 +102,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         player.SetName(GameplayService.Account.DisplayName);
         blockEndTurnButton.SetActive(false);
         ftueLockEndTurnButton = false;
-        turnHistory.Object.SetActive(false);
+        RollUpTurnHistory();
         // What would have taken these away ended with the match before.
         fatigueObject.Object.SetActive(false);
         yourTurn.Object.SetActive(false);
@@ -183,6 +181,15 @@ public sealed partial class PNL_GameplayUI : UIPanel
         battle.SetOpponentDeckCardsCountAction = count => opponent.deckCount.Change($"{count}");
         battle.SetOpponentHandCardsCountAction = count => opponent.handCount.Change($"{count}");
         battle.OpponentFailedToDrawCardAction = FailedToDrawCard;
+    }
+
+    /// <summary>Escape rolls it up before it opens the menu.</summary>
+    void ShowTurnHistory(bool isShown)
+    {
+        turnHistory.Object.SetActive(isShown);
+        (historyKey.Enabled, menuKey.Enabled) = (isShown, !isShown);
+        if (isShown)
+            turnHistory.DisplayTurns();
     }
 
     /// <summary>What a side has locked counts for one turn of its own.</summary>

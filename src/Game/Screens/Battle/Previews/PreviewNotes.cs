@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.Battle.Previews;
 sealed class PreviewNotes : Component
 {
     const int Most = 5;
-    const float Height = 148, Gap = 16;
+    const float Width = 620, Inset = 26, Heading = 54, LeastHeight = 148, Gap = 16;
 
     readonly List<(SceneObject Slip, UILocLabelTextMesh Name, UILocLabelTextMesh Text)> rows = [];
 
@@ -17,6 +17,7 @@ sealed class PreviewNotes : Component
     public void Show(IEnumerable<(string Name, string Text)> notes)
     {
         var shown = notes.Take(Most).ToList();
+        var heights = new float[shown.Count];
         for (var i = 0; i < rows.Count; i++)
         {
             rows[i].Slip.SetActive(i < shown.Count);
@@ -24,8 +25,14 @@ sealed class PreviewNotes : Component
                 continue;
             rows[i].Name.SetTextDirectly(shown[i].Name, LocManager.CurrentLanguage, _hasMarkup: true);
             rows[i].Text.SetTextDirectly(shown[i].Text, LocManager.CurrentLanguage, _hasMarkup: true);
-            // Whatever their number, they stand beside the middle.
-            RectTransform.Of(rows[i].Slip).At(new(0.5f), new(0, ((shown.Count - 1) / 2f - i) * (Height + Gap)), new(620, Height));
+            heights[i] = MathF.Max(LeastHeight, Heading + rows[i].Text.TextMesh.SizeFor(Width - 2 * Inset).Y + Gap);
+        }
+        // Whatever their number, they stand beside the middle.
+        var top = (heights.Sum() + (shown.Count - 1) * Gap) / 2;
+        for (var i = 0; i < shown.Count; i++)
+        {
+            RectTransform.Of(rows[i].Slip).At(new(0.5f), new(0, top - heights[i] / 2), new(Width, heights[i]));
+            top -= heights[i] + Gap;
         }
         Object.EnterInTurn();
     }
@@ -33,7 +40,7 @@ sealed class PreviewNotes : Component
     internal static PreviewNotes AddTo(SceneObject parent)
     {
         var column = parent.AddArea("Notes");
-        column.At(new(0.5f), new(360, 0), new(620, 900));
+        column.At(new(0.5f), new(360, 0), new(Width, 900));
         return column.Object.Add<PreviewNotes>(static notes =>
         {
             for (var i = 0; i < Most; i++)
@@ -41,9 +48,9 @@ sealed class PreviewNotes : Component
                 var slip = notes.Object.AddPaper();
                 slip.RaycastTarget = false;
                 var name = slip.Object.AddText("", TypeStyle.Heading with { Size = 38 }, TextAlignment.Left);
-                name.Area.Between(new(0, 1), Vector2.One, 26, -54, 26, 6);
+                name.Area.Between(new(0, 1), Vector2.One, Inset, -Heading, Inset, 6);
                 var text = slip.Object.AddText("", TypeStyle.Body with { Size = 32 }, TextAlignment.TopLeft);
-                text.Area.Fill(26, 8, 26, 54);
+                text.Area.Fill(Inset, 8, Inset, Heading);
                 notes.rows.Add((slip.Object, name, text));
             }
         });
