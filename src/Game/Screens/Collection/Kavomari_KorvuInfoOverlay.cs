@@ -26,7 +26,8 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
     readonly List<SceneObject> tabDisplays = [];
     SceneObject m_overlayContent = null!;
     RawImage picture = null!;
-    UILocLabelTextMesh m_name = null!, m_rarityDisplayText = null!, m_buttonDisplayText = null!;
+    UILocLabelTextMesh m_name = null!, m_rarityDisplayText = null!, m_buttonDisplayText = null!, turnText = null!;
+    RectTransform frame = null!;
     Button m_retireButton = null!;
     PF_PowersUnlocked powersTab = null!;
     Action? m_onRetireAction;
@@ -78,6 +79,11 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         tab = _tab;
         for (var i = 0; i < tabDisplays.Count; i++)
             tabDisplays[i].SetActive(i == tab);
+        // The powers need the room in which the creature stands.
+        var showsTraits = tab == 0;
+        frame.Between(Vector2.Zero, new(1, 0), 0, 0, 0, showsTraits ? -400 : -760);
+        picture.Object.SetActive(showsTraits);
+        turnText.Set(showsTraits ? LocIDs.DeckBuilding_KavomariPowers : LocIDs.Collection_KavomariTraitsOld);
     }
 
     internal void Furnish()
@@ -87,7 +93,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         picture = m_overlayContent.AddArea("Creature").Object.Add<RawImage>(static image => image.RaycastTarget = false);
         picture.Area.At(new(0.5f, 0), new(0, 436), new(PictureWidth, PictureHeight), new(0.5f, 0));
         var board = m_overlayContent.AddFrame();
-        board.Area.Between(Vector2.Zero, new(1, 0), 0, 0, 0, -400);
+        frame = board.Area;
         var plate = board.Object.AddBoard(Dyes.Lacquer);
         plate.Area.Between(new(0, 1), Vector2.One, -8, -46, -8, -40);
         m_name = plate.Object.AddText("", TypeStyle.Title with { Size = 54 }, Engine.Text.TextAlignment.Left);
@@ -106,12 +112,13 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
             traitDisplays.Add(trait);
         }
         var powers = board.Object.AddArea("Powers");
-        powers.Fill(28, 104, 28, 52);
+        powers.Fill(28, 112, 28, 52);
         powersTab = PF_PowersUnlocked.AddTo(powers.Object);
         tabDisplays.AddRange([traits.Object, powers.Object]);
 
         var turn = board.Object.AddButton(LocIDs.DeckBuilding_KavomariPowers, Tone.Blue, () => UI_SetTab(1 - tab));
         turn.Area.Between(Vector2.Zero, new(0.5f, 0), 40, 20, 10, -98);
+        turnText = turn.Object.GetInChildren<UILocLabelTextMesh>(true)!;
         m_retireButton = board.Object.AddButton(LocIDs.Armory_Retire, Tone.Plum, OnRetireButtonPressed);
         m_retireButton.Area.Between(new(0.5f, 0), new(1, 0), 10, 20, 40, -98);
         m_buttonDisplayText = m_retireButton.Object.GetInChildren<UILocLabelTextMesh>(true)!;
