@@ -36,7 +36,7 @@ public sealed class CardRenderBoard : CardRender
         (attackIcon.Sprite, healthIcon.Sprite) = (Badges.Attack(IsCardGold()), Badges.Life(IsCardGold()));
         if (await Picture.Show(cardData.Card.currentId, cardData, IsCardGold(), renderType, quality, overrideFrame))
             front.SetActive(true);
-        var light = await CardRenderer.Instance.LoadRim(cardData.Card.currentId);
+        var light = await CardRenderer.Instance.LoadRim(cardData.Card.currentId, overrideFrame);
         foreach (var rim in Rims)
             rim.Texture = light;
     }

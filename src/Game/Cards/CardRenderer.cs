@@ -17,7 +17,7 @@ public sealed class CardRenderer : Component
     // The studio's own: what a closed game still painted never gives its turn back.
     readonly SemaphoreSlim semaphoreSlim = new(1, 1);
     readonly Dictionary<(string Name, int CardSetID), Task<Texture>> sprites = [];
-    readonly Dictionary<int, Task<Texture>> rims = [];
+    readonly Dictionary<(int, OverrideFrame), Task<Texture>> rims = [];
     readonly Dictionary<(CardID, string Name, bool WithNumbers), Task<Texture>> shelfFaces = [];
 
     /// <summary>The one studio of the game, open from its first use on.</summary>
@@ -75,12 +75,12 @@ public sealed class CardRenderer : Component
     }
 
     /// <summary>The light around a fighter on the board, to be tinted.</summary>
-    public Task<Texture> LoadRim(CardID cardId)
+    public Task<Texture> LoadRim(CardID cardId, OverrideFrame frame)
     {
-        if (!rims.TryGetValue(cardId.id, out var rim) || rim is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
+        if (!rims.TryGetValue((cardId.id, frame), out var rim) || rim is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
-            var face = Describe(cardId);
-            rims[cardId.id] = rim = Task.Run(() => FacePainter.PaintRim(face));
+            var face = Describe(cardId) with { Frame = frame };
+            rims[(cardId.id, frame)] = rim = Task.Run(() => FacePainter.PaintRim(face));
         }
         return rim;
     }

@@ -25,7 +25,7 @@ static class BoardFace
         if (face.IsLegendary)
             PaintHalo(canvas);
         PaintStand(canvas, face);
-        if (face.Frame is OverrideFrame.Guardian or OverrideFrame.ToughGuardian)
+        if (HasShield(face))
             PaintShield(canvas, face);
         if (CardArt.Of(face.CardId) is { } picture)
             CardArt.Paint(canvas, picture, Middle, Size);
@@ -39,6 +39,12 @@ static class BoardFace
         using var light = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 18, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7) };
         var stand = new SKRect(Feet.X - StandWidth, Feet.Y - StandHeight, Feet.X + StandWidth, Feet.Y + StandHeight + StandDepth);
         canvas.DrawOval(stand, light);
+        if (HasShield(face))
+        {
+            using var shield = Shield(0);
+            light.StrokeWidth = 44;
+            canvas.DrawPath(shield, light);
+        }
         if (CardArt.Of(face.CardId) is not { } picture)
             return;
         using var flat = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn);
@@ -103,18 +109,25 @@ static class BoardFace
             (16f, 6f, new SKColor(242, 246, 255), face.Frame == OverrideFrame.ToughGuardian ? Steel : new SKColor(157, 178, 220)),
         })
         {
-            var area = new SKRect(44 + inset, 70 + inset, BoardLayout.Width - 44 - inset, Feet.Y + 6 - inset * 1.3f);
-            using var shield = Brush.Path(builder =>
-            {
-                builder.MoveTo(area.Left, area.Top + 20);
-                builder.QuadTo(new(area.MidX, area.Top - 22), new(area.Right, area.Top + 20));
-                builder.CubicTo(new(area.Right + 6, area.MidY + 30), new(area.MidX + 70, area.Bottom - 20), new(area.MidX, area.Bottom));
-                builder.CubicTo(new(area.MidX - 70, area.Bottom - 20), new(area.Left - 6, area.MidY + 30), new(area.Left, area.Top + 20));
-                builder.Close();
-            });
+            using var shield = Shield(inset);
             canvas.Stroke(shield, Brush.Ink, ink);
             canvas.Fill(shield, top, bottom);
         }
+    }
+
+    static bool HasShield(CardFace face) => face.Frame is OverrideFrame.Guardian or OverrideFrame.ToughGuardian;
+
+    static SKPath Shield(float inset)
+    {
+        var area = new SKRect(44 + inset, 70 + inset, BoardLayout.Width - 44 - inset, Feet.Y + 6 - inset * 1.3f);
+        return Brush.Path(builder =>
+        {
+            builder.MoveTo(area.Left, area.Top + 20);
+            builder.QuadTo(new(area.MidX, area.Top - 22), new(area.Right, area.Top + 20));
+            builder.CubicTo(new(area.Right + 6, area.MidY + 30), new(area.MidX + 70, area.Bottom - 20), new(area.MidX, area.Bottom));
+            builder.CubicTo(new(area.MidX - 70, area.Bottom - 20), new(area.Left - 6, area.MidY + 30), new(area.Left, area.Top + 20));
+            builder.Close();
+        });
     }
 
     static void PaintHalo(SKCanvas canvas)
