@@ -138,9 +138,9 @@ static partial class FSM_Hub
 
     static void State_Social_OnExit()
     {
-        // Also who goes from here into a match leaves the menu behind.
-        if (uiPanelService.HasPanel(Panel.MainMenu))
-            uiPanelService.GetPanel(Panel.MainMenu).Locked = false;
+        // Also who goes from here into a match leaves the menu behind. Who closes the game has none any more.
+        foreach (var menu in uiPanelService.GetPanels<PNL_MainMenu>())
+            menu.Locked = false;
         socialsService.BlockSocialsSync();
         socialsService.StopAutoSyncing();
     }
