@@ -42,7 +42,10 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     public RectTransform GetPlayerEndTurnButton() => RectTransform.Of(endTurnButtonPlayer);
 
-    public bool IsMenuOpen => pauseMenu.Object.IsActiveSelf;
+    /// <summary>The player looks at the menu, or at something that he has made large.</summary>
+    public bool IsTableCovered { get; private set; }
+
+    bool IsMenuOpen => pauseMenu.Object.IsActiveSelf;
 
     public void UI_MenuButton()
     {
@@ -54,7 +57,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         pauseMenu.Show();
         screen.OrNone()?.LetHandGo();
         SetInput(false);
-        EventManager.Fire(this, new PauseMenuEvent(true));
+        CoverTable(true);
         EventManager.Fire(this, new Au_In());
     }
 
@@ -62,7 +65,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         pauseMenu.Hide();
         SetInput(true);
-        EventManager.Fire(this, new PauseMenuEvent(false));
+        CoverTable(false);
         EventManager.Fire(this, new Au_Out());
     }
 
@@ -228,6 +231,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         deckBuildingPreviewPanel.Show();
         deckBuildingPreviewCard.SetRuntimeCardData(card);
+        CoverTable(screen is { ftueShowsCard: false });
         EventManager.Fire(this, new Au_PreviewSelectedCard());
     }
 
@@ -235,6 +239,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     {
         powerPreviewPanel.Show();
         previewPower.SetRuntimePowerData(power);
+        CoverTable(true);
         EventManager.Fire(this, new Au_PreviewSelectedCard());
     }
 
@@ -262,9 +267,12 @@ public sealed partial class PNL_GameplayUI : UIPanel
             if (!preview.Object.IsActive)
                 return;
             preview.Hide();
+            CoverTable(IsMenuOpen);
             EventManager.Fire(this, new Au_HidePreviewedCard());
         }
     }
+
+    void CoverTable(bool isCovered) => EventManager.Fire(this, new TableCoveredEvent(IsTableCovered = isCovered));
 
     void DebugPause(bool gamePaused)
     {

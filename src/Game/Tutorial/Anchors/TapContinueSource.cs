@@ -4,7 +4,7 @@ using Input = Quorvell.QVUtils.Input;
 
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>Waits for the next press, wherever it is, except in the menu of a match: that is no answer to what stands behind it.</summary>
+/// <summary>Waits for the next press, wherever it is, except on what covers the table of a match: that is no answer to what stands behind it.</summary>
 public sealed class TapContinueSource : UIOverlayContinueSource
 {
     /// <summary>Seconds in which a press still belongs to what was there before.</summary>
@@ -15,7 +15,7 @@ public sealed class TapContinueSource : UIOverlayContinueSource
     IEnumerator WaitForTap()
     {
         yield return Wait.Seconds(MIN_TIME_ALIVE);
-        while (!Input.JustTouchedDown || Service.Get<UIPanelService>().GetPanels<PNL_GameplayUI>().Any(static hud => hud.IsMenuOpen))
+        while (!Input.JustTouchedDown || Service.Get<UIPanelService>().GetPanels<PNL_GameplayUI>().Any(static hud => hud.IsTableCovered))
             yield return null;
         Continue?.Invoke();
     }

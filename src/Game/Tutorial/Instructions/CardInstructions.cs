@@ -117,8 +117,8 @@ public sealed class PreviewCardInstruction : MatchInstruction
         {
             Screen.ShowHidePreview(false, null);
             Screen.LetHandGo();
-            Screen.ShowPreviewCard?.Invoke(card);
             Screen.ftueShowsCard = true;
+            Screen.ShowPreviewCard?.Invoke(card);
         }
         CompleteInstruction();
     }

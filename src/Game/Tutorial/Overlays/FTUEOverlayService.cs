@@ -89,7 +89,7 @@ public sealed class FTUEOverlayService : IServiceStandard
             arrow.Object.SetActive(false);
             arrow.World.Audio.Play("FTUE_Attention_1");
         };
-        EventManager.Listen<PauseMenuEvent>((_, menu) => overlaysPanel.IsAside = wsArrow.IsAside = menu.isOpen);
+        EventManager.Listen<TableCoveredEvent>((_, table) => overlaysPanel.IsAside = wsArrow.IsAside = table.isCovered);
         (Initialised, Initialising) = (true, false);
         Log.Info("FTUE Service Initialised");
     }
