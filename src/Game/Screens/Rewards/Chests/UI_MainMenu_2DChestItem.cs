@@ -74,6 +74,8 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
 
     public PNL_ChestUnlockPanel.ChestUnlockPanelContext ChooseChestUnlockContext() =>
         IsUnlocking ? PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocking
+        // One that takes no time need not wait for the key.
+        : manager.IsChestCurrentlyUnlocking && currentChest is { timeToOpen: 0 } ? PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocked
         : manager.IsChestCurrentlyUnlocking ? PNL_ChestUnlockPanel.ChestUnlockPanelContext.OtherChestUnlocking
         : PNL_ChestUnlockPanel.ChestUnlockPanelContext.StartUnlocking;
 
