@@ -19,7 +19,7 @@ public sealed class GooglePlayAuthenticator : IUserAuthenticator, IThirdPartyAut
 
     public AuthenticatorStatus Status => AuthenticatorStatus.LoggedOut;
 
-    public Task<SigninResult> LoginUser() => Task.FromResult(SigninResult.Failure(LocIDs.SignInWarning_Desc));
+    public Task<SigninResult> LoginUser() => Task.FromResult(SigninResult.Failure(LocIDs.SignInWarning_NotOffered));
 
-    public Task<StandardServerResult> LinkAccount() => Task.FromResult(StandardServerResult.Failure(LocIDs.AccountLinkWarning_Desc));
+    public Task<StandardServerResult> LinkAccount() => Task.FromResult(StandardServerResult.Failure(LocIDs.SignInWarning_NotOffered));
 }
