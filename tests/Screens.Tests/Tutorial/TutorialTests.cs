@@ -114,7 +114,10 @@ public sealed class TutorialTests
         using var house = new PrivateServer();
         int known;
         using (var before = new HeadlessGame(house, device, hasCreature: true))
+        {
+            before.EnterMenu();
             known = before.Play(ServerService.User.CreateKorvu())!.newKorvuID;
+        }
         using (var game = new HeadlessGame(house, device))
         {
             game.PlayUntil(static () => GameFSM.FSM.CurrentStatePath == "Hub.KavomariCreation", hurry: 5);
@@ -123,6 +126,7 @@ public sealed class TutorialTests
             Assert.Contains(known, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Keys);
             new Pupil(game.World, new Hands(game.World)).Learn();
             game.PlayUntil(static () => FSM_Hub.MenuStands);
+            Assert.True(Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.NavBar));
         }
         Directory.Delete(device, recursive: true);
     }

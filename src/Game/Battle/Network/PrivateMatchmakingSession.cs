@@ -42,6 +42,8 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
 
     public string GetChallengerName() => roomData.creatorDisplayName;
 
+    public string GetChallengerID() => roomData.creatorID;
+
     public string GetChallengeeName() => invitee;
 
     public override void StartSession()

@@ -205,9 +205,5 @@ public sealed class KorvCreation_DisciplineSelection : Component
             GoToDeckSelection();
     }
 
-    void GoToDeckSelection()
-    {
-        popup.UIPanelService.GetPanel<PNL_NavBar>().Locked = false;
-        FSM_Hub.FSM.ChangeState("DeckSelection", DeckBuilding_DeckSelectionManager.FocusType.NewKorvu);
-    }
+    static void GoToDeckSelection() => FSM_Hub.FSM.ChangeState("DeckSelection", DeckBuilding_DeckSelectionManager.FocusType.NewKorvu);
 }

@@ -153,6 +153,8 @@ static partial class FSM_Hub
 
     static void State_KavomariCreation_OnExit()
     {
+        // It has locked itself away.
+        UnlockNavBar();
         if (uiPanelService.AnyPanelIsActive<PNL_KavomariCreation>())
             uiPanelService.Hide(Panel.KavomariCreation);
     }

@@ -23,7 +23,9 @@ public sealed partial class PNL_ChallengeIncoming
             canvas.Rays(area.MidX, area.Top + 210, area.Height, Craft.Of("#FFE08A"), 16, 0.45f);
             canvas.Restore();
         }, 0, "Banner").Area.Fill(34, 52, 34, 52);
-        stand.AddPuppet("rival").Area.At(new(0.5f, 1), new(0, -368), new(560, 420), new(0.5f, 0));
+        (panel.anybody, panel.challenger) = (stand.AddPuppet("rival").Object, stand.AddCreature());
+        foreach (var figure in (ReadOnlySpan<SceneObject>)[panel.anybody, panel.challenger.Object])
+            RectTransform.Of(figure).At(new(0.5f, 1), new(0, -368), new(560, 420), new(0.5f, 0));
         var title = stand.AddBand(LocIDs.Matchmaking_ChallengeIncoming, Dyes.Wine, 58);
         title.Sign.Between(new(0, 1), Vector2.One, -16, -436, -16, 340);
 

@@ -1,9 +1,13 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
+using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
+using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.Screens.Decks;
+using Korvu.Game.Screens.Social;
 using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.MainMenu;
 
@@ -15,6 +19,8 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
     CanvasGroup ChallengedGroup = null!, AcceptedGroup = null!, DeclinedGroup = null!, ChallengeCancelledGroup = null!;
     Button acceptButton = null!, declineButton = null!, selectDeckButton = null!;
     UILocLabelTextMesh nameLabel = null!, cancelledLabel = null!;
+    Puppet challenger = null!;
+    SceneObject anybody = null!;
     PrivateMatchmakingSession? session;
 
     CanvasGroup[] Faces => [ChallengedGroup, AcceptedGroup, DeclinedGroup, ChallengeCancelledGroup];
@@ -23,6 +29,11 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
     {
         session = _session;
         nameLabel.SetTextDirectly(session.GetChallengerName());
+        var friend = ServerService.User.Friends.FirstOrDefault(known => known.Id == _session.GetChallengerID());
+        anybody.SetActive(friend is null);
+        challenger.Object.SetActive(friend is not null);
+        if (friend is not null)
+            challenger.Show(Neighbour.LookOf(friend), Pose.Greeting);
         session.OnOtherUserCancelled += PutDecksAway;
         session.OnOtherUserCancelled += ChallengeCancelled;
         session.OnSessionStopped += PutDecksAway;
