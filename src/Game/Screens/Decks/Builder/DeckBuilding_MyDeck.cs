@@ -1,4 +1,5 @@
 using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Collection;
@@ -90,6 +91,7 @@ public sealed class DeckBuilding_MyDeck : Component
 
     void OnTextSubmit(string text)
     {
+        ResetTextInput();
         if (text.Length > 0)
             OnDeckNameChangedAction?.Invoke(text);
         m_deckNameInputField!.Unfocus();
@@ -98,10 +100,10 @@ public sealed class DeckBuilding_MyDeck : Component
     /// <summary>The field and the name share one place.</summary>
     void ShowNameWhileIdle(bool isWriting)
     {
-        if (isWriting)
-            m_deckNameInputField!.SetSilently("");
-        else
-            ResetTextInput();
+        // Who writes a name and reaches for "Save" means that name. Only Escape takes it back.
+        if (!isWriting && m_deckNameInputField!.Text is { Length: > 0 } name && !World.Input.WasStruck(Key.Escape))
+            OnTextSubmit(name);
+        ResetTextInput();
         m_deckName?.Object.SetActive(!isWriting);
     }
 
