@@ -3,8 +3,20 @@ namespace Korvu.Gameplay;
 // What the player can use now.
 public sealed partial class GameplayUIManager
 {
+    bool areHighlightsStale;
+
+    /// <summary>For changes that come in the middle of the rules' work, which is not to be looked into before it is done.</summary>
+    internal void UpdateHighlightStatesSoon() => areHighlightsStale = true;
+
+    protected override void LateUpdate()
+    {
+        if (areHighlightsStale)
+            UpdateHighlightStates();
+    }
+
     public void UpdateHighlightStates()
     {
+        areHighlightsStale = false;
         if (State.currentPlayer is not { } local || !this.IsAlive())
             return;
         var canAct = State.gameStarted && local.isActivePlayer && GameplayActionQueue.endTurnEnumerator is null && !currentTargetArrow.IsAlive();

@@ -197,6 +197,7 @@ public partial class BoardCreature : Component, IFighterView
     {
         cardRender.SetAttack(stat.effectiveValue, card!.attackStatLerpTime);
         card.attackStatLerpTime = 0;
+        GameplayService.gameplayUIManager?.UpdateHighlightStatesSoon();
     }
 
     void OnHealthStatChanged(int before, Stat stat, RuntimeCard? cause)
@@ -216,7 +217,7 @@ public partial class BoardCreature : Component, IFighterView
     void OnKeywordUpdated()
     {
         RefreshKeywords();
-        SetHighlightingEnabled(CardPlayable(checkEndTurnAction: true));
+        GameplayService.gameplayUIManager?.UpdateHighlightStatesSoon();
     }
 
     void RefreshKeywords()
