@@ -18,7 +18,7 @@ static class AlertDress
             panel.PopupTitle.Object.Parent!.Get<Engine.Canvases.RectTransform>()!.Between(new(0, 1), Vector2.One, 190, -50, 50, -44);
         }
         panel.PopupBodyText = note.Object.AddLabel(LocIDs.Popup_ComingSoon, TypeStyle.Story, TextAlignment.Left);
-        panel.PopupBodyText.Area.Fill(230, 54, 40, title is null ? 24 : 56);
+        panel.PopupBodyText.Area.Fill(230, 54, 40, title is null ? 24 : 84);
         var bell = note.Object.AddPuppet("bell");
         bell.Area.At(new(0, 0.5f), new(70, 10), new(270, 270), new(0.5f));
         bell.Object.Add<Ringing>();
