@@ -26,6 +26,9 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     /// <summary>The object whose graphic or collider is under the pointer, or null where there is none.</summary>
     public SceneObject? Hit { get; private set; }
 
+    /// <summary>Whether the latest press is the second half of a double click.</summary>
+    public bool IsRepeat { get; private set; }
+
     /// <summary>Whether the latest press is meant for nobody: who clicks twice does not mean what the first click has brought into its place.</summary>
     public bool IsEcho { get; private set; }
 
@@ -111,7 +114,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     {
         (pressPosition, isDragging) = (position, false);
         (pressed, dragged) = (Above<IPointerTarget>(), Above<IDragTarget>());
-        IsEcho = pressed != clicked && sinceClick < DoubleClick && !IsWander(position, clickPosition);
+        IsRepeat = sinceClick < DoubleClick && !IsWander(position, clickPosition);
+        IsEcho = IsRepeat && pressed != clicked;
         if (IsEcho)
             pressed = dragged = null;
         if (pressed != focused)

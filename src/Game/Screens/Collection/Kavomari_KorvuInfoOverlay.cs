@@ -69,6 +69,9 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
 
     public void OnRetireButtonPressed()
     {
+        // By then the next creature stands here.
+        if (World.Pointer.IsRepeat)
+            return;
         m_onRetireAction?.Invoke();
         EventManager.Fire(this, new Au_RetireKorvu());
     }
