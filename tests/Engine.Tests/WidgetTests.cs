@@ -52,8 +52,11 @@ public sealed class WidgetTests : IDisposable
         filled.Clear();
         world.Step(0.1f);
         Assert.Empty(filled);
+        // A glide that is under way must not lead beyond a list that has shrunk.
+        cells.ScrollTo(1000);
         cells.Count = 4;
-        world.Step(0.1f);
+        for (var i = 0; i < 10; i++)
+            world.Step(0.1f);
         Assert.Equal([0, 1, 2, 3], filled.Order());
         Assert.Equal(4, content.Object.Children.Count(child => child.IsActive));
     }

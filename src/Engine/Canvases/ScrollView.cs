@@ -74,7 +74,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     internal void StayInside()
     {
         if (!isDragging)
-            At = Limited(At);
+            (At, target) = (Limited(At), Limited(target));
     }
 
     /// <summary>Units a second at which it glides on.</summary>

@@ -24,6 +24,9 @@ public sealed class UI_TurnHistoryManager : Component
         list.Count = entries.Count;
     }
 
+    /// <summary>Who unrolls it wants to know what has just happened.</summary>
+    protected override void OnEnable() => list.ScrollTo(0, atOnce: true);
+
     internal static UI_TurnHistoryManager AddTo(SceneObject parent)
     {
         var scroll = parent.AddHangingScroll(Dyes.Blue);
