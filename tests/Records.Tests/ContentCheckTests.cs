@@ -17,6 +17,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("Cards", """{"abilities":[{"trigger":"OnEnemySpell","target":"Anyone","effect":"Stun"}]}""", "Nothing fires the trigger OnEnemySpell.")]
     [InlineData("Cards", """{"abilities":[{"trigger":"OnPlay","target":"Anyone","effect":"Scry"}]}""", "No rule carries out the effect Scry.")]
     [InlineData("Cards", """{"abilities":[{"trigger":"OnDeath","target":"Card_Enemy","effect":"Stun"}]}""", "Nobody chooses Card_Enemy when OnDeath fires")]
+    [InlineData("Cards", """{"type":"Weapon","abilities":[{"trigger":"OnPlay","target":"Card_Enemy","effect":"Stun"}]}""", "asked for a target only by the first")]
     [InlineData("Cards", """{"abilities":[{"trigger":"OnPlay","target":"Hero_Enemy","effect":"Stun"}]}""", "Stun works on cards, and Hero_Enemy reaches none.")]
     [InlineData("Cards", """{"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"DrawCards","values":{"Heal":1}}]}""", "DrawCards doesn't read Heal.")]
     [InlineData("Cards", """{"abilities":[{"trigger":"OnPlay","target":"Hero_Player","effect":"SummonCard","values":{"CardID":5}}]}""", "There is no card 5.")]

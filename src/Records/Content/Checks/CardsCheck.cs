@@ -90,6 +90,10 @@ static class CardsCheck
                 or TriggerTypes.InHandEndOfTurn or TriggerTypes.OnCardDrawn or TriggerTypes.OnDraw))
                 yield return $"A spell is gone when {ability.trigger} could fire.";
         }
+        if (card.abilities.Exists(AsksForTarget) && (card.type == CardTypesEnum.Weapon || !AsksForTarget(card.abilities[0])))
+            yield return "Players are asked for a target only by the first ability of a fighter or a spell.";
+
+        static bool AsksForTarget(AbilityRow ability) => ability.trigger == TriggerTypes.OnPlay && ability.target.IsChosen();
 
         var isDescribed = content.TextById.ContainsKey($"CardDescID_{card.id}");
         if (card.abilities.Count > 0 && !isDescribed)
