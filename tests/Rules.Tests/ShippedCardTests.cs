@@ -85,7 +85,7 @@ public class ShippedCardTests
     {
         Play(battle.Us, "Kicking Class");
         Play(battle.Us, "Loud Kihap");
-        Assert.Equal(["Kicking Class", "Puppy"], Board(battle.Us));
+        Assert.Equal(["Puppy"], Hand(battle.Us));
 
         Play(battle.Them, "Kicks Trees for Fun");
         Play(battle.Them, "This May Sting");
