@@ -22,7 +22,10 @@ public static class DeckBuilding_SortingManager
         var keys = cards.ToDictionary(card => card, card => Face(card) is not { } face ? 0
             : sortingType.sortType == CardFilterType.ManaCost ? face.ManaCost : face.Rarity?.currentId ?? 0);
         var direction = sortingType.ascending ? 1 : -1;
-        cards.Sort((first, second) => direction * keys[first].CompareTo(keys[second]));
+        // Equals keep their order, so that a gold card stays beside its plain one.
+        var sorted = cards.OrderBy(card => direction * keys[card]).ToList();
+        cards.Clear();
+        cards.AddRange(sorted);
     }
 
     /// <summary>None where the value says nothing.</summary>
