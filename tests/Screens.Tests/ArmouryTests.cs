@@ -2,6 +2,7 @@ using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Armoury;
 using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Packs;
 using Korvu.Game.Screens.Rewards.Opening;
 using Korvu.Game.Tests.Backend;
@@ -92,6 +93,23 @@ public sealed class ArmouryTests : IDisposable
             room.UI_ClosePopup_Confirm();
             game.PlayUntil(() => !room.Object.IsActive);
         }
+    }
+
+    [Fact]
+    public void Whoever_is_called_away_from_an_open_card_can_use_the_menu()
+    {
+        game.EnterFrame();
+        FSM_Hub.FSM.ChangeState("Armory");
+        var (rack, hands) = (Panels.GetPanel<PNL_Armory_CardsOverlay>(), new Hands(game.World));
+        rack.ShowPopup();
+        hands.Rest(1);
+        hands.Tap(Hands.MiddleOf(rack.Object.AllInChildren<Armory_Card>().First(tile => tile.Object.IsActive).Object));
+        Assert.True(rack.Object.GetInChildren<Armory_CardCraftingOverlay>()!.IsShowing);
+
+        FSM_Hub.FSM.ChangeState("MainMenu");
+        Panels.ShowNavBar(true);
+        hands.Rest(1);
+        Assert.Contains(hands.FindButtons(), found => found.Button.Object.IsWithin(Panels.GetPanel<PNL_NavBar>().GetShopButton().Object));
     }
 
     [Fact]

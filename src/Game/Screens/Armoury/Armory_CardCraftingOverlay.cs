@@ -33,6 +33,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     CardForgingData? m_forgeData;
     Hearth hearth = null!;
     bool m_isShowing;
+    PNL_NavBar? navBar;
     int m_currentCraftCost, m_currentDismantleValue, m_numOwnedActual, m_numOwnedCounter, m_essenceBalanceActual, m_essenceBalanceCounter;
 
     public bool IsShowing => m_isShowing;
@@ -45,6 +46,8 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     public void Show(DeckBuilding_CardBase selectedUICard, Action<int> onCraftingOverlayClosedAction)
     {
         m_isShowing = true;
+        navBar = Service.Get<UIPanelService>().GetPanels<PNL_NavBar>().FirstOrDefault();
+        BlockBar(true);
         EventManager.Fire(this, new Au_ShowDeckBuildCard());
         (m_cardData, m_onCraftingOverlayClosedAction) = (selectedUICard, onCraftingOverlayClosedAction);
         m_currentCraftCost = m_currentDismantleValue = -1;
@@ -61,8 +64,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     public void Hide()
     {
         m_overlayContent.SetActive(false);
-        foreach (var bar in Service.Get<UIPanelService>().GetPanels<PNL_NavBar>())
-            bar.SetOverlayBlockerActive(false);
+        BlockBar(false);
         StartRoutine(Leave());
     }
 
@@ -104,7 +106,11 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     {
         m_overlayContent.SetActive(false);
         m_isShowing = false;
+        // A challenge may call the player away while a card is open.
+        BlockBar(false);
     }
+
+    void BlockBar(bool isBlocked) => navBar.OrNone()?.SetOverlayBlockerActive(isBlocked);
 
     void ChangeCount(int step)
     {

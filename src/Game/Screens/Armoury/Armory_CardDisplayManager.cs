@@ -1,7 +1,6 @@
 using Korvu.Engine.Canvases;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Decks;
-using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
@@ -97,8 +96,6 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 
     public override void ShowInfoOverlay(Deck? currentDeck)
     {
-        foreach (var bar in Quorvell.GameFramework.Service.Get<UIPanelService>().GetPanels<PNL_NavBar>())
-            bar.SetOverlayBlockerActive(true);
         m_armoryCardInfoOverlay.Show(m_selectedCard!, change =>
         {
             if (change != 0 && m_selectedCard?.UICardData is { } face)
