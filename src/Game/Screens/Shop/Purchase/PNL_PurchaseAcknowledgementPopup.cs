@@ -8,8 +8,6 @@ namespace Korvu.Game.Screens.Shop;
 /// <summary>Tells whether the player has bought something, or not.</summary>
 public sealed class PNL_PurchaseAcknowledgementPopup : PNL_YesNoPopup
 {
-    const float FlightTime = 1.4f;
-
     bool hasAskedForAccount;
 
     public SceneObject successfulPurchasePanel = null!, unsucessfulPurchasePanel = null!;
@@ -41,13 +39,7 @@ public sealed class PNL_PurchaseAcknowledgementPopup : PNL_YesNoPopup
         if (FSM_Hub.accountLinked || hasAskedForAccount || !successfulPurchasePanel.IsActiveSelf)
             return;
         hasAskedForAccount = true;
-        AskForAccount().Forget();
-    }
-
-    /// <summary>What was bought flies to its place first.</summary>
-    async Task AskForAccount()
-    {
-        await World.MainThread.Delay(FlightTime);
-        UIPanelService.Show(Hub_UIPanelIds.AccountLinking);
+        // In line behind the page: after a pause the question would leap under a pointer that is on its way elsewhere.
+        UIPanelService.GetPopup(Hub_UIPanelIds.AccountLinking).ShowPopup();
     }
 }
