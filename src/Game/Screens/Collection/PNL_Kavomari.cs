@@ -122,11 +122,15 @@ public sealed class PNL_Kavomari : UIPanel
     }
 
     /// <summary>Whatever the server says, the house shows how things stand then.</summary>
-    async Task Change(Func<Task<bool>> call)
+    /// <param name="stays">Who remains the chosen one.</param>
+    async Task Change(Func<Task<bool>> call, int? stays = null)
     {
         await ServerCall.Run(call);
-        if (this.IsAlive() && Object.IsActive)
-            Refresh();
+        if (!this.IsAlive() || !Object.IsActive)
+            return;
+        Refresh();
+        if (stays is { } id && KorvuService.instance.GetSimpleKorvuItemFromInventory(id) is { } korvu)
+            ShowKorvuInfoOverlay(korvu);
     }
 
     void OnKorvuNameChanged(string name, int korvuID)
@@ -134,13 +138,7 @@ public sealed class PNL_Kavomari : UIPanel
         if (KorvuService.instance.GetSimpleKorvuItemFromInventory(korvuID) is not { } korvu)
             return;
         korvu.name = name;
-        Change(async () =>
-        {
-            var wasNamed = await KorvuService.instance.UpdateKorvuName(korvu);
-            if (wasNamed)
-                ShowKorvuInfoOverlay(korvu);
-            return wasNamed;
-        }).Forget();
+        Change(() => KorvuService.instance.UpdateKorvuName(korvu), stays: korvuID).Forget();
     }
 
     void Refresh()

@@ -46,7 +46,7 @@ static class ExperienceParts
                 info.currentXPBarSprite = AddFilling(Tone.Gold);
                 info.currentXPBar = info.currentXPBarSprite.Area;
                 info.boostedXPBarIcon = info.levelBarParent.Object.AddArea("Reach").At(new(0, 0.5f), default, new(0, 60));
-                info.boostedXPBarIcon.Object.AddIcon("sleepy").Area.At(new(1, 0.5f), default, new(48), new(0.5f));
+                info.boostedXPBarIcon.Object.AddIcon("round-bottom-flask").Area.At(new(1, 0.5f), default, new(48), new(0.5f));
                 info.lvlIncrementText = hollow.Object.AddLabel(LocIDs.PostBattle_XPProgress, TypeStyle.Caption with { Size = 38 }, TextAlignment.Right);
                 info.lvlIncrementText.Get<TextMesh>()!.RectTransform.Fill(40, 0, 34, 0);
                 var disc = item.AddDisc(Tone.Plum);
