@@ -19,13 +19,14 @@ public static class DeckBuilding_SortingManager
     {
         if (sortingType.sortType is not (CardFilterType.ManaCost or CardFilterType.Rarity))
             return;
-        var keys = cards.ToDictionary(card => card, card => Face(card) is not { } face ? 0
-            : sortingType.sortType == CardFilterType.ManaCost ? face.ManaCost : face.Rarity?.currentId ?? 0);
         var direction = sortingType.ascending ? 1 : -1;
         // Equals keep their order, so that a gold card stays beside its plain one.
-        var sorted = cards.OrderBy(card => direction * keys[card]).ToList();
+        var sorted = cards.OrderBy(card => direction * Key(card)).ToList();
         cards.Clear();
         cards.AddRange(sorted);
+
+        int Key(FullInventoryCard card) => Face(card) is not { } face ? 0
+            : sortingType.sortType == CardFilterType.ManaCost ? face.ManaCost : face.Rarity?.currentId ?? 0;
     }
 
     /// <summary>None where the value says nothing.</summary>
