@@ -7,10 +7,7 @@ namespace Korvu.Records.Content.Checks;
 static class QuestsCheck
 {
     static readonly HashSet<QuestTrackedStat> neverCounted =
-    [
-        QuestTrackedStat.None, QuestTrackedStat.WeaponsPlayed, QuestTrackedStat.FightersPlayed, QuestTrackedStat.SpellsPlayed,
-        QuestTrackedStat.SpectateFriends, QuestTrackedStat.DaysLoggedIn,
-    ];
+        [QuestTrackedStat.None, QuestTrackedStat.SpectateFriends, QuestTrackedStat.DaysLoggedIn];
 
     public static void Run(CheckedContent content)
     {
