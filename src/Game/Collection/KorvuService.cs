@@ -66,9 +66,10 @@ public sealed partial class KorvuService : Component, IServiceStandard
     public async Task<bool> UpdateKorvuName(SimpleKorvuItem item)
     {
         if (await ServerService.User.UserPlayerData.UpdateKorvuName(item) is not { results: ResultsType.Success }
-            || GetFullKorvuItemFromInventory(item.localData.id) is not { } owned)
+            || ServerService.User.UserPlayerData.GetKorvu(item.localData.id) is not { } owned)
             return false;
-        owned.playfabData.korvuName = item.name;
+        owned.korvuName = item.name;
+        User.OnPlayfabInventoryKorvuDataSet?.Invoke();
         return true;
     }
 

@@ -35,8 +35,12 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         Check("first start");
         Do("name", ServerService.User.UpdateUserDisplayName("Momo"), result => result.Success);
         Assert.Equal("Momo", ServerService.User.UserData.DisplayNameAdjusted);
+        // Some screens read everything anew and tell nobody.
+        game.Play(Player.FetchPlayerData());
         Teach(korvu, DisciplineEnum.Raderidaz);
+        game.Play(Player.FetchPlayerData());
         Do("rename", KorvuService.instance.UpdateKorvuName(new SimpleKorvuItem(KorvuService.instance.GetFullKorvuItemFromInventory(korvu)!) { name = "Biscuit" }));
+        Assert.Equal("Biscuit", KorvuService.instance.GetSimpleKorvuInventoryItemList().Single().name);
         Do("first deck", CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(korvu, addCards: true)));
         Assert.Equal(korvu, CardService.instance.CurrentPlayerDeck!.kavomariID);
 
@@ -120,6 +124,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
     void OpenChest()
     {
         var chest = Player.UserTrackedChests.allKorvuChestsData.Values.SelectMany(chests => chests.allChests).First();
+        game.Play(Player.FetchPlayerData());
         Do("start chest", Player.StartUnlockingChest(chest));
         server.Time.Now += TimeSpan.FromSeconds(chest.timeToOpen + 1);
         Do("open chest", Player.UnlockChestReward(chest), rewards => rewards is { Count: > 0 });

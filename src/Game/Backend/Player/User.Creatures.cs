@@ -47,7 +47,7 @@ public sealed partial class User
         if (reply.Result<SelectDisciplineResultData>() is not { } result)
             return selected;
 
-        if (KorvuService.instance.GetFullKorvuItemFromInventory(requestData.korvuID)?.playfabData is { } korvu)
+        if (UserPlayerData.GetKorvu(requestData.korvuID) is { } korvu)
             (korvu.diciplineID, korvu.hasCompletedKorvuCreation) = (requestData.disciplineID, true);
         RewardService.instance.ProcessAllRewards(result.newCards);
         if (result.newCards.Count == 0)

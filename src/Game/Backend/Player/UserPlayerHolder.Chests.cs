@@ -12,6 +12,8 @@ public sealed partial class UserPlayerHolder
         if (reply is not { results: ResultsType.Success })
             return false;
         chestData.unlockTimer = RecordJson.Read<DateTime>(reply.returningData);
+        // Everything may have been read anew since the player saw this chest.
+        UserTrackedChests.SetUnlockingTimer(chestData, chestData.unlockTimer);
         return true;
     }
 

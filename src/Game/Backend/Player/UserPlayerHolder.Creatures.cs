@@ -7,6 +7,10 @@ namespace Korvu.Game.Backend;
 // Names, retirement and active slots of creatures.
 public sealed partial class UserPlayerHolder
 {
+    /// <summary>A creature as it was read last. The services hear of it only when something has changed, and may still hold an older record.</summary>
+    public KavomariCharacterPlayfabData? GetKorvu(int korvuID) =>
+        userKorvuCollectionData.GetValueOrDefault(UserDataKeys.GetKorvuDataSlot(korvuID))?.GetValueOrDefault(korvuID);
+
     public async Task<ResultsData?> UpdateKorvuName(SimpleKorvuItem korvuItem) => Logged("UpdateKorvuNames", await GameFunction.Run(
         AzureFunctionKeys.UpdateKorvuName, new PlayfabKorvuNameData { korvuID = korvuItem.korvuID, korvuName = korvuItem.name }));
 
