@@ -49,9 +49,12 @@ public sealed class SearchTests : IDisposable
         rival.Disconnect();
     }
 
-    [Fact]
-    public void Whoever_finds_nobody_may_play_against_the_computer()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void Whoever_finds_nobody_may_play_against_the_computer(int levelStep)
     {
+        table.Matchmaking.matchMakingSettings.allSO_MatchMaking_GSImporterLocalData[0].unrankedLevel = levelStep;
         table.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
         table.PlayUntil(() => table.Log is not null, seconds: 200);
         Assert.Equal(1, Service.Get<Waiter>().Offers);

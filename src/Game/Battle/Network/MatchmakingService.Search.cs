@@ -5,21 +5,20 @@ namespace Korvu.Game.Battle.Network;
 // The search for a stranger of the same strength, or nearly.
 public sealed partial class MatchmakingService
 {
-    void Search(GameModeType type, string filter)
+    void Search(GameModeType type, string filter, bool isNew)
     {
         // Busy until a match is found, also between two rounds of the search and while the computer is offered:
         // a challenge that came through would end in two matches.
         busyToken ??= GameBusyToken.Create();
         search?.Stop();
-        search = StartRoutine(FindRoom(type, filter));
+        search = StartRoutine(FindRoom(type, filter, isNew));
     }
 
-    IEnumerator FindRoom(GameModeType type, string filter)
+    IEnumerator FindRoom(GameModeType type, string filter, bool isNew)
     {
         client.Connect();
         yield return ForceMasterServer();
         MatchType = type;
-        var isNew = string.IsNullOrEmpty(filter);
         if (isNew)
         {
             ResetRuntimeSettings();
@@ -61,7 +60,7 @@ public sealed partial class MatchmakingService
             yield return null;
         // The search that begins now waits for the next widening itself.
         widening = null;
-        Search(MatchType, filter);
+        Search(MatchType, filter, isNew: false);
     }
 
     void StopWidening()

@@ -76,9 +76,9 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         search = StartRoutine(Practice());
     }
 
-    public void JoinUnrankedMatch(string _sqlFilterOveride) => Search(GameModeType.Unranked, _sqlFilterOveride);
+    public void JoinUnrankedMatch(string _sqlFilterOveride) => Search(GameModeType.Unranked, _sqlFilterOveride, isNew: _sqlFilterOveride.Length == 0);
 
-    public void JoinRankedMatch(string _sqlFilterOveride) => Search(GameModeType.Ranked, _sqlFilterOveride);
+    public void JoinRankedMatch(string _sqlFilterOveride) => Search(GameModeType.Ranked, _sqlFilterOveride, isNew: _sqlFilterOveride.Length == 0);
 
     /// <summary>Opens the room to which a friend is being invited.</summary>
     public PrivateMatchmakingSession CreatePrivateMatch(MatchmakingRoom _room, string invitee)
