@@ -159,6 +159,9 @@ static partial class FSM_Hub
             return [];
         if (found.disconnectedDuringGame)
         {
+            // Only now has the server counted the match.
+            if (!await ServerService.RefreshPlayer())
+                NoInternetHandler.NotifyOfNoInternet();
             var popup = uiPanelService.GetPanel<PNL_AppInterruptionsPopup>();
             popup.LockWhenShown();
             popup.Show(AppInterruptionPopupType.DisconnectedDuringGame);
