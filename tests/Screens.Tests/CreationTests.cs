@@ -1,8 +1,11 @@
+using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.Tests.UI;
+using Korvu.Game.UI;
+using Korvu.Records.Backend;
 using Quorvell.GameFramework;
 using Quorvell.UIPanels;
 using static Korvu.Records.GameEnums;
@@ -14,13 +17,20 @@ public sealed class CreationTests : IDisposable
 {
     const int Hurry = 10;
 
-    readonly HeadlessGame game = new();
+    readonly PrivateServer server = new();
+    readonly HeadlessGame game;
+
+    public CreationTests() => game = new HeadlessGame(server);
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
     static KorvCreation_Appearance Page => Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!;
 
-    public void Dispose() => game.Dispose();
+    public void Dispose()
+    {
+        game.Dispose();
+        server.Dispose();
+    }
 
     [Fact]
     public void A_new_player_leaves_with_a_creature_that_can_fight()
@@ -55,6 +65,22 @@ public sealed class CreationTests : IDisposable
         Page.UI_ButtonUp();
         Assert.All(Page.Object.AllInChildren<PF_TraitPipTweenController>(), pip => Assert.True(pip.revealed));
         Assert.False(Panels.GetPanel<PNL_TextInputPopup>().Object.IsActive);
+    }
+
+    [Fact]
+    public void Once_a_lost_name_has_been_given_again_the_game_minds_lost_calls_as_before()
+    {
+        game.MeetFirstCreature();
+        (server.Faults.Call, server.Faults.Fault) = (AzureFunctionKeys.UpdateKorvuName, Fault.Unreachable);
+        Page.OnKorvuNameSet("Momo");
+        game.PlayUntil(() => NoInternetHandler.korvuCreationFlowInterupted);
+        server.Faults.Fault = Fault.None;
+        Page.OnKorvuNameSet("Momo");
+        game.PlayUntil(() => Page.IsNamed);
+        Panels.Hide(Hub_UIPanelIds.KavomariCreation);
+
+        NoInternetHandler.NotifyOfNoInternet();
+        Assert.Equal(NoInternetHandler.NoInternetResult.ReturnToMenuRequired, game.Play(NoInternetHandler.CheckInternetConnection()));
     }
 
     static void Tap()

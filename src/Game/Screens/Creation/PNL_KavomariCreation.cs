@@ -1,5 +1,6 @@
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
+using Korvu.Game.Backend;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.UI;
 using Quorvell.Events;
@@ -69,6 +70,8 @@ public sealed class PNL_KavomariCreation : UIPanel
     {
         undisturbed?.Release();
         undisturbed = null;
+        // Nobody is left to deal with lost calls himself.
+        NoInternetHandler.korvuCreationFlowInterupted = false;
         var done = callback;
         callback = null;
         done?.Invoke();
