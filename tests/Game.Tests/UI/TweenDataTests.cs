@@ -126,5 +126,12 @@ public sealed class TweenDataTests : IDisposable
         Assert.False(root.IsActive);
         animator.Show();
         Assert.True(animator.OnShow.Tween.IsAnimating);
+        Wait(0.3f);
+
+        animator.Hide();
+        Wait(0.1f);
+        animator.Show();
+        Wait(0.3f);
+        Assert.True(root.IsActive, "What was shown again while it left has gone all the same.");
     }
 }

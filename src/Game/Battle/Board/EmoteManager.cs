@@ -45,7 +45,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
         emoteBlackOverlay.Object.SetActive(true);
         emoteBlackOverlay.Color = emoteBlackOverlay.Color.WithAlpha(0);
         emoteBlackOverlay.FadeTo(Darkness, DarkenTime);
-        emotePanel.SetActive(true);
+        Show(emotePanel);
         SetInput(false);
         cancelButton.Interactable = true;
         World.Audio.Play("OpenEmotePanel");
@@ -102,11 +102,19 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
     IEnumerator Show(SceneObject bubble, Image image, int id, string sound)
     {
         image.Sprite = Load(id);
-        bubble.SetActive(true);
+        Show(bubble);
         World.Audio.Play(sound);
         World.Audio.Play(EmoteVoices.ItemOf(selectedEmotes[id], isOwn: bubble == playerEmoteObject));
         yield return Wait.Seconds(Seconds);
         Hide(bubble);
+    }
+
+    static void Show(SceneObject item)
+    {
+        if (item.Get<ShowHideTweenAnimator>() is { } animator)
+            animator.Show();
+        else
+            item.SetActive(true);
     }
 
     static void Hide(SceneObject item)

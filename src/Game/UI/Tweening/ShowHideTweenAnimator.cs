@@ -17,22 +17,30 @@ public sealed class ShowHideTweenAnimator : Component
         Object.SetActive(true);
         // Switching it on has played the animation already.
         if (wasActive || !AutoPlayOnShow)
-            OnShow.Tween.Play(Object);
+            Play(OnShow.Tween);
     }
 
     public void Hide()
     {
-        if (!Object.IsActive)
+        if (!Object.IsActive || OnHide.Tween.IsAnimating)
             return;
         OnHide.Tween.OnComplete -= HideComplete;
         OnHide.Tween.OnComplete += HideComplete;
-        OnHide.Tween.Play(Object);
+        Play(OnHide.Tween);
     }
 
     protected override void OnEnable()
     {
         if (AutoPlayOnShow)
-            OnShow.Tween.Play(Object);
+            Play(OnShow.Tween);
+    }
+
+    /// <summary>One at a time: the end of a goodbye would take away what has come back meanwhile.</summary>
+    void Play(TweenData tween)
+    {
+        OnShow.Tween.Stop();
+        OnHide.Tween.Stop();
+        tween.Play(Object);
     }
 
     void HideComplete()
