@@ -42,9 +42,14 @@ public class PresentationTests
     {
         var battle = new Battle(isReferee);
         foreach (var player in new[] { battle.Us, battle.Them })
-            foreach (var trigger in Enum.GetValues<TriggerTypes>())
-                battle.Solver.CheckQuestTriggers(trigger, player);
-        Assert.Equal(expected, battle.Quests);
+        {
+            var card = battle.Play(player, battle.Fighter(1, 1,
+                Ability(TriggerTypes.OnPlay, AbilityEffect.Disarm, EffectTarget.Hero_Enemy),
+                Ability(TriggerTypes.OnDeath, AbilityEffect.Disarm, EffectTarget.Hero_Enemy)));
+            card.namedStats[CardStatsEnum.Life].baseValue = 0;
+            battle.Settle();
+        }
+        Assert.Equal(expected, battle.Quests.Where(statistic => statistic != QuestTrackedStat.FightersKilled));
     }
 
     class View(RuntimeCard card) : IBoardCreature

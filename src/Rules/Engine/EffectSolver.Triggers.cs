@@ -38,7 +38,7 @@ public partial class EffectSolver
         var targets = new AvailableTargets[firing.Count];
         for (var i = 0; i < firing.Count; i++)
         {
-            if (player.playerInfo is { IsMasterClient: true }) CheckQuestTriggers(firing[i].triggerType, player);
+            CheckQuestTriggers(firing[i].triggerType, player);
             targets[i] = FindTargets(player, card, firing[i], targetInfo);
             if (typeof(T) == typeof(OnDeathTrigger)) targets[i].availableCards.Remove(card);
         }
@@ -56,7 +56,7 @@ public partial class EffectSolver
     /// <summary>Hooks the card's abilities to its own stats.</summary>
     public void SetTriggers(RuntimeCard card) => card.answersIn = this;
 
-    /// <summary>Counts what the master client's own player fires, on its device's copy.</summary>
+    /// <summary>Counts what a device's own player fires, on its own copy.</summary>
     public void CheckQuestTriggers(TriggerTypes triggerType, PlayerInfo player)
     {
         if (gameState.isMasterGameState || gameState.GetLocalPlayer()?.photonID != player.photonID) return;
