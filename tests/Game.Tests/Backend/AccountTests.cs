@@ -66,11 +66,13 @@ public sealed class AccountTests : IDisposable
 
             var socials = Service.Get<SocialsService>();
             socials.BlockList.AddUser(new PlayfabDataClasses.BlockedUsers.BlockedUser { userID = "Yuki" });
+            socials.RecordInteractionWithUser("Taro", "Taro");
             var announced = "";
             ServerService.OnUserSignedIn += user => announced = user.UserData.DisplayNameAdjusted;
             Assert.True(game.Play(Accounts.SigninWithAuthenticator(AuthenticationServices.PlayFab, Details)).Success);
             game.PlayUntil(() => announced == "Momo");
             Assert.False(socials.BlockList.ContainsUser("Yuki"));
+            Assert.Empty(socials.RecentUsersList.recentUsers);
             Assert.Equal(momo, Me);
             Assert.Equal(possessions, PlayerPicture.OfGame());
         }

@@ -33,7 +33,7 @@ public sealed partial class SocialsService
     /// <summary>Another player has signed in: nobody whom the one before knew is known to him.</summary>
     void MeetAnew(User player)
     {
-        (FriendsList, BlockList) = (player.Friends, new BlockedUsers());
+        (FriendsList, BlockList, RecentUsersList) = (player.Friends, new BlockedUsers(), new RecentUsers());
         SyncSocials();
     }
 

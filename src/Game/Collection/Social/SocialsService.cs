@@ -31,7 +31,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
     public BlockedUsers BlockList { get; private set; } = new();
 
     /// <summary>For this run of the game.</summary>
-    public RecentUsers RecentUsersList { get; } = new();
+    public RecentUsers RecentUsersList { get; private set; } = new();
 
     static PlayFabSocialAdapter Server => ServerService.Server.Social;
 
