@@ -1,3 +1,4 @@
+using Korvu.Game.UI.Materials;
 using SkiaSharp;
 
 namespace Korvu.Game.Screens.Packs;
@@ -74,7 +75,13 @@ sealed class CardPack : Component
         foil = new Material("Foil", Shader.Toon)
         {
             TwoSided = true, Outline = 0.016f, Shadow = Shadow.Cast,
-            MainTexture = Texture.PaintAside($"Pack {kind}", Width, Height, canvas => new FoilPouch(kind).Paint(canvas, new SKRect(0, 0, Width, Height))),
+            MainTexture = Texture.PaintAside($"Pack {kind}", Width, Height, canvas =>
+            {
+                new FoilPouch(kind).Paint(canvas, new SKRect(0, 0, Width, Height));
+                // Its edges are too flat for an outline.
+                using var edge = Craft.Round(Craft.Box(0, 0, Width, Height), 0);
+                canvas.Stroke(edge, Craft.Ink, 16);
+            }),
         };
         // Its gleams are painted on.
         foil.Set("_Gloss", 0f);

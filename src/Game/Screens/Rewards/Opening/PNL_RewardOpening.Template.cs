@@ -13,7 +13,8 @@ public sealed partial class PNL_RewardOpening
 {
     public static UIPanelReference Template => UIPanelReference.Of<PNL_RewardOpening>(Hub_UIPanelIds.RewardOpeningPopup, static panel =>
     {
-        panel.Object.AddScrim();
+        panel.Object.Add<FocusScope>();
+        AddNight(panel.Object);
         panel.picture = panel.Object.AddArea("Stage").Object.Add<RawImage>();
         panel.picture.Area.Fill(-60, 0, -60, 0);
         var impatience = panel.Object.AddArea("Impatience");
@@ -24,25 +25,11 @@ public sealed partial class PNL_RewardOpening
         var background = panel.Object.AddArea("Background");
         background.Fill();
         panel.backgroundCanvasGroup = background.Object.Add<CanvasGroup>();
-        var night = background.Object.AddPainting(new RewardNight());
-        night.Area.Fill(-60, 0, -60, 0);
-        var rays = background.Object.AddDrawing(static (canvas, area) =>
-            canvas.Rays(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFE07A"), 16, 0.65f, end: 0), name: "Rays");
-        rays.Area.At(new(0.5f, 1), new(0, -RewardNight.LightHeight), new(1700), new(0.5f));
-        rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 3));
-        AddConfetti(background.Object);
         foreach (var (name, x, flipped) in (ReadOnlySpan<(string, float, bool)>)[("hero", 190, false), ("emote-Wow", -190, true)])
         {
             var watcher = background.Object.AddPuppet(name, isFlipped: flipped);
             watcher.Area.At(new(x < 0 ? 1 : 0, 0), new(x, 120), new(420, 330), new(0.5f, 0));
             watcher.Object.Add<Rise>();
-        }
-        foreach (var (x, y, size, dye) in (ReadOnlySpan<(float, float, float, Color)>)
-            [(90, -120, 130, Dyes.Red), (270, -90, 90, Dyes.Rose), (-270, -90, 90, Dyes.Amber), (-90, -120, 130, Dyes.Red)])
-        {
-            var lantern = background.Object.AddLantern(dye, "paw-print");
-            lantern.Area.At(new(x < 0 ? 1 : 0, 1), new(x, y), new(size, size * 1.12f), new(0.5f));
-            lantern.Object.Add<Swing>(static swing => swing.RopeLength = 60);
         }
         var table = background.Object.AddPlanks(Dyes.Lacquer);
         table.Area.Between(Vector2.Zero, new(1, 0), -80, -30, -80, -170);
@@ -62,6 +49,28 @@ public sealed partial class PNL_RewardOpening
             return button.Object;
         }
     });
+
+    static void AddNight(SceneObject panel)
+    {
+        // Also beyond the safe area, and before the town is painted.
+        var dark = panel.AddArea("Dark");
+        dark.Fill(-600, -600, -600, -600);
+        dark.Object.Add<Image>(static sky => sky.Color = Color.Parse("#2A0E68"));
+        var night = panel.AddPainting(new RewardNight());
+        night.Area.Fill(-60, 0, -60, 0);
+        var rays = panel.AddDrawing(static (canvas, area) =>
+            canvas.Rays(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFE07A"), 16, 0.65f, end: 0), name: "Rays");
+        rays.Area.At(new(0.5f, 1), new(0, -RewardNight.LightHeight), new(1700), new(0.5f));
+        rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 3));
+        AddConfetti(panel);
+        foreach (var (x, y, size, dye) in (ReadOnlySpan<(float, float, float, Color)>)
+            [(90, -120, 130, Dyes.Red), (270, -90, 90, Dyes.Rose), (-270, -90, 90, Dyes.Amber), (-90, -120, 130, Dyes.Red)])
+        {
+            var lantern = panel.AddLantern(dye, "paw-print");
+            lantern.Area.At(new(x < 0 ? 1 : 0, 1), new(x, y), new(size, size * 1.12f), new(0.5f));
+            lantern.Object.Add<Swing>(static swing => swing.RopeLength = 60);
+        }
+    }
 
     static void AddConfetti(SceneObject parent)
     {

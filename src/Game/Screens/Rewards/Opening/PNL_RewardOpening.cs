@@ -99,6 +99,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     {
         OnSequenceFinished -= ShowLootBoxRewards;
         backgroundCanvasGroup.FadeTo(1, 1);
+        picture.FadeTo(0, 0.7f).Then(() => picture.Enabled = false);
         spawned3DRewardPrefab!.Object.SetActive(false);
         impatience.SetActive(false);
         rewardScroller.Object.SetActive(true);
@@ -144,6 +145,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     protected override void OnTurnOn()
     {
         spawned3DRewardPrefab!.Object.SetActive(false);
+        picture.Object.KillTweens();
         picture.Enabled = false;
         impatience.SetActive(false);
         backgroundCanvasGroup.Object.KillTweens();
@@ -175,7 +177,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
 
     RT_RewardOpening LightStage()
     {
-        picture.Enabled = true;
+        (picture.Enabled, picture.Color) = (true, Color.White);
         // The middle of the stage, as much of it as the window is wide.
         var (window, stage) = (picture.RectTransform.Size, spawned3DRewardPrefab!.Picture);
         var share = MathF.Min(1, window.X / window.Y * stage.Height / stage.Width);

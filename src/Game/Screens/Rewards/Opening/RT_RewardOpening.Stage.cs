@@ -4,6 +4,7 @@ using Korvu.Engine.Timelines;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Audio;
 using Korvu.Game.Collection;
+using Korvu.Game.Creatures;
 using Korvu.Game.Screens.Packs;
 using Korvu.Game.UI.Materials;
 using Korvu.Utilities;
@@ -15,7 +16,7 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 public sealed partial class RT_RewardOpening
 {
     const int Layer = (int)KorvuLayerMasks.KorvuRender;
-    const float Landed = 0.4f, Burst = 2.35f, Crouch = 0.24f, End = 3.3f, ChestYaw = 16, WideOpen = 104;
+    const float Landed = 0.4f, Burst = 2.35f, Crouch = 0.24f, End = 3.3f, ChestYaw = 16, ChestSize = 1.25f, WideOpen = 104;
 
     static readonly float[] Knocks = [0.85f, 1.3f, 1.75f];
 
@@ -42,20 +43,29 @@ public sealed partial class RT_RewardOpening
     {
         root.Layer = Layer;
         var camera = Part(root, "Camera").Add<Camera>();
-        (camera.FieldOfView, camera.Mask) = (30, 1u << Layer);
-        (camera.TopColor, camera.BottomColor) = (Color.Parse("#1A0A4C"), Color.Parse("#8A2E96"));
+        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) = (32, 1u << Layer, Color.Clear, Color.Clear);
         camera.Lighting = new()
         {
             Shade = new(0.6f, 0.42f, 0.74f), Rim = new(0.95f, 0.6f, 0.25f), TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.5f)),
-            ShadowCenter = new Vector3(0, -200, 0), ShadowRadius = 3,
         };
-        AddGround(root);
+        FestivalTable.AddTo(root, order: -3);
+        var shadow = Part(root, "Shadow").Add<MeshRenderer>(static made => (made.Mesh, made.Material, made.Order) = (Shapes.Plane(), KorvuMaterials.GroundShadow.Clone(), -2));
         var stage = root.Add<RT_RewardOpening>();
         camera.Target = stage.Picture;
 
-        var rays = AddLight(root, "Rays", 16, new(0, 0.9f, 3), static canvas => canvas.Rays(256, 256, 250, SKColors.White, 14, 0.5f), Blend.Additive);
+        var rays = AddLight(root, "Rays", -4, static canvas => canvas.Rays(256, 256, 250, SKColors.White, 12, 0.85f, end: 0));
+        (rays.Object.LocalPosition, rays.Object.LocalScale) = (new(0, 1, 1.5f), new(8, 8, 1));
         rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 9));
-        var glow = AddLight(root, "Glow", 1, new(0, 0.75f, -0.9f), static canvas => canvas.Glow(256, 256, 255, SKColors.White, 1), Blend.Additive);
+        var glow = AddLight(root, "Glow", -1, static canvas => canvas.Glow(256, 256, 255, SKColors.White, 1));
+        var blaze = AddLight(root, "Blaze", 1, static canvas =>
+        {
+            using var shader = SKShader.CreateRadialGradient(Craft.At(256, 256), 255,
+                [Craft.Of("#FFFBEA"), Craft.Of("#FFF3C4"), Craft.Of("#FFC94A"), Craft.Of("#FF7A3A").Fade(0.8f), Craft.Of("#D03CB0").Fade(0)],
+                [0.3f, 0.4f, 0.55f, 0.74f, 1], SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { Shader = shader };
+            canvas.DrawPaint(paint);
+            canvas.Rays(256, 256, 250, Craft.Of("#FFFBEA"), 18, 1, end: 0);
+        });
 
         var chests = Part(root, "Chests");
         var packs = Part(root, "Packs");
@@ -69,6 +79,7 @@ public sealed partial class RT_RewardOpening
         foreach (var rarity in Enum.GetValues<ChestRarityEnum>())
         {
             var chest = OpeningChest.AddTo(chests, rarity);
+            chest.Object.LocalScale = new(ChestSize);
             lids.Add(chest);
             var mouth = Part(chest.Object, "Mouth");
             mouth.LocalPosition = new(0, 0.7f, 0);
@@ -86,7 +97,7 @@ public sealed partial class RT_RewardOpening
         var snippets = AddSparks(root, Lights[2].Foil, hasCoins: false);
         snippets.LocalPosition = new(0, 1.4f, 0);
 
-        stage.chestDirectorGroup.director = Direct("Chest Director", chests, ChestYaw, new(0, 0.75f, 0),
+        stage.chestDirectorGroup.director = Direct("Chest Director", chests, ChestYaw, new(0, 0.75f * ChestSize, 0),
             opening => lids.ForEach(lid => lid.Opening = opening * WideOpen),
             () => Play(stage.particleGroups[stage.au_TimelineTriggerChest.rarity].parent), out stage.au_TimelineTriggerChest);
         stage.cardPackDirectorGroup.director = Direct("Pack Director", packs, 0, new(0, 1.46f, 0.1f),
@@ -102,8 +113,12 @@ public sealed partial class RT_RewardOpening
             sound = director.Object.Add<Au_TimelineTriggerCardOpening>();
             director.Signalled += (_, item) => director.Object.Get<Au_TimelineTriggerCardOpening>()!.TriggerSignalProcess(item);
             director
-                .Over(0, Landed, amount => stand.LocalPosition = new(0, 3.6f * (1 - amount), 0), Ease.InQuad)
-                .At(0, () => Shine(0))
+                .Over(0, Landed, amount => Lift(3.6f * (1 - amount)), Ease.InQuad)
+                .At(0, () =>
+                {
+                    Shine(0);
+                    Blaze(0);
+                })
                 .Over(Landed, Landed + 0.4f, amount => stand.LocalScale = Squashed(0.24f * MathF.Sin(amount * 7.8f) * (1 - amount)), Ease.Linear)
                 .At(Landed, () => Play(dust))
                 .At(Landed, "Sound", "CardOpening_Shake");
@@ -114,7 +129,7 @@ public sealed partial class RT_RewardOpening
                 {
                     var swell = MathF.Sin(amount * MathF.PI);
                     stand.LocalAngles = new(0, yaw, MathF.Sin(amount * MathF.Tau * 3) * (1 - amount) * 7 * strength);
-                    stand.LocalPosition = new(0, swell * 0.22f * strength, 0);
+                    Lift(swell * 0.22f * strength);
                     open(swell * 0.09f * strength);
                     climb = step;
                     Shine(swell * 2.7f * strength);
@@ -124,30 +139,41 @@ public sealed partial class RT_RewardOpening
                 .Over(Burst - Crouch, Burst, amount => stand.LocalScale = Squashed(0.3f * amount), Ease.OutQuad)
                 .Over(Burst, Burst + 0.5f, amount => stand.LocalScale = Squashed(0.3f * (1 - amount)), Ease.OutElastic)
                 .Over(Burst, Burst + 0.4f, open, Ease.OutBack)
-                .Over(0, Burst, amount => Look(5.9f - amount * 0.7f), Ease.InOutSine)
-                .Over(Burst, End, amount => Look(5.2f - amount * 0.9f), Ease.OutQuad)
+                .Over(0, Burst, amount => Look(6.2f - amount * 0.7f), Ease.InOutSine)
+                .Over(Burst, End, amount => Look(5.5f - amount * 0.9f), Ease.OutQuad)
                 .Over(Burst, End - 0.5f, amount =>
                 {
                     climb = Leaks.Length - 1;
                     Shine(0.5f + amount * 3.5f);
                 }, Ease.OutQuad)
-                .Over(End - 0.5f, End, amount => Shine(4 + amount * 26), Ease.InQuad)
+                .Over(End - 0.5f, End, Blaze, Ease.InQuad)
                 .At(Burst, burst)
                 .At(Burst, "Sound", "CardOpening_Open");
 
+            void Lift(float height)
+            {
+                stand.LocalPosition = new(0, height, 0);
+                shadow.Object.LocalScale = new Vector3(2.9f, 1, 1.8f) * (1 + height * 0.3f);
+                shadow.Material!.Color = Color.Parse("#50389A").WithAlpha(1 / (1 + height * 2));
+            }
+
             void Shine(float size)
             {
-                // Within the chest, until it swallows all.
-                (glow.Object.LocalPosition, glow.Object.LocalScale) = (mouth with { Z = size > 4 ? -1.5f : mouth.Z }, new(size, size, 1));
+                (glow.Object.LocalPosition, glow.Object.LocalScale) = (mouth, new(size, size, 1));
                 var color = Leaks[Math.Clamp((int)stage.Best, 0, climb)];
-                glow.Material!.Color = Color.Lerp(color, Color.White, Math.Clamp(size / 20, 0, 1));
-                rays.Material!.Color = color * new Color(0.55f, 0.55f, 0.55f);
+                (glow.Material!.Color, rays.Material!.Color) = (Beam(color, 0.85f), Beam(color, Math.Clamp(size / 2, 0, 1)));
             }
+
+            // Out of the mouth, until nothing else is to be seen.
+            void Blaze(float amount) => (blaze.Object.LocalPosition, blaze.Object.LocalScale) = (mouth with { Z = -1.2f }, new(amount * 19, amount * 19, 1));
         }
 
         void Look(float distance) =>
-            camera.Object.SetLocalPose(new(0, 0.72f + distance * 0.2f, -distance), Korvu.Engine.Scenes.Angles.ToRotation(new(9, 0, 0)), Vector3.One);
+            camera.Object.SetLocalPose(new(0, 0.6f + distance * 0.15f, -distance), Korvu.Engine.Scenes.Angles.ToRotation(new(8, 0, 0)), Vector3.One);
     });
+
+    /// <summary>Light covers only half of what it falls on.</summary>
+    static Color Beam(Color color, float strength) => (color * new Color(2, 2, 2)).WithAlpha(strength / 2);
 
     static Vector3 Squashed(float by) => new(1 + by * 0.5f, 1 - by, 1 + by * 0.5f);
 
@@ -161,30 +187,18 @@ public sealed partial class RT_RewardOpening
 
     static Color[] Foil(params string[] colors) => [.. colors.Select(Color.Parse)];
 
-    static void AddGround(SceneObject root)
-    {
-        Add("Plinth", "#FFD36A", [new(0, 0), new(1.5f, 0), new(1.58f, -0.05f), new(1.58f, -0.28f), new(1.5f, -0.34f), new(1.5f, -2), new(0, -2)], 0.02f);
-        Add("Cloth", "#6A38B8", [new(0, 0.012f), new(1.36f, 0.012f), new(1.36f, 0.012f), new(1.36f, 0)], 0);
-
-        void Add(string name, string color, Vector2[] line, float outline) => Part(root, name).Add<MeshRenderer>(made => (made.Mesh, made.Material) =
-            (Shapes.Lathe(name, 64, line), new Material(name, Shader.Toon) { Color = Color.Parse(color), Outline = outline, Shadow = Shadow.Receive }));
-    }
-
-    static MeshRenderer AddLight(SceneObject root, string name, float size, Vector3 place, Action<SKCanvas> paint, Blend blend)
-    {
-        var light = Part(root, name);
-        (light.LocalPosition, light.LocalScale) = (place, new(size, size, 1));
-        return light.Add<MeshRenderer>(made => (made.Mesh, made.Material) =
-            (Shapes.Card(), new Material(name, Shader.Unlit) { Blend = blend, MainTexture = Texture.PaintAside(name, 512, 512, paint) }));
-    }
+    static MeshRenderer AddLight(SceneObject root, string name, int order, Action<SKCanvas> paint) => Part(root, name).Add<MeshRenderer>(made =>
+        (made.Mesh, made.Order, made.Material) =
+            (Shapes.Card(), order, new Material(name, Shader.Unlit) { Blend = Blend.Transparent, MainTexture = Texture.PaintAside(name, 512, 512, paint) }));
 
     static SceneObject AddDust(SceneObject root)
     {
         var dust = Part(root, "Dust");
         dust.Add<ParticleSystem>(static puff =>
         {
-            (puff.PlaysAtOnce, puff.Bursts, puff.Lifetime, puff.Size, puff.Speed) = (false, [new(0, 22)], (0.4f, 0.8f), (0.16f, 0.34f), (1.4f, 2.6f));
-            (puff.Shape, puff.Drag, puff.Pictures, puff.Colors) = (ParticleShapes.Ring(0.55f), 4, [ParticlePictures.Dot], Foil("#E8C8F0", "#FFE8D0"));
+            (puff.PlaysAtOnce, puff.Bursts, puff.Lifetime, puff.Size, puff.Speed) = (false, [new(0, 22)], (0.4f, 0.8f), (0.12f, 0.28f), (1.4f, 2.8f));
+            (puff.Shape, puff.Drag, puff.Pictures, puff.Colors) = (ParticleShapes.Ring(0.55f), 4, [ParticlePictures.Dot], Foil("#E6C4F2", "#FFEBD6"));
+            (puff.SizeOverLife, puff.ColorOverLife) = (new([(0, 0.5f), (0.2f, 1), (1, 0)]), new((0, Color.White)));
         });
         return dust;
     }
@@ -196,13 +210,14 @@ public sealed partial class RT_RewardOpening
         {
             (foil.PlaysAtOnce, foil.Bursts, foil.Lifetime, foil.Size, foil.Speed) = (false, [new(0, 90)], (0.9f, 1.8f), (0.06f, 0.13f), (2.2f, 5.4f));
             (foil.Shape, foil.Gravity, foil.Drag, foil.Spin, foil.Angle) = (ParticleShapes.Cone(42, 0.3f), new(0, -4, 0), 0.8f, (-400, 400), (0, 360));
-            (foil.Pictures, foil.Colors) = ([Snippet], colors);
+            (foil.Pictures, foil.Colors, foil.Order) = ([Snippet], colors, 2);
         });
         if (hasCoins)
             Part(sparks, "Coins").Add<ParticleSystem>(static coins =>
             {
                 (coins.PlaysAtOnce, coins.Bursts, coins.Lifetime, coins.Size, coins.Speed) = (false, [new(0, 16)], (1, 1.5f), (0.14f, 0.2f), (2.6f, 4.4f));
                 (coins.Shape, coins.Gravity, coins.Spin, coins.Pictures) = (ParticleShapes.Cone(30, 0.3f), new(0, -6.5f, 0), (-200, 200), [Coin]);
+                coins.Order = 2;
             });
         return sparks;
     }

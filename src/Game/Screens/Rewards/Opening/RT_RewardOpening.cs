@@ -16,7 +16,7 @@ public sealed partial class RT_RewardOpening : Component
     public CardRarityEnum Best { get; set; }
 
     /// <summary>What the camera sees, and what it saw last once the stage is dark.</summary>
-    public RenderTexture Picture { get; } = new("Reward Opening", 2000, 900) { IsInUnits = true };
+    public RenderTexture Picture { get; } = new("Reward Opening", 2200, 990) { IsInUnits = true };
 
     Timeline? playing;
     Action? finished;
