@@ -1,3 +1,4 @@
+using System.Globalization;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
 using Korvu.Game.Screens.Account;
@@ -75,6 +76,23 @@ public sealed class SharedScreenTests : IDisposable
         settings.UI_LanguageChanged((int)LocLanguages.Hindi);
         Assert.Equal(LocLanguages.Hindi, LocManager.CurrentLanguage);
         Assert.Equal(4, KeyedPlayerPrefs.Instance.ReadKeyedInt("Language"));
+    }
+
+    [Fact]
+    public void Who_never_chose_a_language_hears_that_of_his_machine()
+    {
+        var before = CultureInfo.CurrentUICulture;
+        try
+        {
+            CultureInfo.CurrentUICulture = new("de-AT");
+            KeyedPlayerPrefs.Instance.DeleteKey("Language");
+            PNL_Settings.ApplyChoices();
+            Assert.Equal(LocLanguages.German, LocManager.CurrentLanguage);
+        }
+        finally
+        {
+            CultureInfo.CurrentUICulture = before;
+        }
     }
 
     [Fact]

@@ -27,6 +27,9 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     public event Action<bool>? OnFocusChanged;
 
+    /// <summary>Raised when there was no room for all that was written.</summary>
+    public event Action? OnOverflow;
+
     public string Text
     {
         get => text;
@@ -79,6 +82,13 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     }
 
     public void SelectAll() => (anchor, caret) = (0, text.Length);
+
+    /// <summary>For who counts otherwise than <see cref="CharacterLimit"/>: keeps so much of the text.</summary>
+    public void Cut(int length)
+    {
+        Text = text[..length];
+        OnOverflow?.Invoke();
+    }
 
     /// <summary>Changes the text without telling anyone.</summary>
     public void SetSilently(string value) => (text, anchor, caret) = (value, value.Length, value.Length);
@@ -246,10 +256,11 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     {
         Touch();
         var kept = text.Remove(from, to - from);
-        if (CharacterLimit > 0)
-            added = Shorten(kept, from, added);
-        var changed = kept.Insert(from, added);
-        anchor = caret = from + added.Length;
+        var fitting = CharacterLimit > 0 ? Shorten(kept, from, added) : added;
+        if (fitting != added)
+            OnOverflow?.Invoke();
+        var changed = kept.Insert(from, fitting);
+        anchor = caret = from + fitting.Length;
         if (changed == text)
             return;
         text = changed;

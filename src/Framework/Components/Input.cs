@@ -9,6 +9,9 @@ public static class Input
 
     public static bool JustTouchedDown => IsIn(TouchPhase.Began);
 
+    /// <summary>A touch, or a key in its place: the player has read enough.</summary>
+    public static bool JustWentOn => JustTouchedDown || World.Current.Input.Take(Key.Enter) || World.Current.Input.Take(Key.Space);
+
     public static bool IsTouching => GetTouchCount() == 1;
 
     public static bool JustTouchedUp => IsIn(TouchPhase.Ended);

@@ -76,9 +76,13 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
     {
         var (isAcceptable, reason) = CheckNameRequirements(text.Text);
         if (isAcceptable)
+        {
             OnSetDisplayname?.Invoke(_name);
-        else
-            refusal.PlayInvalidFeedback(reason);
+            return;
+        }
+        refusal.PlayInvalidFeedback(reason);
+        // The next name has to go somewhere.
+        text.Focus();
     }
 
     public static (bool, LocID) CheckNameRequirements(string _name)

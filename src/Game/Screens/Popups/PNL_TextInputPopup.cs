@@ -57,7 +57,7 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
     public void OnTextUpdated(string text)
     {
         if (text.Length > m_characterLimit)
-            m_inputText.Text = text[..m_characterLimit];
+            m_inputText.Cut(m_characterLimit);
     }
 
     public void OnTextSubmit(string text)

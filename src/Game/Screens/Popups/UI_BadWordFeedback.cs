@@ -51,6 +51,7 @@ public sealed class UI_BadWordFeedback : Component
             popupBodyText.TextColour = Color.Lerp(Color.Parse("#FF4A4A"), Color.White, elapsed / seconds);
             yield return null;
         }
+        popupBodyText.TextColour = Color.White;
         for (var elapsed = 0f; elapsed < timeBeforeFade; elapsed += Time.Delta)
         {
             group.Alpha = 1 - Math.Clamp(elapsed - (timeBeforeFade - 1), 0, 1);

@@ -44,7 +44,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
 
     static KeyedPlayerPrefs Store => KeyedPlayerPrefs.Instance;
 
-    static LocLanguages StoredLanguage => (LocLanguages)Store.ReadKeyedInt(LanguageKey);
+    static LocLanguages StoredLanguage => (LocLanguages)Store.ReadKeyedInt(LanguageKey, (int)LocManager.GetInstalledLanguage());
 
     /// <summary>Lets the player's choices hold from the first screen on. The panel, which keeps them, is ready only later.</summary>
     public static void ApplyChoices()

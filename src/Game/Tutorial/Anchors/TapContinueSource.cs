@@ -15,7 +15,7 @@ public sealed class TapContinueSource : UIOverlayContinueSource
     IEnumerator WaitForTap()
     {
         yield return Wait.Seconds(MIN_TIME_ALIVE);
-        while (!Input.JustTouchedDown || Service.Get<UIPanelService>().GetPanels<PNL_GameplayUI>().Any(static hud => hud.IsTableCovered))
+        while (!Input.JustWentOn || Service.Get<UIPanelService>().GetPanels<PNL_GameplayUI>().Any(static hud => hud.IsTableCovered))
             yield return null;
         Continue?.Invoke();
     }

@@ -9,6 +9,9 @@ public sealed class MoveKavomariInstruction : MatchInstruction
 {
     const float distanceFromCamera = 10;
 
+    /// <summary>Its feet are where it stands; from the middle of the screen its hat would reach over the edge.</summary>
+    const float belowMiddle = 0.45f;
+
     public KavomariPosition targetKavomariPosition;
     public TargetPlayer targetPlayer;
     public float animationDuration = 1;
@@ -25,7 +28,7 @@ public sealed class MoveKavomariInstruction : MatchInstruction
             return;
         }
         var camera = Match.environmentCamera!.Object;
-        var place = camera.Position + camera.Forward * distanceFromCamera;
+        var place = camera.Position + camera.Forward * distanceFromCamera - camera.Up * belowMiddle;
         creature.TurnTo(Towards(camera), animationDuration);
         creature.MoveTo(place, animationDuration).Then(CompleteInstruction);
     }

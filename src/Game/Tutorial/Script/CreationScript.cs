@@ -12,9 +12,11 @@ static class CreationScript
     public static List<InstructionSet> Scenes =>
     [
         Scene("Something at the door",
+            new BlockInputInstruction(),
             Light(0.6f),
             Say(LocIDs.Tut_Dialogue_Torvik_Korv_Intro_1),
             Say(LocIDs.Tut_Dialogue_Torvik_Korv_Intro_2),
+            new UnblockInputInstruction(),
             Until(KorvuRevealed),
             Say(LocIDs.Tut_Dialogue_Torvik_Korv_Revealed_1),
             Say(LocIDs.Tut_Dialogue_Torvik_Trait_Cards_2)),

@@ -64,7 +64,7 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
     IEnumerator ListenForTapRoutine()
     {
         yield return Wait.Seconds(SkipDelay);
-        while (!Input.JustTouchedDown)
+        while (!Input.JustWentOn)
             yield return null;
         NextLine();
         EventManager.Fire(this, new Au_Skip());

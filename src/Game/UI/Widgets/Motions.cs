@@ -24,6 +24,12 @@ public static class Motions
         ChildTweens = [new(0, new(Lean(0, 5, 0.07f))), new(0.07f, new(Lean(5, -5, 0.13f))), new(0.2f, new(Lean(-5, 3, 0.12f))), new(0.32f, new(Lean(3, 0, 0.1f)))],
     };
 
+    /// <summary>The same for something wide, whose ends would swing far.</summary>
+    public static TweenData Shiver => new()
+    {
+        AnimationType = AnimationType.Sequence, ChildTweens = [new(0, new(Lean(0, 0.8f, 0.05f))), new(0.05f, new(Lean(0.8f, -0.8f, 0.08f))), new(0.13f, new(Lean(-0.8f, 0, 0.06f)))],
+    };
+
     /// <summary>A part of a panel grows out of its pivot and overshoots.</summary>
     public static TweenData PopIn(string part = "") => Scale(part, 0.6f, 1, 0.28f, Ease.OutBack);
 
