@@ -78,7 +78,7 @@ static class HandFace
             PaintSeal(canvas, face.Look.Motif, frame, room);
             return;
         }
-        Write(canvas, face.Description, room, new TextFormat(Font.SemiBold, 28) { SmallestSize = 18 }, Color.Ink, TextMaterial.Normal);
+        Write(canvas, face.Description, room, new TextFormat(Font.SemiBold, 34) { SmallestSize = 18 }, Color.Ink, TextMaterial.Normal);
     }
 
     /// <summary>What a card without a text shows: a paw between two signs of its set, stamped in the set's colour.</summary>

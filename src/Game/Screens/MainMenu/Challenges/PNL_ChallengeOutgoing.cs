@@ -75,7 +75,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
         isOver = true;
         if (!isExplained)
             messageBody.Set(LocIDs.Social_ErrorMessage_RequestFailed);
-        Close(isRefused ? 2.5f : 1);
+        Close(isRefused ? 3.5f : 1);
     }
 
     /// <summary>Unlike his own cancelling it surprises the player, who needs time to read it.</summary>

@@ -30,6 +30,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     RawImage picture = null!;
     SceneObject impatience = null!;
     Action? sequenceInLine;
+    GameBusyToken? undisturbed;
 
     /// <summary>Puts equal cards together: one line for the standard copies of a card, and one for the gold ones.</summary>
     public void SetRewards(List<RewardData> allRewards)
@@ -144,6 +145,8 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
 
     protected override void OnTurnOn()
     {
+        // A challenge would lead away from rewards that nobody has seen yet.
+        undisturbed ??= GameBusyToken.Create();
         spawned3DRewardPrefab!.Object.SetActive(false);
         picture.Object.KillTweens();
         picture.Enabled = false;
@@ -162,6 +165,8 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
 
     protected override void OnTurnOff()
     {
+        undisturbed?.Release();
+        undisturbed = null;
         rewardScroller.CleanUp();
         spawned3DRewardPrefab!.Object.SetActive(false);
     }
