@@ -57,9 +57,11 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         foreach (var match in online.Where(match => match.IsSettled && match.Started > player.Milestones.LastMatch))
         {
             player.Milestones.LastMatch = match.Started;
+            var (start, end) = (Time(match.Started), Time(match.Ended!.Value));
             result = match.Verdict == MatchVerdict.Void
-                ? null
-                : End(player, match == online[^1] ? report : new(), match.Mode, match.Verdict == MatchVerdict.Won, Time(match.Started), Time(match.Ended!.Value));
+                // Whoever stayed to the end of a match that nobody won gets no less than the one who ran away.
+                ? Repay(player, match.Mode, end - start)
+                : End(player, match == online[^1] ? report : new(), match.Mode, match.Verdict == MatchVerdict.Won, start, end);
         }
         return result;
     }
@@ -77,13 +79,14 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             player.Core.playerRankData.GameLost();
         Remember(player, report, mode, won, start, end);
 
-        return new EndMatchResultsData
-        {
-            chestReward = won ? chests.Win(player, report.korvuID) : null,
-            rewardUnlockData = experience.Add(player, experience.ForMatch(end - start, mode)),
-            playerStats = player.Core,
-        };
+        var result = Repay(player, mode, end - start);
+        result.chestReward = won ? chests.Win(player, report.korvuID) : null;
+        return result;
     }
+
+    /// <summary>What the time alone brings, however it ended.</summary>
+    EndMatchResultsData Repay(Player player, GameModeType mode, TimeSpan length) =>
+        new() { rewardUnlockData = experience.Add(player, experience.ForMatch(length, mode)), playerStats = player.Core };
 
     static void Remember(Player player, EndMatchRequestData report, GameModeType mode, bool won, DateTime start, DateTime end)
     {

@@ -1,5 +1,6 @@
 using Korvu.Functions.Friends;
 using Korvu.Game.Backend;
+using Quorvell.GameFramework;
 using Quorvell.Server;
 
 namespace Korvu.Game.Collection;
@@ -12,13 +13,16 @@ public sealed partial class SocialsService
 
     const string deeplinkTemplate = linkScheme + "friend-request?{0}";
     const int shortestToken = 16;
-    const double gameStateRefreshInterval = 30, patienceWithChallenge = 5;
+    const double gameStateRefreshInterval = 30;
 
     readonly List<GameBusyToken> busyTokens = [];
     FriendGameState friendGameState = FriendGameState.Offline;
     Routine? heartbeat;
 
     public bool IsGameModeBusy => busyTokens.Count > 0;
+
+    /// <summary>Whether a challenge can be shown: it needs the menu.</summary>
+    bool IsFree => !IsGameModeBusy && matchmakingService.IsMatchmakingAvailable && GameFSM.FSMReady && GameFSM.FSM.CurrentState?.Name == "Hub";
 
     /// <summary>Tells friends where the player is, and again and again while it stays so.</summary>
     public void SetFriendGameState(FriendGameState _newState)
@@ -104,11 +108,10 @@ public sealed partial class SocialsService
         await RefreshFriendsList();
     }
 
-    /// <summary>Of two who challenge each other the later one is free again in a moment, and then hears of the other's challenge.</summary>
+    /// <summary>A challenge that finds the player busy waits for him, as his friend does.</summary>
     IEnumerator AnswerWhenFree(string _roomID)
     {
-        var end = Time.Now + patienceWithChallenge;
-        while ((IsGameModeBusy || !matchmakingService.IsMatchmakingAvailable) && Time.Now < end)
+        while (!IsFree)
             yield return null;
         ChallengeIncoming(_roomID).Forget();
     }
@@ -116,8 +119,12 @@ public sealed partial class SocialsService
     async Task ChallengeIncoming(string _roomID)
     {
         Log.Info("Challenge Received by Socials Service!");
-        if (matchmakingService.IsMatchmakingAvailable && !IsGameModeBusy && await Server.GetMatchRoom(_roomID) is { } room && !BlockList.ContainsUser(room.creatorID))
+        if (await Server.GetMatchRoom(_roomID) is not { } room || BlockList.ContainsUser(room.creatorID))
+            return;
+        if (IsFree)
             matchmakingService.JoinPrivateMatch(room);
+        else
+            StartRoutine(AnswerWhenFree(_roomID));
     }
 
     IEnumerator UpdateGameStatus()
