@@ -79,6 +79,7 @@ public sealed class WidgetTests : IDisposable
 
         second.Interactable = false;
         second.Focus();
+        // Typed before the field answers, it is written as soon as it does.
         Type("c");
         Assert.Equal("", second.Text);
         second.Interactable = true;
@@ -86,7 +87,7 @@ public sealed class WidgetTests : IDisposable
         Type("d");
         Strike(Key.Tab);
         Type("e");
-        Assert.Equal(("e", "d"), (first.Text, second.Text));
+        Assert.Equal(("e", "cd"), (first.Text, second.Text));
 
         Strike(Key.Enter);
         popup.Destroy();

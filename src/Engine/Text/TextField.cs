@@ -12,7 +12,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 {
     const double BlinkSeconds = 0.5;
 
-    string text = "";
+    string text = "", early = "";
     int anchor, caret;
     bool isWaiting;
     double touchedAt;
@@ -70,9 +70,8 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     /// <summary>Takes the keyboard, or waits for it while the panel around the field does not answer yet.</summary>
     public void Focus()
     {
-        isWaiting = !CanInteract;
-        if (CanInteract)
-            World.Pointer.Focus(this);
+        (isWaiting, early) = (true, "");
+        TakeFocus();
     }
 
     public void Unfocus()
@@ -151,7 +150,11 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     {
         base.Update();
         if (isWaiting)
-            Focus();
+        {
+            // Who knows what comes begins to write before the panel has arrived.
+            early += World.Input.TakeTyped();
+            TakeFocus();
+        }
         if (!HasFocus)
             return;
         if (Listens)
@@ -176,6 +179,16 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         (selection.From, selection.To) = HasFocus ? (anchor, caret) : (0, 0);
         selection.ShowsCaret = HasFocus && (Time.RealNow - touchedAt) % (2 * BlinkSeconds) < BlinkSeconds;
         KeepCaretInView();
+    }
+
+    void TakeFocus()
+    {
+        if (!CanInteract)
+            return;
+        isWaiting = false;
+        World.Pointer.Focus(this);
+        if (early.Length > 0)
+            Insert(early);
     }
 
     void Write(Input input)
