@@ -41,6 +41,9 @@ public sealed class QuestsService : IServiceStandard
     {
         if (currentUpdatedQuestData is null)
             (currentUpdatedQuestData = new UpdatedQuestData()).SetNewStatData(GetTrackData());
+        // The report of a match that he left waits for the next one, and he may have taken other quests since.
+        else if (GetTrackData().allQuests.Values.Any(period => period.allActiveQuests.ContainsKey(trackedValue)))
+            currentUpdatedQuestData.updatedStatData.TryAdd(trackedValue, 0);
         currentUpdatedQuestData.IncreaseStat(trackedValue, DEBUG_COMPLETESTRAIGHTAWAY ? 99999 : amount);
     }
 

@@ -1,8 +1,10 @@
 using Korvu.Game.Backend;
+using Korvu.Game.Collection;
 using Korvu.Game.Screens.Status;
 using Korvu.Records.Backend;
 using Quorvell.GameFramework;
 using Quorvell.UIPanels;
+using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Game.Tests.Backend;
 
@@ -11,6 +13,8 @@ public sealed class LeftMatchTests : IDisposable
 {
     readonly PrivateServer server = new();
     readonly string device = Directory.CreateTempSubdirectory("korvu-device-").FullName;
+
+    static UserPlayerHolder Player => ServerService.User.UserPlayerData;
 
     public void Dispose()
     {
@@ -30,8 +34,29 @@ public sealed class LeftMatchTests : IDisposable
         using (var game = new HeadlessGame(server, device))
         {
             game.PlayUntil(() => Service.Get<UIPanelService>().GetPanel<PNL_AppInterruptionsPopup>().Object.IsActive, hurry: 5);
-            Assert.Equal(1, ServerService.User.UserPlayerData.userCoreData.playerStatsData.gamesPlayed);
+            Assert.Equal(1, Player.userCoreData.playerStatsData.gamesPlayed);
             Assert.Equal(game.Play(PlayerPicture.OfServer()), PlayerPicture.OfGame());
         }
+    }
+
+    [Fact]
+    public void Afterwards_he_can_take_another_quest_and_it_counts_at_once()
+    {
+        using var game = new HeadlessGame(server);
+        static int[] Counted() => [.. Player.UserTrackedQuests.allQuests.Values.SelectMany(period => period.allActiveQuests.Keys)];
+        var before = Counted();
+        QuestsService.instance.UpdateQuestData(before[0], 1);
+        int[] taken;
+        do
+        {
+            var daily = Player.UserTrackedQuests.allQuests[QuestTypes.Daily].allActiveQuests.Values.First();
+            game.Play(Player.RerollQuest(new((int)QuestTypes.Daily, daily.playfabQuestData!.questID, forceReroll: true)));
+            taken = [.. Counted().Except(before)];
+        }
+        while (taken.Length == 0);
+
+        QuestsService.instance.UpdateQuestData(taken[0], 1);
+        game.Play(QuestsService.instance.SendUpdatedTrackedQuestData());
+        Assert.Equal(1, Player.UserTrackedQuests.allQuests[QuestTypes.Daily].allActiveQuests[taken[0]].currentAmount);
     }
 }
