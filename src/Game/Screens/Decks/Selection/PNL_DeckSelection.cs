@@ -46,7 +46,7 @@ public sealed class PNL_DeckSelection : UIPanel
         foreach (var deck in Cards.userDecks)
             if (!deck.IsValid(Cards))
                 DeckValidation.RemoveAllOffendingCardsFromDeck(deck, Cards);
-        Display(Cards.userDecks);
+        Display();
         m_deckSelectionManager.OnDeckSelectedAction -= OnDeckSelected;
         m_deckSelectionManager.OnDeckSelectedAction += OnDeckSelected;
         m_deckSelectionManager.OnKorvuNameChangedAction -= OnKorvuNameChanged;
@@ -73,8 +73,9 @@ public sealed class PNL_DeckSelection : UIPanel
     async Task SaveKorvuNameChanges(SimpleKorvuItem korvuItem)
     {
         await ServerCall.Run(() => KorvuService.instance.UpdateKorvuName(korvuItem));
-        Display(Cards.ValidPlayerDecks);
+        Display();
     }
 
-    void Display(List<Deck> decks) => m_deckSelectionManager.DisplayDecks(decks, DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: true);
+    /// <summary>Also the decks that are not finished: this is the way to them.</summary>
+    void Display() => m_deckSelectionManager.DisplayDecks(Cards.userDecks, DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: true);
 }
