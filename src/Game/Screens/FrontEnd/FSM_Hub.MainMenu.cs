@@ -1,6 +1,7 @@
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
+using Korvu.Game.Screens.Account;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Popups;
@@ -119,8 +120,7 @@ static partial class FSM_Hub
         if (!promptAccountLinking || !Service.Get<MatchmakingService>().IsMatchmakingAvailable)
             return;
         promptAccountLinking = false;
-        // In line with whatever else the player is asked on this first evening.
-        uiPanelService.GetPopup(Panel.AccountLinking).ShowPopup();
+        uiPanelService.GetPanel<PNL_AccountLinking>().Offer();
     }
 
     /// <summary>Ends when the creature and the cards are to be seen, or would keep the player waiting.</summary>
