@@ -9,6 +9,9 @@ public sealed class SSArrowOverlay : SSOverlay
 {
     const float Rhythm = 1.6f, PressDepth = 26, DragLength = 380;
 
+    /// <summary>From its marker to the edges of a card that the pointer has made large.</summary>
+    static readonly Vector2 CardReach = new(170, 300);
+
     /// <summary>It touches the near side of a thing, where it hides no words.</summary>
     const float Reach = 0.3f;
 
@@ -64,6 +67,8 @@ public sealed class SSArrowOverlay : SSOverlay
 
     protected override void Update()
     {
+        // Whoever goes to the card wants to read it first.
+        arrowSprite.Object.Get<Painting>()!.Color = Color.White.WithAlpha(drags && IsOverCard(World.Input.PointerPosition) ? 0.12f : 1);
         time = (time + Time.Delta) % Rhythm;
         var part = time / Rhythm;
         // Down, a moment of rest, and back.
@@ -77,4 +82,6 @@ public sealed class SSArrowOverlay : SSOverlay
             return x * x * (3 - 2 * x);
         }
     }
+
+    bool IsOverCard(Vector2 pointer) => rectTransform.FromScreen(pointer) is { } at && MathF.Abs(at.X) < CardReach.X && MathF.Abs(at.Y) < CardReach.Y;
 }

@@ -122,6 +122,7 @@ static class MatchScript
             Allow(AttackWithWeapon),
             Lead(PlayerKorvu, OpponentKorvu, WeaponAttacked),
             Until(WaitForPlayerActionTypes.PlayerToUseWeaponToAttackEnemy),
+            Say(LocIDs.Tut_Durability_Reduces),
             NothingElse),
 
         // By now the player knows how.
