@@ -8,6 +8,9 @@ public sealed class Button : Selectable
     /// <summary>Raised in the order of subscription; listeners may come and go meanwhile.</summary>
     public event Action? OnClick;
 
+    /// <summary>Raised when the player presses it although it is switched off.</summary>
+    public event Action? OnRefused;
+
     /// <summary>Clicks as the player would: nothing happens while the button does not answer.</summary>
     public void Click()
     {
@@ -15,5 +18,11 @@ public sealed class Button : Selectable
             OnClick?.Invoke();
     }
 
-    public override void Clicked(in PointerEvent pointer) => Click();
+    public override void Clicked(in PointerEvent pointer)
+    {
+        if (Interactable)
+            Click();
+        else if (CanvasGroup.Allows(Object))
+            OnRefused?.Invoke();
+    }
 }

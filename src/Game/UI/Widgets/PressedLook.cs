@@ -1,15 +1,17 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>
 /// Lets a key rise to the pointer and brighten, sink under it, wear another colour while it is chosen, and turn to stone
-/// while it is switched off.
+/// while it is switched off; then it shakes its head when it is pressed.
 /// </summary>
 sealed class PressedLook : Component
 {
+    readonly TweenData refusal = Motions.Refusal;
     Selectable button = null!;
     (Tone? Tone, bool IsLit) shown;
     Tween? sinking, swelling;
@@ -33,6 +35,8 @@ sealed class PressedLook : Component
     {
         button = Get<Selectable>()!;
         button.StateChanged += Move;
+        if (button is Button key)
+            key.OnRefused += Refuse;
     }
 
     protected override void OnEnable() => LateUpdate();
@@ -44,6 +48,12 @@ sealed class PressedLook : Component
         shown = Wanted;
         var tone = shown.Tone!;
         (Face.Artwork, Socket.Artwork) = (new KeyFace(shown.IsLit ? tone.Lit : tone, Radius), new KeySocket(tone, Radius, Lip));
+    }
+
+    void Refuse()
+    {
+        refusal.Stop();
+        refusal.Play(Face.Object);
     }
 
     void Move(SelectableState state)
