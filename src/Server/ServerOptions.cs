@@ -49,7 +49,7 @@ public sealed class ServerOptions
     /// <summary>How many calls a signed-in player may make in a second, over a while.</summary>
     public int CallsPerSecond { get; set; } = 20;
 
-    /// <summary>No match is played to its end in less time than this, so none that was shorter counts as won.</summary>
+    /// <summary>No match is played to its end in less time than this, so none that was shorter counts as won, unless the loser gave up.</summary>
     public TimeSpan ShortestMatch { get; set; } = TimeSpan.FromSeconds(45);
 
     /// <summary>How players reach this server from outside, for the links in mails.</summary>

@@ -38,16 +38,15 @@ public sealed class MatchStore(Database database, ServerOptions options, TimePro
 
     /// <summary>
     /// Ends the room's match against a player who resigns or has left. His opponent wins, unless he is away as well: then the
-    /// server was, and nobody is to blame.
+    /// server was, and nobody is to blame. However early it is, the rooms have seen it.
     /// </summary>
     public Task<int> ForfeitAsync(DbConnection connection, string room, string playerId) => connection.ExecuteAsync("""
         UPDATE match_parts SET ended = @Now, verdict = CASE
             WHEN NOT EXISTS (SELECT 1 FROM connections JOIN nodes ON nodes.id = node WHERE room = @room AND connections.player_id <> @playerId) THEN @Void
             WHEN player_id = @playerId THEN @Lost
-            WHEN started > @LatestStart THEN @Void
             ELSE @Won END
         WHERE room_id = @room AND verdict IS NULL
-        """, new { room, playerId, Now, LatestStart, MatchVerdict.Void, MatchVerdict.Won, MatchVerdict.Lost });
+        """, new { room, playerId, Now, MatchVerdict.Void, MatchVerdict.Won, MatchVerdict.Lost });
 
     /// <summary>The player's last matches, the oldest first.</summary>
     public async Task<List<MatchPart>> FindAsync(string playerId) =>

@@ -77,7 +77,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void No_match_is_won_faster_than_one_can_be_played() => TestThread.Run(async thread =>
+    public void No_match_is_won_faster_than_one_can_be_played_unless_the_loser_gives_up() => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Game.Address);
         await duel.EndAsync(winner: duel.Other);
@@ -85,7 +85,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 
         duel = await Duel.StartAsync(thread, () => server.Game.Address);
         await duel.ResignAsync(duel.Other);
-        Assert.Equal((0, 0, 0), Counts(await duel.Master.ReportAsync(victory: true)));
+        Assert.Equal((1, 1, 1), Counts(await duel.Master.ReportAsync(victory: true)));
         Assert.Equal((1, 0, 0), Counts(await duel.Other.ReportAsync(victory: false)));
     });
 
