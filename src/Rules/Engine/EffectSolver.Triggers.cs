@@ -79,6 +79,7 @@ public partial class EffectSolver
 
     void Resolve(RuntimeAbility ability, AvailableTargets targets, RuntimeCard? card)
     {
+        environment.OnTargetsReached(card, ability, targets);
         if (targets.availablePlayers.Count > 0) ability.effect!.ResolvePlayerTarget(gameState, targets.availablePlayers, ability, card);
         if (targets.availableCards.Count > 0) ability.effect!.ResolveCardTarget(gameState, targets.availableCards, ability, card);
     }

@@ -54,6 +54,9 @@ public interface IMatchEnvironment
     /// <summary>Lets the view of a hand card die and destroys it.</summary>
     void Death(ICardView view) { }
 
+    /// <summary>What a card does, or a creature's power, which has none, reaches these heroes and cards.</summary>
+    void OnTargetsReached(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) { }
+
     object? LoadInGameAudioData(string key) => null;
 
     void RemoveInGameAudioUse(object data) { }

@@ -145,6 +145,12 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
         TurnActionAdded?.Invoke();
     }
 
+    public void AddTurnTargets(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets)
+    {
+        if (turnHistoryManager.AddTargets(card, ability, targets))
+            TurnActionAdded?.Invoke();
+    }
+
     public void OpenResignPopup()
     {
         ResignPopupOpen = true;

@@ -44,11 +44,23 @@ static class HudExhibits
     {
         var history = Open(room).Object.GetInChildren<UI_TurnHistoryManager>(includeInactive: true)!;
         history.Object.SetActive(true);
-        history.Show(
+        var (looks, match) = (GameTables.Shipped.KorvuLooks.korvuLocalData, new GameState(GameplayService.gameState.environment));
+        match.players[1] = new(match.environment, new Nobody(1)) { playerName = "Nala", korvuData = looks[1] };
+        match.players[2] = new(match.environment, new Nobody(2, isMine: false))
+        {
+            playerName = "Sable#12", korvuData = looks[2], korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.AncientInstincts),
+        };
+        CardID dummy = new(3, false), puppy = new(128, false);
+        history.Show(match,
         [
-            new(1, true, [new(PlayHandCard, new(3, false), NoCard, false)]),
-            new(2, false, [new(PlayHandCard, new(128, false), NoCard, false), new(AttackBoardCreature, new(128, false), new(3, false), false)]),
-            new(1, true, [new(MoveToGraveyard, new(3, false), NoCard, false)]),
+            new(1, true, [new(PlayHandCard, dummy, NoCard, false)]),
+            new(2, false,
+            [
+                new(PlayHandCard, puppy, NoCard, false) { targets = { new(1, dummy, 1), new(1, NoCard) } },
+                new(PlayHandCard, new(435, false), NoCard, false) { targets = { new(1, dummy, 1), new(1, puppy, 2), new(1, new(40, false), 3), new(1, new(7, false), 4) } },
+                new(AttackBoardCreature, NoCard, NoCard, true),
+            ]),
+            new(1, true, [new(MoveToGraveyard, dummy, NoCard, false), new(AttackKorvu, puppy, NoCard, false)]),
         ]);
     }
 

@@ -30,7 +30,8 @@ public sealed partial class PNL_GameplayUI
         panel.fatigueObject.Area.AnchoredPosition = new(0, 190);
         AddKeys(panel, root);
         panel.turnHistory = UI_TurnHistoryManager.AddTo(root);
-        panel.turnHistory.Area.At(new(0, 1), new(24, -130), new(470, 670));
+        panel.turnHistory.Area.At(new(0, 1), new(24, -130), new(540, 670));
+        (panel.turnHistory.CardPressed, panel.turnHistory.PowerPressed) = (panel.ReadAgain, panel.ReadAgain);
         panel.deckBuildingPreviewPanel = AddPreview(root);
         panel.deckBuildingPreviewCard = UI_RuntimeCardPreviewManager.AddTo(panel.deckBuildingPreviewPanel.Object);
         panel.powerPreviewPanel = AddPreview(root);

@@ -243,6 +243,23 @@ public sealed partial class PNL_GameplayUI : UIPanel
         EventManager.Fire(this, new Au_PreviewSelectedCard());
     }
 
+    /// <summary>Shows a card of the turns before, as it was printed, until the next tap.</summary>
+    void ReadAgain(CardID id)
+    {
+        screen.OrNone()?.LetHandGo();
+        // A card made for somebody in the match would take the number of the next one that the rules make.
+        var state = GameplayService.gameState;
+        ShowPreviewCard(new PlayerInfo(state.environment, state.currentPlayer!.player).CreateRuntimeCard(id)!);
+        HidePreviewCard(static () => { });
+    }
+
+    void ReadAgain(RuntimePower power)
+    {
+        screen.OrNone()?.LetHandGo();
+        ShowPreviewPower(power);
+        HidePreviewPower(static () => { });
+    }
+
     void HidePreviewCard(Action? _callback) => Hide(deckBuildingPreviewPanel, deckBuildingPreviewCard, _callback);
 
     void HidePreviewPower(Action? _callback) => Hide(powerPreviewPanel, previewPower, _callback);

@@ -11,5 +11,8 @@ sealed class ShownEnvironment : MatchEnvironment, IMatchEnvironment
     void IMatchEnvironment.ShootProjectileFromCard(Vector3 shooter, Vector3 target, RuntimeCard card) =>
         GameplayService.Screen.ShootProjectileFromCard(shooter, target, card);
 
+    void IMatchEnvironment.OnTargetsReached(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) =>
+        GameplayService.Screen.AddTurnTargets(card, ability, targets);
+
     void IMatchEnvironment.Death(ICardView view) => GameplayService.Screen.Death(view);
 }

@@ -36,6 +36,9 @@ public interface IBattleScreen
 
     void AddTurnAction(TurnHistoryManager.ActionType type, int photonViewID, CardID usedCardID, CardID otherCardID, bool korvPowerUsed) { }
 
+    /// <summary>Tells whom a card reaches, or a creature's power, which has none.</summary>
+    void AddTurnTargets(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) { }
+
     // The views. Whoever makes one for a card adds it to the player's lists.
 
     void SetPlayerCardBacks(int id) { }

@@ -1,6 +1,8 @@
 using Korvu.Engine.Canvases;
 using Korvu.Game.Cards.Faces;
+using Korvu.Game.Collection;
 using Korvu.Game.UI.Materials;
+using Korvu.Records.Content;
 using SkiaSharp;
 
 namespace Korvu.Game.Screens.Decks;
@@ -8,7 +10,18 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>The ground of a banner, in the colours of the card's set, from which the card's hero looks out.</summary>
 sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGold) : Artwork
 {
+    /// <summary>From the hero's middle to the right end.</summary>
+    public float HeroInset { get; init; } = 84;
+
+    public bool HasCost { get; init; } = true;
+
     public override Vector4 Overhang => new(22, 12, 10, 10);
+
+    public static BannerStrip Of(UI_CardData card)
+    {
+        var (id, picture) = (card.Card.currentId, card.ImageString.Length > 0 ? card.ImageString : card.backgroundString);
+        return new(id.id, GameTables.Shipped.CardSetLooks[card.Card.cardSetID], picture, id.isGold);
+    }
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
@@ -25,6 +38,8 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGo
         PaintHero(canvas, area);
         canvas.Restore();
         canvas.Edges(strip, 3.5f, SKColors.White.Fade(0.55f), Craft.Ink.Fade(0.35f));
+        if (!HasCost)
+            return;
         canvas.Save();
         canvas.Translate(area.Left + 14, area.MidY);
         canvas.Scale(0.62f);
@@ -34,7 +49,7 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGo
 
     void PaintHero(SKCanvas canvas, SKRect area)
     {
-        var middle = area.Right - 84;
+        var middle = area.Right - HeroInset;
         if (CardArt.Of(CardId) is { } picture)
             CardArt.Paint(canvas, picture, new(middle, area.MidY), area.Height / 190);
         else if (Figure.Length > 0)

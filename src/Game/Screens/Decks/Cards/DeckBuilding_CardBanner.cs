@@ -3,7 +3,6 @@ using Korvu.Engine.Tweens;
 using Korvu.Game.Collection;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Widgets;
-using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Decks;
 
@@ -14,14 +13,17 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
 
     UILocLabelTextMesh m_manaText = null!;
     Painting m_bannerBGImage = null!;
+    bool isCounted;
     int m_amount;
 
-    internal static DeckBuilding_CardBanner AddTo(SceneObject list)
+    /// <param name="isCounted">Whether it keeps a place for the number of copies.</param>
+    internal static DeckBuilding_CardBanner AddTo(SceneObject list, bool isCounted = true)
     {
         var area = list.AddArea("Banner");
         area.SizeDelta = new(380, Height);
         return area.Object.Add<DeckBuilding_CardBanner>(banner =>
         {
+            banner.isCounted = isCounted;
             banner.m_bannerBGImage = area.Object.AddPainting(new BannerStrip(0, new("#000000", "#000000", "#000000", ""), "", false), "Strip");
             banner.m_bannerBGImage.Area.Fill(6, 0, 8);
             banner.m_name = area.Object.AddText("", TypeStyle.Caption with { Size = 30 }, Engine.Text.TextAlignment.Left);
@@ -47,9 +49,7 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
         base.Refresh(uiCardData, amount, numOwned);
         m_amountText!.Object.Parent!.SetActive(amount > 1);
         m_manaText.SetTextDirectly($"{uiCardData.ManaCost}");
-        var id = uiCardData.Card.currentId;
-        var picture = uiCardData.ImageString.Length > 0 ? uiCardData.ImageString : uiCardData.backgroundString;
-        m_bannerBGImage.Artwork = new BannerStrip(id.id, GameTables.Shipped.CardSetLooks[uiCardData.Card.cardSetID], picture, id.isGold);
+        m_bannerBGImage.Artwork = BannerStrip.Of(uiCardData) with { HeroInset = isCounted ? 84 : 46 };
         if (hasGrown)
             Bounce();
     }

@@ -1,9 +1,9 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 
-namespace Korvu.Game.Screens.Armoury;
+namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Lets a large thing come forward under the pointer, and give way when it is pressed.</summary>
+/// <summary>Lets a thing come forward under the pointer, and give way when it is pressed.</summary>
 sealed class Lift : Component
 {
     protected override void OnCreate() => Get<Button>()!.StateChanged += state => Object.ScaleTo(state switch
