@@ -306,6 +306,36 @@ public sealed class FaultTests : IDisposable
         Assert.Equal(4, Quest().currentAmount);
     }
 
+    /// <summary>A player who is quick changes something while the page that he has just opened still reads.</summary>
+    [Fact]
+    public void A_late_answer_covers_nothing_newer()
+    {
+        game = new HeadlessGame(server, hasCreature: true);
+        foreach (var quest in Quests())
+            QuestsService.instance.UpdateQuestData(quest.playfabQuestData!.trackedStat, quest.playfabQuestData.requiredAmount);
+        game.Play(QuestsService.instance.SendUpdatedTrackedQuestData());
+        foreach (var (question, change) in ((string, Func<Task>)[])
+        [
+            (nameof(GetPlayerData), () => Creatures.UpdateKorvuName(new SimpleKorvuItem(Creatures.GetFullKorvuInventoryItemList()[0]) { name = "Biscuit" })),
+            (nameof(GetInventory), () => Player.OpenPack(new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 })),
+            (AzureFunctionKeys.GetQuestData, Claim),
+            (AzureFunctionKeys.UpdateQuestData, Claim),
+        ])
+        {
+            server.Faults.Held = question;
+            QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.GamesPlayed, 1);
+            var asked = Task.WhenAll(ServerService.User.FetchPlayerData(), ServerService.User.FetchInventory(), Player.GetQuestData(),
+                QuestsService.instance.SendUpdatedTrackedQuestData());
+            game.PlayUntil(() => server.Faults.Late > 0);
+            game.Play(change());
+            server.Faults.Held = null;
+            game.Play(asked);
+            AssertSame(question, game.Play(PlayerPicture.OfServer()), PlayerPicture.OfGame());
+        }
+
+        static Task Claim() => Player.ClaimQuestReward(Quests().First(static quest => !quest.claimed));
+    }
+
     /// <summary>The game looks after its connection by itself. Then it knows again what the server does.</summary>
     void Recover(string after)
     {
@@ -319,6 +349,9 @@ public sealed class FaultTests : IDisposable
             (stored, known) = (game.Play(PlayerPicture.OfServer()), PlayerPicture.OfGame());
             return (stored.SequenceEqual(known) && !Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.GameStatus)) || game.World.Clock.Now > 100_000;
         }, hurry: 100);
-        Assert.True(stored.SequenceEqual(known), $"{after}: {string.Join(", ", stored.Except(known))} is not {string.Join(", ", known.Except(stored))}");
+        AssertSame(after, stored, known);
     }
+
+    static void AssertSame(string after, List<string> stored, List<string> known) =>
+        Assert.True(stored.SequenceEqual(known), $"{after}: {string.Join(", ", stored.Except(known))} is not {string.Join(", ", known.Except(stored))}");
 }

@@ -22,6 +22,9 @@ public sealed class Faults : IStartupFilter
     /// <summary>How many calls have come.</summary>
     public volatile int Asked;
 
+    /// <summary>The end of the path of calls that are done at once, but whose answers come only when this names them no more.</summary>
+    public volatile string? Held;
+
     /// <summary>How many slow answers are still to come.</summary>
     public int Late => late;
 
@@ -50,6 +53,7 @@ public sealed class Faults : IStartupFilter
         {
             case Fault.None:
                 await next(http);
+                await HoldAsync(http.Request.Path.Value!);
                 break;
             case Fault.Slow:
                 Interlocked.Increment(ref late);
@@ -82,5 +86,15 @@ public sealed class Faults : IStartupFilter
                 await http.Response.WriteAsync(fault switch { Fault.Null => "null", Fault.Empty => "", _ => "<html>Please pay for your coffee.</html>" });
                 break;
         }
+    }
+
+    async Task HoldAsync(string path)
+    {
+        if (Held is not { } held || !path.EndsWith(held))
+            return;
+        Interlocked.Increment(ref late);
+        while (Held == held)
+            await Task.Delay(5);
+        Interlocked.Decrement(ref late);
     }
 }

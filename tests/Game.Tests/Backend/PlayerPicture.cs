@@ -39,7 +39,7 @@ public static class PlayerPicture
     static List<string> Describe(IEnumerable<IFriend> friends, BlockedUsers? blocked, UserPlayerHolder stored, PlayFabInventory inventory, AllTrackedQuestData quests,
         IEnumerable<PlayFabInventoryCardData> cards, IEnumerable<string> decks, IEnumerable<(string Id, int Count)> packs) =>
     [
-        .. inventory.VirtualCurrency.Select(balance => $"{balance.Key} {balance.Value}").Order(),
+        .. inventory.VirtualCurrency.Where(balance => balance.Value != 0).Select(balance => $"{balance.Key} {balance.Value}").Order(),
         "progress " + RecordJson.Write(stored.userCoreData),
         .. stored.userKorvuCollectionData.Values.SelectMany(block => block.Values).OrderBy(korvu => korvu.kavomariID).Select(korvu => "creature " + RecordJson.Write(korvu)),
         "slots " + string.Join(" ", stored.userKorvuSlotsData.allActiveSlots.Select(slot => slot.korvuID)),

@@ -45,6 +45,8 @@ public sealed class PlayFabServerAdapter
 
     public PlayFabServerScriptAdapter ServerScript { get; }
 
+    public Freshness Freshness { get; } = new();
+
     public string CatalogVersion => PlayFabVersion.CatalogVersion;
 
     public string ServerSettingsVersion => PlayFabVersion.TitleDataVersion.VersionString ?? "";

@@ -22,7 +22,7 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
     public async Task<InventoryReply> GetInventoryAsync(CancellationToken cancellation = default)
     {
         await serverAdapter.VerifyLoggedIn();
-        return await PlayFabServerAdapter.CallAsync(new GetInventory());
+        return await serverAdapter.Freshness.Read(static () => PlayFabServerAdapter.CallAsync(new GetInventory()));
     }
 
     public InventoryReply ParseInventory(string json) => JsonConvert.DeserializeObject<InventoryReply>(json)!;
@@ -60,13 +60,13 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
     async Task<InventoryReply> ChangeAsync(ICall<Done> call, CancellationToken cancellation)
     {
         await serverAdapter.VerifyLoggedIn();
-        await PlayFabServerAdapter.CallAsync(call);
+        await serverAdapter.Freshness.Change(() => PlayFabServerAdapter.CallAsync(call));
         return cancellation.IsCancellationRequested ? throw new InvalidOperationException("Operation canceled") : await GetInventoryAsync(cancellation);
     }
 
     async Task<InventoryReply> RunAsync(string function, Dictionary<string, object> arguments)
     {
-        var reply = await serverAdapter.ServerScript.ExecuteFunctionAsync(function, arguments);
+        var reply = await serverAdapter.Freshness.Change(() => serverAdapter.ServerScript.ExecuteFunctionAsync(function, arguments));
         try
         {
             return ParseInventory(reply) ?? throw new JsonException();

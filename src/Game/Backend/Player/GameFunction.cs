@@ -6,7 +6,11 @@ namespace Korvu.Game.Backend;
 static class GameFunction
 {
     /// <summary>The answer, also a refusal; null where there was none.</summary>
-    public static async Task<ResultsData?> Run(string function, object parameter)
+    public static Task<ResultsData?> Run(string function, object parameter) =>
+        ServerService.Server.Freshness.Change(() => Ask(function, parameter));
+
+    /// <summary>The same for one that changes nothing.</summary>
+    public static async Task<ResultsData?> Ask(string function, object parameter)
     {
         var text = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(function, parameter, false).ConfigureAwait(false);
         var reply = text is null ? null : Read<ResultsData>(text);

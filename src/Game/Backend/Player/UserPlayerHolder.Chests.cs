@@ -34,7 +34,8 @@ public sealed partial class UserPlayerHolder
     {
         var korvuID = CardService.instance.CurrentPlayerDeck?.kavomariID
             ?? KorvuService.instance.GetSimpleKorvuInventoryItemList().FirstOrDefault()?.korvuID ?? 0;
-        var text = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GrantFTUEChest, korvuID, false);
+        var server = ServerService.Server;
+        var text = await server.Freshness.Change(() => server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GrantFTUEChest, korvuID, false));
         if (text is null)
         {
             GameFunction.ReportNoAnswer();

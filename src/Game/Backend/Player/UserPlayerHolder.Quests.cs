@@ -6,10 +6,18 @@ namespace Korvu.Game.Backend;
 public sealed partial class UserPlayerHolder
 {
     /// <summary>The quests as they are now, or as last known where the server does not tell.</summary>
-    public Task<AllTrackedQuestData?> GetQuestData() => ReadQuests(AzureFunctionKeys.GetQuestData, "");
+    public async Task<AllTrackedQuestData?> GetQuestData() =>
+        TakeIn(await ServerService.Server.Freshness.Read(static () => GameFunction.Ask(AzureFunctionKeys.GetQuestData, "")));
 
     /// <summary>Reports progress, and learns how far each quest has come.</summary>
-    public Task<AllTrackedQuestData?> UpdateQuestData(UpdatedQuestData newQuestData) => ReadQuests(AzureFunctionKeys.UpdateQuestData, newQuestData);
+    public async Task<AllTrackedQuestData?> UpdateQuestData(UpdatedQuestData newQuestData)
+    {
+        var freshness = ServerService.Server.Freshness;
+        var known = freshness.Changes;
+        var reply = await GameFunction.Run(AzureFunctionKeys.UpdateQuestData, newQuestData);
+        // What was claimed meanwhile may be missing in it.
+        return reply is null || freshness.Changes == known + 1 ? TakeIn(reply) : await GetQuestData();
+    }
 
     /// <summary>Exchanges a quest for another; a state of 0 means that it stayed.</summary>
     public async Task<RerollQuestResultData?> RerollQuest(RerollQuestRequestData rerollQuestRequest)
@@ -57,9 +65,8 @@ public sealed partial class UserPlayerHolder
         return true;
     }
 
-    async Task<AllTrackedQuestData?> ReadQuests(string function, object parameter)
+    AllTrackedQuestData? TakeIn(ResultsData? reply)
     {
-        var reply = await GameFunction.Run(function, parameter);
         if (reply.Result<AllTrackedQuestData>() is { } quests)
             UserTrackedQuests = quests;
         return reply is null ? null : UserTrackedQuests;

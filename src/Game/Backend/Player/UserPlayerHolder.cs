@@ -31,44 +31,51 @@ public sealed partial class UserPlayerHolder
     /// <summary>Reads everything but the quests, which have a question of their own.</summary>
     public async Task FetchPlayerData()
     {
-        var data = await PlayFabServerAdapter.CallAsync(new GetPlayerData(
-        [
-            UserDataKeys.OwnedDecksKey, UserDataKeys.UserDataKey, UserDataKeys.KorvuPowersOwnedDataKey, UserDataKeys.ChestData,
-            UserDataKeys.CardInventoryData, UserDataKeys.KorvuActiveSlots, UserDataKeys.NonPurchasedCardBacks,
-            .. UserDataKeys.GetAllCollectionKeys(),
-        ]));
-        await Task.Run(() =>
+        var records = await ServerService.Server.Freshness.Read(async () =>
         {
-            foreach (var (key, text) in data)
-                Store(key, text);
+            var data = await PlayFabServerAdapter.CallAsync(new GetPlayerData(
+            [
+                UserDataKeys.OwnedDecksKey, UserDataKeys.UserDataKey, UserDataKeys.KorvuPowersOwnedDataKey, UserDataKeys.ChestData,
+                UserDataKeys.CardInventoryData, UserDataKeys.KorvuActiveSlots, UserDataKeys.NonPurchasedCardBacks,
+                .. UserDataKeys.GetAllCollectionKeys(),
+            ]));
+            return await Task.Run(() => data.Select(record => Read(record.Key, record.Value)).ToList());
         });
+        foreach (var store in records)
+            store();
         CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
     }
 
     /// <summary>Replaces the record of that key; an unknown one means nothing here.</summary>
     public void SetSeralizedData(string key, string data)
     {
-        Store(key, data);
+        Read(key, data)();
         if (key == UserDataKeys.NonPurchasedCardBacks)
             CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
     }
 
-    void Store(string key, string data)
+    /// <summary>Reads a record, and answers with what puts it in its place.</summary>
+    Action Read(string key, string data)
     {
-        switch (key)
+        return key switch
         {
-            case UserDataKeys.CardInventoryData: userPlayfabInventoryCardData = RecordJson.Read<AllPlayfabCardInventoryData>(data); break;
-            case UserDataKeys.UserDataKey: userCoreData = RecordJson.Read<UserCoreData>(data); break;
-            case UserDataKeys.KorvuActiveSlots: userKorvuSlotsData = RecordJson.Read<KorvuSlotsPlayfabData>(data); break;
-            case UserDataKeys.OwnedDecksKey: userDecksOwnedData = RecordJson.Read<UserDecksOwnedData>(data); break;
-            case UserDataKeys.ChestData: UserTrackedChests = RecordJson.Read<AllTrackedChestData>(data); break;
-            case UserDataKeys.QuestData: UserTrackedQuests = RecordJson.Read<AllTrackedQuestData>(data); break;
-            case UserDataKeys.KorvuPowersOwnedDataKey: userKorvuPowerOwnedData = RecordJson.Read<AllKorvuPowers>(data); break;
-            case UserDataKeys.NonPurchasedCardBacks: userNonePurchasedCardBacks = RecordJson.Read<UserNonePurchasedCardBacks>(data); break;
-            case UserDataKeys.Korvu_1_2500_Data or UserDataKeys.Korvu_2501_5000_Data
-                or UserDataKeys.Korvu_5001_7500_Data or UserDataKeys.Korvu_7501_10000_Data:
-                userKorvuCollectionData[key] = RecordJson.Read<Dictionary<int, KavomariCharacterPlayfabData>>(data);
-                break;
+            UserDataKeys.CardInventoryData => As<AllPlayfabCardInventoryData>(record => userPlayfabInventoryCardData = record),
+            UserDataKeys.UserDataKey => As<UserCoreData>(record => userCoreData = record),
+            UserDataKeys.KorvuActiveSlots => As<KorvuSlotsPlayfabData>(record => userKorvuSlotsData = record),
+            UserDataKeys.OwnedDecksKey => As<UserDecksOwnedData>(record => userDecksOwnedData = record),
+            UserDataKeys.ChestData => As<AllTrackedChestData>(record => UserTrackedChests = record),
+            UserDataKeys.QuestData => As<AllTrackedQuestData>(record => UserTrackedQuests = record),
+            UserDataKeys.KorvuPowersOwnedDataKey => As<AllKorvuPowers>(record => userKorvuPowerOwnedData = record),
+            UserDataKeys.NonPurchasedCardBacks => As<UserNonePurchasedCardBacks>(record => userNonePurchasedCardBacks = record),
+            UserDataKeys.Korvu_1_2500_Data or UserDataKeys.Korvu_2501_5000_Data or UserDataKeys.Korvu_5001_7500_Data or UserDataKeys.Korvu_7501_10000_Data =>
+                As<Dictionary<int, KavomariCharacterPlayfabData>>(record => userKorvuCollectionData[key] = record),
+            _ => static () => { },
+        };
+
+        Action As<T>(Action<T> store)
+        {
+            var record = RecordJson.Read<T>(data);
+            return () => store(record);
         }
     }
 

@@ -35,7 +35,8 @@ static partial class FSM_Hub
     /// <summary>Shows what the makers of the game have to say, with their gift, while it is news.</summary>
     public static async Task DisplayCommunityMessage()
     {
-        var reply = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetCommunityMessage, false);
+        var server = ServerService.Server;
+        var reply = await server.Freshness.Change(() => server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetCommunityMessage, false));
         if (GameFunction.Read<CommunityMessageData>(reply) is not { } message)
         {
             // The server gives the gift once, and nobody knows whether it has.
