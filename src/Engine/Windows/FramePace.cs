@@ -8,14 +8,17 @@ sealed class FramePace
 {
     const int Judged = 120;
 
+    /// <summary>Thirty pictures in a second look better with smooth edges than sixty without.</summary>
+    const float SlowFrame = 1 / 28f;
+
     int frames, slow, rest = 10 * Judged;
     bool affords = true;
 
-    /// <summary>Counts a frame; false while most of them take clearly longer than they should, and for a while after that.</summary>
-    public bool AffordsMore(float seconds, int targetFrameRate)
+    /// <summary>Counts a frame; false while most of them take too long, and for a while after that.</summary>
+    public bool AffordsMore(float seconds)
     {
         frames++;
-        if (seconds * targetFrameRate > 1.2f)
+        if (seconds > SlowFrame)
             slow++;
         if (frames < (affords ? Judged : rest))
             return affords;

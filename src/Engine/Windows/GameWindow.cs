@@ -69,7 +69,7 @@ public sealed class GameWindow : IDisposable
         {
             Raylib.SetTargetFPS(world.Screen.TargetFrameRate);
             var seconds = Raylib.GetFrameTime();
-            HasSmoothEdges = pace.AffordsMore(seconds, world.Screen.TargetFrameRate);
+            HasSmoothEdges = pace.AffordsMore(seconds);
             Step(Math.Min(seconds, LongestStep));
         }
     }

@@ -9,8 +9,8 @@ public static class Input
 
     public static bool JustTouchedDown => IsIn(TouchPhase.Began);
 
-    /// <summary>A touch, or a key in its place: the player has read enough.</summary>
-    public static bool JustWentOn => JustTouchedDown || World.Current.Input.Take(Key.Enter) || World.Current.Input.Take(Key.Space);
+    /// <summary>A touch, or a key in its place: the player has read enough. Like a touch it answers all who wait for it.</summary>
+    public static bool JustWentOn => JustTouchedDown || World.Current.Input.WasStruck(Key.Enter) || World.Current.Input.WasStruck(Key.Space);
 
     public static bool IsTouching => GetTouchCount() == 1;
 

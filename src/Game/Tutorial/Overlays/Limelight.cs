@@ -30,25 +30,35 @@ sealed class Limelight : Graphic
 
     readonly Material material = new("Limelight", Dark) { Blend = Blend.Transparent, TwoSided = true };
 
+    float darkness = 1;
+
     public Limelight() => Color = Color.Parse("#2E1A5C").WithAlpha(0.64f);
 
     public SceneObject Lamps { get; set; } = null!;
 
     protected override void Draw(QuadBatcher quads)
     {
-        var (count, brightest) = (0, 0f);
+        var (count, brightest, isVisited) = (0, 0f, false);
+        var pointer = RectTransform.FromScreen(World.Input.PointerPosition);
         foreach (var lamp in Lamps.Children)
         {
             if (!lamp.IsActive || count == Uniforms.Length || lamp.LocalScale.X < 0.01f)
                 continue;
-            material.Set(Uniforms[count++], AreaOf(lamp));
+            var area = AreaOf(lamp);
+            isVisited |= pointer is { } at && Reaches(area, at);
+            material.Set(Uniforms[count++], area);
             brightest = MathF.Max(brightest, lamp.LocalScale.X);
         }
         while (count < Uniforms.Length)
             material.Set(Uniforms[count++], Off);
+        darkness += ((isVisited ? 0.15f : 1) - darkness) * MathF.Min(1, Time.Delta * 8);
         var whole = RectTransform.Rect;
-        quads.Add(material, whole, new(whole.Min.X, whole.Max.Y), new(whole.Max.X, whole.Min.Y), Color.WithAlpha(Color.A * MathF.Min(brightest, 1)));
+        quads.Add(material, whole, new(whole.Min.X, whole.Max.Y), new(whole.Max.X, whole.Min.Y), Color.WithAlpha(Color.A * darkness * MathF.Min(brightest, 1)));
     }
+
+    /// <summary>Whoever has come into the light sees what is there as a whole: a card grows upwards, out of its lamp.</summary>
+    static bool Reaches(Vector4 lamp, Vector2 pointer) =>
+        MathF.Abs(pointer.X - lamp.X) < lamp.Z && pointer.Y > lamp.Y - lamp.W && pointer.Y < lamp.Y + 3 * lamp.W;
 
     Vector4 AreaOf(SceneObject lamp)
     {
