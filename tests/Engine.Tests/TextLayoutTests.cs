@@ -39,6 +39,26 @@ public sealed class TextLayoutTests : IDisposable
     }
 
     [Fact]
+    public void Words_in_company_shrink_together_and_grow_again()
+    {
+        var other = new SceneObject("other").Add<TextMesh>();
+        var company = new SceneObject("row").Add<TextCompany>();
+        foreach (var word in (ReadOnlySpan<TextMesh>)[text, other])
+        {
+            (word.Text, word.Size, word.SmallestSize, word.RectTransform.SizeDelta) = ("Go", 40, 10, new(120, 50));
+            company.Add(word);
+        }
+        Assert.Equal((40, 40), (text.Layout.Size, other.Layout.Size));
+
+        other.Text = "Unranked match";
+        Assert.InRange(other.Layout.Size, 10, 30);
+        Assert.Equal(other.Layout.Size, text.Layout.Size);
+
+        other.RectTransform.SizeDelta = new(600, 50);
+        Assert.Equal((40, 40), (other.Layout.Size, text.Layout.Size));
+    }
+
+    [Fact]
     public void What_an_effect_writes_stays_until_the_text_is_set_anew()
     {
         text.Text = "wow";

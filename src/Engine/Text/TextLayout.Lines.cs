@@ -3,6 +3,14 @@ namespace Korvu.Engine.Text;
 // Where lines end, and how large the type can be.
 public sealed partial class TextLayout
 {
+    /// <summary>The size at which the shaped text fits, between the wanted and the smallest one.</summary>
+    internal float Fit(in TextFormat newFormat, Vector2 room)
+    {
+        format = newFormat;
+        ChooseSize(room);
+        return size;
+    }
+
     void ChooseSize(Vector2 room)
     {
         size = format.Size;

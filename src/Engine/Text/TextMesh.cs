@@ -21,6 +21,7 @@ public class TextMesh : Graphic
     Stale stale = Stale.Text;
     int arrangedSize;
     (float Width, Vector2 Size)? measured;
+    (int Room, float Size)? fitting;
 
     /// <summary>Raised whenever the text has been set anew, which takes back what effects have done to its vertices.</summary>
     public event Action<TextLayout>? Arranged;
@@ -122,6 +123,8 @@ public class TextMesh : Graphic
         set => Set(format with { ParagraphSpacing = value });
     }
 
+    internal TextCompany? Company { get; set; }
+
     /// <summary>The text as it is set now.</summary>
     public TextLayout Layout
     {
@@ -149,12 +152,29 @@ public class TextMesh : Graphic
     {
         if (stale == Stale.Text)
             layout.Shape(text, format);
-        stale = Stale.Nothing;
         var rect = RectTransform.Rect;
         arrangedSize = RectTransform.SizeVersion;
-        layout.Arrange(format, rect.Min, rect.Max, color);
+        var size = Company?.FittingSize() ?? format.Size;
+        stale = Stale.Nothing;
+        layout.Arrange(format with { Size = size }, rect.Min, rect.Max, color);
         Arranged?.Invoke(layout);
     }
+
+    /// <summary>The size that it would have alone.</summary>
+    internal float FittingSize()
+    {
+        var room = RectTransform.Rect.Size;
+        if (fitting is { } known && known.Room == RectTransform.SizeVersion)
+            return known.Size;
+        if (stale == Stale.Text)
+            layout.Shape(text, format);
+        fitting = (RectTransform.SizeVersion, layout.Fit(format, room));
+        Company?.SetAnew();
+        return fitting.Value.Size;
+    }
+
+    /// <summary>Has the text, as it is, placed once more before it is seen.</summary>
+    internal void SetAnew() => stale = (Stale)Math.Max((int)stale, (int)Stale.Places);
 
     protected internal override void Draw(QuadBatcher quads)
     {
@@ -231,7 +251,7 @@ public class TextMesh : Graphic
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        measured = null;
+        (measured, fitting) = (null, null);
         stale = (Stale)Math.Max((int)stale, (int)what);
     }
 

@@ -2,6 +2,7 @@ using Korvu.Analytics;
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
+using Korvu.Engine.Text;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
@@ -60,12 +61,15 @@ public sealed class PNL_MainMenu : UIPanel
         right.At(new(1, 0), new(-40, 0), new(540, 960), new(1, 0));
         panel.mastersMenu = UI_MainMenu_AiMastersMenu.AddTo(right.Object);
         panel.middleManager.menuDeck = DeckBox.AddTo(right.Object, panel.middleManager.OnDeckSelectionButtonPressed);
+        var names = right.Object.Add<TextCompany>();
         var x = 0f;
         foreach (var (mode, name) in (ReadOnlySpan<(GameModeType, LocID)>)[(GameModeType.Practice, LocIDs.Battle_GameMode_Practice),
             (GameModeType.Unranked, LocIDs.Battle_GameMode_Unranked), (GameModeType.Ranked, LocIDs.Battle_GameMode_Ranked)])
         {
             var tag = right.Object.AddKey(Tone.Plum, null, out var face, radius: 26);
-            face.AddLabel(name, TypeStyle.Button with { Size = 38 }).Area.Fill(7, 4, 7, 4);
+            var label = face.AddLabel(name, TypeStyle.Button with { Size = 38 });
+            label.Area.Fill(9, 4, 9, 4);
+            names.Add(label.TextMesh);
             tag.Area.At(Vector2.Zero, new(x, 392), new(176, 84));
             tag.Object.Add<UI_MainMenu_GameModeItem>(item =>
             {
@@ -81,7 +85,7 @@ public sealed class PNL_MainMenu : UIPanel
         (panel.leftRect, panel.rightRect) = (left, right);
         var lamp = right.Object.AddIconButton("world", Tone.Plum, panel.UI_EnableDrownDown);
         lamp.Area.At(Vector2.Zero, new(-96, 180), new(72, 82));
-        panel.onlinePlayersText = right.Object.AddText("", TypeStyle.Caption, Engine.Text.TextAlignment.Right);
+        panel.onlinePlayersText = right.Object.AddText("", TypeStyle.Caption, TextAlignment.Right);
         panel.onlinePlayersText.Area.At(Vector2.Zero, new(-354, 268), new(310, 46));
         var region = right.Object.AddBoard(Dyes.Plum);
         region.Area.At(Vector2.Zero, new(-420, 180), new(310, 78));

@@ -50,8 +50,8 @@ public sealed partial class UI_Quest_DisplayItem
     void LeaveRoom()
     {
         var (size, left, isReady) = (rectTransform.SizeDelta, rectTransform.SizeDelta.Y * HeadRoom, canBeClaimed && isCompleted && !assignedTrackData!.claimed);
-        var (right, bar) = isReady ? (size.X * ClaimWidth + 36, 0f) : (146f, size.X * BarWidth + 14);
-        DescriptionLocLabel.Area.Fill(left, size.Y * 0.5f, right, 18);
+        var (right, bar) = isReady ? (size.X * ClaimWidth + 12, 0f) : (126f, size.X * BarWidth + 14);
+        DescriptionLocLabel.Area.Fill(left, size.Y * 0.47f, right, 10);
         progressFillAmount.Object.SetActive(!isReady);
         foreach (var sign in (ReadOnlySpan<SceneObject>)[coin, star])
             RectTransform.Of(sign).At(new(0, 0.5f), new(bar, 0), new(56));

@@ -32,7 +32,9 @@ public sealed class UI_Quest_Group : Component
             ((UILocLabelTextMesh)group.remainingTimeLoc).Area.Fill(68, 2, 10, 2);
             var flag = area.Object.AddCloth(dye);
             flag.Area.At(new(0, 1), new(-6, 0), new(272, 72));
-            group.questHeader = flag.Object.AddLabel(0, TypeStyle.Title with { Size = 46 });
+            var header = flag.Object.AddLabel(0, TypeStyle.Title with { Size = 46 });
+            header.Area.Fill(22, 4, 22, 4);
+            group.questHeader = header;
         });
     }
 

@@ -1,5 +1,6 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
+using Korvu.Engine.Text;
 using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.UI.Widgets;
@@ -25,11 +26,13 @@ public static partial class Kit
 
     extension(SceneObject parent)
     {
-        /// <summary>A glossy key that sinks when pressed.</summary>
+        /// <summary>A glossy key that sinks when pressed. In a row of keys, the words of all have one size.</summary>
         public Button AddButton(LocID text, Tone tone, Action? onClick = null)
         {
             var button = parent.AddKey(tone, onClick, out var face);
-            face.AddLabel(text, TypeStyle.Button).Area.Fill(26, 6, 26, 6);
+            var label = face.AddLabel(text, TypeStyle.Button);
+            label.Area.Fill(26, 6, 26, 6);
+            parent.Get<TextCompany>()?.Add(label.TextMesh);
             return button;
         }
 
@@ -39,14 +42,6 @@ public static partial class Kit
             var button = parent.AddKey(tone, onClick, out var face, radius: 200);
             button.Area.SizeDelta = new(Look.RowHeight - Look.Lip, Look.RowHeight);
             face.AddIcon(icon).Area.Fill(17, 17, 17, 17);
-            return button;
-        }
-
-        /// <summary>Turns to what lies beside: -1 is the left, 1 the right. The arrow on the keyboard presses it, too.</summary>
-        public Button AddArrow(int side, Action<int> turn)
-        {
-            var button = parent.AddIconButton("plain-arrow", Tone.Blue, () => turn(side)).On(side < 0 ? Key.Left : Key.Right);
-            button.Object.GetInChildren<Image>(true)!.Object.LocalAngles = new(0, 0, side * 90);
             return button;
         }
 
@@ -128,7 +123,7 @@ public static partial class Kit
             var on = track.Object.AddImage(Painted.Filling(Tone.Green), "On");
             on.Area.Fill(Look.Outline, Look.Outline, Look.Outline, Look.Outline);
             var knob = track.Object.AddImage(Painted.Face(Tone.Gold), "Knob");
-            item.AddLabel(text, TypeStyle.Body, Engine.Text.TextAlignment.Left).Area.Fill(0, 0, 172);
+            item.AddLabel(text, TypeStyle.Body, TextAlignment.Left).Area.Fill(0, 0, 172);
             var toggle = item.Add<Toggle>(toggle =>
             {
                 toggle.Mark = on.Object;

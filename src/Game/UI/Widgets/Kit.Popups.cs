@@ -1,4 +1,5 @@
 using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
 using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.UI.Widgets;
@@ -73,6 +74,7 @@ public static partial class Kit
             var row = parent.AddArea("Buttons");
             row.Between(Vector2.Zero, new(1, 0), Look.Margin, 4 - Look.RowHeight / 2, Look.Margin, -4 - Look.RowHeight / 2);
             row.Object.Add<StackLayout>(stack => (stack.IsRow, stack.Shares, stack.Spacing) = (true, true, new(Look.Gap)));
+            row.Object.Add<TextCompany>();
             return row.Object;
         }
     }

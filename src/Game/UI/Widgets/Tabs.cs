@@ -1,4 +1,5 @@
 using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
 using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.UI.Widgets;
@@ -21,7 +22,9 @@ public sealed class Tabs : Choice
         button.OnClick += () => Chosen = index;
         if (icon is not null)
             cloth.Object.AddIcon(icon).Area.Between(default, new(0, 1), 20, 18, -64, 18);
-        cloth.Object.AddLabel(name, TypeStyle.Caption with { Size = 40 }).Area.Fill(icon is null ? 18 : 72, 8, 18, 4);
+        var label = cloth.Object.AddLabel(name, TypeStyle.Caption with { Size = 40 });
+        label.Area.Fill(icon is null ? 18 : 72, 8, 18, 4);
+        (Object.Get<TextCompany>() ?? Object.Add<TextCompany>()).Add(label.TextMesh);
         button.StateChanged += _ => Show(index);
         tabs.Add((button, cloth, dye));
         ShowAll();
