@@ -14,26 +14,34 @@ public class AbilityWordsTests
     static readonly AbilityRow comboStun = Ability(TriggerTypes.Combo, EffectTarget.Card_Enemy, AbilityEffect.Stun);
     static readonly AbilityRow drawOne = Ability(TriggerTypes.OnDeath, EffectTarget.Hero_Player, AbilityEffect.DrawCards, (AbilityKeywords.Amount, 1));
     static readonly AbilityRow drawTwo = Ability(TriggerTypes.OnDeath, EffectTarget.Hero_Player, AbilityEffect.DrawCards, (AbilityKeywords.Amount, 2));
+    static readonly AbilityRow feedOne = Ability(TriggerTypes.OnPlay, EffectTarget.Card_Player, AbilityEffect.ChangeStats, (AbilityKeywords.Life, 2));
+    static readonly AbilityRow feedAll = Ability(TriggerTypes.OnPlay, EffectTarget.Card_Player_All, AbilityEffect.ChangeStats, (AbilityKeywords.Life, 1));
+    static readonly AbilityRow feedAllAtTheEnd = Ability(TriggerTypes.OnDeath, EffectTarget.Card_Player_All, AbilityEffect.ChangeStats, (AbilityKeywords.Life, 1));
     static readonly AbilityRow sneeze = Ability(TriggerTypes.OnPlay, EffectTarget.Card_Enemy, AbilityEffect.Scry);
 
-    public static TheoryData<string?, AbilityRow[]> Sentences => new()
+    public static TheoryData<string?, AbilityRow[], CardTypesEnum> Sentences => new()
     {
         // What the player chose once is "it" afterwards, and its neighbours are "beside it".
-        { "Deal [S_1_Life] damage to an enemy fighter. Deal [S_2_Life] damage to the fighters beside it.", [hit, hitBeside] },
-        { "Deal [S_1_Life] damage to an enemy fighter. [T_2]: Stun it.", [hit, comboStun] },
+        { "Deal [S_1_Life] damage to an enemy fighter. Deal [S_2_Life] damage to the fighters beside it.", [hit, hitBeside], CardTypesEnum.Spell },
+        { "Deal [S_1_Life] damage to an enemy fighter. [T_2]: Stun it.", [hit, comboStun], CardTypesEnum.Spell },
         // One title for abilities that fire together; one card, two cards.
-        { "[T_1]: Draw a card. Draw [S_2_Amount] cards.", [drawOne, drawTwo] },
-        { null, [hit, sneeze] },
+        { "[T_1]: Draw a card. Draw [S_2_Amount] cards.", [drawOne, drawTwo], CardTypesEnum.Spell },
+        // A fighter cannot choose itself, but is one of all, as long as it stands.
+        { "Give one of your fighters [S_1_Life] Stamina.", [feedOne], CardTypesEnum.Spell },
+        { "[T_1]: Give another of your fighters [S_1_Life] Stamina.", [feedOne], CardTypesEnum.Fighter },
+        { "[T_1]: Give this and your other fighters [S_1_Life] Stamina.", [feedAll], CardTypesEnum.Fighter },
+        { "[T_1]: Give all your fighters [S_1_Life] Stamina.", [feedAllAtTheEnd], CardTypesEnum.Fighter },
+        { null, [hit, sneeze], CardTypesEnum.Spell },
     };
 
     [Theory]
     [MemberData(nameof(Sentences))]
-    public void Abilities_become_sentences(string? expected, AbilityRow[] abilities)
+    public void Abilities_become_sentences(string? expected, AbilityRow[] abilities, CardTypesEnum type)
     {
         var phrases = new TextFile(Path.Combine(files.Folder, "texts", "CardPhrases.tsv"));
         var words = new AbilityWords(phrases, 0, new Dictionary<int, CardRow>(), missing);
 
-        Assert.Equal(expected, words.Describe([.. abilities], saysPlay: false));
+        Assert.Equal(expected, words.Describe([.. abilities], type));
         Assert.Equal(expected is null, missing.Count > 0);
     }
 

@@ -10,22 +10,22 @@ namespace Korvu.Authoring;
 /// </summary>
 class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, CardRow> cards, ISet<string> missing)
 {
-    /// <summary>What the abilities do, or null where the language lacks a phrase.</summary>
-    public string? Describe(List<AbilityRow> abilities, bool saysPlay)
+    /// <summary>What the abilities of such a card do, or null where the language lacks a phrase. A power is worded like a spell.</summary>
+    public string? Describe(List<AbilityRow> abilities, CardTypesEnum type)
     {
         var sentences = new List<string>();
         for (var i = 0; i < abilities.Count; i++)
         {
-            if (Sentence(abilities, i) is not { } sentence)
+            if (Sentence(abilities, i, type) is not { } sentence)
                 return null;
-            var isTitled = abilities[i].trigger != TriggerTypes.OnPlay || saysPlay;
+            var isTitled = abilities[i].trigger != TriggerTypes.OnPlay || type != CardTypesEnum.Spell;
             var isNewTitle = i == 0 || abilities[i].trigger != abilities[i - 1].trigger;
             sentences.Add(isTitled && isNewTitle ? $"[T_{i + 1}]: {sentence}" : sentence);
         }
         return string.Join(' ', sentences);
     }
 
-    string? Sentence(List<AbilityRow> abilities, int index)
+    string? Sentence(List<AbilityRow> abilities, int index, CardTypesEnum type)
     {
         var ability = abilities[index];
         var values = ability.values;
@@ -43,10 +43,12 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
         if (sentence is null)
             return null;
 
+        // A fighter on the mat is one of "all your fighters", but was not there yet when its player chose "one of your fighters".
+        var own = type == CardTypesEnum.Fighter && ability.trigger != TriggerTypes.OnDeath ? ".OfFighter" : "";
         foreach (var form in (string[])["to", "object", "who"])
             if (sentence.Contains($"{{{form}}}"))
             {
-                if (Phrase($"{form}.{ability.trigger}.{whom}", $"{form}.{whom}") is not { } target)
+                if (Phrase($"{form}.{ability.trigger}.{whom}", $"{form}.{whom}{own}", $"{form}.{whom}") is not { } target)
                     return null;
                 sentence = sentence.Replace($"{{{form}}}", target);
             }
@@ -58,6 +60,12 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
         }
         if (values.TryGetValue(AbilityKeywords.CardID, out var id))
             sentence = sentence.Replace("{body}", $"{cards[id].attack}/{cards[id].life}");
+        if (sentence.Contains("{cards}"))
+        {
+            if (Phrase($"cards.{id}") is not { } several)
+                return null;
+            sentence = sentence.Replace("{cards}", several);
+        }
         foreach (var key in values.Keys)
             sentence = sentence.Replace($"{{{key}}}", $"[{(IsName(key) ? 'K' : 'S')}_{index + 1}_{key}]");
         return sentence.TrimStart();

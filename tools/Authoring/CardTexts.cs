@@ -35,12 +35,12 @@ static class CardTexts
         {
             var words = new AbilityWords(phrases, language, cards, missing);
             foreach (var card in cards.Values.Where(card => card.abilities.Count > 0))
-                Describe($"CardDescID_{card.id}", card.abilities, saysPlay: card.type != CardTypesEnum.Spell);
+                Describe($"CardDescID_{card.id}", card.abilities, card.type);
             foreach (var power in files.Powers)
-                Describe($"PowerDescID_{(int)power.Value.id}", power.Value.abilities, saysPlay: false);
+                Describe($"PowerDescID_{(int)power.Value.id}", power.Value.abilities, CardTypesEnum.Spell);
 
-            void Describe(string id, List<AbilityRow> abilities, bool saysPlay) =>
-                texts.Set(id, language, phrases.Find(language, id) ?? words.Describe(abilities, saysPlay) ?? "");
+            void Describe(string id, List<AbilityRow> abilities, CardTypesEnum type) =>
+                texts.Set(id, language, phrases.Find(language, id) ?? words.Describe(abilities, type) ?? "");
         }
 
         return missing;

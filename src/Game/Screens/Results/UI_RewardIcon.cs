@@ -51,15 +51,19 @@ public sealed class UI_RewardIcon : Component
             XPRewardType.Zozove => $"+{subType}",
             XPRewardType.Discipline => KorvuStringGenerator.GetCardSetName(subType),
             XPRewardType.Chest => KorvuStringGenerator.GetLocID(new LocID($"Chests_Tier{Math.Clamp(subType, 0, chests.Length - 1)}")),
-            _ => KorvuStringGenerator.GetLocID(new LocID($"DeckBuilding_Rarity_{(CardRarityEnum)subType}")),
+            _ => CardWord(0),
         });
-        itemName.Set(type switch
+        itemName.SetTextDirectly(() => type switch
         {
-            XPRewardType.Zozove => LocIDs.LevelUp_Reward_Zozove,
-            XPRewardType.Discipline => LocIDs.LevelUp_Reward_Discipline,
-            XPRewardType.Chest => LocIDs.LevelUp_Reward_Chest,
-            _ => LocIDs.LevelUp_Reward_Card,
+            XPRewardType.Zozove => KorvuStringGenerator.GetLocID(LocIDs.LevelUp_Reward_Zozove),
+            XPRewardType.Discipline => KorvuStringGenerator.GetLocID(LocIDs.LevelUp_Reward_Discipline),
+            XPRewardType.Chest => KorvuStringGenerator.GetLocID(LocIDs.LevelUp_Reward_Chest),
+            _ => CardWord(1),
         });
+
+        // "Seltene Karte", but "Carta rara": each language has its own order.
+        string CardWord(int line) =>
+            KorvuStringGenerator.GetLocID(new LocID($"LevelUp_Reward_Card_{(CardRarityEnum)subType}")).Split('\n').ElementAtOrDefault(line) ?? "";
     }
 
     /// <summary>It hangs in the air.</summary>

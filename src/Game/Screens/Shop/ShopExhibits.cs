@@ -67,7 +67,9 @@ static class ShopExhibits
     static void Answer(Room room, bool successful)
     {
         Packs(room);
-        room.Panels.GetPanel<PNL_PurchaseAcknowledgementPopup>().Show(successful, static () => { });
+        var answer = room.Panels.GetPanel<PNL_PurchaseAcknowledgementPopup>();
+        answer.successfulPurchaseLocId = LocIDs.Shop_PacksPurchased;
+        answer.Show(successful, static () => { });
     }
 
     static PNL_Shop Open(Room room)

@@ -69,6 +69,9 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         var answer = UIPanelService.GetPanel<PNL_PurchaseAcknowledgementPopup>();
         if (successful)
         {
+            // All bundles consist of packs.
+            answer.successfulPurchaseLocId = item.category is ShopItemCategory.CardPack or ShopItemCategory.Bundle
+                ? LocIDs.Shop_PacksPurchased : LocIDs.Shop_PurchaseSuccessful;
             answer.Show(true, () => purchaseAnimation.PlayPurchaseFx(item, buyButton.Area.Middle, UI_ClosePopup_Confirm, null));
             EventManager.Fire(this, new Au_PurchaseStoreIAP());
         }
