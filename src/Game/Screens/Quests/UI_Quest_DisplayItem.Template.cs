@@ -14,7 +14,7 @@ public sealed partial class UI_Quest_DisplayItem
     const float HeadRoom = 1.34f;
 
     /// <summary>How much of the kite the key to the reward takes, and how much the bar.</summary>
-    const float ClaimWidth = 0.24f, BarWidth = 0.16f;
+    const float ClaimWidth = 0.22f, BarWidth = 0.16f;
 
     static readonly (string Head, Color Dye)[] Kites =
     [
@@ -50,7 +50,7 @@ public sealed partial class UI_Quest_DisplayItem
     void LeaveRoom()
     {
         var (size, left, isReady) = (rectTransform.SizeDelta, rectTransform.SizeDelta.Y * HeadRoom, canBeClaimed && isCompleted && !assignedTrackData!.claimed);
-        var (right, bar) = isReady ? (size.X * ClaimWidth + 12, 0f) : (126f, size.X * BarWidth + 14);
+        var (right, bar) = isReady ? (size.X * ClaimWidth + 32, 0f) : (126f, size.X * BarWidth + 14);
         DescriptionLocLabel.Area.Fill(left, size.Y * 0.47f, right, 10);
         progressFillAmount.Object.SetActive(!isReady);
         foreach (var sign in (ReadOnlySpan<SceneObject>)[coin, star])
