@@ -1,3 +1,4 @@
+using Korvu.Engine.Inputs;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Armoury;
@@ -74,6 +75,29 @@ public sealed class ArmouryTests : IDisposable
         game.PlayUntil(() => opening.closeButton.IsActiveSelf, hurry: 3);
         opening.CloseRewardSequence();
         Assert.False(Panels.PanelIsActive(Hub_UIPanelIds.RewardOpeningPopup));
+    }
+
+    [Fact]
+    public void A_pack_opens_under_the_hand_and_skipped_cards_come_back_to_it()
+    {
+        game.EnterFrame();
+        var (shelf, opening, hands) = (Panels.GetPanel<PNL_Armory_PackSelection>(), Panels.GetPanel<PNL_RewardOpening>(), new Hands(game.World));
+        shelf.ShowPopup();
+        hands.Rest(1);
+        var packs = Packs;
+        hands.Tap(Hands.MiddleOf(shelf.scrollRect.Object));
+        game.PlayUntil(() => opening.Object.IsActive);
+        Assert.Equal(packs - 1, Packs);
+
+        opening.spawned3DRewardPrefab!.Hurry();
+        game.PlayUntil(() => opening.rewardScroller.canUpdateScales, hurry: 3);
+        hands.Press(Key.Escape);
+        game.PlayUntil(() => opening.closeButton.IsActiveSelf, hurry: 3);
+        var (first, last) = (opening.rewardScroller.allSpawnedCards[0].Object, opening.rewardScroller.allSpawnedCards[^1].Object);
+        Assert.Equal(game.World.Screen.Width / 2f, Hands.MiddleOf(last).X, 5f);
+        hands.Press(Key.Left);
+        hands.Rest(1);
+        Assert.True(Hands.MiddleOf(first).X > 0);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Korvu.Game.Backend;
+using Korvu.Game.Screens.Account;
 using Korvu.Game.Screens.Shop;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.UI;
@@ -82,6 +83,28 @@ public sealed class ShopTests : IDisposable
         // Where the answer was lost, only the server knows until the game has asked it again.
         game.PlayUntil(() => game.Play(PlayFabServerAdapter.CallAsync(new GetInventory())).Currencies.OrderBy(balance => balance.Key).SequenceEqual(ServerService.User.Inventory.VirtualCurrency.OrderBy(balance => balance.Key)), hurry: 20);
         Assert.Equal(before - (isSold || fault == Fault.AnswerLost ? 60 : 0), Balance);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_purchase_only_those_are_asked_for_an_account_who_have_not_just_declined(bool hasDeclined)
+    {
+        game.EnterFrame();
+        var (thanks, question) = (Panels.GetPanel<PNL_PurchaseAcknowledgementPopup>(), Panels.GetPanel<PNL_AccountLinking>());
+        if (hasDeclined)
+        {
+            question.Offer();
+            game.PlayUntil(() => question.CurrentState == UIPanel.PanelOnState);
+            question.CloseUI();
+            game.PlayUntil(() => !question.Object.IsActive);
+        }
+        Assert.True(Buy(Item("sc_korvu_xpboost")));
+        game.PlayUntil(() => thanks.CurrentState == UIPanel.PanelOnState);
+        thanks.UI_ConfirmPurchase();
+        game.PlayUntil(() => !thanks.Object.IsActive && !Page.Object.IsActive, hurry: 5);
+        game.World.Step(0.1f);
+        Assert.Equal(!hasDeclined, question.Object.IsActive);
     }
 
     [Fact]

@@ -17,7 +17,6 @@ sealed class Splash : Component
     static readonly Sprite Petal = PetalOf(0), NearPetal = PetalOf(3);
 
     TextMesh trouble = null!;
-    SceneObject words = null!;
 
     public static void Build(SceneObject root)
     {
@@ -50,9 +49,9 @@ sealed class Splash : Component
         });
         var splash = root.Add<Splash>();
 
-        var canvas = new SceneObject("Canvas", root).Add<Canvas>(made => made.Mode = CanvasMode.Overlay);
+        // Before the camera and not over all of them: what comes next covers the words, too.
+        var canvas = new SceneObject("Canvas", root).Add<Canvas>(made => (made.Mode, made.Camera, made.PlaneDistance, made.SortingOrder) = (CanvasMode.Camera, camera, 1, 2));
         canvas.Object.Add<CanvasScaler>();
-        splash.words = canvas.Object;
         var title = canvas.Object.AddDrawing(SplashPicture.PaintTitle, 60, "Title");
         title.Area.At(new(0.5f, 1), new(0, -30), new(1240, 330), new(0.5f, 1));
         Tween.Of(title.Object, 0.7f, amount => title.Object.LocalScale = new(0.6f + 0.4f * amount)).With(Ease.OutBack);
@@ -87,12 +86,7 @@ sealed class Splash : Component
         SplashFriend.Add(Object, caramel.Result, new(0, 0, -0.7f), 0, 1.08f);
     }
 
-    // What comes next covers the picture, but not the words above it.
-    protected override void Update()
-    {
-        trouble.Text = ServerService.Trouble;
-        words.SetActive(!GameFrameworkBootstrapper.FrameworkInitialised);
-    }
+    protected override void Update() => trouble.Text = ServerService.Trouble;
 
     static void Disc(SceneObject root, float radius, float top, string color, float outline) => Show("Disc", root,
         Shapes.Lathe("Disc", 72, [new(0, top), new(radius, top), new(radius, top), new(radius + 0.05f, top - 0.05f), new(radius + 0.05f, -1.6f)]),

@@ -22,7 +22,7 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
     SceneObject warningScreen = null!;
     UILocLabelTextMesh warningLabel = null!;
     UI_EmailSigninBox emailSigninBox = null!;
-    bool showSettingsOnClose;
+    bool showSettingsOnClose, wasSeen;
 
     /// <summary>Raised after each attempt, however it ended.</summary>
     public event Action? OnGoogleSigninSelected, OnAppleSigninSelected, OnPlayfabSigninSelected;
@@ -42,6 +42,13 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
     });
 
     static PlayFabAuthenticationAdapter Accounts => ServerService.Server.Authentication;
+
+    /// <summary>Asks unbidden, in line with whatever else there is to answer. Who has seen the question since the game began is left in peace.</summary>
+    public void Offer()
+    {
+        if (!FSM_Hub.accountLinked && !wasSeen)
+            ShowPopup();
+    }
 
     public void OpenSettingsOnClose(bool _open) => showSettingsOnClose = _open;
 
@@ -96,6 +103,7 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
 
     protected override void OnShowCalled()
     {
+        wasSeen = true;
         emailSigninBox.ResetEmailBox();
         warningScreen.SetActive(false);
     }

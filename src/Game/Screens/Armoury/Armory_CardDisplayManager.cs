@@ -121,17 +121,15 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
         var nothing = Object.AddLabel(LocIDs.DeckBuilding_Filters_NoResults, TypeStyle.Title);
         nothing.Area.Fill(120, 200, 120, 200);
         nothingFound = nothing.Object;
-        previous = AddArrow(0, 90, GoToPreviousPage, Engine.Inputs.Key.Left);
-        next = AddArrow(1, -90, GoToNextPage, Engine.Inputs.Key.Right);
+        (previous, next) = (AddArrow(-1), AddArrow(1));
         var page = Object.AddPlate(Tone.Plum);
         page.Area.At(Vector2.One, new(-2, 76), new(158, 52));
         pageText = page.Object.AddText("", TypeStyle.Caption with { Size = 31 });
 
-        Button AddArrow(float side, float angle, Action turn, Engine.Inputs.Key key)
+        Button AddArrow(int side)
         {
-            var arrow = Object.AddIconButton("plain-arrow", Tone.Blue, turn).On(key);
-            arrow.Area.At(new(side, 0.5f), new(side == 0 ? 4 : -4, 0), new(78, 88), new(0.5f));
-            arrow.Object.GetInChildren<Image>(true)!.Object.LocalAngles = new(0, 0, -angle);
+            var arrow = Object.AddArrow(side, TurnPage);
+            arrow.Area.At(new(side < 0 ? 0 : 1, 0.5f), new(-4 * side, 0), new(78, 88), new(0.5f));
             return arrow;
         }
     }

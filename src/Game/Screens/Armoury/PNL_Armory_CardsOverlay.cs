@@ -23,6 +23,15 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     Tabs sides = null!;
     bool m_waitingForServer, m_filtersShowing, m_craftingPanelShowing;
 
+    /// <summary>Has the first page painted although nobody looks yet.</summary>
+    public void PaintAhead()
+    {
+        if (Object.IsActive)
+            return;
+        m_cardFilterManager.UpdateCardFilter(CardFilterType.Owned, null, updateUI: false);
+        ShowFirstPage();
+    }
+
     public void OnClick_CardCrafting()
     {
         if (!m_craftingPanelShowing)
@@ -84,11 +93,11 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
         m_cardCraftingManager.MassBurnAction -= OnMassBurn;
         m_cardCraftingManager.MassBurnAction += OnMassBurn;
         m_cardDisplayManager.OnParentPanelShowCalled();
+        // First, or cards would be painted that are gone at once.
+        m_cardFilterManager.UpdateCardFilter(CardFilterType.Owned, null, updateUI: false);
         m_cardFilterManager.OnParentPanelShowCalled();
         if (m_craftingPanelShowing)
             OnCardCraftingButtonPressed();
-        else
-            m_cardFilterManager.UpdateCardFilter(CardFilterType.Owned, null, updateUI: true);
         m_cardCraftingManager.Refresh();
     }
 
@@ -96,8 +105,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     {
         m_filtersShowing = true;
         UpdateSidePanelButtons();
-        m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, Ordinary, updateUI: false);
-        m_cardDisplayManager.UpdateAndRefreshCards(m_cardFilterManager.CurrentFilters, m_cardFilterManager.CurrentSortType);
+        ShowFirstPage();
         m_craftingButtonIndicator.SetActive(false);
         m_filterButtonIndicator.SetActive(false);
     }
@@ -120,6 +128,12 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
 
     /// <summary>What creatures play with: no cards of the lessons, none that only effects bring.</summary>
     static List<CardSetSimpleEnum> Ordinary => [CardSetSimpleEnum.Discipline, CardSetSimpleEnum.Trait];
+
+    void ShowFirstPage()
+    {
+        m_cardFilterManager.UpdateCardFilter(CardFilterType.CardSet, Ordinary, updateUI: false);
+        m_cardDisplayManager.UpdateAndRefreshCards(m_cardFilterManager.CurrentFilters, m_cardFilterManager.CurrentSortType);
+    }
 
     void OnCardFiltersChanged(Dictionary<CardFilterType, object?> filters)
     {

@@ -147,5 +147,5 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
     }
 
     void AskForName() => Service.Get<UIPanelService>().GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)
-        .Show(LocIDs.DeckBuilding_EnterKavomariName, name => OnKorvuNameChangedAction?.Invoke(name, shown!.korvuID), PlayfabKorvuNameData.LongestName).Forget();
+        .Show(LocIDs.DeckBuilding_EnterKavomariName, name => OnKorvuNameChangedAction?.Invoke(name, shown!.korvuID), PlayfabKorvuNameData.LongestName, present: shown!.name).Forget();
 }

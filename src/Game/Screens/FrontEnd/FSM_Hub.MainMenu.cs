@@ -1,6 +1,8 @@
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
+using Korvu.Game.Screens.Account;
+using Korvu.Game.Screens.Armoury;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Popups;
@@ -120,8 +122,7 @@ static partial class FSM_Hub
         if (!promptAccountLinking || !Service.Get<MatchmakingService>().IsMatchmakingAvailable)
             return;
         promptAccountLinking = false;
-        // In line with whatever else the player is asked on this first evening.
-        uiPanelService.GetPopup(Panel.AccountLinking).ShowPopup();
+        uiPanelService.GetPanel<PNL_AccountLinking>().Offer();
     }
 
     /// <summary>Ends when the creature and the cards are to be seen, or would keep the player waiting.</summary>
@@ -140,8 +141,14 @@ static partial class FSM_Hub
         while (!ILatePicture.AllPainted(world))
             await world.MainThread.Delay(0.1);
         uiPanelService.GetPanel<PNL_MainMenu>().PaintAhead();
-        foreach (var next in (ReadOnlySpan<PanelID>)[Panel.Quests, Panel.Shop, Panel.Armory, Panel.DeckSelection, Panel.Kavomari, Panel.RewardOpeningPopup])
+        PanelID[] screens = [Panel.Quests, Panel.Shop, Panel.Armory, Panel.Armory_CardsOverlay, Panel.DeckSelection, Panel.Kavomari, Panel.RewardOpeningPopup];
+        foreach (var next in screens)
+        {
+            // Some are made only now, and no frame has time for all of them.
+            await world.MainThread.NextFrame();
             world.Canvases.PaintAhead(uiPanelService.GetPanel(next).Object);
+        }
+        uiPanelService.GetPanel<PNL_Armory_CardsOverlay>().PaintAhead();
     }
 
     /// <summary>The creatures that the player has not finished.</summary>

@@ -1,8 +1,11 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
 using Korvu.Environment;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Tutorial;
 using Korvu.Game.UI;
+using Korvu.Game.UI.Widgets;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.FrontEnd;
@@ -23,6 +26,9 @@ static class FSM_Loading
 
     /// <summary>The scene is chosen, and no match has to be prepared for it.</summary>
     static bool allowTransition;
+
+    /// <summary>The loading screen covers what showed before.</summary>
+    static bool isCovered;
 
     /// <summary>Everything has started, but the first match is not ready.</summary>
     static bool waitingAllowTransition;
@@ -45,7 +51,7 @@ static class FSM_Loading
     {
         KorvuLog.Log("Starting Loading!");
         sceneLoadingOperation = null;
-        allowTransition = waitingAllowTransition = false;
+        isCovered = allowTransition = waitingAllowTransition = false;
     }
 
     static void State_SplashScreen_OnEnter()
@@ -99,9 +105,7 @@ static class FSM_Loading
     static void State_LoadingScreen_OnEnter()
     {
         KorvuLog.Log("Loading Screen On Enter!");
-        // Until it stands, the splash covers it.
-        World.Current.Canvases.PaintsAside = true;
-        uiPanelService.ShowPanelSetOnly(loadingScreenSet);
+        GlobalCoroutine.StartGlobalCoroutine(CoverSplash());
         waitingAllowTransition = !allowTransition;
         if (allowTransition)
             TransitionToNextFSM();
@@ -109,15 +113,30 @@ static class FSM_Loading
             KorvuLog.Log("Waiting for transition!");
     }
 
+    /// <summary>Shows the loading screen when all of it is painted, and not piece by piece over the splash.</summary>
+    static IEnumerator CoverSplash()
+    {
+        var (canvases, screen) = (World.Current.Canvases, uiPanelService.GetPanel(Framework_UIPanelIds.Loading).Object);
+        var panels = screen.GetInParents<Canvas>()!.Object;
+        var curtain = panels.Get<CanvasGroup>() ?? panels.Add<CanvasGroup>();
+        curtain.Alpha = 0;
+        canvases.PaintsAside = true;
+        uiPanelService.ShowPanelSetOnly(loadingScreenSet);
+        var painting = canvases.WhenPainted();
+        while (!painting.IsCompleted || !screen.AllInChildren<ILatePicture>().All(static picture => picture.IsPainted))
+            yield return null;
+        canvases.PaintsAside = false;
+        yield return curtain.FadeTo(1, 0.25f);
+        isCovered = true;
+    }
+
     static void TransitionToNextFSM() => GlobalCoroutine.StartGlobalCoroutine(HandleTransitionAfterLoading());
 
     static IEnumerator HandleTransitionAfterLoading()
     {
         KorvuLog.Log("Starting Loading Screen Transition");
-        var painting = World.Current.Canvases.WhenPainted();
-        while (!painting.IsCompleted)
+        while (!isCovered)
             yield return null;
-        World.Current.Canvases.PaintsAside = false;
         // A fast start is done before the load has begun.
         while (sceneLoadingOperation is null)
             yield return null;

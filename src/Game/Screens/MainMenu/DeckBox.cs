@@ -1,12 +1,13 @@
 using Korvu.Engine.Canvases;
 using Korvu.Game.Collection;
+using Korvu.Game.Screens.Decks;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>The deck that will be played, in its box: its three best cards look out.</summary>
+/// <summary>The deck that will be played, in its box: the cards of its cover look out.</summary>
 public sealed class DeckBox : Component
 {
     readonly CardRenderUI[] cards = new CardRenderUI[3];
@@ -23,7 +24,7 @@ public sealed class DeckBox : Component
             window.Fill(-40, 60, -40, -260);
             box.window = window.Object;
             window.Object.Add<ClipRect>();
-            foreach (var (index, x, turn, lift) in (ReadOnlySpan<(int, float, float, float)>)[(0, -104, 8, -12), (2, 104, -8, -12), (1, 0, 0, 0)])
+            foreach (var (index, x, turn, lift) in (ReadOnlySpan<(int, float, float, float)>)[(1, -104, 8, -12), (2, 104, -8, -12), (0, 0, 0, 0)])
             {
                 var card = CardViews.Menu(CardQuality.Medium).Instantiate<CardRenderUI>(window.Object);
                 RectTransform.Of(card.Object).At(new(0.5f, 0), new(x, 70 + lift), RectTransform.Of(card.Object).SizeDelta, new(0.5f));
@@ -68,13 +69,12 @@ public sealed class DeckBox : Component
     {
         if (!window.IsActive)
             return;
-        var best = deck?.cards.OrderByDescending(line => CardService.instance.GetCard(line.id)?.cardRarityID ?? 0)
-            .ThenByDescending(line => CardService.instance.GetCard(line.id)?.costs.FirstOrDefault()?.value ?? 0).Take(3).ToList() ?? [];
+        var cover = deck is null ? [] : DeckCover.Of(deck);
         for (var i = 0; i < cards.Length; i++)
         {
-            cards[i].Object.SetActive(i < best.Count);
-            if (i < best.Count)
-                cards[i].RenderCard(best[i].id).Forget();
+            cards[i].Object.SetActive(i < cover.Count);
+            if (i < cover.Count)
+                cards[i].RenderCard(cover[i]).Forget();
         }
     }
 }

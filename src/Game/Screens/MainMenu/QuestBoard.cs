@@ -17,20 +17,20 @@ public sealed class QuestBoard : Component
     {
         var area = parent.AddArea("Quests");
         area.At(new(0, 1), new(48, -340), new(388, 320));
+        area.Object.Add<Button>(button => button.OnClick += onPressed);
         foreach (var x in (ReadOnlySpan<float>)[34, 334])
             area.Object.AddPainting(new WoodBoard(Dyes.Oak) { Radius = 6, Lip = 0 }, "Post").Area.At(Vector2.Zero, new(x, -84), new(20, 120));
         var board = area.Object.AddBoard(Dyes.Pine);
         board.Area.Fill();
-        board.Object.Add<Button>(button => button.OnClick += onPressed);
         var made = area.Object.Add<QuestBoard>();
         for (var i = 0; i < 2; i++)
             made.slips.Add(AddSlip(board.Object, i));
         var roof = area.Object.AddRoof(Dyes.Lilac);
-        roof.RaycastTarget = false;
         roof.Area.Between(new(0, 1), Vector2.One, -24, -16, -24, -56);
         roof.Object.AddLabel(LocIDs.Quests_Title, TypeStyle.Title with { Size = 38 }).Area.Fill(40, 6, 40, -4);
         made.seal = area.Object.AddSeal("!").Object.Parent!;
         RectTransform.Of(made.seal).At(Vector2.One, new(4, -10), new(54), new(0.5f));
+        made.seal.Get<Painting>()!.RaycastTarget = true;
         return made;
     }
 

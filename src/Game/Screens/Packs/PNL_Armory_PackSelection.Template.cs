@@ -53,11 +53,16 @@ public sealed partial class PNL_Armory_PackSelection
             (view.Content, view.Horizontal, view.Vertical) = (content, true, false);
             (view.OnBeginDragEvent, view.OnEndDragEvent) = (StartDragging, EndDragging);
         });
-        foreach (var (side, key) in (ReadOnlySpan<(int, Key)>)[(-1, Key.Left), (1, Key.Right)])
+        // Within the strip, so that the player may also swipe where he could click.
+        var big = strip.Object.AddArea("Pack");
+        big.At(new(0.5f), new(0, -35), new(600), new(0.5f));
+        big.Object.Add<Image>(static touch => touch.Color = Color.Clear);
+        pack = big.Object.Add<Button>();
+        pack.OnClick += OpenOnePack;
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            var arrow = Object.AddIconButton("plain-arrow", Tone.Blue, () => Turn(side)).On(key);
+            var arrow = Object.AddArrow(side, Turn);
             arrow.Area.At(new(0.5f), new(side * 880, 150), arrow.Area.SizeDelta, new(0.5f));
-            arrow.Object.GetInChildren<Image>(true)!.Object.LocalAngles = new(0, 0, side * 90);
             arrows.Add(arrow);
         }
     }

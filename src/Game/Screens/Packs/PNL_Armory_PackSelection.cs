@@ -30,6 +30,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
     public PNL_RewardOpening rewardUIPanel = null!;
 
     readonly List<Button> arrows = [];
+    Button pack = null!;
     RawImage picture = null!;
     LocLanguages shownIn;
     Routine? snapping;
@@ -69,6 +70,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
         foreach (var pack in renderTextureObject.all3DPacks)
             pack.Count = CountOf(pack.packItemID);
         var count = CountOf(packToShow.packItemID);
+        pack.Interactable = count > 0;
         if (count <= MostAtOnce)
             multiOpenButtonText.Set(LocIDs.PackSelection_OpenAllPacks);
         else

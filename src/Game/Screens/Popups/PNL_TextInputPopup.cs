@@ -39,12 +39,18 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
     });
 
     /// <summary>Comes at once. The answer is "Confirm", with the text for the action, or "Cancel".</summary>
+    /// <param name="present">What the text will replace; the empty field shows it.</param>
     public Task<string> Show(int titleID, Action<string> okButtonPressed, int charLimit, Action? cancelOrCloseAction = null, int bodyID = 0,
-        bool filterBadWords = true)
+        bool filterBadWords = true, string present = "")
     {
         m_inputText.OnChanged -= OnTextUpdated;
         SetTitle(titleID).SetBodyText(bodyID);
         m_inputText.SetSilently("");
+        var hint = m_inputText.Get<PlaceholderLabel>()!;
+        if (present.Length > 0)
+            hint.SetTextDirectly(present);
+        else
+            hint.Set(LocIDs.Popup_EnterText);
         m_inputText.OnChanged += OnTextUpdated;
         (m_okButtonPressedAction, m_cancelOrCloseAction) = (okButtonPressed, cancelOrCloseAction);
         (m_characterLimit, m_filterBadWords) = (charLimit, filterBadWords);

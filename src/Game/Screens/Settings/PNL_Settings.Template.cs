@@ -38,6 +38,9 @@ public sealed partial class PNL_Settings
         top.Area.Between(Vector2.Zero, new(1, 0), -700, 1080 - BenchTop - 70, -700, -(1080 - BenchTop));
         privacyPolicyButton = AddTag(110, 236, LocIDs.Privacy_Policy);
         termsOfServiceButton = AddTag(372, 286, LocIDs.Terms_Of_Service);
+        var hint = frame.AddLabel(0, TypeStyle.Caption);
+        hint.Area.Place(700, 1004, 520, 52);
+        hint.Set(LocIDs.Settings_FullScreen, [$"{Key.F11}"]);
         playerIdLoc = frame.AddText("", TypeStyle.Caption, TextAlignment.Right);
         playerIdLoc.Area.Place(1640, 1004, 220, 52);
 

@@ -45,6 +45,14 @@ public static partial class Kit
             return button;
         }
 
+        /// <summary>Turns to what lies beside: -1 is the left, 1 the right. The arrow on the keyboard presses it, too.</summary>
+        public Button AddArrow(int side, Action<int> turn)
+        {
+            var button = parent.AddIconButton("plain-arrow", Tone.Blue, () => turn(side)).On(side < 0 ? Key.Left : Key.Right);
+            button.Object.GetInChildren<Image>(true)!.Object.LocalAngles = new(0, 0, side * 90);
+            return button;
+        }
+
         /// <summary>The way out, on the upper right corner of its parent; Escape presses it, too.</summary>
         public Button AddCloseButton(Action? onClick = null)
         {

@@ -10,9 +10,6 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>A deck as a fan of cards, with a paper that tells its name, its power, its costs and its size.</summary>
 public sealed class DeckBuilding_2DDeck : Component
 {
-    /// <summary>The first card set of a discipline; those before are traits.</summary>
-    const int FirstDisciplineSet = 88;
-
     readonly ShelfCard[] fan = new ShelfCard[3];
     SceneObject content = null!, label = null!;
     UILocLabelTextMesh m_DeckName = null!, m_DeckSizeName = null!, m_DisciplineName = null!;
@@ -28,7 +25,7 @@ public sealed class DeckBuilding_2DDeck : Component
         return front.Add<DeckBuilding_2DDeck>(deck =>
         {
             deck.content = content.Object;
-            foreach (var (index, x, y, turn, width) in (ReadOnlySpan<(int, float, float, float, float)>)[(0, -104, -70, 9, 178), (2, 104, -70, -9, 178), (1, 0, -36, 0, 214)])
+            foreach (var (index, x, y, turn, width) in (ReadOnlySpan<(int, float, float, float, float)>)[(1, -104, -70, 9, 178), (2, 104, -70, -9, 178), (0, 0, -36, 0, 214)])
             {
                 var place = content.Object.AddArea("Card");
                 place.At(new(0.5f, 1), new(x, y), new(width, width * 1.415f), new(0.5f, 1));
@@ -55,18 +52,16 @@ public sealed class DeckBuilding_2DDeck : Component
         m_PowerIcon.Sprite = DeckEmblems.PowerIcon(AbilityService.instance.GetKorvPowerData(deckData.kavomariPower));
         SetManaCurve(deckData);
 
-        var hero = PictureCard(deckData);
-        fan[1].Show(hero.id);
-        var others = deckData.cards.FindAll(entry => entry != hero);
-        fan[0].Show(others[0].id);
-        fan[2].Show(others[^1].id);
+        var cover = DeckCover.Of(deckData);
+        for (var i = 0; i < fan.Length; i++)
+        {
+            fan[i].Object.SetActive(i < cover.Count);
+            if (i < cover.Count)
+                fan[i].Show(cover[i]);
+        }
     }
 
     public void SetManaCurve(Deck deckData) => curve.Show(deckData);
-
-    /// <summary>The last fighter of a discipline; without one, whatever stands second.</summary>
-    static DeckEntry PictureCard(Deck deck) => deck.cards.Skip(1).LastOrDefault(static entry =>
-        CardService.instance.GetCard(entry.id) is { cardTypeId: (int)CardTypesEnum.Fighter, cardSetID: >= FirstDisciplineSet }) ?? deck.cards[1];
 
     void AddLabel(SceneObject front)
     {

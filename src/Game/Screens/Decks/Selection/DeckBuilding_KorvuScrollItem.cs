@@ -13,12 +13,11 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>The creature that steers a boat, and its name.</summary>
 public sealed class DeckBuilding_KorvuScrollItem : Component
 {
-    const int LongestName = 10;
-
     UILocLabelTextMesh m_korvuName = null!;
     Puppet m_korvuImage = null!;
     Button m_editNameButton = null!;
     Action<string>? m_onNameChangeAction;
+    string name = "";
 
     internal static DeckBuilding_KorvuScrollItem AddCaptain(SceneObject boat)
     {
@@ -43,14 +42,14 @@ public sealed class DeckBuilding_KorvuScrollItem : Component
 
     public void Refresh(SimpleKorvuItem korvu, Action<string>? onNameChangeAction)
     {
-        m_onNameChangeAction = onNameChangeAction;
-        m_korvuName.SetTextDirectly(korvu.name);
+        (m_onNameChangeAction, name) = (onNameChangeAction, korvu.name);
+        m_korvuName.SetTextDirectly(name);
         m_korvuImage.Show(korvu.localData, Pose.Greeting);
         m_editNameButton.Object.SetActive(onNameChangeAction is not null);
     }
 
     public void OnEditNameButtonPressed() => Service.Get<UIPanelService>().GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)
-        .Show(LocIDs.DeckBuilding_EnterKavomariName, OnKorvuNameChanged, LongestName).Forget();
+        .Show(LocIDs.DeckBuilding_EnterKavomariName, OnKorvuNameChanged, PlayfabKorvuNameData.LongestName, present: name).Forget();
 
     public void OnKorvuNameChanged(string newName) => m_onNameChangeAction?.Invoke(newName);
 }

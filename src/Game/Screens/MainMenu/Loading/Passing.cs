@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>A strip of scenery that passes by for ever.</summary>
-sealed class Passing : Component
+sealed class Passing : Component, ILatePicture
 {
     const int Width = 1920;
 
@@ -13,6 +13,8 @@ sealed class Passing : Component
     Action<SKCanvas, SKRect> paint = null!;
     float speed;
     int height;
+
+    public bool IsPainted => image.Texture is not null;
 
     /// <param name="paint">Paints a piece whose left end goes on where the right one stops. Any thread may be asked to.</param>
     /// <param name="speed">Pieces a second.</param>

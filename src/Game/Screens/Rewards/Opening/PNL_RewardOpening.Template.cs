@@ -38,7 +38,7 @@ public sealed partial class PNL_RewardOpening
 
         panel.rewardScroller = UI_RewardOpening_RewardScroller.AddTo(panel.Object, gems.Object.Add<GemRow>());
         var keys = panel.rewardScroller.Object;
-        panel.rewardScroller.skipButton = Place(keys.AddButton(LocIDs.RewardOpening_Skip, Tone.Plum, panel.rewardScroller.SkipToEnd), 0, 250);
+        panel.rewardScroller.skipButton = Place(keys.AddButton(LocIDs.RewardOpening_Skip, Tone.Plum, panel.rewardScroller.SkipToEnd).On(Key.Escape), 0, 250);
         panel.nextButton = Place(keys.AddButton(LocIDs.Confirm_Next, Tone.Gold, panel.rewardScroller.ShowNextCard).On(Key.Enter), 1, 330);
         panel.closeButton = Place(keys.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.CloseRewardSequence).On(Key.Enter).On(Key.Escape), 1, 330);
 

@@ -48,20 +48,27 @@ public sealed partial class UI_RewardOpening_RewardScroller
         static float Scatter() => (Random.Shared.NextSingle() - 0.5f) * 0.4f * Unit;
     }
 
+    UI_RewardOpening_RewardItem Nearest => allSpawnedCards.Reverse<UI_RewardOpening_RewardItem>().MinBy(item => MathF.Abs(Offset(item)))!;
+
     /// <summary>Settles on the nearest item when the strip has slowed down.</summary>
     IEnumerator Snap()
     {
         while (!dragging && scrollRect.Velocity.Length() > SnapSpeed)
             yield return null;
         if (!dragging && allSpawnedCards.Count > 0)
-            ScrollTo(PlaceOf(allSpawnedCards.Reverse<UI_RewardOpening_RewardItem>().MinBy(item => MathF.Abs(Offset(item)))!), 0.3f);
+            ScrollTo(PlaceOf(Nearest), 0.3f);
     }
 
-    void ScrollTo(float place, float seconds) => Tween.Of(scrollRect.Object, seconds, () =>
+    void ScrollTo(float place, float seconds)
     {
-        var from = scrollRect.NormalizedPosition.X;
-        return amount => scrollRect.NormalizedPosition = new(from + (place - from) * amount, 0);
-    });
+        scrollRect.Stop();
+        scrollRect.Object.KillTweens();
+        Tween.Of(scrollRect.Object, seconds, () =>
+        {
+            var from = scrollRect.NormalizedPosition.X;
+            return amount => scrollRect.NormalizedPosition = new(from + (place - from) * amount, 0);
+        });
+    }
 
     /// <summary>From 0 for the first item to 1 for the last.</summary>
     float PlaceOf(UI_RewardOpening_RewardItem item)

@@ -37,11 +37,20 @@ public sealed partial class UI_RewardOpening_RewardScroller
             scroller.title = strip.Object.AddLabel(0, TypeStyle.Headline with { Size = 132 }, TextAlignment.Center);
             scroller.title.Area.At(new(0.5f, 1), new(0, -8), new(1300, 170));
 
+            scroller.arrows = [AddArrow(-1), AddArrow(1)];
+
             var sign = parent.AddBoard(Dyes.Red, hasRivets: true);
             sign.Area.At(Vector2.Zero, new(60, 44), new(430, 92));
             (scroller.newsSign, scroller.newsText) = (sign.Object, sign.Object.AddLabel(0, TypeStyle.Button));
             scroller.newsText.Area.Fill(34, 4, 34, 4);
             sign.Object.SetActive(false);
+
+            Button AddArrow(int side)
+            {
+                var arrow = strip.Object.AddArrow(side, scroller.Leaf);
+                arrow.Area.At(new(side < 0 ? 0 : 1, 0.5f), new(-24 * side, -40), arrow.Area.SizeDelta);
+                return arrow;
+            }
 
             Image Veil(Color color)
             {

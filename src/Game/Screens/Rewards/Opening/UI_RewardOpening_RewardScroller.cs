@@ -28,6 +28,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     SceneObject newsSign = null!;
     UILocLabelTextMesh newsText = null!;
     Painting chest = null!;
+    Button[] arrows = [];
     bool isSkipping, isHasty;
     Routine? snapping;
 
@@ -36,6 +37,11 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
 
     /// <summary>What counts as 1 for the distance of an item from the middle: the way to its neighbour.</summary>
     static float Unit => UI_RewardOpening_RewardItem.Size.X + Spacing;
+
+    /// <summary>How far from the middle an item still lies on the screen.</summary>
+    float Reach => rect.Size.X / 2 / Unit;
+
+    bool IsAllOpen => allSpawnedCards.TrueForAll(static item => item.IsOpen);
 
     public void SetupRewards(List<RewardData> allRewardsToShow, RewardOpeningTypes type, Action OnAllRewardsFlipped)
     {
@@ -93,6 +99,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         isSkipping = isHasty = false;
         chest.Object.SetActive(false);
         newsSign.SetActive(false);
+        Array.ForEach(arrows, static arrow => arrow.Object.SetActive(false));
         title.SetTextDirectly("");
     }
 
@@ -100,6 +107,8 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     {
         dragging = false;
         isHasty = true;
+        if (IsAllOpen)
+            return;
         // Who has skipped has no key left to do it again.
         if (isSkipping)
         {
@@ -111,7 +120,6 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
             trembling.Hurry();
             return;
         }
-        scrollRect.Object.KillTweens();
         if (allSpawnedCards.Find(static item => !item.flipped) is { } next)
             ScrollTo(PlaceOf(next), 0.2f);
     }
@@ -122,6 +130,13 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         allSpawnedCards.ForEach(static item => item.Hurry());
         ScrollTo(1, 0.5f);
         skipButton.SetActive(false);
+    }
+
+    /// <summary>Brings the next ones on a side to the screen.</summary>
+    public void Leaf(int side)
+    {
+        var shown = Math.Max(1, (int)(2 * Reach) - 1);
+        ScrollTo(PlaceOf(allSpawnedCards[Math.Clamp(allSpawnedCards.IndexOf(Nearest) + side * shown, 0, allSpawnedCards.Count - 1)]), 0.4f);
     }
 
     /// <summary>Says how many of the cards the player did not have before.</summary>
@@ -170,6 +185,15 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         }
         HoldBreath();
         Announce();
+        ShowArrows();
+    }
+
+    /// <summary>When all are open, the player may look again at those that lie beside the screen.</summary>
+    void ShowArrows()
+    {
+        var isOver = allSpawnedCards.Count > 0 && IsAllOpen;
+        arrows[0].Object.SetActive(isOver && Offset(allSpawnedCards[0]) < -Reach);
+        arrows[1].Object.SetActive(isOver && Offset(allSpawnedCards[^1]) > Reach);
     }
 
     /// <summary>The night gets darker around a card that trembles, and the music is gone until it has turned.</summary>

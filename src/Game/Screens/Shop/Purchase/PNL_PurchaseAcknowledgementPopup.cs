@@ -1,4 +1,4 @@
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Account;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Widgets;
@@ -8,8 +8,6 @@ namespace Korvu.Game.Screens.Shop;
 /// <summary>Tells whether the player has bought something, or not.</summary>
 public sealed class PNL_PurchaseAcknowledgementPopup : PNL_YesNoPopup
 {
-    bool hasAskedForAccount;
-
     public SceneObject successfulPurchasePanel = null!, unsucessfulPurchasePanel = null!;
     public LocID successfulPurchaseLocId = LocIDs.Shop_PurchaseSuccessful, unsuccessfulPurchaseLocId = LocIDs.Shop_PurchaseUnsuccessful;
 
@@ -32,14 +30,12 @@ public sealed class PNL_PurchaseAcknowledgementPopup : PNL_YesNoPopup
         PopupBodyText!.Area.Fill(Look.Margin, 80, Look.Margin, 40);
     }
 
-    /// <summary>Who has bought something has something to lose, and is asked once whether he wants an account that finds him anywhere.</summary>
+    /// <summary>Who has bought something has something to lose, and is asked whether he wants an account that finds him anywhere.</summary>
     public void UI_ConfirmPurchase()
     {
         OnYesButtonPressed();
-        if (FSM_Hub.accountLinked || hasAskedForAccount || !successfulPurchasePanel.IsActiveSelf)
-            return;
-        hasAskedForAccount = true;
         // In line behind the page: after a pause the question would leap under a pointer that is on its way elsewhere.
-        UIPanelService.GetPopup(Hub_UIPanelIds.AccountLinking).ShowPopup();
+        if (successfulPurchasePanel.IsActiveSelf)
+            UIPanelService.GetPanel<PNL_AccountLinking>().Offer();
     }
 }
