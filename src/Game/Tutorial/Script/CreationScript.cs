@@ -18,8 +18,12 @@ static class CreationScript
             Say(LocIDs.Tut_Dialogue_Torvik_Korv_Intro_2),
             new UnblockInputInstruction(),
             Until(KorvuRevealed),
+            new BlockInputInstruction(),
+            // The last trait has only just turned over.
+            Pause(1.4f),
             Say(LocIDs.Tut_Dialogue_Torvik_Korv_Revealed_1),
-            Say(LocIDs.Tut_Dialogue_Torvik_Trait_Cards_2)),
+            Say(LocIDs.Tut_Dialogue_Torvik_Trait_Cards_2),
+            new UnblockInputInstruction()),
         Scene("What it brings along",
             Until(KorvTraitsViewed),
             Say(LocIDs.Tut_Dialogue_Torvik_Korv_Powers_1)),
