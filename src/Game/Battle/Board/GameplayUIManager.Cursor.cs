@@ -2,7 +2,9 @@ using Korvu.Audio;
 using Korvu.Engine.Tweens;
 using Korvu.FTUE.Events;
 using Korvu.Game;
+using Korvu.Game.UI.Alerts;
 using Quorvell.Events;
+using Quorvell.GameFramework;
 
 namespace Korvu.Gameplay;
 
@@ -154,7 +156,11 @@ public sealed partial class GameplayUIManager
             ShowHidePreview(false, view);
             // Who has pulled it to the table meant to play it, not to read it: his next click is for something else.
             if (interactionHandler.DragCardFromHand())
+            {
                 HidePreviewCard?.Invoke(null);
+                if (view?.WhyNot is { locId: > 0 } reason)
+                    Service.Get<TextAlertService>().ShowTextAlert(reason);
+            }
             return;
         }
         if (cursor == CursorState.TargetingFighterHand)

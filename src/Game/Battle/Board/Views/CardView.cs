@@ -54,6 +54,12 @@ public abstract class CardView : Component, IHandCardView
             && (card.cardType is CardTypesEnum.Fighter or CardTypesEnum.Weapon || GetTargets(checkForTargets: true).Count > 0);
     }
 
+    /// <summary>What keeps the player from playing it in his turn; nothing where he sees that himself.</summary>
+    internal LocID WhyNot => !card.ownerPlayer!.isActivePlayer ? 0
+        : !HasEnoughMana() ? LocIDs.Gameplay_TooDear
+        : card.cardType == CardTypesEnum.Fighter ? card.ownerPlayer.namedZones[GameZonesEnum.Board].HasRoom ? 0 : LocIDs.Gameplay_MatFull
+        : card.cardType == CardTypesEnum.Spell && GetTargets(checkForTargets: true).Count == 0 ? LocIDs.Gameplay_NoTarget : 0;
+
     /// <summary>Whether it is aimed from the hand.</summary>
     public bool RequireHandTargeting() =>
         card is { cardType: CardTypesEnum.Spell, runtimeAbilities: [var ability, ..] } && Effect.IsTargetingRequired(ability);
