@@ -59,7 +59,8 @@ public class NormalChangeStats : Effect
         }
         else if (amount < 0)
         {
-            if (source is { definition.visuals.shootsAtHeroes: true }) source.ShootSpellAt(hero);
+            // Nothing else tells whose word it was that hurt.
+            if (source is { cardType: CardTypesEnum.Fighter } or { definition.visuals.shootsAtHeroes: true }) source.ShootAt(hero);
             EffectSolver.ProcessAttackingPlayer(hero, -amount + source.MasteryBonus());
         }
         else

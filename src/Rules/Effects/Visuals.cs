@@ -19,15 +19,14 @@ static class Visuals
     public static void ShootAt(this RuntimeCard source, RuntimeCard target) =>
         source.Shoot(source.Muzzle(), target.ownerPlayer?.GetBoardCreature(target.instanceId));
 
-    /// <summary>From where a spell was cast.</summary>
-    public static void ShootSpellAt(this RuntimeCard source, PlayerInfo hero) =>
-        source.Shoot(source.ownerPlayer!.lastSpellCardPosition, hero.avatar);
+    public static void ShootAt(this RuntimeCard source, PlayerInfo hero) => source.Shoot(source.Muzzle(), hero.avatar);
 
     static void Shoot(this RuntimeCard source, Vector3 from, IBoardCreature? target)
     {
         if (from != Vector3.Zero && target != null) source.environment.ShootProjectileFromCard(from, target.position, source);
     }
 
+    /// <summary>A fighter shoots from its place, a spell from where it was cast.</summary>
     static Vector3 Muzzle(this RuntimeCard source) => source.cardType == CardTypesEnum.Fighter
         ? source.ownerPlayer!.GetBoardCreature(source.instanceId)?.position ?? Vector3.Zero
         : source.ownerPlayer!.lastSpellCardPosition;
