@@ -41,6 +41,7 @@ public sealed partial class PNL_RewardOpening
         panel.rewardScroller.skipButton = Place(keys.AddButton(LocIDs.RewardOpening_Skip, Tone.Plum, panel.rewardScroller.SkipToEnd).On(Key.Escape), 0, 250);
         panel.nextButton = Place(keys.AddButton(LocIDs.Confirm_Next, Tone.Gold, panel.rewardScroller.ShowNextCard).On(Key.Enter), 1, 330);
         panel.closeButton = Place(keys.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.CloseRewardSequence).On(Key.Enter).On(Key.Escape), 1, 330);
+        panel.closeButton.Add<CanvasGroup>();
 
         static SceneObject Place(Button button, float corner, float width)
         {

@@ -14,6 +14,9 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 /// </summary>
 public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
 {
+    /// <summary>In seconds, how long the last reward is looked at before a key can end it all.</summary>
+    const float LastLook = 0.6f;
+
     /// <summary>Far from all that other cameras see.</summary>
     static readonly Vector3 StagePlace = new(0, -200, 0);
 
@@ -115,6 +118,11 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
             return;
         nextButton.SetActive(false);
         closeButton.SetActive(true);
+        closeButton.KillTweens();
+        // Who presses once for each card would be gone before he has seen the last one.
+        var answer = closeButton.Get<CanvasGroup>()!;
+        (answer.Alpha, answer.Interactable) = (0, false);
+        answer.FadeTo(1, LastLook / 3).After(LastLook * 2 / 3).Then(() => answer.Interactable = true);
         rewardScroller.skipButton.SetActive(false);
         rewardScroller.CountNews();
     }
