@@ -103,7 +103,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     {
         OnSequenceFinished -= ShowLootBoxRewards;
         backgroundCanvasGroup.FadeTo(1, 1);
-        picture.FadeTo(0, 0.7f).Then(() => picture.Enabled = false);
+        picture.FadeTo(0, 0.4f).Then(() => picture.Enabled = false);
         spawned3DRewardPrefab!.Object.SetActive(false);
         impatience.SetActive(false);
         rewardScroller.Object.SetActive(true);

@@ -16,7 +16,7 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 public sealed partial class RT_RewardOpening
 {
     const int Layer = (int)KorvuLayerMasks.KorvuRender;
-    const float Landed = 0.4f, Burst = 2.35f, Crouch = 0.24f, End = 3.3f, ChestYaw = 16, ChestSize = 1.25f, WideOpen = 104;
+    const float Landed = 0.4f, Burst = 2.35f, Crouch = 0.24f, End = 3.3f, Flash = 0.35f, ChestYaw = 16, ChestSize = 1.25f, WideOpen = 104;
 
     static readonly float[] Knocks = [0.85f, 1.3f, 1.75f];
 
@@ -146,7 +146,7 @@ public sealed partial class RT_RewardOpening
                     climb = Leaks.Length - 1;
                     Shine(0.5f + amount * 3.5f);
                 }, Ease.OutQuad)
-                .Over(End - 0.5f, End, Blaze, Ease.InQuad)
+                .Over(End - Flash, End, Blaze, Ease.InCubic)
                 .At(Burst, burst)
                 .At(Burst, "Sound", "CardOpening_Open");
 
@@ -164,8 +164,8 @@ public sealed partial class RT_RewardOpening
                 (glow.Material!.Color, rays.Material!.Color) = (Beam(color, 0.85f), Beam(color, Math.Clamp(size / 2, 0, 1)));
             }
 
-            // Out of the mouth, until nothing else is to be seen.
-            void Blaze(float amount) => (blaze.Object.LocalPosition, blaze.Object.LocalScale) = (mouth with { Z = -1.2f }, new(amount * 19, amount * 19, 1));
+            // Out of the mouth, until hardly anything else is to be seen.
+            void Blaze(float amount) => (blaze.Object.LocalPosition, blaze.Object.LocalScale) = (mouth with { Z = -1.2f }, new(amount * 10, amount * 10, 1));
         }
 
         void Look(float distance) =>
