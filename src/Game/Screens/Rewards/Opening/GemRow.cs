@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>A setting for each reward. A gem lights up in it when the reward has turned over.</summary>
+/// <summary>A setting for each reward. A gem lights up in it when the reward has turned over, or a coin for money.</summary>
 sealed class GemRow : Component
 {
     const float Largest = 92;
@@ -31,16 +31,16 @@ sealed class GemRow : Component
     }
 
     /// <summary>One that is lit already goes on as it is.</summary>
-    public void Light(int index, CardRarityEnum rarity)
+    public void Light(int index, CardRarityEnum rarity, bool isMoney)
     {
         if (gems[index].Artwork is Gem { Rarity: not null })
             return;
-        gems[index].Artwork = new Gem(rarity);
+        gems[index].Artwork = new Gem(rarity, isMoney);
         gems[index].Object.LocalScale = new(1.7f);
         gems[index].Object.ScaleTo(1, 0.35f).With(Ease.OutBack);
     }
 
-    sealed record Gem(CardRarityEnum? Rarity) : Artwork
+    sealed record Gem(CardRarityEnum? Rarity, bool IsMoney = false) : Artwork
     {
         public override Vector4 Overhang => new(34);
 
@@ -52,6 +52,11 @@ sealed class GemRow : Component
             canvas.Fill(hole, Craft.Of("#1E0C2C"), Craft.Of("#43224E"));
             if (Rarity is not { } rarity)
                 return;
+            if (IsMoney)
+            {
+                canvas.Coin(x, y, radius * 0.7f);
+                return;
+            }
             var color = Emblems.Of(rarity);
             canvas.Glow(x, y, radius * 1.9f, color, 0.7f);
             using var gem = Emblems.GemShape(new(x, y), rarity, radius * 0.66f);

@@ -31,9 +31,12 @@ public abstract partial class UI_RewardOpening_RewardItem
     });
 
     /// <summary>The light of a rarity around a card; what is precious sends out rays.</summary>
-    protected static SceneObject AddGlow(SceneObject parent, CardRarityEnum rarity)
+    protected static SceneObject AddGlow(SceneObject parent, CardRarityEnum rarity) =>
+        AddGlow(parent, Emblems.Of(rarity), hasRays: rarity >= CardRarityEnum.Epic);
+
+    protected static SceneObject AddGlow(SceneObject parent, SKColor color, bool hasRays)
     {
-        var glow = parent.AddPainting(new CardGlow(rarity), "Glow");
+        var glow = parent.AddPainting(new CardGlow(color, hasRays), "Glow");
         glow.RaycastTarget = false;
         glow.Area.Fill();
         return glow.Object;
@@ -61,18 +64,17 @@ public abstract partial class UI_RewardOpening_RewardItem
         return sheet.Object;
     }
 
-    sealed record CardGlow(CardRarityEnum Rarity) : Artwork
+    sealed record CardGlow(SKColor Color, bool HasRays) : Artwork
     {
         public override Vector4 Overhang => new(190);
 
         public override void Paint(SKCanvas canvas, SKRect area)
         {
-            var color = Emblems.Of(Rarity);
-            if (Rarity >= CardRarityEnum.Epic)
-                canvas.Rays(area.MidX, area.MidY, 352, color.Light(0.4f), 18, 0.9f, end: 0);
+            if (HasRays)
+                canvas.Rays(area.MidX, area.MidY, 352, Color.Light(0.4f), 18, 0.9f, end: 0);
             using var card = Craft.Round(SKRect.Inflate(area, -8, -8), 26);
-            canvas.SoftStroke(card, color.Fade(0.85f), 60, 26);
-            canvas.SoftStroke(card, color.Light(0.7f), 22, 6);
+            canvas.SoftStroke(card, Color.Fade(0.85f), 60, 26);
+            canvas.SoftStroke(card, Color.Light(0.7f), 22, 6);
         }
     }
 }

@@ -1,5 +1,7 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
+using Korvu.Game.Cards.Faces;
+using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
@@ -30,6 +32,9 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
     public virtual LocID Title => 0;
 
     public virtual CardRarityEnum Rarity => CardRarityEnum.Common;
+
+    /// <summary>The colour in which it is called out.</summary>
+    internal virtual SKColor Light => Emblems.Of(Rarity);
 
     public virtual void SetRewardData(RewardData reward, Action OnAllRewardsFlipped)
     {

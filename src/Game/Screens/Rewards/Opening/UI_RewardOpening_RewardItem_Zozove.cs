@@ -1,24 +1,26 @@
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
+using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>Money.</summary>
+/// <summary>Money: welcome, but in every chest, so that it comes without the fuss about a rare card.</summary>
 public sealed class UI_RewardOpening_RewardItem_Zozove : UI_RewardOpening_RewardItem
 {
+    static readonly SKColor Honey = Craft.Of("#F6DDA4");
+
     public UILocLabelTextMesh zozoveAmount = null!;
 
     public static Template Template { get; } = MakeTemplate<UI_RewardOpening_RewardItem_Zozove>(static (item, face) =>
     {
-        AddGlow(item.highlightParent!, CardRarityEnum.Legendary);
-        item.FlipParticle = AddFoil(item.childTransform, Color.Parse("#FFC93C"), 30);
+        AddGlow(item.highlightParent!, Honey, hasRays: false);
+        item.FlipParticle = AddFoil(item.childTransform, Color.Parse("#FFC93C"), 12);
         var sheet = face.AddFrame(Dyes.Amber);
         sheet.RaycastTarget = false;
         sheet.Area.Fill(14, 14, 14, 14);
         sheet.Object.AddDrawing(static (canvas, area) =>
         {
-            canvas.Rays(area.MidX, area.MidY, area.Width * 0.62f, Craft.Of("#FFB52E"), 16, 0.6f);
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-60, 66), (60, 66), (0, 52), (-34, 10), (36, 8), (0, -46)])
                 canvas.Coin(area.MidX + x, area.MidY + y, 48);
         }, 20, "Coins").Area.Fill(24, 130, 24, 30);
@@ -28,7 +30,7 @@ public sealed class UI_RewardOpening_RewardItem_Zozove : UI_RewardOpening_Reward
 
     public override LocID Title => LocIDs.Reward_Zozove;
 
-    public override CardRarityEnum Rarity => CardRarityEnum.Legendary;
+    internal override SKColor Light => Honey;
 
     public override void SetRewardData(RewardData reward, Action OnAllRewardsFlipped)
     {

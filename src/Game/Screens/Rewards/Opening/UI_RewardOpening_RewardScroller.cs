@@ -1,6 +1,5 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
-using Korvu.Game.Cards.Faces;
 using Korvu.Game.Collection;
 using Korvu.Game.UI.Labels;
 using Ozl.Utilities;
@@ -175,7 +174,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
             var item = allSpawnedCards[i];
             var offset = Offset(item);
             if (item.IsOpen)
-                gems.Light(i, item.Rarity);
+                gems.Light(i, item.Rarity, isMoney: item is UI_RewardOpening_RewardItem_Zozove);
             item.childTransform.LocalScale = Vector3.Lerp(maxCardSize, minCardSize, Math.Clamp(MathF.Abs(offset), 0, 1));
             item.childTransform.LocalAngles = new(0, 0, -Math.Clamp(offset, -2, 2) * Lean);
             item.allowedToFlip |= offset > -FlipZone;
@@ -222,8 +221,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
             flash.FadeTo(0, 0.5f);
         }
         title.Set(middle.Title);
-        var light = Emblems.Of(middle.Rarity);
-        title.TextColour = Color.Lerp(new Color32(light.Red, light.Green, light.Blue), Color.White, 0.25f);
+        title.TextColour = Color.Lerp(new Color32(middle.Light.Red, middle.Light.Green, middle.Light.Blue), Color.White, 0.25f);
         title.Object.LocalScale = new(0.3f);
         title.Object.ScaleTo(1, 0.4f).With(Ease.OutBack);
     }
