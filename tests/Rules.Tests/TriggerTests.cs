@@ -67,6 +67,9 @@ public class TriggerTests
         Assert.Equal([0, 1], [Play(), Play()]);
         battle.EndTurns(1);
         Assert.Equal(0, Play());
+        // That one came in the opponent's turn.
+        battle.Solver.OnTurnStarted(battle.Us.photonID);
+        Assert.Equal(0, Play());
     }
 
     [Fact]

@@ -59,6 +59,8 @@ public partial class EffectSolver
 
         using var operation = BeginOperation();
         var player = gameState.players[playerID];
+        // Whatever came to his side in the opponent's turn was no play of this one.
+        player.cardsPlayedThisTurn = 0;
         foreach (var zone in player.zones.Values)
         {
             if (!zone.isOpen) continue;

@@ -13,7 +13,9 @@ public partial class UI_Shop_Item
     /// <summary>From the upper edge of a tile to the top of the counter, and to its own lower edge.</summary>
     internal const float Counter = 530, Height = 726;
 
-    static readonly Color Money = Color.Parse("#C23A2A"), Mine = Color.Parse("#2C8A50");
+    internal static readonly Color Money = Color.Parse("#7A431C");
+
+    static readonly Color Mine = Color.Parse("#2C8A50");
 
     Painting label = null!;
     SceneObject priceLine = null!;

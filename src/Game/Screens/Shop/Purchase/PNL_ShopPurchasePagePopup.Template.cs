@@ -14,8 +14,6 @@ public partial class PNL_ShopPurchasePagePopup
     /// <summary>The paper on the right, in which each kind of page arranges its own things.</summary>
     protected const float PaperWidth = 620, PaperHeight = 470;
 
-    static readonly Color Money = Color.Parse("#C23A2A");
-
     public static UIPanelReference Template => UIPanelReference.Of<PNL_ShopPurchasePagePopup>(Hub_UIPanelIds.Shop_PurchasePagePopup, static panel => Furnish(panel));
 
     /// <returns>The paper, with its description above.</returns>
@@ -76,7 +74,7 @@ public partial class PNL_ShopPurchasePagePopup
         price.RaycastTarget = false;
         price.Area.Between(Vector2.Zero, new(1, 0), 90, 12, 90, -74);
         price.Object.AddCoin().Area.At(new(0, 0.5f), new(0, 0), new(70), new(0.5f));
-        panel.priceLabel = price.Object.AddLabel(0, TypeStyle.Heading with { Size = 44, Color = Money });
+        panel.priceLabel = price.Object.AddLabel(0, TypeStyle.Heading with { Size = 44, Color = UI_Shop_Item.Money });
         panel.priceLabel.Area.Fill(40, 0, 10);
         var lack = price.Object.AddPainting(new PaperSheet(Color.Parse("#FF9A8A")), "NotEnough");
         lack.RaycastTarget = false;
