@@ -91,7 +91,10 @@ public partial class BoardCreature : IPointerTarget
 
     void IPointerTarget.Released(in PointerEvent pointer)
     {
-        if (previewOpened)
+        // Whoever was pulled away was to attack, not to be read.
+        if (!mouseOver)
+            StopReading();
+        else if (previewOpened)
             HidePreview();
         mouseOver = mouseDown = false;
         previousInteractionType = InteractionType.Invalid;
