@@ -67,6 +67,11 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
 
     public void OnBackButtonPressed()
     {
+        if (m_cardFilterManager.FiltersShowing)
+        {
+            m_cardFilterManager.ShowContent(false);
+            return;
+        }
         UIPanelService.ShowNavBar(true);
         UI_ClosePopup_Confirm();
     }

@@ -51,6 +51,9 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
             UIPanelService.Show(rewardUIPanel.PanelId);
             rewardUIPanel.StartOpeningSequence_Pack(RewardOpeningTypes.CardPackOpening, PackKind.Of(request.packItemID).Rarity);
             UpdateUI(current3DPack, bypassCheck: true);
+            // Behind the cards the next kind comes to the middle.
+            if (CountOf(current3DPack.packItemID) == 0 && renderTextureObject.all3DPacks.Find(static pack => CountOf(pack.packItemID) > 0) is { } next)
+                ScrollTo(next);
         }
         if (opened.Value is null)
             return;

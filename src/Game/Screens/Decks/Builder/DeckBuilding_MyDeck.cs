@@ -4,6 +4,7 @@ using Korvu.Engine.Text;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Collection;
 using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
 using Korvu.Game.UI.Words;
 using Korvu.Records.Content;
 
@@ -105,6 +106,9 @@ public sealed class DeckBuilding_MyDeck : Component
             OnTextSubmit(name);
         ResetTextInput();
         m_deckName?.Object.SetActive(!isWriting);
+        // The name that is about to go stays readable, in a field that can be seen.
+        m_deckNameInputField!.Get<PlaceholderLabel>()?.SetTextDirectly(m_deck?.name);
+        m_deckNameInputField.Get<Image>()?.Color = isWriting ? Color.White : Color.Clear;
     }
 
     void ShowCount(int count)
