@@ -7,6 +7,9 @@ public class MeshRenderer : Renderer
 
     public Material? Material { get; set; }
 
+    /// <summary>The colour of a light around the shape, outside its ink. What has no outline has no light either.</summary>
+    public Color? Glow { get; set; }
+
     /// <summary>
     /// Whether it never moves or changes. A camera that stands still draws such things once, in the best quality, and then only what lives
     /// before, behind and between them. A transparent one must lie behind all that lives.

@@ -5,19 +5,22 @@ namespace Korvu.Engine.Rendering;
 // How one surface reaches the card: its program, its place, and how it covers what is behind.
 public sealed partial class Painter
 {
+    /// <summary>In widths of the ink.</summary>
+    const float GlowWidth = 4.5f;
+
     /// <summary>Draws a mesh now. In an overlay the mesh is in pixels from the lower left corner, and what comes later covers what came before.</summary>
     public void Draw(Mesh mesh, Material material, in Matrix4x4 pose) => Draw(mesh, material, material.Program(skinned: false), pose, []);
 
     /// <summary>Draws a shape in one colour, whatever its own material is.</summary>
-    internal void DrawPlain(MeshRenderer renderer, Shader shader, string keywords, string keywordsSkinned, bool coarse)
+    internal void DrawPlain(MeshRenderer renderer, Shader shader, string keywords, string keywordsSkinned, bool coarse, Color? glow = null)
     {
         var material = renderer.Material!;
         var bones = renderer.BoneRows;
         var program = shader.Program(bones.IsEmpty ? keywords : keywordsSkinned);
         Begin(program);
         program.Set("_OpacityPercent", 1f);
-        program.Set("_OutlineColor", (Vector4)material.OutlineColor);
-        program.Set("_OutlineWidth", material.Outline * renderer.Scale);
+        program.Set("_OutlineColor", (Vector4)(glow ?? material.OutlineColor));
+        program.Set("_OutlineWidth", material.Outline * renderer.Scale * (glow is null ? 1 : GlowWidth));
         Place(program, renderer.Object.WorldMatrix, bones);
         if (coarse)
             renderer.Shown.DrawCoarse();

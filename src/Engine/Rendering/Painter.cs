@@ -286,7 +286,12 @@ public sealed partial class Painter : IDisposable
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(mirrored ? CullCounterClockwise : CullClockwise);
         foreach (var (_, renderer) in things.Opaque)
-            if (renderer.Material!.Outline > 0)
-                DrawPlain(renderer, Shader.Outline, "OUTLINE", "OUTLINE SKINNED", coarse: false);
+        {
+            if (renderer.Material!.Outline <= 0)
+                continue;
+            DrawPlain(renderer, Shader.Outline, "OUTLINE", "OUTLINE SKINNED", coarse: false);
+            if (renderer.Glow is { } glow)
+                DrawPlain(renderer, Shader.Outline, "OUTLINE GLOW", "OUTLINE GLOW SKINNED", coarse: false, glow);
+        }
     }
 }

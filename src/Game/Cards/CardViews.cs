@@ -11,6 +11,9 @@ namespace Korvu.Cards;
 /// <summary>The templates of the three ways to show a card.</summary>
 public static class CardViews
 {
+    /// <summary>The light around whoever can act, aims, can be aimed at or is aimed at.</summary>
+    public const string ReadyLight = "#62F03C", AimingLight = "#FFE07A", OptionLight = "#FF7A30", ChosenLight = "#FF1A08";
+
     static readonly Sprite HandGlow =
         Glow(HandLayout.Width, HandLayout.Height, canvas => canvas.AddRoundRect(new SKRoundRect(HandLayout.Edge, 30)));
     static readonly Sprite Veil = new(HandLayout.Width, HandLayout.Height, canvas =>
@@ -51,7 +54,7 @@ public static class CardViews
     public static Template Board(CardQuality quality = CardQuality.Medium) => new("Board Card", root =>
     {
         var canvas = AddCanvas(root, BoardLayout.Width, BoardLayout.Height);
-        var rims = new[] { "#62F03C", "#FFE07A", "#FF7A30", "#FF1A08" }.Select(color => AddSheet(canvas.Object, "Rim", active: false)
+        var rims = new[] { ReadyLight, AimingLight, OptionLight, ChosenLight }.Select(color => AddSheet(canvas.Object, "Rim", active: false)
             .Add<RawImage>(image => (image.RaycastTarget, image.Color) = (false, Color.Parse(color)))).ToArray();
         var front = AddSheet(canvas.Object, "Front", active: false);
         var face = AddSheet(front, "Face", active: true).Add<RawImage>(image => image.RaycastTarget = false);

@@ -82,7 +82,13 @@ void main() {
     // rim, which is nearest to the eye, does so most, or crumbs of it would be left alone beside the thing.
     vec3 towards = normalize(_Eye - position);
     float rim = clamp(1.0 + 2.5 * dot(outwards, towards), 0.0, 1.0);
-    vec4 behind = vec4(position - towards * _OutlineWidth * (0.5 + 4.5 * rim), 1.0) * _ViewProjection;
+#ifdef GLOW
+    // A light stays behind all of the thing.
+    float widths = 7.0;
+#else
+    float widths = 0.5 + 4.5 * rim;
+#endif
+    vec4 behind = vec4(position - towards * _OutlineWidth * widths, 1.0) * _ViewProjection;
     gl_Position.z = behind.z / behind.w * gl_Position.w;
 #endif
 }

@@ -28,14 +28,6 @@ static class BattleTemplates
         canvas.DrawRoundRect(30, 22, 452, 164, 90, 74, paint);
     });
 
-    static Texture RingPicture { get; } = Texture.PaintAside("Ring", 192, 192, canvas =>
-    {
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 16, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8) };
-        canvas.DrawCircle(96, 96, 74, paint);
-        (paint.MaskFilter, paint.StrokeWidth) = (null, 6);
-        canvas.DrawCircle(96, 96, 74, paint);
-    });
-
     static Texture Shadow { get; } = Texture.Paint("Shadow", 96, 96, canvas =>
     {
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7) };
@@ -44,15 +36,6 @@ static class BattleTemplates
 
     static Material Painted(string name, string color, float strength, Blend blend, Texture picture) =>
         new(name, Shader.Unlit) { Color = Color.Parse(color).WithAlpha(strength), Blend = blend, MainTexture = picture };
-
-    /// <summary>A ring of light on the ground, as flat as the table looks.</summary>
-    static SceneObject Ring(SceneObject parent, string color, float strength)
-    {
-        var ring = new SceneObject("Ring", parent, active: false);
-        new SceneObject("Light", ring) { LocalScale = new(1.7f, 1, 0.76f) }.Add<MeshRenderer>(made =>
-            (made.Mesh, made.Material, made.Order) = (Flat, Painted("Ring", color, strength, Blend.Transparent, RingPicture), Orders.Ground + 2));
-        return ring;
-    }
 
     static Template HandCard<T>(string name, Action<SceneObject>? more = null) where T : CardView, new() => new(name, root =>
     {
@@ -70,7 +53,8 @@ static class BattleTemplates
     {
         var render = CardViews.Board(CardQuality.High).Instantiate<CardRenderBoard>(root);
         (render.Object.LocalAngles, render.Object.LocalScale) = (new(90, 0, 0), new(BoardScale));
-        root.Add<BoxCollider>(box => box.Size = new(1.36f, 0.05f, 1.75f));
+        // It reaches to its neighbours: no touch falls between two.
+        root.Add<BoxCollider>(box => box.Size = new(CardAnimator.Shipped.RearrangeBoard.horizontalGap, 0.05f, 1.75f));
         var dust = new SceneObject("Landing", root, active: false) { LocalPosition = new(0, 0, Feet) };
         dust.Add<ParticleSystem>(FX.FXTemplates.LandingDust);
         root.Add<BoardCreature>(made =>
@@ -209,14 +193,19 @@ static class BattleTemplates
             new SceneObject("Shadow", hero) { LocalPosition = ground + new Vector3(0.1f * size, -0.05f, 0), LocalScale = new(1.7f * size, 1, 0.5f * size) }.Add<MeshRenderer>(made =>
                 (made.Mesh, made.Material, made.Order) = (Flat, Painted("Hero Shadow", "#2B1B4A", 0.5f, Blend.Transparent, Shadow), Orders.Ground + 1));
             hero.Add<BoxCollider>(box => box.Size = new(2.1f * size, 0.5f, 2.2f * size));
-            var (option, chosen, ready) = (Ring(hero, "#FF7A5A", 0.5f), Ring(hero, "#FF3A2C", 1), Ring(hero, "#A8FF66", 0.9f));
-            foreach (var ring in new[] { option, chosen, ready })
-                (ring.LocalPosition, ring.LocalScale) = (ground, new(1.15f * size));
             return hero.Add<PlayerAvatar>(made =>
             {
                 (made.korvuController, made.IsBottom, made.selectATargetText) = (model, isBottom, new SceneObject("Prompt", hero, active: false));
-                (made.targetOptionParticle, made.targetSelectedParticle, made.highlightFX) = (option, chosen, ready);
+                (made.highlightFX, made.targetWithParticle) = (Light(CardViews.ReadyLight), Light(CardViews.AimingLight));
+                (made.targetOptionParticle, made.targetSelectedParticle) = (Light(CardViews.OptionLight), Light(CardViews.ChosenLight));
             });
+
+            SceneObject Light(string color)
+            {
+                var light = new SceneObject("Light", hero, active: false);
+                light.Add<Aura>(aura => (aura.Model, aura.Color) = (plinth, Color.Parse(color)));
+                return light;
+            }
         }
 
         // What lies straight below a thing at the edge of the screen is seen beside it.

@@ -172,8 +172,14 @@ public sealed class PointerTests
         finger.Rest(1);
         CardAnimation.TransformFinished(atWork);
         Watch(4, 0.3f);
-        Assert.IsType<SpellTargetingArrow>(Assert.Single(arena.World.FindAll<TargetingArrow>()));
+        var arrow = Assert.IsType<SpellTargetingArrow>(Assert.Single(arena.World.FindAll<TargetingArrow>()));
         Assert.Equal(student.targetPosition.Z, student.Object.Position.Z, 0.1f);
+
+        // His neighbour can be chosen up to where he waits.
+        var neighbour = Own.BoardCards.OfType<BoardCreature>().MinBy(view => Vector3.Distance(view.Object.Position, student.Object.Position))!;
+        finger.Move(Vector2.Lerp(Finger.On(neighbour), Finger.On(student), 0.47f));
+        Watch(1, 0.1f);
+        Assert.Same(neighbour, arrow.selectedCard);
         finger.Tap(BesideTable);
         finger.Rest(1);
         Assert.Null(Arena.Screen.currentTargetArrow);

@@ -5,6 +5,9 @@ namespace Korvu.Cards;
 // The rows of fighters.
 public static partial class CardAnimation
 {
+    /// <summary>A card that waits in a row is as wide as a fighter, and covers none.</summary>
+    const float WaitingSize = 0.82f;
+
     /// <summary>One place of a row: a fighter, or a card that is about to become one.</summary>
     public sealed class CardArrangementInfo
     {
@@ -66,6 +69,8 @@ public static partial class CardAnimation
                     var isOnGround = MathF.Round(_transform.Position.Y, 1) == MathF.Round(ground, 1);
                     _transform.MoveTo(_homePosition, settings.moveTime).Along(isOnGround ? null : settings.moveEaseType);
                     _transform.TurnTo(Angles.ToRotation(settings.cardAngle), settings.rotateTime);
+                    if (_transform.Get<CardView>() is not null)
+                        _transform.ScaleTo(WaitingSize, settings.moveTime);
                     yield return WaitForSeconds(settings.moveTime);
                 }
                 if (_transform.IsAlive())
