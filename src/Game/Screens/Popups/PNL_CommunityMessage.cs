@@ -24,20 +24,22 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_CommunityMessage>(Hub_UIPanelIds.CommunityMessagePopup, static panel =>
     {
-        var stand = panel.Stand(new(700, 900));
+        // The purse hangs above the scroll.
+        var stand = panel.Stand(new(700, 846));
+        RectTransform.Of(stand).AnchoredPosition = new(0, -62);
         panel.purse = panel.Object.AddBalance(Craft.Coin);
         panel.purse.Sign.At(Vector2.One, new(-36, -76), panel.purse.Sign.SizeDelta, new(1, 0.5f));
         panel._zozoveCountPulse = panel.purse.Sign.Object.Add<TweenAnimator>(static pulse => (pulse.Tween, pulse.AutoPlay) = (new(Motions.Nudge), false));
         var scroll = stand.AddHangingScroll(Dyes.Rose);
         scroll.Area.Fill();
         var picture = scroll.Object.AddDrawing(PaintSky, 12, "Picture");
-        picture.Area.Between(new(0, 1), Vector2.One, 44, -394, 44, 44);
-        foreach (var (name, x, height) in (ReadOnlySpan<(string, float, float)>)[("sailor", -182, 306), ("guest", 186, 350), ("hero", 0, 350)])
+        picture.Area.Between(new(0, 1), Vector2.One, 44, -340, 44, 44);
+        foreach (var (name, x, height) in (ReadOnlySpan<(string, float, float)>)[("sailor", -176, 262), ("guest", 180, 300), ("hero", 0, 300)])
             picture.Object.AddPuppet(name).Area.At(new(0.5f, 0), new(x, -4), new(420, height));
         panel.headerText = scroll.Object.AddBand(0, Dyes.Rose, 58);
-        panel.headerText.Sign.Between(new(0, 1), Vector2.One, 6, -474, 6, 378);
+        panel.headerText.Sign.Between(new(0, 1), Vector2.One, 6, -420, 6, 324);
         panel.bodyText = scroll.Object.AddLabel(0, TypeStyle.Story with { Size = 43 });
-        panel.bodyText.Area.Fill(56, 184, 56, 494);
+        panel.bodyText.Area.Fill(56, 184, 56, 440);
 
         panel.amountText = scroll.Object.AddText("", TypeStyle.Number with { Size = 72 }, TextAlignment.Left);
         panel.amountText.Area.At(Vector2.Zero, new(166, 62), new(150, 100));

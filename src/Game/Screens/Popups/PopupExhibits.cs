@@ -1,5 +1,6 @@
 using Korvu.Game.Showroom;
 using Korvu.Game.UI;
+using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Popups;
 
@@ -31,6 +32,8 @@ static class PopupExhibits
                 title = "¡Te damos la bienvenida al dojo!",
                 description = "Reverencia, estiramiento y a jugar: aquí tienes unos Zozove para empezar. Que tu cola nunca deje de moverse.",
             };
+        // The purse hangs where the menu has its own.
+        room.Screen.AddTopBar();
         ((PNL_CommunityMessage)room.Panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup)).ShowMessage(message);
     }
 
