@@ -141,8 +141,8 @@ public sealed partial class PNL_DeckBuilding
         summary.m_deckName = sheet.AddText("", TypeStyle.Heading with { Size = 42 }, TextAlignment.Left);
         summary.m_deckName.Area.Between(new(0, 1), Vector2.One, 4, -54, 60, 2);
         var field = sheet.AddField(0);
-        field.Area.Between(new(0, 1), Vector2.One, -4, -58, 58, 0);
-        (field.Format, field.Margin) = (field.Format with { Size = 36 }, 8);
+        field.Area.Between(new(0, 1), Vector2.One, -12, -58, 58, 0);
+        (field.Format, field.Margin) = (field.Format with { Size = 36 }, 16);
         field.Get<Image>()!.Color = Color.Clear;
         summary.m_deckNameInputField = field;
         var pencil = sheet.AddIconButton("pencil", Tone.Blue, () => m_deckCardSelectionManager.OnEditDeckNameButtonPressed());
