@@ -9,7 +9,7 @@ public sealed class RealtimeSettings
     public string AppVersion { get; set; } = "";
 
     /// <summary>How long the server may be silent before the connection counts as lost.</summary>
-    public TimeSpan Patience { get; init; } = RoomEndpoint.Patience * 5 / 6;
+    public TimeSpan Patience { get; set; } = RoomEndpoint.Patience * 5 / 6;
 
     /// <summary>Proves who is signed in when he enters a room. A connection needs nobody signed in.</summary>
     public Func<string?> Ticket { get; init; } = () => null;

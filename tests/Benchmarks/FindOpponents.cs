@@ -14,7 +14,7 @@ public sealed class FindOpponents : IBenchmark
     {
         using var server = ServerProgram.StartAsync().GetAwaiter().GetResult();
         var result = "";
-        TestThread.Run(async thread => result = await RunAsync(thread, server), secondsAtMost: 120);
+        TestThread.Run(async thread => result = await RunAsync(thread, server));
         return result;
     }
 

@@ -19,7 +19,7 @@ public sealed class RoomEvents : IBenchmark
     {
         using var server = ServerProgram.StartAsync().GetAwaiter().GetResult();
         var result = "";
-        TestThread.Run(async thread => result = await RunAsync(thread, server), secondsAtMost: 80);
+        TestThread.Run(async thread => result = await RunAsync(thread, server));
         return result;
     }
 

@@ -62,9 +62,10 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     public void Whoever_loses_the_line_on_the_way_into_a_room_hears_that_he_is_not_in() => TestThread.Run(async thread =>
     {
         using var cable = new Cable(server.Game.Address);
-        var guest = await new Guest(thread, cable.Address, await server.NewPlayerAsync(), patience: TimeSpan.FromSeconds(1)).ConnectAsync();
+        var guest = await new Guest(thread, cable.Address, await server.NewPlayerAsync()).ConnectAsync();
         cable.Clog();
         guest.Client.CreateRoom(new(Lobbies.Private, new()));
+        guest.GiveUp(cable);
         await guest.HearsAsync("not created");
         await guest.HearsAsync("disconnected: ClientTimeout");
     });

@@ -6,20 +6,17 @@ namespace Korvu.Server.Tests.Rooms;
 public sealed class Guest : IRealtimeCallbacks
 {
     readonly TestThread thread;
+    readonly RealtimeSettings settings;
+    readonly TimeSpan patience;
 
-    public Guest(TestThread thread, string address, TestPlayer? player, TimeSpan? patience = null) : this(thread, () => address, player, patience) { }
+    public Guest(TestThread thread, string address, TestPlayer? player) : this(thread, () => address, player) { }
 
-    public Guest(TestThread thread, Func<string> address, TestPlayer? player, TimeSpan? patience = null)
+    public Guest(TestThread thread, Func<string> address, TestPlayer? player)
     {
         this.thread = thread;
-        Client = new RealtimeClient(new RealtimeSettings
-        {
-            Address = address,
-            AppVersion = "Prod1.2.5",
-            Ticket = () => player?.Connection.Session!.Ticket,
-            Patience = patience ?? RoomEndpoint.Patience * 5 / 6,
-        })
-        { NickName = "Momo" };
+        settings = new RealtimeSettings { Address = address, AppVersion = "Prod1.2.5", Ticket = () => player?.Connection.Session!.Ticket };
+        patience = settings.Patience;
+        Client = new RealtimeClient(settings) { NickName = "Momo" };
         Client.AddCallbacks(this);
     }
 
@@ -31,17 +28,29 @@ public sealed class Guest : IRealtimeCallbacks
     /// <summary>What to do when the connection is lost.</summary>
     public Action<DisconnectCause> WhenDisconnected { get; set; } = _ => { };
 
+    /// <summary>Connects, and tries it again for as long as it takes, as the game does.</summary>
     public async Task<Guest> ConnectAsync()
     {
-        Client.Connect();
-        await thread.UntilAsync(() => Client.IsConnected);
+        await thread.UntilAsync(() =>
+        {
+            Client.Connect();
+            return Client.IsConnected;
+        }, "a connection");
         return this;
     }
 
-    public Task HearsAsync(string entry) => thread.UntilAsync(() => Diary.Contains(entry));
+    public Task HearsAsync(string entry) => thread.UntilAsync(() => Diary.Contains(entry), $"'{entry}'");
+
+    /// <summary>Pulls his cable out, and he loses his patience at once.</summary>
+    public void GiveUp(Cable cable)
+    {
+        settings.Patience = TimeSpan.Zero;
+        cable.PullOut();
+    }
 
     public void OnDisconnected(DisconnectCause cause)
     {
+        settings.Patience = patience;
         Diary.Add($"disconnected: {cause}");
         WhenDisconnected(cause);
     }

@@ -10,14 +10,13 @@ static class Meetings
 {
     extension(TestServer server)
     {
-        public async Task<Guest> EnterAsync(TestThread thread, TestPlayer? player = null, string? address = null, TimeSpan? patience = null) =>
-            await new Guest(thread, address ?? server.Game.Address, player ?? await server.NewPlayerAsync(), patience).ConnectAsync();
+        public async Task<Guest> EnterAsync(TestThread thread, TestPlayer? player = null, string? address = null) =>
+            await new Guest(thread, address ?? server.Game.Address, player ?? await server.NewPlayerAsync()).ConnectAsync();
 
         /// <summary>Two players in one room; the first is master.</summary>
-        public async Task<(Guest, Guest)> MeetAsync(
-            TestThread thread, TestPlayer? first = null, TestPlayer? second = null, string? firstAddress = null, TimeSpan? patience = null)
+        public async Task<(Guest, Guest)> MeetAsync(TestThread thread, TestPlayer? first = null, TestPlayer? second = null, string? firstAddress = null)
         {
-            var (one, two) = (await server.EnterAsync(thread, first, firstAddress, patience), await server.EnterAsync(thread, second));
+            var (one, two) = (await server.EnterAsync(thread, first, firstAddress), await server.EnterAsync(thread, second));
             var name = Guid.NewGuid().ToString();
             one.Client.CreateRoom(new(Lobbies.Ranked, new() { IsVisible = false }, name));
             await one.HearsAsync("joined");

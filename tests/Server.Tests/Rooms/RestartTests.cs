@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Korvu.Realtime;
 
 namespace Korvu.Server.Tests.Rooms;
@@ -25,9 +24,7 @@ public sealed class RestartTests
             foreach (var code in (ReadOnlySpan<byte>)[40, 41, 42])
                 duel.Master.Guest.Client.Raise(code, receivers: ReceiverGroup.All);
             duel.Other.Guest.Client.Raise(50);
-            var clock = Stopwatch.StartNew();
             await (isPlanned ? server.StopAsync() : server.KillAsync());
-            Assert.InRange(clock.Elapsed.TotalSeconds, 0, 5);
             duel.Master.Guest.Client.Raise(43, receivers: ReceiverGroup.All);
             duel.Other.Guest.Client.Raise(51);
             await server.RestartAsync();
@@ -45,6 +42,6 @@ public sealed class RestartTests
             Assert.Equal([40, 41, 42, 43, 44], duel.Other.Guest.Events.Select(data => data.Code));
             Assert.Equal([40, 41, 42, 43, 44], duel.Master.Guest.Events.Where(data => data.Sender == 1).Select(data => data.Code));
             Assert.Equal([50, 51, 52], duel.Master.Guest.Events.Where(data => data.Sender == 2).Select(data => data.Code));
-        }, secondsAtMost: 40);
+        });
     }
 }

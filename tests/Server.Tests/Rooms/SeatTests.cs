@@ -48,14 +48,14 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     public void Whoever_was_away_too_long_gets_his_seat_back() => TestThread.Run(async thread =>
     {
         using var cable = new Cable(server.Game.Address);
-        var (one, two) = await server.MeetAsync(thread, firstAddress: cable.Address, patience: TimeSpan.FromSeconds(3));
+        var (one, two) = await server.MeetAsync(thread, firstAddress: cable.Address);
         one.Client.CreateObject("Player", []);
         await thread.UntilAsync(() => two.Objects.Count == 1 && one.Objects.Count == 1);
         one.Diary.Clear();
         two.Diary.Clear();
         one.WhenDisconnected = _ => one.Client.ReconnectAndRejoin();
 
-        cable.PullOut();
+        one.GiveUp(cable);
         await one.HearsAsync("disconnected: ClientTimeout");
         two.Client.CreateObject("Player", []);
         cable.PlugIn();
@@ -73,14 +73,14 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     public void Whoever_gives_his_match_up_does_not_come_back_to_it() => TestThread.Run(async thread =>
     {
         using var cable = new Cable(server.Game.Address);
-        var (one, _) = await server.MeetAsync(thread, firstAddress: cable.Address, patience: TimeSpan.FromSeconds(3));
+        var (one, _) = await server.MeetAsync(thread, firstAddress: cable.Address);
         one.WhenDisconnected = _ =>
         {
             one.Client.LeaveRoom();
             one.Client.ReconnectAndRejoin();
         };
         one.Diary.Clear();
-        cable.PullOut();
+        one.GiveUp(cable);
         await one.HearsAsync("disconnected: ClientTimeout");
         cable.PlugIn();
         await thread.UntilAsync(() => one.Client.State == ClientState.ConnectedToMaster);
