@@ -12,6 +12,9 @@ sealed class HudSide : Component
     const int EndlessHealth = 1000, UnknownHealth = -1;
     const float ChangeTime = 2, CostTime = 0.4f;
 
+    /// <summary>What strikes without a weapon.</summary>
+    internal const KorvPower BareHands = KorvPower.AncientInstincts;
+
     static readonly Color Hurt = Color.Parse("#FF6A5A"), Healed = Color.Parse("#A8F07A");
 
     public bool isLocal;
@@ -30,7 +33,9 @@ sealed class HudSide : Component
 
     public PlayerUIBlock Block => new(healthText.Sign, armorText.Sign, manaCountText.Sign, weaponImage.Area, powerImage.Area);
 
-    PlayerInfo? Player => isLocal ? GameplayService.gameState.currentPlayer : GameplayService.gameState.currentOpponent;
+    internal RuntimeCard? Weapon => Player?.namedZones[GameZonesEnum.Weapon].cards is [var weapon, ..] ? weapon : null;
+
+    internal PlayerInfo? Player => isLocal ? GameplayService.gameState.currentPlayer : GameplayService.gameState.currentOpponent;
 
     /// <summary>Forgets the match before.</summary>
     public void Clear()
@@ -86,9 +91,9 @@ sealed class HudSide : Component
         weaponImage.Object.SetActive(!isGone);
         if (isGone)
             return;
-        weaponImage.Artwork = Player?.namedZones[GameZonesEnum.Weapon].cards is [var weapon, ..]
+        weaponImage.Artwork = Weapon is { } weapon
             ? Medal.Of(CardService.instance.GetShownCard(weapon.cardId))
-            : PowerMedal(AbilityService.instance.GetKorvPowerData((int)KorvPower.AncientInstincts));
+            : PowerMedal(AbilityService.instance.GetKorvPowerData((int)BareHands));
         weaponAttack.Change($"{attack}");
         weaponDurability.Change($"{durability}");
     }
@@ -112,6 +117,14 @@ sealed class HudSide : Component
 
     /// <summary>Players' names end with a number that nobody needs here.</summary>
     public void SetName(string? name) => playerName.SetTextDirectly(PlayerNames.Short(name));
+
+    /// <summary>The weapon or the power that is seen at a point of the screen. The pointer passes through them to the table.</summary>
+    internal RectTransform? MedalAt(Vector2 point)
+    {
+        return IsAt(weaponImage) ? weaponImage.Area : Player?.korvPower is not null && IsAt(powerImage) ? powerImage.Area : null;
+
+        bool IsAt(Painting medal) => medal.IsActiveAndEnabled && medal.Area.FromScreen(point) is { } place && medal.Area.Rect.Contains(place);
+    }
 
     internal static Medal PowerMedal(FullKorvuPowerItem power) => new(power.localData?.iconName is { Length: > 0 } icon ? icon : "paw-print", Color.Parse("#C2553A"));
 

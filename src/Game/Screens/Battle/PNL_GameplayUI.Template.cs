@@ -22,6 +22,7 @@ public sealed partial class PNL_GameplayUI
         (panel.leftExtentRect, panel.rightExtentRect) = (Mark("Left End", 0.136f), Mark("Right End", 0.985f));
         panel.player = AddOwnSide(root);
         panel.opponent = AddOtherSide(root);
+        root.Add<TableTooltip>(tooltip => tooltip.sides = [panel.player, panel.opponent]);
         panel.AddEndTurn(root);
         panel.yourTurn = AddNotice(root, LocIDs.Gameplay_YourTurn, Dyes.Rose, new(820, 128), 92, out _);
         // Over the edge of the table, between the fighters and the hand.

@@ -1,60 +1,77 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
+using Korvu.Game.UI.Labels;
 
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>Shows a slip with a word over its object while the pointer rests there.</summary>
-sealed class Tooltip : Component
+class Tooltip : Component
 {
-    const float Wait = 0.45f, Gap = 14, Widest = 520;
+    const float Wait = 0.45f, Margin = 14, Widest = 620;
 
     float rested;
+    Vector2 pressedAt;
+    RectTransform? place;
     SceneObject? slip;
 
     public LocID Text { get; set; } = 0;
 
     protected override void Update()
     {
-        var isOver = World.Pointer.Hit?.IsWithin(Object) == true && World.Input.TouchCount == 0;
-        rested = isOver ? rested + Time.RealDelta : 0;
-        if (rested >= Wait && !slip.IsAlive())
-            Open();
-        else if (!isOver)
+        var input = World.Input;
+        if (input.TouchCount > 0)
+            pressedAt = input.PointerPosition;
+        // Who has pressed came to act, and reads no sooner than the pointer moves again.
+        var pointed = input.PointerPosition != pressedAt ? FindPointed() : null;
+        if (pointed != place)
             Close();
+        place = pointed;
+        if (pointed is null)
+            return;
+        rested += Time.RealDelta;
+        if (rested >= Wait && !slip.IsAlive())
+            Open(pointed);
     }
 
     protected override void OnDisable() => Close();
 
-    void Open()
+    /// <summary>What the pointer is on, of all that there is a word for.</summary>
+    protected virtual RectTransform? FindPointed() => World.Pointer.Hit?.IsWithin(Object) == true ? this.Area : null;
+
+    protected virtual void Write(UILocLabelTextMesh label, RectTransform pointed) => label.Set(Text);
+
+    /// <summary>Whether the slip hangs below although there is room above.</summary>
+    protected virtual bool HangsBelow(RectTransform pointed) => false;
+
+    /// <summary>What is left free between the slip and what it is about.</summary>
+    protected virtual float GapTo(RectTransform pointed) => Margin;
+
+    void Open(RectTransform pointed)
     {
         var canvas = Object.GetInParents<Canvas>()!.Root;
         var paper = canvas.Object.AddPaper();
         slip = paper.Object;
         slip.Add<CanvasGroup>().BlocksRaycasts = false;
-        var label = slip.AddLabel(Text, TypeStyle.Body);
+        var label = slip.AddLabel(0, TypeStyle.Body);
+        Write(label, pointed);
         label.Area.Fill(22, 8, 22, 8);
         var size = label.TextMesh.SizeFor(Widest) + new Vector2(46, 20);
         // Over the widget, or below it where the screen ends, and never beyond its sides.
-        var (room, own) = (canvas.RectTransform.Rect, this.Area.Rect);
-        var (above, below) = (In(canvas, new(own.Center.X, own.Max.Y)), In(canvas, new(own.Center.X, own.Min.Y)));
-        var y = above.Y + Gap + size.Y < room.Max.Y ? above.Y + Gap + size.Y / 2 : below.Y - Gap - size.Y / 2;
-        var x = Math.Clamp(above.X, room.Min.X + size.X / 2 + Gap, room.Max.X - size.X / 2 - Gap);
+        var (room, own, gap) = (canvas.RectTransform.Rect, pointed.Rect, GapTo(pointed));
+        var (above, below) = (In(new(own.Center.X, own.Max.Y)), In(new(own.Center.X, own.Min.Y)));
+        var y = above.Y + gap + size.Y < room.Max.Y && !HangsBelow(pointed) ? above.Y + gap + size.Y / 2 : below.Y - gap - size.Y / 2;
+        var x = Math.Clamp(above.X, room.Min.X + size.X / 2 + Margin, room.Max.X - size.X / 2 - Margin);
         paper.Area.At(new(0.5f), new(x, y), size);
         slip.LocalScale = new(0.7f);
         slip.ScaleTo(1, 0.16f).With(Ease.OutBack);
+
+        // It may lie on another canvas, or in the world.
+        Vector2 In(Vector2 point) => canvas.RectTransform.FromScreen(pointed.ToScreen(point)) ?? default;
     }
 
     void Close()
     {
         slip?.Destroy();
-        slip = null;
-    }
-
-    Vector2 In(Canvas canvas, Vector2 point)
-    {
-        var world = Object.ToWorld(new Vector3(point, 0));
-        Matrix4x4.Invert(canvas.Object.WorldMatrix, out var toCanvas);
-        var local = Vector3.Transform(world, toCanvas);
-        return new(local.X, local.Y);
+        (slip, place, rested) = (null, null, 0);
     }
 }

@@ -1,0 +1,61 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Collection;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Battle;
+
+/// <summary>Tells what the fighter, the weapon or the power does on which the pointer rests. Who looks for a target is not disturbed.</summary>
+sealed class TableTooltip : Tooltip
+{
+    public HudSide[] sides = [];
+
+    protected override RectTransform? FindPointed()
+    {
+        var hit = World.Pointer.Hit;
+        // Whatever is drawn over the table covers it, but for the boards of the players.
+        var isCovered = hit?.GetInParents<Canvas>() is not null && hit.GetInParents<HudSide>() is null;
+        if (isCovered || GameplayService.gameplayUIManager is not { } screen || screen.currentTargetArrow.IsAlive())
+            return null;
+        foreach (var side in sides)
+            if (side.MedalAt(World.Input.PointerPosition) is { } medal)
+                return medal;
+        return FighterOf(hit)?.cardRender.Canvas.RectTransform;
+    }
+
+    protected override void Write(UILocLabelTextMesh label, RectTransform pointed) => label.SetTextDirectly(() => Tell(pointed), _hasMarkup: true);
+
+    /// <summary>Over the player's own fighters stand the others, and below them nobody.</summary>
+    protected override bool HangsBelow(RectTransform pointed) =>
+        FighterOf(pointed.Object) is { } fighter && fighter.ownerPlayer == GameplayService.gameState.currentPlayer;
+
+    /// <summary>The price of a power rises over its edge.</summary>
+    protected override float GapTo(RectTransform pointed) => base.GapTo(pointed) + (PowerOf(pointed) is null ? 0 : 20);
+
+    string Tell(RectTransform pointed)
+    {
+        if (FighterOf(pointed.Object) is { card: { } fighter })
+            return Tell(fighter);
+        if (PowerOf(pointed) is { } power)
+            return Tell(power.korvuPowerID, power);
+        return sides.First(side => side.weaponImage.Area == pointed).Weapon is { } weapon ? Tell(weapon) : Tell((int)HudSide.BareHands, null);
+    }
+
+    RuntimePower? PowerOf(RectTransform pointed) => sides.FirstOrDefault(side => side.powerImage.Area == pointed)?.Player?.korvPower;
+
+    static string Tell(RuntimeCard card)
+    {
+        var face = CardRenderer.Describe(card.cardId, runtimeCard: card);
+        var keywords = face.Keywords.Select(static keyword => $"<b>{keyword.Name}</b>: {KorvuStringGenerator.GetPassiveDesc((int)keyword.Kind)}");
+        var text = string.Join('\n', keywords.Append(face.Description).Where(static line => line.Length > 0));
+        return Tell(face.Name, text.Length > 0 ? text : KorvuStringGenerator.GetCardTypeName((int)card.cardType));
+    }
+
+    static string Tell(int power, RuntimePower? inMatch) =>
+        Tell(KorvuStringGenerator.GetPowerName(power, inMatch), KorvuStringGenerator.GetPowerDesc(power, inMatch));
+
+    static string Tell(string name, string text) => $"<b>{name}</b>\n{text}";
+
+    /// <summary>A hero, too, is a creature on the board, but has no card of his own there.</summary>
+    static BoardCreature? FighterOf(SceneObject? thing) => thing?.GetInParents<BoardCreature>() is { cardRender: not null } fighter ? fighter : null;
+}
