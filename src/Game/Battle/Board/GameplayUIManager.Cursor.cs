@@ -79,6 +79,19 @@ public sealed partial class GameplayUIManager
         CursorIdleState();
     }
 
+    /// <summary>Takes back the card or the arrow with which the player is about to act.</summary>
+    /// <returns>Whether there was any.</returns>
+    internal bool TakeBack()
+    {
+        var cursor = interactionHandler.GetCursorState();
+        if (!currentTargetArrow.IsAlive() && cursor != CursorState.DraggingCard)
+            // A fighter that is still on its way to its place will aim from there.
+            return cursor == CursorState.TargetingFighterHand;
+        currentTargetArrow.OrNone()?.Object.Destroy();
+        LetHandGo();
+        return true;
+    }
+
     public void CursorIdleState()
     {
         currentSelectedCard = null;

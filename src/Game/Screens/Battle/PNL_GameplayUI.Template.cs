@@ -223,13 +223,13 @@ public sealed partial class PNL_GameplayUI
     {
         var keys = new[]
         {
-            root.AddIconButton("big-gear", Tone.Plum, panel.UI_MenuButton).On(Key.Escape),
-            root.AddIconButton("scroll-unfurled", Tone.Plum, panel.UI_TurnHistoryButton).On(Key.Escape),
+            root.AddIconButton("big-gear", Tone.Plum, panel.UI_MenuButton),
+            root.AddIconButton("scroll-unfurled", Tone.Plum, panel.UI_TurnHistoryButton),
             root.AddIconButton("chat-bubble", Tone.Plum, () => panel.emotes.UI_OpenEmotePanel()),
         };
         for (var i = 0; i < keys.Length; i++)
             keys[i].Area.At(new(0, 1), new(24 + i * 112, -18), keys[i].Area.SizeDelta);
-        (panel.menuKey, panel.historyKey) = (keys[0].Object.Get<Shortcut>()!, keys[1].Object.Get<Shortcut>()!);
+        root.AddArea("Way Back").Object.Add<Button>().On(Key.Escape).OnClick += panel.StepBack;
     }
 
     /// <summary>A cloth across the screen that comes and goes by itself.</summary>

@@ -26,7 +26,6 @@ public sealed partial class PNL_GameplayUI : UIPanel
     UI_RuntimeCardPreviewManager deckBuildingPreviewCard = null!;
     UI_RuntimePowerPreviewManager previewPower = null!;
     UI_TurnHistoryManager turnHistory = null!;
-    Shortcut menuKey = null!, historyKey = null!;
     RectTransform leftExtentRect = null!, rightExtentRect = null!, pauseStand = null!;
     EmoteManager emotes = null!;
     PNL_SelectATarget? selectATargetPanel;
@@ -186,11 +185,26 @@ public sealed partial class PNL_GameplayUI : UIPanel
         battle.OpponentFailedToDrawCardAction = FailedToDrawCard;
     }
 
-    /// <summary>Escape rolls it up before it opens the menu.</summary>
+    /// <summary>Takes back what the player has begun last, and opens the menu where there is nothing.</summary>
+    void StepBack()
+    {
+        if (screen.OrNone()?.TakeBack() == true)
+            return;
+        if (IsTableCovered)
+        {
+            // One that is still held goes with the finger.
+            deckBuildingPreviewCard.StopWaiting();
+            previewPower.StopWaiting();
+        }
+        else if (turnHistory.Object.IsActiveSelf)
+            UI_TurnHistoryButton();
+        else
+            UI_MenuButton();
+    }
+
     void ShowTurnHistory(bool isShown)
     {
         turnHistory.Object.SetActive(isShown);
-        (historyKey.Enabled, menuKey.Enabled) = (isShown, !isShown);
         if (isShown)
             turnHistory.DisplayTurns();
     }

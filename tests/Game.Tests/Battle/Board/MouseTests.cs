@@ -1,0 +1,108 @@
+using System.Numerics;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Text;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.Battle;
+using Korvu.Game.Screens.Battle.Previews;
+using Korvu.Gameplay;
+using Varnkit;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Game.Tests.Battle.Board;
+
+/// <summary>What mouse and keyboard can do at the table, and a finger cannot.</summary>
+public sealed class MouseTests : IDisposable
+{
+    const int TrainingStick = 5;
+
+    static readonly Vector2 BesideTable = new(560, 480);
+
+    readonly Arena arena = new();
+    readonly Finger pointer;
+    readonly PNL_GameplayUI hud;
+
+    public MouseTests() => (pointer, hud) = (new Finger(arena), arena.World.Find<PNL_GameplayUI>()!);
+
+    public void Dispose() => arena.Dispose();
+
+    [Fact]
+    public void Whatever_the_pointer_rests_on_says_what_it_does_until_the_pointer_leaves_or_presses()
+    {
+        var (own, enemy) = (hud.GetCurrentPlayerBlock(), hud.GetOpponentPlayerBlock());
+        var film = arena.Film(2);
+        foreach (var (place, name) in new[]
+        {
+            (On(own.power), PowerOf(Arena.Own)), (On(enemy.power), PowerOf(Arena.Enemy)), (On(own.weapon), Arm(Arena.Own)), (On(enemy.weapon), Arm(Arena.Enemy)),
+            (Finger.On((BoardCreature)Arena.Own.BoardCards[1]), NameOf(Arena.Own)), (Finger.On((BoardCreature)Arena.Enemy.BoardCards[1]), NameOf(Arena.Enemy)),
+        })
+        {
+            pointer.Move(place);
+            pointer.Rest(1);
+            film.Take(1, 0);
+            Assert.True(IsTold(name), name);
+            pointer.Move(BesideTable);
+            Assert.False(IsTold(name), name);
+        }
+        film.Save("resting", 960);
+
+        pointer.Move(On(enemy.power));
+        pointer.Rest(1);
+        pointer.Press(On(enemy.power));
+        Assert.False(IsTold(PowerOf(Arena.Enemy)));
+    }
+
+    [Fact]
+    public void Escape_takes_back_what_is_under_way_before_it_opens_the_menu()
+    {
+        var history = arena.World.FindAll<UI_TurnHistoryManager>(includeInactive: true).Single().Object;
+        hud.UI_TurnHistoryButton();
+        pointer.Press(Finger.On((CardView)Arena.Own.HandCards[1]));
+        pointer.Rest(0.5f);
+        pointer.LetGo();
+        pointer.Rest(0.2f);
+        Assert.True(hud.IsTableCovered);
+        Escape();
+        Assert.Equal((false, true, true), (hud.IsTableCovered, Arena.Screen.inputEnabled, history.IsActive));
+
+        pointer.Tap(Finger.On(Arena.Own.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true))));
+        pointer.Rest(0.5f);
+        Assert.NotNull(Arena.Screen.currentTargetArrow);
+        Escape();
+        Assert.Equal((null, false, true), (Arena.Screen.currentTargetArrow, Arena.Screen.boardTargeting, history.IsActive));
+
+        Escape();
+        Assert.Equal((false, false), (hud.IsTableCovered, history.IsActive));
+        Escape();
+        Assert.True(hud.IsTableCovered);
+    }
+
+    void Escape()
+    {
+        arena.World.Input.FeedKey(Key.Escape, true);
+        pointer.Rest(0.05f);
+        arena.World.Input.FeedKey(Key.Escape, false);
+        pointer.Rest(0.5f);
+    }
+
+    bool IsTold(string name) => arena.World.FindAll<TextMesh>().Any(mesh => mesh.Text.StartsWith($"<b>{name}</b>"));
+
+    Vector2 On(RectTransform part)
+    {
+        var seen = part.ToScreen(part.Rect.Center);
+        return seen with { Y = arena.World.Screen.Height - seen.Y };
+    }
+
+    static string NameOf(PlayerInfo player) => KorvuStringGenerator.GetCardName(((BoardCreature)player.BoardCards[1]).card!.cardId.id);
+
+    static string PowerOf(PlayerInfo player) => KorvuStringGenerator.GetPowerName(player.korvPower!.korvuPowerID);
+
+    /// <summary>Gives the player a weapon on this device, and tells its name.</summary>
+    static string Arm(PlayerInfo player)
+    {
+        var weapon = player.CreateRuntimeCard(new CardID(TrainingStick, false))!;
+        player.namedZones[GameZonesEnum.Weapon].AddCard(weapon);
+        return KorvuStringGenerator.GetCardName(TrainingStick);
+    }
+}
