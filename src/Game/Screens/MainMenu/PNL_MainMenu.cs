@@ -39,7 +39,7 @@ public sealed class PNL_MainMenu : UIPanel
 
     public Color pvpNotAvailable { get; init; } = Color.Parse("#FFB0A0");
 
-    public GameModeType defaultMenuGamemode { get; init; } = GameModeType.Ranked;
+    public GameModeType defaultMenuGamemode { get; set; } = GameModeType.Ranked;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_MainMenu>(Hub_UIPanelIds.MainMenu, static panel =>
     {
@@ -48,6 +48,8 @@ public sealed class PNL_MainMenu : UIPanel
         middle.Fill();
         panel.middleManager = middle.Object.Add<UI_MainMenu_MiddleManager>(static made => made.Furnish());
 
+        // Whoever presses the large key first thing is new here, or alone.
+        panel.defaultMenuGamemode = GameModeType.Practice;
         panel.player = PlayerSign.AddTo(panel.Object, panel.UI_OpenRankInfoPopup);
         panel.middleManager.DeckChanged += panel.player.Refresh;
         var left = panel.Object.AddArea("Left");

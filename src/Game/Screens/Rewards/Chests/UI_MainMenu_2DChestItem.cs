@@ -20,7 +20,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
 
     readonly List<Painting> closedImages = [];
     Painting openImage = null!;
-    SceneObject opensAtOnce = null!;
+    SceneObject opensAtOnce = null!, invitation = null!;
     Routine? timer;
 
     public enum LockState { NoChest = 0, Locked = 1, Unlocking = 2, Unlocked = 3 }
@@ -193,6 +193,8 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
             SetTimerText(TimeSpan.FromSeconds(currentChest.timeToOpen));
             lockedChestTimer.Object.SetActive(currentChest.timeToOpen > 0);
             opensAtOnce.SetActive(currentChest.timeToOpen == 0);
+            // Without it the time below looks as if it were running.
+            invitation.SetActive(currentChest.timeToOpen > 0 && !manager.IsChestCurrentlyUnlocking);
             return;
         }
         var left = GetRemainingTime;
