@@ -1,3 +1,4 @@
+using Korvu.Game.Battle.Match;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Game.UI;
@@ -10,6 +11,8 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>All belts that there are, in their order.</summary>
 public sealed class PNL_RankInfoPopup : UIPanel_Popup
 {
+    readonly Dictionary<RankBelt, SceneObject> marks = [];
+
     public static UIPanelReference Template => UIPanelReference.Of<PNL_RankInfoPopup>(Hub_UIPanelIds.RankInfoPopup, static panel =>
     {
         var board = panel.Dress(new(980, 820), LocIDs.Txt_Ranks, 0, Dyes.Amber).Object;
@@ -20,10 +23,21 @@ public sealed class PNL_RankInfoPopup : UIPanel_Popup
         foreach (var rank in Enum.GetValues<RankBelt>())
         {
             var row = rack.Object.AddArea($"{rank}");
+            var mark = row.Object.AddPlate(Tone.Gold);
+            mark.Area.Fill(-14, 18, 4, -2);
+            panel.marks[rank] = mark.Object;
             row.Object.AddPainting(new Belt(colors.GetColorRankBelt(rank), 0, 0, 0), "Belt").Area.At(new(0, 1), new(4, -12), new(104, 36));
             row.Object.AddLabel(new LocID($"Txt_{rank}"), TypeStyle.Body, Engine.Text.TextAlignment.Left).Area.Fill(136, 26, 0, 0);
         }
         var close = board.AddButton(LocIDs.Popup_Confirm, Tone.Green, panel.UI_ClosePopup_Confirm).On(Key.Escape);
         close.Area.At(new(0.5f, 0), new(0, 4), new(360, Look.RowHeight), new(0.5f));
     });
+
+    protected override void OnShowCalled()
+    {
+        base.OnShowCalled();
+        var own = MatchmakingRanking.GetPlayerRankInfo().beltColor;
+        foreach (var (rank, mark) in marks)
+            mark.SetActive(rank == own);
+    }
 }
