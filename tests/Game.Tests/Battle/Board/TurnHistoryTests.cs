@@ -28,13 +28,13 @@ public sealed class TurnHistoryTests
         Assert.Empty(Play(arena, QuarterlyReport, null));
 
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(((Player)Own.player).ActivatePower(Own, new TargetData())));
-        arena.PlayUntil(() => Last is { korvPowerUsed: true, targets.Count: > 0 });
-        Assert.Equal([new(Enemy.photonID, TurnHistoryManager.NoCard)], Last!.targets);
+        static TurnHistoryManager.TurnAction? Power() => Latest(static action => action.korvPowerUsed);
+        arena.PlayUntil(static () => Power() is { targets.Count: > 0 });
+        Assert.Equal([new(Enemy.photonID, TurnHistoryManager.NoCard)], Power()!.targets);
     }
 
-    /// <summary>What a player has done last.</summary>
-    static TurnHistoryManager.TurnAction? Last =>
-        Arena.Screen.GetTurnHistory[^1].turnActions.LastOrDefault(static action => action.actionType != TurnHistoryManager.ActionType.MoveToGraveyard);
+    /// <summary>Other cards may answer, and stand in the history behind it.</summary>
+    static TurnHistoryManager.TurnAction? Latest(Func<TurnHistoryManager.TurnAction, bool> isMeant) => Arena.Screen.GetTurnHistory[^1].turnActions.LastOrDefault(isMeant);
 
     /// <summary>Plays a new card that the player can pay, and answers with whom it has reached.</summary>
     static List<TurnHistoryManager.Target> Play(Arena arena, int id, TargetData? target)
@@ -47,10 +47,15 @@ public sealed class TurnHistoryTests
             card = holder.CreateRuntimeCard(new CardID(id, false))!;
             card.instanceId = 200_000 + id;
             copy.effectSolver!.SetTriggers(card);
-            holder.namedZones[GameZonesEnum.Hand].AddCard(card);
+            // A full hand would take neither this card nor those that it draws.
+            var hand = holder.namedZones[GameZonesEnum.Hand];
+            while (hand.cards.Count > 5)
+                hand.RemoveCard(hand.cards[0]);
+            hand.AddCard(card);
         }
         ((Player)Own.player).TryPlayCard(Arena.Screen.AddCardToHand(card)!.Get<CardView>()!, target);
-        arena.PlayUntil(() => Last?.cardID1.id == id && GameplayService.ActionQueue.IsIdle && GameplayService.steps.IsSettled);
-        return Last!.targets;
+        TurnHistoryManager.TurnAction? Play() => Latest(action => action.actionType == TurnHistoryManager.ActionType.PlayHandCard && action.cardID1.id == id);
+        arena.PlayUntil(() => Play() is not null && GameplayService.ActionQueue.IsIdle && GameplayService.steps.IsSettled);
+        return Play()!.targets;
     }
 }
