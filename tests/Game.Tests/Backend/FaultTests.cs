@@ -311,6 +311,7 @@ public sealed class FaultTests : IDisposable
     public void A_late_answer_covers_nothing_newer()
     {
         game = new HeadlessGame(server, hasCreature: true);
+        game.EnterMenu();
         foreach (var quest in Quests())
             QuestsService.instance.UpdateQuestData(quest.playfabQuestData!.trackedStat, quest.playfabQuestData.requiredAmount);
         game.Play(QuestsService.instance.SendUpdatedTrackedQuestData());

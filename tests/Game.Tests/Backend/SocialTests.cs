@@ -82,6 +82,8 @@ public sealed class SocialTests : IDisposable
         AcceptMe();
         var friend = Socials.FriendsList[0];
         Assert.Equal("Yuki#7", friend.DisplayName);
+        ReadNonsense();
+        Assert.Single(Socials.FriendsList);
 
         Assert.Equal(0, Ask((yes, no) => Socials.BlockUser(friend, yes, no)));
         Assert.True(Socials.BlockList.ContainsUser(friend.Id));
@@ -89,18 +91,22 @@ public sealed class SocialTests : IDisposable
         var blocked = Socials.BlockList.GetBlockedUser(friend.Id)!;
         server.Faults.Fault = Fault.Refused;
         Assert.Equal(LocIDs.Social_ErrorMessage_RequestFailed, Ask((yes, no) => Socials.UnblockUser(blocked, yes, no)));
+        ReadNonsense();
         Assert.True(Socials.BlockList.ContainsUser(friend.Id));
-        // Without an answer that makes sense nobody is forgotten.
-        foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow]))
-        {
-            server.Faults.Fault = fault;
-            game.Play(Socials.RefreshFriendsList());
-            Socials.RefreshBlockedList();
-            Assert.NotEmpty(Socials.FriendsList);
-        }
-        server.Faults.Fault = Fault.None;
         Assert.Equal(0, Ask((yes, no) => Socials.UnblockUser(blocked, yes, no)));
         Assert.False(Socials.BlockList.ContainsUser(friend.Id));
+
+        // Without an answer that makes sense nobody is forgotten.
+        void ReadNonsense()
+        {
+            foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow]))
+            {
+                server.Faults.Fault = fault;
+                Socials.RefreshBlockedList();
+                game.Play(Socials.RefreshFriendsList());
+            }
+            server.Faults.Fault = Fault.None;
+        }
     }
 
     [Fact]

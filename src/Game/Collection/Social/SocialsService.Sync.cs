@@ -1,4 +1,5 @@
 using Korvu.Game.Backend;
+using Korvu.Server.PlayFab;
 
 namespace Korvu.Game.Collection;
 
@@ -8,9 +9,11 @@ public sealed partial class SocialsService
     const double autoSyncRefreshInterval = 60;
     const double syncCooldown = 5;
 
+    /// <summary>An old answer would bring back whom the player has just removed.</summary>
+    readonly Freshness freshness = new();
+
     double lastSync = double.NegativeInfinity;
     bool syncingBlocked;
-    int changes;
     Routine? deferredRefresh;
     Routine? autoSync;
 
@@ -41,11 +44,7 @@ public sealed partial class SocialsService
     public async Task RefreshFriendsList()
     {
         lastSync = Time.Now;
-        await InFlight(async () =>
-        {
-            await ReadAsOfNow(() => ServerService.User.UpdateFriends());
-            return true;
-        });
+        await InFlight(() => ReadAsOfNow(static () => ServerService.User.UpdateFriends()));
         FriendsList = ServerService.User.Friends;
         OnRefreshFriendsList?.Invoke();
     }
@@ -91,22 +90,16 @@ public sealed partial class SocialsService
 
     async Task ReadBlockList()
     {
-        await ReadAsOfNow(() => ServerService.User.FetchBlockedList());
+        await ReadAsOfNow(static () => ServerService.User.FetchBlockedList());
         BlockList = ServerService.User.blockedUsers ?? BlockList;
         OnRefreshBlockedList?.Invoke();
     }
 
-    /// <summary>Reads once more what was changed meanwhile, or an old answer would bring back whom the player has just removed.</summary>
-    async Task ReadAsOfNow(Func<Task> read)
+    Task<bool> ReadAsOfNow(Func<Task> read) => freshness.Read(async () =>
     {
-        int known;
-        do
-        {
-            known = changes;
-            await read();
-        }
-        while (known != changes);
-    }
+        await read();
+        return true;
+    });
 
     IEnumerator FriendSyncQueue()
     {

@@ -137,7 +137,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
         async Task Answer()
         {
-            var reply = await InFlight(request);
+            var reply = await InFlight(() => freshness.Change(request));
             Log.Info(what + reply);
             Apply(reply, change, onSuccess, onFail);
         }
@@ -151,7 +151,6 @@ public sealed partial class SocialsService : Component, IServiceStandard
             onFail?.Invoke(Explain(response));
             return;
         }
-        changes++;
         change?.Invoke();
         onSuccess?.Invoke();
     }
