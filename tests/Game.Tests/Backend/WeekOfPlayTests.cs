@@ -1,5 +1,6 @@
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
+using Korvu.Game.Screens.FrontEnd;
 using Korvu.Realtime;
 using Korvu.Records.Backend;
 using Korvu.Records.Calls;
@@ -77,6 +78,8 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
     {
         var details = new UserSigninDetails("momo@example.org", "biscuits for all");
         Assert.True(game.Play(ServerService.Server.Authentication.LinkService(LinkingServices.PlayFab, details)).Success);
+        // The other device would greet him with the gift that he has not taken here.
+        game.Play(FSM_Hub.DisplayCommunityMessage());
         var possessions = PlayerPicture.OfGame();
         game.Dispose();
         game = new HeadlessGame(server);
