@@ -171,7 +171,7 @@ public sealed partial class GameplayUIManager
             if (interactionHandler.DragCardFromHand())
             {
                 HidePreviewCard?.Invoke(null);
-                if (view?.WhyNot is { locId: > 0 } reason)
+                if (view is { card.ownerPlayer.isActivePlayer: true, WhyNot: { } reason })
                     Service.Get<TextAlertService>().ShowTextAlert(reason);
             }
             return;

@@ -43,22 +43,19 @@ public abstract class CardView : Component, IHandCardView
 
     public virtual bool HasEnoughMana() => card.ownerPlayer!.namedStats[PlayerStatsEnum.Mana].effectiveValue >= manaCost;
 
-    public bool CardPlayable(bool checkEndTurnAction)
-    {
-        var owner = card.ownerPlayer!;
-        return owner.isActivePlayer
-            && HasEnoughMana()
-            && (card.cardType != CardTypesEnum.Fighter || owner.namedZones[GameZonesEnum.Board].HasRoom)
-            && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
-            && owner.HandCards.Contains(this)
-            && (card.cardType is CardTypesEnum.Fighter or CardTypesEnum.Weapon || GetTargets(checkForTargets: true).Count > 0);
-    }
+    public bool CardPlayable(bool checkEndTurnAction) =>
+        card.ownerPlayer!.isActivePlayer
+        && WhyNot is null
+        && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
+        && card.ownerPlayer.HandCards.Contains(this);
 
-    /// <summary>What keeps the player from playing it in his turn; nothing where he sees that himself.</summary>
-    internal LocID WhyNot => !card.ownerPlayer!.isActivePlayer ? 0
-        : !HasEnoughMana() ? LocIDs.Gameplay_TooDear
-        : card.cardType == CardTypesEnum.Fighter ? card.ownerPlayer.namedZones[GameZonesEnum.Board].HasRoom ? 0 : LocIDs.Gameplay_MatFull
-        : card.cardType == CardTypesEnum.Spell && GetTargets(checkForTargets: true).Count == 0 ? LocIDs.Gameplay_NoTarget : 0;
+    /// <summary>What keeps the player from playing it even in his own turn.</summary>
+    internal LocID? WhyNot => !HasEnoughMana() ? LocIDs.Gameplay_TooDear : card.cardType switch
+    {
+        CardTypesEnum.Fighter => card.ownerPlayer!.namedZones[GameZonesEnum.Board].HasRoom ? null : LocIDs.Gameplay_MatFull,
+        CardTypesEnum.Weapon => null,
+        _ => GetTargets(checkForTargets: true).Count > 0 ? null : LocIDs.Gameplay_NoTarget,
+    };
 
     /// <summary>Whether it is aimed from the hand.</summary>
     public bool RequireHandTargeting() =>
