@@ -51,12 +51,13 @@ public sealed class LocManagerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(LocLanguages.English, "1,240.5")]
-    [InlineData(LocLanguages.German, "1.240,5")]
-    public void A_number_is_written_as_the_language_writes_it(LocLanguages language, string number)
+    [InlineData(LocLanguages.English, 1240.5, "1,240.5")]
+    [InlineData(LocLanguages.German, 1240.5, "1.240,5")]
+    [InlineData(LocLanguages.English, 16.666, "16.67")]
+    public void A_number_is_written_as_the_language_writes_it(LocLanguages language, double value, string number)
     {
         SetLanguage(language);
-        Assert.Equal(number, WriteNumber(1240.5));
+        Assert.Equal(number, WriteNumber(value));
     }
 
     [Fact]
