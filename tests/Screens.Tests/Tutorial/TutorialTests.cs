@@ -132,6 +132,29 @@ public sealed class TutorialTests
     }
 
     [Fact]
+    public void Whoever_changes_to_another_account_goes_on_with_what_was_left_unfinished_there()
+    {
+        var details = new UserSigninDetails("momo@example.org", "biscuits for all");
+        var devices = Directory.CreateTempSubdirectory("korvu-devices-");
+        using var server = new PrivateServer();
+        using (var game = new HeadlessGame(server, Path.Combine(devices.FullName, "old"), hasCreature: true))
+        {
+            game.EnterMenu();
+            Assert.True(game.Play(ServerService.Server.Authentication.LinkService(LinkingServices.PlayFab, details)).Success);
+            Assert.NotNull(game.Play(ServerService.User.CreateKorvu()));
+        }
+        using (var game = new HeadlessGame(server, Path.Combine(devices.FullName, "new"), hasCreature: true))
+        {
+            game.EnterMenu();
+            Assert.False(FSM_Hub.accountLinked);
+            Service.Get<UIPanelService>().GetPanel<PNL_AccountSwitching>().UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = details });
+            game.PlayUntil(static () => GameFSM.FSM.CurrentStatePath == "Hub.KavomariCreation", hurry: 5);
+            Assert.True(FSM_Hub.accountLinked);
+        }
+        devices.Delete(recursive: true);
+    }
+
+    [Fact]
     public void Whoever_signs_in_to_an_account_of_his_needs_no_lessons()
     {
         var details = new UserSigninDetails("momo@example.org", "biscuits for all");

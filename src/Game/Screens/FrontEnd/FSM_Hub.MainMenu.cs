@@ -18,7 +18,7 @@ namespace Korvu.Game.Screens.FrontEnd;
 // Coming to the main menu: the first time in a run, what the server has to tell, and what an earlier run left unfinished.
 static partial class FSM_Hub
 {
-    /// <summary>Cleared after an outage, so that the menu asks the server anew.</summary>
+    /// <summary>Cleared after an outage and for another player, so that the menu asks the server anew.</summary>
     public static bool menuOpenedThisSession;
 
     /// <summary>The account can be opened from another device.</summary>
