@@ -164,7 +164,10 @@ static partial class FSM_Hub
         await DisplayCommunityMessage();
         var reply = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckUserData, false);
         if (GameFunction.Read<BrokenInternetData>(reply) is not { } found)
+        {
+            menuOpenedThisSession = false;
             return [];
+        }
         if (found.disconnectedDuringGame)
         {
             // Only now has the server counted the match.
