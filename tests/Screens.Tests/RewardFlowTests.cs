@@ -109,11 +109,11 @@ public sealed class RewardFlowTests : IDisposable
             while (!sawLevel && panel.Object.AllInChildren<UI_Quest_DisplayItem>()
                 .FirstOrDefault(static item => item is { isCompleted: true, canBeClaimed: true, assignedTrackData.claimed: false }) is { } quest)
                 sawLevel = Claim(panel, quest);
-            FSM_Hub.FSM.ChangeState("MainMenu");
+            // Midnight comes while the page is open.
+            var gone = panel.dailyQuestGroups.trackedQuests;
             server.Time.Now += TimeSpan.FromDays(1);
-            // The page brings the quests of the new day.
-            FSM_Hub.FSM.ChangeState("Quests");
-            game.PlayUntil(() => Player.UserTrackedQuests.allQuests[QuestTypes.Daily].refreshTime > server.Time.Now);
+            gone.refreshTime = DateTime.UtcNow;
+            game.PlayUntil(() => panel.dailyQuestGroups.trackedQuests.iteration > gone.iteration, Hurry);
             FSM_Hub.FSM.ChangeState("MainMenu");
         }
     }

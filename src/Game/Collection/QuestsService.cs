@@ -22,16 +22,21 @@ public sealed class QuestsService : IServiceStandard
     readonly MainThreadLock sending = new();
 
     UpdatedQuestData? currentUpdatedQuestData;
+    bool isRenewing;
 
-    /// <summary>Raised when the server has counted what the player did.</summary>
-    public static event Action? OnCounted;
+    /// <summary>Raised when the server has counted what the player did, or has sent the quests of another day.</summary>
+    public static event Action? OnChanged;
 
     /// <summary>What was sent last, for the screen after a match.</summary>
     public UpdatedQuestData? oldUpdatedQuestData { get; private set; }
 
     public void InitEssentials() => instance = this;
 
-    public void InitFinal() { }
+    public void InitFinal()
+    {
+        GlobalTickerService.OnTick -= RenewWhenDue;
+        GlobalTickerService.OnTick += RenewWhenDue;
+    }
 
     public AllTrackedQuestData GetTrackData() => ServerService.User.UserPlayerData.UserTrackedQuests;
 
@@ -62,7 +67,7 @@ public sealed class QuestsService : IServiceStandard
             if (next.Player == ServerService.User && await next.Player.UserPlayerData.UpdateQuestData(next.Report) is null)
                 return;
             unconfirmed.Dequeue();
-            OnCounted?.Invoke();
+            OnChanged?.Invoke();
         }
     }
 
@@ -80,5 +85,25 @@ public sealed class QuestsService : IServiceStandard
     {
         var last = questType == (int)QuestTypes.Daily ? GetTrackData().lastRerolledDaily : GetTrackData().lastRerolledWeekly;
         return DEBUG_FORCEREROLL[questType] || last.Date >= DateTime.UtcNow.Date;
+    }
+
+    /// <summary>Whoever looks at the quests when their time is over sees the next ones come.</summary>
+    static void RenewWhenDue()
+    {
+        if (OnChanged is not null && ServerService.UserSignedIn && !instance.isRenewing && instance.IsDue())
+            instance.Renew().Forget();
+    }
+
+    bool IsDue() => GetTrackData().allQuests.Values.Any(static period => period.refreshTime <= DateTime.UtcNow);
+
+    async Task Renew()
+    {
+        isRenewing = true;
+        await ServerService.ReadAgain(ServerService.User.UserPlayerData.GetQuestData());
+        OnChanged?.Invoke();
+        // The clock here may run ahead of the server's, or nobody has answered.
+        if (IsDue())
+            await World.Current.MainThread.Delay(60);
+        isRenewing = false;
     }
 }

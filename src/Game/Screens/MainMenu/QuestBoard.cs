@@ -43,10 +43,10 @@ public sealed class QuestBoard : Component
         seal.SetActive(quests.Exists(quest => Progress(quest) >= 1));
     }
 
-    // A pat counts while the player looks on.
-    protected override void OnEnable() => QuestsService.OnCounted += Refresh;
+    // A pat counts while the player looks on, and midnight may come.
+    protected override void OnEnable() => QuestsService.OnChanged += Refresh;
 
-    protected override void OnDisable() => QuestsService.OnCounted -= Refresh;
+    protected override void OnDisable() => QuestsService.OnChanged -= Refresh;
 
     static float Progress(TrackedQuest quest) => (float)quest.currentAmount / quest.playfabQuestData!.requiredAmount;
 

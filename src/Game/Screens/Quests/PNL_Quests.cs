@@ -127,6 +127,8 @@ public sealed class PNL_Quests : UIPanel
         weeklyQuestGroups.scrollGroup.ScrollToTop();
         GlobalTickerService.OnTick -= UpdateTimers;
         GlobalTickerService.OnTick += UpdateTimers;
+        QuestsService.OnChanged -= ShowGroups;
+        QuestsService.OnChanged += ShowGroups;
         ShowMoney();
         ServerService.User.Currency.OnZozoveUpdated -= ShowMoney;
         ServerService.User.Currency.OnZozoveUpdated += ShowMoney;
@@ -135,6 +137,7 @@ public sealed class PNL_Quests : UIPanel
     protected override void OnTurnOff()
     {
         GlobalTickerService.OnTick -= UpdateTimers;
+        QuestsService.OnChanged -= ShowGroups;
         ServerService.User.Currency.OnZozoveUpdated -= ShowMoney;
         // However the player got away, the ways through the hub are open again.
         if (raycastBlocker.IsActiveSelf)
