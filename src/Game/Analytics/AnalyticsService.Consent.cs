@@ -7,7 +7,7 @@ using Quorvell.Privacy;
 
 namespace Korvu.Analytics;
 
-// Nothing is noted before the player agrees. He is asked once, when he has come to the menu and knows the game a little.
+// Nothing is noted before the player agrees. He is asked once, in the menu, when he knows the game a little.
 public sealed partial class AnalyticsService
 {
     static void AskForConsent(PNL_NavBar.State menu)

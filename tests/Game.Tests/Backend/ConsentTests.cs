@@ -1,5 +1,9 @@
 using Korvu.Analytics;
+using Korvu.Game.Backend;
+using Korvu.Game.Collection;
+using Korvu.Game.Screens.FrontEnd;
 using Korvu.Game.Screens.Popups;
+using Korvu.Records.Backend;
 using Quorvell.Analytics;
 using Quorvell.GameFramework;
 using Quorvell.Privacy;
@@ -29,6 +33,12 @@ public sealed class ConsentTests : IDisposable
         var panels = Service.Get<UIPanelService>();
         game.EnterMenu();
         var question = panels.GetPanel<PNL_TrackingConsent>();
+        game.PlayUntil(() => FSM_Hub.MenuStands);
+        for (var i = 0; i < 100; i++)
+            game.World.Step(0.05f);
+        Assert.False(question.Object.IsActive, "A newcomer was asked before his first match.");
+        game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetGameStartTime, false));
+        game.Play(ServerService.User.UserPlayerData.EndMatchResults(new() { korvuID = KorvuService.instance.GetFullKorvuInventoryItemList()[0].playfabData.kavomariID, opponentName = "Master", opponentKorvuId = 10_001 }));
         game.PlayUntil(() => question.CurrentState == UIPanel.PanelOnState, hurry: 5);
 
         // Somebody else closes it: that is no answer, and the question comes again.

@@ -1,4 +1,5 @@
 using Korvu.Engine.Inputs;
+using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.UI;
@@ -26,7 +27,9 @@ public sealed class PNL_TrackingConsent : UIPanel_Popup, IConfirmationDialog
         keys.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_ClosePopup_Confirm).On(Key.Enter);
     });
 
-    bool IsTimeToAsk => UIPanelService.PanelIsActive(Hub_UIPanelIds.MainMenu)
+    // A newcomer is asked for enough when the lessons end, and has yet to see what there is to note.
+    bool IsTimeToAsk => ServerService.User.UserPlayerData.userCoreData.playerStatsData.gamesPlayed > 0
+        && UIPanelService.PanelIsActive(Hub_UIPanelIds.MainMenu)
         && !UIPanelService.AnyPanelIsActive<UIPanel_Popup>()
         && !UIPanelService.AnyPanelIsActive<ChallengePopup>()
         && Service.Get<MatchmakingService>().IsMatchmakingAvailable;
