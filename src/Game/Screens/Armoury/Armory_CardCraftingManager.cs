@@ -90,16 +90,18 @@ public sealed class Armory_CardCraftingManager : Component
         m_massBurnValueText = face.AddText("", TypeStyle.Button with { Size = 42, Color = Color.Parse("#C8FFF0") }, TextAlignment.Left);
         m_massBurnValueText.Area.Between(new(0.5f, 0), new(1, 0.5f), 8, 4, 4, -4);
 
-        var hint = m_content.AddLabel(LocIDs.Armory_CardCrafting_BurnInfo, TypeStyle.Caption);
+        var hint = m_content.AddLabel(LocIDs.Armory_CardCrafting_NoExtras, TypeStyle.Caption);
         hint.Area.Between(new(0, 0.5f), new(1, 0.5f), x + 12, -68, 50, -68);
         nothingToBurn = hint.Object;
 
         infoKey = m_content.AddIconButton("info", Tone.Blue, OnMassBurnInfoButtonPressed);
         infoKey.Area.At(Vector2.One, new(-8, 4), new(60, 68), new(0.5f));
         infoKey.Object.GetInChildren<Image>(true)!.Area.Fill(12, 12, 12, 12);
-        var info = m_content.AddFrame();
-        info.Area.At(Vector2.One, new(-20, 40), new(620, 190), new(1, 0));
-        info.Object.AddLabel(LocIDs.Armory_CardCrafting_BurnInfo, TypeStyle.Body).Area.Fill(44, 34, 44, 34);
+        // Before the fire, where it covers neither cards nor prices.
+        var info = m_content.AddPaper();
+        info.Area.At(Vector2.One, new(44, 60), new(300, 180), Vector2.Zero);
+        info.Object.LocalAngles = new(0, 0, -3);
+        info.Object.AddLabel(LocIDs.Armory_CardCrafting_BurnInfo, TypeStyle.Body with { Size = 33 }).Area.Fill(20, 10, 20, 10);
         m_massBurnInfo = info.Object;
         m_massBurnInfo.SetActive(false);
         m_content.SetActive(false);

@@ -12,7 +12,12 @@ static class ArmouryExhibits
 {
     /// <summary>The rack with cards that are missing, and the board that counts those beyond what a deck can use.</summary>
     [Exhibit("armoury-crafting")]
-    static void Crafting(Room room) => OpenCards(room).OnCardCraftingButtonPressed();
+    static void Crafting(Room room)
+    {
+        var panel = OpenCards(room);
+        panel.OnCardCraftingButtonPressed();
+        panel.Object.GetInChildren<Armory_CardCraftingManager>()!.OnMassBurnInfoButtonPressed();
+    }
 
     [Exhibit("armoury-filters")]
     static void Filters(Room room) => OpenCards(room).Object.GetInChildren<Decks.DeckBuilding_CardFilterManager>()!.ShowContent(true);
