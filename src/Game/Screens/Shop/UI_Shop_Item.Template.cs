@@ -53,7 +53,7 @@ public partial class UI_Shop_Item
         // There are many, and hardly any room.
         item.oneTimeOnlyContainer.Destroy();
         item.oneTimeOnlyContainer = item.itemImage.Object.AddSeal("1×").Object.Parent!;
-        RectTransform.Of(item.oneTimeOnlyContainer).At(new(0.5f, 1), new(72, -20), new(56), new(0.5f));
+        RectTransform.Of(item.oneTimeOnlyContainer).At(new(0.5f, 0), new(70, 50), new(56), new(0.5f));
     });
 
     /// <summary>Small things stand in two rows, one on a shelf and one on the counter.</summary>

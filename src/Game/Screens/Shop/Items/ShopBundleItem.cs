@@ -1,3 +1,5 @@
+using Korvu.Engine.Canvases;
+
 namespace Korvu.Game.Screens.Shop;
 
 /// <summary>One kind of thing in a bundle.</summary>
@@ -5,4 +7,6 @@ public sealed class ShopBundleItem(LocID bundleItemName, int amount)
 {
     public LocID bundleItemName = bundleItemName;
     public int amount = amount;
+
+    public Artwork? Picture { get; init; }
 }

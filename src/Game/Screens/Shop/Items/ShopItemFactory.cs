@@ -1,3 +1,5 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Storage;
 using Korvu.Game.Backend;
 using Newtonsoft.Json.Linq;
 using Quorvell.Server;
@@ -109,10 +111,10 @@ public static class ShopItemFactory
         var contents = new List<ShopBundleItem>();
         foreach (var (id, quantity) in bundle.BundleItems)
             if (ServerService.Shop.GetCatalogItem(id) is { } item && Read<string>(item, quantity > 1 ? "BINSKey" : "BINKey") is { } name)
-                contents.Add(new(name, quantity));
+                contents.Add(new(name, quantity) { Picture = Resources.Load<Artwork>(GetAddresses(item).Tile) });
         foreach (var (currency, quantity) in bundle.BundleCurrencies)
             if (currency == VirtualCurrencies.Zozove)
-                contents.Add(new(LocIDs.ShopItem_BundleContent_ZozovePlural, quantity));
+                contents.Add(new(LocIDs.ShopItem_BundleContent_ZozovePlural, quantity) { Picture = Resources.Load<Artwork>("Shop/Zozove") });
         return contents;
     }
 

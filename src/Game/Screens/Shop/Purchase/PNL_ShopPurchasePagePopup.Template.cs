@@ -14,7 +14,14 @@ public partial class PNL_ShopPurchasePagePopup
     /// <summary>The paper on the right, in which each kind of page arranges its own things.</summary>
     protected const float PaperWidth = 620, PaperHeight = 470;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_ShopPurchasePagePopup>(Hub_UIPanelIds.Shop_PurchasePagePopup, static panel => Furnish(panel));
+    const float HeadingHeight = 76;
+
+    public static UIPanelReference Template => UIPanelReference.Of<PNL_ShopPurchasePagePopup>(Hub_UIPanelIds.Shop_PurchasePagePopup, static panel =>
+    {
+        var paper = Furnish(panel);
+        RectTransform.Of(paper).SizeDelta = new(PaperWidth, PaperHeight + 76);
+        panel.contents = BundleContents.AddTo(paper);
+    });
 
     /// <returns>The paper, with its description above.</returns>
     protected static SceneObject Furnish(PNL_ShopPurchasePagePopup panel)
@@ -50,7 +57,7 @@ public partial class PNL_ShopPurchasePagePopup
         panel.descriptionHeading = paper.Object.AddLabel(0, TypeStyle.Heading);
         panel.descriptionHeading.Area.Between(new(0, 1), Vector2.One, 30, -72, 30, 12);
         panel.descriptionBody = paper.Object.AddLabel(0, TypeStyle.Story with { Size = 42 });
-        panel.descriptionBody.Area.Fill(34, 24, 34, 76);
+        panel.descriptionBody.Area.Fill(34, 24, 34, HeadingHeight);
 
         AddPurse(panel, board);
         AddBuyKey(panel, board);

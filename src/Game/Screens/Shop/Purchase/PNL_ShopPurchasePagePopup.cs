@@ -24,6 +24,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
 
     ShopService? shopService;
     UILocLabelBase balance = null!;
+    BundleContents? contents;
 
     static Currency Currency => ServerService.User.Currency;
 
@@ -129,6 +130,11 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
     {
         descriptionHeading.Set(item.purchasePageDescriptionHeading, item.category == ShopItemCategory.Bundle ? [item.smallTitle, item.largeTitle] : null);
         item.PopulateDescriptionBody(descriptionBody);
+        if (contents is null)
+            return;
+        var things = (item as BundleItemData)?.bundleItems ?? [];
+        contents.Show(things);
+        descriptionBody.Area.Fill(34, 24, 34, things.Count > 0 ? BundleContents.Foot : HeadingHeight);
     }
 
     protected override void OnInit()

@@ -31,10 +31,10 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
         var paper = Furnish(panel);
         panel.descriptionBody.Area.Fill(34, 250, 34, 76);
         var amounts = paper.AddArea("Amounts");
-        amounts.Between(Vector2.Zero, new(1, 0), 20, 112, 20, -228);
-        amounts.Object.Add<StackLayout>(static row => (row.IsRow, row.Shares, row.Spacing) = (true, true, new(16)));
+        amounts.Between(Vector2.Zero, new(1, 0), 44, 34, 44, -240);
+        amounts.Object.Add<StackLayout>(static column => (column.Shares, column.Stretches, column.Spacing) = (true, true, new(10)));
         panel.amountButtonSpawnPoint = amounts.Object;
-        AddSwitch(paper, LocIDs.Chests_DropChanceLabel, panel.ShowRarityPanel);
+        AddSwitch(paper, -70, LocIDs.Chests_DropChanceLabel, panel.ShowRarityPanel);
 
         var chances = paper.AddPainting(new PaperSheet(Dyes.Cream) { Radius = 24 }, "Chances");
         chances.Area.Fill(-6, -74, -6, -6);
@@ -49,7 +49,7 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
         table.At(new(0, 1), new(30, -142), new(712, 370));
         table.Object.LocalScale = new(0.8f);
         panel.rarityTable = UI_RarityTable.AddTo(table.Object);
-        AddSwitch(panel.rarityPanel, LocIDs.Confirm_Ok, panel.HideRarityPanel);
+        AddSwitch(panel.rarityPanel, 4, LocIDs.Confirm_Ok, panel.HideRarityPanel);
     });
 
     public void Setup(List<ShopItemData> items, int selectedIndex)
@@ -115,9 +115,9 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
 
     public void HideRarityPanel() => rarityPanel.SetActive(false);
 
-    static void AddSwitch(SceneObject paper, LocID text, Action onClick)
+    static void AddSwitch(SceneObject paper, float bottom, LocID text, Action onClick)
     {
         var key = paper.AddButton(text, Tone.Blue, onClick);
-        key.Area.At(new(0.5f, 0), new(0, 4), new(360, 88), new(0.5f, 0));
+        key.Area.At(new(0.5f, 0), new(0, bottom), new(360, 88), new(0.5f, 0));
     }
 }

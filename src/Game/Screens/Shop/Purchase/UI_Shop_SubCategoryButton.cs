@@ -1,5 +1,6 @@
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
 using Korvu.Engine.Tweens;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Widgets;
@@ -16,30 +17,30 @@ public sealed class UI_Shop_SubCategoryButton : Component
     public UILocLabelTextMesh amountLabel = null!, priceLabel = null!;
     public Painting baseImage = null!;
     public Color baseImageSelectedColor = Color.Parse("#FFD35A"), baseImageDeselectedColor, zozoveTextColor = Color.Parse("#A8301F");
-    public float selectedScale = 1.1f, selectionAnimationTime = 0.2f;
+    public float selectedScale = 1.06f, selectionAnimationTime = 0.2f;
     public SceneObject zozoveButtonFill = null!;
     public RectTransform rectTransform = null!;
 
-    public Engine.Text.TextMesh amountTextMesh => amountLabel.TextMesh;
+    public TextMesh amountTextMesh => amountLabel.TextMesh;
 
-    public Engine.Text.TextMesh priceTextMesh => priceLabel.TextMesh;
+    public TextMesh priceTextMesh => priceLabel.TextMesh;
 
     internal static Template Template { get; } = new("Amount", static root =>
     {
         root.Layer = Layers.UI;
-        RectTransform.Of(root).SizeDelta = new(180, 120);
+        RectTransform.Of(root).SizeDelta = new(530, 62);
         root.Add<UI_Shop_SubCategoryButton>(button =>
         {
             button.baseImage = root.AddPaper();
             button.baseImage.Area.Fill();
             button.amountButton = button.baseImage.Object.Add<Button>();
             var paper = button.baseImage.Object;
-            button.amountLabel = paper.AddLabel(0, TypeStyle.Heading with { Size = 38 });
-            button.amountLabel.Area.Between(new(0, 0.5f), Vector2.One, 5, -6, 5, 6);
-            button.priceLabel = paper.AddLabel(0, TypeStyle.Heading with { Size = 32 });
-            button.priceLabel.Area.Between(Vector2.Zero, new(1, 0.5f), 5, 8, 5, 4);
+            button.amountLabel = paper.AddLabel(0, TypeStyle.Heading with { Size = 38 }, TextAlignment.Left);
+            button.amountLabel.Area.Between(Vector2.Zero, new(0.5f, 1), 24, 2, 0, 2);
+            button.priceLabel = paper.AddLabel(0, TypeStyle.Heading with { Size = 38 }, TextAlignment.Left);
+            button.priceLabel.Area.Between(new(0.5f, 0), Vector2.One, 60, 2, 20, 2);
             button.zozoveButtonFill = paper.AddCoin().Object;
-            RectTransform.Of(button.zozoveButtonFill).At(Vector2.One, new(-4, -4), new(40), new(0.5f));
+            RectTransform.Of(button.zozoveButtonFill).At(new(0.5f), new(32, 0), new(44), new(0.5f));
         });
     });
 

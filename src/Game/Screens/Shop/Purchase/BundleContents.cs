@@ -1,0 +1,32 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Shop;
+
+/// <summary>What is in a bundle, side by side, each thing with the number of it.</summary>
+sealed class BundleContents : Component
+{
+    /// <summary>From the upper edge of the paper to what is written below the pictures.</summary>
+    public const float Foot = 386;
+
+    public static BundleContents AddTo(SceneObject paper)
+    {
+        var row = paper.AddArea("Contents");
+        row.Between(new(0, 1), Vector2.One, 50, -Foot + 18, 50, 78);
+        row.Object.Add<StackLayout>(static row => (row.IsRow, row.Shares, row.Stretches, row.Spacing) = (true, true, true, new(14)));
+        return row.Object.Add<BundleContents>();
+    }
+
+    public void Show(IEnumerable<ShopBundleItem> things)
+    {
+        foreach (var old in Object.Children.ToArray())
+            old.Destroy();
+        foreach (var thing in things)
+        {
+            var picture = Object.AddPainting(thing.Picture ?? new ParcelWare(), "Thing");
+            picture.RaycastTarget = false;
+            picture.Object.AddText($"×{thing.amount}", TypeStyle.Number with { Size = 84 }).Area.Between(Vector2.Zero, new(1, 0), 0, -10, 0, -80);
+        }
+    }
+}
