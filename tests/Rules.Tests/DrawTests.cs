@@ -41,6 +41,17 @@ public class DrawTests
         Assert.Equal(2, victim.Life());
     }
 
+    [Fact]
+    public void A_card_without_Life_does_not_keep_others_from_answering_a_draw()
+    {
+        var growing = battle.Fighter(1, 1, Ability(TriggerTypes.OnDraw, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 1)));
+        var (broken, whole) = (battle.Play(battle.Us, growing), battle.Play(battle.Us, growing));
+        broken.namedStats.Remove(CardStatsEnum.Life);
+        battle.Us.CreateCardAndAddToDeck(new CardID(battle.Fighter(1, 1), false));
+        battle.Solver.DrawCards(battle.Us.photonID, 1, null);
+        Assert.Equal((1, 2), (broken.Attack(), whole.Attack()));
+    }
+
     /// <summary>A device hears of the draw only then, and would discard another card.</summary>
     [Fact]
     public void A_draw_waits_until_what_asked_for_it_is_over()

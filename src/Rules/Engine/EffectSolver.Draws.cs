@@ -114,7 +114,9 @@ public partial class EffectSolver
         // Where it is part of a longer one too, since on a device each draw stands alone.
         operationNumber++;
         foreach (var card in FindAll(player.board, static ability => ability.trigger is OnDrawCard))
-            if (LifeOf(card) >= 1)
+            if (!card.namedStats.TryGetValue(CardStatsEnum.Life, out var life))
+                environment.LogError($"Named State {CardStatsEnum.Life} does not exist in card {card.cardId.id}! Cannot resolve OnDrawCard Effect!");
+            else if (life.effectiveValue >= 1)
                 TriggerEffect<OnDrawCard>(player, card, trigger => trigger.IsTrue(), null);
 
         TriggerEffect<OnThisCardDrawn>(player, drawn, trigger => trigger.IsTrue(), null);
