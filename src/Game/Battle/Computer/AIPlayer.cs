@@ -58,9 +58,9 @@ public partial class AIPlayer : Player
         }
         foreach (var card in fighters)
         {
-            if (!aiPlayer.namedZones[GameZonesEnum.Board].cards.Contains(card) || !CanAttack(card))
+            if (!aiPlayer.namedZones[GameZonesEnum.Board].cards.Contains(card) || !CanAttack(card) || Attack(card) is not { } attack)
                 continue;
-            yield return Attack(card);
+            yield return attack;
             yield return Think();
         }
         yield return Think();
@@ -108,14 +108,11 @@ public partial class AIPlayer : Player
         yield return Wait.For(() => GameplayService.steps.IsSettled);
     }
 
-    /// <summary>Attacks a fighter that stands in the way, or else any, or else the hero.</summary>
-    IEnumerator Attack(RuntimeCard card)
-    {
-        if (GetOpponentCreature(checkForGuardian: true, AnyCard) is { } attacked)
-            yield return AIFightCreature(card, attacked);
-        else if (!card.HasKeyword(CardPassivesEnum.Eager))
-            yield return AIFightPlayer(card);
-    }
+    /// <summary>On a fighter that stands in the way, or else on any, or else on the hero; none where an eager one finds no fighter.</summary>
+    IEnumerator? Attack(RuntimeCard card) =>
+        GetOpponentCreature(checkForGuardian: true, AnyCard) is { } attacked ? AIFightCreature(card, attacked)
+        : card.HasKeyword(CardPassivesEnum.Eager) ? null
+        : AIFightPlayer(card);
 
     IEnumerator AIFightCreature(RuntimeCard attackingCard, RuntimeCard attackedCard) =>
         Attack(ViewOf(attackingCard), humanPlayer.GetBoardCreature(attackedCard.instanceId), () =>
