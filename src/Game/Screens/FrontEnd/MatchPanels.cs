@@ -33,7 +33,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
         // It may still wait behind another popup.
         Panels.RemovePanelFromPopupQueue(General_UIPanelIds.AppInterruptions);
         if (IsOpponentForfeitedShown)
-            Interruptions.UI_ClosePopup_Cancel();
+            Interruptions.UI_ClosePopup_Confirm();
     }
 
     public void ShowNoOpponent() => Interrupt(AppInterruptionPopupType.NoOpponent, isLocked: false);
