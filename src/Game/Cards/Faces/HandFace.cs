@@ -70,15 +70,15 @@ static class HandFace
         var room = TextArea;
         // The discs take the lower corners.
         if (face.Type != CardTypesEnum.Spell)
-            room.Bottom = AttackSign.Y - Disc - 6;
+            room.Bottom = AttackSign.Y - Disc - 2;
         if (face.Keywords.Count > 0)
-            room.Top = PaintKeywords(canvas, face.Keywords, room) + 2;
+            room.Top = PaintKeywords(canvas, face.Keywords, room);
         if (face.Description.Length == 0)
         {
             PaintSeal(canvas, face.Look.Motif, frame, room);
             return;
         }
-        Write(canvas, face.Description, room, new TextFormat(Font.SemiBold, 34) { SmallestSize = 18 }, Color.Ink, TextMaterial.Normal);
+        Write(canvas, face.Description, room, new TextFormat(Font.SemiBold, 34) { SmallestSize = 18, LineSpacing = -10 }, Color.Ink, TextMaterial.Normal);
     }
 
     /// <summary>What a card without a text shows: a paw between two signs of its set, stamped in the set's colour.</summary>

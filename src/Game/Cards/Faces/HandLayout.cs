@@ -12,7 +12,7 @@ static class HandLayout
     public static readonly SKPoint FigureCenter = new(200, 141);
     public const float FigureScale = 0.74f;
     public static readonly SKRect Ribbon = new(18, 288, 382, 344), NameArea = new(42, 291, 358, 337);
-    public static readonly SKRect Parchment = new(32, 320, 368, 526), TextArea = new(44, 350, 356, 484);
+    public static readonly SKRect Parchment = new(32, 320, 368, 526), TextArea = new(42, 346, 358, 488);
 
     public static readonly SKPoint CostSign = new(52, 52), AttackSign = new(54, 508), LifeSign = new(346, 508);
     public static readonly SKPoint GemSign = new(200, 518), CrownSign = new(200, 29), FamilySign = new(350, 50);
