@@ -74,6 +74,8 @@ public sealed class SocialTests : IDisposable
     public void Friends_are_asked_accepted_blocked_and_removed()
     {
         Assert.Equal(LocIDs.Social_ErrorMessage_UserNotFound, Ask((yes, no) => Socials.SendFriendRequestByName("Nobody#1", yes, no)));
+        game.Play(ServerService.User.UpdateUserDisplayName("Nala"));
+        Assert.Equal(LocIDs.Social_ErrorMessage_Yourself, Ask((yes, no) => Socials.SendFriendRequestByName(ServerService.User.UserData.DisplayName.ToUpper(), yes, no)));
         Assert.Empty(Socials.FriendsList);
         Assert.Equal(0, Ask((yes, no) => Socials.SendFriendRequestByName("Yuki#7", yes, no)));
         Assert.Equal(FriendStatus.RequestPending, Assert.Single(Socials.FriendsList).Status);

@@ -51,9 +51,14 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
     public void InitFinal() { }
 
-    public void SendFriendRequestByName(string _friendName, Action? _onSuccess = null, Action<int>? _onFail = null) => Ask(
-        $"Add friend: {_friendName}, result: ", () => Server.SendFriendRequestByName(_friendName), () => FriendsList.Add(new PendingFriend(_friendName)),
-        _onSuccess, _onFail);
+    public void SendFriendRequestByName(string _friendName, Action? _onSuccess = null, Action<int>? _onFail = null)
+    {
+        if (_friendName.Trim().Equals(ServerService.User.UserData.DisplayName, StringComparison.OrdinalIgnoreCase))
+            _onFail?.Invoke(LocIDs.Social_ErrorMessage_Yourself);
+        else
+            Ask($"Add friend: {_friendName}, result: ", () => Server.SendFriendRequestByName(_friendName), () => FriendsList.Add(new PendingFriend(_friendName)),
+                _onSuccess, _onFail);
+    }
 
     public void SendFriendRequestByID(string _friendID, Action? _onSuccess = null, Action<int>? _onFail = null)
     {
