@@ -52,6 +52,18 @@ public class DrawTests
         Assert.Equal((1, 2), (broken.Attack(), whole.Attack()));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_card_that_counts_draws_counts_its_own_whoever_is_on_the_mat(bool isFoeThere)
+    {
+        if (isFoeThere) battle.Put(battle.Them, 1, 3);
+        battle.Us.CreateCardAndAddToDeck(new CardID(battle.Fighter(1, 1,
+            Ability(TriggerTypes.OnDraw, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 1))), false));
+        battle.Solver.DrawCards(battle.Us.photonID, 1, null);
+        Assert.Equal(2, battle.Us.Cards(GameZonesEnum.Hand)[0].Attack());
+    }
+
     /// <summary>A device hears of the draw only then, and would discard another card.</summary>
     [Fact]
     public void A_draw_waits_until_what_asked_for_it_is_over()

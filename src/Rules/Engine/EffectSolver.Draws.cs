@@ -120,6 +120,7 @@ public partial class EffectSolver
                 TriggerEffect<OnDrawCard>(player, card, trigger => trigger.IsTrue(), null);
 
         TriggerEffect<OnThisCardDrawn>(player, drawn, trigger => trigger.IsTrue(), null);
-        if (target != null) TriggerEffect<OnDrawCard>(player, drawn, trigger => trigger.IsTrue(), TargetData.Card(target));
+        // It counts its own draw, whether or not there is anybody to aim at. One that burns does not come that far.
+        if (!drawn.markForDeath) TriggerEffect<OnDrawCard>(player, drawn, trigger => trigger.IsTrue(), target is null ? null : TargetData.Card(target));
     }
 }
