@@ -11,7 +11,7 @@ namespace Korvu.Gameplay;
 // The player's touch on the cards of his hand: held, seen large, dragged onto the table or aimed.
 public sealed partial class GameplayUIManager
 {
-    const float FaceTime = 0.3f, PreviewTime = 0.2f, PreviewLift = 0.8f, FollowsFrom = 3, DownwardFrom = 0.4f, UpwardFrom = -0.25f, Reach = 100;
+    const float FaceTime = 0.3f, PreviewTime = 0.2f, PreviewLift = 0.8f, FollowsFrom = 3, DownwardFrom = 0.4f, UpwardFrom = -0.25f, Reach = 100, TableEdge = -250;
 
     /// <summary>The card of the hand under the player's finger.</summary>
     public SceneObject? currentSelectedCard;
@@ -161,6 +161,13 @@ public sealed partial class GameplayUIManager
         mousePosition = ray.Meet(new(0, Settings.CardDrag.mousePlane, 0), Vector3.UnitY) ?? Vector3.Zero;
     }
 
+    /// <summary>Tells the player why he cannot do what he has tried, over the edge of the table, where it covers no fighter.</summary>
+    internal static void Explain(LocID? reason)
+    {
+        if (reason is { } told)
+            Service.Get<TextAlertService>().ShowTextAlert(told, _height: TableEdge);
+    }
+
     void LetGo(SceneObject selected, CursorState cursor)
     {
         var view = selected.Get<CardView>();
@@ -171,8 +178,8 @@ public sealed partial class GameplayUIManager
             if (interactionHandler.DragCardFromHand())
             {
                 HidePreviewCard?.Invoke(null);
-                if (view is { card.ownerPlayer.isActivePlayer: true, WhyNot: { } reason })
-                    Service.Get<TextAlertService>().ShowTextAlert(reason);
+                if (view is { card.ownerPlayer.isActivePlayer: true })
+                    Explain(view.WhyNot);
             }
             return;
         }

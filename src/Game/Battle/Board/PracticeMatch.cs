@@ -4,6 +4,7 @@ using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
 using Korvu.Game.Showroom;
 using Korvu.Game.UI;
+using Korvu.Game.UI.Alerts;
 using Korvu.Realtime;
 using Korvu.Records.Content;
 using Quorvell.GameFramework;
@@ -31,8 +32,8 @@ static class PracticeMatch
         // It plays at home, whatever server the game knew before.
         NetworkingService.settings = null;
         // The showroom has all others already.
-        var settings = new GameSettings { ServicePrefabs = [ServicePrefab.Of<NetworkingService>(), ServicePrefab.Of<FXService>()] };
-        await new ServiceProvider([typeof(Pupil), typeof(AbilityService), typeof(NetworkingService), typeof(FXService)], false, false, settings).InitServicesAsync();
+        var settings = new GameSettings { ServicePrefabs = [ServicePrefab.Of<NetworkingService>(), ServicePrefab.Of<FXService>(), TextAlertService.Prefab] };
+        await new ServiceProvider([typeof(Pupil), typeof(AbilityService), typeof(NetworkingService), typeof(FXService), typeof(TextAlertService)], false, false, settings).InitServicesAsync();
         // These two would wait for a server.
         GameplayService.networkingService = Service.Get<NetworkingService>();
         GameplayService.matchmakingService = new SceneObject("Matchmaking").Add<MatchmakingService>();

@@ -5,7 +5,9 @@ using Korvu.Engine.Routines;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Battle.Previews;
+using Korvu.Game.UI.Alerts;
 using Korvu.Gameplay;
+using Korvu.Texts;
 using Varnkit;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;
@@ -204,6 +206,30 @@ public sealed class PointerTests
                 finger.Rest(apart);
                 film.Take(1, 0);
             }
+        }
+    }
+
+    [Fact]
+    public void A_fighter_says_why_he_does_not_attack()
+    {
+        using var arena = new Arena();
+        var finger = new Finger(arena);
+        var fighters = Own.BoardCards.OfType<BoardCreature>().Where(static view => view.AttackStat!.effectiveValue > 0).ToList();
+        var eager = fighters.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Eager))!;
+        Assert.Equal(LocIDs.Gameplay_MustRest, Try(fighters.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Sleep))!));
+        Assert.Equal(LocIDs.Gameplay_GuardianFirst, Try(eager));
+        foreach (var enemy in Arena.Enemy.namedZones[GameZonesEnum.Board].cards)
+            enemy.RemoveKeyword(CardPassivesEnum.Guardian);
+        Assert.Equal(LocIDs.Gameplay_EagerSpares, Try(eager));
+        Assert.Equal(0, eager.attacksTaken);
+
+        int Try(BoardCreature attacker)
+        {
+            finger.Drag(Finger.On(attacker), Finger.On((PlayerAvatar)Arena.Enemy.avatar!));
+            finger.Rest(0.2f);
+            int told = Assert.Single(arena.World.FindAll<TextAlert>()).Label.AssignedLocID;
+            finger.Rest(4);
+            return told;
         }
     }
 

@@ -5,18 +5,22 @@ public sealed class FightTargetingArrow : TargetingArrow
 {
     public RuntimeZone? opponentBoardZone;
 
+    /// <summary>The enemy under the pointer who may not be attacked.</summary>
+    BoardCreature? spared;
+
     public override void OnCardSelected(BoardCreature creature)
     {
         if (availableTargets.Contains(creature))
             Select(creature, null);
         else
-            validTargetSelected = false;
+            Spare(creature);
     }
 
     public override void OnCardUnselected(BoardCreature creature)
     {
         if (creature == selectedCard)
             Unselect(creature);
+        spared = null;
     }
 
     public override void OnPlayerSelected(PlayerAvatar hero)
@@ -24,12 +28,21 @@ public sealed class FightTargetingArrow : TargetingArrow
         if (availableTargets.Contains(hero))
             Select(null, hero);
         else
-            validTargetSelected = false;
+            Spare(hero);
     }
 
     public override void OnPlayerUnselected(PlayerAvatar hero)
     {
         if (hero == selectedPlayer)
             Unselect(hero);
+        spared = null;
     }
+
+    protected override void OnMissed()
+    {
+        if (spared.IsAlive() && spared.ownerPlayer != targetingCard?.ownerPlayer)
+            GameplayUIManager.Explain(BoardTargets.WhyNot(targetingCard?.card, spared));
+    }
+
+    void Spare(BoardCreature creature) => (validTargetSelected, spared) = (false, creature);
 }

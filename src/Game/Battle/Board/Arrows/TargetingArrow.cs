@@ -212,6 +212,9 @@ public abstract class TargetingArrow : Component
         onTargetNull?.Invoke();
     }
 
+    /// <summary>The player has let go where there is nobody to be chosen.</summary>
+    protected virtual void OnMissed() { }
+
     protected void Select(BoardCreature? creature, PlayerAvatar? hero)
     {
         (selectedCard, selectedPlayer, validTargetSelected) = (creature, hero, true);
@@ -237,7 +240,10 @@ public abstract class TargetingArrow : Component
             return;
         }
         if (onTargetSelected is null || !validTargetSelected)
+        {
+            OnMissed();
             onTargetNull?.Invoke();
+        }
         else
         {
             // Who has chosen a target has not let go without one.

@@ -19,6 +19,14 @@ public partial class BoardCreature
 
     public virtual List<BoardCreature> GetTargets() => BoardTargets.OfAttack(card);
 
+    /// <summary>What keeps it from attacking anybody, even in its player's turn.</summary>
+    LocID? WhyNot => card is null || AttackStat is { effectiveValue: <= 0 } ? null
+        : !IsRested ? LocIDs.Gameplay_MustRest
+        : GetTargets().Count == 0 ? LocIDs.Gameplay_EagerSpares : null;
+
+    bool IsRested => card?.HasKeyword(CardPassivesEnum.Stun) != true && card?.HasKeyword(CardPassivesEnum.Sleep) != true
+        && attacksTaken < (card?.HasKeyword(CardPassivesEnum.Speedy) == true ? 2 : 1);
+
     public virtual IEnumerator OnAttacked(CardAnimator.AttackedAnimation settings)
     {
         PlayFX("FX_Attack_Impact");
@@ -83,9 +91,8 @@ public partial class BoardCreature
     }
 
     protected bool CardPlayable(List<BoardCreature> targets, bool checkEndTurnAction) =>
-        (card is null || card.IsInPlay && ownerPlayer is { isActivePlayer: true } && card.namedStats.GetOrNone(CardStatsEnum.Attack) is { effectiveValue: > 0 }
-            && !card.HasKeyword(CardPassivesEnum.Stun) && !card.HasKeyword(CardPassivesEnum.Sleep))
-        && attacksTaken < (card?.HasKeyword(CardPassivesEnum.Speedy) == true ? 2 : 1)
+        (card is null || card.IsInPlay && ownerPlayer is { isActivePlayer: true } && card.namedStats.GetOrNone(CardStatsEnum.Attack) is { effectiveValue: > 0 })
+        && IsRested
         && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
         && targets.Count > 0;
 

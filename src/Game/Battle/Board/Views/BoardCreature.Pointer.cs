@@ -38,8 +38,15 @@ public partial class BoardCreature : IPointerTarget
     /// <summary>Lets the player look for whom to attack.</summary>
     public virtual void StartTargeting(bool _tapTargeting, List<BoardCreature> _targets)
     {
-        if (ownerPlayer != State.currentPlayer || ownerPlayer is null || !CardPlayable(checkEndTurnAction: true))
+        if (ownerPlayer != State.currentPlayer || ownerPlayer is null)
             return;
+        if (!CardPlayable(checkEndTurnAction: true))
+        {
+            // Whoever only taps it may want to read.
+            if (!_tapTargeting && ownerPlayer.isActivePlayer)
+                GameplayUIManager.Explain(WhyNot);
+            return;
+        }
         Screen.selectedBoardCreature = Object;
         if (targetingStarted || !ownerPlayer.isActivePlayer)
             return;

@@ -26,21 +26,24 @@ static class BoardTargets
         }
     }
 
-    /// <summary>Whom an attacker may strike: Guardians first, nobody who hides, and the hero unless somebody or his own eagerness is in the way.</summary>
+    /// <summary>Whom an attacker may strike.</summary>
     public static List<BoardCreature> OfAttack(RuntimeCard? attacker)
     {
-        var targets = new List<BoardCreature>();
         var enemy = attacker?.ownerPlayer is { } owner ? State.GetOppositePlayer(owner.photonID) : State.currentOpponent;
         if (enemy is null)
-            return targets;
-        var isGuarded = enemy.namedZones[GameZonesEnum.Board].cards.Exists(IsGuard);
-        foreach (var view in enemy.BoardCards)
-            if (view is BoardCreature { card: { } card } creature && creature.IsAlive() && !card.HasKeyword(CardPassivesEnum.Stealth)
-                && (!isGuarded || card.HasKeyword(CardPassivesEnum.Guardian)))
-                targets.Add(creature);
-        if (!isGuarded && attacker?.HasKeyword(CardPassivesEnum.Eager) != true && enemy.avatar is BoardCreature hero)
-            targets.Add(hero);
-        return targets;
+            return [];
+        var fighters = enemy.BoardCards.OfType<BoardCreature>().Where(static view => view.IsAlive() && view.card is not null);
+        return [.. fighters.Concat(enemy.avatar is BoardCreature hero ? [hero] : []).Where(target => WhyNot(attacker, target) is null)];
+    }
+
+    /// <summary>What keeps an attacker from one of his enemies: Guardians come first, nobody finds who hides, and who is eager spares the hero.</summary>
+    public static LocID? WhyNot(RuntimeCard? attacker, BoardCreature target)
+    {
+        var fighter = target is PlayerAvatar ? null : target.card;
+        return fighter?.HasKeyword(CardPassivesEnum.Stealth) == true ? LocIDs.Gameplay_Hidden
+            : fighter?.HasKeyword(CardPassivesEnum.Guardian) != true && target.ownerPlayer!.namedZones[GameZonesEnum.Board].cards.Exists(IsGuard) ? LocIDs.Gameplay_GuardianFirst
+            : fighter is null && attacker?.HasKeyword(CardPassivesEnum.Eager) == true ? LocIDs.Gameplay_EagerSpares
+            : null;
 
         static bool IsGuard(RuntimeCard card) => card.HasKeyword(CardPassivesEnum.Guardian) && !card.HasKeyword(CardPassivesEnum.Stealth);
     }
