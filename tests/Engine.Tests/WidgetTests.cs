@@ -104,6 +104,30 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_key_that_is_still_struck_for_the_screen_before_begins_nothing_new()
+    {
+        var screen = Box(canvas.Object).Object;
+        var clicks = 0;
+        Box(screen).Object.Add<Button>(button =>
+        {
+            button.OnClick += () => clicks++;
+            button.Object.Add<Shortcut>(shortcut => (shortcut.Key, shortcut.Reserve) = (Key.Enter, 0.5f));
+        });
+        for (var visit = 1; visit <= 2; visit++)
+        {
+            screen.SetActive(true);
+            // The first frame of a new screen may take long, and what was struck meanwhile comes after it.
+            world.Step(2);
+            Strike(Key.Enter);
+            Strike(Key.Enter);
+            Assert.Equal(visit - 1, clicks);
+            Strike(Key.Enter);
+            Assert.Equal(visit, clicks);
+            screen.SetActive(false);
+        }
+    }
+
+    [Fact]
     public void A_key_struck_just_before_a_popup_stands_still_presses_its_button()
     {
         var popup = Box(canvas.Object).Object;

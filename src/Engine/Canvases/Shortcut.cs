@@ -11,13 +11,23 @@ public sealed class Shortcut : Component
     /// <summary>In seconds. Who strikes a key twice has not yet seen what the second one would press.</summary>
     const float Patience = 0.15f;
 
-    float waiting;
+    /// <summary>A long frame counts for less: what was struck within it is only noticed late.</summary>
+    const float LongestFrame = 0.1f;
+
+    float waiting, seen;
 
     public Key Key { get; set; }
 
+    /// <summary>
+    /// For how many seconds the button has to be seen first. Who still strikes the key to get through the screens before means none that
+    /// begins something new.
+    /// </summary>
+    public float Reserve { get; set; }
+
     protected internal override void Update()
     {
-        if (Get<Button>() is not { Interactable: true } button || !FocusScope.Allows(Object))
+        seen += MathF.Min(World.Clock.RealDelta, LongestFrame);
+        if (seen < Reserve || Get<Button>() is not { Interactable: true } button || !FocusScope.Allows(Object))
             waiting = 0;
         else if (!button.CanInteract)
             waiting = WasStruck(World.Input) ? Patience : waiting - World.Clock.RealDelta;
@@ -28,7 +38,7 @@ public sealed class Shortcut : Component
         }
     }
 
-    protected override void OnDisable() => waiting = 0;
+    protected override void OnDisable() => (waiting, seen) = (0, 0);
 
     bool WasStruck(Input input) => input.WasStruck(Key) || (Key == Key.Enter && input.WasStruck(Key.KeypadEnter));
 

@@ -81,7 +81,7 @@ public sealed class PNL_MainMenu : UIPanel
             panel.modes[mode] = tag;
             x += 182;
         }
-        panel.playButton = right.Object.AddSlab(LocIDs.Battle_Play, "fist", panel.FindMatch).On(Key.Enter);
+        panel.playButton = right.Object.AddSlab(LocIDs.Battle_Play, "fist", panel.FindMatch).On(Key.Enter, reserve: 0.6f);
         panel.playButton.Area.At(Vector2.Zero, new(0, 170), new(540, 198));
         Gleam.AddTo(panel.playButton.Object.Children[0]);
         (panel.leftRect, panel.rightRect) = (left, right);

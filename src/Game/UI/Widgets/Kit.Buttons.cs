@@ -17,9 +17,10 @@ public static partial class Kit
     extension(Button button)
     {
         /// <summary>Lets a key press the button, while no other popup has the keyboard.</summary>
-        public Button On(Key key)
+        /// <param name="reserve">For how many seconds the player has to see the button first.</param>
+        public Button On(Key key, float reserve = 0)
         {
-            button.Object.Add<Shortcut>(shortcut => shortcut.Key = key);
+            button.Object.Add<Shortcut>(shortcut => (shortcut.Key, shortcut.Reserve) = (key, reserve));
             return button;
         }
     }
