@@ -112,8 +112,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
         var isTaught = GameplayService.Account.HasCompletedFTUE;
         pauseMenuForfeitButton.SetActive(isTaught);
         pauseStand.SizeDelta = new(720, isTaught ? 580 : 450);
-        // The tutorial has something to tell at the table before the match begins.
-        Get<CanvasGroup>()!.Alpha = isTaught ? 1 : 0;
+        // Until the match begins there is nothing to tell, and nothing of the board to lie over.
+        Get<CanvasGroup>()!.Alpha = 0;
         clock.Run(0, OwnTurn);
         emotes.ResetPanel();
         World.Screen.Resized += AlignAnew;
@@ -315,6 +315,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     /// <summary>Numbers to look at where there is no match.</summary>
     internal void ShowSample()
     {
+        Get<CanvasGroup>()!.Alpha = 1;
         // Without a board to follow, these parts take the places that it usually gives them.
         foreach (var (part, x, y) in (ReadOnlySpan<(RectTransform, float, float)>)
             [(player.powerImage.RectTransform, 0.214f, 0.27f), (player.deckCount.Sign, 0.795f, 0.567f), (opponent.deckCount.Sign, 0.977f, 0.767f)])

@@ -15,8 +15,8 @@ namespace Korvu.Game.Screens.Battle.Before;
 /// <summary>Introduces both creatures to each other. It ends by itself and leads to the coin.</summary>
 public sealed class PNL_PreBattle : UIPanel
 {
-    /// <summary>How far the sheets go aside, and what hangs above them goes up.</summary>
-    const int Off = 2100, Height = 280;
+    /// <summary>How far the sheets go aside, what hangs above them goes up, and the fighters go down.</summary>
+    const int Off = 2100, Height = 280, Depth = 900;
 
     static readonly Color Anybody = Color.Parse("#C8322E"), AnybodysLight = Color.Parse("#FFC23E");
 
@@ -51,22 +51,22 @@ public sealed class PNL_PreBattle : UIPanel
         panel.mode = sign.Object.AddLabel(0, TypeStyle.Title with { Size = 50 });
         panel.mode.Area.Fill(24, 4, 24, 4);
 
-        // Both sheets clash, all else hops in; at the end the sheets part again and show the table.
+        // Both sheets clash, all else hops in; at the end the fighters duck, and the sheets part again and show the table.
         var (own, other) = (panel.player.Area, panel.opponent.Area);
         panel.director = root.Add<Timeline>(show => show
             .Over(0, 0.3f, amount => above.AnchoredPosition = new(0, Height * (1 - amount)), Ease.OutCubic)
             .Over(0, 0.3f, amount => panel.leftSheet.Area.AnchoredPosition = new(-Off * (1 - amount), 0), Ease.OutCubic)
             .Over(0.12f, 0.4f, amount => panel.rightSheet.Area.AnchoredPosition = new(Off * (1 - amount), 0), Ease.OutCubic)
-            .Over(0.3f, 0.65f, amount => panel.creatures.Area.AnchoredPosition = new(0, -900 * (1 - amount)), Ease.OutBack)
+            .Over(0.3f, 0.65f, amount => panel.creatures.Area.AnchoredPosition = new(0, -Depth * (1 - amount)), Ease.OutBack)
             .Over(0.5f, 0.85f, amount => own.AnchoredPosition = new(own.AnchoredPosition.X, -320 * (1 - amount) - 20), Ease.OutBack)
             .Over(0.6f, 0.95f, amount => other.AnchoredPosition = new(other.AnchoredPosition.X, -320 * (1 - amount) - 20), Ease.OutBack)
             .Over(0.85f, 1.1f, amount => star.Object.LocalScale = new(amount * (3 - 2 * amount)), Ease.OutQuad)
+            .Over(3.4f, 3.75f, amount => panel.creatures.Area.AnchoredPosition = new(0, -Depth * amount), Ease.InBack)
             .Over(3.5f, 3.75f, amount => star.Object.LocalScale = new(1 - amount), Ease.InQuad)
             .Over(3.6f, 4, amount =>
             {
                 panel.leftSheet.Area.AnchoredPosition = new(-Off * amount, 0);
                 panel.rightSheet.Area.AnchoredPosition = new(Off * amount, 0);
-                panel.creatures.Color = Color.White.WithAlpha(1 - amount);
                 above.AnchoredPosition = new(0, Height * amount);
                 own.AnchoredPosition = new(own.AnchoredPosition.X, -20 - 340 * amount);
                 other.AnchoredPosition = new(other.AnchoredPosition.X, -20 - 340 * amount);
@@ -106,7 +106,6 @@ public sealed class PNL_PreBattle : UIPanel
             string.IsNullOrWhiteSpace(shown) && GameplayService.HasInstance ? GameplayService.Instance!.opponentName : shown, state.currentOpponent?.korvuData,
             GameplayService.matchmakingService?.MatchType ?? GameModeType.Practice);
         CountForQuests(state.currentPlayer?.korvuData?.id);
-        creatures.Color = Color.White;
         PlayWhenPainted().Forget();
     }
 

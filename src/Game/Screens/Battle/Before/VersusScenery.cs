@@ -5,7 +5,8 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Battle.Before;
 
 /// <summary>
-/// One of two sheets of dyed paper, torn apart on a zigzag between two fighters, in the colours of its discipline. The left one lies on top.
+/// One of two sheets of dyed paper, torn apart on a zigzag between two fighters, in the colours of its discipline. The left one lies on top
+/// of the edge of the other.
 /// </summary>
 sealed record VersusSheet(Color Dye, Color Light, bool IsLeft) : Artwork
 {
@@ -18,35 +19,33 @@ sealed record VersusSheet(Color Dye, Color Light, bool IsLeft) : Artwork
         // As designed, and stretched where the screen is wider.
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / 1920, area.Height / 1080);
-        if (!IsLeft)
-        {
-            Sheet(canvas, new(1490, 560));
-            Flames(canvas);
-            return;
-        }
-        using (var edge = Tear(22, 5, 1.15f))
+        using (var edge = Tear(IsLeft ? 22 : -42, 5, 1.15f))
         {
             canvas.Cast(edge, 26, 0.6f);
             canvas.Paper(edge, ink: 0);
         }
-        using var sheet = Tear(0, 9, 1);
+        using var sheet = Tear(IsLeft ? 0 : -20, 9, 1);
         canvas.ClipPath(sheet, antialias: true);
-        Sheet(canvas, new(480, 560));
-        Waves(canvas);
+        Sheet(canvas, new(IsLeft ? 480 : 1490, 560));
+        if (IsLeft)
+            Waves(canvas);
+        else
+            Flames(canvas);
     }
 
-    /// <summary>Everything left of the zigzag, with a ragged edge.</summary>
-    static SKPath Tear(float wider, int seed, float rough) => Brush.Path(path =>
+    /// <summary>Everything on its side of the zigzag, with a ragged edge.</summary>
+    SKPath Tear(float shift, int seed, float rough) => Brush.Path(path =>
     {
         var random = new Random(seed);
-        path.MoveTo(-60, -60);
+        var outside = IsLeft ? -60 : 1980;
+        path.MoveTo(outside, -60);
         for (var y = -60f; y <= 1140; y += 7)
         {
             var step = Math.Clamp(y / 1080, 0, 0.999f) * (zigzag.Length - 1);
             var x = float.Lerp(zigzag[(int)step], zigzag[(int)step + 1], step % 1);
-            path.LineTo(x + wider + (random.NextSingle() - 0.5f) * 13 * rough + MathF.Sin(y * 0.09f + seed) * 4, y);
+            path.LineTo(x + shift + (random.NextSingle() - 0.5f) * 13 * rough + MathF.Sin(y * 0.09f + seed) * 4, y);
         }
-        path.LineTo(-60, 1140);
+        path.LineTo(outside, 1140);
         path.Close();
     });
 
