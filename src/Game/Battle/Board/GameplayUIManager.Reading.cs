@@ -5,7 +5,7 @@ namespace Korvu.Gameplay;
 // A pointer that only rests on a card of the hand brings it close enough to be read.
 public sealed partial class GameplayUIManager
 {
-    const float ReadingScale = 1.8f, ReadingTime = 0.16f, ReadingMargin = 1.2f, ReadingWidth = 1.3f;
+    const float ReadingScale = 1.8f, ReadingTime = 0.16f, ReadingMargin = 1.2f, ReadingWidth = 1.08f;
 
     /// <summary>How far it rises, so that its foot stays on the screen.</summary>
     static readonly Vector3 ReadingPlace = new(0, 0.3f, 1.22f);

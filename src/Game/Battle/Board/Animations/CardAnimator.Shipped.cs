@@ -43,7 +43,7 @@ public sealed partial class CardAnimator
             fanArch = new([(0, 1), (0.5f, 0), (1, 1)]), fanArchMultiplier = 0.1f,
             rotationCurve = new([(0, -1), (1, 1)]), rotationCurveMultiplier = 3,
             cardMoveTime = 0.35f, cardMoveCurve = Settle,
-            playerCardHeightGap = 0.03f, playerCardWidthGap = 1.9f, playerBottomPadding = 0.15f, playerLeftPadding = 0.09f, playerRightPadding = 0,
+            playerCardHeightGap = 0.03f, playerCardWidthGap = 1.9f, playerBottomPadding = 0.15f, playerLeftPadding = 0.09f, playerRightPadding = 0.05f,
             shiftToLeft = true, opponentCardHeightGap = 0.02f, opponentCardWidthGap = 0.3f, opponentTopPadding = 0.235f, opponentLeftPadding = 0.75f, opponentRightPadding = 0.035f,
             deckToPreviewTime = 0.38f, deckToPreviewCurve = Settle, cardPreviewTime = 0.9f, cardShortPreviewTime = 0.5f,
             previewToHandTime = 0.34f, previewToHandCurve = Glide,
