@@ -15,6 +15,7 @@ public sealed class UI_TurnHistoryManager : Component
 
     readonly List<Line> lines = [];
     CellLayout list = null!;
+    SceneObject nothing = null!;
 
     /// <summary>Called when the player wants to read a card, or a power.</summary>
     internal Action<CardID> CardPressed = static _ => { };
@@ -40,6 +41,7 @@ public sealed class UI_TurnHistoryManager : Component
                 Add(match, turn, action);
         }
         list.Count = lines.Count;
+        nothing.SetActive(lines.Count == 0);
     }
 
     /// <summary>Who unrolls it wants to know what has just happened.</summary>
@@ -74,6 +76,7 @@ public sealed class UI_TurnHistoryManager : Component
         {
             var page = scroll.Object.AddArea("Page");
             page.Fill(34, 58, 20, 58);
+            made.nothing = page.Object.AddLabel(LocIDs.Battle_NothingYet, TypeStyle.Story).Object;
             made.list = page.Object.AddList(new(0, UI_TurnHistoryItem.Height), cell => UI_TurnHistoryItem.AddTo(cell, made),
                 (item, index) => item.Refresh(made.lines[index]), spacing: 8, padding: 12);
         });
