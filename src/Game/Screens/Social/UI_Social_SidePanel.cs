@@ -1,6 +1,7 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Collection;
+using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
@@ -19,11 +20,21 @@ public sealed class UI_Social_SidePanel : Component
 
     Button challengeButton = null!, blockButton = null!, addFriendButton = null!, removeFriendButton = null!, unblockButton = null!;
     UILocLabelTextMesh guestName = null!, guestState = null!;
-    Puppet guest = null!;
+    Puppet guest = null!, host = null!;
     Painting stranger = null!;
     RectTransform pointerRectTransform = null!;
     IPlayerEntry? caller;
-    bool panelOpen;
+
+    /// <summary>The player's own creature keeps the place while nobody is called.</summary>
+    bool panelOpen
+    {
+        get;
+        set
+        {
+            field = value;
+            host.Object.SetActive(!value);
+        }
+    }
 
     public float transitionAnimationTime { get; init; } = 0.25f;
 
@@ -34,6 +45,8 @@ public sealed class UI_Social_SidePanel : Component
 
     internal static UI_Social_SidePanel AddTo(SceneObject parent)
     {
+        var host = parent.AddCreature();
+        host.Area.At(new(1, 0), new(-20, 40), new(490, 570), new(1, 0));
         var area = parent.AddArea("Guest");
         area.At(new(1, 0), new(-36, 0), new(500, 1000), new(1, 0));
         return area.Object.Add<UI_Social_SidePanel>(panel =>
@@ -41,7 +54,7 @@ public sealed class UI_Social_SidePanel : Component
             var arrow = area.Object.AddIcon("plain-arrow");
             (arrow.Color, arrow.Object.LocalAngles) = (Dyes.Honey, new(0, 0, -90));
             panel.pointerRectTransform = arrow.Area.At(default, default, new(56), new(0.5f));
-            panel.guest = area.Object.AddCreature();
+            (panel.host, panel.guest) = (host, area.Object.AddCreature());
             panel.stranger = area.Object.AddPainting(Neighbour.Stranger, "Stranger");
             panel.stranger.RaycastTarget = false;
             var mark = panel.stranger.Object.AddIcon("paw-print");
@@ -121,6 +134,7 @@ public sealed class UI_Social_SidePanel : Component
     public void HideSidePanelInstant()
     {
         panelOpen = false;
+        host.Show(KorvuService.instance.PlayersLook, Pose.Greeting);
         Object.KillTweens();
         Object.SetActive(false);
     }
