@@ -1,5 +1,6 @@
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Creatures.Portraits;
@@ -38,7 +39,7 @@ public sealed class PNL_Quests : UIPanel
         // It sits behind the first kite.
         panel.companion = panel.Object.AddCreature();
         panel.companion.Area.At(new(0, 1), new(945, -8), new(440, 262), new(0.5f, 1));
-        panel.dailyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 56, new(990, 206), Dyes.Rose);
+        panel.dailyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 56, new(990, 186), Dyes.Rose);
         panel.weeklyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 1140, new(730, 178), Dyes.Blue);
         var title = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
         title.Area.At(new(0, 1), new(140, -16), new(320, 100));
@@ -49,6 +50,7 @@ public sealed class PNL_Quests : UIPanel
         panel.xpUI = experience.Object.AddExperience();
         panel.xpUI.isPostBattle = false;
         panel.xpUI.playerNameText.Object.SetActive(false);
+        panel.xpUI.lvlIncrementText.Get<TextMesh>()!.Size = 48;
         panel.purse = panel.Object.AddBalance(Craft.Coin);
         panel.purse.Sign.At(Vector2.One, new(-36, -20), new(250, 76));
         var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.ExitPanel).On(Engine.Inputs.Key.Escape);

@@ -12,7 +12,7 @@ static class QuestExhibits
     static void Quests(Room room)
     {
         var all = QuestsService.instance.GetTrackData().allQuests;
-        all[QuestTypes.Daily] = Period(DateTime.UtcNow.AddHours(5.3), QuestTypes.Daily, (3, 3, RewardTypes.Zozove, 15, false), (2, 3, RewardTypes.Zozove, 5, false), (3, 8, RewardTypes.XP, 60, false));
+        all[QuestTypes.Daily] = Period(DateTime.UtcNow.AddHours(5.3), QuestTypes.Daily, (3, 3, RewardTypes.Zozove, 15, false), (2, 3, RewardTypes.Zozove, 5, false), (3, 8, RewardTypes.XP, 60, false), (0, 4, RewardTypes.Zozove, 10, false));
         all[QuestTypes.Weekly] = Period(DateTime.UtcNow.AddHours(53.2), QuestTypes.Weekly, (14, 20, RewardTypes.XP, 300, false), (0, 6, RewardTypes.XP, 150, false), (3, 3, RewardTypes.XP, 200, true),
             (8, 8, RewardTypes.XP, 250, false));
         room.Panels.Show(Hub_UIPanelIds.Quests);

@@ -16,13 +16,13 @@ sealed record QuestSky : Artwork
         canvas.Glow(area.Left + 320, 60, 1000, Craft.Of("#FFF8D8"), 0.5f);
         foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(1700, 290, 420), (1070, 560, 360), (390, 720, 520), (1560, 700, 620)])
             Cloud(canvas, x, y, size);
-        Hills(canvas, area, 850, 120, Craft.Of("#A6DDF4"));
-        Hills(canvas, area, 900, 70, Craft.Of("#8FCDEB"));
+        Hills(canvas, area, 920, 120, Craft.Of("#A6DDF4"));
+        Hills(canvas, area, 970, 70, Craft.Of("#8FCDEB"));
         var random = new Random(4);
         for (var x = area.Left; x < area.Right + 200; x += 190 + random.Next(70))
-            House(canvas, x, 960 + random.Next(20), 150 + random.Next(60), area.Bottom);
+            House(canvas, x, 1044 + random.Next(20), 150 + random.Next(60), area.Bottom);
         for (var x = area.Left + 90; x < area.Right; x += 236)
-            Blossom(canvas, x, 960 + random.Next(24), 50);
+            Blossom(canvas, x, 1050 + random.Next(24), 50);
     }
 
     static void Cloud(SKCanvas canvas, float x, float y, float size)

@@ -17,7 +17,7 @@ public sealed class UI_Quest_Group : Component
     internal static UI_Quest_Group AddTo(SceneObject parent, float left, Vector2 itemSize, Color dye)
     {
         var area = parent.AddArea("Quests");
-        area.Between(Vector2.Zero, new(0, 1), left, 108, -left - itemSize.X - 60, 148);
+        area.Between(Vector2.Zero, new(0, 1), left, 12, -left - itemSize.X - 60, 148);
         var pole = area.Object.AddPainting(new WoodBoard(Color.Parse("#7FB84A")) { Radius = 8, Lip = 0, Shadow = 10 }, "Pole");
         pole.RaycastTarget = false;
         pole.Area.Between(Vector2.Zero, new(0, 1), -11, -40, -11, -8);

@@ -48,7 +48,7 @@ static class ExperienceParts
                 info.boostedXPBarIcon = info.levelBarParent.Object.AddArea("Reach").At(new(0, 0.5f), default, new(0, 60));
                 info.boostedXPBarIcon.Object.AddIcon("round-bottom-flask").Area.At(new(1, 0.5f), default, new(48), new(0.5f));
                 info.lvlIncrementText = hollow.Object.AddLabel(LocIDs.PostBattle_XPProgress, TypeStyle.Caption with { Size = 38 }, TextAlignment.Right);
-                info.lvlIncrementText.Get<TextMesh>()!.RectTransform.Fill(40, 0, 34, 0);
+                info.lvlIncrementText.Get<TextMesh>()!.RectTransform.Fill(40, -14, 34, -14);
                 var disc = item.AddDisc(Tone.Plum);
                 disc.Area.At(new(0, 0.5f), new(62, -8), new(132), new(0.5f));
                 info.lvlCountText = disc.Object.AddText("1", TypeStyle.Number with { Size = 62 });
