@@ -11,6 +11,9 @@ public sealed class StackLayout : LayoutGroup
     /// <summary>Shares the length of the group evenly among the children.</summary>
     public bool Shares { get; set; }
 
+    /// <summary>No child gets more than this of the length that is shared.</summary>
+    public float LargestShare { get; set; } = float.MaxValue;
+
     /// <summary>The child that takes what the others leave free of the length.</summary>
     public RectTransform? Growing { get; set; }
 
@@ -33,7 +36,7 @@ public sealed class StackLayout : LayoutGroup
             if (Stretches)
                 size = size * along + Room.Size * across;
             if (Shares)
-                size = size * across + (Room.Size - gaps) / children.Count * along;
+                size = size * across + Vector2.Min((Room.Size - gaps) / children.Count, new(LargestShare)) * along;
             Resize(child, size);
             length += child.Size * along;
             breadth = Vector2.Max(breadth, child.Size * across);

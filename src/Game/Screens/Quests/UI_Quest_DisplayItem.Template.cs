@@ -50,7 +50,7 @@ public sealed partial class UI_Quest_DisplayItem
     void LeaveRoom()
     {
         var (size, left, isReady) = (rectTransform.SizeDelta, rectTransform.SizeDelta.Y * HeadRoom, canBeClaimed && isCompleted && !assignedTrackData!.claimed);
-        var (right, bar) = isReady ? (size.X * ClaimWidth + 32, 0f) : (140f, size.X * BarWidth + 14);
+        var (right, bar) = isReady ? (size.X * ClaimWidth + 32, 0f) : (154f, size.X * BarWidth + 14);
         DescriptionLocLabel.Area.Fill(left, size.Y * 0.47f, right, 10);
         progressFillAmount.Object.SetActive(!isReady);
         foreach (var sign in (ReadOnlySpan<SceneObject>)[coin, star])

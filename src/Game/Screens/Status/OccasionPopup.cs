@@ -10,7 +10,7 @@ public abstract class OccasionPopup<T> : UIPanel where T : struct, Enum
     readonly Dictionary<T, SceneObject> boards = [];
 
     /// <summary>Makes the board for an occasion, with somebody who brings it; the row of one or two keys below it is the answer.</summary>
-    protected SceneObject AddBoard(T occasion, string bringer, LocID title, LocID text, bool hasChoice = false)
+    protected SceneObject AddBoard(T occasion, string bringer, LocID title, LocID text)
     {
         var stand = Object.AddArea($"{occasion}");
         (stand.SizeDelta, stand.AnchoredPosition) = (new(920, 460), new(0, -60));
@@ -19,10 +19,7 @@ public abstract class OccasionPopup<T> : UIPanel where T : struct, Enum
         frame.AddOnlooker(bringer, 0, 330);
         frame.Object.AddLabel(text, TypeStyle.Story).Area.Fill(Look.Margin, 76, Look.Margin, 60);
         boards[occasion] = stand.Object;
-        var keys = frame.Object.AddButtonRow();
-        if (!hasChoice)
-            RectTransform.Of(keys).Between(new(0.3f, 0), new(0.7f, 0), 0, 4 - Look.RowHeight / 2, 0, -4 - Look.RowHeight / 2);
-        return keys;
+        return frame.Object.AddButtonRow();
     }
 
     protected void ShowBoard(T occasion)

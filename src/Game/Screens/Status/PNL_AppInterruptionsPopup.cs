@@ -24,7 +24,7 @@ public sealed class PNL_AppInterruptionsPopup : OccasionPopup<AppInterruptionPop
         panel.AddNotice(DisconnectedDuringGame, "telephonist", LocIDs.Popup_GameDisconnect_Header, LocIDs.Popup_GameDisconnect_Body);
         var warning = panel.AddNotice(MaintenanceWarning, "tinker", LocIDs.Maintenance_Warning_Title, LocIDs.Maintenance_Warning_Desc);
         panel.timeRemainingText = AddCountdown(warning);
-        var rating = panel.AddBoard(RateTheGame, "beggar", LocIDs.Popup_RateApp_Header, LocIDs.Popup_RateApp_Body1, hasChoice: true);
+        var rating = panel.AddBoard(RateTheGame, "beggar", LocIDs.Popup_RateApp_Header, LocIDs.Popup_RateApp_Body1);
         rating.AddButton(LocIDs.Popup_No, Tone.Plum, panel.UI_NoButton).On(Key.Escape);
         rating.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_YesButton).On(Key.Enter);
     });
