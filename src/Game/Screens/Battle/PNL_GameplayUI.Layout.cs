@@ -54,8 +54,10 @@ public sealed partial class PNL_GameplayUI
         (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) = Spread(screen.opponentHandPivot, hand.opponentCardHeightGap,
             new(leftExtentRect.AnchorMin.X + hand.opponentLeftPadding, 1 - hand.opponentTopPadding), new(other.X - hand.opponentRightPadding, 1 - hand.opponentTopPadding));
         screen.cardPreviewPoint.Position = camera.ScreenToWorld(new(size.X * 0.875f, size.Y / 2, distance));
-        screen.playerSpellPivot.Position = screen.opponentSpellPivot.Position =
-            camera.ScreenToWorld(new(size.X * 0.125f, size.Y * 0.55f, ByShape(played.distanceFromCamera4By3, played.distanceFromCamera16By9)));
+        // Each plays before his own creature.
+        var near = ByShape(played.distanceFromCamera4By3, played.distanceFromCamera16By9);
+        screen.playerSpellPivot.Position = camera.ScreenToWorld(new(size.X * 0.125f, size.Y * 0.55f, near));
+        screen.opponentSpellPivot.Position = camera.ScreenToWorld(new(size.X * 0.68f, size.Y * 0.66f, near));
         CardAnimation.RearrangeHand(true);
         CardAnimation.RearrangeHand(false);
 

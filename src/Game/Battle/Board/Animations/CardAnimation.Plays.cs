@@ -10,6 +10,9 @@ public static partial class CardAnimation
 {
     const float WaitingHeight = 0.5f, WaitingStep = 0.3f;
 
+    /// <summary>What the opponent plays is new to the player, who gets to read it: how large it is, and for how many seconds.</summary>
+    const float ReadingSize = 2.2f, ReadingTime = 1;
+
     /// <summary>The opponent takes a card out of his hand and plays it.</summary>
     public static Routine OpponentDragOut(SceneObject _transform)
     {
@@ -123,10 +126,14 @@ public static partial class CardAnimation
                 var pivot = PivotOf(_card);
                 item.MoveTo(pivot.Position, seconds).Along(curve);
                 item.TurnTo(pivot.Rotation, seconds).Along(curve);
+                if (!IsOwn(_card))
+                    item.ScaleTo(ReadingSize, seconds).Along(curve);
             }
 
             IEnumerator Dissolve(string effect)
             {
+                if (!IsOwn(_card))
+                    yield return WaitForSeconds(ReadingTime);
                 if (item.IsAlive())
                 {
                     Emit(effect, item.Position, item.Rotation);
@@ -178,5 +185,7 @@ public static partial class CardAnimation
     internal static float LandingX(float x) =>
         GameplayService.ActionQueue.FighterCardsWaitingCount() == 0 && State.currentPlayer!.BoardCards.Count == 0 ? 0 : x;
 
-    static SceneObject PivotOf(CardView view) => view.card.ownerPlayer == State.currentPlayer ? Screen.playerSpellPivot : Screen.opponentSpellPivot;
+    static SceneObject PivotOf(CardView view) => IsOwn(view) ? Screen.playerSpellPivot : Screen.opponentSpellPivot;
+
+    static bool IsOwn(CardView view) => view.card.ownerPlayer == State.currentPlayer;
 }
