@@ -29,8 +29,9 @@ sealed class TableTooltip : Tooltip
     protected override bool HangsBelow(RectTransform pointed) =>
         FighterOf(pointed.Object) is { } fighter && fighter.ownerPlayer == GameplayService.gameState.currentPlayer;
 
-    /// <summary>The price of a power rises over its edge.</summary>
-    protected override float GapTo(RectTransform pointed) => base.GapTo(pointed) + (PowerOf(pointed) is null ? 0 : 20);
+    /// <summary>The price of a power rises over its edge. Beside that of the opponent stands his creature, whose face stays free.</summary>
+    protected override float GapTo(RectTransform pointed) =>
+        base.GapTo(pointed) + (PowerOf(pointed) is not { } power ? 0 : power == GameplayService.gameState.currentPlayer?.korvPower ? 20 : 64);
 
     string Tell(RectTransform pointed)
     {
