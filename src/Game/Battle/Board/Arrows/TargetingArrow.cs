@@ -6,7 +6,10 @@ namespace Korvu.Gameplay;
 public abstract class TargetingArrow : Component
 {
     const int Points = 10;
-    const float PlaneHeight = 0.59f, Reach = 1, FadeFrom = 2, FadeTo = 5, HighestBow = 1.8f;
+    const float PlaneHeight = 0.59f, Reach = 1, HighestBow = 1.8f;
+
+    /// <summary>Between these lengths it appears. To whoever stands opposite it is seen whole.</summary>
+    const float FadeFrom = 1, FadeTo = 2;
 
     static readonly Vector3 Parked = new(0, 0, 50);
 
