@@ -29,9 +29,14 @@ sealed class TableTooltip : Tooltip
     protected override bool HangsBelow(RectTransform pointed) =>
         FighterOf(pointed.Object) is { } fighter && fighter.ownerPlayer == GameplayService.gameState.currentPlayer;
 
-    /// <summary>The price of a power rises over its edge. Beside that of the opponent stands his creature, whose face stays free.</summary>
-    protected override float GapTo(RectTransform pointed) =>
-        base.GapTo(pointed) + (PowerOf(pointed) is not { } power ? 0 : power == GameplayService.gameState.currentPlayer?.korvPower ? 20 : 64);
+    protected override float GapTo(RectTransform pointed) => base.GapTo(pointed) + (PowerOf(pointed) is { } power
+        // The price of a power rises over its edge. Beside that of the opponent stands his creature, whose face stays free.
+        ? power == GameplayService.gameState.currentPlayer?.korvPower ? 20 : 64
+        // Few heads reach the upper edge of their fighters, and over the opponent's there is little room before the screen ends.
+        : FighterOf(pointed.Object) is not null && !HangsBelow(pointed) ? -40 : 0);
+
+    /// <summary>With few lines it finds its place over the opponent's fighters, and leaves those of the player in sight.</summary>
+    protected override float WidestFor(RectTransform pointed) => FighterOf(pointed.Object) is null ? base.WidestFor(pointed) : 980;
 
     string Tell(RectTransform pointed)
     {

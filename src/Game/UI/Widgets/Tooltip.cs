@@ -7,7 +7,7 @@ namespace Korvu.Game.UI.Widgets;
 /// <summary>Shows a slip with a word over its object while the pointer rests there.</summary>
 class Tooltip : Component
 {
-    const float Wait = 0.45f, Margin = 14, Widest = 620;
+    const float Wait = 0.45f, Margin = 14;
 
     float rested;
     Vector2 pressedAt;
@@ -46,6 +46,9 @@ class Tooltip : Component
     /// <summary>What is left free between the slip and what it is about.</summary>
     protected virtual float GapTo(RectTransform pointed) => Margin;
 
+    /// <summary>Where its lines end.</summary>
+    protected virtual float WidestFor(RectTransform pointed) => 620;
+
     void Open(RectTransform pointed)
     {
         var canvas = Object.GetInParents<Canvas>()!.Root;
@@ -55,7 +58,7 @@ class Tooltip : Component
         var label = slip.AddLabel(0, TypeStyle.Body);
         Write(label, pointed);
         label.Area.Fill(22, 8, 22, 8);
-        var size = label.TextMesh.SizeFor(Widest) + new Vector2(46, 20);
+        var size = label.TextMesh.SizeFor(WidestFor(pointed)) + new Vector2(46, 20);
         // Over the widget, or below it where the screen ends, and never beyond its sides.
         var (room, own, gap) = (canvas.RectTransform.Rect, pointed.Rect, GapTo(pointed));
         var (above, below) = (In(new(own.Center.X, own.Max.Y)), In(new(own.Center.X, own.Min.Y)));
