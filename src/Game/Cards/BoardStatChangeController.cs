@@ -9,14 +9,19 @@ public sealed class BoardStatChangeController : Component
     public SceneObject damagedGroup = null!, healedGroup = null!;
     public TextMesh damagedText = null!, healedText = null!;
 
+    readonly Tally tally = new();
+
     public void SetHealth(int changedAmount)
     {
         if (changedAmount == 0)
             return;
         damagedGroup.SetActive(false);
         healedGroup.SetActive(false);
-        var (group, text) = changedAmount < 0 ? (damagedGroup, damagedText) : (healedGroup, healedText);
-        text.Text = changedAmount.ToString("+0;-0");
+        var change = tally.Add(changedAmount, Time.Now);
+        if (change == 0)
+            return;
+        var (group, text) = change < 0 ? (damagedGroup, damagedText) : (healedGroup, healedText);
+        text.Text = change.ToString("+0;-0");
         group.SetActive(true);
         group.KillTweens();
         group.LocalScale = new Vector3(0.2f);

@@ -134,6 +134,11 @@ public sealed class CardViewTests : IDisposable
         for (var i = 0; i < 60; i++, table.World.Step(1 / 60f))
             seen.Add(view.healthText.Text);
         Assert.Equal(["5", "4", "3"], seen.Distinct());
+
+        // What a blow sets off comes with it, and only one number can be read.
+        view.SetLife(2, true, 0);
+        view.SetLife(-3, true, 0);
+        Assert.Equal("-6", view.statChangeController.damagedText.Text);
     }
 
     static int Faces() => Korvu.Engine.Rendering.Textures.Count;

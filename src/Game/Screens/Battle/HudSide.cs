@@ -30,6 +30,7 @@ sealed class HudSide : Component
 
     int previousHealth = UnknownHealth, powerCost, currentMana;
     Routine? change;
+    readonly Tally tally = new();
 
     public PlayerUIBlock Block => new(healthText.Sign, armorText.Sign, manaCountText.Sign, weaponImage.Area, powerImage.Area);
 
@@ -59,7 +60,7 @@ sealed class HudSide : Component
         if (previousHealth != UnknownHealth && count < EndlessHealth && count != previousHealth)
         {
             change?.Stop();
-            change = StartRoutine(ShowChange(count - previousHealth));
+            change = StartRoutine(ShowChange(tally.Add(count - previousHealth, Time.Now)));
         }
         previousHealth = count;
     }
@@ -134,7 +135,7 @@ sealed class HudSide : Component
     {
         healthChanged.SetTextDirectly($"{difference:+0;-0}");
         healthChanged.TextColour = difference < 0 ? Hurt : Healed;
-        healthChanged.Object.SetActive(true);
+        healthChanged.Object.SetActive(difference != 0);
         healthChanged.Object.Leap();
         yield return Wait.Seconds(ChangeTime);
         healthChanged.Object.SetActive(false);
