@@ -60,8 +60,9 @@ public sealed class UI_Social_SidePanel : Component
             var mark = panel.stranger.Object.AddIcon("paw-print");
             mark.Color = Color.White.WithAlpha(0.45f);
             mark.Area.At(new(0.5f, 1), new(0, -90), new(190), new(0.5f, 1));
+            // The keys stand before their feet.
             foreach (var figure in (ReadOnlySpan<RectTransform>)[panel.guest.Area, panel.stranger.Area])
-                figure.At(new(0.5f, 0), new(0, 214), new(560, 590), new(0.5f, 0));
+                figure.At(new(0.5f, 0), new(0, 160), new(560, 590), new(0.5f, 0));
             var board = area.Object.AddSign(Dyes.Honey);
             board.Area.At(new(0.5f, 1), new(0, -70), new(488, 132), new(0.5f, 1));
             panel.guestName = board.Object.AddText("", TypeStyle.Title with { Size = 46 });
