@@ -12,6 +12,9 @@ public sealed partial class GameplayUIManager
 
     SceneObject? readCard;
 
+    /// <summary>The card of the hand that the player reads.</summary>
+    internal CardView? ReadCard => readCard.OrNone()?.Get<CardView>();
+
     /// <summary>A card in its place in the hand tells what it does only while it is read, and is smaller the more there are.</summary>
     internal void PutAway(CardView card, float size)
     {

@@ -22,7 +22,6 @@ public sealed partial class PNL_GameplayUI
         (panel.leftExtentRect, panel.rightExtentRect) = (Mark("Left End", 0.136f), Mark("Right End", 0.985f));
         panel.player = AddOwnSide(root);
         panel.opponent = AddOtherSide(root);
-        root.Add<TableTooltip>(tooltip => tooltip.sides = [panel.player, panel.opponent]);
         panel.AddEndTurn(root);
         panel.yourTurn = AddNotice(root, LocIDs.Gameplay_YourTurn, Dyes.Rose, new(820, 128), 92, out _);
         // Over the edge of the table, between the fighters and the hand.
@@ -35,6 +34,7 @@ public sealed partial class PNL_GameplayUI
         (panel.turnHistory.CardPressed, panel.turnHistory.PowerPressed) = (panel.ReadAgain, panel.ReadAgain);
         panel.deckBuildingPreviewPanel = AddPreview(root);
         panel.deckBuildingPreviewCard = UI_RuntimeCardPreviewManager.AddTo(panel.deckBuildingPreviewPanel.Object);
+        root.Add<TableTooltip>(tooltip => (tooltip.sides, tooltip.words) = ([panel.player, panel.opponent], panel.deckBuildingPreviewCard));
         panel.powerPreviewPanel = AddPreview(root);
         panel.previewPower = UI_RuntimePowerPreviewManager.AddTo(panel.powerPreviewPanel.Object);
         panel.emotes = EmoteTable.AddTo(root);

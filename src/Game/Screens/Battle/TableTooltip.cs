@@ -1,14 +1,16 @@
 using Korvu.Engine.Canvases;
 using Korvu.Game.Collection;
+using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>Tells what the fighter, the weapon or the power does on which the pointer rests. Who looks for a target is not disturbed.</summary>
+/// <summary>Tells what the fighter, the weapon or the power does on which the pointer rests, and what the words of a card mean. Who looks for a target is not disturbed.</summary>
 sealed class TableTooltip : Tooltip
 {
     public HudSide[] sides = [];
+    public UI_RuntimeCardPreviewManager words = null!;
 
     protected override RectTransform? FindPointed()
     {
@@ -17,6 +19,8 @@ sealed class TableTooltip : Tooltip
         var isCovered = hit?.GetInParents<Canvas>() is not null && hit.GetInParents<HudSide>() is null;
         if (isCovered || GameplayService.gameplayUIManager is not { } screen || screen.currentTargetArrow.IsAlive())
             return null;
+        if (screen.ReadCard is { } inHand)
+            return words.Explain(inHand.card).Any() ? inHand.sortingGroup.RectTransform : null;
         foreach (var side in sides)
             if (side.MedalAt(World.Input.PointerPosition) is { } medal)
                 return medal;
@@ -29,6 +33,8 @@ sealed class TableTooltip : Tooltip
     protected override bool HangsBelow(RectTransform pointed) =>
         FighterOf(pointed.Object) is { } fighter && fighter.ownerPlayer == GameplayService.gameState.currentPlayer;
 
+    protected override bool StandsBeside(RectTransform pointed) => CardOf(pointed) is not null;
+
     protected override float GapTo(RectTransform pointed) => base.GapTo(pointed) + (PowerOf(pointed) is { } power
         // The price of a power rises over its edge. Beside that of the opponent stands his creature, whose face stays free.
         ? power == GameplayService.gameState.currentPlayer?.korvPower ? 20 : 64
@@ -40,6 +46,8 @@ sealed class TableTooltip : Tooltip
 
     string Tell(RectTransform pointed)
     {
+        if (CardOf(pointed) is { card: { } card })
+            return string.Join('\n', words.Explain(card).Select(static word => $"<b>{word.Name}</b>: {word.Text}"));
         if (FighterOf(pointed.Object) is { card: { } fighter })
             return Tell(fighter);
         if (PowerOf(pointed) is { } power)
@@ -61,6 +69,8 @@ sealed class TableTooltip : Tooltip
         Tell(KorvuStringGenerator.GetPowerName(power, inMatch), KorvuStringGenerator.GetPowerDesc(power, inMatch));
 
     static string Tell(string name, string text) => $"<b>{name}</b>\n{text}";
+
+    static CardView? CardOf(RectTransform pointed) => pointed.Object.GetInParents<CardView>();
 
     /// <summary>A hero, too, is a creature on the board, but has no card of his own there.</summary>
     static BoardCreature? FighterOf(SceneObject? thing) => thing?.GetInParents<BoardCreature>() is { cardRender: not null } fighter ? fighter : null;

@@ -43,6 +43,9 @@ class Tooltip : Component
     /// <summary>Whether the slip hangs below although there is room above.</summary>
     protected virtual bool HangsBelow(RectTransform pointed) => false;
 
+    /// <summary>Whether the slip stands beside, where the screen has more room.</summary>
+    protected virtual bool StandsBeside(RectTransform pointed) => false;
+
     /// <summary>What is left free between the slip and what it is about.</summary>
     protected virtual float GapTo(RectTransform pointed) => Margin;
 
@@ -64,6 +67,11 @@ class Tooltip : Component
         var (above, below) = (In(new(own.Center.X, own.Max.Y)), In(new(own.Center.X, own.Min.Y)));
         var y = above.Y + gap + size.Y < room.Max.Y && !HangsBelow(pointed) ? above.Y + gap + size.Y / 2 : below.Y - gap - size.Y / 2;
         var x = Math.Clamp(above.X, room.Min.X + size.X / 2 + Margin, room.Max.X - size.X / 2 - Margin);
+        if (StandsBeside(pointed))
+        {
+            var edge = In(new(above.X > room.Center.X ? own.Min.X : own.Max.X, own.Max.Y));
+            (x, y) = (edge.X + MathF.Sign(edge.X - above.X) * (gap + size.X / 2), edge.Y - size.Y / 2);
+        }
         paper.Area.At(new(0.5f), new(x, y), size);
         slip.LocalScale = new(0.7f);
         slip.ScaleTo(1, 0.16f).With(Ease.OutBack);

@@ -17,17 +17,23 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
     {
         DropArrow();
         cardRenderUI.RuntimeRenderCard(runtimeCard);
-        var passives = runtimeCard.GetPassivesIds();
+        notes.Show(Explain(runtimeCard));
+    }
+
+    /// <summary>What its words mean.</summary>
+    internal IEnumerable<(string Name, string Text)> Explain(RuntimeCard card)
+    {
+        var passives = card.GetPassivesIds();
         // Both are auras by another name.
         var isLeader = passives.Contains((int)CardPassivesEnum.Alpha) || passives.Contains((int)CardPassivesEnum.Beta);
-        var triggers = runtimeCard.GetTriggersIds().Distinct()
-            .Where(trigger => !(runtimeCard.cardType == CardTypesEnum.Spell && spellEffectBlackList.Contains(trigger)) && !(isLeader && trigger == Aura));
-        notes.Show(
+        var triggers = card.GetTriggersIds().Distinct()
+            .Where(trigger => !(card.cardType == CardTypesEnum.Spell && spellEffectBlackList.Contains(trigger)) && !(isLeader && trigger == Aura));
+        return
         [
-            .. ExplainPassives(passives, runtimeCard.runtimeAbilities),
+            .. ExplainPassives(passives, card.runtimeAbilities),
             .. triggers.Select(id => (KorvuStringGenerator.GetTriggerName(id), KorvuStringGenerator.GetTriggerDesc(id))),
-            .. ExplainEffects(runtimeCard.runtimeAbilities),
-        ]);
+            .. ExplainEffects(card.runtimeAbilities),
+        ];
     }
 
     internal static UI_RuntimeCardPreviewManager AddTo(SceneObject parent) => parent.Add<UI_RuntimeCardPreviewManager>(preview =>
