@@ -15,6 +15,9 @@ static class EmoteTable
         table.Fill();
         return table.Object.Add<EmoteManager>(emotes =>
         {
+            // What has been said hangs below the board from which more is said.
+            (emotes.playerEmoteObject, emotes.playerEmote) = AddBubble(new(0, 0), new(420, 560));
+            (emotes.enemyEmoteObject, emotes.enemyEmote) = AddBubble(new(1, 1), new(-600, -110));
             var shade = table.Object.AddArea("Shade");
             shade.Fill(-600, -600, -600, -600);
             emotes.emoteBlackOverlay = shade.Object.Add<Image>(image => image.Color = Look.Ink.WithAlpha(0));
@@ -41,8 +44,6 @@ static class EmoteTable
                 emotes.emoteImages.Add(face);
             }
             emotes.emotePanel = board.Object;
-            (emotes.playerEmoteObject, emotes.playerEmote) = AddBubble(new(0, 0), new(420, 560));
-            (emotes.enemyEmoteObject, emotes.enemyEmote) = AddBubble(new(1, 1), new(-600, -110));
             emotes.allPanels = [shade.Object, board.Object, emotes.playerEmoteObject, emotes.enemyEmoteObject];
             foreach (var part in emotes.allPanels.Skip(1))
                 part.AddPopping();

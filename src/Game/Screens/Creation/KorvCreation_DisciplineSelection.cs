@@ -123,7 +123,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
             button.Area.Place(i % 2 * 272, i / 2 * 250, 248, 212);
             disciplineButtons.Add(button);
         }
-        browse = SelectingGroup.AddButton(LocIDs.Armory_Cards, Tone.Blue, UI_OpenCardDisplay);
+        browse = SelectingGroup.AddButton(LocIDs.KorvCreation_YourCards, Tone.Blue, UI_OpenCardDisplay);
         browse.Area.Place(750, 930, 300, 108);
         foreach (var discipline in disciplines)
             disciplinePages.Add(new(discipline.id, AddPage(discipline.id)));
