@@ -19,7 +19,8 @@ using Quorvell.GameFramework;
 namespace Korvu.Screens.Tests.Tutorial;
 
 /// <summary>A new player, who does what he is told, with pointer and keys.</summary>
-sealed class Pupil(World world, Hands hands)
+/// <param name="turnsPages">The key that he strikes when he has read enough; without one he taps.</param>
+sealed class Pupil(World world, Hands hands, Key? turnsPages = null)
 {
     const float Patience = 60;
     const int LongWait = 3000;
@@ -100,7 +101,7 @@ sealed class Pupil(World world, Hands hands)
         if (Find<PNL_TextInputPopup>() is not null || Find<PNL_AccountCreation>() is not null)
             return ("name", () => Write("Momo"));
         if (Find<PNL_DialoguePopup>() is { } speaker)
-            return (FTUEIDFinder.GetFTUEID(speaker.DialogueText.AssignedLocID)!["Tut_".Length..], () => hands.Tap(Beside));
+            return (FTUEIDFinder.GetFTUEID(speaker.DialogueText.AssignedLocID)!["Tut_".Length..], GoOn);
         if (world.FindAll<WSArrowOverlay>().FirstOrDefault(static arrow => arrow.continueSource is not null) is { } way)
             return ("attack-" + way.continueSource!.GetType().Name, () => hands.Drag(Hands.OnTable(way.From), Hands.OnTable(way.To)));
         var shown = world.FindAll<UIOverlay>().Where(static overlay => overlay is { continueSource: not null, Followed: not null }).ToList();
@@ -111,7 +112,7 @@ sealed class Pupil(World world, Hands hands)
         }
         if (shown.OfType<CalloutOverlay>().FirstOrDefault() is { } callout)
             return (Describe(shown, callout), callout.continueSource is FighterAttackContinueSource
-                ? AttackWithWhoeverGlows : () => hands.Tap(Beside));
+                ? AttackWithWhoeverGlows : GoOn);
         if (Find<KorvCreation_DisciplineSelection>() is not null)
             return ("discipline", () => hands.Press(Key.Enter));
         if (Find<KorvCreation_Appearance>() is { HasSomebody: true } page)
@@ -124,6 +125,14 @@ sealed class Pupil(World world, Hands hands)
 
     static string Describe(List<UIOverlay> shown, UIOverlay main) => shown.OfType<CalloutOverlay>().FirstOrDefault() is { } callout
         ? FTUEIDFinder.GetFTUEID(((UILocLabelBase)callout.displayText).AssignedLocID)!["Tut_".Length..] : main.GetType().Name;
+
+    void GoOn()
+    {
+        if (turnsPages is { } key)
+            hands.Press(key);
+        else
+            hands.Tap(Beside);
+    }
 
     void AttackWithWhoeverGlows()
     {

@@ -1,3 +1,4 @@
+using Korvu.Engine.Inputs;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Windows;
 using Korvu.Game.Backend;
@@ -29,16 +30,17 @@ namespace Korvu.Screens.Tests.Tutorial;
 public sealed class TutorialTests
 {
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Whoever_listens_arrives_in_the_hub_with_a_deck_however_much_he_fidgets(bool fidgets)
+    [InlineData(false, Key.Space)]
+    [InlineData(false, Key.Enter)]
+    [InlineData(true, null)]
+    public void Whoever_listens_arrives_in_the_hub_with_a_deck_however_much_he_fidgets(bool fidgets, Key? turnsPages)
     {
         using var server = new PrivateServer(lessons: 0);
         using var game = new HeadlessGame(server, waitForStart: false);
         // Where a window is less wide, things lie elsewhere.
         if (fidgets)
             game.World.Screen.Resize(1024, 768);
-        var pupil = new Pupil(game.World, new Hands(game.World));
+        var pupil = new Pupil(game.World, new Hands(game.World), turnsPages);
         pupil.Learn(_ =>
         {
             if (fidgets)

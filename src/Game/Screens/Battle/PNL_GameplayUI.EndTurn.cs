@@ -13,14 +13,22 @@ public sealed partial class PNL_GameplayUI
 
     static readonly Color[] turnNearlyOverButtonColors = [Color.Parse("#FF6A4A"), Color.Parse("#FFE45A")];
 
-    SceneObject endTurnButtonPlayer = null!, endTurnButtonOpponent = null!, blockEndTurnButton = null!, noTurnsLeft = null!;
+    Button endTurnButtonPlayer = null!;
+    SceneObject endTurnButtonOpponent = null!, blockEndTurnButton = null!, noTurnsLeft = null!;
     CanvasGroup endturnButtonCanvasGroup = null!;
     Image turnNearlyOverButton = null!;
     TurnClock clock = null!;
-    bool ftueLockEndTurnButton, endTurnBlockButtonActive;
+    bool endTurnBlockButtonActive;
     float endTurnBlockTimer;
     Routine? blockEndTurnEnumerator, settling;
     double lastTimeEndedTurn;
+
+    /// <summary>A gong that a lesson has locked leaves its key to those who read.</summary>
+    bool ftueLockEndTurnButton
+    {
+        get => !endTurnButtonPlayer.Interactable;
+        set => endTurnButtonPlayer.Interactable = !value;
+    }
 
     static bool IsOwnTurn => GameplayService.gameState.currentPlayer is { isActivePlayer: true };
 
@@ -93,7 +101,7 @@ public sealed partial class PNL_GameplayUI
     void EnableEndTurnButton(bool enabled)
     {
         clock.Run(GameplayService.gameState.turnDuration, enabled ? OwnTurn : OtherTurn);
-        endTurnButtonPlayer.SetActive(enabled);
+        endTurnButtonPlayer.Object.SetActive(enabled);
         endTurnButtonOpponent.SetActive(!enabled);
         BlockEndTurnButton(ftueLockEndTurnButton);
         NoTurnsLeft(false);

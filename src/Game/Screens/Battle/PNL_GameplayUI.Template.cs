@@ -185,11 +185,11 @@ public sealed partial class PNL_GameplayUI
         nearlyOver.Object.SetActive(false);
         turnNearlyOverButton = nearlyOver;
 
-        endTurnButtonPlayer = AddGong(LocIDs.Gameplay_EndTurn, Tone.Gold, UI_EndTurnButton).On(Key.Space).Object;
+        endTurnButtonPlayer = AddGong(LocIDs.Gameplay_EndTurn, Tone.Gold, UI_EndTurnButton).On(Key.Space);
         var waiting = AddGong(LocIDs.Battle_OpponentsTurn, Tone.Plum, null);
         waiting.Interactable = false;
         endTurnButtonOpponent = waiting.Object;
-        endTurnButtonPlayer.SetActive(false);
+        endTurnButtonPlayer.Object.SetActive(false);
         var block = frame.AddDrawing(static (canvas, area) =>
         {
             using var disc = Craft.Circle(area.MidX, area.MidY, area.Width / 2);

@@ -39,7 +39,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     /// <summary>The card that is shown large.</summary>
     public RectTransform GetPreviewCard() => RectTransform.Of(deckBuildingPreviewCard.cardRenderUI.Object);
 
-    public RectTransform GetPlayerEndTurnButton() => RectTransform.Of(endTurnButtonPlayer);
+    public RectTransform GetPlayerEndTurnButton() => endTurnButtonPlayer.Area;
 
     /// <summary>The player looks at the menu, or at something that he has made large.</summary>
     public bool IsTableCovered { get; private set; }
@@ -332,7 +332,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         opponent.SetHealthCount(22);
         opponent.SetHealthCount(18);
         opponent.SetManaCount(new Stat { maxValue = 10, baseValueNoNotifiy = 6 });
-        endTurnButtonPlayer.SetActive(true);
+        endTurnButtonPlayer.Object.SetActive(true);
         endTurnButtonOpponent.SetActive(false);
         clock.Run(42, OwnTurn);
     }
