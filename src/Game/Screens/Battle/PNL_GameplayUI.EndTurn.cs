@@ -23,7 +23,7 @@ public sealed partial class PNL_GameplayUI
     Routine? blockEndTurnEnumerator, settling;
     double lastTimeEndedTurn;
 
-    /// <summary>A gong that a lesson has locked leaves its key to those who read.</summary>
+    /// <summary>A lesson decides when the turn may end.</summary>
     bool ftueLockEndTurnButton
     {
         get => !endTurnButtonPlayer.Interactable;

@@ -185,7 +185,7 @@ public sealed partial class PNL_GameplayUI
         nearlyOver.Object.SetActive(false);
         turnNearlyOverButton = nearlyOver;
 
-        endTurnButtonPlayer = AddGong(LocIDs.Gameplay_EndTurn, Tone.Gold, UI_EndTurnButton).On(Key.Space);
+        endTurnButtonPlayer = AddGong(LocIDs.Gameplay_EndTurn, Tone.Gold, UI_EndTurnButton);
         var waiting = AddGong(LocIDs.Battle_OpponentsTurn, Tone.Plum, null);
         waiting.Interactable = false;
         endTurnButtonOpponent = waiting.Object;
@@ -205,6 +205,8 @@ public sealed partial class PNL_GameplayUI
         // Over the beam, since the hand reaches far to the right.
         done.Area.At(new(1, 1), new(0, -12), new(350, 62), new(1, 0.5f));
         done.Object.AddLabel(LocIDs.Gameplay_OutOfMoves, TypeStyle.Caption with { Size = 32 }).Area.Fill(32, 2, 32, 2);
+        // A key is struck by mistake more easily than a gong: it never throws away what could still be done.
+        done.Object.Add<Button>().On(Key.Space).OnClick += UI_EndTurnButton;
         noTurnsLeft = done.Object;
         noTurnsLeft.SetActive(false);
 
