@@ -30,7 +30,7 @@ public sealed partial class PNL_DeckBuilding
     void AddCabinet()
     {
         var cabinet = Object.AddPlanks(Dyes.Teal, isUpright: true);
-        cabinet.Area.Place(10, 172, 1392, 940);
+        Column(cabinet.Area, 10, 1392, top: 172, bottom: -32);
         m_removeFromDeckDropZone = cabinet.Object.Add<DeckBuilding_DropZone>();
 
         m_cardDisplayManager = AddPage<DeckBuilding_CardDisplayManager>("Cards");
@@ -116,7 +116,7 @@ public sealed partial class PNL_DeckBuilding
         creature.Object.Add<Rise>();
 
         var scroll = Object.AddHangingScroll(Dyes.Rose);
-        scroll.Area.Place(1438, 286, 448, 670);
+        Column(scroll.Area, 1438, 448, top: 286, bottom: 124);
         m_addToDeckDropZone = scroll.Object.Add<DeckBuilding_DropZone>();
         var sheet = scroll.Object.AddArea("Sheet");
         sheet.Fill(32, 26, 32, 28);
@@ -174,7 +174,7 @@ public sealed partial class PNL_DeckBuilding
     void AddDeckKeys()
     {
         foreach (var x in (ReadOnlySpan<float>)[1466, 1548, 1620, 1698, 1770, 1858])
-            Object.AddRope(8, isUpright: true).Area.Place(x, 960, 8, 44);
+            Object.AddRope(8, isUpright: true).Area.At(default, new(x, 76), new(8, 44));
         var deck = m_deckCardSelectionManager;
         AddSmall("broom", Tone.Plum, deck.OnClearButtonPressed, LocIDs.DeckBuilding_Clear, 1424);
         AddSmall("trash-can", Tone.Red, deck.OnDeleteButtonPressed, LocIDs.DeckBuilding_Delete, 1500);
@@ -184,7 +184,7 @@ public sealed partial class PNL_DeckBuilding
         void AddSmall(string icon, Tone tone, Action press, LocID name, float x)
         {
             var key = Object.AddIconButton(icon, tone, press);
-            key.Area.Place(x, 988, 70, 78);
+            key.Area.At(default, new(x, 14), new(70, 78));
             Shrink(key, 13);
             key.AddTooltip(name);
         }
@@ -192,7 +192,7 @@ public sealed partial class PNL_DeckBuilding
         void AddLarge(LocID name, Tone tone, Action press, float x, float width)
         {
             var key = Object.AddKey(tone, press, out var face);
-            key.Area.Place(x, 988, width, 78);
+            key.Area.At(default, new(x, 14), new(width, 78));
             face.AddLabel(name, TypeStyle.Button with { Size = 38 }).Area.Fill(12, 4, 12, 4);
         }
     }
@@ -202,10 +202,10 @@ public sealed partial class PNL_DeckBuilding
     {
         var towardsDeck = Object.AddArea("TowardsDeck");
         towardsDeck.Fill();
-        towardsDeck.Object.AddDrawing(PaintDusk, name: "Dusk").Area.Place(-320, 222, 1724, 900);
-        towardsDeck.Object.AddDrawing(PaintCall, 60, "Call").Area.Place(1438, 286, 448, 670);
+        Column(towardsDeck.Object.AddDrawing(PaintDusk, name: "Dusk").Area, -320, 1724, top: 222, bottom: -42);
+        Column(towardsDeck.Object.AddDrawing(PaintCall, 60, "Call").Area, 1438, 448, top: 286, bottom: 124);
         var towardsShelves = Object.AddDrawing(PaintCall, 60, "TowardsShelves");
-        towardsShelves.Area.Place(10, 226, 1392, 940);
+        Column(towardsShelves.Area, 10, 1392, top: 226, bottom: -86);
         var card = DeckBuilding_Card.AddFloating(Object);
         (m_cardDisplayManager.m_draggedCard, m_deckCardSelectionManager.m_draggedCard) = (card, card);
         m_korvuPowerDisplayManager.m_draggedCard = Float(DeckBuilding_KorvuPower.Size, DeckBuilding_KorvuPower.AddTo);
@@ -226,6 +226,10 @@ public sealed partial class PNL_DeckBuilding
             return tile;
         }
     }
+
+    /// <summary>High windows have room for more cards.</summary>
+    static void Column(RectTransform area, float left, float width, float top, float bottom) =>
+        area.Between(default, new(0, 1), left, bottom, -left - width, top);
 
     static void Shrink(Button key, float margin) => key.Object.GetInChildren<Image>(true)!.Area.Fill(margin, margin, margin, margin);
 

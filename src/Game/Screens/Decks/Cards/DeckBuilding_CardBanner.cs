@@ -30,7 +30,7 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
             // Narrow letters let long names stay as high as the others.
             const float narrow = 0.86f;
             banner.m_name.Area.Pivot = new(0, 0.5f);
-            banner.m_name.Area.Fill(47, 0, 44 + 289 * (1 - 1 / narrow), 0);
+            banner.m_name.Area.Fill(47, 0, 83 + 250 * (1 - 1 / narrow), 0);
             banner.m_name.Object.LocalScale = new(narrow, 1, 1);
             banner.m_name.TextMesh.CharacterSpacing = -3;
             banner.m_manaText = area.Object.AddText("", TypeStyle.Caption with { Size = 40 });
