@@ -139,6 +139,9 @@ public sealed partial class PNL_GameplayUI
     IEnumerator PromptTurn()
     {
         EventManager.Fire(this, new Au_ShowTurnPopup());
+        // Whoever was away finds little time left, and wonders why.
+        yourTurnText.Set(GameplayService.gameState.turnDuration == MasterServerManager.Settings.ShortendedTurnTime
+            ? LocIDs.Gameplay_ShortTurn : LocIDs.Gameplay_YourTurn);
         yourTurn.Show();
         var end = Time.Now + PromptTime;
         // Whoever acts already knows, and wants to see the table.

@@ -22,7 +22,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     HudSide player = null!, opponent = null!;
     ShowHideTweenAnimator pauseMenu = null!, yourTurn = null!, fatigueObject = null!, deckBuildingPreviewPanel = null!, powerPreviewPanel = null!;
     SceneObject pauseMenuForfeitButton = null!, debugPauseBlocker = null!;
-    UILocLabelTextMesh debugPauseTimeText = null!, fatigueText = null!;
+    UILocLabelTextMesh debugPauseTimeText = null!, fatigueText = null!, yourTurnText = null!;
     UI_RuntimeCardPreviewManager deckBuildingPreviewCard = null!;
     UI_RuntimePowerPreviewManager previewPower = null!;
     UI_TurnHistoryManager turnHistory = null!;
