@@ -123,6 +123,7 @@ public sealed class RewardFlowTests : IDisposable
     {
         var goal = quest.assignedTrackData!.playfabQuestData!;
         var (money, before) = (ServerService.User.Currency.Zozove, Player.userCoreData.playerExperienceData);
+        var places = Places();
         quest.ClaimReward();
         game.PlayUntil(() => QuestsService.instance.GetTrackData().allQuests[(QuestTypes)goal.questType].allActiveQuests[goal.trackedStat].claimed
             && !Panels.PanelIsActive(General_UIPanelIds.WaitForServer) && HasEarned(), Hurry);
@@ -139,7 +140,11 @@ public sealed class RewardFlowTests : IDisposable
             return !panel.levelUpUI.Object.IsActive;
         }, Hurry);
         Assert.False(panel.raycastBlocker.IsActive);
+        // Where the next "Claim" was is no key that swaps a quest.
+        Assert.Equal(places, Places());
         return true;
+
+        List<int> Places() => panel.dailyQuestGroups.scrollGroup.spawnedDisplayItems.ConvertAll(static item => item.assignedTrackData!.playfabQuestData!.trackedStat);
 
         bool HasEarned()
         {

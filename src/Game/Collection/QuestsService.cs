@@ -24,8 +24,11 @@ public sealed class QuestsService : IServiceStandard
     UpdatedQuestData? currentUpdatedQuestData;
     bool isRenewing;
 
-    /// <summary>Raised when the server has counted what the player did, or has sent the quests of another day.</summary>
-    public static event Action? OnChanged;
+    /// <summary>Raised when the server has counted what the player did.</summary>
+    public static event Action? OnCounted;
+
+    /// <summary>Raised when the server has sent the quests of another day.</summary>
+    public static event Action? OnRenewed;
 
     /// <summary>What was sent last, for the screen after a match.</summary>
     public UpdatedQuestData? oldUpdatedQuestData { get; private set; }
@@ -67,7 +70,7 @@ public sealed class QuestsService : IServiceStandard
             if (next.Player == ServerService.User && await next.Player.UserPlayerData.UpdateQuestData(next.Report) is null)
                 return;
             unconfirmed.Dequeue();
-            OnChanged?.Invoke();
+            OnCounted?.Invoke();
         }
     }
 
@@ -90,7 +93,7 @@ public sealed class QuestsService : IServiceStandard
     /// <summary>Whoever looks at the quests when their time is over sees the next ones come.</summary>
     static void RenewWhenDue()
     {
-        if (OnChanged is not null && ServerService.UserSignedIn && !instance.isRenewing && instance.IsDue())
+        if (OnRenewed is not null && ServerService.UserSignedIn && !instance.isRenewing && instance.IsDue())
             instance.Renew().Forget();
     }
 
@@ -100,7 +103,7 @@ public sealed class QuestsService : IServiceStandard
     {
         isRenewing = true;
         await ServerService.ReadAgain(ServerService.User.UserPlayerData.GetQuestData());
-        OnChanged?.Invoke();
+        OnRenewed?.Invoke();
         // The clock here may run ahead of the server's, or nobody has answered.
         if (IsDue())
             await World.Current.MainThread.Delay(60);

@@ -44,9 +44,17 @@ public sealed class QuestBoard : Component
     }
 
     // A pat counts while the player looks on, and midnight may come.
-    protected override void OnEnable() => QuestsService.OnChanged += Refresh;
+    protected override void OnEnable()
+    {
+        QuestsService.OnCounted += Refresh;
+        QuestsService.OnRenewed += Refresh;
+    }
 
-    protected override void OnDisable() => QuestsService.OnChanged -= Refresh;
+    protected override void OnDisable()
+    {
+        QuestsService.OnCounted -= Refresh;
+        QuestsService.OnRenewed -= Refresh;
+    }
 
     static float Progress(TrackedQuest quest) => (float)quest.currentAmount / quest.playfabQuestData!.requiredAmount;
 

@@ -83,6 +83,8 @@ public sealed class PNL_Quests : UIPanel
 
     public void ExitPanel()
     {
+        dailyQuestGroups.scrollGroup.EndVisit();
+        weeklyQuestGroups.scrollGroup.EndVisit();
         FSM_Hub.FSM.ChangeState("MainMenu");
         EventManager.Fire(this, new Au_Out());
     }
@@ -129,8 +131,8 @@ public sealed class PNL_Quests : UIPanel
         weeklyQuestGroups.scrollGroup.ScrollToTop();
         GlobalTickerService.OnTick -= UpdateTimers;
         GlobalTickerService.OnTick += UpdateTimers;
-        QuestsService.OnChanged -= ShowGroups;
-        QuestsService.OnChanged += ShowGroups;
+        QuestsService.OnRenewed -= ShowGroups;
+        QuestsService.OnRenewed += ShowGroups;
         ShowMoney();
         ServerService.User.Currency.OnZozoveUpdated -= ShowMoney;
         ServerService.User.Currency.OnZozoveUpdated += ShowMoney;
@@ -139,7 +141,7 @@ public sealed class PNL_Quests : UIPanel
     protected override void OnTurnOff()
     {
         GlobalTickerService.OnTick -= UpdateTimers;
-        QuestsService.OnChanged -= ShowGroups;
+        QuestsService.OnRenewed -= ShowGroups;
         ServerService.User.Currency.OnZozoveUpdated -= ShowMoney;
         // However the player got away, the ways through the hub are open again.
         if (raycastBlocker.IsActiveSelf)

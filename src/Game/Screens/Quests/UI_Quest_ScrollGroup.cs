@@ -12,6 +12,9 @@ public sealed class UI_Quest_ScrollGroup : Component
     public StackLayout layoutGroup = null!;
     public List<UI_Quest_DisplayItem> spawnedDisplayItems = [];
 
+    /// <summary>How the player found them. They keep their places while he claims one after the other.</summary>
+    List<int> found = [];
+
     internal static UI_Quest_ScrollGroup AddTo(SceneObject parent, Vector2 itemSize)
     {
         var view = parent.AddScroll(0);
@@ -42,13 +45,23 @@ public sealed class UI_Quest_ScrollGroup : Component
         }
         contentHolder.SizeDelta = contentHolder.SizeDelta with { Y = height + spacing };
         spawnedDisplayItems.Sort(SortByCompletion);
+        var sorted = spawnedDisplayItems.ConvertAll(QuestOf);
+        if (found.Count == sorted.Count && sorted.TrueForAll(found.Contains))
+            spawnedDisplayItems.Sort((a, b) => found.IndexOf(QuestOf(a)).CompareTo(found.IndexOf(QuestOf(b))));
+        else
+            found = sorted;
         RefreshOrderOfPrefabs();
     }
+
+    /// <summary>The next visit finds them in a new order.</summary>
+    public void EndVisit() => found = [];
 
     /// <summary>What is finished stands on top.</summary>
     public void ScrollToTop() => Get<ScrollView>()!.NormalizedPosition = Vector2.Zero;
 
     public int SortByCompletion(UI_Quest_DisplayItem a, UI_Quest_DisplayItem b) => b.GetCompletionLerp().CompareTo(a.GetCompletionLerp());
+
+    static int QuestOf(UI_Quest_DisplayItem item) => item.assignedTrackData!.playfabQuestData!.trackedStat;
 
     public void RefreshOrderOfPrefabs()
     {
