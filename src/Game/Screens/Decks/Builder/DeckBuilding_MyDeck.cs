@@ -107,7 +107,7 @@ public sealed class DeckBuilding_MyDeck : Component
         ResetTextInput();
         m_deckName?.Object.SetActive(!isWriting);
         // The name that is about to go stays readable, in a field that can be seen.
-        m_deckNameInputField!.Get<PlaceholderLabel>()?.SetTextDirectly(m_deck?.name);
+        m_deckNameInputField!.Get<PlaceholderLabel>()?.SetTextDirectly(isWriting ? m_deck?.name : "");
         m_deckNameInputField.Get<Image>()?.Color = isWriting ? Color.White : Color.Clear;
     }
 
