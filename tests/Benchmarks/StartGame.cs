@@ -34,6 +34,8 @@ public sealed class StartGame : IBenchmark
         Directory.Delete(folder, recursive: true);
         Directory.CreateDirectory(folder);
         Task.Run(() => TeachAsync(folder)).Wait();
+        // His creature takes shape once, and the menu greets him with a gift.
+        Start(run, folder, "The main menu stands");
         var asOld = Start(run, folder, "The main menu stands");
         Directory.Delete(folder, recursive: true);
         return $"a new player: {asNew}; one who comes back: {asOld}";
