@@ -46,7 +46,7 @@ public sealed class UI_Social_SidePanel : Component
     internal static UI_Social_SidePanel AddTo(SceneObject parent)
     {
         var host = parent.AddCreature();
-        host.Area.At(new(1, 0), new(-20, 40), new(490, 570), new(1, 0));
+        host.Area.At(new(1, 0), new(-20, -16), new(490, 570), new(1, 0));
         var area = parent.AddArea("Guest");
         area.At(new(1, 0), new(-36, 0), new(500, 1000), new(1, 0));
         return area.Object.Add<UI_Social_SidePanel>(panel =>
