@@ -6,7 +6,10 @@ using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>Tells what the fighter, the weapon or the power does on which the pointer rests, and what the words of a card mean. Who looks for a target is not disturbed.</summary>
+/// <summary>
+/// Tells what the fighter, the weapon or the power does on which the pointer rests, and what the words of a card mean. Who looks for a
+/// target is not disturbed.
+/// </summary>
 sealed class TableTooltip : Tooltip
 {
     public HudSide[] sides = [];
@@ -20,7 +23,7 @@ sealed class TableTooltip : Tooltip
         if (isCovered || GameplayService.gameplayUIManager is not { } screen || screen.currentTargetArrow.IsAlive())
             return null;
         if (screen.ReadCard is { } inHand)
-            return words.Explain(inHand.card).Any() ? inHand.sortingGroup.RectTransform : null;
+            return inHand.sortingGroup.RectTransform;
         foreach (var side in sides)
             if (side.MedalAt(World.Input.PointerPosition) is { } medal)
                 return medal;
@@ -41,8 +44,12 @@ sealed class TableTooltip : Tooltip
         // Few heads reach the upper edge of their fighters, and over the opponent's there is little room before the screen ends.
         : FighterOf(pointed.Object) is not null && !HangsBelow(pointed) ? -40 : 0);
 
-    /// <summary>With few lines it finds its place over the opponent's fighters, and leaves those of the player in sight.</summary>
-    protected override float WidestFor(RectTransform pointed) => FighterOf(pointed.Object) is null ? base.WidestFor(pointed) : 980;
+    /// <summary>
+    /// With few lines it finds its place over the opponent's fighters, and leaves those of the player in sight. Beside a card it ends before
+    /// the gong.
+    /// </summary>
+    protected override float WidestFor(RectTransform pointed) =>
+        CardOf(pointed) is not null ? 440 : FighterOf(pointed.Object) is not null ? 980 : base.WidestFor(pointed);
 
     string Tell(RectTransform pointed)
     {

@@ -1,6 +1,6 @@
-using Korvu.Game.Battle.Match;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
+using Korvu.Game.Battle.Match;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;

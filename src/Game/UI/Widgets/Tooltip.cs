@@ -60,6 +60,8 @@ class Tooltip : Component
         slip.Add<CanvasGroup>().BlocksRaycasts = false;
         var label = slip.AddLabel(0, TypeStyle.Body);
         Write(label, pointed);
+        // Some things explain themselves.
+        slip.SetActive(label.TextMesh.Text.Length > 0);
         label.Area.Fill(22, 8, 22, 8);
         var size = label.TextMesh.SizeFor(WidestFor(pointed)) + new Vector2(46, 20);
         // Over the widget, or below it where the screen ends, and never beyond its sides.
