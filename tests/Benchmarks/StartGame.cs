@@ -63,7 +63,7 @@ public sealed class StartGame : IBenchmark
         return "the game ended before its first screen";
     }
 
-    /// <summary>Leaves a player in this folder who has done with the lessons and owns a creature.</summary>
+    /// <summary>Leaves a player in this folder who has done with the lessons and owns a creature with a deck.</summary>
     static async Task TeachAsync(string folder)
     {
         await using var server = await GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(folder, "server") });
@@ -72,9 +72,12 @@ public sealed class StartGame : IBenchmark
         await line.CallAsync(new SignInWithDevice("Standalone-" + new Device(Path.Combine(folder, "device")).UniqueIdentifier, CreateAccount: true));
         var reply = await line.RunFunctionAsync("CreateKorvu", new { });
         var created = RecordJson.Read<PlayfabDataClasses.CreateKorvuResultData>(RecordJson.Read<PlayfabDataClasses.ResultsData>(reply!).returningData);
+        var creature = created.newKorvu!.korvuItem!.newKorvuData.kavomariID;
         await line.RunFunctionAsync("DisciplineSelection", new PlayfabDataClasses.SelectDisciplineRequestData
         {
-            korvuID = created.newKorvu!.korvuItem!.newKorvuData.kavomariID, disciplineID = (int)GameEnums.DisciplineEnum.Raderidaz,
+            korvuID = creature, disciplineID = (int)GameEnums.DisciplineEnum.Raderidaz,
         });
+        // The menu shows who fights with the deck.
+        await line.RunFunctionAsync("UpdateDecksData", new[] { new PlayfabDataClasses.PlayfabDeck { DeckID = 1, name = "First", kavomariID = creature } });
     }
 }

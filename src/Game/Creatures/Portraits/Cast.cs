@@ -1,3 +1,5 @@
+using Korvu.Records.Content;
+
 namespace Korvu.Game.Creatures.Portraits;
 
 /// <summary>
@@ -6,7 +8,7 @@ namespace Korvu.Game.Creatures.Portraits;
 /// </summary>
 static class Cast
 {
-    public static IReadOnlyDictionary<string, Func<Task<SkiaSharp.SKImage>>> All { get; } = new Dictionary<string, Func<Task<SkiaSharp.SKImage>>>(Friends())
+    public static IReadOnlyDictionary<string, Func<Task<SkiaSharp.SKImage>>> All { get; } = new Dictionary<string, Func<Task<SkiaSharp.SKImage>>>([.. Friends(), .. Masters()])
     {
         ["chest-wooden"] = Chest(ChestRarityEnum.Wooden, isOpen: false),
         ["chest-wooden-open"] = Chest(ChestRarityEnum.Wooden, isOpen: true),
@@ -147,6 +149,13 @@ static class Cast
         ["bell"] = Of(Things.Bell, new() { Yaw = 14, Roll = 8, Distance = 4.6f, Height = 0.65f, Pitch = 8, FieldOfView = 28 }),
         ["teapot"] = Of(static () => Photographer.Solid("teapot", "#FF8A6A"), new() { Yaw = 26, Distance = 2.35f, Height = 0 }),
     };
+
+    /// <summary>The face of the master at this place in the table.</summary>
+    public static string Master(int index) => $"master-{index}";
+
+    /// <summary>The menu shows all of them when the game opens, and modelling them would take longer than the rest of the start.</summary>
+    static IEnumerable<KeyValuePair<string, Func<Task<SkiaSharp.SKImage>>>> Masters() => GameTables.Shipped.Masters.allLocalMasterData.Select(static (master, index) =>
+        KeyValuePair.Create(Master(index), () => Photographer.Shoot(new Korvu_LocalData(new KorvuAIData(master, GameTables.Shipped.CardSets)), Pose.Face)));
 
     /// <summary>Who stands on the mat when the game opens, all as large as they are beside each other; once more in another mood.</summary>
     static IEnumerable<KeyValuePair<string, Func<Task<SkiaSharp.SKImage>>>> Friends()

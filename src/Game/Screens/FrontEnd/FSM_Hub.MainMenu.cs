@@ -140,7 +140,6 @@ static partial class FSM_Hub
         var world = World.Current;
         while (!ILatePicture.AllPainted(world))
             await world.MainThread.Delay(0.1);
-        uiPanelService.GetPanel<PNL_MainMenu>().PaintAhead();
         PanelID[] screens = [Panel.Quests, Panel.Shop, Panel.Armory, Panel.Armory_CardsOverlay, Panel.DeckSelection, Panel.Kavomari, Panel.RewardOpeningPopup];
         foreach (var next in screens)
         {

@@ -111,9 +111,6 @@ public sealed class PNL_MainMenu : UIPanel
 
     public RectTransform GetFirstChest() => RectTransform.Of(((Component)middleManager.chests.all2DChestItems[0]).Object);
 
-    /// <summary>Prepares what the player does not see yet.</summary>
-    public void PaintAhead() => mastersMenu.PaintAhead();
-
     public void FindMatch()
     {
         if (KorvuService.instance.NumOwnedActiveKorvus <= 0)

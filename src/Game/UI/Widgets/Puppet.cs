@@ -25,14 +25,11 @@ public sealed class Puppet : Component, ILatePicture
             Paint(look, pose).Forget();
     }
 
-    /// <summary>Has the picture taken although nobody looks yet, so that it stands there at once.</summary>
-    public void PaintAhead()
+    protected override void OnEnable()
     {
         if (shown is var (look, pose))
             Paint(look, pose).Forget();
     }
-
-    protected override void OnEnable() => PaintAhead();
 
     async Task Paint(Korvu_LocalData look, Pose pose)
     {

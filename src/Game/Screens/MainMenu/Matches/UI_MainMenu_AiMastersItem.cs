@@ -15,7 +15,6 @@ public sealed class UI_MainMenu_AiMastersItem : Component
     Button button = null!;
     UI_MainMenu_AiMastersMenu parentMenu = null!;
     SceneObject lockView = null!, labels = null!, portrait = null!;
-    Puppet? picture;
     UILocLabelTextMesh nameLabel = null!, disciplineLabel = null!, levelRequirementText = null!;
 
     internal static UI_MainMenu_AiMastersItem AddTo(SceneObject parent, int masterId)
@@ -58,13 +57,10 @@ public sealed class UI_MainMenu_AiMastersItem : Component
         nameLabel.Set(new LocID(masters.GetLocalNameID(masterId)));
         disciplineLabel.Set(new LocID(masters.GetDisciplineLocalId(masterId)), masters.IsDojoMaster(masterId) ? [" "] : null);
         levelRequirementText.SetSubstituteStrings([$"{masters.GetLevelRequirementForMaster(masterId)}"]);
-        var look = new Korvu_LocalData(new KorvuAIData(masters.GetMaster(masterId), CardService.instance.m_cardSets));
-        picture = portrait.AddCreature(look, Pose.Face);
+        var picture = portrait.AddPuppet(Cast.Master(masterId));
         picture.Area.Fill(12, 8, 12, 4);
         picture.Object.SiblingIndex = 0;
     }
-
-    public void PaintAhead() => picture?.PaintAhead();
 
     public void RefreshButton()
     {

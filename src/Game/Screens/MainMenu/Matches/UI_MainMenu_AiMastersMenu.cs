@@ -32,12 +32,6 @@ public sealed class UI_MainMenu_AiMastersMenu : Component
         Refresh();
     }
 
-    public void PaintAhead()
-    {
-        foreach (var item in masterSelectionItems)
-            item.PaintAhead();
-    }
-
     public void Refresh()
     {
         foreach (var item in masterSelectionItems)
