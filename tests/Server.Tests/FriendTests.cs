@@ -51,7 +51,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal("200", await one.RunAsync("BlockPlayer", two.Id));
         Assert.Equal("4092", await one.RunAsync("BlockPlayer", two.Id));
         Assert.Equal("[]", await two.RunAsync("GetFriendsList"));
-        Assert.Equal("400", await two.RunAsync("SendFriendRequest", To(one.Id)));
+        Assert.Equal("4092", await two.RunAsync("SendFriendRequest", To(one.Id)));
         Assert.True(RecordJson.Read<BlockedUsers>(await one.RunAsync("GetBlockedPlayers")).ContainsUser(two.Id));
 
         Assert.Equal("200", await one.RunAsync("UnblockPlayer", two.Id));

@@ -16,8 +16,10 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
 
     public Task<FriendSystemResponse> RequestAsync(string playerId, string otherId) => database.WriteAsync(async connection =>
     {
-        if (playerId == otherId || await IsBlockedAsync(connection, playerId, otherId))
+        if (playerId == otherId)
             return FriendSystemResponse.Failure;
+        if (await IsBlockedAsync(connection, playerId, otherId))
+            return FriendSystemResponse.UserAlreadyBlocked;
         if (!await ExistsAsync(connection, otherId))
             return FriendSystemResponse.UserNotFound;
         switch (await StatusAsync(connection, playerId, otherId))

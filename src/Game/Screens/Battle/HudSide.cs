@@ -31,6 +31,7 @@ sealed class HudSide : Component
     int previousHealth = UnknownHealth, powerCost, currentMana;
     Routine? change;
     readonly Tally tally = new();
+    bool isPowerReady = true;
 
     public PlayerUIBlock Block => new(healthText.Sign, armorText.Sign, manaCountText.Sign, weaponImage.Area, powerImage.Area);
 
@@ -108,10 +109,12 @@ sealed class HudSide : Component
         ShowAffordable();
     }
 
-    /// <param name="isShown">Whether it says what it costs: not after it has been used.</param>
-    public void ShowPowerCost(bool isShown)
+    /// <param name="isReady">Whether it may still be paid for: not after it has been used.</param>
+    public void ShowPowerReady(bool isReady)
     {
-        var (badge, scale) = (powerCostText.Sign.Object, isShown ? 1 : 0);
+        isPowerReady = isReady;
+        ShowAffordable();
+        var (badge, scale) = (powerCostText.Sign.Object, isReady ? 1 : 0);
         if (badge.LocalScale.X != scale)
             badge.ScaleTo(scale, CostTime).With(Ease.Linear);
     }
@@ -129,7 +132,7 @@ sealed class HudSide : Component
 
     internal static Medal PowerMedal(FullKorvuPowerItem power) => new(power.localData?.iconName is { Length: > 0 } icon ? icon : "paw-print", Color.Parse("#C2553A"));
 
-    void ShowAffordable() => powerImage.Color = currentMana >= powerCost ? Color.White : Color.Parse("#8E8092");
+    void ShowAffordable() => powerImage.Color = isPowerReady && currentMana >= powerCost ? Color.White : Color.Parse("#8E8092");
 
     IEnumerator ShowChange(int difference)
     {

@@ -166,7 +166,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         battle.SetPlayerPowerUsable = (isUsable, isUnused) =>
         {
             player.powerHighlight.SetActive(isUsable);
-            player.ShowPowerCost(isUnused);
+            player.ShowPowerReady(isUnused);
         };
         battle.SetPlayerPowerSelected = player.powerHighlightSelected.SetActive;
         battle.SetPlayerDeckCardsCountAction = count => player.deckCount.Change($"{count}");

@@ -1,4 +1,5 @@
 using Korvu.Audio;
+using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Screens.FrontEnd;
@@ -16,11 +17,12 @@ public sealed class PNL_RematchPopup : UIPanel
 {
     UILocLabelTextMesh playerScore = null!, opponentScore = null!, waitingText = null!;
     SceneObject WaitingForPlayerGroup = null!, rematchGroup = null!;
+    Button cancelButton = null!;
     bool ButtonPressed;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_RematchPopup>(CardGame_UIPanelIds.RematchPopup, static panel =>
     {
-        var board = panel.Stand(new(860, 440)).AddFrame();
+        var board = panel.Stand(new(1000, 440)).AddFrame();
         board.Area.Fill();
         board.AddOnlooker("rival", 0, 330);
         var title = board.Object.AddBand(LocIDs.Popup_Rematch, Dyes.Red);
@@ -35,10 +37,10 @@ public sealed class PNL_RematchPopup : UIPanel
         waiting.Area.Between(Vector2.Zero, new(1, 0), 60, -34, 60, -58);
         panel.WaitingForPlayerGroup = waiting.Object;
         panel.waitingText = waiting.Object.AddLabel(0, TypeStyle.Caption);
-        panel.waitingText.Area.Fill(28, 6, 280, 6);
         panel.waitingText.TextMesh.WordWrap = false;
         // Nobody has to wait for an answer that does not come.
-        waiting.Object.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.NoRematch).On(Key.Escape).Area.Between(new(1, 0), Vector2.One, -256, 4, 4, 4);
+        panel.cancelButton = waiting.Object.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.NoRematch).On(Key.Escape);
+        panel.cancelButton.Area.Between(new(1, 0), Vector2.One, -256, 4, 4, 4);
 
         UILocLabelTextMesh AddScore(float x, LocID name, Tone tone)
         {
@@ -67,7 +69,7 @@ public sealed class PNL_RematchPopup : UIPanel
     {
         var message = new RematchReadyMessage { playerActorId = Client.LocalPlayer?.ActorNumber ?? 0 };
         Client.Raise(NetworkProtocol.RematchReadyUp, message.SeralizeData(), ReceiverGroup.Others);
-        ShowWaiting(LocIDs.Popup_Rematch_Waiting);
+        ShowWaiting(LocIDs.Popup_Rematch_Waiting, canCancel: true);
         EventManager.Fire(this, new Au_WaitingForRematch());
         StartRoutine(WaitForOpponent());
         EventManager.Fire(this, new Au_YesRematch());
@@ -107,15 +109,17 @@ public sealed class PNL_RematchPopup : UIPanel
             yield return LeaveAlone();
             yield break;
         }
-        waitingText.Set(LocIDs.Popup_Rematch_Creating);
+        ShowWaiting(LocIDs.Popup_Rematch_Creating);
         yield return Wait.Seconds(1);
         if (ButtonPressed)
             yield break;
         FSM_CardGame.FSM.ChangeState("Loading");
     }
 
-    internal void ShowWaiting(LocID reason)
+    internal void ShowWaiting(LocID reason, bool canCancel = false)
     {
+        cancelButton.Object.SetActive(canCancel);
+        waitingText.Area.Fill(28, 6, canCancel ? 280 : 28, 6);
         WaitingForPlayerGroup.SetActive(true);
         rematchGroup.SetActive(false);
         waitingText.Set(reason);

@@ -54,7 +54,7 @@ static class PopupExhibits
         room.Panels.GetPopup<UI.Alerts.PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup).QueueDialogue(new(LocIDs.Tut_Dialogue_Torvik_Intro));
 
     [Exhibit("rematch-waiting")]
-    static void Rematch(Room room) => ((PNL_RematchPopup)room.Panels.Show(CardGame_UIPanelIds.RematchPopup)).ShowWaiting(LocIDs.Popup_Rematch_Waiting);
+    static void Rematch(Room room) => ((PNL_RematchPopup)room.Panels.Show(CardGame_UIPanelIds.RematchPopup)).ShowWaiting(LocIDs.Popup_Rematch_Waiting, canCancel: true);
 
     [Exhibit("SimpleAlert")]
     static void SimpleAlert(Room room) => room.Panels.GetPopup<PNL_SimpleAlert>(General_UIPanelIds.SimpleAlert).ShowAlert(LocIDs.Popup_ComingSoon);

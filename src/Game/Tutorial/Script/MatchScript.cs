@@ -122,7 +122,8 @@ static class MatchScript
             Allow(AttackWithWeapon),
             Lead(PlayerKorvu, OpponentKorvu, WeaponAttacked),
             Until(WaitForPlayerActionTypes.PlayerToUseWeaponToAttackEnemy),
-            Say(LocIDs.Tut_Durability_Reduces),
+            Spotlight(PlayerWeapon),
+            Tell(LocIDs.Tut_Durability_Reduces, PlayerWeapon, Left),
             NothingElse),
 
         // By now the player knows how.

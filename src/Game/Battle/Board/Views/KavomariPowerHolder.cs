@@ -13,8 +13,8 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     /// <summary>It is the local player's.</summary>
     public bool IsBottom;
 
-    /// <summary>Whether there is still a price to pay for it. One who sees nobody to use it on yet wants to plan.</summary>
-    public bool IsUnused => attacksTaken <= 0;
+    /// <summary>Whether there is still a price to pay for it. One who sees nobody to use it on yet wants to plan, but not before he has been taught.</summary>
+    public bool IsUnused => attacksTaken <= 0 && !FTUEBlockTargeting();
 
     RuntimeAbility? MainAbility => playerInfo?.korvPower?.abilities is [var ability, ..] ? ability : null;
 

@@ -23,6 +23,8 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
     SceneObject anybody = null!;
     PrivateMatchmakingSession? session;
 
+    UILocLabelTextMesh DeckLabel => selectDeckButton.Object.GetInChildren<UILocLabelTextMesh>()!;
+
     CanvasGroup[] Faces => [ChallengedGroup, AcceptedGroup, DeclinedGroup, ChallengeCancelledGroup];
 
     public void InitialiseForSession(PrivateMatchmakingSession _session)
@@ -53,7 +55,11 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
     }
 
     public void UI_SelectDeckButtonPressed() =>
-        UIPanelService.GetPanel<PNL_DeckSelectionPopup>().Show(static (deck, _) => CardService.instance.SetPlayerDeck(deck));
+        UIPanelService.GetPanel<PNL_DeckSelectionPopup>().Show((deck, _) =>
+        {
+            CardService.instance.SetPlayerDeck(deck);
+            DeckLabel.SetTextDirectly(deck.name);
+        });
 
     protected override void OnShowCalled()
     {
@@ -65,6 +71,7 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
             group.Object.SetActive(group == ChallengedGroup);
         }
         (acceptButton.Interactable, declineButton.Interactable) = (true, true);
+        DeckLabel.Set(LocIDs.Matchmaking_SelectDeck);
     }
 
     /// <summary>Whoever still chooses his deck would not see that the challenge is over.</summary>

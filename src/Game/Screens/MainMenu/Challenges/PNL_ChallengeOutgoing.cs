@@ -88,6 +88,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     void Explain(LocID text)
     {
         isExplained = true;
+        exitButton.Object.SetActive(false);
         Tell(text);
     }
 
