@@ -135,7 +135,11 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     public void UI_OnSwitchAccountButtonPressed()
     {
         AnalyticsService.LogButtonPressed("SwitchAccount");
-        UIPanelService.GetPanel<PNL_AccountSwitching>().ShowPopup();
+        UIPanelService.GetPanel<PNL_AccountSwitching>().ShowPopup(result =>
+        {
+            if (result == PopupResult_Cancel)
+                ShowPopup();
+        });
         UI_ClosePopup_Custom(OpeningAnother);
         EventManager.Fire(this, new Au_Out());
     }

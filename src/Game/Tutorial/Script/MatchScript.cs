@@ -122,7 +122,6 @@ static class MatchScript
             Allow(AttackWithWeapon),
             Lead(PlayerKorvu, OpponentKorvu, WeaponAttacked),
             Until(WaitForPlayerActionTypes.PlayerToUseWeaponToAttackEnemy),
-            Spotlight(PlayerWeapon),
             Tell(LocIDs.Tut_Durability_Reduces, PlayerWeapon, Left),
             NothingElse),
 

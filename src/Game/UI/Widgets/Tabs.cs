@@ -24,6 +24,8 @@ public sealed class Tabs : Choice
             cloth.Object.AddIcon(icon).Area.Between(default, new(0, 1), 20, 18, -64, 18);
         var label = cloth.Object.AddLabel(name, TypeStyle.Caption with { Size = 40 });
         label.Area.Fill(icon is null ? 18 : 72, 8, 18, 4);
+        // The open cloth has room for a second line, and its words would jump.
+        label.TextMesh.WordWrap = false;
         (Object.Get<TextCompany>() ?? Object.Add<TextCompany>()).Add(label.TextMesh);
         button.StateChanged += _ => Show(index);
         tabs.Add((button, cloth, dye));

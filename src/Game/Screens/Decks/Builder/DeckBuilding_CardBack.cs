@@ -31,7 +31,7 @@ public sealed class DeckBuilding_CardBack : DeckBuilding_CardBase
             tile.m_cardBackImage.RaycastTarget = false;
             tile.m_cardBackImage.Area.Fill();
             tile.m_name = place.AddLabel(0, TypeStyle.Caption with { Size = 32 });
-            tile.m_name.Area.Between(Vector2.Zero, new(1, 0), -10, 0, -10, -52);
+            tile.m_name.Area.Between(Vector2.Zero, new(1, 0), 6, 0, 6, -52);
         });
     }
 

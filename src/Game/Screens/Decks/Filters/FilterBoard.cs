@@ -80,9 +80,9 @@ static class FilterBoard
         return key.Object.Add<DeckBuilding_CardSorter>(sorter =>
         {
             sorter.m_sortTypeText = face.AddLabel(LocIDs.DeckBuilding_BarkPowerCost, TypeStyle.Caption with { Size = 31 });
-            sorter.m_sortTypeText.Area.Fill(12, 2, 46, 2);
+            sorter.m_sortTypeText.Area.Fill(14, 2, 54, 2);
             sorter.m_arrowImage = face.AddIcon("plain-arrow");
-            sorter.m_arrowImage.Area.At(new(1, 0.5f), new(-30, 0), new(36, 36), new(0.5f));
+            sorter.m_arrowImage.Area.At(new(1, 0.5f), new(-28, 0), new(36, 36), new(0.5f));
             key.OnClick += sorter.OnTap;
         });
     }
