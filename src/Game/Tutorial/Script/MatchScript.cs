@@ -118,10 +118,9 @@ static class MatchScript
             Pause(1.6f)),
 
         Scene("A Kavomari strikes",
-            Say(LocIDs.Tut_Kavomari_Weapon_Attack),
             Allow(AttackWithWeapon),
             Lead(PlayerKorvu, OpponentKorvu, WeaponAttacked),
-            Until(WaitForPlayerActionTypes.PlayerToUseWeaponToAttackEnemy),
+            Tell(LocIDs.Tut_Kavomari_Weapon_Attack, PlayerKorvu, Left, WeaponAttacked),
             Tell(LocIDs.Tut_Durability_Reduces, PlayerWeapon, Left),
             NothingElse),
 
