@@ -120,7 +120,7 @@ static class MatchScript
         Scene("A Kavomari strikes",
             Allow(AttackWithWeapon),
             Lead(PlayerKorvu, OpponentKorvu, WeaponAttacked),
-            Tell(LocIDs.Tut_Kavomari_Weapon_Attack, PlayerKorvu, Left, WeaponAttacked),
+            Tell(LocIDs.Tut_Kavomari_Weapon_Attack, PlayerWeapon, Left, WeaponAttacked),
             Tell(LocIDs.Tut_Durability_Reduces, PlayerWeapon, Left),
             NothingElse),
 

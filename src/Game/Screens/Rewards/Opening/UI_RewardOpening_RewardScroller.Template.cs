@@ -34,8 +34,8 @@ public sealed partial class UI_RewardOpening_RewardScroller
                 (view.OnBeginDragEvent, view.OnEndDragEvent) = (scroller.StartDragging, scroller.EndDragging);
             });
             scroller.flash = Veil(Color.White);
-            scroller.title = strip.Object.AddLabel(0, TypeStyle.Headline with { Size = 132 }, TextAlignment.Center);
-            scroller.title.Area.At(new(0.5f, 1), new(0, -8), new(1300, 170));
+            scroller.title = strip.Object.AddLabel(0, TypeStyle.Headline with { Size = 112 }, TextAlignment.Center);
+            scroller.title.Area.At(new(0.5f, 1), new(0, 0), new(1300, 150));
 
             scroller.arrows = [AddArrow(-1), AddArrow(1)];
 
