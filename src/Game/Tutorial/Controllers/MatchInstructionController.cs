@@ -1,9 +1,11 @@
 using Korvu.Engine.Canvases;
+using Korvu.Game.Cards.Faces;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Tutorial.Anchors;
 using Korvu.Game.Tutorial.Blackboards;
 using Korvu.Game.Tutorial.Overlays;
 using Quorvell.GameFramework;
+using SkiaSharp;
 using static Korvu.Game.Tutorial.Anchors.MatchAnchors;
 using static Korvu.Game.Tutorial.Overlays.UIOverlayOrientation;
 
@@ -36,18 +38,22 @@ public sealed class MatchInstructionController : FTUEInstructionController<Gamep
     /// <summary>Marks what is to be read on a large card.</summary>
     void MarkPreview(RectTransform card)
     {
+        // A heart is larger than the discs.
+        var sign = new Vector2(1 / HandLayout.Width, 1 / HandLayout.Height) * HandLayout.Disc * 2.9f;
         foreach (var (anchor, place, size) in (ReadOnlySpan<(MatchAnchors, Vector2, Vector2)>)
         [
             (PreviewCardLeft, new(0, 0.5f), Vector2.Zero), (PreviewCardRight, new(1, 0.5f), Vector2.Zero), (PreviewCardTop, new(0.5f, 1), Vector2.Zero),
             (PreviewCardCenter, new(0.5f), Vector2.One), (PreviewCardContent, new(0.5f, 0.24f), new(0.84f, 0.2f)), (PreviewCardImage, new(0.5f, 0.64f), new(0.84f, 0.5f)),
-            (PreviewCardCost, new(0.1f, 0.92f), new(0.26f, 0.18f)), (PreviewCardAttack, new(0.12f, 0.07f), new(0.26f, 0.18f)),
-            (PreviewCardStamina, new(0.88f, 0.07f), new(0.26f, 0.18f)),
+            (PreviewCardCost, PlaceOf(HandLayout.CostSign), sign), (PreviewCardAttack, PlaceOf(HandLayout.AttackSign), sign),
+            (PreviewCardStamina, PlaceOf(HandLayout.LifeSign), sign),
         ])
         {
             var marker = ssAnchorMarkerPrefab.Instantiate<AnchorMarker>(card.Object);
             marker.SetMarkerAnchor(anchor);
             RectTransform.Of(marker.Object).At(place, Vector2.Zero, size * card.Size, new(0.5f));
         }
+
+        static Vector2 PlaceOf(SKPoint point) => new(point.X / HandLayout.Width, 1 - point.Y / HandLayout.Height);
     }
 
     /// <summary>Marks the edge of a thing from which somebody points at it.</summary>
