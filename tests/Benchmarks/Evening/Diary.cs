@@ -139,7 +139,7 @@ sealed partial class Diary
         if (faults[kind] > 1)
             return;
         output.WriteLine($"{fault}{details}\n    in {Place} after {string.Join(", ", deeds)}");
-        window?.Save($"evening-{pictures++}.png");
+        window?.Save($"pictures/evening-{pictures++}.png");
     }
 
     [GeneratedRegex(@"-?\d+([.,]\d+)*")]
