@@ -26,9 +26,10 @@ static class TutorialAssets
         Mark(screen.playerPlinthTarget.Object, MatchAnchors.PlayerKorvu, new(0.7f, 0, 0));
         Mark(screen.opponentPlinthTarget.Object, MatchAnchors.OpponentKorvu, new(-0.8f, 0, 0));
         Mark(screen.playerDeck, MatchAnchors.PlayerDeck);
-        screen.creatureCardViewPrefab = screen.creatureCardViewPrefab.With(static card => MarkCard(card, HandCard));
-        screen.spellCardViewPrefab = screen.spellCardViewPrefab.With(static card => MarkCard(card, HandCard));
-        screen.boardCreaturePrefab = screen.boardCreaturePrefab.With(static card => MarkCard(card, Fighter));
+        // A card of the hand grows while it is read, and whoever speaks of it makes room.
+        screen.creatureCardViewPrefab = screen.creatureCardViewPrefab.With(static card => MarkCard(card, card.Children[0], HandCard));
+        screen.spellCardViewPrefab = screen.spellCardViewPrefab.With(static card => MarkCard(card, card.Children[0], HandCard));
+        screen.boardCreaturePrefab = screen.boardCreaturePrefab.With(static card => MarkCard(card, card, Fighter));
     });
 
     static Template ScreenMarker { get; } = new("Anchor", static item =>
@@ -75,12 +76,13 @@ static class TutorialAssets
     static AnchorMarker Mark(SceneObject parent, OverlayAnchor anchor, Vector3 place = default) =>
         new SceneObject($"{anchor}", parent) { LocalPosition = place }.Add<AnchorMarker>(marker => (marker.anchor, marker.space) = (anchor, AnchorReplicationSpace.World));
 
-    static void MarkCard(SceneObject card, Vector2 half) => card.Add<CardAnchorSet>(set =>
+    static void MarkCard(SceneObject card, SceneObject face, Vector2 half) => card.Add<CardAnchorSet>(set =>
     {
         foreach (var (anchor, x, z) in (ReadOnlySpan<(CardAnchors, float, float)>)[(CardAnchors.CardLeft, -half.X, 0), (CardAnchors.CardRight, half.X, 0),
             (CardAnchors.CardTop, 0, half.Y), (CardAnchors.CardCenter, 0, 0), (CardAnchors.CardContent, 0, -half.Y / 2), (CardAnchors.CardImage, 0, half.Y / 3)])
         {
-            var marker = Mark(card, anchor, new(x, 0, z));
+            // The paw shows the way of the card itself.
+            var marker = Mark(anchor == CardAnchors.CardContent ? card : face, anchor, new(x, 0, z));
             marker.SetManualRegister(true);
             set.cardAnchors.Add(marker);
         }

@@ -41,9 +41,7 @@ public sealed class CalloutOverlay : SSOverlay
         base.SetOrientation(_orientation);
         subject = default;
         World.Audio.Play("FTUE_Attention_1");
-        foreach (var (side, arrow) in (ReadOnlySpan<(UIOverlayOrientation, RectTransform)>)[(UIOverlayOrientation.Left, leftArrow),
-            (UIOverlayOrientation.Right, rightArrow), (UIOverlayOrientation.Up, upArrow), (UIOverlayOrientation.Down, downArrow)])
-            arrow.Object.SetActive(side == _orientation);
+        ShowTail();
     }
 
     public override void ReplicateRect(Rect _rect) => subject = _rect;
@@ -57,13 +55,22 @@ public sealed class CalloutOverlay : SSOverlay
         _ => subject.Center,
     };
 
-    /// <summary>Only the paper moves: its tail stays where it points.</summary>
+    /// <summary>Only the paper moves: its tail stays where it points, until the paper lies over it.</summary>
     public override void AdjustToFitOnScreen(Vector2 _positionSS)
     {
         var (half, screen) = ((displayBox.Size / 2 + new Vector2(displayBoxScreenSidePadding)) * Scale, World.Screen.Size);
         displayBox.AnchoredPosition = new Vector2(Shift(_positionSS.X, half.X, screen.X), Shift(_positionSS.Y, half.Y, screen.Y)) / Scale;
+        ShowTail();
 
         static float Shift(float at, float half, float end) => at + half > end ? end - (at + half) : at - half < 0 ? half - at : 0;
+    }
+
+    void ShowTail()
+    {
+        var shift = displayBox.AnchoredPosition;
+        foreach (var (side, arrow, covered) in (ReadOnlySpan<(UIOverlayOrientation, RectTransform, float)>)[(UIOverlayOrientation.Left, leftArrow, -shift.X),
+            (UIOverlayOrientation.Right, rightArrow, shift.X), (UIOverlayOrientation.Up, upArrow, shift.Y), (UIOverlayOrientation.Down, downArrow, -shift.Y)])
+            arrow.Object.SetActive(side == orientation && covered < Tail / 2);
     }
 
     void Furnish()

@@ -1,5 +1,6 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
+using Korvu.Game.Tutorial.Anchors;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 
@@ -30,6 +31,8 @@ public sealed class HighlightOverlay : SSOverlay
     {
         var scale = Object.LocalScale;
         Object.LocalScale = Vector3.One;
+        if (Followed is { space: AnchorReplicationSpace.World } marker)
+            rectTransform.SizeDelta = new(2 * Rounding * marker.Object.Parent!.LocalScale.X);
         base.SetOverlayPosition(_positionSS);
         rectTransform.AnchoredPosition += offset;
         Object.LocalScale = scale;

@@ -35,7 +35,11 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGo
             canvas.DrawPath(strip, paint);
         canvas.Save();
         canvas.ClipPath(strip, antialias: true);
+        canvas.SaveLayer();
         PaintHero(canvas, area);
+        if (HasCost)
+            FadeIn(canvas, area.Right - HeroInset);
+        canvas.Restore();
         canvas.Restore();
         canvas.Edges(strip, 3.5f, SKColors.White.Fade(0.55f), Craft.Ink.Fade(0.35f));
         if (!HasCost)
@@ -45,6 +49,14 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGo
         canvas.Scale(0.62f);
         Emblems.Cost(canvas, default);
         canvas.Restore();
+    }
+
+    /// <summary>A long name ends over the hero's ear, and is to be read there all the same.</summary>
+    static void FadeIn(SKCanvas canvas, float middle)
+    {
+        using var light = SKShader.CreateLinearGradient(new(middle - 44, 0), new(middle - 8, 0), [SKColors.White.Fade(0.15f), SKColors.White], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = light, BlendMode = SKBlendMode.DstIn };
+        canvas.DrawPaint(paint);
     }
 
     void PaintHero(SKCanvas canvas, SKRect area)
