@@ -1,13 +1,17 @@
+using Korvu.Engine.Text;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Social;
+using Korvu.Game.UI.Labels;
 using Korvu.Realtime;
 using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Texts;
 using Quorvell.GameFramework;
+using Quorvell.UIPanels;
 using FriendStatus = Quorvell.Server.FriendStatus;
 
 namespace Korvu.Game.Tests.Backend;
@@ -68,6 +72,27 @@ public sealed class SocialTests : IDisposable
         }
         server.Faults.Fault = Fault.None;
         Assert.Equal(0, Ask((yes, no) => Socials.SendFriendRequestByName("Yuki#7", yes, no)));
+    }
+
+    [Fact]
+    public void A_mistyped_name_stays_to_be_mended()
+    {
+        game.EnterMenu();
+        FSM_Hub.FSM.ChangeState("Social");
+        var popup = Service.Get<UIPanelService>().GetPanel<PNL_AddFriendPopup>();
+        popup.ShowPopup();
+        game.PlayUntil(() => popup.Object.IsActive && !popup.IsAnimating);
+        var field = popup.Object.GetInChildren<TextField>()!;
+
+        field.Text = "Yuki";
+        popup.UI_OnAddButtonPressed();
+        game.PlayUntil(() => popup.Object.AllInChildren<UILocLabelTextMesh>().Any(static label => label.AssignedLocID == LocIDs.Social_ErrorMessage_UserNotFound));
+        Assert.Equal("Yuki", field.Text);
+
+        field.Text += "#7";
+        popup.UI_OnAddButtonPressed();
+        game.PlayUntil(() => !popup.Object.IsActive);
+        Assert.Single(Socials.FriendsList);
     }
 
     [Fact]

@@ -264,7 +264,7 @@ public sealed partial class PNL_GameplayUI
         var menu = root.AddArea("Pause Menu");
         menu.Fill();
         menu.Object.SetActive(false);
-        menu.Object.AddScrim();
+        menu.Object.AddScrim().Object.Add<Button>().OnClick += UI_HideMenu;
         pauseStand = menu.Object.AddArea("Stand");
         pauseStand.At(new(0.5f), new(0, -90), new(720, 580));
         var board = pauseStand.Object.AddFrame();

@@ -19,6 +19,8 @@ public class PNL_YesNoPopup : UIPanel_Popup
     public static UIPanelReference Template => UIPanelReference.Of<PNL_YesNoPopup>(General_UIPanelIds.YesNo, static panel =>
         Furnish(panel).AddOnlooker("thinker", 0, 330));
 
+    protected Button YesButton => yesButtonText.Object.GetInParents<Button>()!;
+
     SceneObject NoButton => noButtonText.Object.Parent!.Parent!;
 
     /// <summary>Comes at once. The answer is "Confirm" or "Cancel".</summary>

@@ -20,6 +20,9 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
     TextField friendNameInputField = null!;
     UILocLabelTextMesh errorText = null!;
 
+    /// <summary>Whether the server still looks for whom the player means.</summary>
+    bool isAsking;
+
     public Color friendRequestSentColor { get; init; } = Color.Parse("#00FF00");
 
     public event Action<string>? OnAddFriendAdded;
@@ -47,6 +50,8 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
 
     public void OnSubmit(string name)
     {
+        if (isAsking)
+            return;
         // Whoever has been sent a link may well bring it here.
         if (name.Trim() is var link && link.StartsWith(SocialsService.linkScheme))
         {
@@ -60,13 +65,28 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
             ShowInvalidNamePopup(reason);
             return;
         }
-        OnAddFriendAdded?.Invoke(valid);
         errorText.Object.SetActive(false);
-        UI_ClosePopup_Confirm();
+        isAsking = true;
+        OnAddFriendAdded?.Invoke(valid);
     }
 
     /// <summary>The server knows whom the player means.</summary>
-    public void ShowSent() => Alerts.ShowTextAlert(LocIDs.Social_RequestSent, AlertTime, AlertHeight, friendRequestSentColor);
+    public void ShowSent()
+    {
+        Alerts.ShowTextAlert(LocIDs.Social_RequestSent, AlertTime, AlertHeight, friendRequestSentColor);
+        if (isAsking)
+            UI_ClosePopup_Confirm();
+    }
+
+    /// <summary>What the player has typed stays, so that he can mend it.</summary>
+    public void ShowRefused(int locID)
+    {
+        if (isAsking)
+            ShowInvalidNamePopup(locID);
+        else
+            Alerts.ShowTextAlert(locID, AlertTime, AlertHeight, Color.Parse("#FF0000"));
+        isAsking = false;
+    }
 
     public void UI_OnShareButtonPressed() => PNL_Social.ShareLink(AlertHeight).Forget();
 
@@ -89,4 +109,6 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
     }
 
     protected override void OnShown() => friendNameInputField.Focus();
+
+    protected override void OnTurnOff() => isAsking = false;
 }

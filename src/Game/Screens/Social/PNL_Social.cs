@@ -130,12 +130,15 @@ public sealed partial class PNL_Social : UIPanel
 
     public void HideInputBlocker() => inputBlocker.Hide();
 
-    public void UI_TryAddFriendByDisplayName(string name) =>
+    public void UI_TryAddFriendByDisplayName(string name)
+    {
+        var popup = UIPanelService.GetPanel<PNL_AddFriendPopup>();
         ThenClose(() => socialsService.SendFriendRequestByName(name, () =>
         {
             RefreshFriendsList();
-            UIPanelService.GetPanel<PNL_AddFriendPopup>().ShowSent();
-        }, HandleErrorCode));
+            popup.ShowSent();
+        }, popup.ShowRefused));
+    }
 
     public void UI_TryAddFriendByID(string id) => ThenClose(() => socialsService.SendFriendRequestByID(id, RefreshFriendsList, HandleErrorCode));
 

@@ -9,7 +9,7 @@ namespace Korvu.Game.UI.Alerts;
 /// <summary>A short message that fades away by itself.</summary>
 public sealed class TextAlert : Component
 {
-    const float WidestText = 1100;
+    const float WidestText = 1100, ReadingTime = 0.05f;
 
     Routine? despawnTimer;
 
@@ -18,11 +18,11 @@ public sealed class TextAlert : Component
 
     public UILocLabelTextMesh Label { get; set; } = null!;
 
-    /// <summary>Stays for half of the time and fades for the other half.</summary>
+    /// <summary>Stays for half of the time, or as long as its words take to read, and fades for the other half.</summary>
     public void SetDuration(float _duration)
     {
         StopRoutine(despawnTimer);
-        despawnTimer = StartRoutine(DespawnTimer(_duration / 2));
+        despawnTimer = StartRoutine(DespawnTimer(MathF.Max(_duration / 2, Label.TextMesh.Text.Length * ReadingTime), _duration / 2));
     }
 
     /// <summary>Shows the words as they are.</summary>
@@ -53,10 +53,10 @@ public sealed class TextAlert : Component
     // The language may change meanwhile.
     protected override void LateUpdate() => Fit();
 
-    IEnumerator DespawnTimer(float half)
+    IEnumerator DespawnTimer(float staying, float fading)
     {
-        yield return Wait.Seconds(half);
-        yield return Get<CanvasGroup>()!.FadeTo(0, half);
+        yield return Wait.Seconds(staying);
+        yield return Get<CanvasGroup>()!.FadeTo(0, fading);
         OnAlertClosed?.Invoke(this);
         Object.Destroy();
     }

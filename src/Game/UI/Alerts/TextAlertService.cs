@@ -54,10 +54,10 @@ public sealed class TextAlertService : Component, IService
         DisplayCanvas.Camera = World.Stage.MainCamera ?? throw new NullReferenceException("TextAlertService: No main camera found");
         var alert = TextAlertPrefab.Instantiate<TextAlert>(TextAlertSpawnParent);
         alert.OnAlertClosed += OnAlertClosed;
+        setText(alert);
         alert.SetDuration(duration > 0 ? duration : DefaultAltertDuration);
         alert.SetHeight(height);
         alert.SetColor(color == default ? Color.White : color);
-        setText(alert);
         alert.Fit();
         MakeRoomFor(alert);
         alerts.Add(alert);

@@ -59,6 +59,9 @@ public static partial class Kit
         {
             var button = parent.AddCrossButton(onClick).On(Key.Escape);
             button.Area.At(Vector2.One, new(34, 34), new(Look.RowHeight - Look.Lip, Look.RowHeight));
+            // Whoever clicks beside the window wants out, too.
+            if (parent.GetInParents<FocusScope>()?.Object.Find("Scrim") is { } scrim && scrim.Get<Button>() is null)
+                scrim.Add<Button>().OnClick += button.Click;
             return button;
         }
 

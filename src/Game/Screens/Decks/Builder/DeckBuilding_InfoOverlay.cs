@@ -137,7 +137,7 @@ public sealed class DeckBuilding_InfoOverlay : Component
         var content = Object.AddArea("Content");
         content.Fill();
         m_overlayContent = content.Object;
-        content.Object.AddScrim().Object.Add<Button>().OnClick += Hide;
+        content.Object.AddScrim();
 
         var card = CardViews.Menu(CardQuality.High).Instantiate<CardRenderUI>(content.Object);
         var size = RectTransform.Of(card.Object).SizeDelta;

@@ -1,3 +1,4 @@
+using Korvu.Engine.Inputs;
 using Korvu.Game.Screens.Account;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.UI;
@@ -16,6 +17,8 @@ public sealed class PNL_PurchaseAcknowledgementPopup : PNL_YesNoPopup
         var board = Furnish(panel, panel.UI_ConfirmPurchase);
         panel.successfulPurchasePanel = board.AddOnlooker("pack-king", 0, 345).Object;
         panel.unsucessfulPurchasePanel = board.AddOnlooker("beggar", 0, 330).Object;
+        // There is nothing to choose from.
+        panel.YesButton.On(Key.Escape);
         // It would only say the same twice.
         panel.PopupTitle!.Object.Parent!.SetActive(false);
     });

@@ -123,7 +123,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         else if (!HasTwoTitles(item.largeTitle, item.smallTitle))
             buyButtonItemLabel.Set(item.largeTitle);
         else
-            buyButtonItemLabel.Set(LocIDs.Shop_BigSmallConcat, [item.largeTitle, item.smallTitle]);
+            buyButtonItemLabel.Set(LocIDs.Shop_BigSmallConcat, [item.smallTitle, item.largeTitle]);
     }
 
     public void UpdateDescription(ShopItemData item)
