@@ -94,6 +94,9 @@ public sealed partial class GameplayUIManager
 
     public void CursorIdleState()
     {
+        // One that waits for a tap is still being read.
+        if (inputEnabled)
+            ShowHidePreview(false, null);
         currentSelectedCard = null;
         foreach (var card in playerHandPivot.Children)
         {

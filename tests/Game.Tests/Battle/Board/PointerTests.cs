@@ -44,6 +44,22 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void A_card_that_leaves_the_hand_as_the_turn_ends_closes_its_preview()
+    {
+        using var arena = new Arena();
+        var finger = new Finger(arena);
+        var card = Own.HandCards.OfType<CardView>().First(view => view.CardPlayable(true));
+        finger.Press(Finger.On(card));
+        finger.Rest(0.5f);
+        Assert.NotEmpty(arena.World.FindAll<UI_RuntimeCardPreviewManager>());
+        finger.Move(Table, 0.01f);
+        ((IBattleScreen)Arena.Screen).DropUnplayed();
+        finger.LetGo();
+        finger.Rest(0.5f);
+        Assert.Empty(arena.World.FindAll<UI_RuntimeCardPreviewManager>());
+    }
+
+    [Fact]
     public void A_finger_plays_a_turn()
     {
         using var arena = new Arena();

@@ -57,7 +57,7 @@ public sealed class PNL_PreBattle : UIPanel
             .Over(0, 0.3f, amount => above.AnchoredPosition = new(0, Height * (1 - amount)), Ease.OutCubic)
             .Over(0, 0.3f, amount => panel.leftSheet.Area.AnchoredPosition = new(-Off * (1 - amount), 0), Ease.OutCubic)
             .Over(0.12f, 0.4f, amount => panel.rightSheet.Area.AnchoredPosition = new(Off * (1 - amount), 0), Ease.OutCubic)
-            .Over(0.3f, 0.65f, amount => panel.creatures.Area.AnchoredPosition = new(0, -Depth * (1 - amount)), Ease.OutBack)
+            .Over(0.3f, 0.65f, amount => panel.creatures.Area.AnchoredPosition = new(0, -Depth * (1 - amount)), Ease.OutCubic)
             .Over(0.5f, 0.85f, amount => own.AnchoredPosition = new(own.AnchoredPosition.X, -320 * (1 - amount) - 20), Ease.OutBack)
             .Over(0.6f, 0.95f, amount => other.AnchoredPosition = new(other.AnchoredPosition.X, -320 * (1 - amount) - 20), Ease.OutBack)
             .Over(0.85f, 1.1f, amount => star.Object.LocalScale = new(amount * (3 - 2 * amount)), Ease.OutQuad)
