@@ -14,7 +14,7 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
     public UILocLabelTextMesh cardAmountText = null!;
     public UI_CardData? cardData;
 
-    SceneObject news = null!;
+    SceneObject news = null!, goldMark = null!;
     int count;
 
     public static Template Template { get; } = MakeTemplate<UI_RewardOpening_RewardItem_Card>(static (item, face) =>
@@ -35,6 +35,10 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
         ribbon.Object.LocalAngles = new(0, 0, -14);
         ribbon.Object.AddLabel(LocIDs.RewardOpening_New, TypeStyle.Caption with { Size = 38 }).Area.Fill(8, 2, 8, 2);
         item.news = ribbon.Object;
+        var mark = face.AddPlate(Tone.Gold);
+        mark.Area.At(new(0.5f, 0), new(0, -40), new(170, 56), new(0.5f));
+        mark.Object.AddLabel(LocIDs.Armory_Foil, TypeStyle.Caption with { Size = 36 }).Area.Fill(10, 2, 10, 2);
+        item.goldMark = mark.Object;
     });
 
     public override LocID Title => new($"DeckBuilding_Rarity_{Rarity}");
@@ -57,6 +61,7 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
         cardAmountText.Object.Parent!.SetActive(count > 1);
         cardData = CardService.instance.GetUICardData(id);
         news.SetActive(IsNew);
+        goldMark.SetActive(id.isGold);
         card.RenderCard(id).Forget();
         revealFx.ForEach(static effect => effect.highlight.SetActive(false));
         foreach (var (rarity, highlight) in highlights)
