@@ -73,6 +73,15 @@ public class KeywordEffectTests
     }
 
     [Fact]
+    public void Only_the_players_own_Kavomari_counts_as_healed()
+    {
+        battle.Cast(battle.Them, AbilityEffect.ChangeStats, EffectTarget.Hero_Player, null, (Life, 3));
+        Assert.Empty(battle.Quests);
+        battle.Cast(battle.Us, AbilityEffect.ChangeStats, EffectTarget.Hero_Player, null, (Life, 3));
+        Assert.Equal([QuestTrackedStat.HealKavomari, QuestTrackedStat.Heal], battle.Quests);
+    }
+
+    [Fact]
     public void A_stun_counts_once_for_the_player_whose_turn_it_is()
     {
         battle.Put(battle.Them, 1, 1);

@@ -6,8 +6,7 @@ static class Discards
     public static void Discard(this PlayerInfo player, GameState state, RuntimeCard card)
     {
         // Of an opponent's hand only the backs are shown: any will do.
-        var isOurs = player.player is { isMine: true, isHuman: true };
-        if (!state.isMasterGameState && player.HandCards.Find(view => !isOurs || view.card.instanceId == card.instanceId) is { } view)
+        if (!state.isMasterGameState && player.HandCards.Find(view => !player.IsOurs || view.card.instanceId == card.instanceId) is { } view)
         {
             player.HandCards.Remove(view);
             state.environment.Death(view);

@@ -65,8 +65,11 @@ public class NormalChangeStats : Effect
         }
         else
         {
-            state.environment.UpdateQuestData(QuestTrackedStat.HealKavomari, 1);
-            state.environment.UpdateQuestData(QuestTrackedStat.Heal, 1);
+            if (hero.IsOurs)
+            {
+                state.environment.UpdateQuestData(QuestTrackedStat.HealKavomari, 1);
+                state.environment.UpdateQuestData(QuestTrackedStat.Heal, 1);
+            }
             var life = hero.namedStats[PlayerStatsEnum.Life];
             AddLife(hero.stats, life, Math.Min(amount, life.Room), ability);
         }

@@ -183,14 +183,13 @@ public partial class EffectSolver
 
     static void UseBlock(RuntimeCard card)
     {
-        card.ownerPlayer!.environment.UpdateQuestData(QuestTrackedStat.HaveFightersBlockXTimes, 1);
+        if (card.ownerPlayer!.IsOurs) card.ownerPlayer.environment.UpdateQuestData(QuestTrackedStat.HaveFightersBlockXTimes, 1);
         card.RemoveKeyword(CardPassivesEnum.Block);
     }
 
     void CountOwnAttack(PlayerInfo attacker, QuestTrackedStat statistic, int amount)
     {
-        // The computer's seat belongs to this device too, but its blows are not the player's.
-        if (attacker.player is { isMine: true, isHuman: true }) environment.UpdateQuestData(statistic, amount);
+        if (attacker.IsOurs) environment.UpdateQuestData(statistic, amount);
     }
 
     void FireOnAttack(PlayerInfo player, RuntimeCard card, TargetData target) =>

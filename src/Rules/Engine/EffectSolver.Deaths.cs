@@ -27,7 +27,7 @@ public partial class EffectSolver
 
         using var operation = BeginOperation();
         var owner = card.ownerPlayer!;
-        if (card.cardType == CardTypesEnum.Fighter && owner.player is not { isMine: true, isHuman: true })
+        if (card.cardType == CardTypesEnum.Fighter && !owner.IsOurs)
             environment.UpdateQuestData(QuestTrackedStat.FightersKilled, 1);
 
         TriggerEffect<OnDeathTrigger>(owner, card, trigger => trigger.IsTrue(card), null);

@@ -74,7 +74,7 @@ public class GameState(IMatchEnvironment environment)
     public PlayerInfo? GetLocalPlayer()
     {
         foreach (var player in players.Values)
-            if (player.player is { isMine: true, isHuman: true })
+            if (player.IsOurs)
                 return player;
         return null;
     }

@@ -52,6 +52,9 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
 
     public int photonID => player.viewID;
 
+    /// <summary>Whether the human at this device plays it. The computer's seat belongs to the device, too.</summary>
+    public bool IsOurs => player is { isMine: true, isHuman: true };
+
     /// <summary>Whether the device with this number speaks for the player. Offline it speaks for both.</summary>
     public bool BelongsTo(int actorNumber) => playerInfo?.ActorNumber == actorNumber;
 

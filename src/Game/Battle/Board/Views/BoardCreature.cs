@@ -207,7 +207,8 @@ public partial class BoardCreature : Component, IFighterView
             CardAnimation.Attacked(this);
         else if (now > before)
         {
-            GameplayService.Account.UpdateQuestData(QuestTrackedStat.HealFighters, 1);
+            if (card is { ownerPlayer.IsOurs: true })
+                GameplayService.Account.UpdateQuestData(QuestTrackedStat.HealFighters, 1);
             PlayFX("FX_Spell_Heal");
         }
         cardRender.SetLife(now, card!.displayStatChange, card.lifeStatLerpTime);

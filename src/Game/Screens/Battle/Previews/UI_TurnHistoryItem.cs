@@ -64,7 +64,7 @@ sealed class UI_TurnHistoryItem : Component
             ShowRibbon(Dyes.Wine, () => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power));
         else if (player is not null)
         {
-            ShowRibbon(player.player is { isMine: true, isHuman: true } ? Dyes.Blue : Dyes.Red, () => PlayerNames.Short(player.playerName));
+            ShowRibbon(player.IsOurs ? Dyes.Blue : Dyes.Red, () => PlayerNames.Short(player.playerName));
             if (player.korvuData is { } look)
                 hero.Show(look, Pose.Face);
         }
