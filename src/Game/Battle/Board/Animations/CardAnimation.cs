@@ -51,7 +51,9 @@ public static partial class CardAnimation
     {
         if (!transformInAnimation.TryGetValue(_object, out var count))
         {
-            Log.Warning("An animation tried to stop but was never played: " + _object.Name);
+            // One that is gone was forgotten with the first of its animations that ended.
+            if (_object.IsAlive())
+                Log.Warning("An animation tried to stop but was never played: " + _object.Name);
             return;
         }
         // One that is gone must not be kept alive, nor hold up the others.

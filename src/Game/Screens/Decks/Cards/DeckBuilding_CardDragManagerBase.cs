@@ -99,7 +99,7 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
     }
 
     public virtual void ShowInfoOverlay(Deck? currentDeck) => m_infoOverlay.Show(m_selectedCard, currentDeck, Deselect,
-        () => OnEquipCardAction?.Invoke(m_selectedCard!), () => OnUnequipCardAction?.Invoke(m_selectedCard!));
+        Equip, () => OnUnequipCardAction?.Invoke(m_selectedCard!));
 
     public virtual void StartCardDrag()
     {
@@ -134,6 +134,8 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
             StopCardDrag();
         (m_selectedCard, m_canSelect) = (null, true);
     }
+
+    protected void Equip() => OnEquipCardAction?.Invoke(m_selectedCard!);
 
     protected void Deselect()
     {
