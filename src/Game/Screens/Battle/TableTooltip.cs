@@ -54,7 +54,7 @@ sealed class TableTooltip : Tooltip
     string Tell(RectTransform pointed)
     {
         if (CardOf(pointed) is { card: { } card })
-            return string.Join('\n', words.Explain(card).Select(static word => $"<b>{word.Name}</b>: {word.Text}"));
+            return Explain(card);
         if (FighterOf(pointed.Object) is { card: { } fighter })
             return Tell(fighter);
         if (PowerOf(pointed) is { } power)
@@ -64,11 +64,13 @@ sealed class TableTooltip : Tooltip
 
     RuntimePower? PowerOf(RectTransform pointed) => sides.FirstOrDefault(side => side.powerImage.Area == pointed)?.Player?.korvPower;
 
-    static string Tell(RuntimeCard card)
+    string Explain(RuntimeCard card) => string.Join('\n', words.Explain(card).Select(static word => $"<b>{word.Name}</b>: {word.Text}"));
+
+    string Tell(RuntimeCard card)
     {
         var face = CardRenderer.Describe(card.cardId, runtimeCard: card);
-        var keywords = face.Keywords.Select(static keyword => $"<b>{keyword.Name}</b>: {KorvuStringGenerator.GetPassiveDesc((int)keyword.Kind)}");
-        var text = string.Join('\n', keywords.Append(face.Description).Where(static line => line.Length > 0));
+        string[] lines = [face.Description, Explain(card) is { Length: > 0 } explained ? $"<color=#7A5C48>{explained}</color>" : ""];
+        var text = string.Join('\n', lines.Where(static line => line.Length > 0));
         return Tell(face.Name, text.Length > 0 ? text : KorvuStringGenerator.GetCardTypeName((int)card.cardType));
     }
 

@@ -112,7 +112,7 @@ public sealed partial class KorvCreation_Appearance
         PowersNextButton = next;
         title.Set(LocIDs.KorvCreation_UnlockedPowers);
         var room = board.AddArea("Room");
-        room.Fill(34, 70, 34, 84);
+        room.Fill(34, 70, 34, 104);
         powersPage = PF_PowersUnlocked.AddTo(room.Object);
         powersUI.SetActive(false);
     }

@@ -51,7 +51,7 @@ public sealed partial class UI_Quest_DisplayItem
     {
         var (size, left, isReady) = (rectTransform.SizeDelta, rectTransform.SizeDelta.Y * HeadRoom, canBeClaimed && isCompleted && !assignedTrackData!.claimed);
         var (right, bar) = isReady ? (size.X * ClaimWidth + 32, 0f) : (154f, size.X * BarWidth + 14);
-        DescriptionLocLabel.Area.Fill(left, size.Y * 0.47f, right, 10);
+        DescriptionLocLabel.Area.Fill(left, size.Y * 0.46f, right, 22);
         progressFillAmount.Object.SetActive(!isReady);
         foreach (var sign in (ReadOnlySpan<SceneObject>)[coin, star])
             RectTransform.Of(sign).At(new(0, 0.5f), new(bar, 0), new(56));
