@@ -16,7 +16,7 @@ namespace Korvu.Game.Screens.Social;
 /// <summary>Whoever was pressed comes out of the house, with what can be done together.</summary>
 public sealed class UI_Social_SidePanel : Component
 {
-    const float OpenPosX = 0, PointerX = -84, LowestPointer = 60, HighestPointer = 860;
+    const float OpenPosX = 0, PointerInset = 34, LowestPointer = 60, HighestPointer = 860;
 
     Button challengeButton = null!, blockButton = null!, addFriendButton = null!, removeFriendButton = null!, unblockButton = null!;
     UILocLabelTextMesh guestName = null!, guestState = null!;
@@ -110,7 +110,7 @@ public sealed class UI_Social_SidePanel : Component
             Object.SetActive(true);
             this.Area.AnchoredPosition = new(GetHiddenPosX(), 0);
         }
-        pointerRectTransform.AnchoredPosition = new(PointerX, GetTargetY());
+        pointerRectTransform.AnchoredPosition = new(GetTargetX(), GetTargetY());
         panelOpen = true;
         Slide(GetOpenPosX());
     }
@@ -158,6 +158,14 @@ public sealed class UI_Social_SidePanel : Component
         var entry = caller!.GetRectTransform();
         var height = this.Area.FromScreen(entry.ToScreen(entry.Rect.Center))?.Y ?? 0;
         return Math.Clamp(height, LowestPointer, HighestPointer) - this.Area.Rect.Min.Y;
+    }
+
+    /// <summary>At the edge of the one who was called, as soon as the panel has come.</summary>
+    float GetTargetX()
+    {
+        var entry = caller!.GetRectTransform();
+        var edge = this.Area.FromScreen(entry.ToScreen(new(entry.Rect.Max.X - PointerInset, entry.Rect.Center.Y)))?.X ?? 0;
+        return edge - this.Area.Rect.Min.X + this.Area.AnchoredPosition.X - GetOpenPosX();
     }
 
     public float GetHiddenPosX() => this.Area.Size.X + 400;
