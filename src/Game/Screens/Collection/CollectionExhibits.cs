@@ -36,6 +36,10 @@ static class CollectionExhibits
         room.Panels.GetPanel<PNL_Kavomari>().UI_ToggleFiltersActive();
     }
 
+    [Exhibit("KavomariRetirement")]
+    static void Farewell(Room room) => room.Panels.GetPopup<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement)
+        .Show(LocIDs.Armory_RetireKavomari, LocIDs.Armory_RetireKavomariBody, bodyExtraText: " ").Forget();
+
     /// <summary>Every trait and discipline, as narrow as the house names them.</summary>
     [Exhibit("trait-slips")]
     static void Slips(Room room)

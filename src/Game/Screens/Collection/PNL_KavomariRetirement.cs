@@ -15,9 +15,11 @@ public sealed class PNL_KavomariRetirement : PNL_YesNoPopup
     public static new UIPanelReference Template => UIPanelReference.Of<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement, static panel =>
     {
         var board = Furnish(panel);
+        // The toggle needs a line of its own below the question.
+        board.Area.Fill(bottom: -100);
         board.AddBeggar();
         var toggler = board.Object.AddToggle(LocIDs.Kavomari_Collection_DoNotShowThisAgain, onChanged: panel.SetNeverShowAgain);
-        toggler.Area.At(new(0.5f, 0), new(0, 58), new(620, 76), new(0.5f, 0));
+        toggler.Area.At(new(0.5f, 0), new(0, 70), new(620, 76), new(0.5f, 0));
     });
 
     public void SetKey(string playerPrefToSet) => playerPrefKey = playerPrefToSet;
