@@ -23,7 +23,7 @@ public sealed class Kavomari_CreateButton : Component
         {
             item.button = key;
             key.OnClick += item.Button_CreateNewKorvu;
-            face.AddLabel(LocIDs.Armory_CreateNewKavomari, TypeStyle.Caption).Area.Fill(24, 4, 146, 4);
+            face.AddLabel(LocIDs.Armory_CreateNewKavomari, TypeStyle.Caption).Area.Fill(24, 4, 152, 4);
             face.AddCoin().Area.At(new(1, 0.5f), new(-86, 0), new(54, 54), new(1, 0.5f));
             item.zozoveCostText = face.AddText("", TypeStyle.Caption);
             item.zozoveCostText.Area.Between(new(1, 0), Vector2.One, -82, 4, 14, 4);

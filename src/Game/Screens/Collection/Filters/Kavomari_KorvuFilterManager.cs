@@ -43,7 +43,7 @@ public sealed class Kavomari_KorvuFilterManager : Component
         var sheet = Object.AddFrame(LocIDs.DeckBuilding_Filters, out _, Dyes.Green);
         sheet.Area.Fill();
         var field = sheet.Object.AddField(LocIDs.DeckBuilding_Search, 10);
-        field.Area.Place(44, 76, 622, 72);
+        field.Area.Place(44, 92, 622, 72);
         var search = field.Object.Add<Kavomari_KorvuFilter_SearchString>(filter => filter.inputField = field);
         field.OnChanged += search.SearchStringUpdated;
         var clear = field.Object.AddIconButton("cancel", Tone.Plum, search.ClearAndRefresh);
@@ -51,14 +51,14 @@ public sealed class Kavomari_KorvuFilterManager : Component
         clear.Object.GetInChildren<Image>(true)!.Area.Fill(8, 8, 8, 8);
         Add(search, KorvuFilterSortingOption.SearchString);
 
-        var disciplines = AddRow(KorvuFilterSortingOption.Discipline, 172, 92);
+        var disciplines = AddRow(KorvuFilterSortingOption.Discipline, 182, 92);
         for (var discipline = DisciplineEnum.Raderidaz; discipline <= DisciplineEnum.Shyjitsu; discipline++)
         {
             var look = GameTables.Shipped.CardSetLooks[(int)discipline];
             Kavomari_KorvuFilterElement.AddTo(disciplines, (canvas, middle, radius) => Emblems.Badge(canvas, middle, radius, look.Motif, Craft.Of(look.Frame), isGold: true))
                 .AddTooltip($"CardSetNameID_{(int)discipline}");
         }
-        var rarities = AddRow(KorvuFilterSortingOption.Rarity, 290, 76);
+        var rarities = AddRow(KorvuFilterSortingOption.Rarity, 294, 76);
         for (var rarity = CardRarityEnum.Common; rarity <= CardRarityEnum.Legendary; rarity++)
         {
             var gem = rarity;
