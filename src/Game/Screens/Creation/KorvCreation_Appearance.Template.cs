@@ -96,7 +96,7 @@ public sealed partial class KorvCreation_Appearance
         for (var i = 0; i < AttributeTraits.attributes.Count; i++)
         {
             var trait = PF_TraitDisplay.AddTo(board);
-            trait.Area.Between(new(0, 1), Vector2.One, 60, -168 - i * 88, 60, 96 + i * 88);
+            trait.Area.Between(new(0, 1), Vector2.One, 60, -188 - i * 100, 60, 116 + i * 100);
             traitDisplays.Add(trait);
         }
         traitDisplay = board.Parent!;
@@ -112,7 +112,7 @@ public sealed partial class KorvCreation_Appearance
         PowersNextButton = next;
         title.Set(LocIDs.KorvCreation_UnlockedPowers);
         var room = board.AddArea("Room");
-        room.Fill(34, 70, 34, 104);
+        room.Fill(34, 24, 34, 104);
         powersPage = PF_PowersUnlocked.AddTo(room.Object);
         powersUI.SetActive(false);
     }
