@@ -38,13 +38,13 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         panel.beltImage = panel.banner.AddPainting(new TiedBelt(), "Belt");
         panel.beltImage.Area.At(new(0.5f, 1), new(0, -74), new(290, 190));
         panel.graduatedBeltName = panel.banner.AddText("", TypeStyle.Title with { Size = 46 });
-        panel.graduatedBeltName.Area.At(new(0.5f, 1), new(0, -276), new(294, 64));
+        panel.graduatedBeltName.Area.At(new(0.5f, 1), new(0, -258), new(294, 64));
         panel.graduatedToText = AddHeading("upgrade", Tone.Gold);
         panel.demotedToText = AddHeading("feather", Tone.Plum);
         for (var i = 0; i < Degrees; i++)
-            panel.rankBelts.Add(StarSlot.AddTo(panel.banner, new((i - 2) * 58, -372), 46, StarSlot.Mark));
+            panel.rankBelts.Add(StarSlot.AddTo(panel.banner, new((i - 2) * 58, -350), 46, StarSlot.Mark));
         for (var i = 0; i < MostStars; i++)
-            panel.rankStars.Add(StarSlot.AddTo(panel.banner, new((i % 3 - 1) * 100, -458 - i / 3 * 64), 88, StarSlot.Star));
+            panel.rankStars.Add(StarSlot.AddTo(panel.banner, new((i % 3 - 1) * 96, -432 - i / 3 * 74), 80, StarSlot.Star));
 
         SceneObject AddHeading(string icon, Tone tone)
         {
