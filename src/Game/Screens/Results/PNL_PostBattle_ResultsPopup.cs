@@ -80,7 +80,8 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     public void SIG_UnlockChest()
     {
         if (endOfRoundInfo.IsVoid)
-            Service.Get<TextAlertService>().ShowTextAlert(LocIDs.PostBattle_TooShort);
+            // Over the plinth, where it hides nobody's face.
+            Service.Get<TextAlertService>().ShowTextAlert(LocIDs.PostBattle_TooShort, _height: -370);
         // Without an answer nobody knows of a chest.
         if (!hasWon || endOfRoundInfo.IsVoid || endOfRoundInfo.matchResultsData is not { } answer)
             return;
