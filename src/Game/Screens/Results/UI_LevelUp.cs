@@ -88,7 +88,7 @@ public sealed class UI_LevelUp : Component
         var isSeveral = newLevel - previousLevel > 1;
         var levels = Levels(previousLevel, newLevel, table).ToList();
         var shown = Math.Min(levels.Count, MostLevels);
-        var (spread, scale, numberScale) = shown switch { <= 1 => (610, 1f, 0.6f), 2 => (150, 0.7f, 0.62f), _ => (140, 0.66f, 0.42f) };
+        var (spread, scale, numberScale) = shown switch { <= 1 => (610, 1f, 0.6f), 2 => (150, 0.7f, 0.62f), _ => (148, 0.66f, 0.42f) };
         lantern.LocalScale = new(shown > 2 ? 0.35f : 1);
         for (var i = 0; i < levels.Count; i++)
         {
@@ -223,6 +223,7 @@ public sealed class UI_LevelUp : Component
             made.disciplineMoment = AddMoment("Discipline");
             made.disciplineImage = made.disciplineMoment.AddPainting(new Medal("paw-print", Dyes.Plum), "Emblem");
             made.disciplineImage.Area.At(new(0.5f), new(0, 100), new(420));
+            made.disciplineMoment.AddBoard(Dyes.Lacquer, hasRivets: true).Area.At(new(0.5f), new(0, -228), new(780, 250), new(0.5f));
             made.disciplineLocText = made.disciplineMoment.AddText("", TypeStyle.Headline);
             made.disciplineLocText.Area.At(new(0.5f), new(0, -200), new(1200, 150));
             made.disciplineMoment.AddLabel(LocIDs.LevelUp_DisciplineUnlocked, TypeStyle.Title).Area.At(new(0.5f), new(0, -300), new(1200, 80));
