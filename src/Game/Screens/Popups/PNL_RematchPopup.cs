@@ -40,7 +40,7 @@ public sealed class PNL_RematchPopup : UIPanel
         panel.waitingText.TextMesh.WordWrap = false;
         // Nobody has to wait for an answer that does not come.
         panel.cancelButton = waiting.Object.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.NoRematch).On(Key.Escape);
-        panel.cancelButton.Area.Between(new(1, 0), Vector2.One, -256, 4, 4, 4);
+        panel.cancelButton.Area.Between(new(1, 0), Vector2.One, -262, 10, 10, 8);
 
         UILocLabelTextMesh AddScore(float x, LocID name, Tone tone)
         {

@@ -23,7 +23,7 @@ public sealed class PNL_TorviksFavour : UIPanel_Popup
         sheet.Area.Fill();
         panel.PopupTitle = sheet.Object.AddBand(LocIDs.CardBackID_13, Dyes.Amber);
         panel.PopupTitle.Object.Parent!.Get<Engine.Canvases.RectTransform>()!.Between(new(0, 1), Vector2.One, 110, -50, 110, -44);
-        sheet.Object.AddPuppet("torvik").Area.At(new(0.5f, 0.5f), new(-170, 10), new(320, 320), new(0.5f));
+        sheet.Object.AddPuppet("torvik").Area.At(new(0.5f, 0.5f), new(-170, 6), new(280, 280), new(0.5f));
         var present = sheet.Object.AddPainting(new BackArt(Present), "Card back");
         present.Area.At(new(0.5f, 0.5f), new(170, 6), new(176, 246), new(0.5f));
         present.Object.LocalAngles = new(0, 0, -7);
