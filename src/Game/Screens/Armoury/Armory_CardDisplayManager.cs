@@ -32,6 +32,9 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
     /// <summary>Views that have to be finished before the page turns.</summary>
     public List<CardRenderUI> cardRenderers { get; } = [];
 
+    /// <summary>What turns the pages.</summary>
+    public SceneObject Arrows { get; private set; } = null!;
+
     /// <summary>Whether the window has another shape than when the cards were hung up.</summary>
     public bool IsOutOfShape => m_cardsGridLayout.Columns != Columns;
 
@@ -121,6 +124,8 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
         var nothing = Object.AddLabel(LocIDs.DeckBuilding_Filters_NoResults, TypeStyle.Title);
         nothing.Area.Fill(120, 200, 120, 200);
         nothingFound = nothing.Object;
+        Arrows = Object.AddArea("Arrows").Object;
+        RectTransform.Of(Arrows).Fill();
         (previous, next) = (AddArrow(-1), AddArrow(1));
         var page = Object.AddPlate(Tone.Plum);
         page.Area.At(Vector2.One, new(-2, 76), new(158, 52));
@@ -128,7 +133,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 
         Button AddArrow(int side)
         {
-            var arrow = Object.AddArrow(side, TurnPage);
+            var arrow = Arrows.AddArrow(side, TurnPage);
             arrow.Area.At(new(side < 0 ? 0 : 1, 0.5f), new(-4 * side, 0), new(78, 88), new(0.5f));
             return arrow;
         }

@@ -127,6 +127,8 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     {
         if (!m_waitingForServer && !Array.Exists(whatCovers, id => UIPanelService.HasPanel(id) && UIPanelService.PanelIsActive(id)))
             m_cardDisplayManager.FollowPointer();
+        // They would look out from behind the paper.
+        m_cardDisplayManager.Arrows.SetActive(!m_cardFilterManager.FiltersShowing);
         if (m_cardDisplayManager.IsOutOfShape && !m_cardCraftingOverlay.IsShowing)
             m_cardDisplayManager.Reload(m_cardFilterManager.CurrentFilters, m_cardFilterManager.CurrentSortType);
     }
