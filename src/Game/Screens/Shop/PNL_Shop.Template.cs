@@ -68,7 +68,7 @@ public sealed partial class PNL_Shop
     {
         var post = screen.AddPainting(new WoodPlanks(Dyes.Lacquer, IsUpright: true) { Breadth = 40, Radius = 8, Shadow = 14 }, "Post");
         post.RaycastTarget = false;
-        post.Area.Place(Post - 18, 60, 36, 650);
+        post.Area.Between(Vector2.Zero, new(0, 1), Post - 18, -20, -Post - 18, 60);
         foreach (var (x, size) in (ReadOnlySpan<(float, float)>)[(10, 92), (92, 98)])
             screen.AddPuppet("dumpling").Area.Place(x, 748 - size, size, size);
         AddSteam(screen);
