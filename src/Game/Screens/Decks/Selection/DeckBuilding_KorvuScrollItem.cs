@@ -33,7 +33,6 @@ public sealed class DeckBuilding_KorvuScrollItem : Component
         var plate = boat.AddBoard(Dyes.Honey);
         plate.Area.At(Vector2.Zero, new(56, 50), new(330, 82));
         m_korvuName = plate.Object.AddText("", TypeStyle.Title with { Size = 46 });
-        m_korvuName.Area.Fill(24, 4, 76, 6);
         m_editNameButton = plate.Object.AddIconButton("pencil", Tone.Blue, OnEditNameButtonPressed);
         m_editNameButton.Area.At(new(1, 0.5f), new(-8, 0), new(62, 66));
         m_editNameButton.Object.GetInChildren<Image>(true)!.Area.Fill(13, 13, 13, 13);
@@ -46,6 +45,7 @@ public sealed class DeckBuilding_KorvuScrollItem : Component
         m_korvuName.SetTextDirectly(name);
         m_korvuImage.Show(korvu.localData, Pose.Greeting);
         m_editNameButton.Object.SetActive(onNameChangeAction is not null);
+        m_korvuName.Area.Fill(24, 4, onNameChangeAction is null ? 24 : 76, 6);
     }
 
     public void OnEditNameButtonPressed() => Service.Get<UIPanelService>().GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)
