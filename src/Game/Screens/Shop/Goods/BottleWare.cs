@@ -8,6 +8,9 @@ sealed record BottleWare(bool IsStrong) : Ware
 {
     const float Radius = 72;
 
+    /// <summary>Its glow reaches far.</summary>
+    public override Vector4 Overhang => new(140);
+
     protected override SKSize Size => new(210, 226);
 
     protected override void Draw(SKCanvas canvas)
