@@ -30,8 +30,6 @@ public partial class PNL_ShopPurchasePagePopup
         panel.Object.Children[0].Add<Button>().OnClick += panel.UI_OnBackgroundPressed;
         var board = stand.AddFrame(Dyes.Wine).Object;
         RectTransform.Of(board).Fill();
-        panel.lowerTitle = board.AddBand(0, Dyes.Rose);
-        panel.lowerTitle.Sign.Between(new(0, 1), Vector2.One, 250, -58, 250, -40);
         board.AddCloseButton(panel.UI_OnCloseButtonPressed);
 
         var light = board.AddDrawing(static (canvas, area) =>
@@ -44,6 +42,8 @@ public partial class PNL_ShopPurchasePagePopup
         panel.itemImage = board.AddPainting(new ParcelWare(), "Picture");
         panel.itemImage.RaycastTarget = false;
         panel.itemImage.Area.At(new(0, 1), new(310, -574), new(440, 500), new(0.5f, 0));
+        panel.lowerTitle = board.AddBand(0, Dyes.Rose);
+        panel.lowerTitle.Sign.Between(new(0, 1), Vector2.One, 250, -58, 250, -40);
         panel.amountLabel = board.AddText("", TypeStyle.Number with { Size = 90 });
         panel.amountLabel.Area.At(new(0, 1), new(310, -560), new(360, 100), new(0.5f));
         var name = board.AddPaper(Dyes.Sunny);
@@ -76,7 +76,8 @@ public partial class PNL_ShopPurchasePagePopup
         panel.buyButton = board.AddKey(Tone.Gold, null, out var face).On(Key.Enter);
         panel.buyButton.Area.At(new(1, 0), new(-90, -34), new(540, 164));
         panel.buyButtonItemLabel = face.AddLabel(0, TypeStyle.Button with { Size = 50 });
-        panel.buyButtonItemLabel.Area.Between(new(0, 1), Vector2.One, 26, -80, 26, 6);
+        panel.buyButtonItemLabel.Area.Between(new(0, 1), Vector2.One, 26, -74, 26, 0);
+        panel.buyButtonItemLabel.WordSpacing = 14;
         var price = face.AddPaper();
         price.RaycastTarget = false;
         price.Area.Between(Vector2.Zero, new(1, 0), 90, 12, 90, -74);

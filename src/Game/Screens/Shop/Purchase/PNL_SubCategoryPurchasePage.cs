@@ -37,7 +37,7 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
         AddSwitch(paper, -70, LocIDs.Chests_DropChanceLabel, panel.ShowRarityPanel);
 
         var chances = paper.AddPainting(new PaperSheet(Dyes.Cream) { Radius = 24 }, "Chances");
-        chances.Area.Fill(-6, -74, -6, -6);
+        chances.Area.Fill(-6, -74, -6, 0);
         panel.rarityPanel = chances.Object;
         panel.rarityPanel_bigTitle = panel.rarityPanel.AddLabel(0, TypeStyle.Heading, TextAlignment.Left);
         panel.rarityPanel_bigTitle.Area.Between(new(0, 1), new(0.5f, 1), 26, -64, 0, 8);
