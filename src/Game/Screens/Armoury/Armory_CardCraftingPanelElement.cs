@@ -24,9 +24,9 @@ public sealed class Armory_CardCraftingPanelElement : Component
             element.m_numExcessCardsText = slip.Object.AddText("", TypeStyle.Heading with { Size = 38 });
             element.m_numExcessCardsText.Area.Between(new(0, 1), Vector2.One, 66, -62, 6, 6);
             slip.Object.AddLabel(new($"DeckBuilding_Rarity_{rarity}"), TypeStyle.Body with { Size = 28 }).Area.Between(new(0, 1), Vector2.One, 1, -100, 1, 60);
-            slip.Object.AddEssence().Area.At(Vector2.Zero, new(24, 12), new(30, 30));
+            slip.Object.AddEssence().Area.At(Vector2.Zero, new(14, 12), new(30, 30));
             element.m_totalBurnEssenceValueText = slip.Object.AddText("", TypeStyle.Heading with { Size = 36, Color = Color.Parse("#177F86") }, TextAlignment.Left);
-            element.m_totalBurnEssenceValueText.Area.Between(Vector2.Zero, new(1, 0), 66, 4, 6, -50);
+            element.m_totalBurnEssenceValueText.Area.Between(Vector2.Zero, new(1, 0), 54, 4, 6, -50);
         });
     }
 
@@ -34,6 +34,6 @@ public sealed class Armory_CardCraftingPanelElement : Component
     {
         m_totalBurnEssenceValue = totalBurnEssenceValue;
         m_numExcessCardsText.SetTextDirectly($"×{numExcessCards}");
-        m_totalBurnEssenceValueText.SetTextDirectly($"{m_totalBurnEssenceValue}");
+        m_totalBurnEssenceValueText.SetTextDirectly(LocManager.WriteNumber(m_totalBurnEssenceValue));
     }
 }

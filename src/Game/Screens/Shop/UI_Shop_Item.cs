@@ -103,7 +103,7 @@ public partial class UI_Shop_Item : Component
     public void UpdatePrice(float price, bool withZozove)
     {
         if (withZozove)
-            priceLabel.Set(LocIDs.ShopItem_BundleContent_ZozovePlural, [$"{price:0}"]);
+            priceLabel.SetTextDirectly(() => LocManager.GetTextViaLocHashID(new LocStruct(LocIDs.ShopItem_BundleContent_ZozovePlural, [LocManager.WriteNumber(price)])));
     }
 
     public void UpdateAmount(int amount, bool isShown)

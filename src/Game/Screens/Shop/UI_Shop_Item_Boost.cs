@@ -26,7 +26,7 @@ public sealed class UI_Shop_Item_Boost : UI_Shop_Item
         var left = ServerService.User.Inventory.VirtualCurrency.GetValueOrDefault(VirtualCurrencies.XPBoost);
         var isInUse = left > 0;
         boostInUseBlocker.SetActive(isInUse);
-        boostLeft.Set(LocIDs.Shop_BoostWaits, [$"{left}"]);
+        boostLeft.Set(LocIDs.Shop_BoostWaits, [LocManager.WriteNumber(left)]);
         itemButton.Interactable = !isInUse;
     }
 }

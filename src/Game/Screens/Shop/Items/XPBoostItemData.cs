@@ -7,5 +7,5 @@ public sealed class XPBoostItemData : ShopItemData
 {
     public int xpBoostAmount;
 
-    public override void PopulateDescriptionBody(UILocLabelBase label) => label.Set(purchagePageDescriptionBody, [$"{xpBoostAmount}"]);
+    public override void PopulateDescriptionBody(UILocLabelBase label) => label.Set(purchagePageDescriptionBody, [LocManager.WriteNumber(xpBoostAmount)]);
 }

@@ -100,7 +100,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         notEnoughZozoveState.SetActive(false);
         if (!withZozove)
             return;
-        LocSubstring[] amount = [$"{price:0}"];
+        LocSubstring[] amount = [LocManager.WriteNumber(price)];
         priceLabel.Set(LocIDs.ShopItem_BundleContent_ZozovePlural, amount);
         if (price <= Currency.Zozove)
             return;

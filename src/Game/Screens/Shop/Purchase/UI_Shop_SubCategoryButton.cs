@@ -38,9 +38,9 @@ public sealed class UI_Shop_SubCategoryButton : Component
             button.amountLabel = paper.AddLabel(0, TypeStyle.Heading with { Size = 38 }, TextAlignment.Left);
             button.amountLabel.Area.Between(Vector2.Zero, new(0.5f, 1), 24, 2, 0, 2);
             button.priceLabel = paper.AddLabel(0, TypeStyle.Heading with { Size = 38 }, TextAlignment.Left);
-            button.priceLabel.Area.Between(new(0.5f, 0), Vector2.One, 60, 2, 20, 2);
+            button.priceLabel.Area.Between(new(0.5f, 0), Vector2.One, 56, 2, 14, 2);
             button.zozoveButtonFill = paper.AddCoin().Object;
-            RectTransform.Of(button.zozoveButtonFill).At(new(0.5f), new(32, 0), new(44), new(0.5f));
+            RectTransform.Of(button.zozoveButtonFill).At(new(0.5f), new(22, 0), new(44), new(0.5f));
         });
     });
 
@@ -55,7 +55,7 @@ public sealed class UI_Shop_SubCategoryButton : Component
     {
         amountLabel.Set(item.amountOfItem == 1 ? item.itemGroupingNameSingular : item.itemGroupingNamePlural, [$"{item.amountOfItem}"]);
         if (item.purchaseWithZozove)
-            priceLabel.Set(LocIDs.ShopItem_BundleContent_ZozovePlural, [$"{item.price:0}"]);
+            priceLabel.Set(LocIDs.ShopItem_BundleContent_ZozovePlural, [LocManager.WriteNumber(item.price)]);
         SetAsZozoveButton(item.purchaseWithZozove);
     }
 
