@@ -56,7 +56,7 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
         var won = reward.cardItem!.newCardData;
         var id = new CardID(won.itemId, won.countGold > 0);
         count = id.isGold ? won.countGold : won.countStandard;
-        cardAmountText.SetTextDirectly($"x{count}");
+        cardAmountText.SetTextDirectly($"×{count}");
         // One copy goes without saying.
         cardAmountText.Object.Parent!.SetActive(count > 1);
         cardData = CardService.instance.GetUICardData(id);
