@@ -37,7 +37,7 @@ public sealed class Armory_Card : DeckBuilding_Card
             tile.shelfCard = ShelfCard.AddTo(stand.Object);
             var mark = stand.Object.AddPlate(Tone.Gold);
             mark.Area.At(Vector2.One, new(2, 6), new(124, 42));
-            mark.Object.AddLabel(LocIDs.Armory_Foil, TypeStyle.Caption).Area.Fill(6, 0, 6, 0);
+            mark.Object.AddLabel(LocIDs.Armory_Foil, TypeStyle.Caption).Area.Fill(12, 0, 12, 0);
             tile.goldMark = mark.Object;
             var tag = cell.Object.AddPaper();
             tag.Area.At(new(0.5f, 0), new(0, 6), new(82, 46), new(0.5f, 0));

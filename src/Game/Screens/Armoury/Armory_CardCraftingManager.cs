@@ -85,7 +85,7 @@ public sealed class Armory_CardCraftingManager : Component
         key.Area.Between(new(0, 0.5f), new(1, 0.5f), x + 2, -68, 38, -68);
         m_massBurnButton = key.Object;
         face.AddIcon("fire").Area.At(new(0, 0.5f), new(10, 0), new(78, 78));
-        face.AddLabel(LocIDs.Armory_CardCrafting_MassBurn, TypeStyle.Button with { Size = 40 }).Area.Between(new(0, 0.46f), Vector2.One, 86, -4, 12, 4);
+        face.AddLabel(LocIDs.Armory_CardCrafting_MassBurn, TypeStyle.Button with { Size = 40 }).Area.Between(new(0, 0.46f), Vector2.One, 86, -4, 20, 4);
         face.AddEssence().Area.At(new(0.5f, 0), new(-22, 14), new(38, 38), new(0.5f, 0));
         m_massBurnValueText = face.AddText("", TypeStyle.Button with { Size = 42, Color = Color.Parse("#C8FFF0") }, TextAlignment.Left);
         m_massBurnValueText.Area.Between(new(0.5f, 0), new(1, 0.5f), 8, 4, 4, -4);

@@ -21,7 +21,7 @@ public sealed partial class PNL_Armory
         panel.Object.AddDrawing(PaintHall, name: "Hall").Area.Fill(-60, 0, -60, 0);
         var title = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
         title.Area.At(new(0, 1), new(24, -16), new(400, 100));
-        title.Object.AddLabel(LocIDs.Armory_Title, TypeStyle.Title).Area.Fill(26, 6, 26, 6);
+        title.Object.AddLabel(LocIDs.Armory_Title, TypeStyle.Title).Area.Fill(40, 6, 40, 6);
 
         panel.AddNiche(0, LocIDs.Armory_Cards, "smith", "#FFB84A", "#C8402E", panel.OnCardsButtonPressed, AddCards);
         panel.packNews = panel.AddNiche(1, LocIDs.Armory_CardPacks, "emote-Wow", "#F070D0", "#4A1C96", panel.OnCardPacksButtonPressed, AddPacks).Object.AddSeal("");

@@ -42,7 +42,7 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
             tile.m_ManaCost = cost.Object.AddText("", TypeStyle.Caption with { Size = 40 });
             tile.m_ManaCost.Area.Fill(-10, -8, -10, -8);
             tile.m_name = paper.Object.AddText("", TypeStyle.Heading with { Size = 37 });
-            tile.m_name.Area.Between(new(0, 1), Vector2.One, 4, -258, 4, 172);
+            tile.m_name.Area.Between(new(0, 1), Vector2.One, 12, -258, 12, 172);
             (tile.m_name.TextMesh.LineSpacing, tile.m_name.TextMesh.CharacterSpacing) = (-32, -4);
             tile.m_Description = paper.Object.AddText("", TypeStyle.Body with { Size = 33 });
             tile.m_Description.Area.Fill(14, 12, 14, 260);

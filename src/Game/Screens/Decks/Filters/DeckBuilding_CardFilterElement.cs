@@ -40,7 +40,7 @@ public sealed class DeckBuilding_CardFilterElement : Component
         var key = row.AddKey(tone ?? Tone.Plum, null, out var face, radius: 26, lip: 8);
         var label = face.AddLabel(name, TypeStyle.Caption with { Size = 26 });
         label.TextMesh.SmallestSize = 18;
-        label.Area.Fill(5, 2, 5, 2);
+        label.Area.Fill(9, 2, 9, 2);
         return Of(key, id);
     }
 
