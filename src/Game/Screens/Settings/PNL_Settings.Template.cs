@@ -180,7 +180,7 @@ public sealed partial class PNL_Settings
         var page = book.Object.AddPaper();
         page.Area.Fill(22, 22, 22, 20);
         var photo = page.Object.AddPainting(new PaperSheet(Color.White) { Radius = 6 }, "Photo");
-        photo.Area.Place(22, 20, 176, 190);
+        photo.Area.Place(26, 20, 164, 176);
         photo.Object.LocalAngles = new(0, 0, 5);
         photo.Object.AddDrawing(static (canvas, area) =>
         {
@@ -194,9 +194,9 @@ public sealed partial class PNL_Settings
         page.Object.AddIcon("check-mark").Area.Place(226, 124, 50, 50);
         page.Object.AddLabel(LocIDs.Settings_SignedIn, TypeStyle.Heading with { Size = 42, Color = Color.Parse("#2C7A4A") }, TextAlignment.Left).Area.Place(286, 118, 260, 60);
         linkAccountButton = page.Object.AddButton(LocIDs.Settings_LinkAccount, Tone.Blue);
-        linkAccountButton.Area.Place(36, 218, 484, 96);
+        linkAccountButton.Area.Place(36, 212, 484, 92);
         switchAccountButton = page.Object.AddButton(LocIDs.SignIn_SwitchAccount, Tone.Plum);
-        switchAccountButton.Area.Place(36, 322, 484, 92);
+        switchAccountButton.Area.Place(36, 320, 484, 92);
         var delete = page.Object.AddArea("Delete");
         delete.Place(70, 428, 416, 54);
         delete.Object.Add<Image>(image => image.Color = Color.Clear);
