@@ -15,10 +15,10 @@ public sealed class PNL_RankInfoPopup : UIPanel_Popup
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_RankInfoPopup>(Hub_UIPanelIds.RankInfoPopup, static panel =>
     {
-        var board = panel.Dress(new(980, 820), LocIDs.Txt_Ranks, 0, Dyes.Amber).Object;
+        var board = panel.Dress(new(980, 870), LocIDs.Txt_Ranks, 0, Dyes.Amber).Object;
         var rack = board.AddArea("Belts");
-        rack.Fill(70, 76, 60, 90);
-        rack.Object.Add<GridLayout>(static grid => (grid.Columns, grid.CellSize, grid.Spacing) = (2, new(410, 92), new(24, 14)));
+        rack.Fill(70, 76, 60, 112);
+        rack.Object.Add<GridLayout>(static grid => (grid.Columns, grid.CellSize, grid.Spacing) = (2, new(410, 92), new(24, 20)));
         var colors = new ColorLibrary();
         foreach (var rank in Enum.GetValues<RankBelt>())
         {
@@ -26,7 +26,7 @@ public sealed class PNL_RankInfoPopup : UIPanel_Popup
             var mark = row.Object.AddPlate(Tone.Gold);
             mark.Area.Fill(-10, -4, -12, -4);
             panel.marks[rank] = mark.Object;
-            row.Object.AddPainting(new Belt(colors.GetColorRankBelt(rank), 0, 0, 0), "Belt").Area.At(new(0, 1), new(4, -12), new(104, 36));
+            row.Object.AddPainting(new Belt(colors.GetColorRankBelt(rank), 0, 0, 0), "Belt").Area.At(new(0, 1), new(4, -4), new(104, 36));
             row.Object.AddLabel(new LocID($"Txt_{rank}"), TypeStyle.Body, Engine.Text.TextAlignment.Left).Area.Fill(126, 0, 0, 0);
         }
         var close = board.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.UI_ClosePopup_Confirm).On(Key.Escape);

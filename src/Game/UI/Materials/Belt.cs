@@ -8,7 +8,7 @@ namespace Korvu.Game.UI.Materials;
 sealed record Belt(Color Dye, int Degree, int Stars, int Places = 4) : Artwork
 {
     /// <summary>The ends hang below the rectangle.</summary>
-    public override Vector4 Overhang => new(12, 70, 16, 16);
+    public override Vector4 Overhang => new(12, 70, 24, 16);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
