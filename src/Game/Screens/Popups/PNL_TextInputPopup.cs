@@ -32,7 +32,7 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
         panel.m_inputText.Area.Between(new(0, 0.5f), new(1, 0.5f), 80, -62, 80, -38);
 
         panel.badWordFeedback = UI_BadWordFeedback.AddTo(scroll.Object, out var refusal);
-        refusal.Between(Vector2.Zero, new(1, 0), 50, 66, 50, -136);
+        refusal.Between(Vector2.Zero, new(1, 0), 50, 78, 50, -144);
         var keys = scroll.Object.AddButtonRow();
         keys.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.OnCancelOrCloseButtonPressed).On(Key.Escape);
         keys.AddButton(LocIDs.Popup_Confirm, Tone.Green, () => panel.OnTextSubmit(panel.m_inputText.Text)).On(Key.Enter);
