@@ -70,7 +70,7 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
     public void SetChestPanelContents(ChestContentsData contents, RarityTableData rarityData)
     {
         zozoveChanceText.SetTextDirectly($"{contents.zozoveChance.X}-{contents.zozoveChance.Y}");
-        cardsAmountText.SetTextDirectly($"x{contents.cardsInChest}");
+        cardsAmountText.SetTextDirectly($"×{contents.cardsInChest}");
         SetChestRarityTable(rarityData);
     }
 
