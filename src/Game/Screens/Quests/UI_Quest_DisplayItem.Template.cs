@@ -50,7 +50,7 @@ public sealed partial class UI_Quest_DisplayItem
     void LeaveRoom()
     {
         var (size, left, isReady) = (rectTransform.SizeDelta, rectTransform.SizeDelta.Y * HeadRoom, canBeClaimed && isCompleted && !assignedTrackData!.claimed);
-        var (right, bar) = isReady ? (size.X * ClaimWidth + 32, 0f) : (154f, size.X * BarWidth + 14);
+        var (right, bar) = isReady ? (size.X * ClaimWidth + 44, 0f) : (154f, size.X * BarWidth + 14);
         DescriptionLocLabel.Area.Fill(left, size.Y * 0.46f, right, 22);
         progressFillAmount.Object.SetActive(!isReady);
         foreach (var sign in (ReadOnlySpan<SceneObject>)[coin, star])
@@ -83,10 +83,10 @@ public sealed partial class UI_Quest_DisplayItem
             item.DescriptionLocLabel = body.AddLabel(0, TypeStyle.Caption with { Size = 40 }, TextAlignment.Left);
             (item.DescriptionLocLabel.TextMesh.LineSpacing, item.DescriptionLocLabel.TextMesh.SmallestSize) = (-14, 24);
 
-            item.details = body.AddArea("Details").Fill(left, 24, 100, size.Y * 0.5f).Object;
+            item.details = body.AddArea("Details").Fill(left, 18, 100, size.Y * 0.5f).Object;
             var details = item.details;
             item.progressFillAmount = details.AddBar(Tone.Green);
-            item.progressFillAmount.Area.At(new(0, 0.5f), default, new(size.X * BarWidth, 52));
+            item.progressFillAmount.Area.At(new(0, 0.5f), default, new(size.X * BarWidth, 48));
             item.progressText = item.progressFillAmount.Object.AddText("", TypeStyle.Caption with { Size = 36 });
             item.coin = details.AddCoin().Object;
             item.star = details.AddDrawing(static (canvas, area) =>

@@ -15,7 +15,7 @@ sealed record WindDog(Color Dye, int Seed, bool Gleams = false) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var (color, height, phase) = (Dye.ToSkia(), area.Height * 0.84f, Seed * 1.7f);
+        var (color, height, phase) = (Dye.ToSkia(), area.Height * 0.92f, Seed * 1.7f);
         var (neck, right, y) = (area.Left + area.Height * Neck, area.Right - 60, area.MidY);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             PaintRibbon(canvas, right - 60, y + side * height * 0.22f + Wave(right - 40), side * 1.4f + phase, color);
@@ -44,7 +44,7 @@ sealed record WindDog(Color Dye, int Seed, bool Gleams = false) : Artwork
                 }
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             {
-                using var seam = Craft.Line([.. Enumerable.Range(0, (int)((right - neck) / 20)).Select(i => new SKPoint(neck + i * 20, y + side * (height / 2 - 12) + Wave(neck + i * 20)))]);
+                using var seam = Craft.Line([.. Enumerable.Range(0, (int)((right - neck) / 20)).Select(i => new SKPoint(neck + i * 20, y + side * (height / 2 - 9) + Wave(neck + i * 20)))]);
                 canvas.Seam(seam, color);
             }
         }
@@ -55,7 +55,7 @@ sealed record WindDog(Color Dye, int Seed, bool Gleams = false) : Artwork
         float Wave(float x)
         {
             var along = Math.Clamp((x - neck) / (right - neck), 0, 1.2f);
-            return MathF.Sin((x - neck) / 120 + phase) * (3 + 17 * along * along * along);
+            return MathF.Sin((x - neck) / 120 + phase) * (3 + 8 * along * along * along);
         }
 
         void Shade(SKCanvas sheet, float from, float to, float middle, float tall, SKColor dye)
