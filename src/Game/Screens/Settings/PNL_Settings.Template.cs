@@ -194,9 +194,9 @@ public sealed partial class PNL_Settings
         page.Object.AddIcon("check-mark").Area.Place(226, 124, 50, 50);
         page.Object.AddLabel(LocIDs.Settings_SignedIn, TypeStyle.Heading with { Size = 42, Color = Color.Parse("#2C7A4A") }, TextAlignment.Left).Area.Place(286, 118, 260, 60);
         linkAccountButton = page.Object.AddButton(LocIDs.Settings_LinkAccount, Tone.Blue);
-        linkAccountButton.Area.Place(36, 212, 484, 92);
+        linkAccountButton.Area.Place(36, 208, 484, 90);
         switchAccountButton = page.Object.AddButton(LocIDs.SignIn_SwitchAccount, Tone.Plum);
-        switchAccountButton.Area.Place(36, 320, 484, 92);
+        switchAccountButton.Area.Place(36, 320, 484, 90);
         var delete = page.Object.AddArea("Delete");
         delete.Place(70, 428, 416, 54);
         delete.Object.Add<Image>(image => image.Color = Color.Clear);
