@@ -97,6 +97,7 @@ public sealed class CalloutOverlay : SSOverlay
         {
             var tail = Object.AddDrawing(static (canvas, area) =>
             {
+                canvas.ClipRect(new(area.Left - 24, area.Top - 24, area.Right + 24, area.Bottom + 4));
                 using var shape = Craft.Polygon(Craft.At(area.Left, area.Bottom + 14), Craft.At(area.MidX, area.Top), Craft.At(area.Right, area.Bottom + 14));
                 canvas.Stroke(shape, Craft.Ink, 12);
                 canvas.Fill(shape, Craft.Cream);
