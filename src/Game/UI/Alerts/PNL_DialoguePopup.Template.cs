@@ -33,7 +33,7 @@ public sealed partial class PNL_DialoguePopup
         window.Area.At(new(0, 0.5f), new(196, 52), new(360, 360), new(0.5f));
         sheet.Object.AddPuppet("torvik").Area.At(Vector2.Zero, new(190, 22), new(460, 480), new(0.5f, 0));
         var name = sheet.Object.AddBand(LocIDs.Tut_Speaker_Torvik, Dyes.Violet);
-        name.Sign.At(Vector2.Zero, new(192, 34), new(330, 88), new(0.5f));
+        name.Sign.At(Vector2.Zero, new(192, 50), new(330, 88), new(0.5f));
 
         var next = sheet.Object.AddIconButton("play-button", Tone.Gold);
         next.Area.At(new(1, 0), new(-44, 40), next.Area.SizeDelta);
