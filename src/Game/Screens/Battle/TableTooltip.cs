@@ -46,10 +46,11 @@ sealed class TableTooltip : Tooltip
 
     /// <summary>
     /// With few lines it finds its place over the opponent's fighters, and leaves those of the player in sight. Beside a card it ends before
-    /// the gong.
+    /// the gong, and below the opponent's board before his fighters.
     /// </summary>
     protected override float WidestFor(RectTransform pointed) =>
-        CardOf(pointed) is not null ? 440 : FighterOf(pointed.Object) is not null ? 980 : base.WidestFor(pointed);
+        CardOf(pointed) is not null ? 440 : FighterOf(pointed.Object) is not null ? 980
+            : pointed.Object.GetInParents<HudSide>() is { isLocal: false } ? 380 : base.WidestFor(pointed);
 
     string Tell(RectTransform pointed)
     {
