@@ -75,7 +75,7 @@ public sealed class UI_TurnHistoryManager : Component
         return scroll.Object.Add<UI_TurnHistoryManager>(made =>
         {
             var page = scroll.Object.AddArea("Page");
-            page.Fill(34, 58, 20, 58);
+            page.Fill(34, 28, 20, 28);
             made.nothing = page.Object.AddLabel(LocIDs.Battle_NothingYet, TypeStyle.Story).Object;
             made.list = page.Object.AddList(new(0, UI_TurnHistoryItem.Height), cell => UI_TurnHistoryItem.AddTo(cell, made),
                 (item, index) => item.Refresh(made.lines[index]), spacing: 8, padding: 12);
