@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.Battle.Previews;
 sealed class PreviewNotes : Component
 {
     const int Most = 5;
-    const float Width = 620, Inset = 26, Heading = 54, LeastHeight = 148, Gap = 16;
+    const float Width = 620, Inset = 26, Heading = 54, Gap = 16;
 
     readonly List<(SceneObject Slip, UILocLabelTextMesh Name, UILocLabelTextMesh Text)> rows = [];
 
@@ -25,7 +25,7 @@ sealed class PreviewNotes : Component
                 continue;
             rows[i].Name.SetTextDirectly(shown[i].Name, LocManager.CurrentLanguage, _hasMarkup: true);
             rows[i].Text.SetTextDirectly(shown[i].Text, LocManager.CurrentLanguage, _hasMarkup: true);
-            heights[i] = MathF.Max(LeastHeight, Heading + rows[i].Text.TextMesh.SizeFor(Width - 2 * Inset).Y + Gap);
+            heights[i] = Heading + rows[i].Text.TextMesh.SizeFor(Width - 2 * Inset).Y + Gap;
         }
         // Whatever their number, they stand beside the middle.
         var top = (heights.Sum() + (shown.Count - 1) * Gap) / 2;
