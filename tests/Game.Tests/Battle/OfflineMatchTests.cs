@@ -40,13 +40,38 @@ public class OfflineMatchTests
     }
 
     [Fact]
+    public void The_computers_hero_does_not_strike_a_fighter_who_would_knock_it_out()
+    {
+        const int stick = 124, lollop = 10;
+        using var game = new MatchTable { HasRobot = false };
+        var computer = MeetComputer(game);
+        foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
+        {
+            var hero = copy.GetPlayer(computer.viewID)!;
+            hero.namedStats[GameEnums.PlayerStatsEnum.Life].baseValue = 3;
+            Give(hero, stick, GameEnums.GameZonesEnum.Weapon);
+            Give(copy.GetOppositePlayer(hero.photonID)!, lollop, GameEnums.GameZonesEnum.Board);
+
+            void Give(PlayerInfo player, int id, GameEnums.GameZonesEnum zone)
+            {
+                var card = player.CreateRuntimeCard(new(id, false))!;
+                card.instanceId = 100_000 + id;
+                copy.effectSolver!.SetTriggers(card);
+                player.namedZones[zone].AddCard(card);
+            }
+        }
+        GiveTurnTo(computer, game);
+        game.PlayUntil(() => !computer.aiPlayer.isActivePlayer || game.IsMatchOver);
+        Assert.False(game.IsMatchOver);
+        Assert.Equal(3, computer.aiPlayer.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue);
+    }
+
+    [Fact]
     public void Whoever_is_beaten_by_a_card_sees_what_it_does()
     {
         using var game = new MatchTable { HasRobot = false };
         var computer = MeetComputer(game);
-        if (!computer.aiPlayer.isActivePlayer)
-            game.Gameplay.gameplayController!.StopTurn(GameplayService.gameState.currentPlayer);
-        game.PlayUntil(() => computer.aiPlayer.isActivePlayer && GameplayService.steps.IsSettled);
+        GiveTurnTo(computer, game);
         RuntimeCard? finale = null;
         foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
         {
@@ -62,6 +87,13 @@ public class OfflineMatchTests
         game.PlayUntil(() => game.IsMatchOver);
         game.Play(3);
         Assert.Equal(0, GameplayService.gameState.currentPlayer!.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue);
+    }
+
+    static void GiveTurnTo(AIPlayer computer, MatchTable game)
+    {
+        if (!computer.aiPlayer.isActivePlayer)
+            game.Gameplay.gameplayController!.StopTurn(GameplayService.gameState.currentPlayer);
+        game.PlayUntil(() => computer.aiPlayer.isActivePlayer && GameplayService.steps.IsSettled);
     }
 
     /// <summary>Begins a match in which nobody acts for the player.</summary>

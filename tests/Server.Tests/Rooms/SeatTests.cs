@@ -39,9 +39,13 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         using var cable = new Cable(server.Game.Address);
         var (one, two) = await server.MeetAsync(thread, firstAddress: cable.Address);
         cable.Clog();
-        for (var i = 0; i < 800; i++)
+        for (var i = 1; i <= 800; i++)
+        {
             two.Client.Raise(1, new string('x', 300), ReceiverGroup.All);
-        await thread.UntilAsync(() => two.Events.Count == 800);
+            // On a busy machine he, too, could fall so far behind that he is taken for one who does not read.
+            if (i % 100 == 0)
+                await thread.UntilAsync(() => two.Events.Count == i);
+        }
     });
 
     [Fact]

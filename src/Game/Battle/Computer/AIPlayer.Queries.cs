@@ -3,6 +3,8 @@ public partial class AIPlayer
 {
     const int AnyCard = -1;
 
+    int LifeLeft => aiPlayer.namedStats[PlayerStatsEnum.Life].effectiveValue + aiPlayer.namedStats[PlayerStatsEnum.Armor].effectiveValue;
+
     /// <summary>Lets a fighter of that id attack one of the player's.</summary>
     public void AIFightCreature(CardID attackingCardID, CardID attackedCardID)
     {

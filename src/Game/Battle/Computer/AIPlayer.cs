@@ -50,9 +50,9 @@ public partial class AIPlayer : Player
         }
 
         var fighters = GetBoardCreatures();
-        if (GetWeaponCard() is { } weapon && CanHeroAttack())
+        if (GetWeaponCard() is { } weapon && CanHeroAttack() && Attack(weapon) is { } strike)
         {
-            yield return Attack(weapon);
+            yield return strike;
             (aiPlayer.avatar as IFighterView)?.IncreaseAttackTakenCount();
             yield return Think();
         }
@@ -108,9 +108,13 @@ public partial class AIPlayer : Player
         yield return Wait.For(() => GameplayService.steps.IsSettled);
     }
 
-    /// <summary>On a fighter that stands in the way, or else on any, or else on the hero; none where an eager one finds no fighter.</summary>
+    /// <summary>
+    /// On a fighter that stands in the way, or else on any, or else on the hero; none where an eager one finds no fighter, or the own hero
+    /// would not survive it.
+    /// </summary>
     IEnumerator? Attack(RuntimeCard card) =>
-        GetOpponentCreature(checkForGuardian: true, AnyCard) is { } attacked ? AIFightCreature(card, attacked)
+        GetOpponentCreature(checkForGuardian: true, AnyCard) is { } attacked
+            ? card.cardType == CardTypesEnum.Weapon && AttackOf(attacked) >= LifeLeft ? null : AIFightCreature(card, attacked)
         : card.HasKeyword(CardPassivesEnum.Eager) ? null
         : AIFightPlayer(card);
 
