@@ -65,11 +65,8 @@ public class NormalChangeStats : Effect
         }
         else
         {
-            if (hero.IsOurs)
-            {
-                state.environment.UpdateQuestData(QuestTrackedStat.HealKavomari, 1);
-                state.environment.UpdateQuestData(QuestTrackedStat.Heal, 1);
-            }
+            hero.CountForQuests(QuestTrackedStat.HealKavomari);
+            hero.CountForQuests(QuestTrackedStat.Heal);
             var life = hero.namedStats[PlayerStatsEnum.Life];
             AddLife(hero.stats, life, Math.Min(amount, life.Room), ability);
         }

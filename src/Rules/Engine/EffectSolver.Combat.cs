@@ -60,7 +60,7 @@ public partial class EffectSolver
             ProcessAttackingPlayer(defender, attack);
             WearWeapon(attacker, weapon, () => FireOnAttack(attacker, weapon, TargetData.Hero(defender)));
         }
-        CountOwnAttack(attacker, QuestTrackedStat.DamageDealt, attack);
+        attacker.CountForQuests(QuestTrackedStat.DamageDealt, attack);
     }
 
     /// <summary>A fight against an enemy creature, by a creature or by the hero with the weapon.</summary>
@@ -75,7 +75,7 @@ public partial class EffectSolver
             ? FightWithWeapon(attacker, defender, attackingCreature, attackedCreature)
             : FightWithCreature(attacker, defender, attackingCreature, attackedCreature);
 
-        CountOwnAttack(attacker, QuestTrackedStat.DamageDealt, damage);
+        attacker.CountForQuests(QuestTrackedStat.DamageDealt, damage);
         if (damage >= 1
             && attackedCreature.HasKeyword(CardPassivesEnum.Guardian)
             && attackedCreature.ownerPlayer!.photonID == gameState.GetLocalPlayer()?.photonID)
@@ -167,7 +167,7 @@ public partial class EffectSolver
     {
         swungWeapon = weapon;
         weapon.namedStats[CardStatsEnum.Life].baseValue -= 1;
-        CountOwnAttack(attacker, QuestTrackedStat.WeaponAttacks, 1);
+        attacker.CountForQuests(QuestTrackedStat.WeaponAttacks);
         beforeItBreaks?.Invoke();
         swungWeapon = null;
         if (LifeOf(weapon) <= 0) BreakWeapon(weapon);
@@ -183,13 +183,8 @@ public partial class EffectSolver
 
     static void UseBlock(RuntimeCard card)
     {
-        if (card.ownerPlayer!.IsOurs) card.ownerPlayer.environment.UpdateQuestData(QuestTrackedStat.HaveFightersBlockXTimes, 1);
+        card.ownerPlayer!.CountForQuests(QuestTrackedStat.HaveFightersBlockXTimes);
         card.RemoveKeyword(CardPassivesEnum.Block);
-    }
-
-    void CountOwnAttack(PlayerInfo attacker, QuestTrackedStat statistic, int amount)
-    {
-        if (attacker.IsOurs) environment.UpdateQuestData(statistic, amount);
     }
 
     void FireOnAttack(PlayerInfo player, RuntimeCard card, TargetData target) =>

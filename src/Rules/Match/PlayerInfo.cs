@@ -84,6 +84,12 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
         }
     }
 
+    /// <summary>Quests are about what the player's own side does.</summary>
+    internal void CountForQuests(QuestTrackedStat statistic, int amount = 1)
+    {
+        if (IsOurs) environment.UpdateQuestData(statistic, amount);
+    }
+
     public RuntimeCard? GetZoneCard(GameZonesEnum zone, int instanceID) => namedZones[zone].Find(instanceID);
 
     public RuntimeCard? GetCard(int cardInstanceId, int zoneId) => zones[zoneId].Find(cardInstanceId);

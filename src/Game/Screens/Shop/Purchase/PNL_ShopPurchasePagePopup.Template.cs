@@ -27,7 +27,7 @@ public partial class PNL_ShopPurchasePagePopup
     protected static SceneObject Furnish(PNL_ShopPurchasePagePopup panel)
     {
         var stand = panel.Stand(new(1280, 800));
-        panel.Object.Children[0].Add<Button>().OnClick += panel.UI_OnBackgroundPressed;
+        panel.Object.Find("Scrim")!.Add<Button>().OnClick += panel.UI_OnBackgroundPressed;
         var board = stand.AddFrame(Dyes.Wine).Object;
         RectTransform.Of(board).Fill();
         board.AddCloseButton(panel.UI_OnCloseButtonPressed);
