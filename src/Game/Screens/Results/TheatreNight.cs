@@ -59,11 +59,8 @@ sealed record TheatreNight(bool IsWon) : Artwork
         canvas.Rays(Middle, SunHeight, 1350, Dusk("#FF8AB8"), 18, 0.4f);
     }
 
-    /// <summary>A cloud of card that hangs on a thread.</summary>
     void Cloud(SKCanvas canvas, float x, float y, float size)
     {
-        using var thread = Craft.Line(new(x, 0), new(x, y));
-        canvas.Stroke(thread, SKColors.White.Fade(0.4f), 2);
         using var cloud = Brush.Path(path =>
         {
             path.AddRoundRect(new SKRoundRect(new SKRect(x - 110 * size, y, x + 110 * size, y + 46 * size), 23 * size));
