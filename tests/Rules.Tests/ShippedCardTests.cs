@@ -27,6 +27,12 @@ public class ShippedCardTests
         battle.Settle();
     }
 
+    void KnockOut(RuntimeCard card)
+    {
+        card.namedStats[CardStatsEnum.Life].baseValue = 0;
+        battle.Settle();
+    }
+
     [Fact]
     public void A_newcomer_is_copied_woken_or_turned_over()
     {
@@ -109,5 +115,40 @@ public class ShippedCardTests
         Assert.Equal([1, 1], [Board(battle.Us).Length, Board(battle.Them).Length]);
         battle.EndTurns(1);
         Assert.Equal([0, 0], [Board(battle.Us).Length, Board(battle.Them).Length]);
+    }
+
+    [Fact]
+    public void Whoever_falls_makes_room_and_shares_with_the_others()
+    {
+        var friend = Play(battle.Us, "Sits on Your Feet");
+        for (var i = 0; i < 5; i++) KnockOut(Play(battle.Us, "Bone Buddy"));
+        Assert.Equal("8/3", friend.Numbers());
+
+        for (var i = 0; i < 5; i++) Play(battle.Us, "Straw Dummy");
+        KnockOut(Play(battle.Us, "Spotted Nanny"));
+        Assert.Equal((7, 1), (Board(battle.Us).Length, Board(battle.Us).Count(name => name == "Puppy")));
+    }
+
+    [Fact]
+    public void A_quilt_is_eager_no_longer_than_its_friend()
+    {
+        var quilt = battle.Play(battle.Us, Id("Friendship Quilt"), TargetData.Card(Play(battle.Us, "Didn't Think First")));
+        Assert.True(quilt.HasKeyword(CardPassivesEnum.Eager));
+        battle.EndTurns(2);
+        Assert.False(quilt.HasKeyword(CardPassivesEnum.Eager));
+    }
+
+    [Fact]
+    public void A_cough_weakens_for_good_and_a_lullaby_reaches_its_singer()
+    {
+        var brother = Play(battle.Them, "Bigger Brother");
+        battle.Play(battle.Us, Id("Polite Cough"), TargetData.Card(brother));
+        Assert.Equal("1/4", brother.Numbers());
+
+        var singer = Play(battle.Us, "And They All Slept");
+        battle.EndTurns(2);
+        Assert.True(singer.HasKeyword(CardPassivesEnum.Stun));
+        battle.EndTurns(1);
+        Assert.False(singer.HasKeyword(CardPassivesEnum.Stun));
     }
 }

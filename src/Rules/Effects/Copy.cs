@@ -25,14 +25,14 @@ public class Copy : Effect
         stat.NotifyValueChanged(before, null);
     }
 
-    /// <summary>Copies are for good, but for Stun and Sleep: those would keep the card from ever attacking.</summary>
+    /// <summary>Copies are for good, but for those that would keep the card from ever attacking somebody.</summary>
     static void CopyKeywords(RuntimeCard from, RuntimeCard to)
     {
         var copied = from.keywords.ToArray();
         foreach (var keyword in to.keywords.ToArray()) to.RemoveKeyword(keyword, manuelUpdate: true);
         foreach (var keyword in copied)
         {
-            var wearsOff = (CardPassivesEnum)keyword.passiveId is CardPassivesEnum.Stun or CardPassivesEnum.Sleep;
+            var wearsOff = (CardPassivesEnum)keyword.passiveId is CardPassivesEnum.Stun or CardPassivesEnum.Sleep or CardPassivesEnum.Eager;
             to.AddKeyword(keyword.passiveId, wearsOff ? keyword.duration : RuntimePassive.PERMANENT, manuelUpdate: true, delay: 0);
         }
         to.NotifyKeywordUpdated();

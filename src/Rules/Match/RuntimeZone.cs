@@ -35,8 +35,8 @@ public sealed class RuntimeZone
     /// <summary>Cards that this copy knows to be there, but not which.</summary>
     int hiddenCards => Math.Max(0, _numCards - cards.Count);
 
-    /// <summary>Whether a card that it does not hold yet would fit.</summary>
-    public bool HasRoom => cards.Count < maxCards;
+    /// <summary>Whether a card that it does not hold yet would fit. One that is dying leaves its place to whom it calls.</summary>
+    public bool HasRoom => cards.Count < maxCards || cards.Count(static card => !card.isDead) < maxCards;
 
     public bool AddCard(RuntimeCard card)
     {
