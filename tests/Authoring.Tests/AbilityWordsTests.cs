@@ -17,6 +17,7 @@ public class AbilityWordsTests
     static readonly AbilityRow feedOne = Ability(TriggerTypes.OnPlay, EffectTarget.Card_Player, AbilityEffect.ChangeStats, (AbilityKeywords.Life, 2));
     static readonly AbilityRow feedAll = Ability(TriggerTypes.OnPlay, EffectTarget.Card_Player_All, AbilityEffect.ChangeStats, (AbilityKeywords.Life, 1));
     static readonly AbilityRow feedAllAtTheEnd = Ability(TriggerTypes.OnDeath, EffectTarget.Card_Player_All, AbilityEffect.ChangeStats, (AbilityKeywords.Life, 1));
+    static readonly AbilityRow summon = Ability(TriggerTypes.OnPlay, EffectTarget.Hero_Player, AbilityEffect.SummonCard, (AbilityKeywords.CardID, 2));
     static readonly AbilityRow sneeze = Ability(TriggerTypes.OnPlay, EffectTarget.Card_Enemy, AbilityEffect.Scry);
 
     public static TheoryData<string?, AbilityRow[], CardTypesEnum> Sentences => new()
@@ -31,6 +32,8 @@ public class AbilityWordsTests
         { "[T_1]: Give another of your fighters [S_1_Life] Stamina.", [feedOne], CardTypesEnum.Fighter },
         { "[T_1]: Give this and your other fighters [S_1_Life] Stamina.", [feedAll], CardTypesEnum.Fighter },
         { "[T_1]: Give all your fighters [S_1_Life] Stamina.", [feedAllAtTheEnd], CardTypesEnum.Fighter },
+        // Whoever the card summons is not among those whom it reaches.
+        { "Summon “[K_1_CardID]” (1/1). Give your other fighters [S_2_Life] Stamina.", [summon, feedAll], CardTypesEnum.Spell },
         { null, [hit, sneeze], CardTypesEnum.Spell },
     };
 
@@ -39,7 +42,7 @@ public class AbilityWordsTests
     public void Abilities_become_sentences(string? expected, AbilityRow[] abilities, CardTypesEnum type)
     {
         var phrases = new TextFile(Path.Combine(files.Folder, "texts", "CardPhrases.tsv"));
-        var words = new AbilityWords(phrases, 0, new Dictionary<int, CardRow>(), missing);
+        var words = new AbilityWords(phrases, 0, new Dictionary<int, CardRow> { [2] = new() { attack = 1, life = 1 } }, missing);
 
         Assert.Equal(expected, words.Describe([.. abilities], type));
         Assert.Equal(expected is null, missing.Count > 0);

@@ -44,7 +44,9 @@ class AbilityWords(TextFile phrases, int language, IReadOnlyDictionary<int, Card
             return null;
 
         // A fighter on the mat is one of "all your fighters", but was not there yet when its player chose "one of your fighters".
-        var own = type == CardTypesEnum.Fighter && ability.trigger != TriggerTypes.OnDeath ? ".OfFighter" : "";
+        // Whoever is summoned comes too late for the rest of the card.
+        var own = abilities.Take(index).Any(earlier => earlier.effect == AbilityEffect.SummonCard && earlier.trigger == ability.trigger) ? ".AfterSummon"
+            : type == CardTypesEnum.Fighter && ability.trigger != TriggerTypes.OnDeath ? ".OfFighter" : "";
         foreach (var form in (string[])["to", "object", "who"])
             if (sentence.Contains($"{{{form}}}"))
             {
