@@ -92,4 +92,14 @@ public class KeywordEffectTests
         Assert.Equal([QuestTrackedStat.StunFighters], battle.Quests);
         Assert.All(battle.Them.Cards(GameZonesEnum.Board), card => Assert.True(card.FindKeyword(CardPassivesEnum.Stun)!.IsPermanent()));
     }
+
+    [Fact]
+    public void Whoever_is_stunned_by_the_fighter_he_attacks_has_stunned_nobody()
+    {
+        var attacker = battle.Put(battle.Us, 1, 5);
+        var sticky = battle.Play(battle.Them, battle.Fighter(1, 5, Ability(TriggerTypes.OnDamaged, AbilityEffect.Stun, EffectTarget.Card_Enemy)));
+        battle.Solver.FightCreature(battle.Us.photonID, attacker, sticky);
+        Assert.True(attacker.HasKeyword(CardPassivesEnum.Stun));
+        Assert.DoesNotContain(QuestTrackedStat.StunFighters, battle.Quests);
+    }
 }

@@ -4,5 +4,5 @@ namespace Korvu;
 public class PermaStun : Effect
 {
     public override void ResolveCardTarget(GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card) =>
-        Stun.StunCards(state, targetCard, RuntimePassive.PERMANENT);
+        Stun.StunCards(state, targetCard, RuntimePassive.PERMANENT, card);
 }

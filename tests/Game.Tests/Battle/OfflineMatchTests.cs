@@ -89,6 +89,23 @@ public class OfflineMatchTests
         Assert.Equal(0, GameplayService.gameState.currentPlayer!.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue);
     }
 
+    [Fact]
+    public void A_blow_with_a_weapon_is_no_attack_with_a_fighter()
+    {
+        const int stick = 124, lollop = 10;
+        using var game = new MatchTable { HasRobot = false };
+        MeetComputer(game);
+        Assert.Equal(0, FightersAfterBlowWith(stick));
+        Assert.Equal(1, FightersAfterBlowWith(lollop));
+
+        int FightersAfterBlowWith(int card)
+        {
+            var (own, enemy) = (GameplayService.gameState.currentPlayer!, GameplayService.gameState.currentOpponent!);
+            ((Player)own.player).SendFightPlayerMessage(own.CreateRuntimeCard(new(card, false))!, TargetData.Hero(enemy));
+            return game.Account.Count(GameEnums.QuestTrackedStat.AttackEnemyKavomariwithFightersXTimes);
+        }
+    }
+
     static void GiveTurnTo(AIPlayer computer, MatchTable game)
     {
         if (!computer.aiPlayer.isActivePlayer)

@@ -143,7 +143,6 @@ public partial class BoardCreature
             owner.OnAttacking?.Invoke(this, hero);
             FireBlow(attacker);
             step.Take();
-            GameplayService.Account.UpdateQuestData(QuestTrackedStat.AttackEnemyKavomariwithFightersXTimes, 1);
         }
     }
 

@@ -83,7 +83,11 @@ public partial class Player
     {
         var owner = attackingCard.ownerPlayer!.photonID;
         if (target.targetPhotonID != NetworkingUtils.GetLocalPlayer()?.viewID)
+        {
             Account.UpdateQuestData(QuestTrackedStat.DamageToEnemyHeroes, attackingCard.namedStats[CardStatsEnum.Attack].effectiveValue);
+            if (attackingCard.cardType == CardTypesEnum.Fighter)
+                Account.UpdateQuestData(QuestTrackedStat.AttackEnemyKavomariwithFightersXTimes, 1);
+        }
         Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackKorvu, owner, attackingCard.cardId, TurnHistoryManager.NoCard, korvPowerUsed: false);
         var step = GameplayService.steps.Begin(() => State.effectSolver!.FightPlayer(owner, attackingCard.instanceId));
         Send(NetworkProtocol.FightPlayer, new FightPlayerMessage { attackingPlayerNetId = owner, cardInstanceId = attackingCard.instanceId, target = target });
