@@ -100,7 +100,7 @@ public sealed class UI_PlayerInfo : Component
         // Until it hears what a match has brought, if that was anything.
         if (isPostBattle && Current is { } experience)
         {
-            lvlIncrementText.SetSubstituteStrings([$"{experience.playerExperience}", $"{RequiredAt(experience.playerLevel)}"]);
+            lvlIncrementText.SetSubstituteStrings([$"{Shown(experience)}", $"{RequiredAt(experience.playerLevel)}"]);
             SetLevel(experience.playerLevel);
         }
         xpItemPlayed.OrNone()?.Object.SetActive(false);
@@ -120,6 +120,9 @@ public sealed class UI_PlayerInfo : Component
         return Math.Max(1, importedData.xpSystemLevelInfo.Find(entry => entry.level == row)?.requiredXP ?? 1);
     }
 
+    /// <summary>At the highest level experience still comes in, but leads nowhere.</summary>
+    static int Shown(PlayerExperienceData data) => Math.Min(data.playerExperience, RequiredAt(data.playerLevel));
+
     IEnumerator Fill(PlayerExperienceData? before, PlayerExperienceData? now)
     {
         if (now is null)
@@ -136,7 +139,7 @@ public sealed class UI_PlayerInfo : Component
             ShowSources(now.playerLastExperienceGain, GetRestedExperienceUsed(before, now));
         ShowAtOnce(before);
         ResetPitch();
-        var counter = before.playerExperience;
+        var counter = Shown(before);
         yield return Wait.Seconds(1);
         for (var level = before.playerLevel; level < now.playerLevel; counter = 0)
         {
@@ -155,8 +158,8 @@ public sealed class UI_PlayerInfo : Component
         Log.Info($"Before: {before.playerLevel} After: {now.playerLevel}");
         var left = RequiredAt(now.playerLevel);
         SetBoostedBar(before.playerRestedExperience, counter, left);
-        SetBarToPercent(now.playerExperience / (float)left, 1);
-        Count(counter, now.playerExperience, left);
+        SetBarToPercent(Shown(now) / (float)left, 1);
+        Count(counter, Shown(now), left);
         yield return Wait.Seconds(1);
     }
 
@@ -171,10 +174,10 @@ public sealed class UI_PlayerInfo : Component
     void ShowAtOnce(PlayerExperienceData data)
     {
         var required = RequiredAt(data.playerLevel);
-        SetBarToPercent(data.playerExperience / (float)required, 0);
-        SetExperienceText(data.playerExperience, required);
+        SetBarToPercent(Shown(data) / (float)required, 0);
+        SetExperienceText(Shown(data), required);
         SetLevel(data.playerLevel);
-        SetBoostedBar(data.playerRestedExperience, data.playerExperience, required);
+        SetBoostedBar(data.playerRestedExperience, Shown(data), required);
     }
 
     void ShowSources(int gain, int rested)
