@@ -53,6 +53,7 @@ public class KeywordEffectTests
         battle.Us.namedStats[PlayerStatsEnum.Life].baseValue = 10;
         battle.Cast(battle.Us, DestroyTargetAbsorbLife, EffectTarget.Card_Enemy, TargetData.Card(battle.Put(battle.Them, 1, 4)));
         Assert.Equal(14, battle.Us.Life());
+        Assert.Contains(QuestTrackedStat.HealKavomari, battle.Quests);
         Assert.Empty(battle.Them.Cards(GameZonesEnum.Board));
     }
 

@@ -13,6 +13,7 @@ public class DestroyLifeSteal : Effect
             life.baseValue -= taken;
             var own = card.ownerPlayer!.namedStats[PlayerStatsEnum.Life];
             own.baseValue += Math.Min(taken, own.Room);
+            card.ownerPlayer.CountHealing();
         }
     }
 }

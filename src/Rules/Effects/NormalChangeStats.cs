@@ -65,8 +65,7 @@ public class NormalChangeStats : Effect
         }
         else
         {
-            hero.CountForQuests(QuestTrackedStat.HealKavomari);
-            hero.CountForQuests(QuestTrackedStat.Heal);
+            hero.CountHealing();
             var life = hero.namedStats[PlayerStatsEnum.Life];
             AddLife(hero.stats, life, Math.Min(amount, life.Room), ability);
         }

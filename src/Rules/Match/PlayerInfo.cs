@@ -90,6 +90,12 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
         if (IsOurs) environment.UpdateQuestData(statistic, amount);
     }
 
+    internal void CountHealing()
+    {
+        CountForQuests(QuestTrackedStat.HealKavomari);
+        CountForQuests(QuestTrackedStat.Heal);
+    }
+
     public RuntimeCard? GetZoneCard(GameZonesEnum zone, int instanceID) => namedZones[zone].Find(instanceID);
 
     public RuntimeCard? GetCard(int cardInstanceId, int zoneId) => zones[zoneId].Find(cardInstanceId);
