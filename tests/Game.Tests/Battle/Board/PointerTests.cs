@@ -226,7 +226,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void A_fighter_says_why_he_does_not_attack()
+    public void Whoever_cannot_act_says_why()
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
@@ -238,10 +238,20 @@ public sealed class PointerTests
             enemy.RemoveKeyword(CardPassivesEnum.Guardian);
         Assert.Equal(LocIDs.Gameplay_EagerSpares, Try(eager));
         Assert.Equal(0, eager.attacksTaken);
+        Assert.Equal(LocIDs.Gameplay_NoAttack, Try(Own.BoardCards.OfType<BoardCreature>().First(static view => view.AttackStat!.effectiveValue == 0)));
+        Assert.Equal(LocIDs.Gameplay_NoAttack, Try((PlayerAvatar)Own.avatar!));
+        Own.namedStats[PlayerStatsEnum.Mana].baseValue = 0;
+        finger.Tap(Power);
+        Assert.Equal(LocIDs.Gameplay_TooDear, Hear());
 
         int Try(BoardCreature attacker)
         {
             finger.Drag(Finger.On(attacker), Finger.On((PlayerAvatar)Arena.Enemy.avatar!));
+            return Hear();
+        }
+
+        int Hear()
+        {
             finger.Rest(0.2f);
             int told = Assert.Single(arena.World.FindAll<TextAlert>()).Label.AssignedLocID;
             finger.Rest(4);

@@ -20,7 +20,7 @@ public partial class BoardCreature
     public virtual List<BoardCreature> GetTargets() => BoardTargets.OfAttack(card);
 
     /// <summary>What keeps it from attacking anybody, even in its player's turn.</summary>
-    LocID? WhyNot => card is null || AttackStat is { effectiveValue: <= 0 } ? null
+    protected virtual LocID? WhyNot => card?.namedStats.GetOrNone(CardStatsEnum.Attack) is not { effectiveValue: > 0 } ? LocIDs.Gameplay_NoAttack
         : !IsRested ? LocIDs.Gameplay_MustRest
         : GetTargets().Count == 0 ? LocIDs.Gameplay_EagerSpares : null;
 

@@ -42,9 +42,8 @@ public partial class BoardCreature : IPointerTarget
             return;
         if (!CardPlayable(checkEndTurnAction: true))
         {
-            // Whoever only taps it may want to read.
             if (!_tapTargeting && ownerPlayer.isActivePlayer)
-                GameplayUIManager.Explain(WhyNot);
+                Refuse();
             return;
         }
         Screen.selectedBoardCreature = Object;
@@ -72,6 +71,13 @@ public partial class BoardCreature : IPointerTarget
         arrow.Begin(Object.Position, _targets);
         if (card is not null)
             EventManager.Fire(this, new FighterTargetingEvent(card));
+    }
+
+    /// <summary>Tells the player why it does nothing. Whoever only taps it may want to read; whoever pulls it has read enough.</summary>
+    protected void Refuse()
+    {
+        StopReading();
+        GameplayUIManager.Explain(WhyNot);
     }
 
     void IPointerTarget.PointerEntered(in PointerEvent pointer)

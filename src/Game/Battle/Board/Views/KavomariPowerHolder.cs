@@ -37,6 +37,10 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     /// <summary>Whether its owner can pay for it.</summary>
     public bool CheckAvailableMana() => playerInfo is not null && ManaOf(playerInfo) >= Cost;
 
+    protected override LocID? WhyNot => attacksTaken > 0 ? LocIDs.Gameplay_MustRest
+        : !CheckAvailableMana() ? LocIDs.Gameplay_TooDear
+        : GetTargets().Count == 0 ? LocIDs.Gameplay_NoTarget : null;
+
     public override List<BoardCreature> GetTargets() => MainAbility is { } ability ? BoardTargets.Of(ability, null, nonRandom: true) : [];
 
     public override void SetHighlightingEnabled(bool enabled)
@@ -50,10 +54,16 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     /// <summary>Uses the power, or lets the player choose on whom.</summary>
     public override void StartTargeting(bool _tapTargeting, List<BoardCreature> _targets)
     {
-        if (!CardPlayable(checkEndTurnAction: true) || ownerPlayer is not { isActivePlayer: true })
+        if (ownerPlayer != State.currentPlayer || ownerPlayer is not { isActivePlayer: true })
             return;
+        if (!CardPlayable(checkEndTurnAction: true) || !CheckAvailableMana())
+        {
+            if (!_tapTargeting)
+                Refuse();
+            return;
+        }
         Screen.selectedBoardCreature = Object;
-        if (targetingStarted || !CheckAvailableMana())
+        if (targetingStarted)
             return;
         if (!NeedsTarget)
         {
@@ -83,7 +93,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
 
     void IPointerTarget.Clicked(in PointerEvent pointer)
     {
-        if (!NeedsTarget && !previewOpened && Screen is { inputEnabled: true, boardTargeting: false } && !FTUEBlockTargeting())
+        if ((!NeedsTarget || WhyNot is not null) && !previewOpened && Screen is { inputEnabled: true, boardTargeting: false } && !FTUEBlockTargeting())
             StartTargeting(_tapTargeting: false, GetTargets());
     }
 

@@ -110,12 +110,6 @@ public sealed class PlayerAvatar : BoardCreature
 
     public override bool FTUEBlockTargeting() => Screen.ftueBlockAttackingWithWeapon;
 
-    public override void StartTargeting(bool _tapTargeting, List<BoardCreature> _targets)
-    {
-        if (card is not null && ownerPlayer is { isActivePlayer: true })
-            base.StartTargeting(_tapTargeting, GetTargets());
-    }
-
     public override IEnumerator OnAttacked(CardAnimator.AttackedAnimation settings)
     {
         FXService.Instance?.EmitFX("FX_Attack_Impact", Heart, null, null, -1);
