@@ -22,6 +22,9 @@ public sealed class PNL_HandSelection : UIPanel
 
     static readonly Vector2 First = new(236, -446);
 
+    /// <summary>Far enough away for wings to fit into the picture.</summary>
+    static readonly Pose Peeking = Pose.Face with { Distance = 4.8f, Height = 1.85f };
+
     readonly List<DeckBuilding_Card_Selectable> m_uiCards = [];
     readonly List<Painting> places = [];
     List<UI_CardData> m_selectedCards = [];
@@ -129,7 +132,7 @@ public sealed class PNL_HandSelection : UIPanel
         if (player is not null)
             own.Show(player, Pose.Rest);
         if (opponent is not null)
-            rival.Show(opponent, Pose.Face);
+            rival.Show(opponent, Peeking);
         CountSelected();
         ShowChoice();
     }
