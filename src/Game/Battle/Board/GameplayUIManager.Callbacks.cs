@@ -16,6 +16,9 @@ public sealed partial class GameplayUIManager
     public Action<Action?>? HidePreviewPower;
     public Action? TurnActionAdded;
 
+    /// <summary>The players' last moment on the table belongs to them: nothing lies over it.</summary>
+    internal Action? MatchDecided;
+
     /// <summary>The HUD places itself over the board, and the hands under itself.</summary>
     public Action? AlignUI;
     public Action<bool>? DebugPauseMenu;

@@ -37,6 +37,7 @@ public sealed partial class GameplayUIManager
 
     void IBattleScreen.EndInput()
     {
+        MatchDecided?.Invoke();
         LetHandGo();
         inputEnabled = false;
         // There is nothing left to give up.

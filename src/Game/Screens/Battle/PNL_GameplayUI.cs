@@ -152,6 +152,12 @@ public sealed partial class PNL_GameplayUI : UIPanel
             if (turnHistory.Object.IsActive)
                 turnHistory.DisplayTurns();
         };
+        battle.MatchDecided = () =>
+        {
+            RollUpTurnHistory();
+            if (IsMenuOpen)
+                UI_HideMenu();
+        };
         battle.AlignUI = AlignUI;
         battle.DebugPauseMenu = DebugPause;
         battle.SetSelectTargetTextPosition = () => selectATargetPanel?.ShowPopup();

@@ -259,6 +259,19 @@ public sealed class PointerTests
         }
     }
 
+    [Fact]
+    public void Nothing_lies_over_the_end_of_a_match()
+    {
+        using var arena = new Arena();
+        var hud = arena.World.Find<PNL_GameplayUI>()!;
+        hud.UI_TurnHistoryButton();
+        hud.UI_MenuButton();
+        ((IBattleScreen)Arena.Screen).EndInput();
+        Assert.False(hud.IsTableCovered);
+        Assert.Empty(arena.World.FindAll<UI_TurnHistoryManager>());
+        Assert.False(Arena.Screen.inputEnabled);
+    }
+
     /// <summary>A new card in the hand on this device, which the player can pay.</summary>
     static CardView Draw(int id)
     {
