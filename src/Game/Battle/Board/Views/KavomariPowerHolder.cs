@@ -37,7 +37,8 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     /// <summary>Whether its owner can pay for it.</summary>
     public bool CheckAvailableMana() => playerInfo is not null && ManaOf(playerInfo) >= Cost;
 
-    protected override LocID? WhyNot => attacksTaken > 0 ? LocIDs.Gameplay_MustRest
+    /// <summary>One that has been used says nothing: a double click would be told off for the first.</summary>
+    protected override LocID? WhyNot => attacksTaken > 0 ? null
         : !CheckAvailableMana() ? LocIDs.Gameplay_TooDear
         : GetTargets().Count == 0 ? LocIDs.Gameplay_NoTarget : null;
 
