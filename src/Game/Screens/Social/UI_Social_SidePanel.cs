@@ -63,7 +63,8 @@ public sealed class UI_Social_SidePanel : Component
             // The keys stand before their feet.
             foreach (var figure in (ReadOnlySpan<RectTransform>)[panel.guest.Area, panel.stranger.Area])
                 figure.At(new(0.5f, 0), new(0, 160), new(560, 590), new(0.5f, 0));
-            var board = area.Object.AddSign(Dyes.Honey);
+            // Long enough for the upper edge of a tall window.
+            var board = area.Object.AddSign(Dyes.Honey, ropeLength: 600);
             board.Area.At(new(0.5f, 1), new(0, -70), new(488, 132), new(0.5f, 1));
             panel.guestName = board.Object.AddText("", TypeStyle.Title with { Size = 46 });
             panel.guestName.Area.Fill(24, 54, 24, 8);
@@ -91,7 +92,9 @@ public sealed class UI_Social_SidePanel : Component
     {
         if (panelOpen && entry == caller)
         {
-            CloseSidePanel();
+            // Who clicks twice wants to see the other, too.
+            if (!World.Pointer.IsRepeat)
+                CloseSidePanel();
             return;
         }
         caller = entry;
