@@ -62,6 +62,30 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_list_beside_its_bar_comes_back_when_it_shrinks_after_the_wheel()
+    {
+        var list = Box(canvas.Object).At(new(0.5f), default, new(320, 400));
+        var window = Box(list.Object);
+        window.Fill(0, 0, 40);
+        var content = Box(window.Object).At(new(0, 1), default, new(280, 2000));
+        var view = list.Object.Add<ScrollView>(view => view.Content = content);
+        Arrange();
+        view.WheelTurned(-30);
+        Settle();
+        Assert.Equal(1600, content.AnchoredPosition.Y, 0.5f);
+
+        content.Resize(new(280, 1000));
+        Settle();
+        Assert.Equal(600, content.AnchoredPosition.Y, 0.5f);
+
+        void Settle()
+        {
+            for (var i = 0; i < 40; i++)
+                world.Step(0.05f);
+        }
+    }
+
+    [Fact]
     public void An_open_popup_owns_the_keyboard()
     {
         var (below, first, second) = (Field(canvas.Object), default(TextField), default(TextField));

@@ -171,10 +171,12 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
         (target, isGliding) = (Limited(place), true);
     }
 
+    /// <summary>Across the way that it scrolls, the content stands wherever it was put, for example beside a bar.</summary>
     Vector2 Limited(Vector2 place)
     {
         var (low, high) = Limits();
-        return Vector2.Clamp(place, low, high);
+        var limited = Vector2.Clamp(place, low, high);
+        return new(Horizontal ? limited.X : place.X, Vertical ? limited.Y : place.Y);
     }
 
     /// <summary>Between where the content may stand; a content smaller than the window stays at the upper left.</summary>
