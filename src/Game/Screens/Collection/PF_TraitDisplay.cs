@@ -38,6 +38,13 @@ public sealed class PF_TraitDisplay : Component
         });
     }
 
+    /// <summary>Makes a key of the slip, which otherwise lets every touch through.</summary>
+    public void OnPress(Action press)
+    {
+        Get<Image>()!.RaycastTarget = true;
+        Object.Add<Button>().OnClick += press;
+    }
+
     public void Setup(string _trait, string _traitType)
     {
         var korvus = KorvuService.instance;

@@ -1,6 +1,7 @@
 using Korvu.Analytics;
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
 using Korvu.Game.Backend;
 using Korvu.Game.Collection;
 using Korvu.Game.Screens.MainMenu;
@@ -56,6 +57,8 @@ public sealed class PNL_Kavomari : UIPanel
             filters.tickIcon = tick.Object;
             filters.Furnish();
         });
+        notes.Object.Add<FocusScope>();
+        notes.Object.AddArea("Way Back").Object.Add<Button>().On(Key.Escape).OnClick += () => panel.UI_SetFilterTabActiveState(false);
 
         T Add<T>() where T : Kavomari_DisplayBase, new() => rooms.Object.AddArea(typeof(T).Name).Object.Add<T>(static page => page.Furnish());
     });

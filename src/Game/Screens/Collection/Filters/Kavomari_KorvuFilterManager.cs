@@ -74,8 +74,8 @@ public sealed class Kavomari_KorvuFilterManager : Component
             slip.Area.Place(44 + i % 2 * 318, 392 + i / 2 * 90, 304, 72);
             Add(slip, type);
         }
-        traits.Object.SiblingIndex = sheet.Object.Children.Count;
         sheet.Object.AddButton(LocIDs.DeckBuilding_ClearFilters, Tone.Red, ClearAllFilters).Area.At(new(0.5f, 0), new(0, 34), new(430, 96), new(0.5f, 0));
+        traits.Object.SiblingIndex = sheet.Object.Children.Count;
 
         Kavomari_KorvuFilter AddRow(KorvuFilterSortingOption type, float y, float size)
         {

@@ -18,7 +18,7 @@ public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
         return slip.Object.Add<Kavomari_KorvuFilter_Dropdown>(filter =>
         {
             (filter.slip, filter.filterType, filter.list) = (slip, type, list);
-            slip.Object.Add<Button>(button => button.OnClick += filter.OnOpenFilterList);
+            slip.OnPress(filter.OnOpenFilterList);
             filter.Clear();
         });
     }

@@ -17,6 +17,7 @@ sealed class TraitList : Component
     {
         var sheet = parent.AddPaper();
         sheet.Area.Fill(24, 24, 24, 72);
+        sheet.Object.Add<FocusScope>();
         return sheet.Object.Add<TraitList>(list =>
         {
             list.rows = sheet.Object.AddList(new(300, 72), cell => MakeRow(cell, list), list.Fill, spacing: 12, padding: 18);
@@ -41,7 +42,7 @@ sealed class TraitList : Component
         var slip = PF_TraitDisplay.AddTo(cell);
         slip.Area.Fill();
         var row = new Row(slip);
-        slip.Object.Add<Button>(button => button.OnClick += () =>
+        slip.OnPress(() =>
         {
             list.Close();
             list.onChosen?.Invoke(row.Index);
