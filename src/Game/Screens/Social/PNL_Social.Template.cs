@@ -40,16 +40,16 @@ public sealed partial class PNL_Social
         var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackgroundPress).On(Key.Escape);
         back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
         var title = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
-        title.Area.At(new(0, 1), new(140, -16), new(280, 92));
+        title.Area.At(new(0, 1), new(140, -16), new(268, 92));
         title.Object.AddLabel(LocIDs.Social_Title, TypeStyle.Title).Area.Fill(30, 4, 30, 4);
         var own = panel.Object.AddBoard(Dyes.Plum);
-        own.Area.At(new(0, 1), new(436, -26), new(310, 72));
+        own.Area.At(new(0, 1), new(424, -26), new(352, 72));
         panel.playerName = own.Object.AddText("", TypeStyle.Caption);
-        panel.playerName.Area.Fill(20, 4, 20, 4);
+        panel.playerName.Area.Fill(10, 4, 10, 4);
         var share = panel.Object.AddButton(LocIDs.Social_TapToShare, Tone.Blue, panel.UI_OnShareIconPressed);
-        share.Area.At(new(0, 1), new(764, -20), new(390, 88));
+        share.Area.At(new(0, 1), new(788, -20), new(378, 88));
         var add = panel.Object.AddButton(LocIDs.Social_AddFriend, Tone.Green, panel.UI_OnAddFriendButtonPress);
-        add.Area.At(new(0, 1), new(1168, -20), new(272, 88));
+        add.Area.At(new(0, 1), new(1178, -20), new(272, 88));
 
         panel.sidePanel = UI_Social_SidePanel.AddTo(panel.Object);
         panel.inputBlocker = UI_Social_LoadingInputBlocker.AddTo(panel.Object);
