@@ -37,7 +37,7 @@ public sealed class Kavomari_KorvuUI : Component
         room.plate.RaycastTarget = false;
         room.plate.Area.Between(Vector2.Zero, new(1, 0), 8, 6, 8, -74);
         room.m_name = room.plate.Object.AddText("", TypeStyle.Caption with { Size = 40 });
-        room.m_name.Area.Fill(66, 2, 50, 4);
+        room.m_name.Area.Fill(70, 2, 58, 4);
     });
 
     /// <param name="hasPortrait">Shows a picture of the resident, who is not there himself.</param>

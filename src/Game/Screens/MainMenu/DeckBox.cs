@@ -56,7 +56,7 @@ public sealed class DeckBox : Component
     public void SetOpen(bool isOpen)
     {
         this.Area.At(Vector2.Zero, new(34, isOpen ? 556 : 494), new(472, isOpen ? 132 : 88));
-        deckName.Area.Fill(36, isOpen ? 50 : 10, 50, 8);
+        deckName.Area.Fill(36, isOpen ? 50 : 10, 62, 8);
         count.Object.SetActive(isOpen);
         window.SetActive(isOpen);
         ShowCards();

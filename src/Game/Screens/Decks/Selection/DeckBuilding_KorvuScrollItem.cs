@@ -45,7 +45,7 @@ public sealed class DeckBuilding_KorvuScrollItem : Component
         m_korvuName.SetTextDirectly(name);
         m_korvuImage.Show(korvu.localData, Pose.Greeting);
         m_editNameButton.Object.SetActive(onNameChangeAction is not null);
-        m_korvuName.Area.Fill(24, 4, onNameChangeAction is null ? 24 : 76, 6);
+        m_korvuName.Area.Fill(24, 4, onNameChangeAction is null ? 24 : 88, 6);
     }
 
     public void OnEditNameButtonPressed() => Service.Get<UIPanelService>().GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)
