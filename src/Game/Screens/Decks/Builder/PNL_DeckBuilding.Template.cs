@@ -57,7 +57,7 @@ public sealed partial class PNL_DeckBuilding
         T AddPage<T>(string name) where T : Component, new()
         {
             var page = cabinet.Object.AddArea(name);
-            page.Fill(18, 32, 14, 44);
+            page.Fill(18, 32, 14, 52);
             return page.Object.Add<T>();
         }
     }
@@ -139,7 +139,7 @@ public sealed partial class PNL_DeckBuilding
     {
         var sheet = summary.Object;
         summary.m_deckName = sheet.AddText("", TypeStyle.Heading with { Size = 42 }, TextAlignment.Left);
-        summary.m_deckName.Area.Between(new(0, 1), Vector2.One, 4, -54, 60, 2);
+        summary.m_deckName.Area.Between(new(0, 1), Vector2.One, 4, -54, 72, 2);
         var field = sheet.AddField(0);
         field.Area.Between(new(0, 1), Vector2.One, -12, -58, 58, 0);
         (field.Format, field.Margin) = (field.Format with { Size = 36 }, 16);
