@@ -42,7 +42,7 @@ public class PNL_YesNoPopup : UIPanel_Popup
         var hasMore = !string.IsNullOrEmpty(bodyExtraText);
         m_bodyExtraText.Object.SetActive(hasMore);
         m_bodyExtraText.SetTextDirectly(bodyExtraText);
-        PopupBodyText!.Area.Fill(Look.Margin, hasMore ? 116 : 56, Look.Margin, 138);
+        PopupBodyText!.Area.Fill(Look.Margin, hasMore ? 116 : 56, Look.Margin, 150);
         var answer = ShowPopupNow();
         EventManager.Fire(this, new Au_TextPopupPanel());
         return answer;
