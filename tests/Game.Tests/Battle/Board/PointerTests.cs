@@ -226,6 +226,21 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void Clicks_of_a_single_frame_choose_who_attacks_whom()
+    {
+        using var arena = new Arena();
+        var finger = new Finger(arena);
+        var attacker = Own.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
+        foreach (var clicked in (ReadOnlySpan<BoardCreature>)[attacker, attacker.GetTargets().First(static view => view is not PlayerAvatar)])
+        {
+            finger.Press(Finger.On(clicked));
+            finger.LetGo();
+            finger.Rest(0.2f);
+        }
+        arena.PlayUntil(() => attacker.attacksTaken == 1);
+    }
+
+    [Fact]
     public void Whoever_cannot_act_says_why()
     {
         using var arena = new Arena();

@@ -51,7 +51,7 @@ public abstract class TargetingArrow : Component
 
     public virtual void Begin(Vector3 pos, List<BoardCreature> targets)
     {
-        waitForCursorUp |= Screen.interactionHandler.GetInteractionGeneric() == InteractionGeneric.Held;
+        waitForCursorUp |= Screen.interactionHandler.GetInteractionGeneric() is InteractionGeneric.Began or InteractionGeneric.Held;
         (topRightClamp, bottomRightClamp, lineArrow, curveAmount) = (Screen.topRightClamp, Screen.bottomLeftClamp, Screen.lineArrow, Screen.curveAmount);
         (initialPos, availableTargets) = (pos, targets);
         Screen.currentTargetArrow = this;

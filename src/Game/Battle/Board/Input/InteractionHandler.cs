@@ -30,6 +30,8 @@ public sealed class InteractionHandler : Component
 
     public InteractionType GetInteractionType() => touchPhase switch
     {
+        // A quick click is over in the next frame.
+        TouchPhase.Began => InteractionType.Tap,
         TouchPhase.Moved => InteractionType.Drag,
         TouchPhase.Stationary => TouchOverTimeThreshold() ? InteractionType.Hold : InteractionType.Tap,
         TouchPhase.Ended => InteractionType.Ended,
