@@ -29,7 +29,7 @@ public sealed class PNL_RankInfoPopup : UIPanel_Popup
             row.Object.AddPainting(new Belt(colors.GetColorRankBelt(rank), 0, 0, 0), "Belt").Area.At(new(0, 1), new(4, -4), new(104, 36));
             row.Object.AddLabel(new LocID($"Txt_{rank}"), TypeStyle.Body, Engine.Text.TextAlignment.Left).Area.Fill(126, 0, 0, 0);
         }
-        var close = board.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.UI_ClosePopup_Confirm).On(Key.Escape);
+        var close = board.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.UI_ClosePopup_Confirm).On(Key.Enter).On(Key.Escape);
         close.Area.At(new(0.5f, 0), new(0, 4), new(360, Look.RowHeight), new(0.5f));
     });
 

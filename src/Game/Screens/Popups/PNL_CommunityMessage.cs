@@ -45,7 +45,7 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
         panel.amountText.Area.At(Vector2.Zero, new(166, 62), new(150, 100));
         scroll.Object.AddCoin()
             .Area.At(Vector2.Zero, new(60, 66), new(92, 92));
-        panel.claimButton = scroll.Object.AddButton(LocIDs.Claim, Tone.Gold, panel.Claim).On(Key.Enter);
+        panel.claimButton = scroll.Object.AddButton(LocIDs.Claim, Tone.Gold, panel.Claim).On(Key.Enter).On(Key.Escape);
         panel.claimButton.Area.At(new(1, 0), new(-50, 52), new(330, 118));
         panel.zozoveParticle = panel.claimButton.Object.Add<CoinFlight>(flight =>
             flight.OnFlying = () => EventManager.Fire(panel, new Au_CurrenncyFlyoutTick()));

@@ -243,6 +243,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     {
         EventManager.Fire(this, new Au_Out());
         deleteAccountPanel.SetActive(false);
+        languageDropdown.SetActive(false);
     }
 
     protected override void OnQuit() => World.Preferences.Save();
