@@ -176,6 +176,28 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(1, clicks);
     }
 
+    [Fact]
+    public void Who_writes_on_a_screen_leaves_the_field_before_the_screen()
+    {
+        var left = 0;
+        // Whether a button has its turn before the field or after it makes no difference.
+        AddWayBack();
+        var field = Box(canvas.Object).Object.Add<TextField>(static made => made.KeepsKeys = true);
+        AddWayBack();
+        field.Focus();
+        Strike(Key.Escape);
+        Assert.Equal((false, 0), (field.HasFocus, left));
+        Strike(Key.Escape);
+        Assert.Equal(1, left);
+
+        void AddWayBack()
+        {
+            var button = Box(canvas.Object).Object.Add<Button>();
+            button.OnClick += () => left++;
+            button.Object.Add<Shortcut>().Key = Key.Escape;
+        }
+    }
+
     /// <summary>Without a window nobody arranges things before they are drawn, only before the next input.</summary>
     [Theory]
     [InlineData(1, 0.05f, 0)]

@@ -1,4 +1,5 @@
 using Korvu.Engine.Inputs;
+using Korvu.Engine.Text;
 
 namespace Korvu.Engine.Canvases;
 
@@ -27,7 +28,8 @@ public sealed class Shortcut : Component
     protected internal override void Update()
     {
         seen += MathF.Min(World.Clock.RealDelta, LongestFrame);
-        if (seen < Reserve || Get<Button>() is not { Interactable: true } button || !FocusScope.Allows(Object))
+        if (seen < Reserve || Get<Button>() is not { Interactable: true } button || !FocusScope.Allows(Object)
+            || World.Pointer.Focused is TextField { KeepsKeys: true })
             waiting = 0;
         else if (!button.CanInteract)
             waiting = WasStruck(World.Input) ? Patience : waiting - World.Clock.RealDelta;

@@ -49,6 +49,12 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     /// <summary>Shows dots in place of what is written, and gives nothing to the clipboard.</summary>
     public bool IsSecret { get; set; }
 
+    /// <summary>
+    /// Keeps the keyboard from the buttons around the field while the player writes. In a popup they belong to what is written, on a
+    /// screen they do not: there Escape ends only the writing, and an arrow moves only the caret.
+    /// </summary>
+    public bool KeepsKeys { get; set; }
+
     public TextFormat Format { get; set; } = new(Font.SemiBold, 36) { Alignment = TextAlignment.Left, WordWrap = false, HasTags = false };
 
     public Color TextColor { get; set; } = Color.Ink;
@@ -217,7 +223,11 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         else if (input.WasStruck(Key.Enter) || input.WasStruck(Key.KeypadEnter))
             OnSubmitted?.Invoke(text);
         else if (input.WasStruck(Key.Escape))
+        {
             Unfocus();
+            if (KeepsKeys)
+                input.Take(Key.Escape);
+        }
     }
 
     /// <summary>Some keyboards write signs by control and alt together; those are no shortcuts.</summary>
