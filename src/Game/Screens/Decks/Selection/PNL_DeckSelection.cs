@@ -17,7 +17,8 @@ public sealed class PNL_DeckSelection : UIPanel
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_DeckSelection>(Hub_UIPanelIds.DeckSelection, static panel =>
     {
-        panel.Object.AddDrawing(Boats.PaintHarbour, name: "Harbour").Area.Between(new(0, 0.5f), new(1, 0.5f), -60, -720, -60, -720);
+        // It hangs from the top, as the boats do, so that they swim in a high window, too.
+        panel.Object.AddDrawing(Boats.PaintHarbour, name: "Harbour").Area.Between(new(0, 1), Vector2.One, -60, -1460, -60, -324);
         var list = panel.Object.AddArea("Decks");
         list.Fill(24, 104, 16, 116);
         panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(list.Object);
