@@ -255,6 +255,10 @@ public sealed class PointerTests
         Assert.Equal(0, eager.attacksTaken);
         Assert.Equal(LocIDs.Gameplay_NoAttack, Try(Own.BoardCards.OfType<BoardCreature>().First(static view => view.AttackStat!.effectiveValue == 0)));
         Assert.Equal(LocIDs.Gameplay_NoAttack, Try((PlayerAvatar)Own.avatar!));
+        (Own.korvPower, Own.namedStats[PlayerStatsEnum.Life].baseValue) =
+            (AbilityService.instance.CreateRuntimePower((int)KorvPower.LickingWounds), Own.namedStats[PlayerStatsEnum.Life].maxValue);
+        finger.Tap(Power);
+        Assert.Equal(LocIDs.Gameplay_FullStamina, Hear());
         Own.namedStats[PlayerStatsEnum.Mana].baseValue = 0;
         finger.Tap(Power);
         Assert.Equal(LocIDs.Gameplay_TooDear, Hear());

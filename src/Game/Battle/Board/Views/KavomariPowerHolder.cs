@@ -40,9 +40,14 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     /// <summary>One that has been used says nothing: a double click would be told off for the first.</summary>
     protected override LocID? WhyNot => attacksTaken > 0 ? null
         : !CheckAvailableMana() ? LocIDs.Gameplay_TooDear
+        : IsWasted ? LocIDs.Gameplay_FullStamina
         : GetTargets().Count == 0 ? LocIDs.Gameplay_NoTarget : null;
 
-    public override List<BoardCreature> GetTargets() => MainAbility is { } ability ? BoardTargets.Of(ability, null, nonRandom: true) : [];
+    /// <summary>It only heals its owner, who is in the best of health.</summary>
+    bool IsWasted => MainAbility is { target: EffectTarget.Hero_Player, effect: NormalChangeStats, data.data: [{ id: (int)AbilityKeywords.Life, value: > 0 }] }
+        && playerInfo.namedStats[PlayerStatsEnum.Life] is var life && life.effectiveValue >= life.maxValue;
+
+    public override List<BoardCreature> GetTargets() => MainAbility is { } ability && !IsWasted ? BoardTargets.Of(ability, null, nonRandom: true) : [];
 
     public override void SetHighlightingEnabled(bool enabled)
     {
