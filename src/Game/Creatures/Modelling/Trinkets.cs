@@ -56,9 +56,9 @@ public static class Trinkets
                 .Add("Back", mat, Stick(new(-0.66f, 1.1f, -0.5f), new(0.66f, 1.1f, -0.5f), 0.13f))
                 .Paint(strap, p => p.Y > 0.96f ? MathF.Abs(MathF.Abs(p.X) - 0.27f) - 0.035f : 1)
                 .Paint(Parse("#CDE8B8"), p => p.Y > 0.96f ? 0.61f - MathF.Abs(p.X) : 1),
-                new Sculpture("Straps", 0.025f) { Skin = Anatomy.Skin }
-                    .Add("Chest", strap, Anatomy.Figure.Grow(0.115f).And(p => p.Y - 0.97f)
-                    .And(Flat.Line(0.05f, 0.04f, new(0.2f, 1), new(0.2f, 0.76f), new(0.25f, 0.65f), new(0.4f, 0.56f)).Mirrored(), 0.03f))];
+                new Sculpture("Straps", 0.025f) { Skin = Anatomy.TrunkSkin }
+                    .Add("Chest", strap, Anatomy.Trunk.Grow(0.115f).And(p => p.Y - 0.97f)
+                    .And(Flat.Line(0.05f, 0.04f, new(0.2f, 1), new(0.2f, 0.76f), new(0.25f, 0.65f), new(0.6f, 0.5f)).Mirrored(), 0.03f))];
         },
 
         ["BoneNecklace"] = () =>

@@ -31,7 +31,7 @@ public sealed class PNL_HandSelection : UIPanel
     List<CardID> offers = [];
     Button m_confirmButton = null!;
     UILocLabelTextMesh m_title = null!, m_timerText = null!, m_cardsSelectedText = null!, order = null!;
-    Painting backdrop = null!;
+    Painting backdrop = null!, otherSide = null!;
     Puppet own = null!, rival = null!;
     TurnClock clock = null!;
     float m_timer;
@@ -60,7 +60,8 @@ public sealed class PNL_HandSelection : UIPanel
         panel.m_title.Sign.At(new(0.5f, 1), new(0, -28), new(760, 120));
         var coin = root.AddBoard(Dyes.Lacquer);
         coin.Area.At(new(0, 1), new(60, -34), new(496, 86));
-        coin.Object.AddCoin().Area.At(new(0, 0.5f), new(16, 0), new(112), new(0.5f));
+        foreach (var side in (ReadOnlySpan<Painting>)[coin.Object.AddCoin(), panel.otherSide = PNL_StartingPlayer.AddOtherSide(coin.Object)])
+            side.Area.At(new(0, 0.5f), new(16, 0), new(112), new(0.5f));
         panel.order = coin.Object.AddLabel(0, TypeStyle.Caption with { Size = 38 });
         panel.order.Area.Fill(84, 4, 18, 4);
         panel.AddClock(root);
@@ -124,6 +125,7 @@ public sealed class PNL_HandSelection : UIPanel
         }
         m_numStartingHandCards = Math.Min(offers.Count, Settings.NumStartingHandCards + (m_isStartingPlayer ? 0 : 1));
         m_title.SetSubstituteStrings([$"{m_numStartingHandCards}"]);
+        otherSide.Object.SetActive(!m_isStartingPlayer);
         order.Set(m_isStartingPlayer ? LocIDs.PreBattle_FirstTurn : LocIDs.PreBattle_SecondTurn);
         m_timer = Settings.TimeToChooseStartingHand;
         clock.Run(m_timer, Color.Parse("#8CF05A"));

@@ -28,13 +28,7 @@ public sealed class PNL_StartingPlayer : UIPanel
         coin.At(new(0.5f), new(0, 40), new(320, 320), new(0.5f));
         panel.m_coin = coin.Object.Add<Coin>();
         panel.ownSide = coin.Object.AddDrawing(static (canvas, area) => canvas.Coin(area.MidX, area.MidY, area.Width / 2), 40, "Own Side").Object;
-        panel.otherSide = coin.Object.AddDrawing(static (canvas, area) =>
-        {
-            canvas.Coin(area.MidX, area.MidY, area.Width / 2);
-            using var face = Craft.Circle(area.MidX, area.MidY, area.Width * 0.37f);
-            canvas.Fill(face, Craft.Of("#C9A0F0"), Craft.Of("#7A4FB0"));
-            canvas.Sign("sitting-dog", area.MidX, area.MidY, area.Width * 0.5f, SkiaSharp.SKColors.White, Craft.Cream, 5);
-        }, 40, "Other Side").Object;
+        panel.otherSide = AddOtherSide(coin.Object).Object;
         foreach (var side in (ReadOnlySpan<SceneObject>)[panel.ownSide, panel.otherSide])
             RectTransform.Of(side).Fill();
         var cloth = panel.Object.AddPainting(new Strip(Dyes.Rose), "Result");
@@ -45,6 +39,15 @@ public sealed class PNL_StartingPlayer : UIPanel
         panel.m_textAnimator = cloth.Object;
         panel.m_coin.OnAnimationFinishedAction += panel.ShowText;
     });
+
+    /// <summary>The side of the coin that lets the opponent begin.</summary>
+    internal static Painting AddOtherSide(SceneObject coin) => coin.AddDrawing(static (canvas, area) =>
+    {
+        canvas.Coin(area.MidX, area.MidY, area.Width / 2);
+        using var face = Craft.Circle(area.MidX, area.MidY, area.Width * 0.37f);
+        canvas.Fill(face, Craft.Of("#C9A0F0"), Craft.Of("#7A4FB0"));
+        canvas.Sign("sitting-dog", area.MidX, area.MidY, area.Width * 0.5f, SkiaSharp.SKColors.White, Craft.Cream, 5);
+    }, 40, "Other Side");
 
     /// <summary>The coin has landed.</summary>
     public void ShowText()

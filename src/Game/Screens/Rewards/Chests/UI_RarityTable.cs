@@ -48,10 +48,10 @@ public sealed class UI_RarityTable : Component
             rarityTableElements.Add(row);
             sum += row.roundedDisplayValue;
         }
-        // What rounding has lost or won goes to the rarest that there is.
-        if (sum == 100 || rarityTableElements.FindLast(static row => row.roundedDisplayValue != 0) is not { } last)
+        // What rounding has lost or won goes to the likeliest: the rarest would seem likelier than their equals.
+        if (sum == 100 || rarityTableElements.MaxBy(static row => row.roundedDisplayValue) is not { roundedDisplayValue: > 0 } likeliest)
             return;
-        last.roundedDisplayValue += 100 - sum;
-        last.RefreshAmount();
+        likeliest.roundedDisplayValue += 100 - sum;
+        likeliest.RefreshAmount();
     }
 }
