@@ -9,11 +9,8 @@ public abstract class UI_RuntimePreviewManager : Component
 {
     Action? waitForTap;
 
-    /// <summary>Effects whose names say too little to those who are new.</summary>
-    public List<AbilityEffect> effectWhiteList =
-    [
-        AbilityEffect.Stun, AbilityEffect.Purify, AbilityEffect.Overload, AbilityEffect.Scry, AbilityEffect.DestroyTargetAbsorbLife, AbilityEffect.Steal,
-    ];
+    /// <summary>Effects that cards name without saying what they do.</summary>
+    public List<AbilityEffect> effectWhiteList = [AbilityEffect.Stun, AbilityEffect.Purify];
 
     public Button overlayButton = null!;
     public SceneObject tapToCloseText = null!;
