@@ -46,8 +46,8 @@ public abstract class UI_RuntimePreviewManager : Component
             screen.currentTargetArrow.OrNone()?.Object.Destroy();
     }
 
-    protected IEnumerable<(string, string)> ExplainEffects(IEnumerable<RuntimeAbility> abilities) => abilities
-        .Select(ability => ability.abilityEffectType).Distinct().Where(effectWhiteList.Contains)
+    protected IEnumerable<(string, string)> ExplainEffects(IEnumerable<RuntimeAbility> abilities, bool isStunned = false) => abilities
+        .Select(static ability => ability.abilityEffectType).Concat(isStunned ? [AbilityEffect.Stun] : []).Distinct().Where(effectWhiteList.Contains)
         .Select(effect => (KorvuStringGenerator.GetEffectName((int)effect), KorvuStringGenerator.GetEffectDesc((int)effect)));
 
     /// <summary>Explains keywords of one's own, and those that the abilities give to others.</summary>
