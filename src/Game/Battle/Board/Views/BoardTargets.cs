@@ -13,7 +13,9 @@ static class BoardTargets
             return targets;
         var found = effect.AreTargetsAvailable(State, local, source, ability, null, actualTargets: false, nonRandom);
         foreach (var player in found.availablePlayers)
-            Add(player.avatar);
+            // Others have more use for it.
+            if (found.availableCards.Count == 0 || !IsWasted(ability, player))
+                Add(player.avatar);
         foreach (var card in found.availableCards)
             if (card.ownerPlayer == local || !card.HasKeyword(CardPassivesEnum.Stealth) || ability.CanTargetRegardlessOfStealth())
                 Add(card.ownerPlayer!.GetBoardCreature(card.instanceId));
@@ -25,6 +27,11 @@ static class BoardTargets
                 targets.Add(creature);
         }
     }
+
+    /// <summary>Whether it only heals, and the hero is in the best of health.</summary>
+    public static bool IsWasted(RuntimeAbility ability, PlayerInfo hero) =>
+        ability is { effect: NormalChangeStats, data.data: [{ id: (int)AbilityKeywords.Life, value: > 0 }] }
+        && hero.namedStats[PlayerStatsEnum.Life] is var life && life.effectiveValue >= life.maxValue;
 
     /// <summary>Whom an attacker may strike.</summary>
     public static List<BoardCreature> OfAttack(RuntimeCard? attacker)

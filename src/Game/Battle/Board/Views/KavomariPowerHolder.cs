@@ -43,9 +43,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         : IsWasted ? LocIDs.Gameplay_FullStamina
         : GetTargets().Count == 0 ? LocIDs.Gameplay_NoTarget : null;
 
-    /// <summary>It only heals its owner, who is in the best of health.</summary>
-    bool IsWasted => MainAbility is { target: EffectTarget.Hero_Player, effect: NormalChangeStats, data.data: [{ id: (int)AbilityKeywords.Life, value: > 0 }] }
-        && playerInfo.namedStats[PlayerStatsEnum.Life] is var life && life.effectiveValue >= life.maxValue;
+    bool IsWasted => MainAbility is { target: EffectTarget.Hero_Player } ability && BoardTargets.IsWasted(ability, playerInfo);
 
     public override List<BoardCreature> GetTargets() => MainAbility is { } ability && !IsWasted ? BoardTargets.Of(ability, null, nonRandom: true) : [];
 
