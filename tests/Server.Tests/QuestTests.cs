@@ -48,14 +48,14 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task Nobody_is_sent_to_beat_a_master_who_is_still_locked()
+    public async Task Nobody_is_sent_to_a_locked_master_or_asked_for_cards_that_he_lacks()
     {
         QuestTrackedStat[] open = [QuestTrackedStat.DefeatRaderidazDisciplineAI, QuestTrackedStat.DefeatTaekwonDojeDisciplineAI];
         for (var i = 0; i < 20; i++)
         {
             var quests = await (await server.NewPlayerAsync()).RunAsync<AllTrackedQuestData>("GetQuestData", "");
             Assert.All(quests.allQuests.Values.SelectMany(period => period.allActiveQuests.Keys).Select(stat => (QuestTrackedStat)stat),
-                stat => Assert.True(!$"{stat}".StartsWith("Defeat") || open.Contains(stat), $"{stat}"));
+                stat => Assert.True(open.Contains(stat) || !$"{stat}".StartsWith("Defeat") && !$"{stat}".StartsWith("PlayFightersWith"), $"{stat}"));
         }
     }
 

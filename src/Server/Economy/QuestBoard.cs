@@ -65,7 +65,8 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
     }
 
     // One quest for each statistic at most, since progress is kept by statistic. Some follow on others, and those for a
-    // discipline are for players with a creature of it. A master has to be open before anybody is sent to beat him.
+    // discipline are for players with a creature of it. A master has to be open before anybody is sent to beat him, and
+    // nobody is asked for cards that he does not have.
     Quest? Draw(Player player, QuestTypes type, AllTrackedQuestData.TrackedQuestType period)
     {
         var disciplines = player.Creatures.All.Select(creature => (GameEnums.DisciplineEnum)creature.diciplineID).ToHashSet();
@@ -75,6 +76,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
             .Where(quest => quest.prerequisite == 0 || done.Contains(quest.prerequisite))
             .Where(quest => DisciplineOf((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } discipline || disciplines.Contains(discipline))
             .Where(quest => LevelFor((GameEnums.QuestTrackedStat)quest.trackedStat) <= player.Level)
+            .Where(quest => CardFor((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } fits || CanPlay(player, fits))
             .ToList();
         return quests.Count == 0 ? null : random.Pick(quests);
     }
@@ -101,6 +103,25 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         GameEnums.QuestTrackedStat.DefeatDojoMasterAI => data.DojoMasterLevel,
         _ => 0,
     };
+
+    /// <summary>What a card must be like that a quest asks for, if not everybody has such cards.</summary>
+    static Func<PlayfabCardData, bool>? CardFor(GameEnums.QuestTrackedStat stat) => stat switch
+    {
+        GameEnums.QuestTrackedStat.PlayFightersWithEager => static card => card.keywords.Contains((int)GameEnums.CardPassivesEnum.Eager),
+        GameEnums.QuestTrackedStat.PlayFightersWithBeta => static card => card.keywords.Contains((int)GameEnums.CardPassivesEnum.Beta),
+        GameEnums.QuestTrackedStat.HaveFightersBlockXTimes => static card => card.keywords.Contains((int)GameEnums.CardPassivesEnum.Block),
+        GameEnums.QuestTrackedStat.PlayEpicCards => static card => card.cardRarityID == (int)GameEnums.CardRarityEnum.Epic,
+        GameEnums.QuestTrackedStat.PlayLegendaryCards => static card => card.cardRarityID == (int)GameEnums.CardRarityEnum.Legendary,
+        _ => null,
+    };
+
+    /// <summary>Whether the player owns such a card that one of his creatures can use.</summary>
+    bool CanPlay(Player player, Func<PlayfabCardData, bool> fits)
+    {
+        var (cards, sets) = (player.Cards, Rewards.SetsOf(player.Creatures.All));
+        return data.Cards.Values.Any(card => fits(card) && sets.Contains(card.cardSetID)
+            && cards.Count(new(card.currentId, false)) + cards.Count(new(card.currentId, true)) > 0);
+    }
 
     int LevelOf(GameEnums.DisciplineEnum discipline) => data.Disciplines[(int)discipline].levelRequirement;
 

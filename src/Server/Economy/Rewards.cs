@@ -62,7 +62,7 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
         };
     }
 
-    static HashSet<int> SetsOf(IEnumerable<KavomariCharacterPlayfabData> creatures) =>
+    internal static HashSet<int> SetsOf(IEnumerable<KavomariCharacterPlayfabData> creatures) =>
         creatures.SelectMany(creature => creature.kavomariAttributes.Append(creature.diciplineID)).ToHashSet();
 
     // New cards for the creatures that earned it come first, then for the player's others, then second copies, so that a
