@@ -84,6 +84,9 @@ public class UI_AccordionHeader : Component
 
     public void ToggleAccordionState()
     {
+        // A double click would close what it has opened.
+        if (World.Pointer.IsRepeat)
+            return;
         onHeaderPressed?.Invoke(this);
         expanded = !expanded;
         UpdateState();

@@ -44,6 +44,12 @@ public sealed class TextAlert : Component
     /// <summary>Makes the plate as large as its words.</summary>
     internal void Fit() => this.Area.SizeDelta = Label.TextMesh.SizeFor(WidestText) + new Vector2(130, 40);
 
+    internal void Close()
+    {
+        OnAlertClosed?.Invoke(this);
+        Object.Destroy();
+    }
+
     protected override void OnEnable()
     {
         Object.LocalScale = new(0.7f);
@@ -57,7 +63,6 @@ public sealed class TextAlert : Component
     {
         yield return Wait.Seconds(staying);
         yield return Get<CanvasGroup>()!.FadeTo(0, fading);
-        OnAlertClosed?.Invoke(this);
-        Object.Destroy();
+        Close();
     }
 }

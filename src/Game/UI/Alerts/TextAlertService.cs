@@ -59,15 +59,17 @@ public sealed class TextAlertService : Component, IService
         alert.SetHeight(height);
         alert.SetColor(color == default ? Color.White : color);
         alert.Fit();
-        MakeRoomFor(alert);
         alerts.Add(alert);
+        // Who hears a thing again need not read it twice.
+        alerts.Find(earlier => earlier != alert && earlier.Label.TextMesh.Text == alert.Label.TextMesh.Text)?.Close();
+        MakeRoomFor(alert);
     }
 
     /// <summary>Lifts earlier messages, the newest first, as far as they would lie under the new one.</summary>
     void MakeRoomFor(TextAlert newest)
     {
         var below = newest.Area;
-        foreach (var earlier in Enumerable.Reverse(alerts))
+        foreach (var earlier in Enumerable.Reverse(alerts).Skip(1))
         {
             var distance = (below.Size.Y + earlier.Area.Size.Y + Look.Gap) / 2;
             if (MathF.Abs(earlier.Area.AnchoredPosition.Y - below.AnchoredPosition.Y) >= distance)
