@@ -68,7 +68,7 @@ public sealed class SSArrowOverlay : SSOverlay
     protected override void Update()
     {
         // Whoever goes to the card wants to read it first.
-        arrowSprite.Object.Get<Painting>()!.Color = Color.White.WithAlpha(drags && IsOverCard(World.Input.PointerPosition) ? 0.12f : 1);
+        arrowSprite.Object.Get<Painting>()!.Color = Color.White.WithAlpha(drags && IsOverCard(World.Input.PointerPosition) ? 0 : 1);
         time = (time + Time.Delta) % Rhythm;
         var part = time / Rhythm;
         // Down, a moment of rest, and back.
