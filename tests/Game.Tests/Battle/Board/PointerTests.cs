@@ -22,6 +22,9 @@ public sealed class PointerTests
     /// <summary>Encourages another fighter when he joins.</summary>
     const int SpringyStudent = 450;
 
+    /// <summary>Only calls fighters.</summary>
+    const int DotAndDash = 47;
+
     static PlayerInfo Own => Arena.Own;
 
     static int Barks => Own.namedStats[PlayerStatsEnum.Mana].effectiveValue;
@@ -259,6 +262,12 @@ public sealed class PointerTests
             (AbilityService.instance.CreateRuntimePower((int)KorvPower.LickingWounds), Own.namedStats[PlayerStatsEnum.Life].maxValue);
         finger.Tap(Power);
         Assert.Equal(LocIDs.Gameplay_FullStamina, Hear());
+        Own.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.LifeOfTheParty);
+        finger.Tap(Power);
+        Assert.Equal(LocIDs.Gameplay_MatFull, Hear());
+        Assert.Equal(LocIDs.Gameplay_MatFull, (int)Draw(DotAndDash).WhyNot);
+        fighters[0].card!.runtimeAbilities.Add(new() { triggerType = TriggerTypes.OnPowercast });
+        Assert.True(Arena.Screen.playerPowerHolder.CardPlayable(true));
         Own.namedStats[PlayerStatsEnum.Mana].baseValue = 0;
         finger.Tap(Power);
         Assert.Equal(LocIDs.Gameplay_TooDear, Hear());

@@ -54,8 +54,11 @@ public abstract class CardView : Component, IHandCardView
     {
         CardTypesEnum.Fighter => card.ownerPlayer!.namedZones[GameZonesEnum.Board].HasRoom ? null : LocIDs.Gameplay_MatFull,
         CardTypesEnum.Weapon => null,
+        _ when OnlyCallsFighters && !card.ownerPlayer!.namedZones[GameZonesEnum.Board].HasRoom => LocIDs.Gameplay_MatFull,
         _ => GetTargets(checkForTargets: true).Count > 0 ? null : LocIDs.Gameplay_NoTarget,
     };
+
+    bool OnlyCallsFighters => card.runtimeAbilities.TrueForAll(static ability => ability is { abilityEffectType: AbilityEffect.SummonCard, target: EffectTarget.Hero_Player });
 
     /// <summary>Whether it is aimed from the hand.</summary>
     public bool RequireHandTargeting() =>

@@ -40,12 +40,24 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     /// <summary>One that has been used says nothing: a double click would be told off for the first.</summary>
     protected override LocID? WhyNot => attacksTaken > 0 ? null
         : !CheckAvailableMana() ? LocIDs.Gameplay_TooDear
-        : IsWasted ? LocIDs.Gameplay_FullStamina
-        : GetTargets().Count == 0 ? LocIDs.Gameplay_NoTarget : null;
+        : WhyWasted ?? (GetTargets().Count == 0 ? LocIDs.Gameplay_NoTarget : null);
 
-    bool IsWasted => MainAbility is { target: EffectTarget.Hero_Player } ability && BoardTargets.IsWasted(ability, playerInfo);
+    /// <summary>What keeps it from doing anything for its owner. Whoever answers to it makes it worth its price.</summary>
+    LocID? WhyWasted
+    {
+        get
+        {
+            if (MainAbility is not { } ability)
+                return null;
+            var (fighters, hand) = (playerInfo.namedZones[GameZonesEnum.Board], playerInfo.namedZones[GameZonesEnum.Hand]);
+            return fighters.cards.Exists(static card => card.runtimeAbilities.Exists(static own => own.triggerType == TriggerTypes.OnPowercast)) ? null
+                : BoardTargets.IsWasted(ability, playerInfo) && (ability.target == EffectTarget.Hero_Player || fighters.cards.Count == 0) ? LocIDs.Gameplay_FullStamina
+                : ability.abilityEffectType == AbilityEffect.SummonCard && !fighters.HasRoom ? LocIDs.Gameplay_MatFull
+                : ability.abilityEffectType is AbilityEffect.DrawCards or AbilityEffect.AddCardToHand && !hand.HasRoom ? LocIDs.Gameplay_HandFull : null;
+        }
+    }
 
-    public override List<BoardCreature> GetTargets() => MainAbility is { } ability && !IsWasted ? BoardTargets.Of(ability, null, nonRandom: true) : [];
+    public override List<BoardCreature> GetTargets() => MainAbility is { } ability && WhyWasted is null ? BoardTargets.Of(ability, null, nonRandom: true) : [];
 
     public override void SetHighlightingEnabled(bool enabled)
     {
