@@ -129,6 +129,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment)
 
     public bool HasKeyword(CardPassivesEnum keyword) => FindKeyword(keyword) is { delay: 0 };
 
+    public bool IsStunnedForGood => FindKeyword(CardPassivesEnum.Stun)?.IsPermanent() == true;
+
     /// <summary>Answers with the new keyword even when the card keeps the one that it had.</summary>
     public RuntimePassive AddKeyword(int keyword, int duration, bool manuelUpdate, int delay)
     {

@@ -55,7 +55,7 @@ sealed class TableTooltip : Tooltip
     string Tell(RectTransform pointed)
     {
         if (CardOf(pointed) is { card: { } card })
-            return Explain(card);
+            return Explain(words.Explain(card));
         if (FighterOf(pointed.Object) is { card: { } fighter })
             return Tell(fighter);
         if (PowerOf(pointed) is { } power)
@@ -65,20 +65,25 @@ sealed class TableTooltip : Tooltip
 
     RuntimePower? PowerOf(RectTransform pointed) => sides.FirstOrDefault(side => side.powerImage.Area == pointed)?.Player?.korvPower;
 
-    string Explain(RuntimeCard card) => string.Join('\n', words.Explain(card).Select(static word => $"<b>{word.Name}</b>: {word.Text}"));
-
     string Tell(RuntimeCard card)
     {
         var face = CardRenderer.Describe(card.cardId, runtimeCard: card);
-        string[] lines = [face.Description, Explain(card) is { Length: > 0 } explained ? $"<color=#7A5C48>{explained}</color>" : ""];
-        var text = string.Join('\n', lines.Where(static line => line.Length > 0));
+        var rests = card.HasKeyword(CardPassivesEnum.Sleep) && !card.HasKeyword(CardPassivesEnum.Stun) ? KorvuStringGenerator.GetLocID(LocIDs.Gameplay_MustRest) : "";
+        var text = Join(rests, face.Description, Aside(Explain(words.Explain(card))));
         return Tell(face.Name, text.Length > 0 ? text : KorvuStringGenerator.GetCardTypeName((int)card.cardType));
     }
 
-    static string Tell(int power, RuntimePower? inMatch) =>
-        Tell(KorvuStringGenerator.GetPowerName(power, inMatch), KorvuStringGenerator.GetPowerDesc(power, inMatch));
+    /// <summary>Below the opponent's there is no room for more before the gong.</summary>
+    string Tell(int power, RuntimePower? inMatch) => Tell(KorvuStringGenerator.GetPowerName(power, inMatch), Join(KorvuStringGenerator.GetPowerDesc(power, inMatch),
+        inMatch is not null && inMatch == GameplayService.gameState.currentPlayer?.korvPower ? Aside(Explain(words.Explain(inMatch))) : ""));
 
     static string Tell(string name, string text) => $"<b>{name}</b>\n{text}";
+
+    static string Explain(IEnumerable<(string Name, string Text)> words) => Join([.. words.Select(static word => $"<b>{word.Name}</b>: {word.Text}")]);
+
+    static string Aside(string text) => text.Length > 0 ? $"<color=#7A5C48>{text}</color>" : "";
+
+    static string Join(params string[] lines) => string.Join('\n', lines.Where(static line => line.Length > 0));
 
     static CardView? CardOf(RectTransform pointed) => pointed.Object.GetInParents<CardView>();
 

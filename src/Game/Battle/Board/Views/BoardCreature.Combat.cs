@@ -21,7 +21,7 @@ public partial class BoardCreature
 
     /// <summary>What keeps it from attacking anybody, even in its player's turn.</summary>
     protected virtual LocID? WhyNot => card?.namedStats.GetOrNone(CardStatsEnum.Attack) is not { effectiveValue: > 0 } ? LocIDs.Gameplay_NoAttack
-        : !IsRested ? LocIDs.Gameplay_MustRest
+        : !IsRested ? card.IsStunnedForGood ? LocIDs.EffectDescID_24 : LocIDs.Gameplay_MustRest
         : GetTargets().Count == 0 ? LocIDs.Gameplay_EagerSpares : null;
 
     bool IsRested => card?.HasKeyword(CardPassivesEnum.Stun) != true && card?.HasKeyword(CardPassivesEnum.Sleep) != true

@@ -32,7 +32,7 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
         [
             .. ExplainPassives(passives, card.runtimeAbilities),
             .. triggers.Select(id => (KorvuStringGenerator.GetTriggerName(id), KorvuStringGenerator.GetTriggerDesc(id))),
-            .. ExplainEffects(card.runtimeAbilities, isStunned: card.HasKeyword(CardPassivesEnum.Stun)),
+            .. ExplainEffects(card.runtimeAbilities, card.IsStunnedForGood ? AbilityEffect.PermaStun : card.HasKeyword(CardPassivesEnum.Stun) ? AbilityEffect.Stun : null),
         ];
     }
 

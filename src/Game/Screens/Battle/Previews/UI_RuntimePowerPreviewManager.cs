@@ -19,7 +19,7 @@ public sealed class UI_RuntimePowerPreviewManager : UI_RuntimePreviewManager
         cost.SetTextDirectly($"{power.korvuPowerCost}");
         powerName.SetTextDirectly(() => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power));
         description.SetTextDirectly(() => KorvuStringGenerator.GetPowerDesc(power.korvuPowerID, power), _hasMarkup: true);
-        notes.Show([.. ExplainPassives([], power.abilities), .. ExplainEffects(power.abilities)]);
+        notes.Show(Explain(power));
     }
 
     internal static UI_RuntimePowerPreviewManager AddTo(SceneObject parent) => parent.Add<UI_RuntimePowerPreviewManager>(preview =>

@@ -10,7 +10,7 @@ public abstract class UI_RuntimePreviewManager : Component
     Action? waitForTap;
 
     /// <summary>Effects that cards name without saying what they do.</summary>
-    public List<AbilityEffect> effectWhiteList = [AbilityEffect.Stun, AbilityEffect.Purify];
+    public List<AbilityEffect> effectWhiteList = [AbilityEffect.Stun, AbilityEffect.PermaStun, AbilityEffect.Purify];
 
     public Button overlayButton = null!;
     public SceneObject tapToCloseText = null!;
@@ -46,8 +46,12 @@ public abstract class UI_RuntimePreviewManager : Component
             screen.currentTargetArrow.OrNone()?.Object.Destroy();
     }
 
-    protected IEnumerable<(string, string)> ExplainEffects(IEnumerable<RuntimeAbility> abilities, bool isStunned = false) => abilities
-        .Select(static ability => ability.abilityEffectType).Concat(isStunned ? [AbilityEffect.Stun] : []).Distinct().Where(effectWhiteList.Contains)
+    /// <summary>What the words of a power mean.</summary>
+    internal IEnumerable<(string Name, string Text)> Explain(RuntimePower power) => [.. ExplainPassives([], power.abilities), .. ExplainEffects(power.abilities)];
+
+    /// <param name="suffered">What somebody has done to the card itself.</param>
+    protected IEnumerable<(string, string)> ExplainEffects(IEnumerable<RuntimeAbility> abilities, AbilityEffect? suffered = null) => abilities
+        .Select(static ability => ability.abilityEffectType).Concat(suffered is { } done ? [done] : []).Distinct().Where(effectWhiteList.Contains)
         .Select(effect => (KorvuStringGenerator.GetEffectName((int)effect), KorvuStringGenerator.GetEffectDesc((int)effect)));
 
     /// <summary>Explains keywords of one's own, and those that the abilities give to others.</summary>
