@@ -266,6 +266,9 @@ public sealed class PointerTests
         finger.Tap(Power);
         Assert.Equal(LocIDs.Gameplay_MatFull, Hear());
         Assert.Equal(LocIDs.Gameplay_MatFull, (int)Draw(DotAndDash).WhyNot);
+        (Own.korvPower, ((PlayerAvatar)Own.avatar!).attacksTaken) = (AbilityService.instance.CreateRuntimePower((int)KorvPower.AncientInstincts), 1);
+        finger.Tap(Power);
+        Assert.Equal(LocIDs.Gameplay_MustRest, Hear());
         fighters[0].card!.runtimeAbilities.Add(new() { triggerType = TriggerTypes.OnPowercast });
         Assert.True(Arena.Screen.playerPowerHolder.CardPlayable(true));
         Own.namedStats[PlayerStatsEnum.Mana].baseValue = 0;
