@@ -77,6 +77,24 @@ public sealed class ModellingTests
         }
     }
 
+    [Fact]
+    public void Bones_take_turns_softly_so_that_a_moving_surface_does_not_tear()
+    {
+        var skin = new Skin(1, ("Hips", Solids.Ball(default, 0.4f)), ("RightLeg", Solids.Ball(new(0.3f, -0.5f, 0), 0.2f)), ("LeftLeg", Solids.Ball(new(-0.3f, -0.5f, 0), 0.2f)));
+        Vector3 WeightsAt(float x)
+        {
+            Span<(int Bone, float Weight)> strongest = stackalloc (int, float)[Skin.BonesPerPoint];
+            skin.WeightsAt(new(x, -0.2f, 0.35f), strongest);
+            var weights = Vector3.Zero;
+            foreach (var (bone, weight) in strongest)
+                weights[bone] += weight;
+            return weights;
+        }
+
+        for (var x = -0.3f; x < 0.3f; x += 0.01f)
+            Assert.InRange(Vector3.Distance(WeightsAt(x), WeightsAt(x + 0.01f)), 0, 0.05f);
+    }
+
     static float Volume(Mesh mesh)
     {
         var volume = 0f;

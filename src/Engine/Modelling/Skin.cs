@@ -29,7 +29,6 @@ public sealed class Skin(float softness, params (string Bone, Field Lump)[] lump
             weights[boneOf[i]] = MathF.Max(weights[boneOf[i]], closeness * closeness);
         }
 
-        var total = 0f;
         for (var slot = 0; slot < strongest.Length; slot++)
         {
             var best = 0;
@@ -37,9 +36,15 @@ public sealed class Skin(float softness, params (string Bone, Field Lump)[] lump
                 if (weights[bone] > weights[best])
                     best = bone;
             strongest[slot] = (best, weights[best]);
-            total += weights[best];
             weights[best] = 0;
         }
+        // Bones come in from nothing: where one took another's place at once, the surface would tear.
+        var leftOut = 0f;
+        foreach (var weight in weights)
+            leftOut = MathF.Max(leftOut, weight);
+        var total = 0f;
+        foreach (ref var entry in strongest)
+            total += entry.Weight += 1e-4f - leftOut;
         foreach (ref var entry in strongest)
             entry.Weight /= total;
     }
