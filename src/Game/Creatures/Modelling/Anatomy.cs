@@ -81,7 +81,8 @@ public static class Anatomy
         ("Hips", Belly, 0),
         ("Spine", Waist, 0.15f),
         ("Chest", Chest, 0.15f),
-        ("Head", Head, 0.06f),
+        // Its hold ends soon below the neck, or ties and shoulders would turn with it.
+        ("Head", p => Head(p) + MathF.Max(0, 1 - p.Y) * 0.5f, 0.06f),
         .. Pair("Arm", Arm, 0.08f),
         .. Pair("Forearm", Forearm, 0.06f),
         .. Pair("Paw", Paw, 0.05f),
@@ -97,6 +98,10 @@ public static class Anatomy
 
     /// <summary>For what is worn on the trunk and stays there when an arm is raised.</summary>
     public static Skin TrunkSkin { get; } = SkinOf(bone => !IsArm(bone) && !bone.EndsWith("Paw", StringComparison.Ordinal));
+
+    /// <summary>For a cape, which lies over the upper arms and rises with them.</summary>
+    public static Skin CapeSkin { get; } = SkinOf(bone => !bone.EndsWith("Forearm", StringComparison.Ordinal)
+        && !bone.EndsWith("Paw", StringComparison.Ordinal), softness: 0.45f);
 
     /// <summary>All of it without the head.</summary>
     public static Field Figure { get; } = Flesh.Where(part => part.Bone != "Head")

@@ -15,10 +15,13 @@ public sealed class Garment(string name, float cell = 0.028f)
 
     public Sculpture Cloth { get; } = new(name, cell) { Skin = Anatomy.TrunkSkin, ShadedBy = Anatomy.Body };
 
-    /// <summary>The trunk from the neck down to the hem. It is wide below the arms, where the body stretches when they go up.</summary>
+    /// <summary>
+    /// The trunk from the neck down to the hem. It is wide below the arms, where the body stretches when they go up,
+    /// and covers the shoulders inside the sleeves, which do not follow the chest as they do.
+    /// </summary>
     public Garment Vest(Color color, float hem = 0.3f, float thickness = 0.045f) =>
         Add(color, Anatomy.Trunk.Or(Egg(new(0.3f, 0.67f, 0), new(0.11f, 0.15f, 0.14f)).Mirrored(), 0.06f).Grow(thickness)
-            .And(p => hem - p.Y, Edge).And(p => p.Y - 0.96f));
+            .Or(Ball(Anatomy.Shoulder, 0.165f).Mirrored()).And(p => hem - p.Y, Edge).And(p => p.Y - 0.96f));
 
     /// <summary>Sleeves that cover this share of the arms; the cuff may be wider than the arm.</summary>
     public Garment Sleeves(Color color, float length = 1, float thickness = 0.045f, float flare = 0.015f)
@@ -91,11 +94,12 @@ public sealed class Garment(string name, float cell = 0.028f)
         return this;
     }
 
+    /// <summary>Paints trunk and sleeves; what the trunk hides of a sleeve stays plain, for when the arm is raised.</summary>
     public Garment Paint(Color color, Field region)
     {
         Cloth.Paint(color, region);
         if (hasSleeves)
-            arms.Paint(color, region);
+            arms.Paint(color, region.Without(Anatomy.Trunk.Grow(0.02f)));
         return this;
     }
 

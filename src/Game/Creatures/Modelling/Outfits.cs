@@ -97,7 +97,7 @@ public static class Outfits
         ["Poncho"] = () =>
         {
             Color sand = Parse("#E3873D");
-            return new Garment("Poncho").Add(sand, Anatomy.Figure.Grow(0.06f).And(p => 0.62f - p.Y))
+            return new Garment("Poncho") { Cloth = { Skin = Anatomy.CapeSkin } }.Add(sand, Anatomy.Figure.Grow(0.06f).And(p => 0.62f - p.Y))
                 .Add(sand, Drum(new(0, 0.69f, 0), 0.6f, 0.2f, 0.27f, 0.04f).Stretched(default, new(1, 1, 0.78f)), 0.08f)
                 .Paint(Parse("#7B3B5E"), p => MathF.Abs(p.Y - 0.5f - Zigzag(p)) - 0.045f)
                 .Paint(Parse("#FFE4A8"), p => MathF.Abs(p.Y - 0.64f - Zigzag(p)) - 0.025f)
@@ -107,9 +107,9 @@ public static class Outfits
         ["ShinobiSuit"] = () =>
         {
             Color night = Parse("#434A78"), cloth = Parse("#E0434B");
-            return new Garment("ShinobiSuit").Vest(night, 0.3f).Sleeves(night, 0.62f, 0.045f, 0.03f).Trousers(night, 0.24f, 0.05f, 0.02f)
-                .OnArms(Parse("#C9CDE6"), Anatomy.Forearm.Grow(0.025f).Mirrored())
-                .Paint(Parse("#8E95BF"), p => MathF.Abs(p.X) < 0.44f ? 1 : MathF.Abs(MathF.Sin((MathF.Abs(p.X) - p.Y) * 42)) * 0.02f - 0.007f)
+            return new Garment("ShinobiSuit").OnArms(Parse("#C9CDE6"), Anatomy.Forearm.Grow(0.025f).Mirrored())
+                .Paint(Parse("#8E95BF"), p => MathF.Abs(MathF.Sin((MathF.Abs(p.X) - p.Y) * 42)) * 0.02f - 0.007f)
+                .Vest(night, 0.3f).Sleeves(night, 0.62f, 0.045f, 0.03f).Trousers(night, 0.24f, 0.05f, 0.02f)
                 .Lapels(Parse("#2C3157"), 0.07f).Belt(cloth).Collar(cloth, 0.94f, 0.22f, 0.09f)
                 .With(new Sculpture("ScarfTails", 0.025f) { Softness = 0.25f }
                     .Add("Back", cloth, Strip(new(0.08f, 0.94f, -0.27f), new(0.42f, 0.6f, -0.7f), 0.05f, 0.11f))
@@ -119,14 +119,14 @@ public static class Outfits
         ["SamuraiArmor"] = () =>
         {
             Color lacquer = Parse("#C9343F"), cord = Gold, dark = Parse("#3B2A45");
-            return new Garment("SamuraiArmor").Vest(lacquer, 0.5f, 0.06f).Sleeves(dark, 0.95f, 0.02f).Trousers(dark, 0.18f, 0.035f)
+            return new Garment("SamuraiArmor").Vest(lacquer, 0.5f, 0.06f)
                 .Paint(cord, p => p.Y > 0.5f && MathF.Abs(p.X) < 0.34f ? MathF.Abs(MathF.Sin((p.Y - 0.02f) * 25)) * 0.04f - 0.011f : 1)
+                .Sleeves(dark, 0.95f, 0.02f).Trousers(dark, 0.18f, 0.035f)
                 .Add(lacquer, Box(new(0.2f, 0.36f, 0.28f), new(0.13f, 0.14f, 0.045f), 0.03f).Turned(new(0.2f, 0.48f, 0.28f), x: -14, y: 28)
                 .Mirrored())
                 .Add(lacquer, Box(new(0.2f, 0.36f, -0.26f), new(0.13f, 0.14f, 0.045f), 0.03f).Turned(new(0.2f, 0.48f, -0.26f), x: 14, y: -28)
                 .Mirrored())
                 .OnArms(lacquer, Box(new(0.46f, 0.78f, 0), new(0.05f, 0.17f, 0.17f), 0.04f).Turned(new(0.42f, 0.9f, 0), z: 32).Mirrored())
-                .Paint(cord, p => MathF.Abs(p.X) > 0.35f && p.Y > 0.6f ? MathF.Abs(p.Y - 0.72f + (MathF.Abs(p.X) - 0.45f) * 0.6f) - 0.014f : 1)
                 .Paint(cord, p => MathF.Abs(p.Y - 0.29f) - 0.016f + (p.Y < 0.22f ? 1 : 0)).Band(dark, 0.5f, 0.04f, 0.075f)
                 .With(new Sculpture("Crest", 0.021f).Add("Chest", Gold, Egg(new(0, 0.72f, 0.32f), new(0.07f, 0.07f, 0.03f)))).Done();
         },
@@ -157,14 +157,14 @@ public static class Outfits
         ["Spacesuit"] = () =>
         {
             Color white = Parse("#F2F5FA"), orange = Parse("#FF8636"), grey = Parse("#9AA8C0");
-            return new Garment("Spacesuit").Vest(white, 0.25f, 0.085f).Sleeves(white, 1, 0.06f, 0.01f).Trousers(white, 0.1f, 0.06f)
-                .Collar(grey, 0.95f, 0.26f, 0.075f)
-                .Paint(orange, p => MathF.Abs(MathF.Abs(p.X) * 0.82f - p.Y * 0.57f - 0.02f) - 0.024f + (MathF.Abs(p.X) < 0.36f || p.Y < 0.45f ? 1 : 0))
+            return new Garment("Spacesuit").Sleeves(white, 1, 0.06f, 0.01f)
+                .Paint(orange, p => MathF.Abs(MathF.Abs(p.X) * 0.82f - p.Y * 0.57f - 0.02f) - 0.024f)
+                .Vest(white, 0.25f, 0.085f).Trousers(white, 0.1f, 0.06f).Collar(grey, 0.95f, 0.26f, 0.075f)
                 .Paint(orange, p => MathF.Abs(p.Y - 0.24f) - 0.025f)
-                .Add(grey, Box(new(0, 0.7f, 0.33f), new(0.15f, 0.1f, 0.06f), 0.03f))
-                .Paint(Parse("#48D6E8"), InFront(Box(new(-0.05f, 0.72f, 0), new(0.06f, 0.045f, 9), 0.015f)).And(p => 0.37f - p.Z))
-                .Paint(Red, InFront(Flat.Circle(0.075f, 0.74f, 0.026f)).And(p => 0.37f - p.Z))
-                .Paint(Gold, InFront(Flat.Circle(0.075f, 0.67f, 0.026f)).And(p => 0.37f - p.Z))
+                .Add(grey, Anatomy.Trunk.Grow(0.11f).And(InFront(Box(new(0, 0.7f, 0), new(0.15f, 0.1f, 9), 0.03f)), 0.02f))
+                .Paint(Parse("#48D6E8"), InFront(Box(new(-0.05f, 0.72f, 0), new(0.06f, 0.045f, 9), 0.015f)))
+                .Paint(Red, InFront(Flat.Circle(0.075f, 0.74f, 0.026f)))
+                .Paint(Gold, InFront(Flat.Circle(0.075f, 0.67f, 0.026f)))
                 .Add(grey, Box(new(0, 0.7f, -0.36f), new(0.2f, 0.2f, 0.11f), 0.06f)).Done();
         },
     };

@@ -97,7 +97,7 @@ public sealed class Pelt
 
     /// <summary>The rolled tail of a spitz.</summary>
     public Pelt CurledTail(Color tip, float size = 1) =>
-        Tail(tip, 0.07f * size, 0.1f * size, 0.11f * size, new(0, 0.42f, -0.28f), new(0, 0.62f, -0.47f), new(0, 0.83f, -0.4f), new(0, 0.78f, -0.3f));
+        Tail(tip, 0.07f * size, 0.1f * size, 0.11f * size, new(0, 0.42f, -0.28f), new(0, 0.62f, -0.5f), new(0, 0.84f, -0.5f), new(0, 0.77f, -0.4f));
 
     public Pelt PlumeTail(Color tip, float size = 1) =>
         Tail(tip, 0.07f * size, 0.13f * size, 0.16f * size, new(0, 0.42f, -0.28f), new(0, 0.55f, -0.52f), new(0, 0.84f, -0.64f),

@@ -29,7 +29,7 @@ public static class Trinkets
         ["Bandana"] = () =>
         {
             var red = Parse("#E5484D");
-            var cloth = Anatomy.Figure.Grow(0.1f).And(Pelt.InFront(Flat.Shape(new(-0.34f, 0.99f), new(0.34f, 0.99f), new(0, 0.58f))), 0.03f)
+            var cloth = Anatomy.Figure.Grow(0.125f).And(Pelt.InFront(Flat.Shape(new(-0.34f, 0.99f), new(0.34f, 0.99f), new(0, 0.58f))), 0.03f)
                 .And(p => p.Y - 0.96f);
             var bandana = new Sculpture("Bandana", 0.025f).Add("Chest", red, Neck(0.26f, 0.065f)).Add("Chest", red, cloth, 0.03f);
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0, 0.68f), (-0.09f, 0.78f), (0.09f, 0.78f), (0, 0.87f), (0.19f, 0.87f),
@@ -56,7 +56,7 @@ public static class Trinkets
                 .Add("Back", mat, Stick(new(-0.66f, 1.1f, -0.5f), new(0.66f, 1.1f, -0.5f), 0.13f))
                 .Paint(strap, p => p.Y > 0.96f ? MathF.Abs(MathF.Abs(p.X) - 0.27f) - 0.035f : 1)
                 .Paint(Parse("#CDE8B8"), p => p.Y > 0.96f ? 0.61f - MathF.Abs(p.X) : 1),
-                new Sculpture("Straps", 0.025f) { Skin = Anatomy.TrunkSkin }
+                new Sculpture("Straps", 0.017f) { Skin = Anatomy.TrunkSkin }
                     .Add("Chest", strap, Anatomy.Trunk.Grow(0.115f).And(p => p.Y - 0.97f)
                     .And(Flat.Line(0.05f, 0.04f, new(0.2f, 1), new(0.2f, 0.76f), new(0.25f, 0.65f), new(0.6f, 0.5f)).Mirrored(), 0.03f))];
         },
