@@ -87,6 +87,23 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_turns_a_switch_once()
+    {
+        var turns = 0;
+        var lamp = Button(new(640, 300));
+        lamp.IsSwitch = true;
+        lamp.OnClick += () => turns++;
+
+        Click(new(640, 300));
+        Click(new(640, 300));
+        Assert.Equal(1, turns);
+        for (var i = 0; i < 4; i++)
+            world.Step(0.1f);
+        Click(new(640, 300));
+        Assert.Equal(2, turns);
+    }
+
+    [Fact]
     public void Dragging_a_list_by_one_of_its_buttons_scrolls_and_does_not_click()
     {
         var list = Box(canvas.Object).At(new(0.5f), default, new(300, 400));

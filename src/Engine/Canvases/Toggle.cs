@@ -2,7 +2,7 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Engine.Canvases;
 
-/// <summary>A switch: each click turns it over.</summary>
+/// <summary>A switch: each click turns it over, and a double click counts as one.</summary>
 public sealed class Toggle : Selectable
 {
     bool isOn;
@@ -32,7 +32,7 @@ public sealed class Toggle : Selectable
 
     public override void Clicked(in PointerEvent pointer)
     {
-        if (CanInteract)
+        if (CanInteract && !World.Pointer.IsRepeat)
             IsOn = !isOn;
     }
 

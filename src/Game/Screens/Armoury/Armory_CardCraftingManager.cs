@@ -95,6 +95,7 @@ public sealed class Armory_CardCraftingManager : Component
         nothingToBurn = hint.Object;
 
         infoKey = m_content.AddIconButton("info", Tone.Blue, OnMassBurnInfoButtonPressed);
+        infoKey.IsSwitch = true;
         infoKey.Area.At(Vector2.One, new(-8, 4), new(60, 68), new(0.5f));
         infoKey.Object.GetInChildren<Image>(true)!.Area.Fill(12, 12, 12, 12);
         // Before the fire, where it covers neither cards nor prices.

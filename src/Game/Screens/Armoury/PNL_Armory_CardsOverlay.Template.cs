@@ -34,6 +34,7 @@ public sealed partial class PNL_Armory_CardsOverlay
         back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
         panel.sides = screen.AddTabs(Dyes.Red, ("anvil", LocIDs.Kavomari_Armory_ForgeandScrap), ("magnifying-glass", LocIDs.Kavomari_Armory_Browse));
         panel.sides.Area.At(new(0, 1), new(150, -12), new(820, 100));
+        panel.sides[0].IsSwitch = true;
         panel.sides[0].OnClick += panel.OnClick_CardCrafting;
         panel.sides[1].OnClick += panel.OnFilterButtonPressed;
         (panel.m_craftingButtonIndicator, panel.m_filterButtonIndicator) = (AddMark(0), AddMark(1));

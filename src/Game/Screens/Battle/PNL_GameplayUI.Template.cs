@@ -229,6 +229,7 @@ public sealed partial class PNL_GameplayUI
             root.AddIconButton("scroll-unfurled", Tone.Plum, panel.UI_TurnHistoryButton),
             root.AddIconButton("chat-bubble", Tone.Plum, () => panel.emotes.UI_OpenEmotePanel()),
         };
+        keys[1].IsSwitch = true;
         for (var i = 0; i < keys.Length; i++)
             keys[i].Area.At(new(0, 1), new(24 + i * 112, -18), keys[i].Area.SizeDelta);
         root.AddArea("Way Back").Object.Add<Button>().On(Key.Escape).OnClick += panel.StepBack;

@@ -76,13 +76,6 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         EventManager.Fire(this, new Au_RetireKorvu());
     }
 
-    void TurnOver()
-    {
-        // A double click would turn it back.
-        if (!World.Pointer.IsRepeat)
-            UI_SetTab(1 - tab);
-    }
-
     /// <summary>Turns to the traits or to the powers.</summary>
     public void UI_SetTab(int _tab)
     {
@@ -126,7 +119,8 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         powersTab = PF_PowersUnlocked.AddTo(powers.Object);
         tabDisplays.AddRange([traits.Object, powers.Object]);
 
-        var turn = board.Object.AddButton(LocIDs.DeckBuilding_KavomariPowers, Tone.Blue, TurnOver);
+        var turn = board.Object.AddButton(LocIDs.DeckBuilding_KavomariPowers, Tone.Blue, () => UI_SetTab(1 - tab));
+        turn.IsSwitch = true;
         turn.Area.Between(Vector2.Zero, new(0.5f, 0), 40, 20, 10, -98);
         turnText = turn.Object.GetInChildren<UILocLabelTextMesh>(true)!;
         m_retireButton = board.Object.AddButton(LocIDs.Armory_Retire, Tone.Plum, OnRetireButtonPressed);

@@ -37,6 +37,7 @@ public sealed class PNL_Kavomari : UIPanel
         panel.tabs = house.Object.AddTabs(Dyes.Green, (null, LocIDs.Kavomari_Tab_Active), (null, LocIDs.Kavomari_Tab_Collection));
         panel.tabs.Area.Place(30, 46, 504, 80);
         panel.m_filterTabButton = house.Object.AddIconButton("funnel", Tone.Blue, panel.UI_ToggleFiltersActive);
+        panel.m_filterTabButton.IsSwitch = true;
         panel.m_filterTabButton.Area.Place(546, 46, 80, 90);
         panel.m_createNewKavomariButton = Kavomari_CreateButton.AddTo(house.Object);
         panel.m_createNewKavomariButton.Area.Place(638, 48, 424, 84);

@@ -90,7 +90,7 @@ public sealed partial class PNL_Settings
         toggle.Area.Place(94, 76, 152, 56);
         // The switch follows whichever of the two pictures shows.
         niche.Object.Add<Awake>(awake => (awake.On, awake.Toggle) = (on, toggle));
-        var button = niche.Object.Add<Button>();
+        var button = niche.Object.Add<Button>(static button => button.IsSwitch = true);
         return (button, on, off, toggle);
 
         SceneObject AddState(string state, string dark, string bright, Color tint)
@@ -126,6 +126,7 @@ public sealed partial class PNL_Settings
         back.Area.Place(98, 698, 1060, 206);
         back.Object.Add<Settings_Language>();
         changeLanguageButton = back.Object.AddIconButton("conversation", Tone.Blue);
+        changeLanguageButton.IsSwitch = true;
         changeLanguageButton.Area.Place(46, 20, 104, 116);
         back.Object.AddLabel(LocIDs.Settings_Language, TypeStyle.Caption).Area.Place(4, 140, 190, 52);
         var blocker = changeLanguageButton.Object.AddIcon("sands-of-time");

@@ -46,7 +46,7 @@ public class UI_AccordionHeader : Component
 
             var beam = item.Object.AddPainting(new WoodBoard(Dyes.Lacquer) { Radius = 8, Lip = 4, Shadow = 8 }, "Beam");
             beam.Area.Between(new(0, 1), Vector2.One, 0, -60, 0, 0);
-            beam.Object.Add<Button>().OnClick += header.ToggleAccordionState;
+            beam.Object.Add<Button>(static button => button.IsSwitch = true).OnClick += header.ToggleAccordionState;
             var cloth = beam.Object.AddPainting(new Strip(flag), "Flag");
             cloth.RaycastTarget = false;
             cloth.Area.At(new(0, 0.5f), new(26, 0), new(330, 56));
@@ -84,9 +84,6 @@ public class UI_AccordionHeader : Component
 
     public void ToggleAccordionState()
     {
-        // A double click would close what it has opened.
-        if (World.Pointer.IsRepeat)
-            return;
         onHeaderPressed?.Invoke(this);
         expanded = !expanded;
         UpdateState();

@@ -23,7 +23,7 @@ public sealed class Kavomari_KorvuFilterElement : Component
             element.ring = sign.Object.AddDrawing(PaintRing, 24, "Chosen");
             element.ring.Area.Fill();
             element.ring.Object.SetActive(false);
-            sign.Object.Add<Button>(button => button.OnClick += element.UI_SetFilterElementState);
+            sign.Object.Add<Button>(static button => button.IsSwitch = true).OnClick += element.UI_SetFilterElementState;
         });
         filter.allElements.Add(element);
         return element;

@@ -72,7 +72,7 @@ public sealed class DeckBuilding_Card_Selectable : Component
             mark.Area.At(Vector2.One, new(-26, -30), new(72), new(0.5f));
             made.m_highlight = mark.Object;
             slot.Object.Add<Image>(image => image.Color = Color.Clear);
-            slot.Object.Add<Button>().OnClick += made.OnTap;
+            slot.Object.Add<Button>(static button => button.IsSwitch = true).OnClick += made.OnTap;
             made.Select(false);
         });
     }

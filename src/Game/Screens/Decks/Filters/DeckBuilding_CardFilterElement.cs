@@ -46,7 +46,7 @@ public sealed class DeckBuilding_CardFilterElement : Component
 
     internal static DeckBuilding_CardFilterElement Of(Button key, int id) => key.Object.Add<DeckBuilding_CardFilterElement>(element =>
     {
-        (element.Key, element.m_id) = (key, id);
+        (element.Key, element.m_id, key.IsSwitch) = (key, id, true);
         key.OnClick += element.OnTap;
     });
 }

@@ -40,6 +40,7 @@ static class FilterBoard
         filters.m_cardSorter.Area.At(new(1, 0), new(-44, 18), new(300, 66));
         AddCosts(board.Object).At(Vector2.Zero, new(60, 12), new(548, 80));
         var more = board.Object.AddKey(Tone.Gold, () => filters.ToggleShowContent(), out var face, radius: 30, lip: 9);
+        more.IsSwitch = true;
         more.Area.At(Vector2.One, new(-44, -24), new(300, 66));
         face.AddLabel(LocIDs.DeckBuilding_Filters, TypeStyle.Caption).Area.Fill(14, 2, 14, 2);
     });
