@@ -82,6 +82,7 @@ public sealed partial class PNL_DeckBuilding
         board.Place(8, 132, 1388, 86);
         m_cardFilterManager = board.Object.AddFilterBoard();
         var key = board.Object.AddKey(Tone.Gold, null, out var face, radius: 30, lip: 9);
+        key.IsSwitch = true;
         key.Area.At(new(1, 0.5f), new(-40, 0), new(FilterBoard.FreeWidth - 14, 64));
         face.AddLabel(LocIDs.DeckBuilding_Filters, TypeStyle.Caption).Area.Fill(14, 2, 14, 2);
         DeckBuilding_Tab.Of(key, TabType.CardFiltering);
