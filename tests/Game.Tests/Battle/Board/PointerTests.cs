@@ -244,6 +244,26 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void A_double_click_begins_to_aim_and_does_not_give_up_again()
+    {
+        using var arena = new Arena();
+        var finger = new Finger(arena);
+        Own.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.QuickStudy);
+        Own.korvPower.korvuPowerCost = 0;
+        var attacker = Own.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
+        foreach (var place in (ReadOnlySpan<Vector2>)[Power, Finger.On(attacker)])
+        {
+            finger.Tap(place);
+            finger.Tap(place);
+            finger.Rest(0.5f);
+            Assert.Single(arena.World.FindAll<TargetingArrow>());
+            finger.Tap(BesideTable);
+            finger.Rest(0.5f);
+            Assert.Empty(arena.World.FindAll<TargetingArrow>());
+        }
+    }
+
+    [Fact]
     public void Whoever_cannot_act_says_why()
     {
         using var arena = new Arena();

@@ -234,7 +234,8 @@ public abstract class TargetingArrow : Component
     {
         if (tapTargeting)
         {
-            if (type != InteractionType.Tap || targetingCard is not null && selectedCard == targetingCard && selectedPlayer is null)
+            // The second half of a double click only means again who aims.
+            if (type != InteractionType.Tap || World.Pointer.IsRepeat || targetingCard is not null && selectedCard == targetingCard && selectedPlayer is null)
                 return;
             DisableTapTargetingPrompt();
         }
