@@ -70,7 +70,7 @@ public sealed class PNL_MainMenu : UIPanel
         {
             var tag = right.Object.AddKey(Tone.Plum, null, out var face, radius: 26);
             var label = face.AddLabel(name, TypeStyle.Button with { Size = 38 });
-            label.Area.Fill(9, 4, 9, 4);
+            label.Area.Fill(14, 4, 14, 4);
             names.Add(label.TextMesh);
             tag.Area.At(Vector2.Zero, new(x, 392), new(176, 84));
             tag.Object.Add<UI_MainMenu_GameModeItem>(item =>
