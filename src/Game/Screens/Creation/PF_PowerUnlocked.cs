@@ -13,6 +13,9 @@ public sealed class PF_PowerUnlocked : Component
     /// <summary>More traits than that never grant the same power to one creature.</summary>
     const int Traits = 3;
 
+    /// <summary>All traits together fit the narrowest board that shows powers.</summary>
+    const float TraitsWidth = 552, TraitScale = 0.78f;
+
     readonly List<PF_TraitDisplay> traitDisplays = [];
     Image icon = null!;
     UILocLabelTextMesh nameText = null!, descriptionText = null!, manaCost = null!;
@@ -37,8 +40,7 @@ public sealed class PF_PowerUnlocked : Component
             for (var i = 0; i < Traits; i++)
             {
                 var trait = PF_TraitDisplay.AddTo(paper.Object);
-                trait.Area.Place(20 + i * 290, 182, 360, 68);
-                trait.Object.LocalScale = new(0.78f);
+                trait.Object.LocalScale = new(TraitScale);
                 row.traitDisplays.Add(trait);
             }
         });
@@ -56,9 +58,12 @@ public sealed class PF_PowerUnlocked : Component
         descriptionText.SetTextDirectly(() => KorvuStringGenerator.GetPowerDesc(traitData.id), _hasMarkup: true);
         manaCost.SetTextDirectly($"{power.playfabData.korvuPowerCost}");
         var granting = traitData.traits.Where(korvuItem.playfabData.kavomariAttributes.Contains)
-            .Select(id => KorvuService.instance.cardSets.allCardSets.Find(set => set.currentId == id)).OfType<CardSet>();
+            .Select(id => KorvuService.instance.cardSets.allCardSets.Find(set => set.currentId == id)).OfType<CardSet>().ToList();
+        var (left, width) = (20f, TraitsWidth / Math.Max(granting.Count, 2));
         foreach (var (display, set) in traitDisplays.Zip(granting))
         {
+            display.Area.Place(left, 182, width / TraitScale - 14, 68);
+            left += width;
             display.Setup(set.name, set.type);
             display.Object.SetActive(true);
         }
