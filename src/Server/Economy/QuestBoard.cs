@@ -107,13 +107,15 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
     /// <summary>What a card must be like that a quest asks for, if not everybody has such cards.</summary>
     static Func<PlayfabCardData, bool>? CardFor(GameEnums.QuestTrackedStat stat) => stat switch
     {
-        GameEnums.QuestTrackedStat.PlayFightersWithEager => static card => card.keywords.Contains((int)GameEnums.CardPassivesEnum.Eager),
-        GameEnums.QuestTrackedStat.PlayFightersWithBeta => static card => card.keywords.Contains((int)GameEnums.CardPassivesEnum.Beta),
-        GameEnums.QuestTrackedStat.HaveFightersBlockXTimes => static card => card.keywords.Contains((int)GameEnums.CardPassivesEnum.Block),
+        GameEnums.QuestTrackedStat.PlayFightersWithEager => With(GameEnums.CardPassivesEnum.Eager),
+        GameEnums.QuestTrackedStat.PlayFightersWithBeta => With(GameEnums.CardPassivesEnum.Beta),
+        GameEnums.QuestTrackedStat.HaveFightersBlockXTimes => With(GameEnums.CardPassivesEnum.Block),
         GameEnums.QuestTrackedStat.PlayEpicCards => static card => card.cardRarityID == (int)GameEnums.CardRarityEnum.Epic,
         GameEnums.QuestTrackedStat.PlayLegendaryCards => static card => card.cardRarityID == (int)GameEnums.CardRarityEnum.Legendary,
         _ => null,
     };
+
+    static Func<PlayfabCardData, bool> With(GameEnums.CardPassivesEnum keyword) => card => card.keywords.Contains((int)keyword);
 
     /// <summary>Whether the player owns such a card that one of his creatures can use.</summary>
     bool CanPlay(Player player, Func<PlayfabCardData, bool> fits)

@@ -18,7 +18,7 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
         entry.window = root.AddPainting(new HouseWindow(true), "Window");
         entry.window.Area.Fill(0, 62);
         root.Add<Image>(static touch => touch.Color = Color.Clear);
-        root.Add<Button>().OnClick += entry.UI_OnEntryPressed;
+        root.Add<Button>(static button => button.IsSwitch = true).OnClick += entry.UI_OnEntryPressed;
         entry.window.RaycastTarget = false;
         var room = entry.window.Object.AddArea("Room");
         room.Fill(10, 10, 10, -30);

@@ -92,9 +92,7 @@ public sealed class UI_Social_SidePanel : Component
     {
         if (panelOpen && entry == caller)
         {
-            // Who clicks twice wants to see the other, too.
-            if (!World.Pointer.IsRepeat)
-                CloseSidePanel();
+            CloseSidePanel();
             return;
         }
         caller = entry;
