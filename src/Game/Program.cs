@@ -2,28 +2,30 @@ using System.Runtime.InteropServices;
 using Korvu.Engine.Audio;
 using Korvu.Engine.Storage;
 using Korvu.Engine.Windows;
-using Korvu.Game.Collection;
+using Korvu.Game.Developer;
+using Korvu.Game.Developer.Showroom;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Startup;
 using Quorvell.Analytics;
 using Quorvell.Privacy;
 
 if (args is ["check-content"])
-    return Korvu.Game.CheckContent.Run();
+    return CheckContent.Run();
 
 try
 {
     if (args is ["card-pages", ..])
-        return Korvu.Cards.CardPagesCommand.Run(args.ElementAtOrDefault(1));
+        return CardPagesCommand.Run(args.ElementAtOrDefault(1));
 
     if (args is ["cast", var folder, ..])
-        return Korvu.Game.Creatures.Portraits.CastCommand.Run(folder, args.ElementAtOrDefault(2));
+        return CastCommand.Run(folder, args.ElementAtOrDefault(2));
     if (args is ["card-sheet", var sheet, var kind, .. var options])
-        return Korvu.Cards.CardSheetCommand.Run(sheet, kind, options);
+        return CardSheetCommand.Run(sheet, kind, options);
     if (args is ["card-pictures", var pictures, .. var wanted])
-        return Korvu.Game.Cards.Pictures.CardPicturesCommand.Run(pictures, wanted);
+        return CardPicturesCommand.Run(pictures, wanted);
 
     if (args is ["show", .. var piece])
-        return Korvu.Game.Showroom.ShowCommand.Run(piece);
+        return ShowCommand.Run(piece);
 
     var link = args.FirstOrDefault(argument => argument.StartsWith(SocialsService.linkScheme)) ?? "";
     if (link.Length > 0 && LinkHandover.TryPass(link, DataFolder.Path))

@@ -2,8 +2,8 @@ using System.Diagnostics;
 using Korvu.Cards;
 using Korvu.Engine.Scenes;
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.Collection;
-using Korvu.Game.Showroom;
+using Korvu.Game.PlayerData;
+using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Benchmarks;
 

@@ -1,6 +1,6 @@
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Windows;
-using Korvu.Game.Showroom;
+using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Benchmarks;
 

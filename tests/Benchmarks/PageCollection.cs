@@ -3,7 +3,7 @@ using System.Globalization;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Windows;
 using Korvu.Game.Screens.Armoury;
-using Korvu.Game.Showroom;
+using Korvu.Game.Developer.Showroom;
 using Korvu.Game.UI;
 
 namespace Korvu.Benchmarks;

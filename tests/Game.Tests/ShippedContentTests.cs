@@ -1,3 +1,4 @@
+using Korvu.Game.Developer;
 namespace Korvu.Game.Tests;
 
 public class ShippedContentTests

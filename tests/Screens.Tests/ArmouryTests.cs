@@ -1,8 +1,8 @@
 using Korvu.Engine.Inputs;
 using Korvu.Game.Backend;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Armoury;
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Packs;
 using Korvu.Game.Screens.Rewards.Opening;

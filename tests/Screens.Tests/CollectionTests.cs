@@ -1,6 +1,6 @@
 using Korvu.Engine.Inputs;
 using Korvu.Game.Screens.Collection;
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.Tests.UI;
 using Korvu.Game.UI;

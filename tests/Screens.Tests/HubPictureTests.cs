@@ -1,8 +1,8 @@
 using Korvu.Engine.Text;
 using Korvu.Engine.Windows;
 using Korvu.Game.Backend;
-using Korvu.Game.Collection;
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.PlayerData;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Quests;
 using Korvu.Game.Screens.Social;

@@ -1,6 +1,6 @@
 using Korvu.Game.Backend;
-using Korvu.Game.Collection;
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.PlayerData;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.Screens.Quests;
 using Korvu.Game.Screens.Rewards.Chests;

@@ -1,5 +1,5 @@
 using Korvu.Engine.Scenes;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Rewards.Chests;
 using Korvu.Game.Screens.Rewards.Opening;
 using Korvu.Texts;

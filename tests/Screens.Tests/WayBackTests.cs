@@ -1,7 +1,7 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Game.Backend;
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.Startup;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.Tests.UI;

@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using Korvu.Game.Showroom;
+using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Showroom.Tests;
 

@@ -1,6 +1,6 @@
 using Korvu.Analytics.Events;
 using Korvu.Game.Backend;
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Flow;
 using Quorvell.Analytics;
 using Quorvell.Data;
 using Quorvell.Events;

@@ -1,5 +1,5 @@
 using Korvu.Game.Battle.Network;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Realtime;
 using Korvu.Records.Calls;
 using Korvu.Server.PlayFab;

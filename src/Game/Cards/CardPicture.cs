@@ -1,5 +1,5 @@
 using Korvu.Engine.Canvases;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 
 namespace Korvu.Cards;
 

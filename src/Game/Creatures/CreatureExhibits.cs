@@ -1,7 +1,7 @@
 using Korvu.Engine.Canvases;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Creatures.Modelling;
-using Korvu.Game.Showroom;
+using Korvu.Game.Developer.Showroom;
 using Korvu.Game.UI.Widgets;
 using Korvu.Records.Content;
 

@@ -3,7 +3,7 @@ using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Creatures.Modelling;
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.Tutorial;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Tweening.Slots;
@@ -27,7 +27,7 @@ public static class InitScene
         QVTween.Init(world);
         TraitTemplates.Register();
         TutorialAssets.Register();
-        var settings = Task.Run(Settings.Create);
+        var settings = Task.Run(ServiceList.Create);
         // On a thread of its own: it takes longest, and must not queue behind the many things that begin now.
         var looking = Task.Factory.StartNew(GameFrameworkBootstrapper.LookThroughGame, TaskCreationOptions.LongRunning);
         var preparation = Task.Run(async () =>

@@ -4,7 +4,7 @@ using Korvu.Engine.Text;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Backend;
 using Korvu.Game.Creatures;
-using Korvu.Game.Showroom;
+using Korvu.Game.Developer.Showroom;
 using Korvu.Game.UI.Widgets;
 using Quorvell.GameFramework;
 using SkiaSharp;

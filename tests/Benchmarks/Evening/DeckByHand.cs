@@ -1,7 +1,7 @@
 using System.Numerics;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Text;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Tests.UI;

@@ -1,8 +1,8 @@
 using Korvu.Engine.Diagnostics;
 using Korvu.Engine.Tasks;
 using Korvu.Game.Backend;
-using Korvu.Game.Collection;
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.PlayerData;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.Settings;
 using Korvu.Game.UI;
 using Korvu.Realtime;

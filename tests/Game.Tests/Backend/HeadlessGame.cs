@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using Korvu.Engine.Scenes;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.Rewards.Opening;
 using Korvu.Game.Startup;

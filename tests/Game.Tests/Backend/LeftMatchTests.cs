@@ -1,5 +1,5 @@
 using Korvu.Game.Backend;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Status;
 using Korvu.Records.Backend;
 using Quorvell.GameFramework;

@@ -1,6 +1,6 @@
 using Korvu.Game.Backend;
-using Korvu.Game.Collection;
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.PlayerData;
+using Korvu.Game.Screens.Flow;
 using Korvu.Realtime;
 using Korvu.Records.Backend;
 using Korvu.Records.Calls;

@@ -1,4 +1,4 @@
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Gameplay;
 using Korvu.Records.Content;
 using Varnkit;

@@ -1,6 +1,6 @@
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Modelling;
 using Korvu.Records.Tables;

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Quorvell.Data;
 using Quorvell.GameFramework;
 

@@ -1,4 +1,4 @@
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Quorvell.Events;
 
 namespace Korvu.Game.Backend;

@@ -1,4 +1,4 @@
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 
 namespace Korvu.Game.Backend;
 

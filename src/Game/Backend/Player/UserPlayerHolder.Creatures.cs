@@ -1,4 +1,4 @@
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Records.Calls;
 using Korvu.Server.PlayFab;
 

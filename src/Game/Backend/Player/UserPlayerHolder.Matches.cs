@@ -1,5 +1,5 @@
 using Korvu.Analytics;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Event = Korvu.Analytics.AnalyticsEventNames;
 using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 

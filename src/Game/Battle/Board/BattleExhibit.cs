@@ -1,4 +1,4 @@
-using Korvu.Game.Showroom;
+using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Gameplay;
 
@@ -9,13 +9,13 @@ static class BattleExhibit
     const double WalkToTheirPlaces = 8;
 
     [Exhibit("battle")]
-    static void Battle(Game.Showroom.Room room) => Open(room, full: false);
+    static void Battle(Game.Developer.Showroom.Room room) => Open(room, full: false);
 
     /// <summary>The same with full boards from the beginning.</summary>
     [Exhibit("battle-full")]
-    static void FullBattle(Game.Showroom.Room room) => Open(room, full: true);
+    static void FullBattle(Game.Developer.Showroom.Room room) => Open(room, full: true);
 
-    static void Open(Game.Showroom.Room room, bool full)
+    static void Open(Game.Developer.Showroom.Room room, bool full)
     {
         room.Camera.Object.Destroy();
         PracticeMatch.Start(room.World, full);

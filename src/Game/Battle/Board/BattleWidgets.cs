@@ -1,5 +1,5 @@
 using Korvu.Engine.Canvases;
-using Korvu.Game.Showroom;
+using Korvu.Game.Developer.Showroom;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using SkiaSharp;

@@ -36,7 +36,7 @@ public sealed partial class GameplayUIManager
     /// <summary>Take how often there was nothing to draw.</summary>
     public Action<int>? PlayerFailedToDrawCardAction, OpponentFailedToDrawCardAction;
     public Action<string>? SetDeckSelectedNameAction;
-    public Action<Game.Collection.KorvuAppearance>? SetPlayerAppearanceAction, SetOpponentAppearanceAction;
+    public Action<Game.PlayerData.KorvuAppearance>? SetPlayerAppearanceAction, SetOpponentAppearanceAction;
 
     public Action? TurnNearlyOver { get; set; }
     public Action? EndTurnRequested { get; set; }

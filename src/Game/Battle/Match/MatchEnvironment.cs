@@ -1,6 +1,6 @@
 using System.Runtime.ExceptionServices;
 using Korvu.Game.Audio;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 
 namespace Korvu.Game.Battle.Match;
 

@@ -1,5 +1,5 @@
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Creatures.Modelling;
 using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.UI.Materials;

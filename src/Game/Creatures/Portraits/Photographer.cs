@@ -1,5 +1,5 @@
 using Korvu.Engine.Modelling;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Creatures.Modelling;
 using Korvu.Game.UI.Materials;
 using SkiaSharp;

@@ -1,5 +1,5 @@
 using Korvu.Game.Screens.Settings;
-using Korvu.Game.Showroom;
+using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Game.Screens.Account;
 

@@ -1,7 +1,7 @@
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Game.Backend;
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.Settings;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;

@@ -1,7 +1,7 @@
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Game.Backend;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Popups;

@@ -1,6 +1,6 @@
 using Korvu.Analytics;
 using Korvu.Audio;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.UI;

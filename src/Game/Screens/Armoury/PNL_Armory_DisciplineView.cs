@@ -3,7 +3,7 @@ using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Game.Backend;
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.UI;

@@ -1,7 +1,7 @@
 using Korvu.Analytics;
 using Korvu.Engine.Canvases;
-using Korvu.Game.Collection;
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.PlayerData;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;

@@ -1,5 +1,5 @@
 using Korvu.Game.Backend;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 
 namespace Korvu.Game.Screens.Collection;
 

@@ -1,6 +1,6 @@
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Modelling;
 using Korvu.Game.Screens.Creation;

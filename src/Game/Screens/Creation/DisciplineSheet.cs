@@ -1,5 +1,5 @@
 using Korvu.Engine.Canvases;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.UI.Widgets;
 using Korvu.Records.Content;

@@ -2,7 +2,7 @@ using Korvu.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Effects;
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;

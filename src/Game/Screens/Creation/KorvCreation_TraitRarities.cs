@@ -1,4 +1,4 @@
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.Screens.Rewards.Chests;
 using Korvu.Game.UI;

@@ -1,6 +1,6 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Collection;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Widgets;

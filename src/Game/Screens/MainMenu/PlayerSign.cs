@@ -1,7 +1,7 @@
 using Korvu.Engine.Canvases;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;

@@ -1,8 +1,8 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Decks;
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;

@@ -1,4 +1,4 @@
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Modelling;
 using Korvu.Game.UI.Widgets;

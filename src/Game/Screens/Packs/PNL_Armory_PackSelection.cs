@@ -2,7 +2,7 @@ using Korvu.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Backend;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Rewards.Opening;
 using Korvu.Game.UI.Labels;

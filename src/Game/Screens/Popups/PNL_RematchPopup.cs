@@ -2,7 +2,7 @@ using Korvu.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Game.Battle.Network;
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;

@@ -1,5 +1,5 @@
 using Korvu.Engine.Inputs;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Materials;

@@ -1,4 +1,4 @@
-using Korvu.Game.Showroom;
+using Korvu.Game.Developer.Showroom;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Widgets;
 

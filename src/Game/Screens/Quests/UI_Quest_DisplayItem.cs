@@ -1,7 +1,7 @@
 using Korvu.Analytics;
 using Korvu.Engine.Canvases;
 using Korvu.Game.Backend;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Widgets;
 using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;

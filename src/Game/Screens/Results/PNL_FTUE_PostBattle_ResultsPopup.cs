@@ -1,6 +1,6 @@
 using Korvu.Engine.Timelines;
 using Korvu.FTUE.Events;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Tutorial;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Widgets;

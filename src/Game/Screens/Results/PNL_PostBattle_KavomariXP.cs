@@ -1,4 +1,4 @@
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.UI;
 
 namespace Korvu.Game.Screens.Results;

@@ -1,5 +1,5 @@
 using Korvu.Game.Backend;
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.UI;
 
 namespace Korvu.Game.Screens.Results;

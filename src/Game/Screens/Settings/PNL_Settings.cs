@@ -2,7 +2,7 @@ using Korvu.Analytics;
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Game.Backend;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.Screens.Account;
 using Korvu.Game.UI;

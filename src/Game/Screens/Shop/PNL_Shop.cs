@@ -1,8 +1,8 @@
 using Korvu.Analytics;
 using Korvu.Audio;
 using Korvu.Game.Backend;
-using Korvu.Game.Collection;
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.PlayerData;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.UI;
 using Quorvell.Events;
 using Event = Korvu.Analytics.AnalyticsEventNames;

@@ -1,5 +1,5 @@
 using Korvu.Game.Backend;
-using Korvu.Game.Showroom;
+using Korvu.Game.Developer.Showroom;
 using Korvu.Game.UI;
 using static Korvu.Game.Screens.Shop.ShopItemFactory;
 

@@ -1,7 +1,7 @@
 using Korvu.Game.Backend;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Creation;
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.Tutorial.Blackboards;
 using Quorvell.GameFramework;
 

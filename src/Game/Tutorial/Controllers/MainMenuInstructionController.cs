@@ -1,5 +1,5 @@
 using Korvu.Engine.Canvases;
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Tutorial.Anchors;
 using Korvu.Game.Tutorial.Blackboards;

@@ -1,5 +1,5 @@
 using Korvu.Engine.Canvases;
-using Korvu.Game.Showroom;
+using Korvu.Game.Developer.Showroom;
 using Korvu.Game.Tutorial.Anchors;
 using Korvu.Game.Tutorial.Instructions;
 using Korvu.Game.Tutorial.Script;

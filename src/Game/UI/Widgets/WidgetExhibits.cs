@@ -1,6 +1,6 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
-using Korvu.Game.Showroom;
+using Korvu.Game.Developer.Showroom;
 using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.UI.Widgets;

@@ -3,7 +3,7 @@ using Korvu.Engine.Tests;
 using Korvu.Engine.Windows;
 using Korvu.Environment;
 using Korvu.Game.Audio;
-using Korvu.Game.Showroom;
+using Korvu.Game.Developer.Showroom;
 using Korvu.Gameplay;
 
 namespace Korvu.Game.Tests.Battle.Board;

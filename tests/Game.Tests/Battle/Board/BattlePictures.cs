@@ -4,7 +4,7 @@ using Korvu.Engine.Scenes;
 using Korvu.Engine.Tweens;
 using Korvu.Environment;
 using Korvu.FX;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Gameplay;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;

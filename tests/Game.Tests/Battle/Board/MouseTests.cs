@@ -2,7 +2,7 @@ using System.Numerics;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Gameplay;

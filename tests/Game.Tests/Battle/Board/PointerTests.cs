@@ -2,7 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Korvu.Cards;
 using Korvu.Engine.Routines;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Game.UI.Alerts;

@@ -3,7 +3,7 @@ using Korvu.Engine.Effects;
 using Korvu.Engine.Tweens;
 using Korvu.Environment;
 using Korvu.FX;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 
 namespace Korvu.Cards;
 

@@ -1,5 +1,5 @@
 using Korvu.Game.Battle.Match;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 
 namespace Korvu.Gameplay;
 

@@ -47,7 +47,7 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
 
         var player = new PlayerInfo(State.environment, known.player, known.playerInfo)
         {
-            korvPower = Korvu.Game.Collection.AbilityService.instance.CreateRuntimePower(message.korvuPowerID),
+            korvPower = Korvu.Game.PlayerData.AbilityService.instance.CreateRuntimePower(message.korvuPowerID),
         };
         player.SetUp(withSharedZones: false);
         foreach (var condition in server.GetGameProperties.endGameConditions)

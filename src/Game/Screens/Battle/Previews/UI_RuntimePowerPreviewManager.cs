@@ -1,6 +1,6 @@
 using Korvu.Engine.Canvases;
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Widgets;
 

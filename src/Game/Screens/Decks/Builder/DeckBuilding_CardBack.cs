@@ -1,5 +1,5 @@
 using Korvu.Engine.Canvases;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Decks;

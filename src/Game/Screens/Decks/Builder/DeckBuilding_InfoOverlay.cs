@@ -1,7 +1,7 @@
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Collection;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Widgets;

@@ -1,7 +1,7 @@
 using Korvu.Audio;
 using Korvu.Game.Backend;
-using Korvu.Game.Collection;
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.PlayerData;
+using Korvu.Game.Screens.Flow;
 using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;

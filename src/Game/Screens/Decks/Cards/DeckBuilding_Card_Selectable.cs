@@ -1,6 +1,6 @@
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using Quorvell.Events;

@@ -1,6 +1,6 @@
 using Korvu.Engine.Canvases;
 using Korvu.Game.Backend;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Decks;

@@ -1,8 +1,8 @@
 using Korvu.Audio;
 using Korvu.Engine.Inputs;
 using Korvu.Game.Backend;
-using Korvu.Game.Collection;
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.PlayerData;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;

@@ -1,5 +1,5 @@
 using Korvu.Audio;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;

@@ -1,7 +1,7 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Game.Battle.Network;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;

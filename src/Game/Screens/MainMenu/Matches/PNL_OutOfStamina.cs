@@ -1,4 +1,4 @@
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Widgets;
 

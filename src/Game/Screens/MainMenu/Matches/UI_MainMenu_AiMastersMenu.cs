@@ -1,4 +1,4 @@
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.MainMenu;

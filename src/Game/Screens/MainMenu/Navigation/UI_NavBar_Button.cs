@@ -1,6 +1,6 @@
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.UI.Labels;
 using Quorvell.Events;
 

@@ -1,5 +1,5 @@
 using Korvu.Engine.Inputs;
-using Korvu.Game.Screens.FrontEnd;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.MainMenu;

@@ -1,6 +1,6 @@
 using Korvu.Analytics;
 using Korvu.Engine.Canvases;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Tweening;

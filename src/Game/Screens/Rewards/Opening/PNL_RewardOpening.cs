@@ -2,7 +2,7 @@ using Korvu.Analytics;
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.UI;
 using Quorvell.Events;
 

@@ -3,7 +3,7 @@ using Korvu.Engine.Effects;
 using Korvu.Engine.Timelines;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Audio;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Creatures;
 using Korvu.Game.Screens.Packs;
 using Korvu.Game.UI.Materials;

@@ -1,6 +1,6 @@
 using Korvu.Engine.Timelines;
 using Korvu.Game.Audio;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 

@@ -1,6 +1,6 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
-using Korvu.Game.Collection;
+using Korvu.Game.PlayerData;
 using Korvu.Game.UI.Labels;
 using Ozl.Utilities;
 

@@ -1,8 +1,0 @@
-namespace Korvu.Game.Collection;
-
-/// <summary>A card back that the player owns, with its row of the table if it has one.</summary>
-public sealed class FullOwnedCardBackData(int cardBackID, LocalCardBackData? localCardBackData)
-{
-    public int cardBackID = cardBackID;
-    public LocalCardBackData? localCardBackData = localCardBackData;
-}

@@ -1,7 +1,0 @@
-namespace Korvu.Game.Collection;
-
-/// <summary>The player's packs by their item in the shop.</summary>
-public sealed class OrganizedOwnedCardPackData
-{
-    public readonly Dictionary<string, FullOwnedCardPackData> allPackByItemID = [];
-}

@@ -1,7 +1,0 @@
-namespace Korvu.Game.Collection;
-
-/// <summary>Shows the player's own creature.</summary>
-public sealed class KorvuPlayerTexture : KorvuTexture
-{
-    public KorvuPlayerTexture() => isPlayer = true;
-}

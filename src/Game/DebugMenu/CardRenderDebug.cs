@@ -1,0 +1,154 @@
+using Korvu.Game.Developer;
+using System.Globalization;
+using System.Text;
+using Korvu.Game.PlayerData;
+using SkiaSharp;
+
+namespace Korvu.Cards;
+
+/// <summary>
+/// Takes pictures of a range of cards, as players see them, and reports what is missing or too long. Each run needs one of its own.
+/// </summary>
+public sealed class CardRenderDebug : Component
+{
+    const int PageSlots = 10;
+
+    readonly StringBuilder report = new();
+    CardPage page = null!;
+    string folder = "";
+
+    public bool goldCard, boardCard, guardianCard, renderMissingArt;
+
+    /// <summary>Texts that are as long are remarked on.</summary>
+    public int descCharacterLimit = 1000, nameCharacterLimit = 1000;
+
+    /// <summary>-1 once the run is over.</summary>
+    public float cardsRemaining { get; private set; }
+
+    /// <summary>Ends when the report is written.</summary>
+    /// <param name="filePath">The folder for the pictures; a new one on the desktop unless given.</param>
+    public async Task Generate(int minCard, int maxCard, CardRenderDebugType generationType, string? filePath = null)
+    {
+        folder = filePath ?? Path.Combine(System.Environment.GetFolderPath(System.Environment.SpecialFolder.DesktopDirectory),
+            $"KorvuCards({generationType})({minCard}-{maxCard}){Now()}");
+        Directory.CreateDirectory(folder);
+        report.Append($"{generationType} Report. CardID {minCard} to {maxCard}\n");
+        page = generationType == CardRenderDebugType.Single ? new CardPage(Object, 1080, 1920) : new CardPage(Object, 1920, 1080);
+        // That page has both.
+        boardCard &= generationType != CardRenderDebugType.Variant;
+        var used = 0;
+        for (var id = minCard; id <= maxCard; id++)
+        {
+            cardsRemaining = maxCard - id + 1;
+            if (generationType == CardRenderDebugType.Multi)
+                used = await AddToPage(id, used);
+            else if (Find(id) is { } card)
+                await (generationType == CardRenderDebugType.Variant ? TakeVariants(id, card) : TakeSingle(id, card));
+            // The menu was closed meanwhile.
+            if (!this.IsAlive())
+                return;
+        }
+        if (used > 0)
+            Save($"{maxCard + 1 - used}-{maxCard}", CardRenderDebugType.Multi);
+
+        cardsRemaining = -1;
+        await CardRenderer.Instance.UnloadAllRenders();
+        report.Append($"\n\nReport Saved {Now()}");
+        File.WriteAllText(Path.Combine(folder, "Report.txt"), report.ToString());
+    }
+
+    public RenderTexture GetRenderTexture() => page.Picture;
+
+    protected override void OnDestroy() => page?.Picture.Dispose();
+
+    /// <summary>Each language, and for a fighter each frame, standard and gold.</summary>
+    async Task TakeVariants(int id, UI_CardData card)
+    {
+        page.Clear();
+        page.Write($"Card ID: {id} - {card.Name}", 44, new(960, 45));
+        foreach (var language in Enum.GetValues<LocLanguages>())
+        {
+            LocManager.SetLanguage(language);
+            await page.ShowInHand(new CardID(id, false), new(200 + 380 * (int)language, 350), 360);
+        }
+        LocManager.SetLanguage(LocLanguages.English);
+        for (var i = 0; i < 8 && card.Type?.cardTypeEnum == CardTypesEnum.Fighter; i++)
+            await page.ShowOnBoard(card, isGold: i % 2 == 1, (OverrideFrame)(i / 2 - 1), new(134 + 236 * i, 850), 190);
+        Save($"{id}", CardRenderDebugType.Variant);
+        Remark(id, card);
+    }
+
+    async Task TakeSingle(int id, UI_CardData card)
+    {
+        page.Clear();
+        await page.ShowInHand(new CardID(id, goldCard), new(540, 960), 1000, CardQuality.Ultra);
+        Save($"{id}", CardRenderDebugType.Single);
+        Remark(id, card);
+    }
+
+    /// <summary>Puts a card into the next slot, and answers with how many are taken. A full page is saved.</summary>
+    async Task<int> AddToPage(int id, int used)
+    {
+        if (used == 0)
+            page.Clear();
+        var place = new SKPoint(192 + 384 * (used % 5), 270 + 530 * (used / 5));
+        if (Find(id) is { } card)
+        {
+            if (boardCard)
+                await page.ShowOnBoard(card, goldCard, guardianCard ? OverrideFrame.Guardian : OverrideFrame.None, place, 350);
+            else
+                await page.ShowInHand(new CardID(id, goldCard), place, 348);
+            page.Write($"{id}", 30, new(place.X, place.Y + 256));
+            Remark(id, card);
+            used++;
+        }
+        else if (IsMissing(id) && renderMissingArt)
+        {
+            page.Write($"{id} MISSING", 44, place);
+            used++;
+        }
+        if (used < PageSlots)
+            return used;
+        Save($"{id - PageSlots + 1}-{id}", CardRenderDebugType.Multi);
+        return 0;
+    }
+
+    /// <summary>The card, unless it is missing or there is nothing to show of it.</summary>
+    UI_CardData? Find(int id)
+    {
+        if (IsMissing(id))
+        {
+            Report(id, " - MISSING");
+            return null;
+        }
+        var card = CardService.instance.GetUICardData(new CardID(id, false))!;
+        var hasArt = card.ImageString.Length > 0 || (card.Type?.cardTypeEnum != CardTypesEnum.Weapon && card.backgroundString.Length > 0);
+        if (!hasArt && !renderMissingArt)
+            Report(id, " - Art Missing");
+        else if (boardCard && card.Type?.cardTypeEnum != CardTypesEnum.Fighter)
+            Report(id, $" - {card.Type?.name} Does Not Support Board{(guardianCard ? " or Guardian" : "")} Frame");
+        else
+            return card;
+        return null;
+    }
+
+    static bool IsMissing(int id) => CardService.instance.catalogCards.GetFullCatalogCard(new CardID(id, false)) is null;
+
+    void Remark(int id, UI_CardData card)
+    {
+        var name = KorvuStringGenerator.GetCardName(id).Length;
+        var body = card.BodyText.Length == 0 ? 0 : KorvuStringGenerator.GetCardDesc(id).Length;
+        var remarks = "";
+        if (!boardCard && name >= nameCharacterLimit)
+            remarks += $" Name text over character limit {name}/{nameCharacterLimit}";
+        if (!boardCard && body >= descCharacterLimit)
+            remarks += $" Body text over character limit {body}/{descCharacterLimit}";
+        Report(id, remarks.Length == 0 ? " - Generated" : " -" + remarks);
+    }
+
+    void Report(int id, string remark) => report.Append($"\nCard ID: {id}{remark}");
+
+    void Save(string name, CardRenderDebugType type) => page.Save(Path.Combine(folder, $"{name}-{type}.png"));
+
+    static string Now() => DateTime.Now.ToString("(d-M hh-mm-tt)", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,138 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game;
+using Korvu.Game.DebugMenu;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
+using Quorvell.GameFramework;
+
+namespace Korvu.Cards;
+
+/// <summary>Lets developers choose which cards to take pictures of, and shows them as they are taken.</summary>
+public sealed class CardRenderDebugMenu : Component
+{
+    const double SecondsToReadTheEnd = 2;
+
+    public int minCardID = 1, maxCardID = 10;
+    public bool goldCard, guardian, boardCard, renderMissingArt;
+    public int descCharacterLimit = 1000, nameCharacterLimit = 1000;
+
+    UILocLabelTextMesh remainingText = null!;
+    RawImage displayImage = null!;
+    CardRenderDebug? cardRenderDebugInstantiated;
+
+    public event Action? Closed;
+
+    public void UI_SetMinCardID(string text) => Set(text, ref minCardID);
+
+    public void UI_SetMaxCardID(string text) => Set(text, ref maxCardID);
+
+    public void UI_SetDescCharacterLimit(string text) => Set(text, ref descCharacterLimit);
+
+    public void UI_SetNameCharacterLimit(string text) => Set(text, ref nameCharacterLimit);
+
+    public void UI_GenerateVarientPage() => Generate(CardRenderDebugType.Variant).Forget();
+
+    public void UI_GenerateMultiPage() => Generate(CardRenderDebugType.Multi).Forget();
+
+    public void UI_GenerateSinglePerPage() => Generate(CardRenderDebugType.Single).Forget();
+
+    public void UI_ClosePanel()
+    {
+        cardRenderDebugInstantiated?.Object.Destroy();
+        cardRenderDebugInstantiated = null;
+        ShowIds(true);
+        Object.SetActive(false);
+        Closed?.Invoke();
+    }
+
+    protected override void OnCreate()
+    {
+        Object.AddFrame().Area.Between(default, new(0.36f, 1), 20, 20, 0, 20);
+        var column = Object.AddArea("Choices");
+        column.Between(default, new(0.36f, 1), 70, 60, 50, 60);
+        column.Object.Add<StackLayout>(stack => (stack.Stretches, stack.Spacing) = (true, new(8)));
+        AddField("From card", minCardID, UI_SetMinCardID);
+        AddField("To card", maxCardID, UI_SetMaxCardID);
+        AddField("Longest text", descCharacterLimit, UI_SetDescCharacterLimit);
+        AddField("Longest name", nameCharacterLimit, UI_SetNameCharacterLimit);
+        AddSwitch("Gold", isOn => goldCard = isOn);
+        AddSwitch("On the board", isOn => boardCard = isOn);
+        AddSwitch("Guardian", isOn => guardian = isOn);
+        AddSwitch("Also without a picture", isOn => renderMissingArt = isOn);
+        AddButton("All variants", 0, UI_GenerateVarientPage);
+        AddButton("Ten to a page", 1, UI_GenerateMultiPage);
+        AddButton("One to a page", 2, UI_GenerateSinglePerPage);
+
+        var display = Object.AddArea("Display");
+        display.Between(new(0.36f, 0), Vector2.One, 30, 240, 30, 20);
+        displayImage = new SceneObject("Page", display.Object) { Layer = Layers.UI }.Add<RawImage>();
+        displayImage.Enabled = false;
+        remainingText = Object.AddText("", TypeStyle.Title);
+        remainingText.Area.Between(new(0.36f, 0), new(1, 0), 0, 140, 0, -220);
+
+        void AddField(string name, int value, Action<string> onChanged)
+        {
+            var row = column.Object.AddArea(name);
+            row.SizeDelta = new(100, 84);
+            row.Object.AddText(name, TypeStyle.Body, TextAlignment.Left);
+            var field = row.Object.AddField(0, 4);
+            field.Area.Between(new(0.6f, 0), Vector2.One);
+            field.SetSilently(value.ToString());
+            field.OnSubmitted += onChanged;
+        }
+
+        void AddSwitch(string name, Action<bool> onChanged) =>
+            column.Object.AddToggle(0, onChanged: onChanged).Object.AddText(name, TypeStyle.Body, TextAlignment.Left);
+
+        void AddButton(string name, int place, Action onClick)
+        {
+            Object.AddKey(Tone.Gold, onClick, out var face).Area
+                .At(new(0.68f, 0), new(place * 390 - 390, 24), new(370, Look.RowHeight), new(0.5f, 0));
+            face.AddText(name, TypeStyle.Button);
+        }
+    }
+
+    protected override void Update()
+    {
+        if (cardRenderDebugInstantiated is { } rig)
+            remainingText.SetTextDirectly(rig.cardsRemaining < 0 ? "Done" : $"{rig.cardsRemaining} to go");
+    }
+
+    async Task Generate(CardRenderDebugType type)
+    {
+        if (cardRenderDebugInstantiated is { cardsRemaining: >= 0 })
+            return;
+        cardRenderDebugInstantiated?.Object.Destroy();
+        ShowIds(false);
+        var rig = cardRenderDebugInstantiated = new SceneObject("Card Photographer").Add<CardRenderDebug>(rig =>
+        {
+            (rig.goldCard, rig.boardCard, rig.guardianCard, rig.renderMissingArt) = (goldCard, boardCard, guardian, renderMissingArt);
+            (rig.descCharacterLimit, rig.nameCharacterLimit) = (descCharacterLimit, nameCharacterLimit);
+        });
+        var run = rig.Generate(minCardID, maxCardID, type);
+        var (picture, room) = (rig.GetRenderTexture(), RectTransform.Of(displayImage.Object.Parent!).Size);
+        (displayImage.Texture, displayImage.Enabled) = (picture, true);
+        displayImage.RectTransform.SizeDelta = new Vector2(picture.Width, picture.Height)
+            * MathF.Min(room.X / picture.Width, room.Y / picture.Height);
+        await run;
+        await World.MainThread.DelayInGame(SecondsToReadTheEnd);
+        if (this.IsAlive() && cardRenderDebugInstantiated == rig)
+            UI_ClosePanel();
+    }
+
+    /// <summary>Cards for pictures are as players see them.</summary>
+    static void ShowIds(bool shows)
+    {
+        if (Service.TryGet<DebugService>().OrNone() is { } service)
+            service.debugMode = shows;
+    }
+
+    static void Set(string text, ref int number)
+    {
+        if (int.TryParse(text, out var value))
+            number = value;
+        else
+            Log.Error($"\"{text}\" is no number.");
+    }
+}

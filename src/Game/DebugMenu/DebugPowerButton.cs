@@ -1,0 +1,23 @@
+using Korvu.Engine.Text;
+using Korvu.Game.PlayerData;
+
+namespace Korvu.Game.DebugMenu;
+
+/// <summary>Gives the local player another power in the middle of a match.</summary>
+public sealed class DebugPowerButton : Component
+{
+    public KorvPower power;
+    public TextMesh text = null!;
+
+    public void OnClick_Power()
+    {
+        if (GameplayService.gameState.currentPlayer is not { } player)
+            return;
+        player.korvPower = AbilityService.instance.CreateRuntimePower((int)power);
+        GameplayService.gameplayUIManager?.SetPlayerPowerAction?.Invoke(player.korvPower.korvuPowerCost);
+        if (MasterServerManager.Instance?.gameState.GetPlayer(player.photonID) is { } refereed)
+            refereed.korvPower = AbilityService.instance.CreateRuntimePower((int)power);
+    }
+
+    protected override void OnEnable() => text.Text = power.ToString();
+}

@@ -1,0 +1,23 @@
+using Korvu.Game.PlayerData;
+
+namespace Korvu.Game.DebugMenu;
+
+/// <summary>A menu for developers, told what happens to the panel that it belongs to.</summary>
+public class DebugUI : Component
+{
+    public virtual void OnInit() { }
+
+    public virtual void OnShown() { }
+
+    public virtual void OnHide() { }
+
+    public virtual void OnPanelClosed() { }
+}
+
+public sealed class DebugUI_Gameplay : DebugUI;
+
+public sealed class DebugUI_BattleMenu : DebugUI
+{
+    /// <summary>Lets the player exchange one quest of each period again.</summary>
+    public void UI_ResetQuestRerolls() => Array.Fill(QuestsService.DEBUG_FORCEREROLL, true);
+}

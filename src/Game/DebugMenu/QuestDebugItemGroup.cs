@@ -1,0 +1,27 @@
+namespace Korvu.Game.DebugMenu;
+
+/// <summary>The quests of one period.</summary>
+public sealed class QuestDebugItemGroup : Component
+{
+    public QuestTypes questType;
+
+    /// <summary>The lowest and the highest id to choose from.</summary>
+    public (int Lowest, int Highest) questIDRange;
+
+    public List<QuestDebugItem> questDebugItems = [];
+
+    public void Setup(AllTrackedQuestData.TrackedQuestType quests)
+    {
+        foreach (var (quest, item) in quests.allActiveQuests.Values.Zip(questDebugItems))
+            item.Setup(quest, new Vector2(questIDRange.Lowest, questIDRange.Highest));
+    }
+
+    /// <summary>The quest for each tracked statistic. Of two that track the same, the first counts.</summary>
+    public Dictionary<int, int> GetResults()
+    {
+        var results = new Dictionary<int, int>();
+        foreach (var quest in questDebugItems.Select(item => item.quest).OfType<AllPlayfabQuestData.PlayfabQuestData>())
+            results.TryAdd(quest.trackedStat, quest.questID);
+        return results;
+    }
+}

@@ -1,0 +1,80 @@
+using Korvu.Cards;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Text;
+using Korvu.Game.Battle.Match;
+using Korvu.Game.PlayerData;
+using Korvu.Gameplay;
+using SkiaSharp;
+
+namespace Korvu.Game.Developer;
+
+/// <summary>A sheet of cards to take pictures of. Places count in pixels from its upper left corner.</summary>
+sealed class CardPage
+{
+    /// <summary>Far from everything else that this world may show.</summary>
+    static readonly Vector3 Place = new(0, 5000, 0);
+
+    readonly MatchEnvironment match = new();
+    readonly Canvas canvas;
+    readonly Camera camera;
+
+    public CardPage(SceneObject parent, int width, int height)
+    {
+        Picture = new RenderTexture("Card Page", width, height);
+        camera = new SceneObject("Camera", parent) { LocalPosition = Place - Vector3.UnitZ }.Add<Camera>();
+        camera.Enabled = false;
+        (camera.Target, camera.Orthographic, camera.OrthographicSize) = (Picture, true, height / 2f);
+        (camera.TopColor, camera.BottomColor) = (Color.Parse("#8FC6DC"), Color.Parse("#5F9FC0"));
+        canvas = new SceneObject("Page", parent) { LocalPosition = Place }.Add<Canvas>(canvas => canvas.Mode = CanvasMode.World);
+        canvas.RectTransform.SizeDelta = new(width, height);
+    }
+
+    public RenderTexture Picture { get; }
+
+    public void Clear()
+    {
+        while (canvas.Object.Children.Count > 0)
+            canvas.Object.Children[0].DestroyNow();
+    }
+
+    public void Write(string text, float size, SKPoint center)
+    {
+        var label = new SceneObject("Label", canvas.Object).Add<PlainText>(label =>
+            (label.Text, label.Size, label.Font, label.Material, label.WordWrap) =
+                (text, size, Font.ExtraBold, TextMaterial.Stroked, false));
+        label.RectTransform.At(new(0, 1), new(center.X, -center.Y), new(10, size), new(0.5f));
+    }
+
+    public Task ShowInHand(CardID id, SKPoint center, float width, CardQuality quality = CardQuality.High) =>
+        Add<CardRenderHand>(CardViews.Hand(quality), center, width).RenderCard(id);
+
+    public Task ShowOnBoard(UI_CardData card, bool isGold, OverrideFrame frame, SKPoint center, float width)
+    {
+        var view = Add<CardRenderBoard>(CardViews.Board(CardQuality.High), center, width);
+        view.SetOverrideFrame(frame);
+        var rendered = view.RenderCard(new CardID(card.Card.currentId.id, isGold));
+        var inPlay = new RuntimeCard(match) { cardId = card.Card.currentId };
+        inPlay.SetUp(inPlay.definition.stats, inPlay.definition.keywords);
+        view.UpdateTriggers(inPlay.GetTriggersIds());
+        view.UpdatePassives(inPlay.GetPassivesIds().ConvertAll(id => (CardPassivesEnum)id));
+        return rendered;
+    }
+
+    public void Save(string file)
+    {
+        camera.Render();
+        using var picture = Picture.Read();
+        using var pixels = picture.PeekPixels();
+        using var stream = File.Create(file);
+        // There are hundreds of pages, and the smallest file would take ten times as long.
+        pixels.Encode(stream, new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 2));
+    }
+
+    T Add<T>(Template template, SKPoint center, float width) where T : CardRender
+    {
+        var view = template.Instantiate<T>(canvas.Object);
+        view.Object.LocalPosition = new(center.X - Picture.Width / 2f, Picture.Height / 2f - center.Y, 0);
+        view.Object.LocalScale = new(width);
+        return view;
+    }
+}

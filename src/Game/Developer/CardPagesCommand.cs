@@ -1,0 +1,63 @@
+using Korvu.Cards;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Windows;
+using Korvu.Game.PlayerData;
+using Korvu.Game.Developer.Showroom;
+using Korvu.Game.UI;
+using Korvu.Records.Content;
+
+namespace Korvu.Game.Developer;
+
+/// <summary>
+/// `card-pages FOLDER` writes pages of all cards: in the hand in every language, and on the board, standard and gold.
+/// Without a folder it opens a window to choose some.
+/// </summary>
+public static class CardPagesCommand
+{
+    public static int Run(string? folder)
+    {
+        using var world = new World();
+        TextLookup.Connect(world);
+        new SceneObject("Cards").Add<CardService>().InitEssentials();
+        ContentPlayer.SignIn();
+
+        using var window = new GameWindow(world, "Cards");
+        if (folder is null)
+        {
+            var canvas = new SceneObject("Menu").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);
+            canvas.Object.Add<CanvasScaler>();
+            canvas.Object.Add<CardRenderDebugMenu>(menu => menu.Closed += world.Quit);
+            window.Run();
+            return 0;
+        }
+        world.Screen.TargetFrameRate = 0;
+        var work = WriteAll(folder);
+        while (!work.IsCompleted)
+            window.Step(1 / 60f);
+        work.GetAwaiter().GetResult();
+        return 0;
+    }
+
+    static async Task WriteAll(string folder)
+    {
+        foreach (var isGold in new[] { false, true })
+        {
+            foreach (var language in Enum.GetValues<LocLanguages>())
+            {
+                LocManager.SetLanguage(language);
+                await Write($"{language}{(isGold ? " gold" : "")}", isBoard: false, isGold);
+            }
+            LocManager.SetLanguage(LocLanguages.English);
+            await Write($"Board{(isGold ? " gold" : "")}", isBoard: true, isGold);
+        }
+
+        async Task Write(string name, bool isBoard, bool isGold)
+        {
+            Console.WriteLine(name);
+            var rig = new SceneObject(name).Add<CardRenderDebug>(rig => (rig.boardCard, rig.goldCard) = (isBoard, isGold));
+            var last = GameTables.Shipped.CardCatalogue.Max(card => card.currentId);
+            await rig.Generate(0, last, CardRenderDebugType.Multi, Path.Combine(folder, name));
+            rig.Object.Destroy();
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using Korvu.Cards;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.PlayerData;
+using Korvu.Game.Developer.Showroom;
+using SkiaSharp;
+
+namespace Korvu.Game.Developer;
+
+/// <summary>
+/// `card-sheet FILE hand`, `board` or `shelf` paints all cards side by side in a few seconds, to look over their pictures; `gold` behind it
+/// shows the gold ones, and ids only those cards.
+/// </summary>
+static class CardSheetCommand
+{
+    const int Columns = 8, Gap = 40;
+
+    public static int Run(string file, string kind, string[] options)
+    {
+        using var world = new World();
+        Game.UI.TextLookup.Connect(world);
+        new SceneObject("Cards").Add<CardService>().InitEssentials();
+        ContentPlayer.SignIn();
+        var wanted = options.Where(static option => option != "gold").Select(int.Parse).ToHashSet();
+        var cards = CardService.instance.catalogCards.allCatalogDataList
+            .Where(card => card.id.isGold == options.Contains("gold") && (wanted.Count == 0 || wanted.Contains(card.id.id))).ToList();
+        var (width, height, scale) = kind switch
+        {
+            "board" => (BoardLayout.Width, BoardLayout.Height, 0.6f),
+            "shelf" => (ShelfFace.Width, ShelfFace.Height, 0.46f),
+            _ => (HandLayout.Width, HandLayout.Height, 0.6f),
+        };
+        var rows = (cards.Count + Columns - 1) / Columns;
+        using var sheet = new SKBitmap((int)(Columns * (width + Gap) * scale), (int)(rows * (height + Gap) * scale));
+        using var canvas = new SKCanvas(sheet);
+        canvas.Clear(new SKColor(92, 70, 110));
+        canvas.Scale(scale);
+        for (var i = 0; i < cards.Count; i++)
+        {
+            using var restored = new SKAutoCanvasRestore(canvas);
+            canvas.Translate(i % Columns * (width + Gap) + Gap / 2f, i / Columns * (height + Gap) + Gap * 0.8f);
+            Paint(canvas, kind, CardRenderer.Describe(cards[i].id), CardService.instance.GetShownCard(cards[i].id));
+        }
+        using var stream = File.Create(file);
+        sheet.Encode(stream, SKEncodedImageFormat.Jpeg, 88);
+        return 0;
+    }
+
+    static void Paint(SKCanvas canvas, string kind, CardFace face, UI_CardData card)
+    {
+        switch (kind)
+        {
+            case "board":
+                BoardFace.Paint(canvas, face);
+                break;
+            case "shelf":
+                new ShelfFace(face, card.ManaCost, card.Attack, card.Life).Paint(canvas);
+                break;
+            default:
+                HandFace.Paint(canvas, face);
+                FacePainter.PaintFigure(canvas, CardArt.NameOf(face.CardId) ?? face.Figure, face.Look);
+                break;
+        }
+    }
+}

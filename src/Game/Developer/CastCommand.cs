@@ -1,0 +1,34 @@
+using Korvu.Game.Creatures.Portraits;
+using Korvu.Engine.Windows;
+using Korvu.Game.Creatures.Assembly;
+using SkiaSharp;
+
+namespace Korvu.Game.Developer;
+
+/// <summary>`cast FOLDER` takes a picture of everybody who has none there yet, `cast FOLDER NAME` a new one.</summary>
+static class CastCommand
+{
+    const int Quality = 88;
+
+    public static int Run(string folder, string? wanted)
+    {
+        TraitTemplates.Register();
+        Directory.CreateDirectory(folder);
+        using var world = new World();
+        using var window = new GameWindow(world, "Cast", 320, 180);
+        foreach (var (name, shoot) in Cast.All)
+        {
+            var file = Path.Combine(folder, name + ".webp");
+            if (wanted is null ? File.Exists(file) : wanted != name)
+                continue;
+            var shot = shoot();
+            while (!shot.IsCompleted)
+                window.Step(1 / 60f);
+            using var picture = shot.GetAwaiter().GetResult();
+            using var data = picture.Encode(SKEncodedImageFormat.Webp, Quality);
+            File.WriteAllBytes(file, data.ToArray());
+            Console.WriteLine(file);
+        }
+        return 0;
+    }
+}

@@ -1,0 +1,18 @@
+using Korvu.Records.Content;
+
+namespace Korvu.Game.Developer;
+
+/// <summary>`check-content` tells designers what is wrong with the content.</summary>
+public static class CheckContent
+{
+    public static int Run()
+    {
+        var faults = Faults();
+        foreach (var fault in faults)
+            Console.WriteLine(fault);
+        Console.WriteLine(faults.Count == 0 ? "The content is sound." : $"{faults.Count} faults");
+        return faults.Count == 0 ? 0 : 1;
+    }
+
+    public static List<ContentFault> Faults() => ContentCheck.Run(ContentFiles.DefaultFolder, Icons.Names.ToHashSet());
+}

@@ -1,0 +1,60 @@
+using Korvu.Game.Backend;
+using Korvu.Game.PlayerData;
+using Korvu.Records.Calls;
+using Korvu.Records.Content;
+using Korvu.Server.PlayFab;
+
+namespace Korvu.Game.Developer.Showroom;
+
+/// <summary>A player for tools and tests that need cards but no server.</summary>
+static class ContentPlayer
+{
+    /// <summary>Signs in a player who owns every card twice.</summary>
+    public static void SignIn() => SignIn(GameTables.Shipped.CardCatalogue, GameTables.Shipped.CardCatalogue.ConvertAll(card =>
+        new PlayFabInventoryCardData { itemId = card.currentId, itemInstanceId = $"{card.currentId}", countStandard = 2 }));
+
+    public static void SignIn(List<PlayfabCardData> catalogue, List<PlayFabInventoryCardData> owned)
+    {
+        var user = new User(new PlayFabUser(new SignedIn("Nobody", "", default, NewlyCreated: false), null), new PlayFabServerAdapter());
+        user.UserData.SetNewDisplayName("Nala#12");
+        user.UserContentTitleData.playfabCatalogCardDataList = catalogue;
+        user.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards = owned;
+        ServerService.Present(user);
+    }
+
+    /// <summary>Gives him creatures with decks, where the services that know them are there.</summary>
+    public static void BringCreatures()
+    {
+        var player = ServerService.User.UserPlayerData;
+        var (sets, looks) = (GameTables.Shipped.CardSets.allCardSets, GameTables.Shipped.KorvuLooks.korvuLocalData);
+        var disciplines = GameTables.Shipped.Disciplines.allDisciplines;
+        string[] names = ["Biscuit", "Domino", "Momo"];
+        for (var i = 0; i < names.Length; i++)
+        {
+            var look = looks[i * 1234];
+            player.userKorvuCollectionData[names[i]] = new()
+            {
+                [look.id] = new()
+                {
+                    kavomariID = look.id, korvuName = names[i], diciplineID = disciplines[i].id,
+                    kavomariAttributes = [.. look.GetTraitNames().Select(trait => sets.Find(set => set.name == trait)?.currentId ?? 0)],
+                },
+            };
+            player.userKorvuSlotsData.allActiveSlots.Add(new() { slotID = i, korvuID = look.id });
+        }
+        for (var id = 0; id < 8; id++)
+            CardBackService.instance!.AddNewCardBack(id);
+        ServerService.AnnouncePlayerData();
+
+        var cards = CardService.instance;
+        foreach (var (creature, name, isFull) in (ReadOnlySpan<(int, string, bool)>)[(0, "Still Waters", true), (0, "Wag the Wizard", false), (1, "Spot On", true)])
+        {
+            var deck = cards.CreateNewDeck(looks[creature * 1234].id, addCards: true);
+            deck.name = name;
+            if (!isFull)
+                deck.cards.RemoveRange(0, deck.cards.Count / 3);
+            cards.userDecks.Add(deck);
+        }
+        cards.SetPlayerDeck(cards.userDecks[0]);
+    }
+}

@@ -1,0 +1,17 @@
+using Korvu.Game.PlayerData;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Developer.Showroom;
+
+/// <summary>Signs the player of the showroom in before the panels ask for one.</summary>
+[TestService, DependsOn(typeof(CardService), typeof(KorvuService), typeof(AbilityService), typeof(CardBackService))]
+sealed class ContentPlayerService : IServiceStandard
+{
+    public void InitEssentials()
+    {
+        ContentPlayer.SignIn();
+        ContentPlayer.BringCreatures();
+    }
+
+    public void InitFinal() { }
+}

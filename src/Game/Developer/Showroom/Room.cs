@@ -1,0 +1,54 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Audio;
+using Korvu.Game.PlayerData;
+using Korvu.Game.Startup;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Alerts;
+using Korvu.Game.UI.Tweening.Slots;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Developer.Showroom;
+
+/// <summary>An empty world with a plain wall, in which one exhibit stands. Cards, texts and panels work; nobody is at the server.</summary>
+sealed class Room
+{
+    public Room(World world)
+    {
+        World = world;
+        TextLookup.Connect(world);
+        GameFrameworkBootstrapper.ResetStatics();
+        QVTween.Init(world);
+        Creatures.Assembly.TraitTemplates.Register();
+        Screens.Shop.Wares.Register();
+        Camera = new SceneObject("Camera").Add<Camera>(camera => (camera.TopColor, camera.BottomColor) = (Color.Parse("#F2B48C"), Color.Parse("#8E5A7C")));
+        var settings = new GameSettings
+        {
+            ServicePrefabs = [GamePanels.WithoutPlayer, TextAlertService.Prefab, ServicePrefab.Of<CardService>(), ServicePrefab.Of<KorvuService>(),
+                AudioService.Prefab],
+        };
+        Type[] services = [typeof(CardService), typeof(KorvuService), typeof(AbilityService), typeof(CardBackService), typeof(CardPackService), typeof(AIMastersService), typeof(QuestsService), typeof(RewardService),
+            typeof(ChestService), typeof(ContentPlayerService), typeof(TextAlertService), typeof(AudioService), typeof(UIPanelService)];
+        var start = new ServiceProvider(services, true, false, settings).InitServicesAsync();
+        start.Forget();
+        while (!start.IsCompleted)
+            world.Step(0);
+        if (start.IsFaulted)
+            throw start.Exception.InnerException!;
+        var canvas = new SceneObject("Canvas").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);
+        canvas.Object.Add<CanvasScaler>();
+        Screen = canvas.Object;
+    }
+
+    public World World { get; }
+
+    /// <summary>Looks at the origin from the front, for pieces that are no part of the interface.</summary>
+    public Camera Camera { get; }
+
+    /// <summary>The sheet of 1920 x 1080 units that widgets are added to.</summary>
+    public SceneObject Screen { get; }
+
+    /// <summary>Whether a picture of the exhibit would show all of it.</summary>
+    public Func<bool> IsReady { get; set; } = static () => true;
+
+    public UIPanelService Panels => Service.Get<UIPanelService>();
+}

@@ -1,0 +1,161 @@
+using Korvu.Engine.Audio;
+using Korvu.Engine.Text;
+using Korvu.Engine.Windows;
+using Korvu.Game.Creatures.Assembly;
+using Korvu.Game.Screens.Collection;
+using Korvu.Game.Screens.Settings;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Developer.Showroom;
+
+/// <summary>
+/// `show` lists what can be opened alone, `show NAME` opens it in a window, `show NAME FILE.png` saves a picture of it,
+/// and `show all FOLDER` one of each in every language, or only of those whose names follow; it also tells which texts are cut off.
+/// `show languages FOLDER NAME...` is faster: it switches the language while they are open.
+/// `show film NAME FOLDER` saves the first seconds of one that moves, picture by picture.
+/// </summary>
+static class ShowCommand
+{
+    const int Width = 1280, Height = 720;
+
+    /// <summary>In steps, for an exhibit that takes its time.</summary>
+    const int LongestWait = 4000;
+
+    public static int Run(params ReadOnlySpan<string> args)
+    {
+        switch (args)
+        {
+            case ["all", var folder, .. var names]:
+                foreach (var name in names.Length > 0 ? names.ToArray() : [.. Exhibits.All.Keys])
+                    SaveLanguages(name, folder);
+                return 0;
+            case ["languages", var folder, .. var names]:
+                foreach (var name in names)
+                    SwitchLanguages(name, folder);
+                return 0;
+            case ["film", var name, var folder] when Exhibits.All.ContainsKey(name):
+                SaveFilm(name, folder);
+                return 0;
+            case [var name, .. var rest] when Exhibits.All.ContainsKey(name):
+                if (rest is [var file])
+                    Save(name, file, Width * 3 / 2, Height * 3 / 2);
+                else
+                    Open(name);
+                return 0;
+            default:
+                Console.WriteLine(string.Join(System.Environment.NewLine, Exhibits.All.Keys));
+                return args.Length == 0 ? 0 : 1;
+        }
+    }
+
+    static void Open(string name)
+    {
+        using var world = new World();
+        using var window = new GameWindow(world, name, Width, Height);
+        using var speakers = new AudioDevice(world.Audio);
+        Exhibits.All[name](new Room(world));
+        window.Run();
+    }
+
+    static void Save(string name, string file, int width, int height)
+    {
+        using var world = new World();
+        using var window = new GameWindow(world, name, width, height);
+        Set(name, world, window);
+        window.Save(file);
+    }
+
+    static void SaveFilm(string name, string folder)
+    {
+        const int pictures = 32, steps = 5;
+        using var world = new World();
+        using var window = new GameWindow(world, name, Width, Height);
+        Exhibits.All[name](new Room(world));
+        for (var i = 0; i < pictures; i++)
+        {
+            for (var step = 0; step < steps; step++)
+                window.Step(0.05f);
+            window.Save(Path.Combine(folder, $"{name}-{i:00}.png"));
+        }
+    }
+
+    /// <summary>Opens it anew in each language, as players find it.</summary>
+    static void SaveLanguages(string name, string folder)
+    {
+        foreach (var language in Enum.GetValues<LocLanguages>())
+        {
+            using var world = new World();
+            using var window = new GameWindow(world, name, Width, Height);
+            Set(name, world, window, language);
+            window.Save(Path.Combine(folder, $"{name}-{language}.png"));
+            TellCutTexts(name, world);
+        }
+        LocManager.SetLanguage(LocLanguages.English);
+    }
+
+    static void SwitchLanguages(string name, string folder)
+    {
+        using var world = new World();
+        using var window = new GameWindow(world, name, Width, Height);
+        Set(name, world, window, patience: 0);
+        foreach (var language in Enum.GetValues<LocLanguages>())
+        {
+            world.Find<UIPanelService>()!.GetPanel<PNL_Settings>().SetLanguage(language);
+            window.DrawsFrames = false;
+            window.Step(0.01f);
+            WaitForPictures(world, window);
+            window.Save(Path.Combine(folder, $"{name}-{language}.png"));
+            TellCutTexts(name, world);
+        }
+    }
+
+    static void TellCutTexts(string name, World world)
+    {
+        foreach (var text in world.FindAll<TextMesh>())
+            if (text.Layout.IsCut)
+                Console.WriteLine($"{name}, {LocManager.CurrentLanguage}: \"{text.Text}\" is cut off.");
+    }
+
+    static void Set(string name, World world, GameWindow window, LocLanguages language = LocLanguages.English, int patience = LongestWait)
+    {
+        window.DrawsFrames = false;
+        var room = new Room(world);
+        room.Panels.GetPanel<PNL_Settings>().SetLanguage(language);
+        Exhibits.All[name](room);
+        for (var i = 0; i < patience && !room.IsReady(); i++)
+        {
+            Thread.Sleep(5);
+            world.Step(0.05f);
+        }
+        // Some creatures have to be modelled first, and some bodies wait for one that does not come.
+        window.DrawsFrames = false;
+        for (var i = 0; i < 50 && (i < 2 || world.FindAll<KorvuBuilderController>().Any(static creature => creature.currentKorvuAssigned is null)); i++)
+        {
+            Thread.Sleep(10);
+            window.Step(0.001f);
+        }
+        // Whatever enters has arrived, and what is painted elsewhere had some time. Only the last of it is worth drawing.
+        for (var left = 8; left > 0; left--)
+        {
+            window.DrawsFrames = left <= 2;
+            window.Step(0.4f);
+        }
+        WaitForPictures(world, window);
+    }
+
+    /// <summary>They are painted beside the game.</summary>
+    static void WaitForPictures(World world, GameWindow window)
+    {
+        for (var i = 0; i < 300 && !ILatePicture.AllPainted(world); i++)
+        {
+            Thread.Sleep(20);
+            window.Step(0.01f);
+        }
+        // They fade in.
+        window.Step(0.6f);
+        // Rooms with living creatures are drawn in turns.
+        window.DrawsFrames = true;
+        for (var left = world.FindAll<Kavomari_Korvu3DRow>().Count(); left >= 0; left--)
+            window.Step(0.01f);
+    }
+}

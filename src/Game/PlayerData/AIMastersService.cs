@@ -1,0 +1,85 @@
+using Korvu.Game.Backend;
+using Korvu.Records.Content;
+using Quorvell.Data;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.PlayerData;
+
+/// <summary>The masters whom the player can fight alone, and the one he has chosen. A master goes by his place in the table.</summary>
+public sealed class AIMastersService : IServiceStandard
+{
+    /// <summary>" Master"-like words at the end of a name, without which it is the name of a text.</summary>
+    const int TitleLength = 6;
+
+    public const string shownTorviksFavorplayerPrefKey = "TorviksFavourEarned";
+
+    public static AIMastersService instance = null!;
+
+    public SO_AIMaster_GSImporter localSavedMasters = GameTables.Shipped.Masters;
+
+    /// <summary>Below 0 for a random opponent.</summary>
+    public int SelectedMaster { get; private set; }
+
+    List<LocalAIMasterData> Masters => localSavedMasters.allLocalMasterData;
+
+    public void InitEssentials() => instance = this;
+
+    public void InitFinal() { }
+
+    public void SetSelectedMaster(int toSet) => SelectedMaster = toSet;
+
+    public void SetSelectedMasterToAIDojoMaster() => SelectedMaster = Masters.Count - 1;
+
+    public LocalAIMasterData GetMaster(int index) => Masters[index];
+
+    /// <summary>The name of the text that names the master.</summary>
+    public string GetLocalNameID(int masterId)
+    {
+        var master = Masters[masterId];
+        var (name, end) = IsDojoMaster(master) ? (DisciplineSet(master)?.name ?? "", "Master2") : (master.displayName[..^TitleLength], "Master");
+        return $"DisciplineSelect_{name.Replace(" ", "")}{end}";
+    }
+
+    public string GetDisciplineLocalId(int masterId) =>
+        IsDojoMaster(masterId) ? nameof(LocIDs.Battle_DojoMaster) : DisciplineSet(Masters[masterId])?.locName ?? "";
+
+    /// <summary>A master is open from the level on at which his discipline is.</summary>
+    public int GetLevelRequirementForMaster(int masterId)
+    {
+        if (masterId < 0)
+            return -1;
+        var master = Masters[masterId];
+        return IsDojoMaster(master)
+            ? master.levelReq
+            : KorvuService.instance.discipline.allDisciplines.Find(row => row.id == master.discipline)?.levelRequirement ?? 0;
+    }
+
+    public bool IsMasterAvailable(int master) =>
+        ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel >= GetLevelRequirementForMaster(master);
+
+    public bool IsDojoMaster(int masterId) => IsDojoMaster(Masters[masterId]);
+
+    public bool IsSelectedAIDojoMaster() => SelectedMaster == Masters.Count - 1;
+
+    /// <summary>Seats the chosen master in the match: his creature, name, power, card back and deck.</summary>
+    public void SetCurrentOpponentToSelectedAIMaster()
+    {
+        var master = Masters[SelectedMaster];
+        var creature = new KorvuAIData(master, CardService.instance.m_cardSets);
+        var opponent = GameplayService.gameState.currentOpponent!;
+        opponent.korvuData = new Korvu_LocalData(creature);
+        opponent.playerName = KorvuStringGenerator.GetLocID(GetLocalNameID(SelectedMaster));
+        opponent.korvPower = AbilityService.instance.CreateRuntimePower(creature.PowerId);
+        opponent.cardBackId = master.selectedCardBack;
+        CardService.instance.GenerateAIDeckFromList(master, opponent.korvuData.id);
+    }
+
+    /// <summary>Whether the player has earned a favour that he has not seen yet.</summary>
+    public bool ShouldShowTorvyksFavourPanel() =>
+        CardBackService.instance!.allOwnedCardBackData.CheckIfOwned(CardBackService.TORVIKSFAVOUR_CARDBACK_ID)
+        && !KeyedPlayerPrefs.Instance.ContainsKey(shownTorviksFavorplayerPrefKey);
+
+    static bool IsDojoMaster(LocalAIMasterData master) => master.levelReq >= LocalAIMasterData.DojoMasterLevel;
+
+    static CardSet? DisciplineSet(LocalAIMasterData master) => CardService.instance.GetCardSet(master.discipline);
+}

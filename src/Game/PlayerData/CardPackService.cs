@@ -1,0 +1,36 @@
+using Korvu.Game.Backend;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.PlayerData;
+
+/// <summary>The packs that the player has yet to open.</summary>
+public sealed class CardPackService : IServiceStandard
+{
+    public static CardPackService instance = null!;
+
+    public readonly OrganizedOwnedCardPackData allOwnedCardPackData = new();
+
+    /// <summary>Raised when the inventory is fresh, and when packs have been opened.</summary>
+    public Action? OnCardPackDataUpdated;
+
+    /// <summary>How many there are to open.</summary>
+    public int Count => allOwnedCardPackData.allPackByItemID.Values.Sum(static pack => pack.inventoryItem.Count);
+
+    public void InitEssentials()
+    {
+        instance = this;
+        OnCardPackDataUpdated += UpdateAllOwnedCardPackData;
+    }
+
+    public void InitFinal() { }
+
+    public void UpdateAllOwnedCardPackData()
+    {
+        if (!ServerService.Shop.CatalogueLoaded)
+            return;
+        allOwnedCardPackData.allPackByItemID.Clear();
+        foreach (var item in ServerService.User.Inventory.Items)
+            if (item.ItemClass == catalogItemClass_bundleItem_Pack && ServerService.Shop.GetCatalogItem(item.ItemId) is { } pack)
+                allOwnedCardPackData.allPackByItemID[item.ItemId] = new FullOwnedCardPackData(item.ItemId, item, pack);
+    }
+}

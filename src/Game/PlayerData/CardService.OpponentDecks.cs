@@ -1,0 +1,49 @@
+namespace Korvu.Game.PlayerData;
+
+// What the computer plays with.
+public sealed partial class CardService
+{
+    const int AIDeckID = 100000;
+    const string AIDeckName = "AI Deck";
+
+    /// <summary>The computer's deck in the latest match against it.</summary>
+    public Deck? aiDeck;
+
+    public Deck? CurrentAIDeck => aiDeck;
+
+    public void GenerateAIDeckFromList(LocalAIMasterData master, int aiKorvuID)
+    {
+        aiDeck = new Deck(master.id + AIDeckID + 1, master.displayName + "'s Deck", aiKorvuID);
+        aiDeck.AddCards([.. master.deckCardIds.Select(id => GetCard(new CardID(id, false))).OfType<Card>()]);
+    }
+
+    /// <summary>One copy of each card that the player has in his deck.</summary>
+    public void GenerateAIDeckAsCopyOfPlayer(int aiKorvuID)
+    {
+        aiDeck = new Deck(AIDeckID, AIDeckName, aiKorvuID);
+        aiDeck.AddCards([.. (CurrentPlayerDeck?.cards ?? []).Select(line => GetCard(line.id)).OfType<Card>()]);
+    }
+
+    /// <summary>Any cards of the creature's traits and discipline, as many as the deck holds or there are.</summary>
+    public void GenerateRandomAIDeck(KorvuAIData aiData, int aiKorvuID)
+    {
+        string[] names = [aiData.Accessory, aiData.Clothes, aiData.Discipline, aiData.Eyes, aiData.Fur, aiData.Headwear, aiData.Mouth];
+        var sets = m_cardSets.allCardSets.Where(set => names.Contains(set.name)).Select(set => set.currentId).ToHashSet();
+        var candidates = catalogCards.allCatalogDataList.Where(entry => sets.Contains(entry.card.cardSetID)).Select(entry => entry.card).ToList();
+        aiDeck = new Deck(AIDeckID, AIDeckName, aiKorvuID)
+        {
+            kavomariPower = AbilityService.instance.GetKorvuPowersFiltered(aiData.GetAIKorvuTraits(m_cardSets)).FirstOrDefault()?.playfabData.korvuPowerID ?? 0,
+        };
+        for (var missing = DeckSize; missing > 0 && candidates.Count > 0;)
+        {
+            var card = candidates[Random.Shared.Next(candidates.Count)];
+            if (aiDeck.cards.Find(line => line.id == card.currentId)?.amount >= card.maxCopies)
+            {
+                candidates.Remove(card);
+                continue;
+            }
+            aiDeck.AddCard(card);
+            missing--;
+        }
+    }
+}

@@ -1,0 +1,158 @@
+using Korvu.Game.Backend;
+using Korvu.Records.Content;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.PlayerData;
+
+/// <summary>Every card of the game and those that the player owns, built anew whenever the server's data is fresh.</summary>
+public sealed partial class CardService : Component, IServiceStandard
+{
+    public static CardService instance = null!;
+
+    public SO_CardData_GSImported m_cardData = GameTables.Shipped.CardData;
+    public SO_CardStats_GSImported m_cardStats = GameTables.Shipped.CardStats;
+    public SO_CardTypesData_GSImported m_cardTypes = GameTables.Shipped.CardTypes;
+    public SO_CardRarities_GSImported m_cardRarities = GameTables.Shipped.CardRarities;
+    public SO_PlayerStats_GSImported m_playerStats = GameTables.Shipped.PlayerStats;
+    public SO_CardSets_GSImported m_cardSets = GameTables.Shipped.CardSets;
+    public SO_CardPassives_GSImported m_cardPassives = GameTables.Shipped.CardPassives;
+    public SO_CardForging_GSImported m_cardForgingData = GameTables.Shipped.CardForging;
+    public SO_CardPriorities_GSImported m_cardPriorities = GameTables.Shipped.CardPriorities;
+
+    public OrganizedCatalogCardData catalogCards = new();
+    public OrganizedItemInventoryCardData inventoryCards = new();
+
+    public void InitEssentials()
+    {
+        instance = this;
+        User.OnPlayfabCatalogCardDataSet += CreatePlayfabCatalogCardData;
+        User.OnPlayfabInventoryCardDataSet += CreatePlayfabInventoryCardData;
+        User.OnAllPlayfabDataSet += CreatePlayfabDeckData;
+    }
+
+    public void InitFinal() { }
+
+    public Card? GetCard(CardID cardID)
+    {
+        if (catalogCards.GetFullCatalogCard(cardID) is { } found)
+            return found.card;
+        Log.Warning($"ERROR: Card with ID {cardID.id} and is gold: {cardID.isGold} can not be found");
+        return null;
+    }
+
+    public Card GetRandomCard() => catalogCards.GetRandomFullCatatlogCard().card;
+
+    public CardID GetRandomCardId() => GetRandomCard().currentId;
+
+    public FullInventoryCard? GetInventoryCard(int cardID) => inventoryCards.allInventoryItemIDDictionary.GetValueOrDefault(cardID);
+
+    public string? GetCardInstanceID(int cardID) => GetInventoryCard(cardID)?.playfabInventoryCardData!.itemInstanceId;
+
+    /// <summary>The card id of an owned stack, or -1.</summary>
+    public int GetCardID(string instanceID) =>
+        inventoryCards.allInventoryInstanceDictionary.TryGetValue(instanceID, out var row) ? row.catalogCard.localCardData.currentID : -1;
+
+    public int GetNumOwnedCards(CardID cardID) =>
+        GetInventoryCard(cardID.id)?.playfabInventoryCardData is not { } owned ? 0 : cardID.isGold ? owned.countGold : owned.countStandard;
+
+    /// <summary>The whole catalogue as if it were a collection, with copies of what is owned.</summary>
+    public List<FullInventoryCard> GetCatalogCardsAsInventoryCards() => catalogCards.allCatalogDataList.ConvertAll(entry =>
+    {
+        var owned = GetInventoryCard(entry.id.id)?.playfabInventoryCardData;
+        return new FullInventoryCard(owned is null ? null : new PlayFabInventoryCardData(owned), entry);
+    });
+
+    public void AddCardToInventory(PlayFabInventoryCardData newCard) => inventoryCards.AddCards([newCard]);
+
+    public void AddCardsToInventory(List<PlayFabInventoryCardData> newCards) => inventoryCards.AddCards(newCards);
+
+    public CardSet? GetCardSet(int cardSetID) => m_cardSets.allCardSets.Find(set => set.currentId == cardSetID);
+
+    /// <summary>Gold copies have the rarity and the prices of the standard card.</summary>
+    public CardRarity? GetCardRarity(int cardID) =>
+        GetCard(new CardID(cardID, false)) is { } card
+            ? m_cardRarities.allCardRarities.Find(rarity => rarity.currentId == card.cardRarityID)
+            : null;
+
+    public CardForgingData? GetCardForgingData(CardRarityEnum cardRarity) =>
+        m_cardForgingData.cardForgingData.Find(prices => prices.cardRarityID == (int)cardRarity);
+
+    public CardForgingData? GetCardForgingData(int cardID) =>
+        GetCardRarity(cardID) is { } rarity ? GetCardForgingData(rarity.rarityType) : null;
+
+    public UI_CardData? GetUICardData(CardID cardID)
+    {
+        if (GetCard(cardID) is not { } card)
+            return null;
+        var mana = m_playerStats.definitionStats.Find(stat => stat.playerStatType == PlayerStatsEnum.Mana)?.currentId;
+        return new UI_CardData
+        {
+            Card = card,
+            Name = card.name,
+            Type = m_cardTypes.allCardTypes.Find(type => type.currentId == card.cardTypeId),
+            Set = GetCardSet(card.cardSetID),
+            Rarity = m_cardRarities.allCardRarities.Find(rarity => rarity.currentId == card.cardRarityID),
+            ManaCost = card.costs.Find(cost => cost.statId == mana)?.value ?? 0,
+            BodyText = card.bodyText,
+            ImageString = card.cardImage,
+            backgroundString = card.cardBackGround,
+            Attack = Value(CardStatsEnum.Attack),
+            Life = Value(CardStatsEnum.Life),
+            Keywords = [.. card.keywords
+                .Select(held => m_cardPassives.keywords.Find(keyword => keyword.currentId == held.passiveId)).OfType<Passive>()],
+        };
+
+        int Value(CardStatsEnum kind)
+        {
+            var id = m_cardStats.definitionStats.Find(stat => stat.cardStatType == kind)?.currentId;
+            return card.stats.Find(stat => stat.statId == id)?.originalValue ?? 0;
+        }
+    }
+
+    /// <summary>For a view, which has nothing to show without the card.</summary>
+    internal UI_CardData GetShownCard(CardID cardID) =>
+        GetUICardData(cardID) ?? throw new KeyNotFoundException($"There is no card {cardID.id} to show.");
+
+    /// <summary>Joins an owned stack with its card; null with a warning where the catalogue does not know it.</summary>
+    internal FullInventoryCard? WithCatalogCard(PlayFabInventoryCardData owned)
+    {
+        if (catalogCards.GetFullCatalogCard(new CardID(owned.itemId, false)) is { } card)
+            return new FullInventoryCard(owned, card);
+        Log.Warning($" Card not found in Catalog: {owned.itemId}");
+        return null;
+    }
+
+    protected override void OnDestroy()
+    {
+        User.OnPlayfabCatalogCardDataSet -= CreatePlayfabCatalogCardData;
+        User.OnPlayfabInventoryCardDataSet -= CreatePlayfabInventoryCardData;
+        User.OnAllPlayfabDataSet -= CreatePlayfabDeckData;
+    }
+
+    void CreatePlayfabCatalogCardData()
+    {
+        var texts = new Dictionary<int, LocalCardData>();
+        foreach (var row in m_cardData.localCards)
+            texts.TryAdd(row.currentID, row);
+        var entries = new List<FullCatalogCard>();
+        foreach (var row in ServerService.User.UserContentTitleData.playfabCatalogCardDataList)
+        {
+            var local = texts.GetValueOrDefault(row.currentId) ?? new LocalCardData();
+            var type = m_cardTypes.allCardTypes.Find(type => type.currentId == row.cardTypeId);
+            foreach (var isGold in (ReadOnlySpan<bool>)[false, true])
+            {
+                var id = new CardID(row.currentId, isGold);
+                entries.Add(new FullCatalogCard(id, new Card(row, local, type) { currentId = id }, row, local));
+            }
+        }
+        catalogCards = new OrganizedCatalogCardData();
+        catalogCards.OrganizeData(entries);
+    }
+
+    void CreatePlayfabInventoryCardData()
+    {
+        var owned = ServerService.User.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards;
+        inventoryCards = new OrganizedItemInventoryCardData();
+        inventoryCards.OrganizeData([.. owned.Select(WithCatalogCard).OfType<FullInventoryCard>()]);
+    }
+}

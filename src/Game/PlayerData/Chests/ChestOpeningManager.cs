@@ -1,0 +1,96 @@
+using Korvu.Analytics;
+using Korvu.Game.Backend;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
+using Quorvell.GameFramework;
+using Event = Korvu.Analytics.AnalyticsEventNames;
+using Parameter = Korvu.Analytics.AnalyticsParameterNames;
+
+namespace Korvu.Game.PlayerData;
+
+/// <summary>Fills a row of places with the chests of one creature, and opens them.</summary>
+public sealed class ChestOpeningManager : Component
+{
+    public List<IChestSlot> all2DChestItems = [];
+
+    int currentKavomariId;
+
+    /// <summary>Says whose place it is while nothing stands there, since every creature has chests of its own.</summary>
+    internal UILocLabelBase? Owner { get; set; }
+
+    public bool IsChestCurrentlyUnlocking => ChestService.instance.AreAnyChestsUnlocking();
+
+    public void RefreshChests(int kavomariID)
+    {
+        currentKavomariId = kavomariID;
+        var chests = ChestService.instance.GetTrackedChests(kavomariID)?.allChests;
+        for (var i = 0; i < all2DChestItems.Count; i++)
+            all2DChestItems[i].SetupChest(chests?.ElementAtOrDefault(i), this);
+        var name = KorvuService.instance.GetSimpleKorvuItemFromInventory(kavomariID)?.name ?? "";
+        Owner?.Object.SetActive(name.Length > 0 && all2DChestItems.TrueForAll(static slot => slot.currentChest is null));
+        Owner?.Set(LocIDs.Chests_Owner, [name]);
+    }
+
+    public void StartUnlockingChest(IChestSlot slot, Action<bool> callback)
+    {
+        Start().Forget();
+
+        async Task Start()
+        {
+            var started = await ServerCall.Run(() => ServerService.User.UserPlayerData.StartUnlockingChest(slot.currentChest!));
+            callback(started is { Succeeded: true, Value: true });
+            RefreshChests(currentKavomariId);
+        }
+    }
+
+    /// <summary>Opens a chest, for Zozove where its time is not over. One that stays closed costs nothing.</summary>
+    public void ClaimReward(IChestSlot slot)
+    {
+        Claim().Forget();
+
+        async Task Claim()
+        {
+            var (chest, cost) = (slot.currentChest!, slot.GetChestCostToUnlock());
+            var opened = await ServerCall.Run(async () =>
+            {
+                var rewards = await ServerService.User.UserPlayerData.UnlockChestReward(chest);
+                // The server knows to the second what the rest of the time was worth.
+                if (rewards is not null && cost > 0)
+                    await ServerService.ReadAgain(ServerService.User.FetchInventory());
+                return rewards;
+            });
+            if (opened.Value is { } rewards)
+            {
+                if (cost > 0)
+                    ReportEarlyOpening(chest, cost);
+                ShowChestRewards(rewards, chest);
+                World.Audio.Play("Claim_Reward");
+            }
+            RefreshChests(currentKavomariId);
+        }
+    }
+
+    public void ShowChestRewards(List<RewardData> rewards, TrackedChest chest)
+    {
+        var panel = Service.Get<UIPanelService>().GetPanel(Hub_UIPanelIds.RewardOpeningPopup);
+        var opening = (IRewardOpening)panel;
+        opening.SetRewards(rewards);
+        panel.ShowPopup();
+        opening.StartOpeningSequence_Chest(RewardOpeningTypes.ChestOpening, chest);
+    }
+
+    static void ReportEarlyOpening(TrackedChest chest, int cost)
+    {
+        var statistics = StatisticsService.instance!;
+        statistics.CountSpending(cost, UserStatisticKeys.TotalZozoveSpent, UserStatisticKeys.TotalZozoveSpent_Chests);
+        var korvu = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
+        AnalyticsService.LogEvent(Event.chestsOpenEarly,
+            (Parameter.playerLevel, ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel),
+            (Parameter.kavomariID, korvu),
+            (Parameter.disciplineID, KorvuService.instance.GetFullKorvuItemFromInventory(korvu)?.playfabData.diciplineID ?? 0),
+            (Parameter.chestType, (ChestRarityEnum)chest.ChestRarity),
+            (Parameter.amountZozove, cost),
+            (Parameter.totalZozoveSpent, statistics.GetStatistic(UserStatisticKeys.TotalZozoveSpent)),
+            (Parameter.totalZozoveSpentChests, statistics.GetStatistic(UserStatisticKeys.TotalZozoveSpent_Chests)));
+    }
+}

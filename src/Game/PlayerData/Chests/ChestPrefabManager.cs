@@ -1,0 +1,55 @@
+namespace Korvu.Game.PlayerData;
+
+/// <summary>Shows one of the chests or packs that stand ready in the scene where they open.</summary>
+public sealed class ChestPrefabManager : Component
+{
+    public List<ChestPrefabRarity> allChestPrefabs = [];
+    public List<CardPackPrefabRarity> allCardPackPrefabs = [];
+
+    /// <summary>Others in the scene, whose things must not be seen at the same time.</summary>
+    public List<ChestPrefabManager> otherChestManagers = [];
+
+    public void SelectNewChest(ChestRarityEnum rarity)
+    {
+        ClearOthers();
+        ShowChests(chest => chest.rarity == rarity);
+    }
+
+    public void SelectNewCardPack(CardPackRarityEnum rarity)
+    {
+        ClearOthers();
+        ShowCardPacks(pack => pack.rarity == rarity);
+    }
+
+    public void DeselectChests() => ShowChests(_ => false);
+
+    public void DeselectCardPacks() => ShowCardPacks(_ => false);
+
+    void ClearOthers()
+    {
+        foreach (var other in otherChestManagers)
+        {
+            other.DeselectCardPacks();
+            other.DeselectChests();
+        }
+    }
+
+    void ShowChests(Predicate<ChestPrefabRarity> isShown)
+    {
+        foreach (var chest in allChestPrefabs)
+        {
+            chest.prefab.SetActive(isShown(chest));
+            chest.chestFX?.SetActive(isShown(chest));
+        }
+    }
+
+    void ShowCardPacks(Predicate<CardPackPrefabRarity> isShown)
+    {
+        foreach (var pack in allCardPackPrefabs)
+            pack.prefab.SetActive(isShown(pack));
+    }
+
+    public sealed record ChestPrefabRarity(ChestRarityEnum rarity, SceneObject prefab, SceneObject? chestFX = null);
+
+    public sealed record CardPackPrefabRarity(CardPackRarityEnum rarity, SceneObject prefab);
+}

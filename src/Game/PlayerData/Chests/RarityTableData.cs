@@ -1,0 +1,13 @@
+namespace Korvu.Game.PlayerData;
+
+/// <summary>How often each rarity comes, a row for each.</summary>
+public readonly struct RarityTableData(List<RarityTableData.RarityTableEntry> entries)
+{
+    public readonly List<RarityTableEntry> entries = entries;
+
+    public readonly struct RarityTableEntry(int entryTitleLocID, float entryValue)
+    {
+        public readonly int entryTitleLocID = entryTitleLocID;
+        public readonly float entryValue = entryValue;
+    }
+}

@@ -1,0 +1,12 @@
+namespace Korvu.Game.PlayerData;
+
+/// <summary>An owned creature: the server's own record, and the look that its id has.</summary>
+public sealed class FullKorvuItem(KavomariCharacterPlayfabData playfabData, Korvu_LocalData localData)
+{
+    public KavomariCharacterPlayfabData playfabData = playfabData;
+    public Korvu_LocalData localData = localData;
+
+    public FullKorvuItem(FullKorvuItem other) : this(other.playfabData, other.localData) { }
+
+    public bool IsValid() => playfabData is { kavomariID: >= 0, diciplineID: >= 0 };
+}

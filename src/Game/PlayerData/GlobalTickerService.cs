@@ -1,0 +1,26 @@
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.PlayerData;
+
+/// <summary>The slow beat on which countdowns on the screen move.</summary>
+public sealed class GlobalTickerService : Component, IServiceStandard
+{
+    const double Beat = 2;
+
+    public static Action? OnTick;
+
+    public void InitEssentials() => StartRoutine(RefreshTicker());
+
+    public void InitFinal() { }
+
+    protected override void OnDestroy() => OnTick = null;
+
+    static IEnumerator RefreshTicker()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Beat);
+            OnTick?.Invoke();
+        }
+    }
+}

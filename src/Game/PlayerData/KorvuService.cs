@@ -1,0 +1,130 @@
+using Korvu.Game.Backend;
+using Korvu.Records.Content;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.PlayerData;
+
+/// <summary>The looks of all creatures, and those creatures that the player owns.</summary>
+public sealed partial class KorvuService : Component, IServiceStandard
+{
+    const int BaseActiveSlots = 6;
+
+    public static KorvuService instance = null!;
+
+    public SO_CardSets_GSImported cardSets = GameTables.Shipped.CardSets;
+    public SO_KorvuWeights_GSImported korvuImportData = GameTables.Shipped.KorvuLooks;
+    public SO_KorvPowerTraits_GSImported powerTraits = GameTables.Shipped.KorvPowerTraits;
+    public SO_Discipline_GSImported discipline = GameTables.Shipped.Disciplines;
+    public KorvuAIDataList aiDataList = GameTables.Shipped.Opponents;
+    public SO_KorvuTraitWeights_GSImported korvuTraitWeights = GameTables.Shipped.KorvuTraits;
+
+    public OrganizedKorvuItemData korvuInventoryItems = new();
+
+    /// <summary>The fixed look of every creature id.</summary>
+    public readonly Dictionary<int, Korvu_LocalData> allKorvuAppearanceData = [];
+
+    /// <summary>Whom the player plays in the tutorial.</summary>
+    public Korvu_LocalData FtueKorvuData { get; set; } = new()
+    {
+        id = 1, fur = "Caramel", eyes = "Bright", mouth = "Grin", clothes = "Gi", headwear = "Headband", accessory = "Scarf",
+        disciplineID = (int)DisciplineEnum.Raderidaz,
+    };
+
+    /// <summary>The creature that the player plays now.</summary>
+    public Korvu_LocalData PlayersLook =>
+        allKorvuAppearanceData.GetValueOrDefault(CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0) ?? FtueKorvuData;
+
+    public int NumOwnedKorvus => korvuInventoryItems.allKorvuIDDictionary.Count;
+
+    public int NumOwnedActiveKorvus => ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots.Count(slot => slot.korvuID != 0);
+
+    public void InitEssentials()
+    {
+        instance = this;
+        foreach (var look in korvuImportData.korvuLocalData)
+            allKorvuAppearanceData.Add(look.id, look);
+        User.OnPlayfabInventoryKorvuDataSet += CreatePlayfabKorvuData;
+    }
+
+    public void InitFinal() { }
+
+    /// <summary>The creature itself, not a copy; null for one that the player does not own.</summary>
+    public FullKorvuItem? GetFullKorvuItemFromInventory(int korvuID) => korvuInventoryItems.allKorvuIDDictionary.GetValueOrDefault(korvuID);
+
+    public SimpleKorvuItem? GetSimpleKorvuItemFromInventory(int korvuID) =>
+        GetFullKorvuItemFromInventory(korvuID) is { } item ? new SimpleKorvuItem(item) : null;
+
+    /// <summary>Without creatures that have no discipline yet.</summary>
+    public List<SimpleKorvuItem> GetSimpleKorvuInventoryItemList() => GetFullKorvuInventoryItemList().ConvertAll(item => new SimpleKorvuItem(item));
+
+    public List<FullKorvuItem> GetFullKorvuInventoryItemList() =>
+        [.. korvuInventoryItems.allKorvuIDDictionary.Values.Where(item => item.IsValid()).Select(item => new FullKorvuItem(item))];
+
+    /// <summary>Nobody keeps when a creature was found.</summary>
+    public DateTime? GetUnlockDate(int korvuID) => null;
+
+    public async Task<bool> UpdateKorvuName(SimpleKorvuItem item)
+    {
+        if (await ServerService.User.UserPlayerData.UpdateKorvuName(item) is not { results: ResultsType.Success }
+            || ServerService.User.UserPlayerData.GetKorvu(item.localData.id) is not { } owned)
+            return false;
+        owned.korvuName = item.name;
+        User.OnPlayfabInventoryKorvuDataSet?.Invoke();
+        return true;
+    }
+
+    /// <summary>Lets a creature go, with its decks and chests.</summary>
+    public async Task<bool> RemoveKorvu(SimpleKorvuItem item)
+    {
+        if (await ServerService.User.UserPlayerData.RemoveKorvu(item) is not { results: ResultsType.Success })
+            return false;
+        CardService.instance.RemoveKorvuDecks(item.localData.id);
+        ChestService.instance.RemoveKorvuChests(item.localData.id);
+        return true;
+    }
+
+    public async Task<bool> MoveKorvuToActive(SimpleKorvuItem item) =>
+        await ServerService.User.UserPlayerData.MoveKorvuToActive(item) is { results: ResultsType.Success };
+
+    public KorvuAIData? GetRandomAIOpponent()
+    {
+        if (aiDataList.GetAIDataList is { Length: > 0 } list)
+            return list[Random.Shared.Next(list.Length)];
+        Log.Warning("AI Data List empty!");
+        return null;
+    }
+
+    public KorvuRarityEnum GetTraitRarity(string trait) => FindTrait(trait)?.traitRarity ?? KorvuRarityEnum.Common;
+
+    public int GetCardSetIDFromTrait(string trait) => FindTrait(trait)?.currentId ?? 0;
+
+    /// <summary>Each discipline that the player has reached opens one more slot.</summary>
+    public int GetMaximumActiveKorvuCount()
+    {
+        var level = ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel;
+        return BaseActiveSlots + discipline.allDisciplines.Count(row => row.levelRequirement <= level);
+    }
+
+    public bool IsKorvuRecruitmentAvailable() =>
+        NumOwnedKorvus < ServerConstants.MAX_KORVUS
+        && NumOwnedActiveKorvus < GetMaximumActiveKorvuCount()
+        && ServerService.User.Currency.Zozove >= ServerConstants.KORVU_ZOZOVE_COST;
+
+    protected override void OnDestroy() => User.OnPlayfabInventoryKorvuDataSet -= CreatePlayfabKorvuData;
+
+    CardSet? FindTrait(string trait) => cardSets.allCardSets.Find(set => set.name == trait);
+
+    void CreatePlayfabKorvuData()
+    {
+        korvuInventoryItems = new OrganizedKorvuItemData();
+        List<FullKorvuItem> items =
+        [
+            .. ServerService.User.UserPlayerData.userKorvuCollectionData.Values.SelectMany(block => block.Values)
+                .Where(korvu => allKorvuAppearanceData.ContainsKey(korvu.kavomariID))
+                .Select(korvu => new FullKorvuItem(korvu, allKorvuAppearanceData[korvu.kavomariID])),
+        ];
+        korvuInventoryItems.OrganizeData(items);
+        if (World.Stage.IsSeen)
+            GenerateKorvuTextures(items).Forget();
+    }
+}

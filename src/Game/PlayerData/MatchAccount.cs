@@ -1,0 +1,70 @@
+using Korvu.Analytics;
+using Korvu.Game.Backend;
+using Korvu.Game.Battle.Match;
+using Korvu.Game.Battle.Network;
+using Korvu.Game.Tutorial;
+using Quorvell.GameFramework;
+using Event = Korvu.Analytics.AnalyticsEventNames;
+using Parameter = Korvu.Analytics.AnalyticsParameterNames;
+
+namespace Korvu.Game.PlayerData;
+
+/// <summary>Brings the signed-in player, his deck and his quests into a match.</summary>
+[DependsOn(typeof(ServerService))]
+public sealed class MatchAccount : IServiceStandard, IMatchAccount
+{
+    const string Tutorial = UserStatisticKeys.FTUECheckpointKey;
+
+    public string DisplayName => ServerService.User.UserData.DisplayName;
+
+    public string DisplayNameAdjusted => ServerService.User.UserData.DisplayNameAdjusted;
+
+    public string UserMasterId => ServerService.User.UserData.UserMasterId;
+
+    public UserCoreData CoreData => Player.userCoreData;
+
+    public bool HasCompletedFTUE => StatisticsService.instance?.GetStatistic(Tutorial) == UserStatisticKeys.LastCheckpoint;
+
+    public Deck? CurrentPlayerDeck => CardService.instance.CurrentPlayerDeck;
+
+    public Deck? aiDeck => CardService.instance.aiDeck;
+
+    static UserPlayerHolder Player => ServerService.User.UserPlayerData;
+
+    public void InitEssentials() => ServerService.OnUserSignedIn += user => NetworkingService.Client.NickName = user.UserData.DisplayName;
+
+    public void InitFinal() { }
+
+    public void GenerateAIDeckAsCopyOfPlayer(int korvuID) => CardService.instance.GenerateAIDeckAsCopyOfPlayer(korvuID);
+
+    public int GetRandomOwnedCardBack() => CardBackService.instance!.GetRandomOwnedCardBack();
+
+    public Korvu_LocalData? GetAppearance(int korvuID) => KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(korvuID);
+
+    public DisciplineEnum? GetDiscipline(int korvuID) =>
+        (DisciplineEnum?)KorvuService.instance.GetFullKorvuItemFromInventory(korvuID)?.playfabData.diciplineID;
+
+    public KorvuAIData? GetRandomAIOpponent() => KorvuService.instance.GetRandomAIOpponent();
+
+    public int SelectedMaster => AIMastersService.instance.SelectedMaster;
+
+    public bool IsSelectedAIDojoMaster => AIMastersService.instance.IsSelectedAIDojoMaster();
+
+    public void SetCurrentOpponentToSelectedAIMaster() => AIMastersService.instance.SetCurrentOpponentToSelectedAIMaster();
+
+    public void RecordInteractionWithUser(string userID, string displayName) =>
+        Service.Get<SocialsService>().RecordInteractionWithUser(userID, displayName);
+
+    public void UpdateQuestData(QuestTrackedStat trackedValue, int amount) => QuestsService.instance.UpdateQuestData((int)trackedValue, amount);
+
+    public void FlagBehaviour() => SuspiciousActivityHandler.FlagBehaviour();
+
+    public void SetGameStartTime() => ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetGameStartTime, false).Forget();
+
+    public void StartedRankedGame() => Player.StartedRankedGame().Forget();
+
+    public Task EndMatchResults(EndMatchRequestData request) => Player.EndMatchResults(request);
+
+    public void CountTutorialTurn() => AnalyticsService.LogEvent(Event.tutMatchTurnCompleted,
+        (Parameter.tutorialMatchStep, FTUEService.FTUE_TURN++), (Parameter.tutStepTime, FTUEService.TutMatchTime));
+}

@@ -1,0 +1,16 @@
+namespace Korvu.Game.PlayerData;
+
+/// <summary>The player's card backs by id, and in the order in which they came.</summary>
+public sealed class OrganizedOwnedCardBackData
+{
+    public readonly Dictionary<int, FullOwnedCardBackData> allCardBacksByID = [];
+    public readonly List<FullOwnedCardBackData> allCardBacksByList = [];
+
+    public bool CheckIfOwned(int cardBackID) => allCardBacksByID.ContainsKey(cardBackID);
+
+    public void AddOwnedCardBack(FullOwnedCardBackData cardBack)
+    {
+        allCardBacksByID.Add(cardBack.cardBackID, cardBack);
+        allCardBacksByList.Add(cardBack);
+    }
+}

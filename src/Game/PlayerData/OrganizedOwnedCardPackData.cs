@@ -1,0 +1,7 @@
+namespace Korvu.Game.PlayerData;
+
+/// <summary>The player's packs by their item in the shop.</summary>
+public sealed class OrganizedOwnedCardPackData
+{
+    public readonly Dictionary<string, FullOwnedCardPackData> allPackByItemID = [];
+}

@@ -1,0 +1,7 @@
+namespace Korvu.Game.PlayerData;
+
+/// <summary>Shows the player's own creature.</summary>
+public sealed class KorvuPlayerTexture : KorvuTexture
+{
+    public KorvuPlayerTexture() => isPlayer = true;
+}

@@ -1,0 +1,89 @@
+using Korvu.Engine.Storage;
+using Korvu.Game.Creatures.Portraits;
+
+namespace Korvu.Game.PlayerData;
+
+/// <summary>Draws flat portraits: a picture of each trait, one over the other. A trait without a picture leaves its layer empty.</summary>
+public sealed class KorvuRenderer : Component
+{
+    const int TextureSize = 256;
+
+    static readonly KorvuAppearance Placeholder = new(KorvuAppearance.None, "Orange", "Dev", KorvuAppearance.None, "Crosseyed", "Normal", "Wizard Hat");
+
+    /// <summary>Where nothing else is.</summary>
+    static readonly Vector3 Place = new(0, -3000, 0);
+
+    static KorvuRenderer? instance;
+
+    // By the appearance itself, not by its values.
+    readonly Dictionary<KorvuAppearance, RenderTexture> generatedKorvus = new(ReferenceEqualityComparer.Instance);
+    readonly Dictionary<int, KorvuAppearance> ownedKorvus = [];
+    MeshRenderer backgroundSprite = null!, furSprite = null!, clothesSprite = null!, accessorySprite = null!, eyesSprite = null!, mouthSprite = null!, headwearSprite = null!;
+    Camera renderCamera = null!;
+
+    public static KorvuRenderer Instance
+    {
+        get
+        {
+            if (instance.IsAlive())
+                return instance;
+            var studio = new SceneObject("Korvu Portraits") { LocalPosition = Place };
+            studio.KeepAcrossScenes();
+            return instance = studio.Add<KorvuRenderer>();
+        }
+    }
+
+    public Korvu_LocalData GetKorvuData(int id) => KorvuRenderer3D.Instance.GetKorvuData(id);
+
+    /// <summary>The creature of the current deck.</summary>
+    public RenderTexture GetPlayerKorvu()
+    {
+        var id = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
+        if (KorvuService.instance.GetFullKorvuItemFromInventory(id) is null)
+            return GetPlaceholderKorvu();
+        if (!ownedKorvus.TryGetValue(id, out var appearance))
+            ownedKorvus[id] = appearance = new KorvuAppearance(id);
+        return GenerateKorvu(appearance);
+    }
+
+    public RenderTexture GetPlaceholderKorvu() => GenerateKorvu(Placeholder);
+
+    public RenderTexture GenerateKorvu(KorvuAppearance appearance)
+    {
+        if (generatedKorvus.TryGetValue(appearance, out var known) && !known.IsDisposed)
+            return known;
+        Dress(backgroundSprite, "Backgrounds", appearance.background);
+        Dress(furSprite, "Fur", appearance.fur);
+        Dress(clothesSprite, "Clothes", appearance.clothes);
+        Dress(accessorySprite, "Accessory", appearance.accessory);
+        Dress(eyesSprite, "Eyes", appearance.eyes);
+        Dress(mouthSprite, "Mouth", appearance.mouth);
+        Dress(headwearSprite, "Headwear", appearance.headwear);
+        renderCamera.Target = generatedKorvus[appearance] = new RenderTexture("Portrait", TextureSize, TextureSize);
+        renderCamera.Render();
+        return generatedKorvus[appearance];
+    }
+
+    protected override void OnCreate()
+    {
+        FlatTraits.Register();
+        (backgroundSprite, furSprite, clothesSprite, accessorySprite, eyesSprite, mouthSprite, headwearSprite) =
+            (AddLayer(0), AddLayer(1), AddLayer(2), AddLayer(3), AddLayer(4), AddLayer(5), AddLayer(6));
+        renderCamera = new SceneObject("Camera", Object) { LocalPosition = new(0, 0, -5) }.Add<Camera>(static camera =>
+        {
+            (camera.Orthographic, camera.OrthographicSize, camera.Mask) = (true, 0.5f, 1u << (int)KorvuLayerMasks.KorvuRender);
+            (camera.TopColor, camera.BottomColor) = (Color.Clear, Color.Clear);
+        });
+        renderCamera.Enabled = false;
+    }
+
+    MeshRenderer AddLayer(int order) => new SceneObject("Layer", Object) { Layer = (int)KorvuLayerMasks.KorvuRender }.Add<MeshRenderer>(layer =>
+        (layer.Mesh, layer.Material, layer.Order) = (Shapes.Card(), new Material("Portrait", Shader.Unlit) { Blend = Blend.Transparent }, order));
+
+    static void Dress(MeshRenderer layer, string folder, string trait)
+    {
+        var picture = trait == KorvuAppearance.None ? null : Resources.Load<Texture>($"KorvuArt/{folder}/{trait}");
+        layer.Material!.MainTexture = picture;
+        layer.Object.SetActive(picture is not null);
+    }
+}

@@ -1,0 +1,98 @@
+using Korvu.Game.Creatures;
+using Korvu.Game.Creatures.Modelling;
+
+namespace Korvu.Game.PlayerData;
+
+/// <summary>Draws creatures into textures: once as a portrait, or all the time as a living picture. Each look is drawn once.</summary>
+public sealed class KorvuRenderer3D : Component
+{
+    const int TextureSize = 256;
+    const int PlaceholderKorvu = 1;
+    const float distanceBetweenRenders = 20;
+
+    /// <summary>Where nothing else is.</summary>
+    static readonly Vector3 startingPosition = new(0, 3000, 0);
+
+    static KorvuRenderer3D? instance;
+
+    // By the look itself, not by its values: the looks of the table are shared.
+    readonly Dictionary<Korvu_LocalData, RenderTexture> generatedKorvus = new(ReferenceEqualityComparer.Instance);
+    readonly SemaphoreSlim staticRenders = new(1, 1);
+    RT_KorvuRender3D? staticRenderer;
+    float currentRenderOffset;
+
+    public static KorvuRenderer3D Instance
+    {
+        get
+        {
+            if (instance.IsAlive())
+                return instance;
+            var studio = new SceneObject("Korvu Studio");
+            studio.KeepAcrossScenes();
+            return instance = studio.Add<KorvuRenderer3D>();
+        }
+    }
+
+    public Korvu_LocalData GetKorvuData(int id)
+    {
+        if (KorvuService.instance.allKorvuAppearanceData.TryGetValue(id, out var look))
+            return look;
+        Log.Error($"Korvu with ID: {id} doesn't exist");
+        return new Korvu_LocalData { id = id };
+    }
+
+    /// <summary>The creature of the current deck.</summary>
+    public Task<RenderTexture?> GetPlayerKorvu(bool isStatic) =>
+        KorvuService.instance.GetFullKorvuItemFromInventory(CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0) is { } korvu
+            ? GetKorvu(korvu.localData, isStatic)
+            : GetPlaceholderKorvu(isStatic);
+
+    public Task<RenderTexture?> GetPlaceholderKorvu(bool isStatic) => GetKorvu(PlaceholderKorvu, isStatic);
+
+    public Task<RenderTexture?> GetKorvu(int korvuID, bool isStatic) => GetKorvu(GetKorvuData(korvuID), isStatic);
+
+    public async Task<RenderTexture?> GetKorvu(Korvu_LocalData? look, bool isStatic)
+    {
+        if (look is null)
+            return null;
+        if (generatedKorvus.TryGetValue(look, out var known) && !known.IsDisposed)
+            return known;
+        var texture = generatedKorvus[look] = new RenderTexture($"Korvu {look.id}", TextureSize, TextureSize);
+        await TraitMeshes.Prepare(look);
+        if (isStatic)
+            await RenderOnce(texture, look);
+        else
+            RenderAlways(texture, look);
+        return texture;
+    }
+
+    async Task RenderOnce(RenderTexture texture, Korvu_LocalData look)
+    {
+        // There is one rig for all of them.
+        await staticRenders.WaitAsync();
+        try
+        {
+            staticRenderer ??= NewRig(startingPosition);
+            staticRenderer.Object.SetActive(true);
+            await staticRenderer.StaticRender(texture, look);
+            staticRenderer.Object.SetActive(false);
+        }
+        finally
+        {
+            staticRenders.Release();
+        }
+    }
+
+    void RenderAlways(RenderTexture texture, Korvu_LocalData look)
+    {
+        currentRenderOffset += distanceBetweenRenders;
+        NewRig(startingPosition + new Vector3(currentRenderOffset, 0, 0)).SetupKorvuRender(texture, look);
+    }
+
+    RT_KorvuRender3D NewRig(Vector3 place)
+    {
+        var rig = KorvuRenderRig.Template.Instantiate<RT_KorvuRender3D>(Object);
+        rig.Object.LocalPosition = place;
+        return rig;
+    }
+}

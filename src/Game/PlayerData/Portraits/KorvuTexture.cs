@@ -1,0 +1,36 @@
+using Korvu.Engine.Canvases;
+
+namespace Korvu.Game.PlayerData;
+
+/// <summary>Shows a creature: the player's, or one that stands for any. It lives in the raw image beside it; on a surface in the world it is a still picture.</summary>
+public class KorvuTexture : Component
+{
+    public bool isPlayer, isSprite;
+
+    public RenderTexture? renderTexture { get; private set; }
+
+    protected override void Start() => Show().Forget();
+
+    async Task Show()
+    {
+        var studio = KorvuRenderer3D.Instance;
+        renderTexture = await (isPlayer ? studio.GetPlayerKorvu(isStatic: false) : studio.GetPlaceholderKorvu(isStatic: false));
+        if (isSprite)
+            // Its camera has to see it first.
+            await World.MainThread.NextFrame();
+        if (!this.IsAlive() || renderTexture is null)
+            return;
+        if (isSprite)
+            Get<MeshRenderer>()!.Material!.MainTexture = Copy(renderTexture);
+        else
+            Get<RawImage>()!.Texture = renderTexture;
+    }
+
+    static Texture Copy(RenderTexture living)
+    {
+        using var picture = living.Read();
+        var still = new Texture("Still Korvu", living.Width, living.Height);
+        still.SetPixels(picture.GetPixelSpan());
+        return still;
+    }
+}

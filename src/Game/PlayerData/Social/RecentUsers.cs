@@ -1,0 +1,31 @@
+namespace Korvu.Game.PlayerData;
+
+/// <summary>Whom the player has met lately, the latest last.</summary>
+public sealed class RecentUsers
+{
+    public const int MAX_RECENT_USERS = 10;
+
+    public readonly List<RecentUser> recentUsers = new(MAX_RECENT_USERS);
+
+    /// <summary>Somebody who is there already moves to the end, under his present name.</summary>
+    public void Add(RecentUser user)
+    {
+        recentUsers.Remove(user);
+        if (recentUsers.Count >= MAX_RECENT_USERS)
+            recentUsers.RemoveAt(0);
+        recentUsers.Add(user);
+    }
+
+    /// <summary>The same id is the same player, whatever the name.</summary>
+    public sealed class RecentUser(string _userID, string _displayName) : IEquatable<RecentUser>
+    {
+        public readonly string userID = _userID;
+        public readonly string displayName = _displayName;
+
+        public bool Equals(RecentUser? other) => other?.userID == userID;
+
+        public override bool Equals(object? obj) => Equals(obj as RecentUser);
+
+        public override int GetHashCode() => userID.GetHashCode();
+    }
+}

@@ -1,0 +1,119 @@
+using Korvu.Game.Backend;
+using Korvu.Server.PlayFab;
+
+namespace Korvu.Game.PlayerData;
+
+// Keeps the lists fresh without asking the server too often.
+public sealed partial class SocialsService
+{
+    const double autoSyncRefreshInterval = 60;
+    const double syncCooldown = 5;
+
+    /// <summary>An old answer would bring back whom the player has just removed.</summary>
+    readonly Freshness freshness = new();
+
+    double lastSync = double.NegativeInfinity;
+    bool syncingBlocked;
+    Routine? deferredRefresh;
+    Routine? autoSync;
+
+    bool canSync => !syncingBlocked && Time.Now >= lastSync + syncCooldown;
+
+    /// <summary>Reads everything now.</summary>
+    public void SyncSocials()
+    {
+        Sync().Forget();
+
+        async Task Sync()
+        {
+            lastSync = Time.Now;
+            await ReadBlockList();
+            await RefreshFriendsList();
+            OnSync?.Invoke();
+        }
+    }
+
+    /// <summary>Another player has signed in: nobody whom the one before knew is known to him.</summary>
+    void MeetAnew(User player)
+    {
+        (FriendsList, BlockList, RecentUsersList) = (player.Friends, new BlockedUsers(), new RecentUsers());
+        SyncSocials();
+    }
+
+    /// <summary>Reads the friends now.</summary>
+    public async Task RefreshFriendsList()
+    {
+        lastSync = Time.Now;
+        await InFlight(() => ReadAsOfNow(static () => ServerService.User.UpdateFriends()));
+        FriendsList = ServerService.User.Friends;
+        OnRefreshFriendsList?.Invoke();
+    }
+
+    /// <summary>Reads the friends as soon as it may.</summary>
+    public void TryRefreshFriendsList()
+    {
+        if (canSync)
+            RefreshFriendsList().Forget();
+        else if (deferredRefresh is not { IsDone: false })
+            deferredRefresh = StartRoutine(FriendSyncQueue());
+    }
+
+    /// <summary>Reads the friends, unless that was done a moment ago.</summary>
+    public void UserTriggeredRefreshFriendsList()
+    {
+        if (canSync)
+            RefreshFriendsList().Forget();
+    }
+
+    public void RefreshBlockedList()
+    {
+        Refresh().Forget();
+
+        async Task Refresh()
+        {
+            await ReadBlockList();
+            Log.Info("Blocked List Refreshed");
+        }
+    }
+
+    public void StartAutoSyncing()
+    {
+        if (autoSync is not { IsDone: false })
+            autoSync = StartRoutine(AutoSyncTimer());
+    }
+
+    public void StopAutoSyncing() => autoSync?.Stop();
+
+    public void BlockSocialsSync() => syncingBlocked = true;
+
+    public void UnblockSocialsSync() => syncingBlocked = false;
+
+    async Task ReadBlockList()
+    {
+        await ReadAsOfNow(static () => ServerService.User.FetchBlockedList());
+        BlockList = ServerService.User.blockedUsers ?? BlockList;
+        OnRefreshBlockedList?.Invoke();
+    }
+
+    Task<bool> ReadAsOfNow(Func<Task> read) => freshness.Read(async () =>
+    {
+        await read();
+        return true;
+    });
+
+    IEnumerator FriendSyncQueue()
+    {
+        while (!canSync)
+            yield return null;
+        RefreshFriendsList().Forget();
+    }
+
+    IEnumerator AutoSyncTimer()
+    {
+        while (true)
+        {
+            TryRefreshFriendsList();
+            yield return Wait.Seconds(autoSyncRefreshInterval);
+        }
+    }
+}

@@ -1,0 +1,177 @@
+using Korvu.Game.Backend;
+using Korvu.Game.Battle.Network;
+using Korvu.Game.UI.Alerts;
+using Korvu.Server.PlayFab;
+using Quorvell.GameFramework;
+using Quorvell.Server;
+using static Korvu.Functions.Friends.FriendSystemResponseCodes;
+
+namespace Korvu.Game.PlayerData;
+
+/// <summary>The player's friends, those he has blocked and those he has met. Screens hear of changes, and whether a request is on its way.</summary>
+[DependsOn(typeof(ServerService), typeof(NotificationService), typeof(TextAlertService), typeof(MatchmakingService))]
+public sealed partial class SocialsService : Component, IServiceStandard
+{
+    NotificationService notificationService = null!;
+    TextAlertService textAlertService = null!;
+    MatchmakingService matchmakingService = null!;
+    int inFlightRequests;
+
+    public event Action? OnRefreshFriendsList, OnRefreshBlockedList, OnRefreshRecentPlayers;
+
+    /// <summary>Friends and blocked players are both fresh.</summary>
+    public event Action? OnSync;
+
+    /// <summary>The first request is on its way; the last one has been answered.</summary>
+    public event Action? OnServerBusy, OnServerIdle;
+
+    /// <summary>Friends and requests in both directions: the list that the signed-in player holds.</summary>
+    public List<IFriend> FriendsList { get; private set; } = [];
+
+    public BlockedUsers BlockList { get; private set; } = new();
+
+    /// <summary>For this run of the game.</summary>
+    public RecentUsers RecentUsersList { get; private set; } = new();
+
+    static PlayFabSocialAdapter Server => ServerService.Server.Social;
+
+    public void InitEssentials()
+    {
+        World.Links.Activated += OnDeepLinkActivate;
+        if (World.Links.LaunchedBy.Length > 0)
+            OnDeepLinkActivate(World.Links.LaunchedBy);
+        // Also in the menus, which count the requests, though they do not ask by themselves.
+        notificationService.OnFriendSyncRecieved += () => RefreshFriendsList().Forget();
+        notificationService.OnChallengeRequestRecieved += roomID => StartRoutine(AnswerWhenFree(roomID));
+        GameBusyToken.OnBusyTokenCreate += RegisterBusyToken;
+        GameBusyToken.OnBusyTokenRelease += ReleaseBusyToken;
+        ServerService.OnUserSignedIn += MeetAnew;
+        SetFriendGameState(FriendGameState.InMenus);
+    }
+
+    public void InitFinal() { }
+
+    public void SendFriendRequestByName(string _friendName, Action? _onSuccess = null, Action<int>? _onFail = null)
+    {
+        if (_friendName.Trim().Equals(ServerService.User.UserData.DisplayName, StringComparison.OrdinalIgnoreCase))
+            _onFail?.Invoke(LocIDs.Social_ErrorMessage_Yourself);
+        else
+            Ask($"Add friend: {_friendName}, result: ", () => Server.SendFriendRequestByName(_friendName), () => FriendsList.Add(new PendingFriend(_friendName)),
+                _onSuccess, _onFail);
+    }
+
+    public void SendFriendRequestByID(string _friendID, Action? _onSuccess = null, Action<int>? _onFail = null)
+    {
+        if (FriendsList.Count >= ServerConstants.MAX_FRIENDS)
+            _onFail?.Invoke(LocIDs.Social_ErrorMessage_FriendsListFull);
+        else
+            Ask($"Add friend: {_friendID}, result: ", () => Server.SendFriendRequestByID(_friendID), null, _onSuccess, _onFail);
+    }
+
+    public void AcceptFriendRequest(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null) => Ask(
+        $"Accept friend request: {_friend.Id}, result: ", () => Server.AcceptFriendRequest(_friend), () => _friend.Status = FriendStatus.ConfirmedFriend,
+        _onSuccess, _onFail);
+
+    public void DeclineFriendRequest(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null) => Ask(
+        $"Decline friend request: {_friend.Id}, result: ", () => Server.DeclineFriendRequest(_friend), () => FriendsList.Remove(_friend),
+        _onSuccess, _onFail);
+
+    /// <summary>Does nothing for somebody who is not in the list.</summary>
+    public void RemoveFriend(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null)
+    {
+        if (FriendsList.Contains(_friend))
+            Ask($"Remove Friend: {_friend.Id}, result: ", () => Server.RemoveFriend(_friend), () => FriendsList.Remove(_friend), _onSuccess, _onFail);
+    }
+
+    public void BlockUser(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null) =>
+        BlockUser(new RecentUsers.RecentUser(_friend.Id, _friend.DisplayName), _onSuccess, _onFail);
+
+    /// <summary>A friend stays in the list of friends; screens leave out who is blocked.</summary>
+    public void BlockUser(RecentUsers.RecentUser _recentUser, Action? _onSuccess = null, Action<int>? _onFail = null) => Ask(
+        "Block player request: ", () => Server.BlockPlayer(_recentUser.userID), () =>
+        {
+            BlockList.AddUser(new BlockedUsers.BlockedUser { userID = _recentUser.userID, displayName = _recentUser.displayName });
+            OnRefreshBlockedList?.Invoke();
+        }, _onSuccess, _onFail);
+
+    public void UnblockUser(BlockedUsers.BlockedUser _blockedUser, Action? _onSuccess = null, Action<int>? _onFail = null) => Ask(
+        "Unblock player request: ", () => Server.UnblockPlayer(_blockedUser.userID), () =>
+        {
+            BlockList.RemoveUser(_blockedUser);
+            OnRefreshBlockedList?.Invoke();
+        }, _onSuccess, _onFail);
+
+    public void RecordInteractionWithUser(string _userID, string _userDisplayName)
+    {
+        RecentUsersList.Add(new RecentUsers.RecentUser(_userID, _userDisplayName));
+        OnRefreshRecentPlayers?.Invoke();
+    }
+
+    /// <summary>Whether somebody can have that name, and what to tell the player.</summary>
+    public bool TryValidateName(ref string _unvalidatedName, out string _validatedName, out int messageLocID)
+    {
+        _validatedName = _unvalidatedName;
+        var isBlank = string.IsNullOrWhiteSpace(_unvalidatedName);
+        messageLocID = isBlank ? LocIDs.Social_ErrorMessage_AddBlankFriend : LocIDs.Social_ErrorMessage_ValidationSuccessful;
+        return !isBlank;
+    }
+
+    protected override void OnDestroy()
+    {
+        World.Links.Activated -= OnDeepLinkActivate;
+        GameBusyToken.OnBusyTokenCreate -= RegisterBusyToken;
+        GameBusyToken.OnBusyTokenRelease -= ReleaseBusyToken;
+        ServerService.OnUserSignedIn -= MeetAnew;
+    }
+
+    static int Explain(FriendSystemResponse response) => response switch
+    {
+        FriendSystemResponse.UserNotFound => LocIDs.Social_ErrorMessage_UserNotFound,
+        FriendSystemResponse.DeeplinkNotFound => LocIDs.Social_ErrorMessage_InvalidDeepLink,
+        FriendSystemResponse.UsersAlreadyFriends => LocIDs.Social_ErrorMessage_UserAlreadyFriends,
+        FriendSystemResponse.UserAlreadyBlocked => LocIDs.Social_ErrorMessage_UserAlreadyBlocked,
+        FriendSystemResponse.FriendsListFull => LocIDs.Social_ErrorMessage_FriendsListFull,
+        FriendSystemResponse.OtherFriendsListFull => LocIDs.Social_ErrorMessage_OtherUsersFriendsListFull,
+        _ => LocIDs.Social_ErrorMessage_RequestFailed,
+    };
+
+    /// <summary>Asks the server; the lists change before the caller hears of it, and only when it said yes.</summary>
+    void Ask(string what, Func<Task<string>> request, Action? change, Action? onSuccess, Action<int>? onFail)
+    {
+        Answer().Forget();
+
+        async Task Answer()
+        {
+            var reply = await InFlight(() => freshness.Change(request));
+            Log.Info(what + reply);
+            Apply(reply, change, onSuccess, onFail);
+        }
+    }
+
+    void Apply(string reply, Action? change, Action? onSuccess, Action<int>? onFail)
+    {
+        var response = ParseStringToResponse(reply);
+        if (response != FriendSystemResponse.Success)
+        {
+            onFail?.Invoke(Explain(response));
+            return;
+        }
+        change?.Invoke();
+        onSuccess?.Invoke();
+    }
+
+    async Task<T> InFlight<T>(Func<Task<T>> request)
+    {
+        if (inFlightRequests++ == 0)
+            OnServerBusy?.Invoke();
+        try
+        {
+            return await request();
+        }
+        finally
+        {
+            if (--inFlightRequests == 0)
+                OnServerIdle?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using Korvu.Game.Backend;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.PlayerData;
+
+/// <summary>The player's named numbers. They are changed here first, and sent together or one at a time.</summary>
+public sealed class StatisticsService : IServiceStandard
+{
+    public static StatisticsService? instance;
+
+    /// <summary>Raised when the server has told the numbers of a player who signed in.</summary>
+    public Action? OnStatisticsUpdated;
+
+    LocalStatisticData localStatisticData = new();
+    bool statsSetFromPlayfab;
+
+    public void InitEssentials()
+    {
+        instance = this;
+        OnStatisticsUpdated += PullStatsFromPlayerProfile;
+    }
+
+    public void InitFinal() { }
+
+    public void PullStatsFromPlayerProfile()
+    {
+        if (ServerService.User.PlayerProfile?.Statistics is not { } statistics)
+            return;
+        localStatisticData = new LocalStatisticData();
+        foreach (var statistic in statistics)
+            localStatisticData.UpdateStat(statistic.Name, statistic.Value, markChanged: false);
+        statsSetFromPlayfab = true;
+    }
+
+    public void AddToStatistic(string stat, int val) => localStatisticData.AddToStat(stat, val, markChanged: true);
+
+    public void SetStatistic(string stat, int val) => localStatisticData.UpdateStat(stat, val, markChanged: true);
+
+    public void SetStatistic_Bool(string stat, bool value) => SetStatistic(stat, value ? 1 : 0);
+
+    public bool HasStatistic(string stat) => localStatisticData.ContainsStat(stat);
+
+    public int GetStatistic(string stat)
+    {
+        if (!statsSetFromPlayfab)
+            PullStatsFromPlayerProfile();
+        return localStatisticData.GetStat(stat);
+    }
+
+    public bool GetStatistic_Bool(string stat) => GetStatistic(stat) == 1;
+
+    /// <summary>Sends what has changed.</summary>
+    public void PushStatsToPlayFab()
+    {
+        if (localStatisticData.HasChanges())
+            Send(localStatisticData.GetStats(clear: true));
+    }
+
+    public void UpdateAndPushStatToPlayfab(string stat, int val)
+    {
+        if (localStatisticData.GetStat(stat) == val)
+            return;
+        localStatisticData.UpdateStat(stat, val, markChanged: false);
+        Send([new StatisticUpdate { StatisticName = stat, Value = val }]);
+    }
+
+    /// <summary>Adds what was paid to each of these totals.</summary>
+    public void CountSpending(int amount, params ReadOnlySpan<string> stats)
+    {
+        foreach (var stat in stats)
+            UpdateAndPushStatToPlayfab(stat, GetStatistic(stat) + amount);
+    }
+
+    /// <summary>What the server has not heard counts as changed again.</summary>
+    void Send(List<StatisticUpdate> stats)
+    {
+        Deliver(localStatisticData).Forget();
+
+        async Task Deliver(LocalStatisticData source)
+        {
+            if (await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.UpdatePlayerStatistics, new PlayerStatisticsData(stats), false) is not null)
+                return;
+            foreach (var stat in stats)
+                source.AddToStat(stat.StatisticName, 0, markChanged: true);
+        }
+    }
+}

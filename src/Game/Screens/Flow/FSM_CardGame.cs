@@ -1,0 +1,118 @@
+using Korvu.Environment;
+using Korvu.Game.Backend;
+using Korvu.Game.Battle.Network;
+using Korvu.Game.PlayerData;
+using Korvu.Game.Screens.Battle.Before;
+using Korvu.Game.Tutorial;
+using Korvu.Game.UI;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Screens.Flow;
+
+/// <summary>One match, from its loading screen through play to the screens that follow it, and back to the hub.</summary>
+[Inject(typeof(UIPanelService), typeof(SocialsService), typeof(NotificationService), typeof(NetworkingService), typeof(GameplayService))]
+static class FSM_CardGame
+{
+    static StateMachine? fsm;
+    static UIPanelService uiPanelService = null!;
+    static SocialsService socialsService = null!;
+    static NotificationService notificationService = null!;
+    static NetworkingService networkingService = null!;
+    static GameplayService gameplayService = null!;
+
+    public static StateMachine FSM => fsm.OrFail();
+
+    [FSMContructor(0)]
+    static void ConstructHubWorldFSM(StateMachineConstructor constructor)
+    {
+        fsm = new StateMachine("CardGame", (_, _) => State_CardGame_OnEnter())
+            .AddState("Loading", State_Loading_OnEnter)
+            .AddState("Gameplay", State_Gameplay_OnEnter, () => uiPanelService.Hide(CardGame_UIPanelIds.Gameplay))
+            .AddState("PostBattle_Results", State_PostBattle_Results_OnEnter)
+            .AddState("PostBattle_QuestResults", () => uiPanelService.ShowOnly(CardGame_UIPanelIds.PostBattle_QuestResults))
+            .AddState("Rematch", State_Rematch_OnEnter)
+            .AddState("PostBattle_Rewards", () => uiPanelService.ShowOnly(CardGame_UIPanelIds.PostBattle_Rewards))
+            .AddState("PostBattle_KavomariXP", () => uiPanelService.ShowOnly(CardGame_UIPanelIds.PostBattle_KavomariXP))
+            .AddState("PostBattle_PlayerXP", () => uiPanelService.ShowOnly(CardGame_UIPanelIds.PostBattle_PlayerXP))
+            .Permit("Loading", "Gameplay")
+            .Permit("Gameplay", "PostBattle_Results")
+            .Permit("PostBattle_Results", "PostBattle_QuestResults")
+            .Permit("PostBattle_QuestResults", "PostBattle_QuestResults", "Rematch")
+            .Permit("Rematch", "Loading")
+            .SetStartState("Loading");
+        constructor.AddState(fsm).AddTransition("CardGame", "Hub");
+    }
+
+    static void State_CardGame_OnEnter()
+    {
+        socialsService.SetFriendGameState(FriendGameState.InGame);
+        notificationService.PauseNotificationPolling();
+    }
+
+    static void State_Loading_OnEnter()
+    {
+        uiPanelService.ShowOnly(Framework_UIPanelIds.Loading);
+        GlobalCoroutine.StartGlobalCoroutine(LoadMatch());
+    }
+
+    static IEnumerator LoadMatch()
+    {
+        var arena = ArenaTemplates.Prepare(gameplayService.enviornmentID);
+        yield return Wait.Seconds(1);
+        yield return Wait.For(() => arena.IsCompleted);
+        if (!FSM.StateActive)
+            yield break;
+        FSM.ChangeState("Gameplay");
+        var load = World.Current.Load(SceneNames.battle);
+        while (!load.IsDone)
+            yield return null;
+        gameplayService.GameplayInitalised += SetupUIAfterGameplayInitialised;
+        gameplayService.InitialiseGameplay();
+    }
+
+    static void SetupUIAfterGameplayInitialised()
+    {
+        gameplayService.GameplayInitalised -= SetupUIAfterGameplayInitialised;
+        uiPanelService.Show(CardGame_UIPanelIds.PreBattle);
+        IntroduceFighters().Forget();
+    }
+
+    static async Task IntroduceFighters()
+    {
+        var canvases = World.Current.Canvases;
+        canvases.PaintsAside = true;
+        await canvases.WhenPainted();
+        canvases.PaintsAside = false;
+        uiPanelService.Hide(Framework_UIPanelIds.Loading);
+        // While they are looked at there is time for what comes after them.
+        uiPanelService.GetPanel<PNL_HandSelection>().PaintAhead();
+        canvases.PaintAhead(uiPanelService.GetPanel(CardGame_UIPanelIds.PostBattle_ResultsPopup).Object);
+    }
+
+    static void State_Gameplay_OnEnter()
+    {
+        gameplayService.StartGame();
+        uiPanelService.Show(CardGame_UIPanelIds.Gameplay);
+    }
+
+    static void State_PostBattle_Results_OnEnter() =>
+        uiPanelService.ShowOnly(FTUEService.HasCompletedFTUE ? CardGame_UIPanelIds.PostBattle_ResultsPopup : CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup);
+
+    /// <summary>Whoever has met a player who is still there may play against him again.</summary>
+    static void State_Rematch_OnEnter()
+    {
+        if (NetworkingService.Client is { OfflineMode: false, Room.PlayerCount: 2 })
+            uiPanelService.Show(CardGame_UIPanelIds.RematchPopup);
+        else
+            ReturnToHub();
+    }
+
+    /// <summary>Leaves the opponent and the room in which they met.</summary>
+    public static void ReturnToHub()
+    {
+        networkingService.GameFinished();
+        uiPanelService.GetPanel(General_UIPanelIds.NavBar).Locked = false;
+        uiPanelService.Show(General_UIPanelIds.NavBar);
+        GameFSM.FSM.ChangeState("Hub");
+    }
+}

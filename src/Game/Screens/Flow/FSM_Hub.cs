@@ -1,0 +1,192 @@
+using Korvu.Game.Backend;
+using Korvu.Game.PlayerData;
+using Korvu.Game.Screens.Creation;
+using Korvu.Game.Screens.Decks;
+using Korvu.Game.Screens.MainMenu;
+using Korvu.Game.Screens.Popups;
+using Korvu.Game.UI;
+using Quorvell.Events;
+using Quorvell.GameFramework;
+using Panel = Korvu.Game.UI.Hub_UIPanelIds;
+
+namespace Korvu.Game.Screens.Flow;
+
+/// <summary>The menus between matches. Every screen is a state that shows its panels.</summary>
+[Inject(typeof(UIPanelService), typeof(SocialsService), typeof(NotificationService))]
+static partial class FSM_Hub
+{
+    static readonly PanelID plain = Background_UIPanelIds.SolidColourBackdrop_2D;
+    static readonly PanelID navBar = General_UIPanelIds.NavBar;
+
+    static readonly PanelSet mainMenuSet = [navBar, Panel.MainMenu, plain];
+    static readonly PanelSet kavomariCreationSet = [Panel.KavomariCreation, Background_UIPanelIds.DozidBackdrop_2D, plain];
+    static readonly PanelSet deckbuildingSet = [Panel.DeckBuilding, plain];
+    static readonly PanelSet deckselectionSet = [navBar, Panel.DeckSelection, plain];
+    static readonly PanelSet questsSet = [navBar, Panel.Quests, plain];
+    static readonly PanelSet shopSet = [navBar, Panel.Shop, plain];
+    static readonly PanelSet armorySet = [navBar, Panel.Armory, plain];
+    static readonly PanelSet kavomariSet = [navBar, Panel.Kavomari, plain];
+    static readonly PanelSet socialSet = [Panel.Social];
+    static readonly PanelSet playOptionsSet = [], outOfStaminaSet = [], activitiesSet = [];
+
+    static StateMachine? fsm;
+    static UIPanelService uiPanelService = null!;
+    static SocialsService socialsService = null!;
+    static NotificationService notificationService = null!;
+    static GameBusyToken? buildingToken;
+
+    /// <summary>Raised when a screen that has its place in the navigation bar becomes the current one.</summary>
+    public static event Action<PNL_NavBar.State>? OnMenuChanged;
+
+    public static StateMachine FSM => fsm.OrFail();
+
+    [FSMContructor(0)]
+    static void ConstructHubWorldFSM(StateMachineConstructor constructor)
+    {
+        OnMenuChanged = null;
+        menuOpenedThisSession = accountLinked = promptAccountLinking = hasMetFirstCreature = false;
+        EventManager.Listen<MenuMustReloadEvent>(static (_, _) => menuOpenedThisSession = false);
+        fsm = new StateMachine("Hub", (_, _) => State_Hub_OnEnter(), null, _ => UnlockNavBar())
+            .AddState("MainMenu", State_MainMenu_OnEnter)
+            .AddState("Settings", () => uiPanelService.GetPopup(Panel.SettingsPopup).ShowPopup())
+            .AddState(new State("DeckBuilding", (_, deck) => State_DeckBuilding_OnEnter(deck as Deck), null, _ => State_DeckBuilding_OnExit()))
+            .AddState(new State("DeckSelection", (_, focus) => State_DeckSelection_OnEnter(focus)))
+            .AddState("PlayOptions", () => uiPanelService.ShowPanelSetOnly(playOptionsSet))
+            .AddState("Activities", () => uiPanelService.ShowPanelSet(activitiesSet))
+            .AddState("Quests", () => Open(questsSet))
+            .AddState("Shop", State_Shop_OnEnter)
+            .AddState("Social", State_Social_OnEnter, State_Social_OnExit)
+            .AddState("MatchMaking", () => uiPanelService.Show(Panel.MatchMakingPopup))
+            .AddState("OutOfStamina", () => uiPanelService.ShowPanelSet(outOfStaminaSet))
+            .AddState("DozidBackdrop_2D")
+            .AddState("NavBar")
+            .AddState("KavomariCreation", State_KavomariCreation_OnEnter, State_KavomariCreation_OnExit)
+            .AddState("Armory", () => Open(PNL_NavBar.State.Armory, armorySet), () => CardRenderer.Instance.UnloadAllRenders())
+            .AddState("Kavomari", () => Open(PNL_NavBar.State.Kavomari, kavomariSet))
+            .Permit("MainMenu", "MainMenu", "Settings", "DeckSelection", "Quests", "Shop", "Social", "KavomariCreation", "Armory", "Kavomari")
+            .Permit("KavomariCreation", "KavomariCreation", "MainMenu", "Kavomari", "Shop", "DeckSelection", "Armory", "MatchMaking", "Quests")
+            .Permit("DeckBuilding", "DeckBuilding", "DeckSelection", "MainMenu")
+            .Permit("DeckSelection", "DeckSelection", "DeckBuilding", "Kavomari", "Shop", "KavomariCreation", "Armory", "MainMenu")
+            .Permit("Quests", "Quests", "MainMenu", "Shop", "DeckSelection", "KavomariCreation", "Armory", "Kavomari")
+            .Permit("Shop", "Shop", "MainMenu", "Kavomari", "DeckSelection", "KavomariCreation", "Armory")
+            .Permit("Armory", "Armory", "MainMenu", "Kavomari", "Shop", "KavomariCreation", "DeckSelection")
+            .Permit("Kavomari", "Kavomari", "MainMenu", "Shop", "KavomariCreation", "DeckSelection", "Armory")
+            .Permit("Social", "MainMenu")
+            .Permit("Settings", "MainMenu")
+            .SetStartState("MainMenu");
+        constructor.AddState(fsm).AddTransition("Hub", "CardGame").AddTransition("Hub", "Hub");
+    }
+
+    static void State_Hub_OnEnter()
+    {
+        GameplayService.SetLaunchContext(GameplayService.GameplayLaunchContext.Standard);
+        if (World.Current.ActiveScene.Name != SceneNames.lobby)
+            World.Current.Load(SceneNames.lobby);
+        if (ServiceProvider.PercentLoaded < 1)
+            return;
+        CardRenderer.Instance.UnloadAllRenders();
+        UnlockNavBar();
+        socialsService.SetFriendGameState(FriendGameState.InMenus);
+        notificationService.ResumeNotificationPolling();
+    }
+
+    static void State_DeckBuilding_OnEnter(Deck? deck)
+    {
+        if ((deck ?? CardService.instance.CurrentPlayerDeck) is not { } chosen)
+        {
+            FSM.ChangeState("DeckSelection");
+            return;
+        }
+        // A challenge would tear the player away from what he is making.
+        buildingToken = GameBusyToken.Create();
+        uiPanelService.GetPanel<PNL_DeckBuilding>().SelectDeck(new Deck(chosen));
+        UnlockNavBar();
+        Open(deckbuildingSet);
+    }
+
+    static void State_DeckBuilding_OnExit()
+    {
+        buildingToken?.Release();
+        buildingToken = null;
+        UnlockNavBar();
+    }
+
+    static void State_DeckSelection_OnEnter(object? focus)
+    {
+        uiPanelService.GetPanel<PNL_DeckSelection>().SetDeckSelectionScrollMode(focus as DeckBuilding_DeckSelectionManager.FocusType? ?? default);
+        Open(PNL_NavBar.State.DeckSelection, deckselectionSet);
+    }
+
+    static void State_Shop_OnEnter()
+    {
+        if (ServerService.Shop.StoreAvailable)
+            Open(PNL_NavBar.State.Shop, shopSet);
+        else
+            FSM.ChangeState("MainMenu");
+    }
+
+    static void State_Social_OnEnter()
+    {
+        if (!IsBuilt(socialSet))
+            return;
+        uiPanelService.ShowPanelSet(socialSet);
+        // The menu stays to be seen behind the friends.
+        uiPanelService.GetPanel(Panel.MainMenu).Locked = true;
+        socialsService.UnblockSocialsSync();
+        socialsService.StartAutoSyncing();
+    }
+
+    static void State_Social_OnExit()
+    {
+        // Also who goes from here into a match leaves the menu behind. Who closes the game has none any more.
+        foreach (var menu in uiPanelService.GetPanels<PNL_MainMenu>())
+            menu.Locked = false;
+        socialsService.BlockSocialsSync();
+        socialsService.StopAutoSyncing();
+    }
+
+    static void State_KavomariCreation_OnEnter()
+    {
+        UnlockNavBar();
+        Open(kavomariCreationSet);
+    }
+
+    static void State_KavomariCreation_OnExit()
+    {
+        // It has locked itself away.
+        UnlockNavBar();
+        if (uiPanelService.AnyPanelIsActive<PNL_KavomariCreation>())
+            uiPanelService.Hide(Panel.KavomariCreation);
+    }
+
+    static void Open(PNL_NavBar.State state, PanelSet panels)
+    {
+        if (!IsBuilt(panels))
+            return;
+        OnMenuChanged?.Invoke(state);
+        uiPanelService.ShowPanelSetOnly(panels);
+    }
+
+    static void Open(PanelSet panels)
+    {
+        if (IsBuilt(panels))
+            uiPanelService.ShowPanelSetOnly(panels);
+    }
+
+    /// <summary>Where a screen is still missing, the player hears so and stays in the main menu.</summary>
+    static bool IsBuilt(PanelSet panels)
+    {
+        if (panels.All(uiPanelService.HasPanel))
+            return true;
+        uiPanelService.GetPanel<PNL_Alert>().ShowAlert(LocIDs.Popup_ComingSoon);
+        FSM.ChangeState("MainMenu");
+        return false;
+    }
+
+    /// <summary>At the end of the game the bar may be gone already.</summary>
+    static void UnlockNavBar()
+    {
+        foreach (var bar in uiPanelService?.GetPanels<PNL_NavBar>() ?? [])
+            bar.Locked = false;
+    }
+}

@@ -1,0 +1,149 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Tweens;
+using Korvu.Environment;
+using Korvu.Game.Backend;
+using Korvu.Game.Battle.Network;
+using Korvu.Game.Tutorial;
+using Korvu.Game.UI;
+using Korvu.Game.UI.Widgets;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Screens.Flow;
+
+/// <summary>
+/// Carries the game from its launch to its first screen. It begins before any service exists, chooses the scene as soon as it knows
+/// how far the player has come in the tutorial, and lets the scene in when everything has started.
+/// </summary>
+[Inject(typeof(UIPanelService))]
+static class FSM_Loading
+{
+    static readonly PanelSet loadingScreenSet = [Framework_UIPanelIds.Loading, Background_UIPanelIds.SolidColourBackdrop_2D];
+
+    static StateMachine? fsm;
+    static UIPanelService uiPanelService = null!;
+    static SceneLoad? sceneLoadingOperation;
+    static string targetFSMAfterLoad = "";
+
+    /// <summary>The scene is chosen, and no match has to be prepared for it.</summary>
+    static bool allowTransition;
+
+    /// <summary>The loading screen covers what showed before.</summary>
+    static bool isCovered;
+
+    /// <summary>Everything has started, but the first match is not ready.</summary>
+    static bool waitingAllowTransition;
+
+    public static StateMachine FSM => fsm.OrFail();
+
+    [FSMContructor(0)]
+    static void ConstructLoadingFSM(StateMachineConstructor constructor)
+    {
+        fsm = new StateMachine("Loading", (_, _) => State_LoadingFSM_OnEnter())
+            .AddState("LoadingScreen", State_LoadingScreen_OnEnter)
+            .AddState("SplashScreen", State_SplashScreen_OnEnter)
+            .AddTransition("SplashScreen", "LoadingScreen")
+            .AddTransitionOnEvent<GameStartupCompleteEvent>("SplashScreen", "LoadingScreen")
+            .SetStartState("SplashScreen");
+        constructor.AddState(fsm).AddTransition("Loading", "Hub").AddTransition("Loading", "FTUE").SetStartState("Loading");
+    }
+
+    static void State_LoadingFSM_OnEnter()
+    {
+        KorvuLog.Log("Starting Loading!");
+        sceneLoadingOperation = null;
+        isCovered = allowTransition = waitingAllowTransition = false;
+    }
+
+    static void State_SplashScreen_OnEnter()
+    {
+        KorvuLog.Log("Waiting for the player's statistics");
+        if (ServerService.UserStatisticsReceived)
+            CheckFirstTimeLaunched();
+        else
+            ServerService.PlayerStatisticsSet += CheckFirstTimeLaunched;
+    }
+
+    static void CheckFirstTimeLaunched()
+    {
+        ServerService.PlayerStatisticsSet -= CheckFirstTimeLaunched;
+        KorvuLog.Log("Checking First Match!");
+        var isTaught = FTUEService.ShouldLaunchFTUE();
+        var needsMatch = isTaught && FTUEService.CheckCurrentCheckpoint() <= 1;
+        KorvuLog.Log(isTaught ? "Loading FTUE!" : "Not loading FTUE!");
+        allowTransition = !needsMatch;
+        targetFSMAfterLoad = isTaught ? "FTUE" : "Hub";
+        if (needsMatch)
+            MatchmakingService.OnMatchmakingInitialised += JoinFTUEMatchmakingSession;
+        GlobalCoroutine.StartGlobalCoroutine(StartSceneLoad(needsMatch ? SceneNames.ftueArena : SceneNames.lobby));
+    }
+
+    static IEnumerator StartSceneLoad(string sceneName)
+    {
+        var arena = sceneName == SceneNames.ftueArena ? ArenaTemplates.Prepare((int)EnvironmentId.TorviksBackyard) : Task.CompletedTask;
+        yield return Wait.Seconds(0.1f);
+        yield return Wait.For(() => arena.IsCompleted);
+        sceneLoadingOperation = World.Current.Load(sceneName, allowActivation: false);
+    }
+
+    static void JoinFTUEMatchmakingSession(MatchmakingService matchmaking)
+    {
+        MatchmakingService.OnMatchmakingInitialised -= JoinFTUEMatchmakingSession;
+        KorvuLog.Log("Matchmaking Service Ready!");
+        var session = matchmaking.CreateFTUEMatch();
+        session.OnMatchStart += OnMatchmakingReady;
+        session.StartSession();
+    }
+
+    static void OnMatchmakingReady()
+    {
+        KorvuLog.Log("Matchmaking Ready!");
+        allowTransition = true;
+        if (waitingAllowTransition)
+            TransitionToNextFSM();
+    }
+
+    static void State_LoadingScreen_OnEnter()
+    {
+        KorvuLog.Log("Loading Screen On Enter!");
+        GlobalCoroutine.StartGlobalCoroutine(CoverSplash());
+        waitingAllowTransition = !allowTransition;
+        if (allowTransition)
+            TransitionToNextFSM();
+        else
+            KorvuLog.Log("Waiting for transition!");
+    }
+
+    /// <summary>Shows the loading screen when all of it is painted, and not piece by piece over the splash.</summary>
+    static IEnumerator CoverSplash()
+    {
+        var (canvases, screen) = (World.Current.Canvases, uiPanelService.GetPanel(Framework_UIPanelIds.Loading).Object);
+        var panels = screen.GetInParents<Canvas>()!.Object;
+        var curtain = panels.Get<CanvasGroup>() ?? panels.Add<CanvasGroup>();
+        curtain.Alpha = 0;
+        canvases.PaintsAside = true;
+        uiPanelService.ShowPanelSetOnly(loadingScreenSet);
+        var painting = canvases.WhenPainted();
+        while (!painting.IsCompleted || !screen.AllInChildren<ILatePicture>().All(static picture => picture.IsPainted))
+            yield return null;
+        canvases.PaintsAside = false;
+        yield return curtain.FadeTo(1, 0.25f);
+        isCovered = true;
+    }
+
+    static void TransitionToNextFSM() => GlobalCoroutine.StartGlobalCoroutine(HandleTransitionAfterLoading());
+
+    static IEnumerator HandleTransitionAfterLoading()
+    {
+        KorvuLog.Log("Starting Loading Screen Transition");
+        while (!isCovered)
+            yield return null;
+        // A fast start is done before the load has begun.
+        while (sceneLoadingOperation is null)
+            yield return null;
+        sceneLoadingOperation.AllowActivation = true;
+        while (!sceneLoadingOperation.IsDone)
+            yield return null;
+        KorvuLog.Log("Scene Transitioned!" + targetFSMAfterLoad);
+        GameFSM.FSM.ChangeState(targetFSMAfterLoad);
+    }
+}

@@ -1,0 +1,25 @@
+using Korvu.Environment;
+using Korvu.Game.Audio;
+using Korvu.Game.Tutorial.Match;
+
+namespace Korvu.Game.Screens.Flow;
+
+/// <summary>Makes the scenes between which the game changes known to a world.</summary>
+static class Scenes
+{
+    public static void Register(World world)
+    {
+        // The menus are panels, and those outlive every scene.
+        world.Register(SceneNames.lobby, static _ =>
+        {
+            new SceneObject("Camera").Add<Camera>(static camera => camera.Mask = 0);
+            new SceneObject("Music").Add<Au_MusicInit>();
+        });
+        world.Register(SceneNames.battle, static _ => BattleScene.Fill());
+        world.Register(SceneNames.ftueArena, static _ =>
+        {
+            GameplayService.Instance!.enviornmentID = (int)EnvironmentId.TorviksBackyard;
+            BattleScene.Fill<FTUE_MasterServerManager>();
+        });
+    }
+}

@@ -1,0 +1,56 @@
+using Korvu.Game.PlayerData;
+using Korvu.Game.Developer.Showroom;
+using Korvu.Game.Tests.Cards;
+using Varnkit;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Game.Tests.PlayerData;
+
+public sealed class CardTextTests : IDisposable
+{
+    readonly CardTable table = new();
+
+    public CardTextTests()
+    {
+        var strike = new AbilityPlayfabData { triggerID = (int)TriggerTypes.OnPlay, abilityData = new() };
+        strike.abilityData.data.Add(new() { id = (int)AbilityKeywords.Damage, value = -3 });
+        strike.abilityData.data.Add(new() { id = (int)AbilityKeywords.CardID, value = 2 });
+        ContentPlayer.SignIn([new() { currentId = 7, abilityData = [strike] }], []);
+    }
+
+    public void Dispose() => table.Dispose();
+
+    [Theory]
+    [InlineData("Deal [S_1_Damage] damage.", "Deal 3 damage.")]
+    [InlineData("[P_1_Damage][S_1:Damage]", "33")]
+    [InlineData("Summon [K_1_CardID]!", "Summon Puppy!")]
+    [InlineData("[Kx_1_CardID] [K_1_Damage]", "2 ")]
+    [InlineData("[T_1]:", "<b>Play</b>:")]
+    [InlineData("a[S_2_Damage]b[S_1]c[S_1_Heal]d[T_9]e[T]", "abcde")]
+    [InlineData("[X_1_Damage] or x [y z", "UNKNOWN or x UNKNOWN")]
+    [InlineData("plain", "plain")]
+    public void Tokens_take_the_values_of_abilities(string text, string filled) =>
+        Assert.Equal(filled, KorvuStringGenerator.Fill(text, 7, null, null));
+
+    [Fact]
+    public void Traits_grant_powers_in_their_own_order_each_once()
+    {
+        var powers = new AbilityService
+        {
+            allKorvuAbilities = new()
+            {
+                playfabData = [new() { korvuPowerID = 3 }, new() { korvuPowerID = 5 }],
+                allLocalAbilities = [new() { id = 3 }, new() { id = 5 }],
+            },
+            allKorvuPowerTraits = new()
+            {
+                allTraits = [new() { id = 3, traits = [12, 41] }, new() { id = 5, traits = [40, 41] }, new() { id = 9, traits = [50] }],
+            },
+        };
+        powers.InitEssentials();
+
+        Assert.Equal([5, 3], powers.GetKorvuPowersFiltered([40, 12, 41, 40, 50, 60]).Select(power => power.playfabData.korvuPowerID));
+        Assert.Equal((77, 0), (powers.CreateRuntimePower(77).korvuPowerID, powers.CreateRuntimePower(77).korvuPowerCost));
+    }
+}

@@ -1,0 +1,52 @@
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Text;
+using Korvu.Game.PlayerData;
+using Korvu.Game.DebugMenu;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Game.Tests.PlayerData;
+
+public sealed class QuestDebugMenuTests : IDisposable
+{
+    readonly World world = new();
+
+    public QuestDebugMenuTests() => new QuestsService().InitEssentials();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void A_quest_is_replaced_by_one_of_its_range()
+    {
+        var quests = QuestsService.instance.localQuestData.allPlayfabQuestData;
+        var (first, second) = (quests[0], quests.First(quest => quest.trackedStat != quests[0].trackedStat));
+        var group = new SceneObject("daily").Add<QuestDebugItemGroup>(made => made.questDebugItems = [Row(), Row()]);
+        group.questIDRange = (Math.Min(first.questID, second.questID), Math.Max(first.questID, second.questID));
+        group.Setup(new AllTrackedQuestData.TrackedQuestType
+        {
+            allActiveQuests = Enumerable.Range(0, 3).ToDictionary(
+                index => index, _ => new AllTrackedQuestData.TrackedQuestData { playfabQuestData = first }),
+        });
+        Assert.Single(group.GetResults());
+
+        Write(group.questDebugItems[1], $"{int.MaxValue}");
+        Assert.False(group.questDebugItems[1].edited);
+        Assert.Equal($"{first.questID}", group.questDebugItems[1].inputField.Text);
+        Write(group.questDebugItems[1], $"{second.questID}");
+        Assert.Equal(second.questID, group.GetResults()[second.trackedStat]);
+        Assert.StartsWith($"({second.trackedStat}) ", group.questDebugItems[1].descriptionText.Text);
+    }
+
+    static void Write(QuestDebugItem row, string id)
+    {
+        row.inputField.Text = id;
+        row.OnEndEdit();
+    }
+
+    static QuestDebugItem Row()
+    {
+        var item = new SceneObject("row");
+        return item.Add<QuestDebugItem>(row => (row.inputField, row.descriptionText, row.highlightImage) =
+            (new SceneObject("id", item).Add<TextField>(), new SceneObject("words", item).Add<TextMesh>(), item.Add<Image>()));
+    }
+}
