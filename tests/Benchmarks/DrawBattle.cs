@@ -2,8 +2,8 @@ using System.Numerics;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Tweens;
 using Korvu.Engine.Windows;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Developer.Showroom;
+using Korvu.Game.PlayerData;
 using Korvu.Gameplay;
 using static Korvu.Records.GameEnums;
 

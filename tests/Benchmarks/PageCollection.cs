@@ -2,8 +2,8 @@ using System.Diagnostics;
 using System.Globalization;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Windows;
-using Korvu.Game.Screens.Armoury;
 using Korvu.Game.Developer.Showroom;
+using Korvu.Game.Screens.Armoury;
 using Korvu.Game.UI;
 
 namespace Korvu.Benchmarks;

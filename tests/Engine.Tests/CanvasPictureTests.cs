@@ -69,7 +69,8 @@ public sealed class CanvasPictureTests : IDisposable
             painter.DrawRoundRect(0, 0, 80, 80, 40, 40, paint);
             paint.Color = SKColors.White;
             painter.DrawRoundRect(6, 5, 68, 64, 33, 32, paint);
-        }) { Border = new(39, 39, 39, 39) };
+        })
+        { Border = new(39, 39, 39, 39) };
         var panel = Add<Image>(canvas.Object, image => image.Color = Color.Parse("#5C426E"));
         panel.RectTransform.At(new(0, 1), new(40, -40), new(900, 900));
         panel.Object.Add<StackLayout>(stack =>

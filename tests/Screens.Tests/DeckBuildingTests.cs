@@ -1,8 +1,8 @@
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Windows;
+using Korvu.Game.Developer.Showroom;
 using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Decks;
-using Korvu.Game.Developer.Showroom;
 using Quorvell.GameFramework;
 using Varnkit;
 using static Korvu.Records.GameEnums;

@@ -66,13 +66,13 @@ sealed partial class Easel
         Wash(Vertical(0, 300, P(dark), P(color), P(light)));
         var chance = new Random(2);
         for (var row = 0; row < 8; row++)
-        for (var x = Left + row % 2 * 46; x < Right; x += 92)
-        {
-            using var tile = Brush.Path(b => b.AddRoundRect(new SKRoundRect(SKRect.Create(x + 2, row * 44 - 12, 88, 40), 6)));
-            canvas.Fill(tile, P(color).Mix(P(light), chance.NextSingle() * 0.35f).Fade(0.75f));
-            using var shine = Brush.Path(b => b.AddRoundRect(new SKRoundRect(SKRect.Create(x + 8, row * 44 - 8, 60, 5), 2.5f)));
-            canvas.Fill(shine, SKColors.White.Fade(0.16f));
-        }
+            for (var x = Left + row % 2 * 46; x < Right; x += 92)
+            {
+                using var tile = Brush.Path(b => b.AddRoundRect(new SKRoundRect(SKRect.Create(x + 2, row * 44 - 12, 88, 40), 6)));
+                canvas.Fill(tile, P(color).Mix(P(light), chance.NextSingle() * 0.35f).Fade(0.75f));
+                using var shine = Brush.Path(b => b.AddRoundRect(new SKRoundRect(SKRect.Create(x + 8, row * 44 - 8, 60, 5), 2.5f)));
+                canvas.Fill(shine, SKColors.White.Fade(0.16f));
+            }
         return this;
     }
 }

@@ -69,7 +69,7 @@ sealed partial class Easel
         using var sea = Brush.Path(b =>
         {
             b.AddRect(new(Left, y + 16, Right, 420));
-            for (float x = Left; x < Right + 60; )
+            for (float x = Left; x < Right + 60;)
             {
                 var r = 26 + chance.NextSingle() * 40;
                 b.AddOval(new(x - r * 1.4f, y + 14 - r * 0.8f, x + r * 1.4f, y + 14 + r));

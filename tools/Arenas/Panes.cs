@@ -29,13 +29,13 @@ sealed record Panes(float Wall, float Every, (float From, float To) Across, (flo
         }
         var low = MathF.Max(Height.Low, ground + 1.65f);
         for (var left = Across.From; left < Across.To; left += Every)
-        for (var column = 0; column < 4; column++)
-        for (var row = 0; row < 3; row++)
-        {
-            var (a, b) = (left + 0.2f + column * (Every - 0.3f) / 4, left + 0.1f + (column + 1) * (Every - 0.3f) / 4);
-            var (c, d) = (low + row * (Height.High - low) / 3, low + (row + 1) * (Height.High - low) / 3 - 0.06f);
-            using var pane = Sight.Polygon([At(a, c), At(b, c), At(b, d), At(a, d)]);
-            canvas.DrawPath(pane, paint);
-        }
+            for (var column = 0; column < 4; column++)
+                for (var row = 0; row < 3; row++)
+                {
+                    var (a, b) = (left + 0.2f + column * (Every - 0.3f) / 4, left + 0.1f + (column + 1) * (Every - 0.3f) / 4);
+                    var (c, d) = (low + row * (Height.High - low) / 3, low + (row + 1) * (Height.High - low) / 3 - 0.06f);
+                    using var pane = Sight.Polygon([At(a, c), At(b, c), At(b, d), At(a, d)]);
+                    canvas.DrawPath(pane, paint);
+                }
     }
 }

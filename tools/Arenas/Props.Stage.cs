@@ -63,18 +63,18 @@ sealed partial class Props
     public Props Cloud(float size)
     {
         foreach (var (grow, z, color) in new[] { (0.07f, 0.03f, "#5FA0B4"), (0f, 0f, "#D8F0E8") })
-        foreach (
-            var (x, y, r) in new[]
-            {
+            foreach (
+                var (x, y, r) in new[]
+                {
                 (-0.72f, -0.06f, 0.3f),
                 (-0.3f, 0.14f, 0.42f),
                 (0.22f, 0.08f, 0.38f),
                 (0.7f, -0.08f, 0.27f),
                 (0f, -0.1f, 0.3f),
-            })
-            Add(
-                Post, new Vector3(x, y, z) * size, new Vector3((r + grow) * 2, 0.06f, (r + grow) * 2) * size, C(color), new(-90, 0, 0),
-                0.8f);
+                })
+                Add(
+                    Post, new Vector3(x, y, z) * size, new Vector3((r + grow) * 2, 0.06f, (r + grow) * 2) * size, C(color), new(-90, 0, 0),
+                    0.8f);
         return this;
     }
 

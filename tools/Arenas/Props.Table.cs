@@ -53,13 +53,13 @@ sealed partial class Props
     public Props Plaited(string light, string dark)
     {
         for (var row = 0; row < 4; row++)
-        for (var i = 0; i < 84; i++)
-        {
-            var (t, over) = (0.5f + (i + 0.5f) / 168, (i + row) % 2 == 0);
-            Add(
-                Block, Sight.Edge(t, over ? 0.05f : 0.01f, -0.3f - row * 0.15f), new(over ? 0.31f : 0.24f, 0.145f, 0.09f),
-                C(over ? light : dark), new(0, Along(t), 0), 0.55f);
-        }
+            for (var i = 0; i < 84; i++)
+            {
+                var (t, over) = (0.5f + (i + 0.5f) / 168, (i + row) % 2 == 0);
+                Add(
+                    Block, Sight.Edge(t, over ? 0.05f : 0.01f, -0.3f - row * 0.15f), new(over ? 0.31f : 0.24f, 0.145f, 0.09f),
+                    C(over ? light : dark), new(0, Along(t), 0), 0.55f);
+            }
         return this;
     }
 

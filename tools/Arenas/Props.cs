@@ -125,26 +125,26 @@ sealed partial class Props(Material material)
         Vector3 Normal(float u, float v) => Vector3.Cross(point(u + d, v) - point(u - d, v), point(u, v + d) - point(u, v - d));
         var flip = Vector3.Dot(Normal(0.5f, 0.5f), facing) < 0;
         for (var i = 0; i <= across; i++)
-        for (var j = 0; j <= down; j++)
-        {
-            var (u, v) = (i / (float)across, j / (float)down);
-            var normal = Normal(u, v);
-            normal = normal.LengthSquared() < 1e-14f ? facing : Vector3.Normalize(flip ? -normal : normal);
-            var at = mesh.AddVertex(new Vertex(point(u, v), normal) { Color = color(u, v) });
-            if (i == 0 || j == 0)
-                continue;
-            var (a, b, c) = (at - down - 2, at - down - 1, at - 1);
-            if (flip)
+            for (var j = 0; j <= down; j++)
             {
-                mesh.AddTriangle(a, b, at);
-                mesh.AddTriangle(a, at, c);
+                var (u, v) = (i / (float)across, j / (float)down);
+                var normal = Normal(u, v);
+                normal = normal.LengthSquared() < 1e-14f ? facing : Vector3.Normalize(flip ? -normal : normal);
+                var at = mesh.AddVertex(new Vertex(point(u, v), normal) { Color = color(u, v) });
+                if (i == 0 || j == 0)
+                    continue;
+                var (a, b, c) = (at - down - 2, at - down - 1, at - 1);
+                if (flip)
+                {
+                    mesh.AddTriangle(a, b, at);
+                    mesh.AddTriangle(a, at, c);
+                }
+                else
+                {
+                    mesh.AddTriangle(a, at, b);
+                    mesh.AddTriangle(a, c, at);
+                }
             }
-            else
-            {
-                mesh.AddTriangle(a, at, b);
-                mesh.AddTriangle(a, c, at);
-            }
-        }
         Room(mesh.Vertices.Count).Append(mesh, place);
         return this;
     }

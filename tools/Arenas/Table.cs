@@ -74,22 +74,22 @@ static class Table
         const int steps = 480;
         var mesh = new Mesh("Table");
         for (var ring = 0; ring < profile.Length - 1; ring++)
-        for (var i = 0; i <= steps; i++)
-            foreach (var k in (ReadOnlySpan<int>)[ring, ring + 1])
-            {
-                var (beyond, y, color) = profile[k];
-                if (timber.Bands is { } band && k < 6 && i * 24 / steps % 2 == 0)
-                    color = k < 2 ? Color.Lerp(Color.Parse(band), Color.White, 0.25f) : Color.Parse(band);
-                var t = i / (float)steps;
-                var along = Sight.Edge(t + 0.5f / steps, beyond, y) - Sight.Edge(t - 0.5f / steps, beyond, y);
-                var up = Sight.Edge(t, profile[ring + 1].Out, profile[ring + 1].Y) - Sight.Edge(t, profile[ring].Out, profile[ring].Y);
-                var at = mesh.AddVertex(
-                    new Vertex(Sight.Edge(t, beyond, y), Vector3.Normalize(Vector3.Cross(along, up))) { Color = color });
-                if (i == 0 || at % 2 == 0)
-                    continue;
-                mesh.AddTriangle(at - 3, at - 1, at - 2);
-                mesh.AddTriangle(at - 1, at, at - 2);
-            }
+            for (var i = 0; i <= steps; i++)
+                foreach (var k in (ReadOnlySpan<int>)[ring, ring + 1])
+                {
+                    var (beyond, y, color) = profile[k];
+                    if (timber.Bands is { } band && k < 6 && i * 24 / steps % 2 == 0)
+                        color = k < 2 ? Color.Lerp(Color.Parse(band), Color.White, 0.25f) : Color.Parse(band);
+                    var t = i / (float)steps;
+                    var along = Sight.Edge(t + 0.5f / steps, beyond, y) - Sight.Edge(t - 0.5f / steps, beyond, y);
+                    var up = Sight.Edge(t, profile[ring + 1].Out, profile[ring + 1].Y) - Sight.Edge(t, profile[ring].Out, profile[ring].Y);
+                    var at = mesh.AddVertex(
+                        new Vertex(Sight.Edge(t, beyond, y), Vector3.Normalize(Vector3.Cross(along, up))) { Color = color });
+                    if (i == 0 || at % 2 == 0)
+                        continue;
+                    mesh.AddTriangle(at - 3, at - 1, at - 2);
+                    mesh.AddTriangle(at - 1, at, at - 2);
+                }
         mesh.SmoothOutline();
         return mesh;
     }

@@ -116,14 +116,14 @@ static class Weaves
     {
         using var paint = new SKPaint { IsAntialias = true };
         for (var row = -1; row < 8; row++)
-        for (var column = -1; column < 14; column++)
-        {
-            var (x, y) = (column * 250f + row % 2 * 125, row * 240f);
-            using var diamond = Sight.Polygon([new(x, y - 240), new(x + 125, y), new(x, y + 240), new(x - 125, y)]);
-            canvas.Fill(diamond, (row % 2 == 0 ? SKColors.White : P(mat.Border)).Fade(0.1f));
-            paint.Color = P(mat.Line).Fade(0.35f);
-            canvas.DrawCircle(x, y - 240, 8, paint);
-        }
+            for (var column = -1; column < 14; column++)
+            {
+                var (x, y) = (column * 250f + row % 2 * 125, row * 240f);
+                using var diamond = Sight.Polygon([new(x, y - 240), new(x + 125, y), new(x, y + 240), new(x - 125, y)]);
+                canvas.Fill(diamond, (row % 2 == 0 ? SKColors.White : P(mat.Border)).Fade(0.1f));
+                paint.Color = P(mat.Line).Fade(0.35f);
+                canvas.DrawCircle(x, y - 240, 8, paint);
+            }
         for (var y = 0; y < H; y += 6)
         {
             paint.Color = SKColors.White.Fade(0.025f);
@@ -183,23 +183,23 @@ static class Weaves
         var chance = new Random(3);
         using var paint = new SKPaint { IsAntialias = true };
         for (var row = 0; row < rows; row++)
-        for (var column = -1; column < columns; column++)
-        {
-            var area = SKRect.Create((column + row % 2 * 0.5f) * size.Width, row * size.Height, size.Width, size.Height);
-            paint.Color = ((row * 5 + column * 3 + 9) % 3) switch
+            for (var column = -1; column < columns; column++)
             {
-                0 => P(mat.Border).Fade(0.1f),
-                1 => SKColors.White.Fade(0.1f * strength),
-                _ => SKColors.Transparent,
-            };
-            canvas.DrawRect(area, paint);
-            for (var y = area.Top; y < area.Bottom; y += 7)
-            {
-                paint.Color = (chance.Next(2) == 0 ? SKColors.White : P(mat.Border)).Fade((0.04f + chance.NextSingle() * 0.07f) * strength);
-                canvas.DrawRect(area.Left, y, size.Width, 3, paint);
+                var area = SKRect.Create((column + row % 2 * 0.5f) * size.Width, row * size.Height, size.Width, size.Height);
+                paint.Color = ((row * 5 + column * 3 + 9) % 3) switch
+                {
+                    0 => P(mat.Border).Fade(0.1f),
+                    1 => SKColors.White.Fade(0.1f * strength),
+                    _ => SKColors.Transparent,
+                };
+                canvas.DrawRect(area, paint);
+                for (var y = area.Top; y < area.Bottom; y += 7)
+                {
+                    paint.Color = (chance.Next(2) == 0 ? SKColors.White : P(mat.Border)).Fade((0.04f + chance.NextSingle() * 0.07f) * strength);
+                    canvas.DrawRect(area.Left, y, size.Width, 3, paint);
+                }
+                hem(paint, area);
             }
-            hem(paint, area);
-        }
     }
 
     /// <summary>Felt, sewn in diamonds.</summary>

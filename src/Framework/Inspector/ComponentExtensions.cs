@@ -13,12 +13,14 @@ public static class ComponentExtensions
 
     public static void ValidateSerializableVariables<T>(
         this T _object, bool _onlyCheckInputType = false, bool _allowIgnoreValidation = true, bool _checkDerivedClassses = true,
-        bool _searchInObjects = false, bool _selectOnError = false, bool _openOnError = false, params string[] _excludedMembers) { }
+        bool _searchInObjects = false, bool _selectOnError = false, bool _openOnError = false, params string[] _excludedMembers)
+    { }
 
     public static void ValidateSerializableVariablesGetException<T>(
         this T _object, ref Exception? _exception, bool _onlyCheckInputType = false, bool _allowIgnoreValidation = true,
         bool _checkDerivedClassses = true, bool _searchInObjects = false, bool _selectOnError = false, bool _openOnError = false,
-        params string[] _excludedMembers) { }
+        params string[] _excludedMembers)
+    { }
 
     public static void CheckVariables<T>(this T _object, ref Exception? _exception, bool _openOnError, params string[] _memberNames) { }
 

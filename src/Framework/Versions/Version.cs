@@ -33,7 +33,8 @@ public readonly struct Version : IComparable
     /// <summary>Takes the whole number, or scales a major version up to one.</summary>
     public Version(uint _versionNumber, bool _scaleVersion) : this(
         _scaleVersion ? unchecked(_versionNumber * TopVersionNumberScaleFactor) : _versionNumber,
-        _scaleVersion ? null : _versionNumber.ToString()) { }
+        _scaleVersion ? null : _versionNumber.ToString())
+    { }
 
     Version(uint number, string? text) => (VersionNumber, VersionString) = (number, text);
 

@@ -159,16 +159,16 @@ public sealed class AudioService : Component, IServiceStandard
     public void DisciplineSelection(int disciplineType)
     {
         if (disciplineType switch
-            {
-                88 => "Select_Raderidaz",
-                89 => "Select_Taekwondoje",
-                90 => "Select_BiteThai",
-                91 => "Select_WoofChun",
-                92 => "Select_Grellkai",
-                93 => "Select_ShyJitsu",
-                94 => "Select_Shyjitsyu",
-                _ => null,
-            } is { } item)
+        {
+            88 => "Select_Raderidaz",
+            89 => "Select_Taekwondoje",
+            90 => "Select_BiteThai",
+            91 => "Select_WoofChun",
+            92 => "Select_Grellkai",
+            93 => "Select_ShyJitsu",
+            94 => "Select_Shyjitsyu",
+            _ => null,
+        } is { } item)
             World.Audio.Play(item);
     }
 

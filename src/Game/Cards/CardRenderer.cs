@@ -1,6 +1,6 @@
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.PlayerData;
 using Korvu.Game.DebugMenu;
+using Korvu.Game.PlayerData;
 using Korvu.Records.Content;
 using Quorvell.GameFramework;
 

@@ -1,7 +1,7 @@
 using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Creatures.Modelling;
 using Korvu.Game.Developer.Showroom;
+using Korvu.Game.PlayerData;
 using Korvu.Game.UI.Widgets;
 using Korvu.Records.Content;
 
@@ -80,5 +80,5 @@ static class CreatureExhibits
     }
 
     static Korvu_LocalData Look(string fur, string eyes, string mouth, string clothes, string headwear, string accessory) => new()
-        { fur = fur, eyes = eyes, mouth = mouth, clothes = clothes, headwear = headwear, accessory = accessory };
+    { fur = fur, eyes = eyes, mouth = mouth, clothes = clothes, headwear = headwear, accessory = accessory };
 }

@@ -1,6 +1,6 @@
-using Korvu.Game.Developer;
 using System.Globalization;
 using System.Text;
+using Korvu.Game.Developer;
 using Korvu.Game.PlayerData;
 using SkiaSharp;
 

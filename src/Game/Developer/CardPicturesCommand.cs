@@ -1,8 +1,8 @@
-using Korvu.Game.Cards.Pictures;
 using System.Diagnostics;
 using Korvu.Engine.Windows;
-using Korvu.Game.PlayerData;
+using Korvu.Game.Cards.Pictures;
 using Korvu.Game.Developer.Showroom;
+using Korvu.Game.PlayerData;
 using SkiaSharp;
 
 namespace Korvu.Game.Developer;

@@ -1,6 +1,6 @@
-using Korvu.Game.Creatures.Portraits;
 using Korvu.Engine.Windows;
 using Korvu.Game.Creatures.Assembly;
+using Korvu.Game.Creatures.Portraits;
 using SkiaSharp;
 
 namespace Korvu.Game.Developer;

@@ -7,7 +7,8 @@ public static partial class PlayfabDataClasses
     /// <summary>A player's quests of the day and of the week.</summary>
     public class AllTrackedQuestData
     {
-        [JsonProperty("A")] public Dictionary<QuestTypes, TrackedQuestType> allQuests =
+        [JsonProperty("A")]
+        public Dictionary<QuestTypes, TrackedQuestType> allQuests =
             new() { [QuestTypes.Daily] = new TrackedQuestType(), [QuestTypes.Weekly] = new TrackedQuestType() };
 
         [JsonProperty("B")] public DateTime lastRerolledDaily;

@@ -46,7 +46,8 @@ public abstract class Effect
 
     /// <summary>Does it to heroes. <paramref name="card"/> is the card whose ability it is; a creature power has none.</summary>
     public virtual void ResolvePlayerTarget(
-        GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card) { }
+        GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
+    { }
 
     /// <summary>Does it to cards.</summary>
     public virtual void ResolveCardTarget(GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card) { }

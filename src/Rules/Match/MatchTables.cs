@@ -11,7 +11,8 @@ public class MatchTables(List<PlayerStat> playerStats, List<CardStat> cardStats,
     public readonly List<CardType> cardTypes = cardTypes;
 
     public MatchTables(GameTables tables) : this(tables.PlayerStats.definitionStats, tables.CardStats.definitionStats,
-        tables.GameZones.gameZoneTypes, tables.CardTypes.allCardTypes) { }
+        tables.GameZones.gameZoneTypes, tables.CardTypes.allCardTypes)
+    { }
 
     /// <summary>Cards that a hand holds; what is drawn beyond is burned.</summary>
     public int handLimit = 10;

@@ -146,7 +146,8 @@ public sealed partial class RoomStore
 
     static async Task<RoomNews> SitDownAsync(DbConnection db, string connection, string playerId, Room room, int actor) =>
         await SaveAsync(db, room, "UPDATE connections SET player_id = @playerId, room = @Name, actor = @actor WHERE id = @connection;",
-            new { connection, playerId, actor }) with { Actor = actor };
+            new { connection, playerId, actor }) with
+        { Actor = actor };
 
     // A room that somebody else is just entering is passed over, not waited for.
     async Task<RoomNews?> FindAsync(DbConnection db, string connection, string playerId, Visitor visitor, string lobby, LobbyFilter filter) =>

@@ -53,7 +53,8 @@ public sealed class Rookie : IMatchAccount, IServiceStandard
         var look = tables.KorvuLooks.korvuLocalData[creature];
         var sets = look.GetTraitNames().Select(trait => tables.CardSets.allCardSets.First(set => set.name == trait).currentId).Append(look.disciplineID).ToHashSet();
         return new Deck(look.id, tables.CardCatalogue.Where(card => sets.Contains(card.cardSetID))
-            .SelectMany(card => Enumerable.Repeat(new CardID(card.currentId, false), card.maxCopies)).Take(tables.MatchSettings.MaxNumCardsInDeck)) { kavomariPower = 1 };
+            .SelectMany(card => Enumerable.Repeat(new CardID(card.currentId, false), card.maxCopies)).Take(tables.MatchSettings.MaxNumCardsInDeck))
+        { kavomariPower = 1 };
     }
 
     static int korvuID(int master) => GameTables.Shipped.KorvuLooks.korvuLocalData[master].id;

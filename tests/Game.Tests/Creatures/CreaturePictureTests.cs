@@ -1,8 +1,8 @@
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Modelling;
+using Korvu.Game.PlayerData;
 using Korvu.Records.Tables;
 using SkiaSharp;
 using static Korvu.Records.GameEnums;

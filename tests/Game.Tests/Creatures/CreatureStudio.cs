@@ -38,7 +38,7 @@ public sealed class CreatureStudio : IDisposable
     {
         fur = Any(AttributeTraits.Fur, random), eyes = Any(AttributeTraits.Eyes, random), mouth = Any(AttributeTraits.Mouth, random),
         clothes = Any(AttributeTraits.Clothes, random), headwear = Any(AttributeTraits.Headwear, random),
-            accessory = Any(AttributeTraits.Accessory, random),
+        accessory = Any(AttributeTraits.Accessory, random),
     };
 
     static string Any(string category, Random random)

@@ -1,5 +1,5 @@
-using Korvu.Game.PlayerData;
 using Korvu.Game.Developer.Showroom;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Tests.Cards;
 using Korvu.Records.Content;
 using Varnkit;

@@ -1,8 +1,8 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Text;
-using Korvu.Game.PlayerData;
 using Korvu.Game.DebugMenu;
+using Korvu.Game.PlayerData;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Game.Tests.PlayerData;

@@ -47,7 +47,10 @@ public sealed class QVTweenTests : IDisposable
         QVTween.Tweens[0] = QVTween.Tweens[0] with { Duration = 1, SequenceStartIndex = 1, SequenceEndIndex = 1 };
         QVTween.Tweens[1] = QVTween.Tweens[1] with
         {
-            Duration = 1, IsPaused = true, SequenceTweenStartTime = 0.5f, UpdateCallback = (amount, _, _, _) => calls.Add(amount),
+            Duration = 1,
+            IsPaused = true,
+            SequenceTweenStartTime = 0.5f,
+            UpdateCallback = (amount, _, _, _) => calls.Add(amount),
         };
         world.Step(0.4f);
         Assert.Empty(calls);

@@ -85,15 +85,15 @@ public static class GeneratedCards
 
     public static AbilityPlayfabData Ability(
         TriggerTypes trigger, AbilityEffect effect, EffectTarget target, params (AbilityKeywords key, int value)[] values) => new()
-    {
-        triggerID = (int)trigger,
-        effectID = (int)effect,
-        targetID = (int)target,
-        abilityData = new()
         {
-            data = [.. values.Select(entry => new AbilityData.AbilityStatData { id = (int)entry.key, value = entry.value })],
-        },
-    };
+            triggerID = (int)trigger,
+            effectID = (int)effect,
+            targetID = (int)target,
+            abilityData = new()
+            {
+                data = [.. values.Select(entry => new AbilityData.AbilityStatData { id = (int)entry.key, value = entry.value })],
+            },
+        };
 
     public static List<PlayfabCardData.Stat> Stats(int attack, int life) =>
     [

@@ -103,8 +103,12 @@ static partial class Language
 
     static char Onset(char letter) => letter switch
     {
-        'm' or 'n' => 'm', 'r' or 'l' => 'r', 'p' or 'b' or 'f' or 'v' or 'w' => 'w', 't' or 'd' or 's' or 'z' or 'c' or 'y' or 'j' => 'y',
-        <= 'z' => 'h', _ => "mrwyh"[letter % 5],
+        'm' or 'n' => 'm',
+        'r' or 'l' => 'r',
+        'p' or 'b' or 'f' or 'v' or 'w' => 'w',
+        't' or 'd' or 's' or 'z' or 'c' or 'y' or 'j' => 'y',
+        <= 'z' => 'h',
+        _ => "mrwyh"[letter % 5],
     };
 
     [GeneratedRegex(@"([^.!?…।]+)([.!?…।]*)")] private static partial Regex Sentences();

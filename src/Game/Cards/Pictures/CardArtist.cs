@@ -1,7 +1,7 @@
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Creatures.Modelling;
 using Korvu.Game.Creatures.Portraits;
+using Korvu.Game.PlayerData;
 using Korvu.Game.UI.Materials;
 using Korvu.Records.Content;
 using SkiaSharp;
@@ -78,7 +78,9 @@ static class CardArtist
         var pose = stance.Pose with
         {
             Bones = bones,
-            Yaw = stance.Pose.Yaw + random.Next(-5, 6), Roll = stance.Pose.Roll + random.Next(-5, 6), Pitch = stance.Pose.Pitch + random.Next(-6, 6),
+            Yaw = stance.Pose.Yaw + random.Next(-5, 6),
+            Roll = stance.Pose.Roll + random.Next(-5, 6),
+            Pitch = stance.Pose.Pitch + random.Next(-6, 6),
             Props = [.. props.Zip(stance.Places, static (picture, place) => new Prop("Prop", place.At, new(0, 0, place.Turn), place.Size, "") { Picture = picture, Bone = place.Bone })],
         };
         return stance.Larger.Length == 0 ? pose : pose with { Sizes = new Dictionary<string, float> { [stance.Larger] = 1.3f } };

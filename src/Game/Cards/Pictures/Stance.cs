@@ -20,9 +20,11 @@ sealed record Stance(Pose Pose, params Place[] Places)
         ["Throw"] = Of(Upright with { Yaw = 22, Roll = 4 }, [("RightArm", new(0, 40, 55)), ("RightForearm", new(0, 30, 30)), ("LeftArm", new(0, 70, -20)), ("LeftForearm", new(0, 10, 0)), ("Spine", new(-6, -14, 0)), ("Head", new(4, 8, 0)), ("LeftLeg", new(-30, 0, 0))],
             new("LeftPaw", new(-0.3f, 0.24f, 0.5f), 0.95f, -18), new("RightPaw", new(0.05f, 0.2f, 0), 0.7f, 10)),
         ["Kick"] = Of(Upright with { Yaw = -30, Distance = 4.6f, Height = 1.2f, Pitch = 0, FieldOfView = 40, Roll = -8 }, [("RightLeg", new(-82, 0, 8)), ("RightFoot", new(-12, 0, 0)), ("Spine", new(-14, 10, 0)), ("Head", new(10, 10, 0)), ("LeftArm", new(0, 30, -60)), ("RightArm", new(0, -30, 50))],
-            new("RightFoot", new(0.28f, 0.3f, 0.5f), 0.8f, 16), new("LeftPaw", new(0, 0.2f, 0), 0.6f, 0)) with { Larger = "RightLeg" },
+            new("RightFoot", new(0.28f, 0.3f, 0.5f), 0.8f, 16), new("LeftPaw", new(0, 0.2f, 0), 0.6f, 0)) with
+        { Larger = "RightLeg" },
         ["Punch"] = Of(Upright with { Yaw = -16, Distance = 4.3f, Pitch = 2, FieldOfView = 41 }, [("RightArm", new(0, -78, 8)), ("RightForearm", new(0, -14, 0)), ("LeftArm", new(0, 20, 8)), ("LeftForearm", new(0, 70, -50)), ("Spine", new(0, 12, 0)), ("Head", new(6, 0, 5))],
-            new("RightPaw", new(0.12f, 0.16f, 0.34f), 0.8f, 10), new("LeftPaw", new(0, 0.16f, 0.1f), 0.6f, 0)) with { Larger = "RightPaw" },
+            new("RightPaw", new(0.12f, 0.16f, 0.34f), 0.8f, 10), new("LeftPaw", new(0, 0.16f, 0.1f), 0.6f, 0)) with
+        { Larger = "RightPaw" },
         ["Jump"] = Of(Upright with { Height = 1.25f, Roll = -7 }, [("RightArm", new(0, -30, 80)), ("LeftArm", new(0, 30, -80)), ("RightForearm", new(0, -10, 25)), ("LeftForearm", new(0, 10, -25)), ("RightLeg", new(-62, 0, 16)), ("LeftLeg", new(34, 0, -14)), ("Head", new(-8, 0, 5))],
             new("RightPaw", new(0.1f, 0.26f, 0), 0.85f, 12), new("LeftPaw", new(-0.1f, 0.26f, 0), 0.75f, -12)),
         ["Run"] = Of(Upright with { Yaw = -52, Height = 1.36f, Roll = -7 }, [("RightArm", new(0, -70, 10)), ("LeftArm", new(0, -50, -10)), ("RightForearm", new(0, -60, 20)), ("LeftForearm", new(0, -30, 0)), ("Spine", new(10, 0, 0)), ("Head", new(-4, 30, 0)), ("LeftLeg", new(-62, 0, 0)), ("RightLeg", new(48, 0, 0))],
@@ -63,8 +65,11 @@ sealed record Stance(Pose Pose, params Place[] Places)
     /// <summary>The same, seen in a mirror.</summary>
     public Stance Mirrored() => new(Pose with
     {
-        Yaw = -Pose.Yaw, Roll = -Pose.Roll, Bones = Pose.Bones.ToDictionary(bone => Other(bone.Key), bone => bone.Value * new Vector3(1, -1, -1)),
-    }, [.. Places.Select(place => new Place(Other(place.Bone), place.At * new Vector3(-1, 1, 1), place.Size, -place.Turn))]) { Larger = Other(Larger) };
+        Yaw = -Pose.Yaw,
+        Roll = -Pose.Roll,
+        Bones = Pose.Bones.ToDictionary(bone => Other(bone.Key), bone => bone.Value * new Vector3(1, -1, -1)),
+    }, [.. Places.Select(place => new Place(Other(place.Bone), place.At * new Vector3(-1, 1, 1), place.Size, -place.Turn))])
+    { Larger = Other(Larger) };
 
     static Stance Of(Pose pose, (string, Vector3)[] bones, params Place[] places) => new(pose with { Bones = Pose.Turned(bones) }, places);
 

@@ -30,7 +30,10 @@ static class Cast
         }),
         ["scribe"] = Of(("Ginger", "Focused", "TongueOut", "", "GraduateCap", "Scarf"), Pose.Greeting with
         {
-            Yaw = 16, Distance = 5.2f, Height = 1.4f, Props = [new("quill", new(0.9f, 1.42f, 0.42f), new(0, 180, 62), 0.85f, "#7FD0FF")],
+            Yaw = 16,
+            Distance = 5.2f,
+            Height = 1.4f,
+            Props = [new("quill", new(0.9f, 1.42f, 0.42f), new(0, 180, 62), 0.85f, "#7FD0FF")],
         }),
         ["runner"] = Of(("Golden", "Focused", "TongueOut", "Tracksuit", "Headband", ""), new()
         {
@@ -51,7 +54,11 @@ static class Cast
         ["sailor"] = Of(("Curly", "Starry", "TongueOut", "SailorSuit", "FlowerCrown", ""), Pose.Greeting with { Yaw = -20, Distance = 4.4f, Height = 1.3f, Pitch = -3 }),
         ["seeker"] = Of(("Sandy", "Bright", "Grin", "Overalls", "FeatherCap", ""), Pose.Greeting with
         {
-            Yaw = -34, Distance = 5.3f, Height = 1.42f, Pitch = -2, Props = [new("lantern-flame", new(0.9f, 1.35f, 0.42f), new(0, 226, 0), 0.8f, "#FFB53A")],
+            Yaw = -34,
+            Distance = 5.3f,
+            Height = 1.42f,
+            Pitch = -2,
+            Props = [new("lantern-flame", new(0.9f, 1.35f, 0.42f), new(0, 226, 0), 0.8f, "#FFB53A")],
         }),
         ["rival"] = Of(("Tiger", "Fierce", "Fangs", "Apron", "PotLid", "BoneNecklace"), new()
         {
@@ -66,7 +73,9 @@ static class Cast
         }),
         ["tinker"] = Of(("Patchwork", "Wink", "TongueOut", "Overalls", "", ""), Pose.Greeting with
         {
-            Yaw = 14, Distance = 5.3f, Props = [new("spanner", new(0.86f, 1.45f, 0.42f), new(0, 180, 20), 0.95f, "#9FD0F0")],
+            Yaw = 14,
+            Distance = 5.3f,
+            Props = [new("spanner", new(0.86f, 1.45f, 0.42f), new(0, 180, 20), 0.95f, "#9FD0F0")],
         }),
         ["smith"] = Of(("Storm", "Focused", "Grin", "Apron", "Headband", ""), new()
         {
@@ -82,7 +91,10 @@ static class Cast
         }),
         ["postman"] = Of(("Midnight", "Bright", "Grin", "SailorSuit", "FeatherCap", ""), Pose.Greeting with
         {
-            Yaw = 16, Distance = 5, Height = 1.45f, Props = [new("envelope", new(0.86f, 1.5f, 0.42f), new(0, 190, 10), 0.72f, "#FFF0CF")],
+            Yaw = 16,
+            Distance = 5,
+            Height = 1.45f,
+            Props = [new("envelope", new(0.86f, 1.5f, 0.42f), new(0, 190, 10), 0.72f, "#FFF0CF")],
         }),
         // What players say to each other in a match.
         ["emote-Greeting"] = Of(("Caramel", "Bright", "Grin", "Gi", "Headband", ""), Pose.Greeting with { Yaw = 8, Distance = 3.7f, Height = 1.5f }),

@@ -1,6 +1,6 @@
 using Korvu.Engine.Modelling;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Creatures.Modelling;
+using Korvu.Game.PlayerData;
 using Korvu.Game.UI.Materials;
 using SkiaSharp;
 

@@ -1,5 +1,5 @@
-using Korvu.Game.Screens.Settings;
 using Korvu.Game.Developer.Showroom;
+using Korvu.Game.Screens.Settings;
 
 namespace Korvu.Game.Screens.Account;
 

@@ -1,9 +1,9 @@
 using Korvu.Game.Battle.Match;
+using Korvu.Game.Developer.Showroom;
 using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Battle.Before;
 using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Game.Screens.Decks;
-using Korvu.Game.Developer.Showroom;
 using Korvu.Game.UI;
 using Korvu.Records.Content;
 using static Korvu.Gameplay.TurnHistoryManager;

@@ -1,6 +1,6 @@
 using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Developer.Showroom;
+using Korvu.Game.PlayerData;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Widgets;
 

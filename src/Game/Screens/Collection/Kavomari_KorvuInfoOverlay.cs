@@ -1,8 +1,8 @@
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Modelling;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.UI;

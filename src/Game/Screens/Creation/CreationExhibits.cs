@@ -1,5 +1,5 @@
-using Korvu.Game.PlayerData;
 using Korvu.Game.Developer.Showroom;
+using Korvu.Game.PlayerData;
 using Korvu.Game.UI;
 
 namespace Korvu.Game.Screens.Creation;

@@ -1,5 +1,5 @@
-using Korvu.Game.PlayerData;
 using Korvu.Game.Creatures.Modelling;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Tutorial;
 using Korvu.Game.Tutorial.Overlays;
 using Korvu.Game.UI;

@@ -96,7 +96,8 @@ public sealed class PNL_MainMenu : UIPanel
         panel.dropdownUI = region.Object;
         region.Object.Add<UI_MainMenu_Dropdown>(menu => menu.manager = panel);
         panel.UI_DisableDropDown();
-    }) with { NeedsPlayer = true };
+    }) with
+    { NeedsPlayer = true };
 
     static SocialsService Socials => Service.Get<SocialsService>();
 

@@ -1,6 +1,6 @@
-using Korvu.Game.PlayerData;
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Modelling;
+using Korvu.Game.PlayerData;
 using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.MainMenu;

@@ -1,5 +1,5 @@
-using Korvu.Game.PlayerData;
 using Korvu.Game.Developer.Showroom;
+using Korvu.Game.PlayerData;
 using Korvu.Game.UI;
 using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 

@@ -1,7 +1,7 @@
+using Korvu.Game.Developer.Showroom;
 using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Rewards.Chests;
 using Korvu.Game.Screens.Rewards.Opening;
-using Korvu.Game.Developer.Showroom;
 using Context = Korvu.Game.Screens.Rewards.Chests.PNL_ChestUnlockPanel.ChestUnlockPanelContext;
 
 namespace Korvu.Game.Screens.Rewards;

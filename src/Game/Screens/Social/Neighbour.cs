@@ -1,6 +1,6 @@
 using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Creatures.Portraits;
+using Korvu.Game.PlayerData;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using Quorvell.Server;

@@ -57,7 +57,8 @@ public sealed partial class PNL_Social
 
         UI_AccordionHeader Add(LocID title, LocID empty, Color flag, Vector2 cell, bool isOpen, bool hideIfEmpty = false) =>
             UI_AccordionHeader.AddTo(content.Object, title, empty, flag, cell, isOpen, hideIfEmpty);
-    }) with { NeedsPlayer = true };
+    }) with
+    { NeedsPlayer = true };
 
     static void PaintTown(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area)
     {

@@ -1,7 +1,7 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Creatures.Portraits;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;

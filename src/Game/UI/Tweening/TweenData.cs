@@ -132,7 +132,8 @@ public sealed partial class TweenData
                 sequence!.Restart();
             else
                 Finish();
-        })));
+        }
+        )));
     }
 
     /// <summary>Sets the target to where the animation starts, and says where it goes.</summary>

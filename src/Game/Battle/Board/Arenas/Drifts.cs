@@ -15,8 +15,11 @@ static class Drifts
     static readonly Sprite Flake = new(40, 40, canvas => canvas.DrawIcon("snowflake-2"));
     static readonly Sprite Bubble = new(64, 64, canvas =>
     {
-        using var skin = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(32, 32), 31,
-            [new(255, 255, 255, 10), new(190, 244, 255, 50), new(255, 200, 240, 165), new(255, 255, 255, 230)], [0, 0.66f, 0.9f, 1], SKShaderTileMode.Clamp) };
+        using var skin = new SKPaint
+        {
+            IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(32, 32), 31,
+            [new(255, 255, 255, 10), new(190, 244, 255, 50), new(255, 200, 240, 165), new(255, 255, 255, 230)], [0, 0.66f, 0.9f, 1], SKShaderTileMode.Clamp)
+        };
         canvas.DrawCircle(32, 32, 31, skin);
         using var shine = new SKPaint { IsAntialias = true, Color = SKColors.White };
         canvas.DrawOval(20, 18, 7, 4.5f, shine);

@@ -70,7 +70,8 @@ public static partial class PowerAnimations
                 if (creature.IsAlive())
                     EmitAt("FX_Power_WaterSplash", creature.Object);
             Camera_Shake.Instance?.Play(0.3f, 0.5f, 10, 80, snapping: false, fadeOut: true);
-        }),
+        }
+    ),
         (0.1f, ActivatePower));
 
     public static Routine Power_SwiftHealing(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition) => Play(

@@ -115,7 +115,8 @@ public static partial class PowerAnimations
             {
                 projectile.OrNone()?.ScaleTo(size, 0.23333f);
                 attacker.Act(attack);
-            }),
+            }
+        ),
             (0.233333f, () =>
             {
                 if (!projectile.IsAlive() || !target.IsAlive())
@@ -123,13 +124,15 @@ public static partial class PowerAnimations
                 if (heldAt is not null)
                     projectile.SetParent(parent);
                 projectile.MoveTo(target.Position + Vector3.UnitY, flightTime).With(Ease.Linear);
-            }),
+            }
+        ),
             (flightTime, () =>
             {
                 projectile.OrNone()?.SetActive(false);
                 PowerShake();
                 impact();
-            }),
+            }
+        ),
             (rest, activatePower));
     }
 

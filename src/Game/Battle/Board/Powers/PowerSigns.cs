@@ -28,7 +28,8 @@ static class PowerSigns
         {
             Strew(cast.Hero, Shock(4.4f, "#3A8AE0", 0.7f, count: 3));
             SendToRow(cast, "whistle", "#7AC8FF");
-        }),
+        }
+        ),
         [KorvPower.InsiderTrading] = ("#6AD07A", cast => Strew(cast.Hero, Rise(Icon("banknote"), 16, -2.6f, 1.05f, ["#8CE08A", "#C8F0A0"], 1.1f, 2.4f).At(0, 1.2f), Thrown(Icon("two-coins"), 7, 5, 0.5f, ["#FFD36B"], 0.9f, 0.2f))),
         [KorvPower.RoughSeas] = ("#5AB4F0", null),
         [KorvPower.SwiftHealing] = ("#FF8A8A", cast => Send(cast.Hero, cast.Target, "first-aid-kit", "#FF8A8A", 0.75f)),

@@ -1,7 +1,7 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Creatures.Portraits;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;

@@ -54,7 +54,8 @@ public sealed class PNL_PlayOptions : UIPanel
         var build = panel.Object.AddButton(LocIDs.DeckBuilding_Title, Tone.Blue, panel.UI_DeckBuilding);
         build.Area.At(Vector2.Zero, new(60, 50), new(480, Look.RowHeight));
         panel.Object.AddSlab(LocIDs.Battle_Play, "fist", panel.UI_FindMatch).Area.At(new(1, 0), new(-60, 50), new(540, 198));
-    }) with { NeedsPlayer = true };
+    }) with
+    { NeedsPlayer = true };
 
     /// <summary>Chooses a way to play; the same one again gives it up.</summary>
     public void SelectMode(GameModeType mode) => ShowMode(selectedMode == mode ? GameModeType.Uninitialised : mode);

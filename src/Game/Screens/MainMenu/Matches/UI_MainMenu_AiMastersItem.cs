@@ -1,8 +1,8 @@
 using Korvu.Analytics;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Creatures.Portraits;
+using Korvu.Game.PlayerData;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Widgets;
 

@@ -57,7 +57,8 @@ public sealed class PNL_NavBar : UIPanel
         blocker.Object.Add<Image>(static image => image.Color = Color.Clear);
         panel.overlayBlocker = blocker.Object;
         panel.SetOverlayBlockerActive(false);
-    }) with { NeedsPlayer = true };
+    }) with
+    { NeedsPlayer = true };
 
     static Currency Currency => ServerService.User.Currency;
 

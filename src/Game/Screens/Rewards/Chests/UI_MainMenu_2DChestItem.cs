@@ -1,7 +1,7 @@
 using Korvu.Analytics;
 using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Creatures.Portraits;
+using Korvu.Game.PlayerData;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Tweening;
 using Quorvell.GameFramework;

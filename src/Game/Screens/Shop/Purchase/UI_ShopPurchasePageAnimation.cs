@@ -1,5 +1,5 @@
-using Korvu.Engine.Canvases;
 using Korvu.Audio;
+using Korvu.Engine.Canvases;
 using Korvu.Engine.Effects;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.UI.Tweening;
