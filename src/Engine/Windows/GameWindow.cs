@@ -29,7 +29,8 @@ public sealed class GameWindow : IDisposable
         Display.Require();
         NativeMemory.ReturnLargeBlocks();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow);
+        // A match goes on for both players, also when the one who referees it puts his window away.
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new NoDisplayException();
@@ -147,7 +148,9 @@ public sealed class GameWindow : IDisposable
             return;
         }
         Raylib.BeginDrawing();
-        painter.DrawFrame();
+        if (!world.Screen.IsMinimized)
+            painter.DrawFrame();
+        // This also keeps the pace and asks for what the player did.
         Raylib.EndDrawing();
         Gpu.Sweep();
         if (world.Screen.Capture is not var (file, factor))
