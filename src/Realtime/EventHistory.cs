@@ -6,12 +6,12 @@ namespace Korvu.Realtime;
 /// </summary>
 internal sealed class EventHistory
 {
-    readonly Dictionary<int, List<(byte Code, object? Content)>> told = [];
+    readonly Dictionary<int, List<(byte Code, Packed Content)>> told = [];
     readonly Dictionary<int, int> heard = [];
     readonly HashSet<(int Sender, int Place)> missed = [];
 
     /// <summary>Notes what a member is told, and answers with its place.</summary>
-    public int Tell(int receiver, byte code, object? content)
+    public int Tell(int receiver, byte code, Packed content)
     {
         if (!told.TryGetValue(receiver, out var events))
             told[receiver] = events = [];
@@ -20,7 +20,7 @@ internal sealed class EventHistory
     }
 
     /// <summary>What a member has been told, from that place on.</summary>
-    public IEnumerable<(int Place, byte Code, object? Content)> ToldSince(int receiver, int place) =>
+    public IEnumerable<(int Place, byte Code, Packed Content)> ToldSince(int receiver, int place) =>
         told.GetValueOrDefault(receiver)?.Index().Skip(place).Select(entry => (entry.Index, entry.Item.Code, entry.Item.Content)) ?? [];
 
     public int CountHeard(int sender) => heard.GetValueOrDefault(sender);

@@ -16,7 +16,7 @@ public interface IRoomService
     Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request);
     Task LeaveAsync();
     Task ChangeAsync(RoomChange change);
-    Task RaiseAsync(byte code, object? content, Recipient[] recipients);
+    Task RaiseAsync(byte code, Packed content, Recipient[] recipients);
     Task AddObjectAsync(string template, object?[] data);
     Task RemoveObjectAsync(int viewId);
 }

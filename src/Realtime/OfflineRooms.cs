@@ -32,10 +32,10 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
 
     public Task ChangeAsync(RoomChange change) => Change(room => room.Change(change));
 
-    public Task RaiseAsync(byte code, object? content, Recipient[] recipients)
+    public Task RaiseAsync(byte code, Packed content, Recipient[] recipients)
     {
         foreach (var recipient in recipients)
-            listener.EventReceived(new EventData(code, content, Actor, recipient.Place));
+            listener.EventReceived(new EventData(code, content.Open(), Actor, recipient.Place));
         return Task.CompletedTask;
     }
 

@@ -30,7 +30,7 @@ public sealed partial class RealtimeClient
         (history, isAway) = (new(), false);
         if (entered.Find(actor) is { HasRejoined: true })
             foreach (var player in entered.Players.Where(player => player.ActorNumber != actor))
-                service!.RaiseAsync(Anew, null, [new(player.ActorNumber, Place: 0)]);
+                service!.RaiseAsync(Anew, Packed.Value(null), [new(player.ActorNumber, Place: 0)]);
         // Somebody else may have opened one at the same moment, who is in it already.
         if (isCreating && actor == 1)
             callbacks.Tell(target => target.OnCreatedRoom());
@@ -93,7 +93,7 @@ public sealed partial class RealtimeClient
     }
 
     void AskForMissed(int sender, byte question = Ask) =>
-        service!.RaiseAsync(question, history.CountHeard(sender), [new(sender, Place: 0)]);
+        service!.RaiseAsync(question, Packed.Value(history.CountHeard(sender)), [new(sender, Place: 0)]);
 
     /// <param name="isLeaving">Somebody waits to hear that he has left, whether he was in already or not.</param>
     void LoseRoom(bool isLeaving = false)

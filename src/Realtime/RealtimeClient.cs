@@ -137,10 +137,9 @@ public sealed partial class RealtimeClient : IRoomListener
     {
         if (State != ClientState.Joined)
             return false;
-        var bytes = RealtimeFormat.Write(content);
-        if (bytes.Length >= RoomEndpoint.LargestEvent)
+        var said = Packed.Value(content);
+        if (said.Length > RoomEndpoint.LargestEvent)
             return false;
-        var said = RealtimeFormat.Read<object?>(bytes);
         Recipient[] recipients = [.. room!.Players.Select(player => player.ActorNumber).Where(IsMeant)
             .Select(receiver => new Recipient(receiver, history.Tell(receiver, code, said)))];
         // What is said without a seat follows when the others ask for it.

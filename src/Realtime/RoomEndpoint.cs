@@ -11,6 +11,6 @@ public static class RoomEndpoint
     /// <summary>How long a seat waits for a player whose connection broke, or for the server to be back.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
-    /// <summary>Bytes that one event may hold. A message of the server's may be a little longer.</summary>
-    public const int LargestEvent = 63 * 1024;
+    /// <summary>Bytes that one event may hold, many times what one of a match does. A message of the server's may be a little longer.</summary>
+    public const int LargestEvent = 12 * 1024;
 }

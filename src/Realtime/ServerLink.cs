@@ -125,7 +125,7 @@ internal sealed class ServerLink : IRoomService
     public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) => Send(nameof(JoinRandomAsync), visitor, request);
     public Task LeaveAsync() => Send(nameof(LeaveAsync));
     public Task ChangeAsync(RoomChange change) => Send(nameof(ChangeAsync), change);
-    public Task RaiseAsync(byte code, object? content, Recipient[] recipients) => Send(nameof(RaiseAsync), code, content, recipients);
+    public Task RaiseAsync(byte code, Packed content, Recipient[] recipients) => Send(nameof(RaiseAsync), code, content, recipients);
     public Task AddObjectAsync(string template, object?[] data) => Send(nameof(AddObjectAsync), template, data);
     public Task RemoveObjectAsync(int viewId) => Send(nameof(RemoveObjectAsync), viewId);
 

@@ -1,4 +1,5 @@
 using System.Threading.Channels;
+using Korvu.Realtime;
 using Microsoft.AspNetCore.SignalR;
 
 namespace Korvu.Server.Rooms;
@@ -8,12 +9,16 @@ namespace Korvu.Server.Rooms;
 /// </summary>
 public sealed class Mailbox
 {
-    // Minutes of a match.
-    const int MostUnread = 256;
+    // Bytes, many times what is said in a whole match.
+    const int MostUnread = 128 * 1024;
 
-    readonly Channel<(string Method, object?[] Arguments)> letters =
-        Channel.CreateBounded<(string, object?[])>(new BoundedChannelOptions(MostUnread) { SingleReader = true });
+    // What a letter takes beside its words.
+    const int Envelope = 200;
+
+    readonly Channel<(string Method, Packed[] Arguments)> letters =
+        Channel.CreateUnbounded<(string, Packed[])>(new UnboundedChannelOptions { SingleReader = true });
     readonly HubCallerContext player;
+    int unread;
 
     public Mailbox(HubCallerContext player, IClientProxy line)
     {
@@ -24,19 +29,27 @@ public sealed class Mailbox
     /// <summary>He was disconnected for what he left unread.</summary>
     public bool HasOverflowed { get; private set; }
 
-    public void Send(string method, params object?[] arguments)
+    public void Send(string method, Packed[] arguments)
     {
-        if (letters.Writer.TryWrite((method, arguments)))
-            return;
-        HasOverflowed = true;
-        player.Abort();
+        if (Interlocked.Add(ref unread, Weigh(arguments)) <= MostUnread)
+            letters.Writer.TryWrite((method, arguments));
+        else
+        {
+            HasOverflowed = true;
+            player.Abort();
+        }
     }
 
     public void Close() => letters.Writer.TryComplete();
 
+    static int Weigh(Packed[] arguments) => Envelope + arguments.Sum(static argument => argument.Length);
+
     async Task DeliverAsync(IClientProxy line)
     {
         await foreach (var (method, arguments) in letters.Reader.ReadAllAsync())
+        {
             await line.SendCoreAsync(method, arguments);
+            Interlocked.Add(ref unread, -Weigh(arguments));
+        }
     }
 }

@@ -99,16 +99,20 @@ public sealed class Reception(
             await SendAsync(news.Connections.Where(connection => connection != except), nameof(IRoomListener.RoomChanged), news.Room);
     }
 
-    // One by one: a send to a list of connections looks through all that there are.
-    public Task SendAsync(IEnumerable<string> connections, string method, params object?[] arguments) =>
-        Task.WhenAll(connections.Select(connection => SendAsync(connection, method, arguments)));
+    public Task SendAsync(string connection, string method, params object[] arguments) => SendAsync([connection], method, arguments);
 
-    public Task SendAsync(string connection, string method, params object?[] arguments)
+    // One by one: a send to a list of connections looks through all that there are.
+    Task SendAsync(IEnumerable<string> connections, string method, params object[] arguments)
     {
-        if (!players.TryGetValue(connection, out var mailbox))
-            return hub.Clients.Client(connection).SendCoreAsync(method, arguments);
-        mailbox.Send(method, arguments);
-        return Task.CompletedTask;
+        // Packed once, and small while it waits for whoever does not read.
+        var packed = Array.ConvertAll(arguments, Packed.Record);
+        return Task.WhenAll(connections.Select(connection =>
+        {
+            if (!players.TryGetValue(connection, out var mailbox))
+                return hub.Clients.Client(connection).SendCoreAsync(method, packed);
+            mailbox.Send(method, packed);
+            return Task.CompletedTask;
+        }));
     }
 
     /// <summary>One round: this node lives, others may not.</summary>

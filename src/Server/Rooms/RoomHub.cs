@@ -12,7 +12,6 @@ namespace Korvu.Server.Rooms;
 /// </summary>
 public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessions, RateLimits limits, Referee referee) : Hub, IRoomService
 {
-    const int LongestName = 100;
     const string Caller = "playerId";
     const string LastSearch = "lastSearch";
     const string LastTurn = "lastTurn";
@@ -28,12 +27,11 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
 
     public Task CreateAsync(Visitor visitor, EnterRoomParams request) => EnterAsync(visitor, async playerId =>
     {
+        if (!RoomLimits.Allow(request))
+            return null;
         var name = request.Name.Length > 0 ? request.Name : Guid.NewGuid().ToString();
-        var isSound = name.Length <= LongestName
-            && request.Options is { MaxPlayers: > 0, Properties: not null, LobbyProperties: not null }
-            && request.Lobby is Lobbies.Ranked or Lobbies.Unranked or Lobbies.Private;
         var search = Context.Items.Remove(LastSearch, out var last) && last is (string lobby, LobbyFilter filter) && lobby == request.Lobby ? filter : null;
-        return isSound ? await rooms.CreateAsync(Context.ConnectionId, playerId, visitor, request with { Name = name }, search) : null;
+        return await rooms.CreateAsync(Context.ConnectionId, playerId, visitor, request with { Name = name }, search);
     }, "The room cannot be created.");
 
     public Task JoinAsync(Visitor visitor, string name) => EnterAsync(visitor, playerId =>
@@ -77,9 +75,10 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
 
     public Task RemoveObjectAsync(int viewId) => ChangeAsync((room, actor) => room.RemoveObject(actor, viewId));
 
-    public async Task RaiseAsync(byte code, object? content, Recipient[] recipients)
+    public async Task RaiseAsync(byte code, Packed content, Recipient[] recipients)
     {
         ArgumentNullException.ThrowIfNull(recipients);
+        ArgumentOutOfRangeException.ThrowIfGreaterThan(content.Length, RoomEndpoint.LargestEvent);
         CountCall();
         var members = await rooms.FindMembersAsync(Context.ConnectionId);
         if (members.FirstOrDefault(member => member.Connection == Context.ConnectionId) is not { } sender)
@@ -87,7 +86,7 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
         if (Referee.IsTurnFor(sender.Actor, code, recipients))
             Context.Items[LastTurn] = content;
         if (Referee.Concerns(code, sender.IsMaster) && await rooms.FindRoomAsync(Context.ConnectionId) is { } room)
-            await referee.SeeAsync(room, sender.Actor, code, content, Context.Items.TryGetValue(LastTurn, out var turn) ? turn : null);
+            await referee.SeeAsync(room, sender.Actor, code, content.Open(), Context.Items.TryGetValue(LastTurn, out var turn) ? ((Packed)turn!).Open() : null);
         foreach (var member in members)
             if (recipients.FirstOrDefault(recipient => recipient.Actor == member.Actor) is { Actor: > 0 } recipient)
                 await reception.SendAsync(member.Connection, nameof(IRoomListener.EventReceived), new EventData(code, content, sender.Actor, recipient.Place));
@@ -99,7 +98,7 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
         try
         {
             CountCall();
-            if (visitor.NickName.Length > LongestName || await sessions.FindPlayerAsync(visitor.Ticket ?? "") is not { } playerId)
+            if (!RoomLimits.Allow(visitor) || await sessions.FindPlayerAsync(visitor.Ticket ?? "") is not { } playerId)
                 refusal = "Please sign in.";
             else
             {

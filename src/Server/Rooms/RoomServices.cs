@@ -11,7 +11,7 @@ public static class RoomServices
     // Long enough for Redis to be started anew, and short enough for whoever waits for an answer meanwhile.
     static readonly TimeSpan RedisPatience = TimeSpan.FromSeconds(2);
 
-    const int LargestMessage = 64 * 1024;
+    const int LargestMessage = RoomEndpoint.LargestEvent + 4 * 1024;
 
     public static void AddRooms(this IServiceCollection services, ServerOptions options)
     {

@@ -12,9 +12,6 @@ namespace Korvu.Server.Rooms;
 /// </summary>
 public sealed partial class RoomStore
 {
-    // Many times what a match needs.
-    const int LargestRoom = 16 * 1024;
-
     const string NodeLives = "INSERT INTO nodes (id, seen) VALUES (@node, @Now) ON CONFLICT (id) DO UPDATE SET seen = excluded.seen";
 
     readonly Database database;
@@ -85,10 +82,10 @@ public sealed partial class RoomStore
 
     public Task<RoomNews?> LeaveAsync(string connection) => database.WriteAsync(db => LeaveAsync(db, connection));
 
-    /// <summary>Changes the room that the connection is in. The change is told which actor asks for it.</summary>
+    /// <summary>Changes the room that the connection is in. The change is told which actor asks for it, and does not happen where it adds too much.</summary>
     public Task<RoomNews?> ChangeAsync(string connection, Func<Room, int, Room> change) => database.WriteAsync(async db =>
-        await FindSeatAsync(db, connection) is { Room: { } name } seat && await LockAsync(db, name) is { } room
-            ? await SaveAsync(db, change(room, seat.Actor))
+        await FindSeatAsync(db, connection) is { Room: { } name } seat && await LockAsync(db, name) is { } room && change(room, seat.Actor) is var changed && RoomLimits.Allow(changed)
+            ? await SaveAsync(db, changed)
             : null);
 
     /// <summary>Everybody in the room of this connection.</summary>
@@ -195,9 +192,6 @@ public sealed partial class RoomStore
     static async Task<RoomNews> SaveAsync(DbConnection db, Room room, string first = "", object? given = null)
     {
         room = room with { Version = room.Version + 1 };
-        var state = RealtimeFormat.Write(room);
-        if (state.Length > LargestRoom)
-            throw new InvalidOperationException($"Room {room.Name} holds too much.");
         if (room.PlayerCount == 0)
         {
             await db.ExecuteAsync("DELETE FROM rooms WHERE name = @Name", new { room.Name });
@@ -211,7 +205,7 @@ public sealed partial class RoomStore
             room.AppVersion,
             level = Shown(room, LobbyFilter.LevelKey),
             rank = Shown(room, LobbyFilter.RankKey),
-            state,
+            state = RealtimeFormat.Write(room),
             waitingIn = IsWaiting(room) ? room.Lobby : null,
         });
         var connections = await db.QueryAsync<string>($"""

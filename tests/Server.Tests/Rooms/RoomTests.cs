@@ -94,6 +94,47 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
+    public void Nobody_keeps_others_from_meeting_with_a_room_that_is_hard_to_enter() => TestThread.Run(async thread =>
+    {
+        var (greedy, one, two) = (await server.EnterAsync(thread), await server.EnterAsync(thread), await server.EnterAsync(thread));
+        IReadOnlyDictionary<string, object?> stuff = new Dictionary<string, object?> { ["stuff"] = new string('x', 10_000) };
+        foreach (var options in new RoomOptions[] { new() { MaxPlayers = 1000 }, new() { Properties = stuff } })
+        {
+            greedy.Diary.Clear();
+            greedy.Client.CreateRoom(new(Lobbies.Unranked, options));
+            await greedy.HearsAsync("not created");
+        }
+        greedy.Client.CreateRoom(new(Lobbies.Unranked, new()));
+        await greedy.HearsAsync("joined");
+        greedy.Client.ChangeRoom(new() { Properties = stuff });
+        for (var i = 0; i < 100; i++)
+            greedy.Client.CreateObject("Player", [new string('x', 200)]);
+
+        one.Client.JoinRandomRoom(new(Lobbies.Unranked));
+        await one.HearsAsync("joined");
+        one.Client.CreateObject("Player", []);
+        await thread.UntilAsync(() => one.Objects.Exists(item => item.Owner == 2));
+        two.Client.JoinRandomRoom(new(Lobbies.Unranked));
+        await two.HearsAsync("no match");
+    });
+
+    [Fact]
+    public void A_message_takes_no_more_memory_than_it_is_long()
+    {
+        // Lists in lists, each of which claims to be as long as all that follows.
+        var message = new byte[60_000];
+        for (var i = 0; i + 5 <= message.Length; i += 5)
+        {
+            message[i] = 0xDD;
+            System.Buffers.Binary.BinaryPrimitives.WriteInt32BigEndian(message.AsSpan(i + 1), message.Length - i - 5);
+        }
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Throws<MessagePack.MessagePackSerializationException>(() => RealtimeFormat.Read<object?>(message));
+        Assert.Throws<MessagePack.MessagePackSerializationException>(() => RealtimeFormat.Read<Packed>(message));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2_000_000);
+    }
+
+    [Fact]
     public void Events_reach_whom_they_are_meant_for_with_their_types() => TestThread.Run(async thread =>
     {
         var (master, other) = await server.MeetAsync(thread);
