@@ -10,24 +10,28 @@ namespace Korvu.Records;
 /// </summary>
 public static class RecordJson
 {
-    static readonly JsonSerializerSettings stored = new();
-    static readonly JsonSerializerSettings request = new() { ContractResolver = new MemberNames() };
+    static readonly JsonSerializerSettings stored = new() { CheckAdditionalContent = true };
+    static readonly JsonSerializerSettings request = new() { ContractResolver = new MemberNames(), NullValueHandling = NullValueHandling.Ignore, CheckAdditionalContent = true };
 
     /// <summary>Reads a stored record or a reply.</summary>
-    public static T Read<T>(string json) => Read<T>(json, stored);
+    public static T Read<T>(string json)
+    {
+        using var reader = new JsonTextReader(new StringReader(json));
+        return Read<T>(reader, stored);
+    }
 
     public static string Write(object record) => JsonConvert.SerializeObject(record, stored);
 
     /// <summary>Reads the parameter of a call.</summary>
-    public static T ReadRequest<T>(string json) => Read<T>(json, request);
+    public static T ReadRequest<T>(JsonReader reader) => Read<T>(reader, request);
 
     public static string WriteRequest(object? parameter) => JsonConvert.SerializeObject(parameter, request);
 
-    static T Read<T>(string json, JsonSerializerSettings settings)
+    static T Read<T>(JsonReader reader, JsonSerializerSettings settings)
     {
         try
         {
-            return JsonConvert.DeserializeObject<T>(json, settings)
+            return JsonSerializer.CreateDefault(settings).Deserialize<T>(reader)
                 ?? throw new JsonSerializationException("The text is empty or null.");
         }
         catch (JsonException error)

@@ -11,9 +11,6 @@ namespace Korvu.Server;
 /// </summary>
 public sealed class GameServer : IAsyncDisposable
 {
-    // Some hundred decks.
-    const long LargestRequest = 1_000_000;
-
     // Whoever takes longer to send the head of a request does not mean to be answered.
     static readonly TimeSpan TimeToAsk = TimeSpan.FromSeconds(10);
 
@@ -51,7 +48,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.Configure(builder.Configuration.GetSection("Kestrel"));
-            kestrel.Limits.MaxRequestBodySize = LargestRequest;
+            kestrel.Limits.MaxRequestBodySize = Calls.LargestRequest;
             kestrel.Limits.RequestHeadersTimeout = TimeToAsk;
             var limits = new ConnectionLimits(options);
             kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(limits.Guard));

@@ -14,7 +14,7 @@ public class RecordJsonTests
         Assert.Equal(
             """{"korvID":3,"chestID":1,"unlockTimer":"0001-01-01T00:00:00","chestRarity":255,"costToUnlock":0.0,"timeToOpen":0,"ChestRarity":0}""",
             RecordJson.WriteRequest(chest));
-        Assert.Equal(3, RecordJson.ReadRequest<TrackedChest>(RecordJson.WriteRequest(chest)).korvID);
+        Assert.Equal(3, RecordJson.ReadRequest<TrackedChest>(new JsonTextReader(new StringReader(RecordJson.WriteRequest(chest)))).korvID);
         Assert.Equal(0, RecordJson.Read<TrackedChest>("""{"korvID":3}""").korvID);
     }
 

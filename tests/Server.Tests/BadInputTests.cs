@@ -3,6 +3,7 @@ using System.Text;
 using Korvu.Realtime;
 using Korvu.Records;
 using Korvu.Records.Calls;
+using Korvu.Server.Web;
 using Newtonsoft.Json;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
@@ -19,6 +20,10 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     [InlineData("call/SetDisplayName", "{}", HttpStatusCode.BadRequest)]
     [InlineData("call/SignInWithDevice", "{\"DeviceId\":\"short\"}", HttpStatusCode.BadRequest)]
     [InlineData("call/SignInWithEmail", "{}", HttpStatusCode.BadRequest)]
+    [InlineData("call/GetAccount", "{\"DisplayName\":\"Mo\\u0000mo\"}", HttpStatusCode.BadRequest)]
+    [InlineData("call/GetAccount", "{\"DisplayName\":\"Mo\\ud800mo\"}", HttpStatusCode.BadRequest)]
+    [InlineData("function/GetPrivateRoom", "\"Mo\\u0000mo\"", HttpStatusCode.BadRequest)]
+    [InlineData("function/GetPrivateRoom", "\"Mo\\ud800mo\"", HttpStatusCode.OK)]
     [InlineData("function/DropTables", "", HttpStatusCode.NotFound)]
     [InlineData("function/PlayerFunction", "", HttpStatusCode.NotFound)]
     public async Task A_call_is_answered_with(string path, string body, HttpStatusCode status)
@@ -34,6 +39,9 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     [Theory]
     [InlineData("UpdateDecksData", "[null,{\"allCards\":null,\"name\":null}]")]
     [InlineData("UpdateDecksData", "[[[[[[[[")]
+    [InlineData("CraftCards", "{\"cardIds\":[null,1],\"isGolds\":null,\"cardAmounts\":[null]}")]
+    [InlineData("UpdateQuestData", "{\"updatedStatData\":{\"1\":null}}")]
+    [InlineData("ClaimQuestReward", "1 2")]
     [InlineData("CraftCards", "{\"cardIds\":[1],\"isGolds\":[false],\"cardAmounts\":[-5]}")]
     [InlineData("CraftCards", "{\"cardIds\":[1,1],\"isGolds\":[false],\"cardAmounts\":[1]}")]
     [InlineData("CraftCards", "{\"cardIds\":[99999],\"isGolds\":[false],\"cardAmounts\":[1]}")]
@@ -60,12 +68,31 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal(before, JsonConvert.SerializeObject(await player.CallAsync(new GetInventory())));
     }
 
-    [Fact]
-    public async Task A_huge_request_is_not_read()
+    [Theory]
+    [InlineData("call/GetStatistics", 10_000, false)]
+    [InlineData("function/UpdateQuestData", 10_000, false)]
+    [InlineData("function/CraftCards", 60_000, true)]
+    [InlineData("function/UpdateDecksData", 390_000, true)]
+    [InlineData("function/UpdateDecksData", 500_000, false)]
+    public async Task A_request_may_be_as_long_as_it_has_to_be(string path, int length, bool isRead)
     {
         var player = await server.NewPlayerAsync();
-        var response = await PostAsync(player, "function/UpdateDecksData", new string(' ', 3_000_000));
-        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, response.StatusCode);
+        var response = await PostAsync(player, path, new string(' ', length));
+        Assert.Equal(isRead, response.StatusCode != HttpStatusCode.RequestEntityTooLarge);
+    }
+
+    [Fact]
+    public async Task Whoever_asks_for_a_lot_at_once_waits_for_himself()
+    {
+        using var limits = new RateLimits(new ServerOptions());
+        var turns = Enumerable.Range(0, 50).Select(_ => limits.WaitForTurnAsync("greedy")).ToList();
+        var open = turns.Count(turn => turn.IsCompleted);
+        Assert.InRange(open, 1, 10);
+        (await limits.WaitForTurnAsync("other")).Dispose();
+
+        (await turns[0]).Dispose();
+        await turns[open];
+        Assert.False(turns[open + 1].IsCompleted);
     }
 
     [Fact]

@@ -118,6 +118,21 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal("4094", await friends[200].RunAsync("SendFriendRequest", To(full.Id)));
     }
 
+    [Fact]
+    public async Task Whoever_is_asked_by_many_can_still_be_asked_by_a_friend()
+    {
+        var (asked, friend) = (await NewPlayerAsync("Popular"), await NewPlayerAsync("Zorro"));
+        foreach (var stranger in await Task.WhenAll(Enumerable.Range(0, 210).Select(_ => server.NewPlayerAsync())))
+            Assert.Equal("200", await stranger.RunAsync("SendFriendRequest", To(asked.Id)));
+        server.Time.Now += TimeSpan.FromSeconds(1);
+        Assert.Equal("200", await friend.RunAsync("SendFriendRequest", To(asked.Id)));
+
+        var list = JsonConvert.DeserializeObject<List<FriendReply>>(await asked.RunAsync("GetFriendsList"))!;
+        Assert.Equal(200, list.Count);
+        Assert.Contains(list, entry => entry.Id == friend.Id);
+        Assert.Equal("200", await asked.RunAsync("AcceptFriendRequest", To(friend.Id)));
+    }
+
     static FriendRequestData To(string id) => new() { userID = id };
 
     async Task<TestPlayer> NewPlayerAsync(string name)

@@ -23,6 +23,16 @@ public sealed class ServerProgram : IDisposable
         }
     }
 
+    /// <summary>Bytes that are its own.</summary>
+    public long Memory
+    {
+        get
+        {
+            process.Refresh();
+            return process.PrivateMemorySize64;
+        }
+    }
+
     public bool HasEnded => process.HasExited;
 
     /// <summary>Starts it without limits for players. Settings are those of the command line: "--PlayersAtOnce", "5".</summary>

@@ -92,17 +92,16 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
         if (call.UserName is not { Length: >= 3 and <= 20 } || !call.UserName.All(char.IsAsciiLetterOrDigit))
             throw new CallException(CallError.InvalidRequest, "A user name has 3 to 20 letters and digits.");
 
-        // Hashing a password is slow on purpose, so it comes after everything that can refuse the call.
-        if (await IsLinkedAsync(playerId))
-            throw new CallException(CallError.AccountAlreadyLinked, "This account has an e-mail address.");
-        var added = await IsTakenAsync(email) ? 0 : await database.WriteAsync(connection => connection.ExecuteAsync("""
+        // Hashing a password is slow on purpose, so it comes after everything that can refuse the call, and while nobody waits for the database.
+        await CheckLoginAsync(playerId, email, call.UserName);
+        var hash = passwords.Hash(call.Password);
+        var added = await database.WriteAsync(connection => connection.ExecuteAsync("""
             INSERT INTO email_logins (email, player_id, user_name, password_hash) VALUES (@email, @playerId, @UserName, @hash)
             ON CONFLICT DO NOTHING
-            """, new { email, playerId, call.UserName, hash = passwords.Hash(call.Password) }));
+            """, new { email, playerId, call.UserName, hash }));
+        // Somebody may have been faster.
         if (added == 0)
-            throw await IsTakenAsync(email)
-                ? new CallException(CallError.EmailAddressNotAvailable, "This e-mail address is taken.")
-                : new CallException(CallError.NameNotAvailable, "This user name is taken.");
+            await CheckLoginAsync(playerId, email, call.UserName);
     }
 
     public async Task<Account> SetDisplayNameAsync(string playerId, string name)
@@ -144,8 +143,18 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
     public Task DeleteAsync(string playerId) => database.WriteAsync(connection =>
         connection.ExecuteAsync("DELETE FROM players WHERE id = @playerId", new { playerId }));
 
-    Task<bool> IsTakenAsync(string email) => database.ReadAsync(connection =>
-        connection.ExecuteScalarAsync<bool>("SELECT COUNT(*) FROM email_logins WHERE email = @email", new { email }));
+    async Task CheckLoginAsync(string playerId, string email, string userName)
+    {
+        var others = (await database.ReadAsync(connection => connection.QueryAsync<(string PlayerId, string Email)>(
+            "SELECT player_id, email FROM email_logins WHERE player_id = @playerId OR email = @email OR user_name = @userName",
+            new { playerId, email, userName }))).AsList();
+        if (others.Exists(login => login.PlayerId == playerId))
+            throw new CallException(CallError.AccountAlreadyLinked, "This account has an e-mail address.");
+        if (others.Exists(login => login.Email == email))
+            throw new CallException(CallError.EmailAddressNotAvailable, "This e-mail address is taken.");
+        if (others.Count > 0)
+            throw new CallException(CallError.NameNotAvailable, "This user name is taken.");
+    }
 
     static void CheckDeviceId(string deviceId)
     {

@@ -7,10 +7,15 @@ namespace Korvu.Server.Functions;
 /// <summary>The cards of a request to craft or to burn.</summary>
 public static class CardOrder
 {
+    const int MostCards = 2000;
+
+    /// <summary>Bytes of a request that names as many cards as one may.</summary>
+    public const int Largest = 32 * MostCards;
+
     public static List<(CardID Card, int Amount)> Read(CardCraftingData request, GameData data)
     {
         var amounts = request.cardAmounts ?? [];
-        if (request.cardIds.Count is 0 or > 2000 || request.isGolds.Count != request.cardIds.Count || amounts.Count != request.cardIds.Count)
+        if (request.cardIds.Count is 0 or > MostCards || request.isGolds.Count != request.cardIds.Count || amounts.Count != request.cardIds.Count)
             throw new Refusal("The lists of cards do not fit together.");
         var cards = request.cardIds.Select((id, i) => (Card: new CardID(id, request.isGolds[i]), Amount: amounts[i])).ToList();
         if (cards.Any(line => line.Amount is < 1 or > 10_000))

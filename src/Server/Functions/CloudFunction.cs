@@ -1,3 +1,5 @@
+using Korvu.Server.Web;
+
 namespace Korvu.Server.Functions;
 
 /// <summary>
@@ -6,5 +8,8 @@ namespace Korvu.Server.Functions;
 /// </summary>
 public abstract class CloudFunction
 {
+    /// <summary>Bytes that the parameter may have.</summary>
+    public virtual int LargestParameter => Calls.LargestRequest;
+
     public abstract Task<string> RunAsync(string playerId, string parameter);
 }

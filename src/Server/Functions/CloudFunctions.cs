@@ -8,8 +8,8 @@ public sealed class CloudFunctions(IEnumerable<CloudFunction> functions)
 {
     readonly Dictionary<string, CloudFunction> byName = functions.ToDictionary(function => function.GetType().Name);
 
-    public Task<string> RunAsync(string name, string playerId, string parameter) =>
+    public CloudFunction Find(string name) =>
         byName.TryGetValue(name, out var function)
-            ? function.RunAsync(playerId, parameter)
+            ? function
             : throw new CallException(CallError.NotFound, "There is no such function.");
 }

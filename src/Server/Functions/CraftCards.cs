@@ -7,6 +7,8 @@ namespace Korvu.Server.Functions;
 /// <summary>Makes cards out of Essence, up to as many copies as a deck can hold.</summary>
 public sealed class CraftCards(PlayerStore players, GameData data, TimeProvider time) : PlayerFunction<CardCraftingData>(players)
 {
+    public override int LargestParameter => CardOrder.Largest;
+
     protected override object? Run(Player player, CardCraftingData request)
     {
         var result = new CraftCardsResultData();

@@ -7,6 +7,8 @@ namespace Korvu.Server.Functions;
 /// <summary>Turns cards back into Essence, and takes them out of the decks that held them.</summary>
 public sealed class DismantleCards(PlayerStore players, GameData data) : PlayerFunction<CardCraftingData>(players)
 {
+    public override int LargestParameter => CardOrder.Largest;
+
     protected override object? Run(Player player, CardCraftingData request)
     {
         var result = new DismantleCardsResultData();

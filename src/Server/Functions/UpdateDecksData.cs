@@ -1,6 +1,5 @@
 using Korvu.Server.Content;
 using Korvu.Server.Players;
-using Newtonsoft.Json.Linq;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
@@ -10,8 +9,13 @@ public sealed class UpdateDecksData(PlayerStore players, GameData data) : Player
 {
     const int MostDecks = 200;
 
+    // Bytes of a deck in which each card is another one.
+    const int LargestDeck = 2000;
+
+    public override int LargestParameter => MostDecks * LargestDeck;
+
     // The list comes alone or inside its record.
-    protected override List<PlayfabDeck> ReadRequest(string parameter) => JToken.Parse(parameter) is JObject
+    protected override List<PlayfabDeck> ReadRequest(string parameter) => parameter.TrimStart().StartsWith('{')
         ? Request.Read<UserDecksOwnedData>(parameter).allOwnedDecks
         : Request.Read<List<PlayfabDeck>>(parameter);
 

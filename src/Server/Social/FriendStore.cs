@@ -74,7 +74,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
         "SELECT id AS PlayerId, display_name AS DisplayName FROM blocks JOIN players ON id = blocked_id WHERE player_id = @playerId",
         new { playerId }));
 
-    /// <summary>Everyone on the player's list. Only confirmed friends see each other's doings.</summary>
+    /// <summary>Everyone on the player's list, and the latest who ask for a place. Only confirmed friends see each other's doings.</summary>
     public async Task<List<FriendReply>> ListAsync(string playerId)
     {
         var rows = await database.ReadAsync(connection =>
@@ -82,8 +82,10 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
                 SELECT id, display_name, status, state, seen, value FROM friends
                 JOIN players ON id = friend_id LEFT JOIN presence ON presence.player_id = friend_id
                 LEFT JOIN player_records ON player_records.player_id = friend_id AND key = @slots
-                WHERE friends.player_id = @playerId ORDER BY display_name
-                """, new { playerId, slots = UserDataKeys.KorvuActiveSlots }));
+                WHERE friends.player_id = @playerId AND (status <> @RequestReceived OR friend_id IN
+                    (SELECT friend_id FROM friends WHERE player_id = @playerId AND status = @RequestReceived ORDER BY since DESC LIMIT @MAX_FRIENDS))
+                ORDER BY display_name
+                """, new { playerId, slots = UserDataKeys.KorvuActiveSlots, FriendStatus.RequestReceived, ServerConstants.MAX_FRIENDS }));
         return [.. rows.Select(row => new FriendReply(row.Id, row.Name ?? "", row.Status,
             row is { Status: FriendStatus.ConfirmedFriend, State: { } state, Seen: { } seen } && Presence.IsFresh(seen, Now)
                 ? state
@@ -140,6 +142,8 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
 
     async Task<FriendSystemResponse> BefriendAsync(DbConnection connection, string playerId, string otherId)
     {
+        if (await CountAsync(connection, playerId) >= ServerConstants.MAX_FRIENDS)
+            return FriendSystemResponse.FriendsListFull;
         await SetAsync(connection, playerId, otherId, FriendStatus.ConfirmedFriend, FriendStatus.ConfirmedFriend);
         return FriendSystemResponse.Success;
     }
@@ -147,9 +151,9 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
     async Task SetAsync(DbConnection connection, string playerId, string otherId, FriendStatus mine, FriendStatus theirs)
     {
         await connection.ExecuteAsync("""
-            INSERT INTO friends (player_id, friend_id, status) VALUES (@playerId, @otherId, @mine), (@otherId, @playerId, @theirs)
+            INSERT INTO friends (player_id, friend_id, status, since) VALUES (@playerId, @otherId, @mine, @Now), (@otherId, @playerId, @theirs, @Now)
             ON CONFLICT (player_id, friend_id) DO UPDATE SET status = excluded.status
-            """, new { playerId, otherId, mine, theirs });
+            """, new { playerId, otherId, mine, theirs, Now });
         await NotifyAsync(connection, playerId, otherId);
     }
 
@@ -181,8 +185,9 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
         connection.QuerySingleOrDefaultAsync<FriendStatus>(
             "SELECT status FROM friends WHERE player_id = @playerId AND friend_id = @otherId", new { playerId, otherId });
 
-    static Task<int> CountAsync(DbConnection connection, string playerId) =>
-        connection.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM friends WHERE player_id = @playerId", new { playerId });
+    // Requests that he received are not his doing, and must not keep others from asking.
+    static Task<int> CountAsync(DbConnection connection, string playerId) => connection.ExecuteScalarAsync<int>(
+        "SELECT COUNT(*) FROM friends WHERE player_id = @playerId AND status <> @RequestReceived", new { playerId, FriendStatus.RequestReceived });
 
     async Task<bool> HaveMetAsync(DbConnection connection, string playerId, string otherId) =>
         await connection.ExecuteScalarAsync<int>("""

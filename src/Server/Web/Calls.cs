@@ -3,6 +3,7 @@ using System.Text;
 using Korvu.Records.Calls;
 using Korvu.Server.Accounts;
 using Korvu.Server.Functions;
+using Microsoft.AspNetCore.Http.Features;
 using Newtonsoft.Json;
 
 namespace Korvu.Server.Web;
@@ -13,6 +14,9 @@ namespace Korvu.Server.Web;
 /// </summary>
 public sealed class Calls(CloudFunctions functions)
 {
+    /// <summary>Bytes that a request may have. Few need more, and say so.</summary>
+    public const int LargestRequest = 8 * 1024;
+
     readonly Dictionary<string, RequestDelegate> answers = [];
 
     /// <summary>A call that needs no ticket. Whoever makes it may be after somebody's account, so it is counted, and his address is told.</summary>
@@ -25,11 +29,8 @@ public sealed class Calls(CloudFunctions functions)
 
     /// <summary>A call for the player whom the ticket proves.</summary>
     public void Map<TCall, TReply>(Func<TCall, string, Task<TReply>> handle) where TCall : class, ICall<TReply> =>
-        answers[$"/call/{typeof(TCall).Name}"] = http => AnswerAsync(http, async () =>
-        {
-            var playerId = await FindCallerAsync(http);
-            return JsonConvert.SerializeObject(await handle(await ReadAsync<TCall>(http), playerId));
-        });
+        answers[$"/call/{typeof(TCall).Name}"] = http => AnswerPlayerAsync(http, async playerId =>
+            JsonConvert.SerializeObject(await handle(await ReadAsync<TCall>(http), playerId)));
 
     public void Map<TCall>(Func<TCall, string, Task> handle) where TCall : class, ICall<Done> =>
         Map<TCall, Done>(async (call, playerId) =>
@@ -48,10 +49,21 @@ public sealed class Calls(CloudFunctions functions)
         return answers.TryGetValue(http.Request.Path.Value ?? "", out var answer) ? answer(http) : next(http);
     }
 
-    Task RunFunctionAsync(HttpContext http, string name) => AnswerAsync(http, async () =>
+    Task RunFunctionAsync(HttpContext http, string name) => AnswerPlayerAsync(http, async playerId =>
+    {
+        var function = functions.Find(name);
+        http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = function.LargestParameter;
+        var parameter = await ReadTextAsync(http);
+        http.RequestServices.GetRequiredService<RateLimits>().CountSize(playerId, parameter.Length);
+        return await function.RunAsync(playerId, parameter);
+    });
+
+    /// <summary>Writes an answer for the player whom the ticket proves, when it is his turn.</summary>
+    static Task AnswerPlayerAsync(HttpContext http, Func<string, Task<string>> answer) => AnswerAsync(http, async () =>
     {
         var playerId = await FindCallerAsync(http);
-        return await functions.RunAsync(name, playerId, await ReadTextAsync(http));
+        using var turn = await http.RequestServices.GetRequiredService<RateLimits>().WaitForTurnAsync(playerId);
+        return await answer(playerId);
     });
 
     /// <summary>Writes an answer, or why there is none.</summary>
@@ -93,7 +105,9 @@ public sealed class Calls(CloudFunctions functions)
     static async Task<string> ReadTextAsync(HttpContext http)
     {
         using var reader = new StreamReader(http.Request.Body, Encoding.UTF8);
-        return await reader.ReadToEndAsync();
+        var text = await reader.ReadToEndAsync();
+        // Not every database keeps it, and nobody means to write it.
+        return text.Contains('\0') || text.Contains("\\u0000") ? throw new CallException(CallError.InvalidRequest, "A text holds a zero sign.") : text;
     }
 
     // What went wrong inside is for the log; the caller learns only that it did.

@@ -7,6 +7,9 @@ namespace Korvu.Server.Web;
 /// <summary>Keeps any one address from trying out accounts, and any one player from crowding out the others.</summary>
 public sealed class RateLimits(ServerOptions options) : IDisposable
 {
+    // Reading that many characters takes about as long as the rest of a call.
+    const int SizeOfCall = 16 * 1024;
+
     readonly PartitionedRateLimiter<IPAddress> strangers = PartitionedRateLimiter.Create<IPAddress, IPAddress>(address =>
         RateLimitPartition.GetFixedWindowLimiter(address, _ => new()
         {
@@ -23,10 +26,14 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
             ReplenishmentPeriod = TimeSpan.FromMinutes(1.5),
         }));
 
+    // The game asks for several things at once. Whoever asks for more waits, and leaves the server to the others.
+    readonly PartitionedRateLimiter<string> turns = PartitionedRateLimiter.Create<string, string>(player =>
+        RateLimitPartition.GetConcurrencyLimiter(player, _ => new() { PermitLimit = 4, QueueLimit = 100 }));
+
     readonly PartitionedRateLimiter<string> players = PartitionedRateLimiter.Create<string, string>(player =>
         RateLimitPartition.GetTokenBucketLimiter(player, _ => new()
         {
-            TokenLimit = options.CallsPerSecond * 10,
+            TokenLimit = MostAtOnce(options),
             TokensPerPeriod = options.CallsPerSecond,
             ReplenishmentPeriod = TimeSpan.FromSeconds(1),
         }));
@@ -41,17 +48,28 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
 
     public void CountCall(string playerId) => Count(players, playerId);
 
+    /// <summary>What is long takes as much work as many calls, and counts for as many.</summary>
+    public void CountSize(string playerId, int length) => Count(players, playerId, Math.Min(length / SizeOfCall, MostAtOnce(options)));
+
+    /// <summary>Waits until few enough of the player's calls are being answered. This one is until the turn is disposed of.</summary>
+    public async Task<IDisposable> WaitForTurnAsync(string playerId) => await turns.AcquireAsync(playerId) is { IsAcquired: true } turn ? turn : throw TooManyCalls;
+
     public void Dispose()
     {
         strangers.Dispose();
         guesses.Dispose();
         players.Dispose();
+        turns.Dispose();
     }
 
-    static void Count<T>(PartitionedRateLimiter<T> limiter, T who)
+    static int MostAtOnce(ServerOptions options) => options.CallsPerSecond * 10;
+
+    static CallException TooManyCalls => new(CallError.TooManyCalls, "Too many calls. Please wait a minute.");
+
+    static void Count<T>(PartitionedRateLimiter<T> limiter, T who, int times = 1)
     {
-        using var lease = limiter.AttemptAcquire(who);
+        using var lease = limiter.AttemptAcquire(who, times);
         if (!lease.IsAcquired)
-            throw new CallException(CallError.TooManyCalls, "Too many calls. Please wait a minute.");
+            throw TooManyCalls;
     }
 }

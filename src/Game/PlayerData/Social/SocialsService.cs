@@ -62,7 +62,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
     public void SendFriendRequestByID(string _friendID, Action? _onSuccess = null, Action<int>? _onFail = null)
     {
-        if (FriendsList.Count >= ServerConstants.MAX_FRIENDS)
+        if (FriendsList.Count(static friend => friend.Status != FriendStatus.RequestReceived) >= ServerConstants.MAX_FRIENDS)
             _onFail?.Invoke(LocIDs.Social_ErrorMessage_FriendsListFull);
         else
             Ask($"Add friend: {_friendID}, result: ", () => Server.SendFriendRequestByID(_friendID), null, _onSuccess, _onFail);

@@ -1,0 +1,108 @@
+using System.Diagnostics;
+using Korvu.Realtime;
+using Korvu.Records.Calls;
+using Korvu.Server.Tests;
+using Korvu.Server.Tests.Rooms;
+
+namespace Korvu.Benchmarks;
+
+/// <summary>What one player who means harm can do to the others on a server with its usual limits: how long their calls take, and how much memory he takes.</summary>
+public sealed class GreedyPlayer : IBenchmark
+{
+    static readonly TimeSpan Duration = TimeSpan.FromSeconds(10);
+
+    public string Run()
+    {
+        using var server = ServerProgram.StartAsync("--CallsPerSecond", "20").GetAwaiter().GetResult();
+        var result = "";
+        TestThread.Run(async thread => result = await RunAsync(thread, server));
+        return result;
+    }
+
+    static async Task<string> RunAsync(TestThread thread, ServerProgram server)
+    {
+        using var http = new HttpClient();
+        var (greedy, owner) = (await SignInAsync(http, server), await SignInAsync(http, server));
+        await owner.CallAsync(new LinkEmail("momo@korvu.test", "a password", "Momo"));
+        await MeasureAsync(http, server, () => Task.Delay(100));
+        var alone = await MeasureAsync(http, server, () => Task.Delay(100));
+        var decks = Enumerable.Repeat(new { a = 0 }, 45_000).ToList();
+        var requests = await MeasureAsync(http, server, () => greedy.RunFunctionAsync("UpdateDecksData", decks));
+        var passwords = await MeasureAsync(http, server, async () =>
+        {
+            try
+            {
+                await greedy.CallAsync(new LinkEmail($"{Guid.NewGuid():N}@korvu.test", "a password", "Momo"));
+            }
+            catch (CallFailedException)
+            {
+                // The name is taken, which is what he is after.
+            }
+        });
+        return $"99 in 100 calls of others under {alone:F0} ms, {requests:F0} ms while he sends long requests, {passwords:F0} ms while he asks for a name that is taken; "
+            + $"{await LeaveUnreadAsync(thread, server, http):N0} MB for what an accomplice does not read";
+    }
+
+    static async Task<BackendConnection> SignInAsync(HttpClient http, ServerProgram server)
+    {
+        var player = new BackendConnection(http, server.Address);
+        await player.CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true));
+        return player;
+    }
+
+    /// <summary>Lets him do his worst, ten times at once, while others change something now and then.</summary>
+    static async Task<double> MeasureAsync(HttpClient http, ServerProgram server, Func<Task> harm)
+    {
+        var watch = Stopwatch.StartNew();
+        var attack = Enumerable.Range(0, 10).Select(_ => Task.Run(async () =>
+        {
+            while (watch.Elapsed < Duration)
+                await harm();
+        })).ToList();
+        var times = (await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => Task.Run(async () =>
+        {
+            var player = await SignInAsync(http, server);
+            var times = new List<double>();
+            while (watch.Elapsed < Duration)
+            {
+                var start = Stopwatch.GetTimestamp();
+                await player.RunFunctionAsync("SetGameStartTime");
+                times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+                await Task.Delay(100);
+            }
+            return times;
+        })))).SelectMany(static times => times).Order().ToList();
+        await Task.WhenAll(attack);
+        return times[times.Count * 99 / 100];
+    }
+
+    static async Task<double> LeaveUnreadAsync(TestThread thread, ServerProgram server, HttpClient http)
+    {
+        using var cable = new Cable(server.Address);
+        var (speaker, accomplice) = (await ConnectAsync(server.Address), await ConnectAsync(cable.Address));
+        speaker.CreateRoom(new(Lobbies.Private, new(), "den"));
+        await thread.UntilAsync(() => speaker.Room != null);
+        accomplice.JoinRoom("den");
+        await thread.UntilAsync(() => speaker.Room!.PlayerCount == 2);
+        cable.Clog();
+        var before = server.Memory;
+        var longest = 0;
+        while (speaker.Raise(1, new object?[longest + 1000]))
+            longest += 1000;
+        for (var i = 0; i < 300; i++)
+        {
+            speaker.Raise(1, new object?[longest]);
+            await Task.Delay(50);
+        }
+        return (server.Memory - before) / 1e6;
+
+        async Task<RealtimeClient> ConnectAsync(string address)
+        {
+            var player = await SignInAsync(http, server);
+            var client = new RealtimeClient(new() { Address = () => address, Ticket = () => player.Session!.Ticket });
+            client.Connect();
+            await thread.UntilAsync(() => client.IsConnected);
+            return client;
+        }
+    }
+}
