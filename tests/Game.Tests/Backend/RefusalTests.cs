@@ -7,8 +7,8 @@ namespace Korvu.Game.Tests.Backend;
 public class RefusalTests
 {
     [Theory]
-    [InlineData("You cannot afford this.", "Das kannst du dir nicht leisten.")]
-    [InlineData("The deck's name is too long.", "Der Name des Decks ist zu lang.")]
+    [InlineData("You cannot afford this.", "Dein Geldbeutel sagt nein.")]
+    [InlineData("The deck's name is too long.", "Dieser Name passt nicht auf die Deckschachtel.")]
     [InlineData("Something new.", "Something new.")]
     public void Players_read_the_reasons_of_the_server_in_their_language(string reason, string read)
     {

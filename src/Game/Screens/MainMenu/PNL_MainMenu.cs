@@ -110,6 +110,8 @@ public sealed class PNL_MainMenu : UIPanel
     /// <summary>Where the deck is changed.</summary>
     public RectTransform GetLoadoutSwapRect() => middleManager.menuDeck.Area;
 
+    public RectTransform GetKavomariRect() => middleManager.KavomariRect;
+
     public RectTransform GetFirstChest() => RectTransform.Of(((Component)middleManager.chests.all2DChestItems[0]).Object);
 
     public void FindMatch()

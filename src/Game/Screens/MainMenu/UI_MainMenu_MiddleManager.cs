@@ -26,6 +26,8 @@ public sealed class UI_MainMenu_MiddleManager : Component
 
     internal ChestOpeningManager chests { get; set; } = null!;
 
+    internal RectTransform KavomariRect => picture.Area;
+
     internal void Furnish()
     {
         picture = Object.AddArea("Creature").Object.Add<RawImage>();

@@ -34,7 +34,7 @@ public enum CardAnchors { CardLeft = 0, CardRight = 1, CardTop = 2, CardCenter =
 
 public enum KorvCreationAnchors { TraitButton = 0, DisciplineButton = 1, PowersPageNextButton = 2, DisciplineSelectNextButton = 3 }
 
-public enum MainMenuAnchors { GameModesWindow = 0, DeckSelectionButton = 1, DecksNavButton = 2, KavomariNavButton = 3, FirstChest = 4 }
+public enum MainMenuAnchors { GameModesWindow = 0, DeckSelectionButton = 1, DecksNavButton = 2, KavomariNavButton = 3, FirstChest = 4, Kavomari = 5 }
 
 /// <summary>Whether a marker lies on the screen or stands in the arena.</summary>
 public enum AnchorReplicationSpace { Screen = 0, World = 1 }

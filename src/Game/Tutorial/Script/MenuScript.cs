@@ -13,7 +13,8 @@ static class MenuScript
         Scene("Make yourself at home",
             new BlockInputInstruction(),
             Light(0.6f),
-            Say(LocIDs.Tut_Dialogue_Torvik_Menu_Landing_1)),
+            Say(LocIDs.Tut_Dialogue_Torvik_Menu_Landing_1),
+            Say(LocIDs.Tut_Dialogue_Torvik_Menu_Landing_2)),
         Scene("A present",
             new AwardFTUEChest(),
             Spotlight(MainMenuAnchors.FirstChest),
@@ -26,6 +27,7 @@ static class MenuScript
         Scene("What to do next",
             Spotlight(MainMenuAnchors.GameModesWindow),
             Tell(LocIDs.Tut_Menu_Play_Modes, MainMenuAnchors.GameModesWindow, Right),
+            Tell(LocIDs.Tut_Menu_PatKavomari, MainMenuAnchors.Kavomari, Left),
             new UnblockInputInstruction()),
     ];
 }
