@@ -4,10 +4,12 @@ namespace Korvu.Rules.Tests;
 
 public class SimulationTests
 {
-    static readonly CardList Cards = GeneratedCards.Create(seed: 1);
-
+    /// <summary>Each set mixes its abilities in another way.</summary>
     [Fact]
-    public void Copies_stay_equal() => PlayMatches(Cards);
+    public void Copies_stay_equal()
+    {
+        for (var set = 1; set <= 10; set++) PlayMatches(GeneratedCards.Create(set));
+    }
 
     [Fact]
     public void Copies_stay_equal_with_the_cards_of_the_game() => PlayMatches(CardList.FromContent());
@@ -15,11 +17,12 @@ public class SimulationTests
     [Fact]
     public void The_same_seed_gives_the_same_match()
     {
+        var cards = GeneratedCards.Create(seed: 1);
         for (var seed = 0; seed < 20; seed++)
         {
-            var match = new SimulatedMatch(Cards, seed, Copies.RefereeOnly).Play();
-            Assert.Equal(match.Hash, new SimulatedMatch(Cards, seed, Copies.RefereeOnly).Play().Hash);
-            Assert.Equal(match.Hash, new SimulatedMatch(Cards, seed, Copies.RefereeOnly, match.Script).Play().Hash);
+            var match = new SimulatedMatch(cards, seed, Copies.RefereeOnly).Play();
+            Assert.Equal(match.Hash, new SimulatedMatch(cards, seed, Copies.RefereeOnly).Play().Hash);
+            Assert.Equal(match.Hash, new SimulatedMatch(cards, seed, Copies.RefereeOnly, match.Script).Play().Hash);
         }
     }
 

@@ -1,28 +1,37 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Varnkit;
 
 /// <remarks>
 /// Only the referee's copy draws, and the devices hear of it when the operation that asked for the cards is over. So it is
 /// over on every copy before a draw does anything; otherwise the same operation would find different hands and numbers.
-/// A device that has asked for cards goes on only when it has heard of them.
+/// A device that has asked for cards goes on only when it has heard of them, and what it hears of early waits until it asks.
 /// </remarks>
 public partial class EffectSolver
 {
+    /// <summary>Draws that the referee has told this device of, and that its copy has yet to come to.</summary>
+    readonly Queue<Action> toldDraws = new();
+
     /// <summary>Cards that a device has seen made for a hand, by instance. Every copy numbers them alike.</summary>
     readonly HashSet<int> gifts = [];
 
     int giftsInOperation;
 
+    /// <summary>Draws that the referee has told this device of since the match began.</summary>
+    public int DrawsHeard { get; private set; }
+
     /// <summary>Draws from the top of the deck, one card at a time. An empty deck costs Life.</summary>
     public void DrawCards(int playerNetId, int numCards, List<int>? targetInfo)
     {
         if (environment.blocksDrawing) return;
+        // The draw of a new turn comes after all that the last one has set off.
+        if (operations == 0) FinishPending();
+        using var operation = BeginOperation();
         if (!gameState.isMasterGameState)
         {
             gameState.clock.DrawsAwaited += numCards;
             return;
         }
-        // The draw of a new turn. Devices do not know of it beforehand, and have finished by then.
-        if (operations == 0) FinishPending();
         var player = gameState.players[playerNetId];
         AfterOperation(() =>
         {
@@ -47,13 +56,21 @@ public partial class EffectSolver
     public bool IsGift(int cardInstanceId) => gifts.Contains(cardInstanceId);
 
     /// <summary>Does on a device what the referee tells of a draw, at the point of the match where it happened there.</summary>
-    public void ApplyDraw(Action draw)
+    public void HearDraw(Action draw)
     {
-        var clock = gameState.clock;
-        while (clock.DrawsAwaited == 0 && clock.RunNext()) { }
-        if (clock.DrawsAwaited > 0) clock.DrawsAwaited--;
-        using var operation = BeginOperation();
-        draw();
+        toldDraws.Enqueue(draw);
+        DrawsHeard++;
+        if (operations == 0) BeginOperation().Dispose();
+    }
+
+    /// <summary>Makes all draws up to this number that a device has heard of, also those that its copy did not ask for.</summary>
+    public void DrawUpTo(int number)
+    {
+        while (FinishPending() && DrawsHeard - toldDraws.Count < number)
+        {
+            using var operation = BeginOperation();
+            gameState.clock.DrawsAwaited++;
+        }
     }
 
     /// <summary>Fires what a draw fires, on a device when the referee tells of it.</summary>
@@ -67,6 +84,15 @@ public partial class EffectSolver
         var absorbed = Math.Clamp(armor.effectiveValue, 0, fatigueCount);
         if (absorbed > 0) armor.baseValue -= absorbed;
         if (absorbed < fatigueCount) player.namedStats[PlayerStatsEnum.Life].baseValue -= fatigueCount - absorbed;
+    }
+
+    /// <summary>The next draw that this device has both asked for and heard of.</summary>
+    bool TryTakeToldDraw([MaybeNullWhen(false)] out Action draw)
+    {
+        draw = null;
+        if (gameState.clock.DrawsAwaited == 0 || !toldDraws.TryDequeue(out draw)) return false;
+        gameState.clock.DrawsAwaited--;
+        return true;
     }
 
     void DrawCard(PlayerInfo player)

@@ -52,8 +52,8 @@ public partial class EffectSolver
     /// <summary>The generator starts over with each turn, so that copies that drew apart, or were built anew, meet again.</summary>
     public void OnTurnStarted(int playerID)
     {
-        gameState.clock.DrawsAwaited = 0;
-        FinishPending();
+        // Whatever the referee has not told of by now was no draw of his.
+        while (!FinishPending()) gameState.clock.DrawsAwaited = 0;
         rng.Reseed(rngSeed, gameState.turn);
         movesSetOff = 0;
 
@@ -132,7 +132,8 @@ public partial class EffectSolver
         {
             try
             {
-                while (solver.operations == 1 && solver.afterOperation.TryDequeue(out var next)) solver.RunAlone(next);
+                while (solver.operations == 1 && (solver.afterOperation.TryDequeue(out var next) || solver.TryTakeToldDraw(out next)))
+                    solver.RunAlone(next);
             }
             finally
             {

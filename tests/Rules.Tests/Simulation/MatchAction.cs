@@ -6,23 +6,14 @@ namespace Korvu.Rules.Simulation;
 /// <summary>Something that a player does, told so that every copy can do the same.</summary>
 public abstract record MatchAction(int Player)
 {
-    /// <param name="referee">Where a device learns of a card that it has not seen.</param>
-    public abstract void Execute(MatchCopy copy, MatchCopy referee);
+    public abstract void Execute(MatchCopy copy);
 
     public record PlayCard(int Player, int Card, int BoardIndex, TargetData? Target) : MatchAction(Player)
     {
-        WireCard? played;
-
-        public override void Execute(MatchCopy copy, MatchCopy referee)
+        public override void Execute(MatchCopy copy)
         {
             var player = copy.state.players[Player];
-            var card = player.GetZoneCard(GameZonesEnum.Hand, Card);
-            if (copy == referee && referee.Devices.Count > 0) played = WireCard.Of(card!);
-            if (card == null)
-            {
-                card = played!.Create(copy, player);
-                player.namedZones[GameZonesEnum.Hand].numCards--;
-            }
+            var card = player.GetZoneCard(GameZonesEnum.Hand, Card)!;
 
             var cost = card.definition.costs[0];
             player.stats[cost.statId].baseValue -= cost.value;
@@ -35,12 +26,12 @@ public abstract record MatchAction(int Player)
 
     public record AttackHero(int Player, int Card) : MatchAction(Player)
     {
-        public override void Execute(MatchCopy copy, MatchCopy referee) => copy.solver.FightPlayer(Player, Card);
+        public override void Execute(MatchCopy copy) => copy.solver.FightPlayer(Player, Card);
     }
 
     public record AttackCreature(int Player, int Card, int Attacked) : MatchAction(Player)
     {
-        public override void Execute(MatchCopy copy, MatchCopy referee)
+        public override void Execute(MatchCopy copy)
         {
             var player = copy.state.players[Player];
             var attacking = player.GetZoneCard(GameZonesEnum.Board, Card) ?? player.GetZoneCard(GameZonesEnum.Weapon, Card);
@@ -51,7 +42,7 @@ public abstract record MatchAction(int Player)
 
     public record UsePower(int Player, TargetData? Target) : MatchAction(Player)
     {
-        public override void Execute(MatchCopy copy, MatchCopy referee)
+        public override void Execute(MatchCopy copy)
         {
             var player = copy.state.players[Player];
             player.namedStats[PlayerStatsEnum.Mana].baseValue -= player.korvPower!.korvuPowerCost;
@@ -61,6 +52,6 @@ public abstract record MatchAction(int Player)
 
     public record EndTurn(int Player) : MatchAction(Player)
     {
-        public override void Execute(MatchCopy copy, MatchCopy referee) => copy.state.EndTurn(Player);
+        public override void Execute(MatchCopy copy) => copy.state.EndTurn(Player);
     }
 }

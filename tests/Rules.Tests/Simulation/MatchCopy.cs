@@ -57,7 +57,7 @@ public class MatchCopy : IMatchEnvironment
         var wire = cards.Select(WireCard.Of).ToList();
         Tell(copy =>
         {
-            if (copy.viewer == player.photonID) copy.solver.ApplyDraw(() => copy.ReceiveDraw(player.photonID, wire));
+            if (copy.viewer == player.photonID) copy.solver.HearDraw(() => copy.ReceiveDraw(player.photonID, wire));
         });
     }
 
@@ -67,13 +67,18 @@ public class MatchCopy : IMatchEnvironment
         var wire = WireCard.Of(attackingCard);
         Tell(copy =>
         {
-            if (copy.viewer != player.photonID) copy.solver.ApplyDraw(() => copy.ReceiveDraw(player.photonID, [wire]));
+            if (copy.viewer != player.photonID) copy.solver.HearDraw(() => copy.ReceiveDraw(player.photonID, [wire]));
         });
     }
 
     public void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) =>
         Tell(copy =>
-            copy.solver.ApplyDraw(() => copy.solver.FailToDraw(copy.state.players[player.photonID], currentFatigueCount)));
+            copy.solver.HearDraw(() => copy.solver.FailToDraw(copy.state.players[player.photonID], currentFatigueCount)));
+
+    public void HearAll()
+    {
+        while (Inbox.TryDequeue(out var news)) news(this);
+    }
 
     /// <summary>Hears of one thing, or does what it has put off next. False when there is neither.</summary>
     public bool GoOn()

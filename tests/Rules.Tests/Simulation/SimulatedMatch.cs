@@ -76,7 +76,7 @@ public class SimulatedMatch
             {
                 action = replayed?.Actions[Script.Actions.Count] ?? player.Choose(view.state);
                 Script.Actions.Add(action);
-                Do(copy => action.Execute(copy, referee), action);
+                Do(action.Execute, action, [.. devices, referee]);
             }
             Turns++;
         }
@@ -121,24 +121,28 @@ public class SimulatedMatch
     {
         var state = referee.state;
         (state.currentPlayer, state.currentOpponent) = (state.players[id], state.GetOppositePlayer(id));
-        state.currentPlayer.numTurn++;
-        foreach (var copy in copies) copy.state.turn = Turns + 1;
-        foreach (var copy in devices) copy.state.SetActivePlayer(id);
-
-        // The devices learn of the new Mana from the referee, and of the draw by its announcement.
-        turnStartActions[0].Execute(state);
-        var mana = state.currentPlayer.namedStats[PlayerStatsEnum.Mana].baseValue;
-        foreach (var copy in devices) copy.state.players[id].namedStats[PlayerStatsEnum.Mana].baseValue = mana;
-        foreach (var action in turnStartActions.Skip(1)) action.Execute(state);
-        Do(copy => copy.solver.OnTurnStarted(id), "the start of the turn");
+        foreach (var device in devices) device.state.SetActivePlayer(id);
+        Do(copy =>
+        {
+            var player = copy.state.players[id];
+            copy.state.turn = Turns + 1;
+            player.numTurn++;
+            foreach (var action in turnStartActions) action.Resolve(copy.state, player, null, null, 0);
+            copy.solver.OnTurnStarted(id);
+        }, "the start of the turn", copies);
     }
 
-    /// <summary>Does one thing on every copy. What follows from it, each copy does at its own pace.</summary>
-    void Do(Action<MatchCopy> operation, object name)
+    /// <summary>
+    /// Does one thing on every copy: first on the devices, where a player did it, or on the referee's, which has drawn by the time
+    /// the devices hear of it. What follows, each copy does at its own pace.
+    /// </summary>
+    void Do(Action<MatchCopy> operation, object name, ReadOnlySpan<MatchCopy> inOrder)
     {
-        foreach (var device in devices)
-            while (device.Inbox.Count > 0) device.GoOn();
-        foreach (var copy in copies) operation(copy);
+        foreach (var copy in inOrder)
+        {
+            copy.HearAll();
+            operation(copy);
+        }
         for (var steps = devices.Length == 0 ? 0 : random.Next(12); steps > 0; steps--) copies[random.Next(copies.Length)].GoOn();
 
         foreach (var copy in copies)

@@ -149,13 +149,13 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     static void OnPlayerDrewCards(PlayerDrewCardsMessage msg)
     {
         if (State.GetPlayer(msg.playerNetId)?.player is Player player)
-            GameplayService.steps.Hear(() => player.OnPlayerDrewCards(msg));
+            State.effectSolver?.HearDraw(() => player.OnPlayerDrewCards(msg));
     }
 
     static void OnOpponentDrewCards(OpponentDrewCardsMessage msg)
     {
         if (State.GetPlayer(msg.playerNetId)?.player is Player player)
-            GameplayService.steps.Hear(() => player.OnOpponentDrewCards(msg));
+            State.effectSolver?.HearDraw(() => player.OnOpponentDrewCards(msg));
     }
 
     void OnGameReady(GameReadyMessage msg)
@@ -169,9 +169,9 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     {
         if (State.GetPlayer(msg.playerNetId) is not { } player)
             return;
-        GameplayService.steps.Hear(() =>
+        State.effectSolver?.HearDraw(() =>
         {
-            State.effectSolver!.FailToDraw(player, msg.currentFatigueCount);
+            State.effectSolver.FailToDraw(player, msg.currentFatigueCount);
             GameplayService.Screen.FailedToDrawCard(IsLocal(msg.playerNetId), msg.currentFatigueCount);
         });
     }

@@ -49,7 +49,7 @@ public partial class GameplayController : Component
 
     public void OnStartTurn(StartTurnMessage msg)
     {
-        var step = StartTurn(msg, Steps.DrawsHeard);
+        var step = StartTurn(msg, State.effectSolver!.DrawsHeard);
         if (opponentInfo.player.isHuman)
             GameplayService.ActionQueue.QueueTold(step);
         else
@@ -128,9 +128,8 @@ public partial class GameplayController : Component
         active.numTurn++;
         foreach (var action in MasterServerManager.Instance!.GetGameProperties.turnStartActions)
             action.Resolve(State, active, null, null, 0);
-        Steps.Finish();
         State.effectSolver!.OnTurnStarted(msg.activePlayer);
-        Steps.DrawUpTo(drawsHeard);
+        State.effectSolver.DrawUpTo(drawsHeard);
     }
 
     IEnumerator EndTurn(EndTurnMessage msg)
