@@ -8,6 +8,7 @@ internal sealed class EventHistory
 {
     readonly Dictionary<int, List<(byte Code, Packed Content)>> told = [];
     readonly Dictionary<int, int> heard = [];
+    readonly Dictionary<int, int> confirmed = [];
     readonly HashSet<(int Sender, int Place)> missed = [];
 
     /// <summary>Notes what a member is told, and answers with its place.</summary>
@@ -22,6 +23,13 @@ internal sealed class EventHistory
     /// <summary>What a member has been told, from that place on.</summary>
     public IEnumerable<(int Place, byte Code, Packed Content)> ToldSince(int receiver, int place) =>
         told.GetValueOrDefault(receiver)?.Index().Skip(place).Select(entry => (entry.Index, entry.Item.Code, entry.Item.Content)) ?? [];
+
+    /// <summary>A member says how many events he has heard.</summary>
+    public void Confirm(int receiver, int count) => confirmed[receiver] = count;
+
+    /// <summary>Those who have not confirmed all that they were told, and how much that is.</summary>
+    public Recipient[] FindUnconfirmed() =>
+        [.. told.Where(entry => confirmed.GetValueOrDefault(entry.Key) < entry.Value.Count).Select(entry => new Recipient(entry.Key, entry.Value.Count))];
 
     public int CountHeard(int sender) => heard.GetValueOrDefault(sender);
 
@@ -39,6 +47,7 @@ internal sealed class EventHistory
     {
         told.Remove(member);
         heard.Remove(member);
+        confirmed.Remove(member);
         missed.RemoveWhere(gap => gap.Sender == member);
     }
 

@@ -10,4 +10,7 @@ public interface IRoomListener
     void Left();
     void RoomChanged(Room room);
     void EventReceived(EventData data);
+
+    /// <summary>Comes every moment for as long as the server answers.</summary>
+    void ServerAnswered();
 }

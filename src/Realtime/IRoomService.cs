@@ -15,8 +15,14 @@ public interface IRoomService
 
     Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request);
     Task LeaveAsync();
-    Task ChangeAsync(RoomChange change);
     Task RaiseAsync(byte code, Packed content, Recipient[] recipients);
-    Task AddObjectAsync(string template, object?[] data);
-    Task RemoveObjectAsync(int viewId);
+
+    /// <summary>Changes the room. Place is the change's among all that the client has made there.</summary>
+    Task ChangeAsync(int place, RoomChange change);
+
+    Task AddObjectAsync(int place, string template, object?[] data);
+    Task RemoveObjectAsync(int place, int viewId);
+
+    /// <summary>Asks for the room if there is a newer one than this.</summary>
+    Task LookAsync(long version);
 }

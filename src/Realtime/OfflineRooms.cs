@@ -30,8 +30,6 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
         return Task.CompletedTask;
     }
 
-    public Task ChangeAsync(RoomChange change) => Change(room => room.Change(change));
-
     public Task RaiseAsync(byte code, Packed content, Recipient[] recipients)
     {
         foreach (var recipient in recipients)
@@ -39,9 +37,13 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
         return Task.CompletedTask;
     }
 
-    public Task AddObjectAsync(string template, object?[] data) => Change(room => room.AddObject(Actor, template, data));
+    public Task ChangeAsync(int place, RoomChange change) => Change(place, room => room.Change(change));
 
-    public Task RemoveObjectAsync(int viewId) => Change(room => room.RemoveObject(Actor, viewId));
+    public Task AddObjectAsync(int place, string template, object?[] data) => Change(place, room => room.AddObject(Actor, template, data));
+
+    public Task RemoveObjectAsync(int place, int viewId) => Change(place, room => room.RemoveObject(Actor, viewId));
+
+    public Task LookAsync(long version) => Task.CompletedTask;
 
     Task Refuse()
     {
@@ -49,11 +51,11 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
         return Task.CompletedTask;
     }
 
-    Task Change(Func<Room, Room> change)
+    Task Change(int place, Func<Room, Room> change)
     {
         if (room == null)
             return Task.CompletedTask;
-        room = change(room) with { Version = room.Version + 1 };
+        room = room.Change(Actor, place, change) with { Version = room.Version + 1 };
         listener.RoomChanged(room);
         return Task.CompletedTask;
     }

@@ -23,6 +23,7 @@ public sealed partial class RealtimeClient
             foreach (var player in entered.Players)
                 AskForMissed(player.ActorNumber, Return);
             Show(entered);
+            AskForChanges();
             callbacks.Tell(target => target.OnJoinedRoom());
             return;
         }
@@ -83,17 +84,41 @@ public sealed partial class RealtimeClient
             // Whoever was away may have said something that nobody heard.
             if (data.Code == Return && data.Sender != actor)
                 AskForMissed(data.Sender);
-            foreach (var missed in history.ToldSince(data.Sender, place))
-                service!.RaiseAsync(missed.Code, missed.Content, [new(data.Sender, missed.Place)]);
+            TellAgain(data.Sender, place);
         }
+        else if (data.Code == Said && data.Sender == actor)
+            TellAgain(actor, history.CountHeard(actor));
+        else if (data.Code == Said)
+            AskForMissed(data.Sender);
         else if (history.Hear(data.Sender, data.Place))
             callbacks.Tell(target => target.OnEvent(data));
         else if (history.HasMissed(data.Sender, data.Place))
             AskForMissed(data.Sender);
     }
 
+    void IRoomListener.ServerAnswered()
+    {
+        if (State != ClientState.Joined || isAway)
+            return;
+        AskForChanges();
+        // Whoever has said something and then falls silent would never learn that it was lost, nor would those who wait for it.
+        var before = unconfirmed;
+        unconfirmed = [.. history.FindUnconfirmed().Where(recipient => room!.Find(recipient.Actor) != null)];
+        if (unconfirmed.Length > 0 && unconfirmed.SequenceEqual(before))
+            service!.RaiseAsync(Said, Packed.Value(null), unconfirmed);
+        if (++answers % LookEvery == 0)
+            service!.LookAsync(room!.Version);
+    }
+
     void AskForMissed(int sender, byte question = Ask) =>
         service!.RaiseAsync(question, Packed.Value(history.CountHeard(sender)), [new(sender, Place: 0)]);
+
+    void TellAgain(int receiver, int place)
+    {
+        history.Confirm(receiver, place);
+        foreach (var missed in history.ToldSince(receiver, place))
+            service!.RaiseAsync(missed.Code, missed.Content, [new(receiver, missed.Place)]);
+    }
 
     /// <param name="isLeaving">Somebody waits to hear that he has left, whether he was in already or not.</param>
     void LoseRoom(bool isLeaving = false)
@@ -108,6 +133,7 @@ public sealed partial class RealtimeClient
     {
         var objects = room?.Objects ?? [];
         room = null;
+        changes.Clear();
         foreach (var item in objects)
             callbacks.Tell(target => target.OnObjectDestroyed(item));
     }
@@ -116,6 +142,7 @@ public sealed partial class RealtimeClient
     {
         if (room is not { } old || next.Version <= old.Version)
             return;
+        changes.RemoveRange(0, Math.Min(changes.Count, (next.Find(actor)?.Changes ?? 0) - (old.Find(actor)?.Changes ?? 0)));
         room = next;
         callbacks.TellChanges(old, next);
     }

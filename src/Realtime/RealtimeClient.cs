@@ -8,9 +8,12 @@ namespace Korvu.Realtime;
 /// </summary>
 public sealed partial class RealtimeClient : IRoomListener
 {
-    // Between the clients alone: from which event on one wants to hear the other again, having been away or not, and that one
-    // knows nothing of what was said before, as on another device.
-    const byte Return = 254, Ask = 253, Anew = 252;
+    // Between the clients alone: from which event on one wants to hear the other again, having been away or not; that one knows
+    // nothing of what was said before, as on another device; and how many events the other should have heard.
+    const byte Return = 254, Ask = 253, Anew = 252, Said = 251;
+
+    // So often the server answers between two questions for the room.
+    const int LookEvery = 4;
 
     readonly RealtimeSettings settings;
     readonly SynchronizationContext thread;
@@ -21,6 +24,9 @@ public sealed partial class RealtimeClient : IRoomListener
     int actor;
     Room? early;
     EventHistory history = new();
+    Recipient[] unconfirmed = [];
+    int answers;
+    readonly List<Func<IRoomService, int, Task>> changes = [];
     bool isAway;
     bool isCreating;
     bool isReturning;
@@ -126,7 +132,8 @@ public sealed partial class RealtimeClient : IRoomListener
         return true;
     }
 
-    public bool ChangeRoom(RoomChange change) => InRoom(rooms => rooms.ChangeAsync(RealtimeFormat.Copy(change)));
+    /// <summary>False when the client is in no room, or the change is larger than the server reads. The same holds for objects.</summary>
+    public bool ChangeRoom(RoomChange change) => Change(change, (rooms, place, wish) => rooms.ChangeAsync(place, wish));
 
     /// <summary>
     /// Tells the room something: nothing, a boolean, an integer, a text, or an array of these. Where there are
@@ -157,10 +164,11 @@ public sealed partial class RealtimeClient : IRoomListener
     }
 
     /// <summary>Makes an object appear on every member's device, this one included.</summary>
-    public bool CreateObject(string template, object?[] data) => InRoom(rooms => rooms.AddObjectAsync(template, RealtimeFormat.Copy(data)));
+    public bool CreateObject(string template, object?[] data) =>
+        Change(new NetworkObject(0, actor, template, data), (rooms, place, item) => rooms.AddObjectAsync(place, item.Template, item.Data));
 
     /// <summary>Removes an object of this client's from every device.</summary>
-    public bool DestroyObject(int viewId) => InRoom(rooms => rooms.RemoveObjectAsync(viewId));
+    public bool DestroyObject(int viewId) => Change(viewId, (rooms, place, wish) => rooms.RemoveObjectAsync(place, wish));
 
     Visitor Visitor => new(settings.Ticket(), NickName, settings.AppVersion);
 
@@ -174,12 +182,27 @@ public sealed partial class RealtimeClient : IRoomListener
         return true;
     }
 
-    bool InRoom(Func<IRoomService, Task> act)
+    // It is asked for until the room shows it.
+    bool Change<T>(T content, Func<IRoomService, int, T, Task> ask)
     {
         if (State != ClientState.Joined)
             return false;
-        act(service!);
+        var bytes = RealtimeFormat.Write(content);
+        if (bytes.Length > RoomEndpoint.LargestEvent)
+            return false;
+        var wish = RealtimeFormat.Read<T>(bytes);
+        changes.Add((rooms, place) => ask(rooms, place, wish));
+        if (!isAway)
+            AskForChanges(changes.Count - 1);
         return true;
+    }
+
+    void AskForChanges(int from = 0)
+    {
+        var done = room!.Find(actor)?.Changes ?? 0;
+        // Offline they are done inside the call, and gone from the list.
+        foreach (var (index, ask) in changes.Index().Skip(from).ToArray())
+            ask(service!, done + index);
     }
 
     void SetState(ClientState state)

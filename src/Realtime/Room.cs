@@ -80,6 +80,11 @@ public sealed record Room
         };
     }
 
+    /// <summary>Does a member's change if it is his next one. Others have been done before, or come too early.</summary>
+    public Room Change(int actor, int place, Func<Room, Room> change) => Find(actor) is { } player && player.Changes == place
+        ? change(this with { Players = [.. Players.Select(other => other == player ? player with { Changes = place + 1 } : other)] })
+        : this;
+
     public Room Change(RoomChange change) => this with
     {
         IsOpen = change.IsOpen ?? IsOpen,

@@ -17,6 +17,7 @@ internal sealed class ServerLink : IRoomService
     static readonly TimeSpan Pulse = TimeSpan.FromSeconds(1.5);
 
     readonly RealtimeSettings settings;
+    readonly Action<Action<IRoomListener>> tell;
     readonly HubConnection connection;
     readonly Channel<(string Method, object?[] Arguments)> outbox = Channel.CreateUnbounded<(string, object?[])>();
     readonly TaskCompletionSource<DisconnectCause> closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -29,7 +30,7 @@ internal sealed class ServerLink : IRoomService
     /// <summary>Whatever the server says is passed on with <paramref name="tell"/>, in order.</summary>
     public ServerLink(RealtimeSettings settings, Action<Action<IRoomListener>> tell)
     {
-        this.settings = settings;
+        (this.settings, this.tell) = (settings, tell);
         connection = new HubConnectionBuilder()
             .WithUrl(settings.Address().TrimEnd('/') + RoomEndpoint.Path, http =>
             {
@@ -124,10 +125,11 @@ internal sealed class ServerLink : IRoomService
     public Task ReturnAsync(Visitor visitor, string name) => Send(nameof(ReturnAsync), visitor, name);
     public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) => Send(nameof(JoinRandomAsync), visitor, request);
     public Task LeaveAsync() => Send(nameof(LeaveAsync));
-    public Task ChangeAsync(RoomChange change) => Send(nameof(ChangeAsync), change);
     public Task RaiseAsync(byte code, Packed content, Recipient[] recipients) => Send(nameof(RaiseAsync), code, content, recipients);
-    public Task AddObjectAsync(string template, object?[] data) => Send(nameof(AddObjectAsync), template, data);
-    public Task RemoveObjectAsync(int viewId) => Send(nameof(RemoveObjectAsync), viewId);
+    public Task ChangeAsync(int place, RoomChange change) => Send(nameof(ChangeAsync), place, change);
+    public Task AddObjectAsync(int place, string template, object?[] data) => Send(nameof(AddObjectAsync), place, template, data);
+    public Task RemoveObjectAsync(int place, int viewId) => Send(nameof(RemoveObjectAsync), place, viewId);
+    public Task LookAsync(long version) => Send(nameof(LookAsync), version);
 
     Task Send(string method, params object?[] arguments)
     {
@@ -159,6 +161,7 @@ internal sealed class ServerLink : IRoomService
             {
                 await Task.Delay(Pulse, end.Token).ConfigureAwait(false);
                 await AskAsync().ConfigureAwait(false);
+                tell(listener => listener.ServerAnswered());
             }
         }
         catch (Exception)

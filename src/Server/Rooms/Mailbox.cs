@@ -36,9 +36,11 @@ public sealed class Mailbox
         else
         {
             HasOverflowed = true;
-            player.Abort();
+            HangUp();
         }
     }
+
+    public void HangUp() => player.Abort();
 
     public void Close() => letters.Writer.TryComplete();
 

@@ -35,8 +35,17 @@ public sealed class Reception(
             player.Abort();
             return;
         }
+        try
+        {
+            await rooms.ConnectAsync(player.ConnectionId, node);
+        }
+        catch
+        {
+            // Nobody is told that he departs who has never arrived.
+            Interlocked.Decrement(ref connected);
+            throw;
+        }
         players[player.ConnectionId] = new Mailbox(player, hub.Clients.Client(player.ConnectionId));
-        await rooms.ConnectAsync(player.ConnectionId, node);
     }
 
     /// <summary>
@@ -124,6 +133,11 @@ public sealed class Reception(
             await TellAsync(await rooms.DisconnectAsync(connection));
             departed.TryDequeue(out _);
         }
+        // Others may have taken this node for dead, and its players for gone. Whoever is hung up on comes back, or hears that his seat is lost.
+        var present = players.ToArray();
+        var known = await rooms.FindConnectionsAsync(node);
+        foreach (var (_, mailbox) in present.Where(player => !known.Contains(player.Key)))
+            mailbox.HangUp();
         foreach (var connection in await rooms.FindOrphansAsync(RoomEndpoint.Patience))
             await TellAsync(await rooms.DisconnectAsync(connection));
     }

@@ -12,6 +12,7 @@ namespace Korvu.Server.Rooms;
 /// </summary>
 public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessions, RateLimits limits, Referee referee) : Hub, IRoomService
 {
+    const string NoSeat = "The seat is gone.";
     const string Caller = "playerId";
     const string LastSearch = "lastSearch";
     const string LastTurn = "lastTurn";
@@ -38,7 +39,7 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
         rooms.EnterAsync(Context.ConnectionId, playerId, visitor, name), "The room is full, closed or gone.");
 
     public Task ReturnAsync(Visitor visitor, string name) => EnterAsync(visitor, playerId =>
-        rooms.ReturnAsync(Context.ConnectionId, playerId, visitor, name), "The seat is gone.");
+        rooms.ReturnAsync(Context.ConnectionId, playerId, visitor, name), NoSeat);
 
     public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) => EnterAsync(visitor, async playerId =>
     {
@@ -64,16 +65,21 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
         await reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.Left));
     }
 
-    public Task ChangeAsync(RoomChange change) => ChangeAsync((room, _) => room.Change(change));
+    public Task ChangeAsync(int place, RoomChange change) => ChangeAsync(place, (room, _) => room.Change(change));
 
-    public Task AddObjectAsync(string template, object?[] data)
+    public Task AddObjectAsync(int place, string template, object?[] data) =>
+        ChangeAsync(place, (room, actor) => template is null || data is null ? room : room.AddObject(actor, template, data));
+
+    public Task RemoveObjectAsync(int place, int viewId) => ChangeAsync(place, (room, actor) => room.RemoveObject(actor, viewId));
+
+    public async Task LookAsync(long version)
     {
-        ArgumentNullException.ThrowIfNull(template);
-        ArgumentNullException.ThrowIfNull(data);
-        return ChangeAsync((room, actor) => room.AddObject(actor, template, data));
+        CountCall();
+        if (await rooms.FindRoomAsync(Context.ConnectionId) is not { } room)
+            await reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.NotEntered), NoSeat);
+        else if (room.Version > version)
+            await reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.RoomChanged), room);
     }
-
-    public Task RemoveObjectAsync(int viewId) => ChangeAsync((room, actor) => room.RemoveObject(actor, viewId));
 
     public async Task RaiseAsync(byte code, Packed content, Recipient[] recipients)
     {
@@ -118,10 +124,10 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
         await reception.TellAsync(news, except: Context.ConnectionId);
     }
 
-    async Task ChangeAsync(Func<Room, int, Room> change)
+    async Task ChangeAsync(int place, Func<Room, int, Room> change)
     {
         CountCall();
-        await reception.TellAsync(await rooms.ChangeAsync(Context.ConnectionId, change));
+        await reception.TellAsync(await rooms.ChangeAsync(Context.ConnectionId, place, change));
     }
 
     void CountCall() => limits.CountCall((string?)Context.Items[Caller] ?? Context.ConnectionId);

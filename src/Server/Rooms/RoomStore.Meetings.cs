@@ -62,7 +62,7 @@ public sealed partial class RoomStore
 
     Task OpenAsync(DbConnection db, Room room, List<Seeker> members)
     {
-        var values = new DynamicParameters(new { Now });
+        var values = new DynamicParameters();
         for (var i = 0; i < members.Count; i++)
         {
             values.Add($"connection{i}", members[i].Connection);
@@ -70,7 +70,7 @@ public sealed partial class RoomStore
         }
         var seats = members.Select(static (_, i) => $"UPDATE connections SET player_id = @player{i}, room = @Name, actor = {i + 1} WHERE id = @connection{i};");
         return SaveAsync(db, room with { Version = room.Version - 1 }, $"""
-            INSERT INTO rooms (name, created, state) VALUES (@Name, @Now, @state);
+            INSERT INTO rooms (name, created, state) VALUES (@Name, {database.Clock}, @state);
             {string.Concat(seats)}
             """, values);
     }

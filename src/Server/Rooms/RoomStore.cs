@@ -12,24 +12,21 @@ namespace Korvu.Server.Rooms;
 /// </summary>
 public sealed partial class RoomStore
 {
-    const string NodeLives = "INSERT INTO nodes (id, seen) VALUES (@node, @Now) ON CONFLICT (id) DO UPDATE SET seen = excluded.seen";
-
     readonly Database database;
     readonly MatchStore matches;
-    readonly TimeProvider time;
 
-    public RoomStore(Database database, MatchStore matches, TimeProvider time)
+    public RoomStore(Database database, MatchStore matches)
     {
-        (this.database, this.matches, this.time) = (database, matches, time);
+        (this.database, this.matches) = (database, matches);
         meetings = new(MeetAsync);
     }
 
-    long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
+    string NodeLives => $"INSERT INTO nodes (id, seen) VALUES (@node, {database.Clock}) ON CONFLICT (id) DO UPDATE SET seen = excluded.seen";
 
     public Task ConnectAsync(string connection, string node) => database.WriteAsync(db => db.ExecuteAsync($"""
         {NodeLives};
         INSERT INTO connections (id, node) VALUES (@connection, @node)
-        """, new { connection, node, Now }));
+        """, new { connection, node }));
 
     /// <summary>Forgets the connection, and answers with what has become of its room.</summary>
     public Task<RoomNews?> DisconnectAsync(string connection) => database.WriteAsync(async db =>
@@ -43,7 +40,7 @@ public sealed partial class RoomStore
     public Task AbandonAsync(string connection) => database.WriteAsync(db => db.ExecuteAsync($"""
         {NodeLives};
         UPDATE connections SET node = @node WHERE id = @node
-        """, new { node = connection, Now }));
+        """, new { node = connection }));
 
     /// <summary>The connections that the player has a seat by, broken ones too.</summary>
     public Task<IEnumerable<string>> FindSeatsAsync(string playerId) => database.ReadAsync(db =>
@@ -58,10 +55,9 @@ public sealed partial class RoomStore
         ? MeetAsync(new Seeker(connection, playerId, visitor, request, search))
         : SeatAsync(connection, async db =>
     {
-        var isNew = await db.ExecuteAsync("INSERT INTO rooms (name, created, state) VALUES (@Name, @Now, @state) ON CONFLICT DO NOTHING", new
+        var isNew = await db.ExecuteAsync($"INSERT INTO rooms (name, created, state) VALUES (@Name, {database.Clock}, @state) ON CONFLICT DO NOTHING", new
         {
             request.Name,
-            Now,
             state = Array.Empty<byte>(),
         }) == 1;
         var room = Room.Create(request, visitor.AppVersion).Enter(playerId, visitor.NickName);
@@ -82,10 +78,13 @@ public sealed partial class RoomStore
 
     public Task<RoomNews?> LeaveAsync(string connection) => database.WriteAsync(db => LeaveAsync(db, connection));
 
-    /// <summary>Changes the room that the connection is in. The change is told which actor asks for it, and does not happen where it adds too much.</summary>
-    public Task<RoomNews?> ChangeAsync(string connection, Func<Room, int, Room> change) => database.WriteAsync(async db =>
-        await FindSeatAsync(db, connection) is { Room: { } name } seat && await LockAsync(db, name) is { } room && change(room, seat.Actor) is var changed && RoomLimits.Allow(changed)
-            ? await SaveAsync(db, changed)
+    /// <summary>
+    /// Changes the room that the connection is in, if this is the member's next change. It is told which actor asks for it. What would add too
+    /// much does not happen and still counts as done, or nothing that he wants later would.
+    /// </summary>
+    public Task<RoomNews?> ChangeAsync(string connection, int place, Func<Room, int, Room> change) => database.WriteAsync(async db =>
+        await FindSeatAsync(db, connection) is { Room: { } name } seat && await LockAsync(db, name) is { } room
+            ? await SaveAsync(db, room.Change(seat.Actor, place, next => change(next, seat.Actor) is var changed && RoomLimits.Allow(changed) ? changed : next))
             : null);
 
     /// <summary>Everybody in the room of this connection.</summary>
@@ -106,18 +105,26 @@ public sealed partial class RoomStore
     /// <summary>
     /// Notes that a node starts. While there was none, nobody could come back to his seat, so all have their time once more.
     /// </summary>
-    public Task OpenAsync(string node) => database.WriteAsync(db => db.ExecuteAsync($"UPDATE nodes SET seen = @Now; {NodeLives}", new { node, Now }));
+    public Task OpenAsync(string node) => database.WriteAsync(db => db.ExecuteAsync($"UPDATE nodes SET seen = {database.Clock}; {NodeLives}", new { node }));
 
-    /// <summary>Notes that a node lives, and answers with how many players on all nodes are in no room.</summary>
+    /// <summary>
+    /// Notes that a node lives, and answers with how many players on all nodes are in no room. When the node could not say so for a
+    /// while, perhaps nobody could, and all have their time once more.
+    /// </summary>
     public Task<int> ReportAsync(string node) => database.WriteAsync(db => db.QuerySingleAsync<int>($"""
+        UPDATE nodes SET seen = {database.Clock} WHERE EXISTS (SELECT 1 FROM nodes WHERE id = @node AND seen < {database.Clock} - @lapse);
         {NodeLives};
         SELECT COUNT(*) FROM connections WHERE room IS NULL
-        """, new { node, Now }));
+        """, new { node, lapse = (long)RoomEndpoint.Patience.TotalMilliseconds / 2 }));
+
+    /// <summary>The connections that the database knows of a node.</summary>
+    public async Task<HashSet<string>> FindConnectionsAsync(string node) =>
+        [.. await database.ReadAsync(db => db.QueryAsync<string>("SELECT id FROM connections WHERE node = @node", new { node }))];
 
     /// <summary>The connections of nodes that ended without taking leave.</summary>
     public Task<IEnumerable<string>> FindOrphansAsync(TimeSpan patience) => database.WriteAsync(async db =>
     {
-        await db.ExecuteAsync("DELETE FROM nodes WHERE seen < @then", new { then = (time.GetUtcNow() - patience).ToUnixTimeMilliseconds() });
+        await db.ExecuteAsync($"DELETE FROM nodes WHERE seen < {database.Clock} - @patience", new { patience = (long)patience.TotalMilliseconds });
         return await db.QueryAsync<string>("SELECT id FROM connections WHERE node NOT IN (SELECT id FROM nodes)");
     });
 

@@ -51,6 +51,9 @@ public abstract class Database : IAsyncDisposable
         return result;
     }));
 
+    /// <summary>The time in Unix milliseconds by the database's own clock, which is the same for all servers that share it.</summary>
+    public abstract string Clock { get; }
+
     /// <summary>At the end of a SELECT in a transaction: takes the rows for itself, and looks past those that somebody else has.</summary>
     public abstract string SkipLocked { get; }
 

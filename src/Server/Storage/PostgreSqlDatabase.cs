@@ -25,6 +25,8 @@ public sealed class PostgreSqlDatabase : Database
         source = NpgsqlDataSource.Create(connection);
     }
 
+    public override string Clock => "CAST(extract(epoch FROM clock_timestamp()) * 1000 AS BIGINT)";
+
     public override string SkipLocked => "FOR UPDATE SKIP LOCKED";
 
     public override string IsIn(string array) => $"= ANY(@{array})";

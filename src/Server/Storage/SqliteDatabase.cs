@@ -25,6 +25,8 @@ public sealed class SqliteDatabase : Database
         connectionString = new SqliteConnectionStringBuilder { DataSource = file, ForeignKeys = true, Pooling = false }.ToString();
     }
 
+    public override string Clock => "CAST(unixepoch('subsec') * 1000 AS INTEGER)";
+
     // The file has one writer at a time, so nobody can be in the way.
     public override string SkipLocked => "";
 

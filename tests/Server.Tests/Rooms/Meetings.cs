@@ -27,7 +27,8 @@ static class Meetings
         }
 
         /// <summary>Takes a table away from the server, or gives it back.</summary>
-        public Task<int> RenameAsync(string from, string to) => server.Game.Services.GetRequiredService<Database>()
-            .WriteAsync(connection => connection.ExecuteAsync($"ALTER TABLE {from} RENAME TO {to}"));
+        public Task<int> RenameAsync(string from, string to) => server.ExecuteAsync($"ALTER TABLE {from} RENAME TO {to}");
+
+        public Task<int> ExecuteAsync(string sql) => server.Game.Services.GetRequiredService<Database>().WriteAsync(connection => connection.ExecuteAsync(sql));
     }
 }

@@ -24,16 +24,19 @@ public sealed class RestartTests
             foreach (var code in (ReadOnlySpan<byte>)[40, 41, 42])
                 duel.Master.Guest.Client.Raise(code, receivers: ReceiverGroup.All);
             duel.Other.Guest.Client.Raise(50);
+            duel.Other.Guest.Client.CreateObject("Player", []);
             await (isPlanned ? server.StopAsync() : server.KillAsync());
             duel.Master.Guest.Client.Raise(43, receivers: ReceiverGroup.All);
             duel.Other.Guest.Client.Raise(51);
+            duel.Other.Guest.Client.CreateObject("Power", []);
             await server.RestartAsync();
 
             foreach (var side in duel.Sides)
             {
                 await side.Guest.HearsAsync("joined");
                 Assert.True(side.Guest.Client.LocalPlayer!.HasRejoined);
-                Assert.Equal(["joined"], side.Guest.Diary);
+                await thread.UntilAsync(() => side.Guest.Objects.Count == 4);
+                Assert.Equal(["joined", "object 3", "object 4"], side.Guest.Diary.Order(StringComparer.Ordinal));
             }
             Assert.True(duel.Master.Guest.Client.IsMasterClient);
             duel.Master.Guest.Client.Raise(44, receivers: ReceiverGroup.All);

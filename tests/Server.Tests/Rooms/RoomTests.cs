@@ -1,4 +1,7 @@
+using Dapper;
 using Korvu.Realtime;
+using Korvu.Server.Rooms;
+using Korvu.Server.Storage;
 using Microsoft.Extensions.DependencyInjection;
 
 namespace Korvu.Server.Tests.Rooms;
@@ -188,12 +191,27 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         await server.RenameAsync("connections", "away");
         one.Client.Raise(1, receivers: ReceiverGroup.All);
         one.Client.Raise(2);
+        two.Client.CreateObject("Player", []);
+        two.Client.CreateObject("Power", []);
         await Task.Delay(500);
         await server.RenameAsync("away", "connections");
 
-        one.Client.Raise(3, receivers: ReceiverGroup.All);
-        await thread.UntilAsync(() => one.Events.Count == 2 && two.Events.Count == 3);
-        Assert.Equal([1, 2, 3], two.Events.Select(data => data.Code));
-        Assert.Equal([1, 3], one.Events.Select(data => data.Code));
+        // Nobody says anything more.
+        await thread.UntilAsync(() => one.Events.Count == 1 && two.Events.Count == 2 && one.Objects.Count == 2);
+        Assert.Equal([1, 2], two.Events.Select(data => data.Code));
+        Assert.Equal(["Player", "Power"], one.Objects.Select(item => item.Template));
+    });
+
+    [Fact]
+    public void Whoever_was_not_told_of_a_change_hears_of_it_all_the_same() => TestThread.Run(async thread =>
+    {
+        var (one, two) = await server.MeetAsync(thread);
+        var store = server.Game.Services.GetRequiredService<RoomStore>();
+        var members = await server.Game.Services.GetRequiredService<Database>().ReadAsync(db =>
+            db.QueryAsync<string>("SELECT id FROM connections WHERE room = @Name ORDER BY actor", new { two.Client.Room!.Name }));
+        // As when the news is lost between two servers.
+        await store.LeaveAsync(members.First());
+        await two.HearsAsync("1 left");
+        await one.HearsAsync("disconnected: ServerTimeout");
     });
 }

@@ -112,22 +112,18 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void A_message_that_the_server_cannot_read_costs_nobody_his_seat() => TestThread.Run(async thread =>
+    public void Nobody_sends_what_the_server_would_hang_up_on() => TestThread.Run(async thread =>
     {
         var (one, two) = await server.MeetAsync(thread);
         one.Diary.Clear();
-        two.Diary.Clear();
-        one.WhenDisconnected = _ => one.Client.ReconnectAndRejoin();
 
         Assert.False(one.Client.Raise(1, new string('x', 100_000)));
-        one.Client.CreateObject(new string('x', 100_000), []);
-        await one.HearsAsync("joined");
+        Assert.False(one.Client.CreateObject(new string('x', 100_000), []));
+        Assert.False(one.Client.ChangeRoom(new() { Properties = new Dictionary<string, object?> { ["x"] = new string('x', 100_000) } }));
 
-        Assert.Equal(["disconnected: ClientTimeout", "joined"], one.Diary);
-        Assert.True(one.Client.IsMasterClient);
         one.Client.Raise(2);
         await thread.UntilAsync(() => two.Events.Count == 1);
-        Assert.Empty(two.Diary);
+        Assert.Empty(one.Diary);
     });
 
     [Fact]
@@ -173,10 +169,39 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         guest.Client.JoinRoom("orphaned");
         await guest.HearsAsync("joined");
 
-        server.Time.Now += TimeSpan.FromMinutes(1);
+        await server.ExecuteAsync("UPDATE nodes SET seen = seen - 60000 WHERE id = 'dead node'");
         await server.Game.Services.GetRequiredService<Reception>().MakeRoundAsync();
 
         await guest.HearsAsync("1 left");
         Assert.True(guest.Client.IsMasterClient);
+    });
+
+    [Fact]
+    public void The_first_server_that_is_back_from_an_outage_takes_no_other_for_dead() => TestThread.Run(async thread =>
+    {
+        var store = server.Game.Services.GetRequiredService<RoomStore>();
+        await store.ReportAsync("other node");
+        await store.ConnectAsync("elsewhere", "other node");
+        var guest = await server.EnterAsync(thread);
+
+        await server.ExecuteAsync("UPDATE nodes SET seen = seen - 60000");
+        await server.Game.Services.GetRequiredService<Reception>().MakeRoundAsync();
+
+        Assert.Single(await store.FindConnectionsAsync("other node"));
+        Assert.True(guest.Client.IsConnected);
+    });
+
+    [Fact]
+    public void Players_of_a_server_that_others_took_for_dead_hear_that_they_lost_their_seats() => TestThread.Run(async thread =>
+    {
+        var (one, two) = await server.MeetAsync(thread);
+        await server.ExecuteAsync("DELETE FROM nodes");
+        await server.ExecuteAsync("DELETE FROM connections");
+        await server.ExecuteAsync("DELETE FROM rooms");
+        await server.Game.Services.GetRequiredService<Reception>().MakeRoundAsync();
+
+        await one.HearsAsync("disconnected: ServerTimeout");
+        await two.HearsAsync("disconnected: ServerTimeout");
+        await server.MeetAsync(thread);
     });
 }
