@@ -12,7 +12,6 @@ namespace Korvu.Benchmarks.Soak;
 /// </summary>
 sealed class SoakCommand : IDisposable
 {
-
     readonly int matches;
     readonly bool hasTrouble;
     readonly ServerProgram server = ServerProgram.StartAsync("--ShortestMatch", "00:00:00").GetAwaiter().GetResult();
@@ -27,14 +26,15 @@ sealed class SoakCommand : IDisposable
     readonly HashSet<string> decided = [];
     readonly ManualResetEventSlim done = new();
     readonly Stopwatch watch = Stopwatch.StartNew();
+    bool hasOutages;
     int played;
     int faults;
 
     SoakCommand(int matches, bool hasTrouble) => (this.matches, this.hasTrouble) = (matches, hasTrouble);
 
     /// <summary>
-    /// Takes the number of matches; "trouble" for broken lines, dead devices and players who leave; "offline" for matches against
-    /// the computer.
+    /// Takes the number of matches; "trouble" for broken lines, dead devices and players who leave; "outages" for a server and a
+    /// PostgreSQL that are killed again and again; "offline" for matches against the computer.
     /// </summary>
     public static int Run(string[] args)
     {
@@ -45,6 +45,8 @@ sealed class SoakCommand : IDisposable
         // With trouble, devices mostly wait for their lines.
         for (var i = 0; i < (soak.hasTrouble ? 16 : 8); i++)
             soak.StartDevice($"Device-{Guid.NewGuid()}");
+        if (args.Contains("outages"))
+            _ = soak.BringOutagesAsync();
         soak.done.Wait();
         Console.WriteLine($"{soak.played} matches in {soak.watch.Elapsed.TotalSeconds:N0} s, {soak.faults} faults");
         return soak.faults == 0 ? 0 : 1;
@@ -63,6 +65,20 @@ sealed class SoakCommand : IDisposable
             devices.ForEach(device => device.Kill());
         server.Dispose();
         folder.Delete(recursive: true);
+    }
+
+    async Task BringOutagesAsync()
+    {
+        hasOutages = true;
+        try
+        {
+            await Outages.BringAsync(server, Console.WriteLine);
+        }
+        catch (Exception error)
+        {
+            Complain($"What was killed does not start again: {error}");
+            done.Set();
+        }
     }
 
     void StartDevice(string id)
@@ -121,7 +137,11 @@ sealed class SoakCommand : IDisposable
     {
         fault ??= reports.Select(report => MatchLog.FindDifference(referee, report.Shown)).FirstOrDefault(difference => difference is not null);
         if (fault is not null)
-            Complain($"Room {room}: {fault}");
+        {
+            var file = Path.Combine(Path.GetTempPath(), $"korvu-{room}.json");
+            File.WriteAllText(file, JsonConvert.SerializeObject(new { referee, reports }, Formatting.Indented));
+            Complain($"Room {room}: {fault}. All that the devices knew is in {file}");
+        }
         if (++played % 50 == 0)
             Console.WriteLine($"{played} matches, {faults} faults, {watch.Elapsed.TotalSeconds:N0} s");
         if (played >= matches)
@@ -143,7 +163,7 @@ sealed class SoakCommand : IDisposable
             if (done.IsSet)
                 return;
             devices.Remove(device);
-            if (server.HasEnded)
+            if (!hasOutages && server.HasEnded)
             {
                 Complain("The server has ended.");
                 done.Set();

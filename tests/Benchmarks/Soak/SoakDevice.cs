@@ -18,12 +18,15 @@ static class SoakDevice
     // The server looks every few seconds which seats have waited too long.
     static readonly TimeSpan TimeToLose = RoomEndpoint.Patience + TimeSpan.FromSeconds(15);
 
+    static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
+
     /// <summary>The server's address, a folder for reports, the device's id, and "trouble" if it is to have any.</summary>
     public static int Run(string[] args)
     {
         var (address, folder, device, hasTrouble) = (args[0], args[1], args[2], args[^1] == "trouble");
         var line = new BackendConnection(address);
-        line.CallAsync(new SignInWithDevice(device, CreateAccount: true)).GetAwaiter().GetResult();
+        while (!Task.Run(() => line.CallAsync(new SignInWithDevice(device, CreateAccount: true))).ContinueWith(call => call.IsCompletedSuccessfully).Result)
+            Thread.Sleep(Pause);
         var (played, won) = CheckLastMatch(line, Path.Combine(folder, device));
         using var cable = new Cable(address);
         var trouble = new Trouble(cable);
@@ -47,7 +50,7 @@ static class SoakDevice
             game.PlayUntil(() =>
             {
                 hasStarted |= GameplayService.gameState.gameStarted;
-                return game.IsMatchOver || (hasStarted && (hasLeft = hasTrouble && trouble.Strikes(room)));
+                return game.IsMatchOver || (hasLeft = hasTrouble && trouble.Strikes(room, hasStarted));
             }, seconds: 6000);
             if (!hasLeft)
             {
@@ -61,8 +64,8 @@ static class SoakDevice
             // Whoever has nothing left was beaten, also if the other one left in that moment.
             var isBeaten = hasStarted && GameplayService.gameState.currentPlayer!.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue <= 0;
             var report = new EndMatchRequestData { victory = isWon, playerDisconnected = hasLeft };
-            var reply = Task.Run(() => line.RunFunctionAsync("EndMatchResults", report)).Result;
-            var stats = RecordJson.Read<EndMatchResultsData>(RecordJson.Read<ResultsData>(reply!).returningData).playerStats!.playerStatsData;
+            var reply = Insist(line, "EndMatchResults", report);
+            var stats = RecordJson.Read<EndMatchResultsData>(RecordJson.Read<ResultsData>(reply).returningData).playerStats!.playerStatsData;
             // He may have won without hearing of it before he left. The other one tells whether that was so.
             // Whoever is left alone before the first turn has won nothing.
             if (hasStarted)
@@ -74,8 +77,19 @@ static class SoakDevice
                 continue;
 
             var file = Path.Combine(folder, $"{room}-{log.Shown.Keys.Single()}.json");
-            File.WriteAllText(file, JsonConvert.SerializeObject(new MatchReport(log.Shown, log.Referee)));
+            File.WriteAllText(file, JsonConvert.SerializeObject(new MatchReport(log.Shown, log.Referee, log.Heard)));
             Console.WriteLine($"over {room} {file} {(isWon ? "won" : isBeaten ? "beaten" : "lost")}");
+        }
+    }
+
+    /// <summary>Asks until the server answers, which may be away for a moment.</summary>
+    static string Insist(BackendConnection line, string function, object? parameter = null)
+    {
+        while (true)
+        {
+            if (Task.Run(() => line.RunFunctionAsync(function, parameter)).Result is { Length: > 0 } reply)
+                return reply;
+            Thread.Sleep(Pause);
         }
     }
 
@@ -102,7 +116,7 @@ static class SoakDevice
             return (0, 0);
         Thread.Sleep(TimeToLose);
         var note = File.ReadAllText(notes).Split(' ');
-        var stats = RecordJson.Read<UserCoreData>(Task.Run(() => line.RunFunctionAsync("CheckRankedDisconnect")).Result!).playerStatsData;
+        var stats = RecordJson.Read<UserCoreData>(Insist(line, "CheckRankedDisconnect")).playerStatsData;
         Console.WriteLine($"buried {note[0]} {stats.gamesPlayed - int.Parse(note[1])} {stats.gamesWon - int.Parse(note[2])}");
         return (stats.gamesPlayed, stats.gamesWon);
     }

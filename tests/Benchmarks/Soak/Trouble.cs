@@ -16,14 +16,16 @@ sealed class Trouble(Cable cable)
     public void Prepare()
     {
         kind = Random.Shared.Next(10) switch { < 3 => Kind.None, < 8 => Kind.Cut, 8 => Kind.Death, _ => Kind.Farewell };
-        due = TimeSpan.FromSeconds(Random.Shared.NextDouble() * 15);
+        // Often while both choose their starting hands.
+        due = TimeSpan.FromSeconds(Math.Max(0, Random.Shared.NextDouble() * 20 - 5));
         clock.Restart();
     }
 
     /// <summary>Lets it happen when its time has come. True when the player is to leave the match.</summary>
-    public bool Strikes(string room)
+    public bool Strikes(string room, bool hasStarted)
     {
-        if (kind == Kind.None || clock.Elapsed < due)
+        // Whoever leaves before the match has begun has lost nothing, but lines break at any time.
+        if (kind == Kind.None || clock.Elapsed < due || (!hasStarted && kind != Kind.Cut))
             return false;
         var striking = kind;
         kind = Kind.None;

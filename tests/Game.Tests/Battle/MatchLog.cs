@@ -1,5 +1,8 @@
+using Korvu.Game.Battle.Network;
 using Korvu.Gameplay;
+using Korvu.Realtime;
 using Korvu.Rules.Simulation;
+using Newtonsoft.Json;
 using Varnkit;
 
 namespace Korvu.Game.Tests.Battle;
@@ -8,10 +11,11 @@ namespace Korvu.Game.Tests.Battle;
 /// Notes how a match stands before each of its steps: as this device shows it to its player, and as the referee knows it, if he
 /// is here too.
 /// </summary>
-public sealed class MatchLog
+public sealed class MatchLog : IRealtimeCallbacks
 {
     public MatchLog()
     {
+        NetworkingService.Client.AddCallbacks(this);
         var (shown, viewer) = (GameplayService.gameState, GameplayService.gameState.currentPlayer!.photonID);
         Shown[viewer] = [];
         GameplayService.steps.Settled += () => Shown[viewer].Add(StateHash.Describe(shown, id => id == viewer));
@@ -28,6 +32,13 @@ public sealed class MatchLog
 
     /// <summary>The same steps on the referee's copy, as far as that player may know it.</summary>
     public Steps Referee { get; } = [];
+
+    /// <summary>What this device was told, each with the number of steps that it had shown by then.</summary>
+    public List<string> Heard { get; } = [];
+
+    void IRealtimeCallbacks.OnEvent(EventData data) => Heard.Add($"{Shown.Values.Single().Count}: {data.Code} {JsonConvert.SerializeObject(data.Content)}");
+
+    void IRealtimeCallbacks.OnLeftRoom() => NetworkingService.Client.RemoveCallbacks(this);
 
     /// <summary>
     /// The first difference between what a player is shown and what the referee knows, or none. When the match ends, steps are

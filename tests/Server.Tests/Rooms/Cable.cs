@@ -51,7 +51,16 @@ public sealed class Cable : IDisposable
         {
             var near = await listener.AcceptSocketAsync();
             var far = new Socket(SocketType.Stream, ProtocolType.Tcp);
-            await far.ConnectAsync(IPAddress.Loopback, serverPort);
+            try
+            {
+                await far.ConnectAsync(IPAddress.Loopback, serverPort);
+            }
+            catch (SocketException)
+            {
+                // The server is away for a moment, and whoever knocks hears just that.
+                near.Close(0);
+                continue;
+            }
             lock (sockets)
             {
                 sockets.AddRange([near, far]);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Korvu.Audio;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
@@ -18,6 +19,9 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 {
     const float RegistrationTime = 0.25f, ResultsDelay = 2, ForfeitPatience = 5;
     const int FirstAIKorvu = 10000, LastAIKorvu = 99998;
+
+    /// <summary>How long both may take to sit down: longer than the server can be away without losing their seats. Lines are mended in real time.</summary>
+    static readonly TimeSpan SeatingPatience = 2 * RoomEndpoint.Patience;
 
     public static NetworkingService networkingService = null!;
     public static MatchmakingService matchmakingService = null!;
@@ -195,7 +199,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
     IEnumerator BringPlayersTogether()
     {
-        var (client, table) = (NetworkingService.Client, battle);
+        var (client, table, start) = (NetworkingService.Client, battle, Stopwatch.GetTimestamp());
         client.Raise(NetworkProtocol.OnClientLoadedIntoMatch, null, ReceiverGroup.All);
         if (matchmakingService.GetCurrentSession() is not { } session)
         {
@@ -240,7 +244,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
             // Whoever has lost his own connection is being led back already.
             if (localPlayerDisconnected || battle != table)
                 return true;
-            if (client.OfflineMode || client.Room is { PlayerCount: >= 2 })
+            if (client.OfflineMode || (client.Room is { PlayerCount: >= 2 } && Stopwatch.GetElapsedTime(start) < SeatingPatience))
                 return false;
             StartRoutine(LeaveWithoutOpponent());
             return true;

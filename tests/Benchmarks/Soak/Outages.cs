@@ -1,0 +1,29 @@
+using System.Diagnostics;
+using Korvu.Server.Tests;
+
+namespace Korvu.Benchmarks.Soak;
+
+/// <summary>What happens behind the players' backs: the server is killed and started again, and so is PostgreSQL, where it is used.</summary>
+static class Outages
+{
+    static readonly string? Database = System.Environment.GetEnvironmentVariable("KORVU_TEST_POSTGRESQL_OUTAGE");
+
+    public static async Task BringAsync(ServerProgram server, Action<string> tell)
+    {
+        for (var isServersTurn = true; ; isServersTurn = !isServersTurn || Database is null)
+        {
+            await Task.Delay(TimeSpan.FromSeconds(10 + Random.Shared.NextDouble() * 20));
+            if (isServersTurn)
+            {
+                await server.KillAsync();
+                await server.RestartAsync();
+                tell("The server was killed.");
+            }
+            else
+            {
+                await Process.Start(new ProcessStartInfo("sh", ["-c", Database!]) { RedirectStandardOutput = true })!.WaitForExitAsync();
+                tell("PostgreSQL was killed.");
+            }
+        }
+    }
+}
