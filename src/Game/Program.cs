@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Runtime.InteropServices;
 using Korvu.Engine.Audio;
 using Korvu.Engine.Storage;
@@ -31,6 +32,9 @@ try
     if (link.Length > 0 && LinkHandover.TryPass(link, DataFolder.Path))
         return 0;
 
+    var logs = Path.Combine(DataFolder.Path, "logs");
+    RuntimeSettings.Apply(logs);
+    using var log = LogFile.Open(logs, typeof(HomeServer).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion);
     var server = HomeServer.FindAddress(args);
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
     world.Links.LaunchedBy = link;

@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Korvu.Engine.Diagnostics;
 
 /// <summary>The engine's log. Lines go to the console and to whoever listens.</summary>
-public static class Log
+public static partial class Log
 {
     /// <summary>Hears every line; tests and the crash report listen here.</summary>
     public static event Action<LogLevel, string>? Written;
@@ -17,8 +19,13 @@ public static class Log
 
     static void Write(LogLevel level, string message)
     {
+        // Colours are for a window that shows the log; neither a console nor a file knows them.
+        message = ColorTags().Replace(message, "");
         var console = level == LogLevel.Info ? Console.Out : Console.Error;
         console.WriteLine(message);
         Written?.Invoke(level, message);
     }
+
+    [GeneratedRegex("</?color[^>]*>")]
+    private static partial Regex ColorTags();
 }

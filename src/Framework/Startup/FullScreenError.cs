@@ -1,4 +1,5 @@
 using Korvu.Engine.Canvases;
+using Korvu.Engine.Diagnostics;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Text;
 
@@ -13,6 +14,8 @@ public sealed class FullScreenError : Component
 
     public static void ShowErrorMessage(string _message)
     {
+        if (LogFile.Folder is { } logs)
+            _message += $"\n\nWhat happened stands in {logs}";
         CurrentMessage = _message;
         if (World.Current.Find<FullScreenError>() is { } shown)
             shown.text.Text = _message;

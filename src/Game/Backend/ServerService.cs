@@ -26,7 +26,8 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     bool isUnreachable;
 
     /// <summary>Where the server is. A game that starts its own learns it a little later.</summary>
-    public static Task<string> Address { get; set; } = Task.FromException<string>(new InvalidOperationException("No server has been chosen."));
+    [AllowNull]
+    public static Task<string> Address { get => field ?? throw new InvalidOperationException("No server has been chosen."); set; }
 
     public static User User => user ?? throw new InvalidOperationException("No user is currently logged in");
 

@@ -188,11 +188,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
             GameplayService.Panels.ShowOpponentForfeited(isLocked: true);
     }
 
-    static void OnPlayerNameReceived(PlayerNameMessage msg)
-    {
-        GameplayService.Instance!.opponentName = msg.adjustedName ?? "";
-        Log.Info($"The opponent is called {msg.adjustedName}.");
-    }
+    static void OnPlayerNameReceived(PlayerNameMessage msg) => GameplayService.Instance!.opponentName = msg.adjustedName ?? "";
 
     /// <summary>The opponent has gone, and with him the match unless it was over, or this player has gone himself.</summary>
     void OpponentDisconnected()

@@ -1,0 +1,44 @@
+using Korvu.Engine.Diagnostics;
+
+namespace Korvu.Engine.Tests;
+
+public sealed class LogFileTests : IDisposable
+{
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("korvu-logs");
+
+    [Fact]
+    public void A_start_leaves_its_log_without_a_word_on_who_played()
+    {
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        using (LogFile.Open(folder.FullName, "1.2.3"))
+        {
+            Log.Info("<color=cyan>Logged in as 2A689E4817F90FC1</color>");
+            Log.Error($"'{home}/.local/share/Korvu/preferences.json' is damaged.");
+        }
+        Log.Info("Too late.");
+
+        var text = File.ReadAllText(Assert.Single(folder.GetFiles()).FullName);
+        Assert.StartsWith("Korvu 1.2.3, ", text);
+        Assert.Contains(" Logged in as …\n", text);
+        Assert.Contains(" ERROR '~/.local/share/Korvu/preferences.json' is damaged.\n", text);
+        Assert.EndsWith("The game was closed.\n", text);
+    }
+
+    [Fact]
+    public void The_last_ten_are_kept()
+    {
+        for (var day = 1; day <= 12; day++)
+        {
+            var old = Path.Combine(folder.FullName, $"{day}.log");
+            File.WriteAllText(old, "");
+            File.SetLastWriteTimeUtc(old, new(2026, 1, day));
+        }
+
+        using var log = LogFile.Open(folder.FullName, "1.2.3");
+
+        Assert.Equal(["10.log", "11.log", "12.log", "4.log", "5.log", "6.log", "7.log", "8.log", "9.log"],
+            folder.GetFiles().Select(file => file.Name).Where(name => !name.StartsWith("20")).Order(StringComparer.Ordinal));
+    }
+
+    public void Dispose() => folder.Delete(true);
+}
