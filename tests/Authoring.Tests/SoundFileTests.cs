@@ -1,5 +1,6 @@
 using Korvu.Authoring.Sounds.Signal;
 using Korvu.Engine.Audio;
+using Korvu.Records.Content;
 
 namespace Korvu.Authoring.Tests;
 
@@ -13,7 +14,7 @@ public class SoundFileTests
     public void No_file_clips_comes_late_ends_in_a_click_or_is_too_loud(string folder, double loudest)
     {
         var isLoop = folder is "Music" or "Ambience";
-        var files = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "content", "audio", folder));
+        var files = Directory.GetFiles(Path.Combine(ContentFiles.DefaultFolder, "audio", folder));
         Assert.NotEmpty(files);
         var faults = files.AsParallel().SelectMany(file =>
         {

@@ -1,4 +1,5 @@
 using Korvu.Engine.Audio;
+using Korvu.Records.Content;
 
 namespace Korvu.Game.Audio;
 
@@ -14,7 +15,7 @@ static class SoundFiles
     /// <summary>Cues that come once a frame and should be heard as a shower, not as a roar.</summary>
     static readonly HashSet<string> Showers = ["FlyoutTick", "BoostFlyoutTick", "XPTick", "XPBonusTick"];
 
-    static string Folder => Path.Combine(AppContext.BaseDirectory, "content", "audio");
+    static string Folder => Path.Combine(ContentFiles.DefaultFolder, "audio");
 
     /// <summary>Adds a bank with everything but the sounds of single cards.</summary>
     public static void FillMainBank(SceneObject item) => item.Add<AudioBank>(bank =>

@@ -8,8 +8,8 @@ namespace Korvu.Records.Content;
 /// <summary>The rows of every table as designers wrote them, and what is wrong with those that cannot be read.</summary>
 public class ContentFiles
 {
-    /// <summary>The folder of the content that was built with the program.</summary>
-    public static string DefaultFolder { get; } = Path.Combine(AppContext.BaseDirectory, "content");
+    /// <summary>The content as it was written, for a program that was built beside it; a published one brings its own.</summary>
+    public static string DefaultFolder { get; } = AppContext.GetData("Korvu.Content") as string ?? Path.Combine(AppContext.BaseDirectory, "content");
 
     readonly ConcurrentBag<ContentFault> faults = [];
 

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Korvu.Engine.Storage;
+using Korvu.Records.Content;
 using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
@@ -49,6 +50,6 @@ static class CardArt
             Paint(canvas, picture, middle, scale);
     }
 
-    static SKImage? Load(string name) => Loaded.GetOrAdd(name, static name => Resources.Exists($"content/pictures/cards/{name}.webp")
-        ? SKImage.FromEncodedData(Resources.File($"content/pictures/cards/{name}.webp")) : null);
+    static SKImage? Load(string name) => Loaded.GetOrAdd(name, static name => Resources.Exists($"{ContentFiles.DefaultFolder}/pictures/cards/{name}.webp")
+        ? SKImage.FromEncodedData(Resources.File($"{ContentFiles.DefaultFolder}/pictures/cards/{name}.webp")) : null);
 }

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Storage;
+using Korvu.Records.Content;
 using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
@@ -28,7 +29,7 @@ sealed record Cutout(SKImage Picture) : Artwork
 
     /// <summary>One of those who ship with the game.</summary>
     public static SKImage Of(string name) =>
-        Cast.GetOrAdd(name, static name => SKImage.FromEncodedData(Resources.File($"content/pictures/cast/{name}.webp")));
+        Cast.GetOrAdd(name, static name => SKImage.FromEncodedData(Resources.File($"{ContentFiles.DefaultFolder}/pictures/cast/{name}.webp")));
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {

@@ -1,4 +1,5 @@
 using Korvu.Engine.Storage;
+using Korvu.Records.Content;
 using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
@@ -21,7 +22,7 @@ static class PlacePicture
     /// <summary>Takes its time, so better not on the thread of the game.</summary>
     public static Texture Read(string place)
     {
-        var file = Resources.File($"content/arenas/{place}.webp");
+        var file = Resources.File($"{ContentFiles.DefaultFolder}/arenas/{place}.webp");
         var size = SKBitmap.DecodeBounds(file);
         return Texture.Paint(place, size.Width, size.Height, canvas =>
         {

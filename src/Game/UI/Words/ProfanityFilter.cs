@@ -25,7 +25,7 @@ public static partial class ProfanityFilter
     static readonly string[] Languages = ["en", "de", "it", "es", "hi"];
 
     static readonly Lazy<Dictionary<string, string[]>> Words = new(() => Languages.ToDictionary(language => language, static language =>
-        JsonConvert.DeserializeObject<string[]>(File.ReadAllText(Resources.File($"content/words/{language}.json")))!
+        JsonConvert.DeserializeObject<string[]>(File.ReadAllText(Resources.File($"art/words/{language}.json")))!
             .Select(static word => Blanks.Replace(word, "").ToLowerInvariant()).Where(static word => word.Length > 2 && !Innocent.Contains(word)).ToArray()));
 
     /// <summary>The lists in which something of the text stands; none for a decent one. Blanks between the letters hide nothing.</summary>

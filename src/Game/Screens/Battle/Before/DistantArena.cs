@@ -3,6 +3,7 @@ using Korvu.Engine.Canvases;
 using Korvu.Engine.Storage;
 using Korvu.Environment;
 using Korvu.Game.UI.Materials;
+using Korvu.Records.Content;
 using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle.Before;
@@ -26,7 +27,7 @@ sealed record DistantArena(string Name) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var picture = Pictures.GetOrAdd(Name, static name => SKImage.FromEncodedData(Resources.File($"content/arenas/{name}.webp")));
+        var picture = Pictures.GetOrAdd(Name, static name => SKImage.FromEncodedData(Resources.File($"{ContentFiles.DefaultFolder}/arenas/{name}.webp")));
         var rail = area.Top + area.Height * Rail;
         using (new SKAutoCanvasRestore(canvas))
         {
