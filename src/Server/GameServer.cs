@@ -56,7 +56,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.WebHost.UseUrls(options.Address);
         builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = TimeToStop);
         builder.Services.AddSingleton(options);
-        builder.Services.AddSingleton(_ => database.Result);
+        builder.Services.AddSingleton(_ => database.GetAwaiter().GetResult());
         builder.Services.AddBackend();
         builder.Services.AddRooms(options);
         configure?.Invoke(builder);
@@ -69,6 +69,8 @@ public sealed class GameServer : IAsyncDisposable
             app.UseHealthChecks("/health");
             app.UseBackend();
             app.MapRooms();
+            // What is wrong with it is told in one sentence, where the host would add a page.
+            await database;
             await app.StartAsync();
             // What is wrong with the tables or the database ends the start here at the latest.
             await calls;

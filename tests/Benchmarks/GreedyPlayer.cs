@@ -22,6 +22,8 @@ public sealed class GreedyPlayer : IBenchmark
     static async Task<string> RunAsync(TestThread thread, ServerProgram server)
     {
         using var http = new HttpClient();
+        // First, while the server has nothing else to put away.
+        var unread = await LeaveUnreadAsync(thread, server, http);
         var (greedy, owner) = (await SignInAsync(http, server), await SignInAsync(http, server));
         await owner.CallAsync(new LinkEmail("momo@korvu.test", "a password", "Momo"));
         await MeasureAsync(http, server, () => Task.Delay(100));
@@ -40,7 +42,7 @@ public sealed class GreedyPlayer : IBenchmark
             }
         });
         return $"99 in 100 calls of others under {alone:F0} ms, {requests:F0} ms while he sends long requests, {passwords:F0} ms while he asks for a name that is taken; "
-            + $"{await LeaveUnreadAsync(thread, server, http):N0} MB for what an accomplice does not read";
+            + $"{unread:N0} MB for what an accomplice does not read";
     }
 
     static async Task<BackendConnection> SignInAsync(HttpClient http, ServerProgram server)
@@ -89,12 +91,14 @@ public sealed class GreedyPlayer : IBenchmark
         var longest = 0;
         while (speaker.Raise(1, new object?[longest + 1000]))
             longest += 1000;
+        var most = before;
         for (var i = 0; i < 300; i++)
         {
             speaker.Raise(1, new object?[longest]);
             await Task.Delay(50);
+            most = Math.Max(most, server.Memory);
         }
-        return (server.Memory - before) / 1e6;
+        return (most - before) / 1e6;
 
         async Task<RealtimeClient> ConnectAsync(string address)
         {

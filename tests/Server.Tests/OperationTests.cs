@@ -1,9 +1,11 @@
+using System.Net;
 using Dapper;
 using Korvu.Records;
 using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Records.Content;
 using Korvu.Server.Storage;
+using Korvu.Server.Tests.Rooms;
 using Microsoft.Extensions.DependencyInjection;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
@@ -44,6 +46,30 @@ public sealed class OperationTests
         await Assert.ThrowsAsync<InvalidDataException>(() => GameServer.StartAsync(server.Options));
         await server.DisposeAsync();
         content.Delete(recursive: true);
+    }
+
+    [Fact]
+    public async Task A_server_that_can_keep_nothing_is_not_healthy()
+    {
+        var server = new TestServer();
+        await server.InitializeAsync();
+        using var http = new HttpClient();
+        async Task<HttpStatusCode> AskAsync() => (await http.GetAsync($"{server.Game.Address}/health")).StatusCode;
+
+        Assert.Equal(HttpStatusCode.OK, await AskAsync());
+        await server.RenameAsync("SchemaVersions", "away");
+        Assert.Equal(HttpStatusCode.ServiceUnavailable, await AskAsync());
+        await server.DisposeAsync();
+    }
+
+    [Fact]
+    public async Task Nobody_else_on_the_machine_reads_the_database()
+    {
+        var server = new TestServer();
+        await server.InitializeAsync();
+        foreach (var file in Directory.GetFiles(server.DataFolder))
+            Assert.True(OperatingSystem.IsWindows() || File.GetUnixFileMode(file) == (UnixFileMode.UserRead | UnixFileMode.UserWrite), file);
+        await server.DisposeAsync();
     }
 
     [Fact]

@@ -8,9 +8,6 @@ namespace Korvu.Server.Rooms;
 /// <summary>The rooms in which players meet: everything that is said over a lasting connection.</summary>
 public static class RoomServices
 {
-    // Long enough for Redis to be started anew, and short enough for whoever waits for an answer meanwhile.
-    static readonly TimeSpan RedisPatience = TimeSpan.FromSeconds(2);
-
     const int LargestMessage = RoomEndpoint.LargestEvent + 4 * 1024;
 
     public static void AddRooms(this IServiceCollection services, ServerOptions options)
@@ -23,7 +20,11 @@ public static class RoomServices
             })
             .AddMessagePackProtocol(format => format.SerializerOptions = RealtimeFormat.Options);
         if (options.Redis is { Length: > 0 } redis)
-            signalR.AddStackExchangeRedis(redis, backplane => backplane.Configuration.AsyncTimeout = (int)RedisPatience.TotalMilliseconds);
+        {
+            var backplane = new Backplane(redis);
+            signalR.AddStackExchangeRedis(settings => settings.ConnectionFactory = backplane.ConnectAsync);
+            services.AddHealthChecks().AddCheck("redis", backplane);
+        }
         services.Configure<ConnectionOptions>(connection => connection.DisconnectTimeout = RoomEndpoint.Patience);
 
         services.AddSingleton<RoomStore>();

@@ -14,13 +14,19 @@ public abstract class Database : IAsyncDisposable
             ? new PostgreSqlDatabase(connection)
             : new SqliteDatabase(Path.Combine(options.DataFolder, "korvu.db"));
 
-    /// <summary>Brings the tables up to date: runs each script of the Migrations folder that this database has not seen.</summary>
+    /// <summary>
+    /// Brings the tables up to date: runs each script of the Migrations folder that this database has not seen. What it has seen of
+    /// a newer server, this one would not understand.
+    /// </summary>
     public virtual Task PrepareAsync() => WriteAsync(async connection =>
     {
         await connection.ExecuteAsync("CREATE TABLE IF NOT EXISTS SchemaVersions (ScriptName TEXT PRIMARY KEY, Applied TIMESTAMP NOT NULL)");
         var seen = (await connection.QueryAsync<string>("SELECT ScriptName FROM SchemaVersions")).ToHashSet();
         var scripts = typeof(Database).Assembly;
-        foreach (var name in scripts.GetManifestResourceNames().Where(name => name.EndsWith(".sql") && !seen.Contains(name)).Order(StringComparer.Ordinal))
+        var known = scripts.GetManifestResourceNames().Where(name => name.EndsWith(".sql")).ToList();
+        if (seen.Except(known).Max(StringComparer.Ordinal) is { } unknown)
+            throw new InvalidDataException($"A newer server has changed this database ({unknown}). Start that one, or restore the backup from before.");
+        foreach (var name in known.Except(seen).Order(StringComparer.Ordinal))
         {
             using var script = new StreamReader(scripts.GetManifestResourceStream(name)!);
             await connection.ExecuteAsync(await script.ReadToEndAsync());

@@ -22,6 +22,12 @@ public sealed class SqliteDatabase : Database
     public SqliteDatabase(string file)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        // It holds what players own and call themselves. The files that the driver puts beside it follow its example.
+        if (!OperatingSystem.IsWindows())
+        {
+            File.Open(file, FileMode.OpenOrCreate).Dispose();
+            File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        }
         connectionString = new SqliteConnectionStringBuilder { DataSource = file, ForeignKeys = true, Pooling = false }.ToString();
     }
 

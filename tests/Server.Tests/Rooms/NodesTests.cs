@@ -17,6 +17,19 @@ public sealed class NodesTests
     }
 
     [RedisFact]
+    public async Task A_node_is_not_healthy_that_others_do_not_hear()
+    {
+        using var redis = await RedisServer.StartAsync();
+        var server = new TestServer { Options = { Redis = redis.Address } };
+        await server.InitializeAsync();
+        using var http = new HttpClient();
+        Assert.Equal("Healthy", await http.GetStringAsync($"{server.Game.Address}/health"));
+        redis.Kill();
+        Assert.Equal("Unhealthy", await (await http.GetAsync($"{server.Game.Address}/health")).Content.ReadAsStringAsync());
+        await server.DisposeAsync();
+    }
+
+    [RedisFact]
     public async Task While_Redis_is_away_players_are_answered_all_the_same()
     {
         using var redis = await RedisServer.StartAsync();
