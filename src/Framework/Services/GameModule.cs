@@ -24,13 +24,22 @@ sealed class GameModule
 
     internal static GameModule Of(Assembly module) => Known.GetOrAdd(module, static module => new(() => new(module))).Value;
 
-    /// <summary>Those that are loaded, in an order that is the same in each run. What does not refer to the framework can neither hold a service nor ask for one.</summary>
+    /// <summary>Those of the game, in an order that is the same in each run. What does not refer to the framework can neither hold a service nor ask for one.</summary>
     internal static IEnumerable<Assembly> FindAll()
     {
         var framework = typeof(IService).Assembly;
+        LoadSiblings(framework);
         return AppDomain.CurrentDomain.GetAssemblies()
             .Where(module => module == framework
                 || !module.IsDynamic && module.GetReferencedAssemblies().Any(used => used.Name == framework.GetName().Name))
             .OrderBy(module => module.GetName().Name, StringComparer.Ordinal);
+    }
+
+    /// <summary>A project that only holds services is named by nobody, so the runtime would never load it.</summary>
+    static void LoadSiblings(Assembly framework)
+    {
+        var family = framework.GetName().Name!.Split('.')[0];
+        foreach (var file in Directory.EnumerateFiles(AppContext.BaseDirectory, family + ".*.dll"))
+            Assembly.Load(Path.GetFileNameWithoutExtension(file));
     }
 }
