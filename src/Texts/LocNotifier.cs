@@ -1,6 +1,9 @@
 namespace Korvu.Texts;
 
-/// <summary>Steps through the languages, round and round, and remembers the choice.</summary>
+/// <summary>
+/// Steps through the languages, round and round, and remembers the choice.
+/// Idle: <c>PNL_Settings</c> changes the language.
+/// </summary>
 public static class LocNotifier
 {
     public static void ChangeToNextLanguage() => ChangeLanguage(true);

@@ -2,6 +2,7 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Utilities;
 
+/// <summary>Idle: the game's own creatures move by <c>KorvuAnimationController</c>.</summary>
 public static class AnimatorExtensions
 {
     /// <summary>

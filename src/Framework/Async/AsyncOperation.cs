@@ -3,6 +3,7 @@ namespace Quorvell.Async;
 /// <summary>
 /// Work that ends later. Who does it settles the handle once; who cares hears of it by a callback, or yields the handle in a routine.
 /// Main thread only.
+/// Idle: the game awaits tasks instead.
 /// </summary>
 public sealed class AsyncOperation : AsyncHandle
 {

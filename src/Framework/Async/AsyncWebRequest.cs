@@ -3,7 +3,10 @@ using Quorvell.Data;
 
 namespace Quorvell.Async;
 
-/// <summary>Sends one request and reads the reply: as it is where a text is wanted, from JSON otherwise.</summary>
+/// <summary>
+/// Sends one request and reads the reply: as it is where a text is wanted, from JSON otherwise.
+/// Idle: the game calls its server with <c>BackendConnection</c>.
+/// </summary>
 public static class AsyncWebRequest
 {
     public const int REQUEST_TIMEOUT_LIMIT = 15;

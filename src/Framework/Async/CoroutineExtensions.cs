@@ -1,6 +1,9 @@
 namespace Quorvell.Async;
 
-/// <summary>Calls that come later, unless their component stops running first.</summary>
+/// <summary>
+/// Calls that come later, unless their component stops running first.
+/// Idle: components start their routines themselves, and <c>GlobalCoroutine</c> runs those of everybody else.
+/// </summary>
 public static class CoroutineExtensions
 {
     /// <summary>Calls at once, without a routine, where there is nothing to wait for.</summary>

@@ -1,6 +1,9 @@
 namespace Quorvell.Async;
 
-/// <summary>Runs routines on a hidden host; under a key, one at a time.</summary>
+/// <summary>
+/// Runs routines on a hidden host; under a key, one at a time.
+/// Idle: <c>GlobalCoroutine</c> runs the routines that belong to no component.
+/// </summary>
 public static class CoroutineRunner
 {
     static readonly Dictionary<object, Routine> registeredCoroutines = [];

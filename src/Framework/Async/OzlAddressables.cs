@@ -2,7 +2,10 @@ using Korvu.Engine.Storage;
 
 namespace Korvu.Utilities;
 
-/// <summary>Assets and objects by the key under which the game's resources know them.</summary>
+/// <summary>
+/// Assets and objects by the key under which the game's resources know them.
+/// Idle: <c>Resources</c> has what ships with the game.
+/// </summary>
 public static class OzlAddressables
 {
     public static Task<TObject> LoadAssetAsync<TObject>(string key) where TObject : class => Resources.Load<TObject>(key) is { } asset

@@ -1,6 +1,9 @@
 namespace Korvu.Utilities;
 
-/// <summary>Makes its object known under an id. The first with an id has it; when any with the id goes, the id is free again.</summary>
+/// <summary>
+/// Makes its object known under an id. The first with an id has it; when any with the id goes, the id is free again.
+/// Idle: the game finds its objects by reference or type.
+/// </summary>
 public sealed class GUIDTag : Component
 {
     static readonly Dictionary<string, SceneObject> guidLookup = [];

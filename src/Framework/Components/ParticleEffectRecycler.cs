@@ -2,7 +2,10 @@ using Korvu.Engine.Effects;
 
 namespace Korvu.Utilities;
 
-/// <summary>Gives its object back once its particles are gone, or destroys it where nobody takes it.</summary>
+/// <summary>
+/// Gives its object back once its particles are gone, or destroys it where nobody takes it.
+/// Idle: <c>FXService</c> takes effects back.
+/// </summary>
 public sealed class ParticleEffectRecycler : Component
 {
     GameObjectRecycler? recycler;

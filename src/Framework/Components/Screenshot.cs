@@ -3,7 +3,10 @@ using Korvu.Engine.Storage;
 
 namespace Quorvell;
 
-/// <summary>Saves what the screen shows. It listens to no key: it switches itself off.</summary>
+/// <summary>
+/// Saves what the screen shows. It listens to no key: it switches itself off.
+/// Idle: <c>GameWindow.Save</c> takes the pictures.
+/// </summary>
 public sealed class Screenshot : Component
 {
     public Key[] keyToHold = [Key.LeftShift, Key.RightShift];

@@ -3,7 +3,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Quorvell.GameFramework;
 
-/// <summary>One object of each type for the whole run, which can be written as JSON and read back.</summary>
+/// <summary>
+/// One object of each type for the whole run, which can be written as JSON and read back.
+/// Idle: the player's data lies on the server, and the rest in the preferences.
+/// </summary>
 public static class GlobalGameState
 {
     const string TypeMember = "$type";

@@ -2,7 +2,10 @@ using Quorvell.Data;
 
 namespace Quorvell.Utility;
 
-/// <summary>Knows whether this game runs on a machine of its developers: they keep a list of them on a server.</summary>
+/// <summary>
+/// Knows whether this game runs on a machine of its developers: they keep a list of them on a server.
+/// Idle: <c>BuildKind</c> knows builds for developers.
+/// </summary>
 public class DebugAdID
 {
     static bool isDebugUser;

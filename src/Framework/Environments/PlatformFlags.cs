@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorvell;
 
-/// <summary>A set of platforms, one bit each.</summary>
+/// <summary>A set of platforms, one bit each. Idle: the game is the same on all platforms.</summary>
 public struct PlatformFlags : IEquatable<PlatformFlags>
 {
     int mask;

@@ -5,6 +5,7 @@ namespace Quorvell.Utility;
 
 /// <summary>
 /// Finds fields that somebody forgot to fill. The public checks are switched off in the game; what they would run stands below them.
+/// Idle: templates fill their fields in code, where the compiler looks.
 /// </summary>
 public static class ComponentExtensions
 {

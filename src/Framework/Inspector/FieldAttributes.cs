@@ -1,4 +1,4 @@
-/// <summary>The field holds the key of an asset of this type, from this group.</summary>
+/// <summary>The field holds the key of an asset of this type, from this group. Idle: templates are code, and no editor reads it.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class AddressableAttribute(Type typeToSeek, string addressableGroup = "") : Attribute
 {
@@ -7,7 +7,7 @@ public sealed class AddressableAttribute(Type typeToSeek, string addressableGrou
     public string AddressableGroup { get; } = addressableGroup;
 }
 
-/// <summary>The field is chosen from the members of an enumeration.</summary>
+/// <summary>The field is chosen from the members of an enumeration. Idle: templates are code, and no editor reads it.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class EnumDropdownAttribute(Type enumType, bool drawAlphabeticalOrder = false) : Attribute
 {
@@ -16,6 +16,6 @@ public sealed class EnumDropdownAttribute(Type enumType, bool drawAlphabeticalOr
     public bool DrawAlphabeticalOrder { get; } = drawAlphabeticalOrder;
 }
 
-/// <summary>An editor of its own shows the field.</summary>
+/// <summary>An editor of its own shows the field. Idle: templates are code, and no editor reads it.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class HandledInCustomInspectorAttribute : Attribute;

@@ -1,5 +1,5 @@
 namespace Quorvell.Attributes;
 
-/// <summary>The field may stay empty.</summary>
+/// <summary>The field may stay empty. Idle: only <see cref="ComponentExtensions"/> looks for it.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public class IgnoreValidationAttribute : Attribute;

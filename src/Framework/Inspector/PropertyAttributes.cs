@@ -11,15 +11,19 @@ public sealed class MinMaxRangeAttribute(float _min, float _max) : PropertyAttri
     public MinMaxRangeAttribute(Vector2 _minMaxBounds) : this(_minMaxBounds.X, _minMaxBounds.Y) { }
 }
 
+/// <summary>Idle: templates are code, and no editor reads it.</summary>
 public sealed class ObjectTagAttribute : PropertyAttribute;
 
+/// <summary>Idle: templates are code, and no editor reads it.</summary>
 public sealed class PhysicsLayerAttribute : PropertyAttribute;
 
+/// <summary>Idle: templates are code, and no editor reads it.</summary>
 public sealed class ReadOnlyAttribute : PropertyAttribute;
 
+/// <summary>Idle: templates are code, and no editor reads it.</summary>
 public sealed class ReadOnlyDuringPlayAttribute : PropertyAttribute;
 
-/// <summary>The field is labelled with one of its own properties.</summary>
+/// <summary>The field is labelled with one of its own properties. Idle: templates are code, and no editor reads it.</summary>
 public class SubPropertyLabelAttribute(string _subProperty) : PropertyAttribute
 {
     public string SubProperty { get; } = _subProperty;

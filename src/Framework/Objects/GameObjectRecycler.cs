@@ -1,6 +1,9 @@
 namespace Korvu.Utilities;
 
-/// <summary>Keeps objects that are no longer needed, and hands them out again before it makes new ones.</summary>
+/// <summary>
+/// Keeps objects that are no longer needed, and hands them out again before it makes new ones.
+/// Idle: <c>FXService</c> and the screens keep pools of their own.
+/// </summary>
 public sealed class GameObjectRecycler(Template? _template, SceneObject? _parent)
 {
     readonly Stack<SceneObject> storedGameObjects = new();

@@ -17,4 +17,5 @@ public class ToggleMapping<TKey> : GenericMapping<TKey, SceneObject[]>;
 /// <summary>The objects and components that are on for a key.</summary>
 public class ComplexToggleMapping<TKey> : GenericMapping<TKey, ToggleTarget[]>;
 
+/// <summary>Idle: the game switches its objects itself.</summary>
 public sealed class BoolStateToggleMapping : ToggleMapping<bool>;

@@ -1,6 +1,9 @@
 namespace Quorvell;
 
-/// <summary>Something that a scene has one of, found by its type. The last one created takes the place; the others live on.</summary>
+/// <summary>
+/// Something that a scene has one of, found by its type. The last one created takes the place; the others live on.
+/// Idle: <c>MonoSingleton</c> holds what there is one of.
+/// </summary>
 public abstract class Manager : Component
 {
     protected abstract void Initialise();

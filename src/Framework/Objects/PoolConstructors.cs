@@ -1,6 +1,6 @@
 namespace Quorvell.Objects;
 
-/// <summary>How a component wants a pool of its own to be, as a field to fill.</summary>
+/// <summary>How a component wants a pool of its own to be, as a field to fill. Idle: pools are made in code.</summary>
 public abstract class PoolConstructor<T> where T : class
 {
     public Template? prefab;
@@ -31,6 +31,7 @@ public abstract class PoolConstructor<T> where T : class
     protected abstract ObjectPool<T> CreatePool(Func<T> create);
 }
 
+/// <summary>Idle: pools are made in code.</summary>
 public sealed class ComponentPoolConstructor<T> : PoolConstructor<T> where T : Component
 {
     protected override T Instantiate(Template template) => template.Instantiate<T>(parent);
@@ -38,6 +39,7 @@ public sealed class ComponentPoolConstructor<T> : PoolConstructor<T> where T : C
     protected override ObjectPool<T> CreatePool(Func<T> create) => ObjectPool.CreateComponentPool(create, poolSizeLimit);
 }
 
+/// <summary>Idle: pools are made in code.</summary>
 public sealed class GameObjectPoolConstructor : PoolConstructor<SceneObject>
 {
     protected override SceneObject Instantiate(Template template) => template.Instantiate(parent);

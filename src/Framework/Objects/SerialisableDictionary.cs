@@ -3,7 +3,10 @@ using Newtonsoft.Json;
 
 namespace Quorvell;
 
-/// <summary>A dictionary that is stored as two lists, so that its keys may be more than texts.</summary>
+/// <summary>
+/// A dictionary that is stored as two lists, so that its keys may be more than texts.
+/// Idle: records are stored as JSON, which knows dictionaries.
+/// </summary>
 [JsonObject(MemberSerialization.OptIn)]
 public class SerialisableDictionary<T, K> : Dictionary<T, K> where T : notnull
 {

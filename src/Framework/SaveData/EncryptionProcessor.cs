@@ -6,6 +6,7 @@ namespace Quorvell.SaveData;
 /// <summary>
 /// Keeps curious players out of their files, and no more: the same text always gives the same bytes, and nothing shows a change.
 /// The pass phrases come from the variables KORVU_SAVE_KEY and KORVU_SAVE_KEY_2 unless they are set; without them it refuses to work.
+/// Idle: the player's data lies on the server, and no profile is saved.
 /// </summary>
 public sealed class EncryptionProcessor : DataProcessorBase
 {

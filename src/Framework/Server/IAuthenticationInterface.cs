@@ -1,5 +1,6 @@
 namespace Quorvell.Server;
 
+/// <summary>Idle: the game calls <c>PlayFabAuthenticationAdapter</c> directly.</summary>
 public interface IAuthenticationInterface
 {
     bool IsLoggedIn { get; }
@@ -19,4 +20,5 @@ public interface IAuthenticationInterface
     Task RegisterPushNotifcations(string _deviceToken);
 }
 
+/// <summary>Idle: nobody signs in with such an account.</summary>
 public enum FacebookLinkResult { Failed = 0, AccountAlreadyHasFacebookLink = 1, Successful = 2 }

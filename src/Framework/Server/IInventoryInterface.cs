@@ -1,6 +1,9 @@
 namespace Quorvell.Server;
 
-/// <summary>What changes the inventory yields it as it is afterwards.</summary>
+/// <summary>
+/// What changes the inventory yields it as it is afterwards.
+/// Idle: the game calls <c>PlayFabInventoryAdapter</c> directly.
+/// </summary>
 public interface IInventoryInterface
 {
     IInventory ParseInventory(string _json);
@@ -36,4 +39,5 @@ public readonly record struct ItemCustomData(string Key, string Value);
 /// <summary>How many uses of an owned item to take away.</summary>
 public readonly record struct ItemInventoryQuantity(int Count, IInventoryItem Item);
 
+/// <summary>Idle: all of a player's records lie in one place.</summary>
 public enum UserDataStorageType { SmallAndFast = 0, LargeAndSlow = 1 }

@@ -1,5 +1,6 @@
 namespace Quorvell.Server;
 
+/// <summary>Idle: the game calls <c>PlayFabServerScriptAdapter</c> directly.</summary>
 public interface IServerScriptInterface
 {
     /// <summary>Yields the function's reply as it came.</summary>

@@ -1,5 +1,6 @@
 namespace Korvu.Utilities;
 
+/// <summary>Idle: <c>SceneObject</c> finds and destroys by itself.</summary>
 public static class GameObjectUtilities
 {
     const char pathDeliminator = '/';

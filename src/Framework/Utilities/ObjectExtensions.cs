@@ -2,6 +2,7 @@ using System.Reflection;
 
 namespace Korvu.Utilities;
 
+/// <summary>Idle: the platform's own operators do it.</summary>
 public static class ObjectExtensions
 {
     /// <summary>Whether two objects of one type agree in all properties, those that others cannot see included, but for one.</summary>

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorvell;
 
-/// <summary>Finds who still holds an object; an aid for debugging.</summary>
+/// <summary>Finds who still holds an object; an aid for debugging. Idle: a debugger does it better.</summary>
 public static class ReferenceFinder
 {
     const BindingFlags Public = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy;

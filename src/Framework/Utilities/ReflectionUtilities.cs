@@ -1,5 +1,6 @@
 namespace Korvu.Utilities;
 
+/// <summary>Idle: the platform's own reflection is enough.</summary>
 public static class ReflectionUtilities
 {
     /// <summary>The classes of the type's own module that can stand for it.</summary>

@@ -1,6 +1,6 @@
 namespace Korvu.Utilities;
 
-/// <summary>A day as it is stored.</summary>
+/// <summary>A day as it is stored. Idle: records hold their dates as JSON does.</summary>
 public struct SerializableDateUTC
 {
     public int day;

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Quorvell.Utility;
 
-/// <summary>Times as stored texts such as "05/03/2024 14:07:09", which are read as UTC.</summary>
+/// <summary>
+/// Times as stored texts such as "05/03/2024 14:07:09", which are read as UTC.
+/// Idle: records hold their times as JSON does.
+/// </summary>
 public static class TimeUtils
 {
     public const string DATE_TIME_FORMAT = "dd/MM/yyyy HH:mm:ss";

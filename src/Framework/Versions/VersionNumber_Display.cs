@@ -1,6 +1,9 @@
 using Korvu.Engine.Text;
 
-/// <summary>Shows developers on a plain label which source a build was made from.</summary>
+/// <summary>
+/// Shows developers on a plain label which source a build was made from.
+/// Idle: <c>VersionNumber</c> shows players the version.
+/// </summary>
 public sealed class VersionNumber_Display : Component
 {
     protected override void Start()

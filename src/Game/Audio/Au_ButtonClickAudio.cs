@@ -2,7 +2,7 @@ using Korvu.Engine.Canvases;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>What the button beside it sounds like.</summary>
+/// <summary>What the button beside it sounds like. Idle: keys fire their cues through the event bus.</summary>
 public sealed class Au_ButtonClickAudio : Component
 {
     public enum SoundEffects { UI_In = 0, UI_Out = 1, UI_Play = 2, UI_Confirm = 3, UI_Tick = 4, UI_Cancel = 5 }

@@ -2,7 +2,7 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Knows at which frame of its animation a state is.</summary>
+/// <summary>Knows at which frame of its animation a state is. Idle: animations name their sounds in code.</summary>
 public abstract class Au_FrameSounds : StateBehaviour
 {
     public const int frameRate = 30;

@@ -3,7 +3,7 @@ using Korvu.Game.PlayerData;
 
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>Gives the local player another power in the middle of a match.</summary>
+/// <summary>Gives the local player another power in the middle of a match. Idle: no screen has the menu.</summary>
 public sealed class DebugPowerButton : Component
 {
     public KorvPower power;

@@ -2,7 +2,7 @@ using Korvu.Game.PlayerData;
 
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>A menu for developers, told what happens to the panel that it belongs to.</summary>
+/// <summary>A menu for developers, told what happens to the panel that it belongs to. Idle: no screen has the menu.</summary>
 public class DebugUI : Component
 {
     public virtual void OnInit() { }
@@ -14,8 +14,10 @@ public class DebugUI : Component
     public virtual void OnPanelClosed() { }
 }
 
+/// <summary>Idle: no screen has the menu.</summary>
 public sealed class DebugUI_Gameplay : DebugUI;
 
+/// <summary>Idle: no screen has the menu.</summary>
 public sealed class DebugUI_BattleMenu : DebugUI
 {
     /// <summary>Lets the player exchange one quest of each period again.</summary>

@@ -2,7 +2,10 @@ using Quorvell.Async;
 
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>Fetches a sheet of a spreadsheet that designers keep online, as tab-separated text.</summary>
+/// <summary>
+/// Fetches a sheet of a spreadsheet that designers keep online, as tab-separated text.
+/// Idle: designers write in <c>content/tables</c>.
+/// </summary>
 public sealed class GoogleSpreadsheetStream
 {
     readonly ResultCallback? onFetchEnded;

@@ -4,7 +4,7 @@ using Korvu.Game.PlayerData;
 
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>One quest of the player, to be replaced by writing another's id.</summary>
+/// <summary>One quest of the player, to be replaced by writing another's id. Idle: no screen has the menu.</summary>
 public sealed class QuestDebugItem : Component
 {
     public TextField inputField = null!;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>The quests of one period.</summary>
+/// <summary>The quests of one period. Idle: no screen has the menu.</summary>
 public sealed class QuestDebugItemGroup : Component
 {
     public QuestTypes questType;

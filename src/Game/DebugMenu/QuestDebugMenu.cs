@@ -5,7 +5,7 @@ using Quorvell.GameFramework;
 
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>Replaces the player's quests. The server lets only developers do it.</summary>
+/// <summary>Replaces the player's quests. The server lets only developers do it. Idle: no screen has the menu.</summary>
 public sealed class QuestDebugMenu : Component
 {
     const int QuestsPerPeriod = 4;

@@ -1,6 +1,6 @@
 namespace Korvu.Server.PlayFab;
 
-/// <summary>Spaces out calls of a kind that the server takes only so often.</summary>
+/// <summary>Spaces out calls of a kind that the server takes only so often. Idle: the server limits calls itself.</summary>
 public static class PlayFabRateLimiter
 {
     public const double WaitBufferTime = 1;

@@ -3,7 +3,7 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>A scroll view that tells how it is dragged, after it has moved.</summary>
+/// <summary>A scroll view that tells how it is dragged, after it has moved. Idle: the pages are turned, not dragged.</summary>
 public sealed class Korvu_ScrollRect : ScrollView
 {
     public event Action<PointerEvent>? OnBeginDragEvent, OnDragEvent, OnEndDragEvent;

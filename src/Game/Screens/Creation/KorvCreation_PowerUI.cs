@@ -2,7 +2,7 @@ using Korvu.Game.UI.Labels;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>Two words on a line: a trait, and the power that it grants.</summary>
+/// <summary>Two words on a line: a trait, and the power that it grants. Idle: slips of paper name the powers.</summary>
 public sealed class KorvCreation_PowerUI : Component
 {
     public UILocLabelTextMesh traitText = null!, powerText = null!;

@@ -2,7 +2,7 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>A mark that moves as rarely as its trait is found.</summary>
+/// <summary>A mark that moves as rarely as its trait is found. Idle: ribbons tell how rare a trait is.</summary>
 public sealed class PF_TraitPip : Component
 {
     public Animator animator = null!;

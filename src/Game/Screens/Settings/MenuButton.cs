@@ -2,7 +2,7 @@ using Korvu.Engine.Canvases;
 
 namespace Korvu.Game.Screens.Settings;
 
-/// <summary>A button that begins to glow when the pointer comes.</summary>
+/// <summary>A button that begins to glow when the pointer comes. Idle: the keys of <c>Kit</c> have taken over.</summary>
 public sealed class MenuButton : MenuButtonNoGlow
 {
     public float glowIntensity { get; set; } = 0.3f;

@@ -4,7 +4,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Settings;
 
-/// <summary>A button that is covered with light while the pointer is over it.</summary>
+/// <summary>A button that is covered with light while the pointer is over it. Idle: the keys of <c>Kit</c> have taken over.</summary>
 public class MenuButtonNoGlow : Component, IPointerTarget
 {
     const float ComeSeconds = 0.5f, GoSeconds = 0.25f;

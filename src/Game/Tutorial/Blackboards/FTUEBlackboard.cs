@@ -14,6 +14,7 @@ public class FTUEBlackboard
     public virtual void Clear() { }
 }
 
+/// <summary>Idle: the first act needs no board.</summary>
 public sealed class IntroBlackboard : FTUEBlackboard;
 
 public sealed class MainMenuBlackboard : FTUEBlackboard;

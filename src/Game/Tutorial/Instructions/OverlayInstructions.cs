@@ -30,7 +30,7 @@ public sealed class CalloutInstruction : AnchoredInstruction
     }
 }
 
-/// <summary>Names a thing until the next tap.</summary>
+/// <summary>Names a thing until the next tap. Idle: Torvik names things in his bubbles.</summary>
 public sealed class TextLabelInstruction : AnchoredInstruction
 {
     public LocID calloutText = 0;

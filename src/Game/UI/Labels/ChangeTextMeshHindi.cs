@@ -3,7 +3,10 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>Does once for a plain text what labels do by themselves: its Hindi, marked by font tags, comes in the legacy font where one is installed.</summary>
+/// <summary>
+/// Does once for a plain text what labels do by themselves: its Hindi, marked by font tags, comes in the legacy font where one is installed.
+/// Idle: <c>UILocLabelTextMesh</c> does it by itself.
+/// </summary>
 public sealed partial class ChangeTextMeshHindi : Component
 {
     protected override void Start()

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>Holds a web address that differs from language to language, and opens it.</summary>
+/// <summary>Holds a web address that differs from language to language, and opens it. Idle: <c>PNL_Settings</c> opens the pages.</summary>
 public sealed class LocalisedURLOpener : UILocLabelBase
 {
     string urlToOpen = "";

@@ -2,7 +2,7 @@ using Quorvell.GameFramework;
 
 namespace Quorvell.UIPanels;
 
-/// <summary>Lets buttons change the screen.</summary>
+/// <summary>Lets buttons change the screen. Idle: the keys of the screens say themselves where they lead.</summary>
 public sealed class UIPanelNavigation : Component
 {
     public bool PushNavigationState { get; set; } = true;

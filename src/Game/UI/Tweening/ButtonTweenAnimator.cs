@@ -3,7 +3,10 @@ using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.UI.Tweening;
 
-/// <summary>Moves a button while it rests, when it is chosen, and when another one of its group is chosen instead.</summary>
+/// <summary>
+/// Moves a button while it rests, when it is chosen, and when another one of its group is chosen instead.
+/// Idle: the keys of <c>Kit</c> move by themselves.
+/// </summary>
 public sealed class ButtonTweenAnimator : Component, ITweenAnimator
 {
     bool selected;

@@ -1,5 +1,6 @@
 namespace Varnkit;
 
+/// <summary>Idle: cards that ship ask for no condition.</summary>
 public class CardStatCondition : CardCondition
 {
     /// <summary>For whoever builds the configuration; the test does not look at it.</summary>

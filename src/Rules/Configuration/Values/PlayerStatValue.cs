@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>What a stat of the player is worth now.</summary>
+/// <summary>What a stat of the player is worth now. Idle: cards that ship have fixed numbers.</summary>
 public class PlayerStatValue : Value
 {
     public int statId;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>A number of the match's generator, both bounds included.</summary>
+/// <summary>A number of the match's generator, both bounds included. Idle: cards that ship have fixed numbers.</summary>
 public class RandomValue : Value
 {
     public int min;

@@ -2,7 +2,7 @@ using Korvu.Engine.Canvases;
 
 namespace Korvu.Cam;
 
-/// <summary>Turns an image, as one that waits does.</summary>
+/// <summary>Turns an image, as one that waits does. Idle: what waits moves by <c>Swing</c> and <c>Trot</c>.</summary>
 public sealed class UI_SpinImage : Component
 {
     /// <summary>Degrees a second.</summary>

@@ -1,6 +1,6 @@
 namespace Korvu.FX;
 
-/// <summary>Shows an effect whenever its object is switched on.</summary>
+/// <summary>Shows an effect whenever its object is switched on. Idle: whoever wants an effect asks <c>FXService</c>.</summary>
 public sealed class FXOnEnable : Component
 {
     public string fxType = "";

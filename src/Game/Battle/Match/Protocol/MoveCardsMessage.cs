@@ -1,5 +1,6 @@
 namespace Varnkit;
 
+/// <summary>Idle: every card moves by a <see cref="MoveCardMessage"/> of its own.</summary>
 public class MoveCardsMessage : SeralizedMessage
 {
     public int recipientNetId;

@@ -1,5 +1,6 @@
 namespace Varnkit;
 
+/// <summary>Idle: <see cref="CardMovedMessage"/> tells of played cards.</summary>
 public class PlayedCardMessage : SeralizedMessage
 {
     public NetCard card = new();

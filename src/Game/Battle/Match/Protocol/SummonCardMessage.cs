@@ -1,5 +1,6 @@
 namespace Varnkit;
 
+/// <summary>Idle: each copy summons by itself.</summary>
 public class SummonCardMessage : SeralizedMessage
 {
     public int cardInstanceId;

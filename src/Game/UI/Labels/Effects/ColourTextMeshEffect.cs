@@ -2,6 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels.Effects;
 
+/// <summary>Idle: the texts that ship have colours only in their tags.</summary>
 public class ColourTextMeshEffect : TextMeshEffect
 {
     public Color Colour { get; init; } = Color.White;

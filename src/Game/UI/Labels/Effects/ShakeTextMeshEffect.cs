@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels.Effects;
 
-/// <summary>Characters that tremble and swell, each for itself.</summary>
+/// <summary>Characters that tremble and swell, each for itself. Idle: no text that ships trembles.</summary>
 public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
 {
     /// <summary>Far enough apart in the noise that neighbours have nothing in common.</summary>

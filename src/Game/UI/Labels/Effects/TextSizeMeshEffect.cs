@@ -2,7 +2,10 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels.Effects;
 
-/// <summary>Characters that stand out larger. Their places move away from the label's middle by the same factor.</summary>
+/// <summary>
+/// Characters that stand out larger. Their places move away from the label's middle by the same factor.
+/// Idle: no text that ships asks for it.
+/// </summary>
 public sealed class TextSizeMeshEffect : TextMeshEffect
 {
     public float TextScale { get; init; } = 1;
