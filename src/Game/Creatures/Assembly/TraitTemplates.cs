@@ -21,6 +21,9 @@ public static class TraitTemplates
         ["Grin"] = KorvuTraitAnimationOverlays.Classic,
     };
 
+    /// <summary>What lies on the forehead, where no hair may grow through it.</summary>
+    static readonly HashSet<string> OnForehead = ["Headband", "Beanie", "FlowerCrown", "PotLid", "PropellerCap", "JesterHat", "GraduateCap", "FeatherCap", "ThirdEye"];
+
     public static void Register()
     {
         foreach (var (category, values) in TraitMeshes.Values)
@@ -42,6 +45,8 @@ public static class TraitTemplates
         else
             root.Add<SkinnedMeshRenderer>(worn => (worn.Mesh, worn.Material, worn.Order) = (mesh, KorvuMaterials.Worn, 1));
 
+        if (OnForehead.Contains(value))
+            elements.Add(root.Add<KorvuTraitBuilder_FlatTuft>());
         if (Makeup.TryGetValue(value, out var keyword))
             elements.Add(root.Add<KorvuTraitBuilder_Makeup>(makeup => makeup.allEnabledMaterialProperties = [keyword]));
         if (Expressions.TryGetValue(value, out var expression))

@@ -15,6 +15,8 @@ public static class Anatomy
         .Add("Chest", "Spine", new(0, 0.76f, 0))
         .Add("Head", "Chest", new(0, 0.98f, 0))
         .AddPair("Ear", "Head", new(0.36f, 1.78f, -0.02f))
+        // Hair on the forehead, which lies flat below whatever is worn there.
+        .Add("Tuft", "Head", new(0, 1.72f, 0.4f))
         .AddPair("EarTip", "Ear", new(0.5f, 2.02f, -0.04f))
         .AddPair("EarFlop", "Ear", new(0.62f, 1.6f, 0))
         // What these hold is the trait's own, and gives way to a mood.

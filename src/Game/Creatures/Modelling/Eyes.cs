@@ -121,12 +121,13 @@ public static class Eyes
     static IModelled[] ThirdEye()
     {
         var gold = Parse("#F5C33B");
-        var middle = new Vector2(0, 1.72f);
+        // Low enough for most hats.
+        var middle = new Vector2(0, 1.655f);
         return new Gaze { Outline = Oval(0, 0, 0.2f, 0.25f), Cover = Below(new(0, 0.06f, 0), new(0, -1, 0)) }.Both(Parse("#B14FD8"))
             .Add(Face.Draw("Head", middle, new(0.4f, 0.4f), 0.01f)
-                .Paint(Ink, Oval(0, middle.Y, 0.22f, 0.31f)).Paint(gold, Oval(0, middle.Y, 0.19f, 0.28f))
-                .Paint(Ink, Oval(0, middle.Y, 0.135f, 0.225f)).Paint(White, Oval(0, middle.Y, 0.115f, 0.205f))
-                .Paint(Parse("#B14FD8"), Circle(0, middle.Y, 0.055f)).Paint(Ink, Circle(0, middle.Y, 0.032f))
+                .Paint(Ink, Oval(0, middle.Y, 0.19f, 0.25f)).Paint(gold, Oval(0, middle.Y, 0.16f, 0.22f))
+                .Paint(Ink, Oval(0, middle.Y, 0.12f, 0.18f)).Paint(White, Oval(0, middle.Y, 0.1f, 0.16f))
+                .Paint(Parse("#B14FD8"), Circle(0, middle.Y, 0.048f)).Paint(Ink, Circle(0, middle.Y, 0.028f))
                 .Paint(White, Circle(-0.02f, middle.Y + 0.025f, 0.014f)))
             .Done();
     }

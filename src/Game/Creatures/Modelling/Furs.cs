@@ -22,7 +22,7 @@ public static class Furs
 
         ["Midnight"] = () => new Pelt("Midnight", Parse("#3B3F66"), Parse("#8E93C4"))
             .PointedEars(0.5f, 0.15f, 0.04f, Parse("#8E93C4")).ThinTail(Parse("#3B3F66"))
-            .Belly().EyeDots(Parse("#8E93C4")).Done(),
+            .Belly().Paint(Parse("#8E93C4"), Pelt.InFront(Flat.Oval(0.25f, 1.47f, 0.4f, 0.54f, 12).Mirrored())).Done(),
 
         ["Sandy"] = () => new Pelt("Sandy", Parse("#F0CF95"), Parse("#FFF6E0"))
             .PointedEars(0.46f, 0.26f, 0.3f, Parse("#F3A98C")).PlumeTail(Parse("#9A6A48"))
@@ -34,7 +34,7 @@ public static class Furs
 
         ["Patchwork"] = () => new Pelt("Patchwork", Parse("#FBF1E2"), Parse("#FBF1E2"))
             .HangingEars(0.3f, 0.15f, Parse("#E39A52")).CurledTail(Parse("#5A4250"))
-            .Paint(Parse("#5A4250"), Ball(new(-0.42f, 1.62f, 0.3f), 0.36f))
+            .Paint(Parse("#A8806F"), Ball(new(-0.42f, 1.62f, 0.3f), 0.36f))
             .Paint(Parse("#E39A52"), Ball(new(0.5f, 1.72f, -0.1f), 0.36f))
             .Paint(Parse("#E39A52"), Ball(new(-0.3f, 0.75f, -0.3f), 0.3f))
             .Paint(Parse("#5A4250"), Ball(new(0.34f, 0.4f, 0.05f), 0.2f))
@@ -94,7 +94,7 @@ public static class Furs
         pelt.Belly();
         foreach (var (x, y, z, size) in (ReadOnlySpan<(float, float, float, float)>)
             [(0, 1.73f, 0.42f, 0.1f), (0.11f, 1.75f, 0.38f, 0.09f), (0.05f, 1.79f, 0.36f, 0.08f)])
-            pelt.AddPair("Head", pale, Ball(new(x, y, z), size), 0.03f);
+            pelt.AddPair("Tuft", pale, Ball(new(x, y, z), size), 0.03f);
         foreach (var (y, size) in (ReadOnlySpan<(float, float)>)[(1.66f, 0.17f), (1.45f, 0.2f), (1.23f, 0.17f)])
             pelt.AddPair("EarFlop", pale, Ball(new(0.66f, y, 0), size), 0.03f);
         pelt.AddPair("Leg", pale, Ring(new(0.19f, 0.2f, 0.02f), 0.1f, 0.09f), 0.02f);
@@ -145,7 +145,7 @@ public static class Furs
         static float Cracks(Vector3 p) =>
             MathF.Abs(MathF.Sin(p.X * 6 + MathF.Sin(p.Y * 7) * 1.3f) + MathF.Sin(p.Y * 6.3f + MathF.Cos(p.Z * 6) * 1.2f)) * 0.1f;
         pelt.Paint(hot, p => Cracks(p) - 0.032f).Paint(bright, p => Cracks(p) - 0.012f);
-        pelt.Paint(rock, Pelt.InFront(Flat.Oval(0.25f, 1.44f, 0.36f, 0.4f).Mirrored())).Paint(hot, Pelt.InFront(Flat.Oval(0, 1.2f, 0.52f, 0.3f)));
+        pelt.Paint(Parse("#B57F78"), Pelt.InFront(Flat.Oval(0.25f, 1.44f, 0.36f, 0.4f).Mirrored())).Paint(hot, Pelt.InFront(Flat.Oval(0, 1.2f, 0.52f, 0.3f)));
         pelt.Body.Add("Tail", rock, Stick(new(0, 0.42f, -0.28f), new(0, 0.58f, -0.48f), 0.06f, 0.07f), 0.05f)
             .Add("TailMid", hot, Stick(new(0, 0.68f, -0.52f), new(0.04f, 1.05f, -0.56f), 0.15f, 0.01f), 0.04f)
             .Add("TailTip", bright, Stick(new(0, 0.7f, -0.6f), new(-0.03f, 0.94f, -0.62f), 0.09f, 0.01f), 0.02f);
@@ -160,6 +160,7 @@ public static class Furs
         pelt.Paint(p => Lerp(low, high, (p.Y - 0.5f) / 1.4f), _ => -1);
         pelt.Paint(p => Lerp(glow, Parse("#7BD4F0"), p.Y - 0.4f), p => MathF.Abs(MathF.Sin(p.X * 2.2f + p.Y * 3 + p.Z * 2)) * 0.2f - 0.05f);
         pelt.Paint(Parse("#F3D4F7"), Pelt.InFront(Flat.Oval(0, 1.17f, 0.56f, 0.34f)));
+        pelt.Paint(Parse("#A98AE6"), Pelt.InFront(Flat.Oval(0.25f, 1.47f, 0.4f, 0.54f, 12).Mirrored()));
         var random = new Random(7);
         for (var i = 0; i < 46; i++)
         {

@@ -68,9 +68,9 @@ public static class Mouths
             Mouth().Paint(Ink, Smile),
             new Sculpture("Moustache", 0.021f) { Softness = 0.2f }
                 .Add("Head", Parse("#FBF7F0"),
-                    Rope(0.075f, 0.018f, new(0.03f, 1.26f, 0.62f), new(0.2f, 1.22f, 0.56f), new(0.34f, 1.1f, 0.5f), new(0.4f, 0.94f, 0.5f))
-                    .Mirrored(), 0)
-                .Add("Head", Parse("#FBF7F0"), Stick(new(0, 1.08f, 0.56f), new(0, 0.84f, 0.55f), 0.08f, 0.02f), 0.03f),
+                    Rope(0.1f, 0.035f, new(0.05f, 1.25f, 0.63f), new(0.22f, 1.21f, 0.6f), new(0.37f, 1.15f, 0.53f), new(0.47f, 1.23f, 0.44f)).Mirrored())
+                .Add("Head", Parse("#FBF7F0"), Rope(0.12f, 0.05f, new(0, 1.07f, 0.55f), new(0, 0.98f, 0.58f), new(0.03f, 0.9f, 0.6f)), 0.05f)
+                .Add("Head", Parse("#FBF7F0"), Rope(0.09f, 0.035f, new(0.08f, 1.06f, 0.54f), new(0.12f, 0.98f, 0.56f), new(0.13f, 0.93f, 0.57f)).Mirrored(), 0.05f),
         ],
 
         ["Bubblegum"] = () =>

@@ -99,6 +99,7 @@ public static class Outfits
             Color sand = Parse("#E3873D");
             return new Garment("Poncho") { Cloth = { Skin = Anatomy.CapeSkin } }.Add(sand, Anatomy.Figure.Grow(0.06f).And(p => 0.62f - p.Y))
                 .Add(sand, Drum(new(0, 0.69f, 0), 0.6f, 0.2f, 0.27f, 0.04f).Stretched(default, new(1, 1, 0.78f)), 0.08f)
+                .Paint(Parse("#5E2B4C"), p => p.Y - 0.45f)
                 .Paint(Parse("#7B3B5E"), p => MathF.Abs(p.Y - 0.5f - Zigzag(p)) - 0.045f)
                 .Paint(Parse("#FFE4A8"), p => MathF.Abs(p.Y - 0.64f - Zigzag(p)) - 0.025f)
                 .Paint(Parse("#3AA79B"), p => MathF.Abs(p.Y - 0.75f - Zigzag(p)) - 0.03f).Collar(Parse("#7B3B5E"), 0.93f, 0.2f, 0.06f).Done();
@@ -146,7 +147,9 @@ public static class Outfits
         {
             Color violet = Parse("#6B48C8"), dark = Parse("#4A2F9A");
             var robe = new Garment("WizardRobe").Vest(violet, 0.3f, 0.045f).Skirt(violet, 0.05f, 0.52f, 0.66f).Sleeves(violet, 0.92f, 0.04f, 0.12f)
-                .Paint(Gold, p => p.Y - 0.115f).Paint(dark, InFront(Flat.Line(0.17f, 0.17f, new(0, 1), new(0, 0.1f))))
+                .Paint(Gold, p => p.Y - 0.115f)
+                // Whoever sits shows what is below.
+                .Paint(dark, p => MathF.Max(p.Y - 0.1f, MathF.Sqrt(p.X * p.X + p.Z * p.Z) - 0.42f)).Paint(dark, InFront(Flat.Line(0.17f, 0.17f, new(0, 1), new(0, 0.1f))))
                 .Collar(Gold, 0.93f, 0.21f, 0.05f).Band(Gold, 0.55f, 0.035f, 0.06f);
             foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(0.26f, 0.36f, 0.07f), (-0.28f, 0.28f, 0.06f), (-0.2f, 0.74f, 0.05f),
                 (0.2f, 0.7f, 0.045f), (0, 0.34f, 0.05f)])

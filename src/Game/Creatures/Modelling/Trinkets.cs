@@ -35,6 +35,8 @@ public static class Trinkets
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0, 0.68f), (-0.09f, 0.78f), (0.09f, 0.78f), (0, 0.87f), (0.19f, 0.87f),
                 (-0.19f, 0.87f)])
                 bandana.Paint(Linen, Pelt.InFront(Flat.Circle(x, y, 0.028f)));
+            // A hem, for those who wear it on red.
+            bandana.Paint(Linen, Pelt.InFront(Flat.Line(0.035f, 0.035f, new(-0.34f, 0.96f), new(0, 0.6f), new(0.34f, 0.96f))));
             return [bandana, new Sculpture("BandanaKnot", 0.024f)
                 .Add("Back", red, Stick(new(0.03f, 0.93f, -0.3f), new(0.17f, 0.8f, -0.42f), 0.04f, 0.055f).Mirrored())];
         },

@@ -1,0 +1,13 @@
+using Korvu.Game.Creatures.Motions;
+
+namespace Korvu.Game.Creatures.Assembly;
+
+/// <summary>Presses the hair on the forehead flat.</summary>
+public sealed class KorvuTraitBuilder_FlatTuft : KorvuTraitBuilderBase
+{
+    public override void Setup() => Scale(KorvuMotions.HiddenScale);
+
+    public override void CleanUp() => Scale(1);
+
+    void Scale(float size) => builderController.Get<KorvuFace>()!.skeleton["Tuft"]!.LocalScale = new(size);
+}
