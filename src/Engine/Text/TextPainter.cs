@@ -11,9 +11,7 @@ public sealed class TextPainter
     public TextLayout Paint(SKCanvas canvas, string text, SKRect area, in TextFormat format, Color color, TextMaterial? material = null)
     {
         material ??= TextMaterial.Normal;
-        layout.Shape(text, format);
-        // Pictures count downwards, layouts upwards.
-        layout.Arrange(format, new Vector2(area.Left, -area.Bottom), new Vector2(area.Right, -area.Top), color);
+        Arrange(text, area, format, color);
 
         using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
         if (material.OutlineWidth > 0)
@@ -29,11 +27,19 @@ public sealed class TextPainter
         return layout;
     }
 
+    /// <summary>Only reckons how a text would come out, with y counting upwards.</summary>
+    public TextLayout Arrange(string text, SKRect area, in TextFormat format, Color? color = null)
+    {
+        layout.Shape(text, format);
+        // Pictures count downwards, layouts upwards.
+        layout.Arrange(format, new Vector2(area.Left, -area.Bottom), new Vector2(area.Right, -area.Top), color ?? Color.White);
+        return layout;
+    }
+
     /// <summary>The outlines of the signs of a text, each in its place, for letters that are built and not only written.</summary>
     public List<SKPath> Outline(string text, SKRect area, in TextFormat format)
     {
-        layout.Shape(text, format);
-        layout.Arrange(format, new Vector2(area.Left, -area.Bottom), new Vector2(area.Right, -area.Top), Color.White);
+        Arrange(text, area, format);
         var (scale, signs) = (layout.Size / Glyph.StoredSize, new List<SKPath>());
         foreach (ref readonly var character in layout.Characters)
             if (character.IsVisible)

@@ -10,6 +10,9 @@ namespace Korvu.Game.Cards.Faces;
 /// </summary>
 static class Backdrop
 {
+    /// <summary>The light on what is precious.</summary>
+    static readonly SKColor Sun = new(255, 226, 120);
+
     static readonly ConcurrentDictionary<(string Motif, int Size), SKBitmap> Tiles = [];
 
     /// <summary>Only the light and the wallpaper, for the backs of cards.</summary>
@@ -22,10 +25,15 @@ static class Backdrop
     public static void Paint(SKCanvas canvas, CardFace face, SKRect area)
     {
         var random = new Random(face.CardId * 7919);
-        var (frame, glow) = Colors(face);
+        var (frame, glow) = (SKColor.Parse(face.Look.Frame), SKColor.Parse(face.Look.Glow));
         var center = new SKPoint(area.MidX + random.Next(-34, 35), area.MidY + random.Next(-30, 11));
 
         Light(canvas, frame, glow, area, center, area.Width * 0.72f);
+        if (face.IsGold || face.IsLegendary)
+        {
+            canvas.Rays(area.MidX, area.MidY, area.Width * 0.8f, Sun, 11, 1, 0.6f);
+            canvas.Glow(area.MidX, area.MidY, area.Width * 0.42f, Sun, 0.9f);
+        }
         // The set's own sign, as a lamp throws it on the wall.
         canvas.Icon(face.Look.Motif, new(area.MidX + random.Next(-50, 51), area.MidY - 20 + random.Next(-20, 21)), area.Width * (0.82f + random.NextSingle() * 0.24f),
             glow.Light(0.5f).Fade(0.34f), random.Next(-24, 25));
@@ -34,13 +42,6 @@ static class Backdrop
         if (face.Type == CardTypesEnum.Fighter)
             Stage(canvas, area, frame, glow, random);
         Sparks(canvas, area, glow.Light(0.8f), 3 * (int)face.Rarity, random);
-    }
-
-    /// <summary>Those of its set; gold has a golden light on them.</summary>
-    static (SKColor Frame, SKColor Glow) Colors(CardFace face)
-    {
-        var (frame, glow) = (SKColor.Parse(face.Look.Frame), SKColor.Parse(face.Look.Glow));
-        return face.IsGold ? (frame.Mix(new SKColor(196, 122, 24), 0.5f), glow.Mix(new SKColor(255, 226, 120), 0.6f)) : (frame, glow);
     }
 
     /// <summary>Painted small and stretched, since Skia takes long to reckon each point.</summary>

@@ -1,3 +1,6 @@
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
 namespace Korvu.Game.Cards.Faces;
 
 /// <summary>All that a painter has to know of a card. Read on the main thread, painted on any.</summary>
@@ -35,4 +38,7 @@ public sealed record CardFace
     public bool ShowsId { get; init; }
 
     public bool IsLegendary => Rarity == CardRarityEnum.Legendary;
+
+    /// <summary>Legends have their names on gold.</summary>
+    public SKColor Ribbon => IsLegendary ? new(196, 128, 30) : SKColor.Parse(Look.Frame).Shade(0.43f);
 }

@@ -10,6 +10,8 @@ namespace Korvu.Game.Cards.Faces;
 /// </summary>
 static class HandFace
 {
+    static readonly float AboveDiscs = AttackSign.Y - Disc - 2;
+
     [ThreadStatic]
     static TextPainter? text;
 
@@ -19,7 +21,7 @@ static class HandFace
         PaintFrame(canvas, face, frame);
         PaintPicture(canvas, face);
         PaintParchment(canvas, face, frame);
-        PaintRibbon(canvas, face, frame);
+        PaintRibbon(canvas, face);
         PaintStats(canvas, face);
         Emblems.Family(canvas, FamilySign, face, frame);
         Emblems.Gem(canvas, GemSign, face);
@@ -32,7 +34,8 @@ static class HandFace
         using var outer = Shape(face.Type, Edge, 0);
         using var inner = Shape(face.Type, Edge, 6);
         canvas.Stroke(outer, Brush.Ink, 9);
-        var metal = face.IsGold ? Brush.Gold : frame;
+        var isPrecious = face.IsGold || face.IsLegendary;
+        var metal = isPrecious ? Brush.Gold : frame;
         // Most of the card lies under its picture and its text.
         using var ring = Brush.Path(builder =>
         {
@@ -40,12 +43,12 @@ static class HandFace
             builder.AddPath(outer);
             builder.AddRect(SKRect.Inflate(Picture with { Bottom = Parchment.Bottom }, -40, -40));
         });
-        canvas.Fill(ring, metal.Light(0.4f), metal.Shade(face.IsGold ? 0.3f : 0.36f));
+        canvas.Fill(ring, metal.Light(0.4f), metal.Shade(isPrecious ? 0.3f : 0.36f));
         canvas.Stroke(inner, metal.Light(0.62f).Fade(0.75f), 3);
-        if (face.IsGold || face.IsLegendary)
+        if (isPrecious)
         {
             using var band = Shape(face.Type, Edge, 11);
-            canvas.Stroke(band, face.IsGold ? frame.Shade(0.25f) : Brush.Gold, face.IsGold ? 3 : 7);
+            canvas.Stroke(band, frame.Shade(0.25f), 3);
         }
     }
 
@@ -64,21 +67,58 @@ static class HandFace
     static void PaintParchment(SKCanvas canvas, CardFace face, SKColor frame)
     {
         using var sheet = Brush.Path(builder => builder.AddRoundRect(new SKRoundRect(Parchment, 16)));
-        canvas.Fill(sheet, new SKColor(255, 250, 234), new SKColor(246, 226, 190));
+        if (face.IsGold)
+            canvas.Fill(sheet, new SKColor(255, 246, 206), new SKColor(250, 208, 116));
+        else
+            canvas.Fill(sheet, new SKColor(255, 250, 234), new SKColor(246, 226, 190));
         canvas.Stroke(sheet, Brush.Ink, 5);
 
         var room = TextArea;
-        // The discs take the lower corners.
-        if (face.Type != CardTypesEnum.Spell)
-            room.Bottom = AttackSign.Y - Disc - 2;
         if (face.Keywords.Count > 0)
             room.Top = PaintKeywords(canvas, face.Keywords, room);
         if (face.Description.Length == 0)
         {
-            PaintSeal(canvas, face.Look.Motif, frame, room);
+            PaintSeal(canvas, face.Look.Motif, frame, face.Type == CardTypesEnum.Spell ? room : room with { Bottom = AboveDiscs });
             return;
         }
-        Write(canvas, face.Description, room, new TextFormat(Font.SemiBold, 34) { SmallestSize = 18, LineSpacing = -10 }, Color.Ink, TextMaterial.Normal);
+        PaintDescription(canvas, face.Description, room, hasDiscs: face.Type != CardTypesEnum.Spell);
+    }
+
+    /// <summary>The discs take the lower corners: a text stands above them, or its last line between them where that leaves it larger.</summary>
+    static void PaintDescription(SKCanvas canvas, string words, SKRect room, bool hasDiscs)
+    {
+        var format = new TextFormat(Font.SemiBold, 34) { SmallestSize = 18, LineSpacing = -22 };
+        if (hasDiscs)
+        {
+            var (painter, above) = (text ??= new TextPainter(), room with { Bottom = AboveDiscs });
+            var smallest = painter.Arrange(words, above, format).Size;
+            for (var size = painter.Arrange(words, room, format).Size; size > smallest + 0.5f; size--)
+                foreach (var margin in (ReadOnlySpan<float>)[0, 12, 24, 36])
+                {
+                    var (area, fixedSize) = (SKRect.Inflate(room, -margin, 0), format with { Size = size, SmallestSize = null, Alignment = TextAlignment.Top });
+                    var set = painter.Arrange(words, area, fixedSize);
+                    if (set.TextSize.Y > area.Height || !IsBetweenDiscs(set))
+                        continue;
+                    painter.Paint(canvas, words, area, fixedSize, Color.Ink, TextMaterial.Normal);
+                    return;
+                }
+            room = above;
+        }
+        Write(canvas, words, room, format, Color.Ink, TextMaterial.Normal);
+    }
+
+    static bool IsBetweenDiscs(TextLayout set)
+    {
+        const float gap = 10;
+        foreach (ref readonly var letter in set.Characters)
+        {
+            var foot = -letter.Baseline + set.Size * 0.24f;
+            var (fromLeft, fromRight) = (letter.Left - AttackSign.X, LifeSign.X - letter.Right);
+            var (across, down) = (MathF.Min(fromLeft, fromRight), MathF.Max(AttackSign.Y - foot, 0));
+            if (letter.IsVisible && across * across + down * down < (Disc + gap) * (Disc + gap))
+                return false;
+        }
+        return true;
     }
 
     /// <summary>What a card without a text shows: a paw between two signs of its set, stamped in the set's colour.</summary>
@@ -112,9 +152,9 @@ static class HandFace
         return room.Top + height;
     }
 
-    static void PaintRibbon(SKCanvas canvas, CardFace face, SKColor frame)
+    static void PaintRibbon(SKCanvas canvas, CardFace face)
     {
-        var cloth = face.IsGold ? frame.Shade(0.35f) : frame.Shade(0.45f);
+        var cloth = face.Ribbon;
         using var ribbon = Brush.Path(builder =>
         {
             var (area, bend) = (Ribbon, 7f);

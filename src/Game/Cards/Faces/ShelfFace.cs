@@ -39,7 +39,7 @@ sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int
             canvas.Stroke(inner, Craft.Ink, 9);
         }
         PaintHero(canvas);
-        PaintRibbon(canvas, frame);
+        PaintRibbon(canvas);
         PaintNumbers(canvas);
     }
 
@@ -64,9 +64,9 @@ sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int
             Figure.Paint(canvas, Face.Figure, Craft.Box(72, 78, Width - 144, 280), Face.Look);
     }
 
-    void PaintRibbon(SKCanvas canvas, SKColor frame)
+    void PaintRibbon(SKCanvas canvas)
     {
-        var cloth = frame.Shade(0.42f);
+        var cloth = Face.Ribbon;
         using var ribbon = Brush.Path(path =>
         {
             path.MoveTo(-6, 406);
