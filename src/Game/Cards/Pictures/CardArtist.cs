@@ -19,8 +19,6 @@ static class CardArtist
 
     const float Ink = 5;
 
-    static readonly string[] Furs = ["Caramel", "Snow", "Cocoa", "Ginger", "Spotted", "Golden", "Midnight", "Storm", "Sandy", "Patchwork", "Curly", "Moss"];
-
     /// <summary>A discipline is told by what its pupils wear.</summary>
     static readonly Dictionary<string, string> Uniforms = new()
     {
@@ -43,14 +41,14 @@ static class CardArtist
         {
             if (Names(direction.behind).Select(Picture).FirstOrDefault() is { } scenery)
                 PropMotion.Put(behind.Canvas, scenery, new(CardArt.Side / 2f, CardArt.Side * 0.48f), 400, random.Next(-8, 9));
-            var pose = Stage(random.Next(2) == 0 ? stance : stance.Mirrored(), props, random);
-            // Who costs more is larger; all stand at the same height.
-            var away = 1.05f - 0.016f * card.ManaCost;
+            var pose = Stage(random.Next(2) == 0 || stance.IsHigh ? stance : stance.Mirrored(), props, random);
+            // Who costs more is larger, and a legend outgrows its frame; all stand at the same height.
+            var away = (1.05f - 0.016f * card.ManaCost) * (card.Rarity?.rarityType == CardRarityEnum.Legendary ? 0.94f : 1);
             pose = pose with { Distance = pose.Distance * away, Height = pose.Height * away };
             // A feeling takes the place of the face by which some sets are known.
             if (card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth) && Expressions.All.TryGetValue(direction.mood, out var expression))
                 pose = pose with { Mood = expression.Mood };
-            using var creature = await Photographer.Shoot(Dress(card, direction, random), pose, Studio, Studio);
+            using var creature = await Photographer.Shoot(Dress(card, direction, props.FirstOrDefault(), random), pose, Studio, Studio);
             using var picture = SKImage.FromBitmap(creature);
             new Cutout(picture) { Ink = Ink, Shadow = 9 }.Paint(figure.Canvas, SKRect.Create(CardArt.Side, CardArt.Side));
         }
@@ -86,10 +84,10 @@ static class CardArtist
         return stance.Larger.Length == 0 ? pose : pose with { Sizes = new Dictionary<string, float> { [stance.Larger] = 1.3f } };
     }
 
-    static Korvu_LocalData Dress(UI_CardData card, CardPictureRow direction, Random random)
+    static Korvu_LocalData Dress(UI_CardData card, CardPictureRow direction, SKImage? thing, Random random)
     {
         var expression = Expressions.All[direction.mood.Length > 0 ? direction.mood : "Happy"];
-        var look = new Korvu_LocalData { fur = Furs[random.Next(Furs.Length)], eyes = expression.Eyes, mouth = expression.Mouth };
+        var look = new Korvu_LocalData { fur = Coats.Behind(thing, random), eyes = expression.Eyes, mouth = expression.Mouth };
         var set = (card.Set?.uniqueName ?? "").Split('_')[^1];
         var worn = Names(Uniforms.GetValueOrDefault(set, set)).Concat(Names(direction.look)).ToList();
         if (worn.Count < 2)

@@ -12,7 +12,7 @@ static class PropModels
     static readonly Color Wood = Color.Parse("#C98A4E"), Dark = Color.Parse("#7A3F46"), Steel = Color.Parse("#DCE6F5"), Gold = Color.Parse("#FFC93C"),
         Red = Color.Parse("#E2503F"), Cream = Color.Parse("#FFF0CF"), Blue = Color.Parse("#3F7FD8"), Green = Color.Parse("#6FBF4F");
 
-    public static IReadOnlyDictionary<string, Func<Mesh>> All { get; } = new Dictionary<string, Func<Mesh>>
+    public static IReadOnlyDictionary<string, Func<Mesh>> All { get; } = new Dictionary<string, Func<Mesh>>(HouseholdModels.All)
     {
         ["drum"] = Things.Drum, ["lute"] = Things.Lute, ["bell"] = Things.Bell, ["hammer"] = Things.Hammer, ["anvil"] = Things.Anvil, ["can"] = Things.Can,
         ["stick"] = () => Of("Stick").Add(Bone, Wood, Solids.Stick(new(0, -0.85f, 0), new(0.06f, 0.8f, 0), 0.17f, 0.13f))
@@ -65,5 +65,5 @@ static class PropModels
             .Add(Bone, Gold, Solids.Ball(new(0, -0.6f, 0), 0.09f)).Build(Anatomy.Rig),
     };
 
-    static Sculpture Of(string name) => new(name, 0.018f) { Detail = 0.009f };
+    internal static Sculpture Of(string name) => new(name, 0.018f) { Detail = 0.009f };
 }
