@@ -65,6 +65,7 @@ public sealed class RematchTests : IDisposable
         Panels.GetPanel<PNL_HandSelection>().OnConfirmButtonPressed();
         PlayUntil(() => GameplayService.gameState.gameStarted || rival.Defeats == matches);
         PlayUntil(() => Panels.PanelIsActive(CardGame_UIPanelIds.RematchPopup));
+        Assert.True(game.World.Audio.IsPlaying("Music_WinSequence"));
         var other = game.Play(Task.Run(rival.ReportAsync));
         Assert.Equal((matches, matches), (Record.playerStatsData.gamesPlayed, Record.playerStatsData.gamesWon));
         Assert.Equal((matches, 0), (other.playerStatsData.gamesPlayed, other.playerStatsData.gamesWon));

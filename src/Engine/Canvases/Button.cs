@@ -17,8 +17,12 @@ public sealed class Button : Selectable
     /// <summary>Clicks as the player would: nothing happens while the button does not answer.</summary>
     public void Click()
     {
-        if (CanInteract)
-            OnClick?.Invoke();
+        if (!CanInteract)
+            return;
+        // What it does may take it away.
+        var pointer = World.Pointer;
+        OnClick?.Invoke();
+        pointer.TellAnswered(this);
     }
 
     public override void Clicked(in PointerEvent pointer)

@@ -23,6 +23,9 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
 
     delegate void Message(Component target, in PointerEvent pointer);
 
+    /// <summary>Tells of each widget that has done what a click or a key asked of it.</summary>
+    public event Action<Selectable>? Answered;
+
     /// <summary>The object whose graphic or collider is under the pointer, or null where there is none.</summary>
     public SceneObject? Hit { get; private set; }
 
@@ -56,6 +59,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
                 return hit;
         return colliders.Find(position)?.Collider.Object;
     }
+
+    internal void TellAnswered(Selectable widget) => Answered?.Invoke(widget);
 
     internal void Update()
     {

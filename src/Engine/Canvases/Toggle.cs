@@ -32,8 +32,11 @@ public sealed class Toggle : Selectable
 
     public override void Clicked(in PointerEvent pointer)
     {
-        if (CanInteract && !World.Pointer.IsRepeat)
-            IsOn = !isOn;
+        if (!CanInteract || World.Pointer.IsRepeat)
+            return;
+        var router = World.Pointer;
+        IsOn = !isOn;
+        router.TellAnswered(this);
     }
 
     protected override void OnEnable() => SetSilently(isOn);

@@ -16,6 +16,7 @@ public sealed class AudioService : Component, IServiceStandard
     {
         SoundFiles.FillMainBank(item);
         item.Add<AudioService>();
+        item.Add<KeySounds>();
         EmoteVoices.Fill(new SceneObject("Emotes", item));
         var effects = new SceneObject("Effects", item);
         effects.Add<Au_EffectController>(controller =>
@@ -197,7 +198,7 @@ public sealed class AudioService : Component, IServiceStandard
     /// <summary>Most states have no music of their own, and what plays goes on.</summary>
     static string MusicOf(string state) => state switch
     {
-        "MainMenu" or "AccountCreation" or "PostBattle_Results" => MenuMusic,
+        "MainMenu" or "AccountCreation" => MenuMusic,
         "KavomariCreation" or "DeckBuilding" => DeckBuildingMusic,
         _ => "",
     };

@@ -1,9 +1,13 @@
 using Korvu.Audio;
+using Korvu.Engine.Canvases;
+using Korvu.Engine.Inputs;
 using Korvu.Engine.Scenes;
 using Korvu.Environment;
 using Korvu.Game.Audio;
 using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Widgets;
 using Korvu.Records.Content;
+using Korvu.Texts;
 using Quorvell.Events;
 using Quorvell.GameFramework;
 using static Korvu.Records.GameEnums;
@@ -64,6 +68,28 @@ public sealed class AudioServiceTests : IDisposable
             .. Enum.GetNames<EnvironmentId>().SelectMany(arena => new[] { "Music_" + arena, "AMB_" + arena }),
         ];
         Assert.DoesNotContain(direct, item => !world.Audio.Has(item));
+    }
+
+    /// <summary>Where its work is silent, the key speaks for itself.</summary>
+    [Fact]
+    public void Every_key_is_heard_once()
+    {
+        var screen = new SceneObject("Screen");
+        (Button Key, string Sound)[] keys =
+        [
+            (screen.AddButton(LocIDs.Confirm_Next, Tone.Gold).On(Key.Enter).On(Key.Escape), "UI_Confirm"),
+            (screen.AddCloseButton(), "UI_Cancel"),
+            (screen.AddIconButton("world", Tone.Plum), "UI_Tick"),
+            (screen.AddSlab(LocIDs.Battle_Play), "UI_Play"),
+            (screen.AddButton(LocIDs.Confirm_Ok, Tone.Green, () => EventManager.Fire(this, new Au_NotEnough())), "NotEnough"),
+        ];
+        foreach (var (key, sound) in keys)
+        {
+            world.Step(1);
+            heard.Clear();
+            key.Click();
+            Assert.Equal([sound], heard);
+        }
     }
 
     [Theory]

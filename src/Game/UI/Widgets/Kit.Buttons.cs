@@ -1,6 +1,7 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
+using Korvu.Game.Audio;
 using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.UI.Widgets;
@@ -89,6 +90,7 @@ public static partial class Kit
         {
             var button = parent.AddKey(Tone.Gold, onClick, out var face, radius: 52, lip: 22);
             button.Area.SizeDelta = new(540, 198);
+            button.Object.Add<Au_ButtonClickAudio>(static sound => sound.sfx = Au_ButtonClickAudio.SoundEffects.UI_Play);
             var label = face.AddLabel(text, TypeStyle.Headline with { Size = 128 });
             label.Area.Between(new(icon is null ? 0 : 0.34f, 0), Vector2.One, 30, 12, 30, 12);
             if (icon is not null)
