@@ -42,6 +42,18 @@ public sealed class CardServiceTests : IDisposable
         Assert.Equal(11, table.Cards.GetCardID("b"));
     }
 
+    /// <summary>One opening may bring a new card in both kinds, each as a reward of its own.</summary>
+    [Fact]
+    public void What_was_granted_stays_as_it_was_while_the_stack_grows()
+    {
+        SignIn([Card(10)]);
+        var (plain, gold) = (Stack("a", 10, standard: 1), Stack("a", 10, gold: 1));
+        table.Cards.AddCardsToInventory([plain]);
+        table.Cards.AddCardsToInventory([gold]);
+        Assert.Equal((1, 1), (Owned(10), Owned(10, gold: true)));
+        Assert.Equal((1, 0), (plain.countStandard, plain.countGold));
+    }
+
     [Fact]
     public void A_second_stack_of_a_card_is_found_once_the_first_is_gone()
     {
