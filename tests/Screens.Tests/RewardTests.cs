@@ -1,3 +1,4 @@
+using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Rewards.Chests;
@@ -36,6 +37,20 @@ public sealed class RewardTests
         table.PopulateRarityTable(new([new(LocIDs.DeckBuilding_Rarity_Common, 1)]));
         table.PopulateRarityTable(new([.. chances.Select(static chance => new RarityTableData.RarityTableEntry(LocIDs.DeckBuilding_Rarity_Common, chance))]));
         Assert.Equal(shown, table.rarityTableElements.Select(static row => Math.Round(row.roundedDisplayValue, 1)));
+    }
+
+    [Fact]
+    public void A_chest_opens_once_it_stands_there()
+    {
+        using var world = new World();
+        var stage = RT_RewardOpening.Template.Instantiate<RT_RewardOpening>();
+        stage.StartChestOpeningSequence(new() { chestRarity = 3 }, static () => { });
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            world.Step(0.01f);
+            return stage.chestDirectorGroup.director.IsPlaying;
+        }, TimeSpan.FromMinutes(1)));
+        Assert.All(stage.chestManager.Object.AllInChildren<MeshRenderer>(), static part => Assert.NotNull(part.Mesh));
     }
 
     [Fact]

@@ -55,7 +55,12 @@ public sealed class UI_LevelUp : Component
         User.OnPlayfabInventoryKorvuDataSet?.Invoke();
         rewardQueue.Clear();
         foreach (var item in Unpack(rewards, [.. Levels(previousLevel, newLevel, table)]))
+        {
             rewardQueue.Enqueue(item);
+            // Modelled now, it stands there when its turn comes.
+            if (item.largeReward is not null)
+                ChestModel.Prepare((ChestRarityEnum)item.value).Forget();
+        }
         StartRoutine(Unlock(timeUntilUnlockSequenceStarts));
     }
 

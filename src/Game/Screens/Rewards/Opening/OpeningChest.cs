@@ -18,6 +18,9 @@ sealed class OpeningChest : Component
         set => lid.Object.LocalAngles = new(value, 0, 0);
     }
 
+    /// <summary>Done when there is something to see.</summary>
+    public Task Modelled { get; private set; } = Task.CompletedTask;
+
     public static OpeningChest AddTo(SceneObject stand, ChestRarityEnum rarity) =>
         new SceneObject($"{rarity}", stand, active: false) { Layer = stand.Layer }.Add<OpeningChest>(chest =>
         {
@@ -29,7 +32,7 @@ sealed class OpeningChest : Component
                 new SceneObject(name, chest.Object) { Layer = stand.Layer, LocalPosition = place }.Add<MeshRenderer>(part => part.Material = Lacquer);
         });
 
-    protected override void OnEnable() => Shape().Forget();
+    protected override void OnEnable() => (Modelled = Shape()).Forget();
 
     async Task Shape()
     {

@@ -30,7 +30,16 @@ public sealed partial class RT_RewardOpening : Component
         SetChestParticleParent(rarity);
         chestManager.SelectNewChest(rarity);
         au_TimelineTriggerChest.rarity = (int)rarity;
-        Play(chestDirectorGroup.director, OnSequenceFinished);
+        StartRoutine(PlayOnceModelled());
+
+        // Whoever has never seen such a chest would watch light that comes out of nothing.
+        IEnumerator PlayOnceModelled()
+        {
+            var chest = chestManager.Object.GetInChildren<OpeningChest>()!;
+            chestDirectorGroup.director.Elapsed = 0;
+            yield return Wait.For(() => chest.Modelled.IsCompleted);
+            Play(chestDirectorGroup.director, OnSequenceFinished);
+        }
     }
 
     public void StartCardPackOpeningSequence(Action OnSequenceFinished, CardPackRarityEnum packRarity)
