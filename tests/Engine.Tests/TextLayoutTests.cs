@@ -121,4 +121,18 @@ public sealed class TextLayoutTests : IDisposable
         (text.Text, text.RightToLeft) = ("אב", true);
         Assert.True(text.Layout.Characters[0].Left >= text.Layout.Characters[1].Right - 0.01f);
     }
+
+    /// <summary>The letters as they stand from left to right.</summary>
+    [Theory]
+    [InlineData("אבג", "גבא")]
+    [InlineData("Nala אבג 27!", "Nala 27 גבא!")]
+    [InlineData("אבג, דה 3.5", "3.5 הד ,גבא")]
+    [InlineData("אבג Nala", "גבא Nala")]
+    [InlineData("Nala 27 (ok) -1", "Nala 27 (ok) -1")]
+    public void Names_from_the_right_are_read_from_the_right(string name, string seen)
+    {
+        text.RectTransform.Resize(new(1000, 100));
+        text.Text = name;
+        Assert.Equal(seen, string.Concat(text.Layout.Characters.ToArray().OrderBy(character => character.Left).Select(character => character.Character)));
+    }
 }

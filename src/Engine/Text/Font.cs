@@ -111,7 +111,7 @@ public sealed class Font
             // Latin letters stay single, so that each can appear and move by itself. Other scripts need their joined forms.
             shaper.Shape(buffer, buffer.Script == Script.Latin ? NoLigatures : null);
             if (rightToLeft)
-                buffer.Reverse();
+                buffer.ReverseClusters();
             var infos = buffer.GetGlyphInfoSpan();
             var positions = buffer.GetGlyphPositionSpan();
             for (int first = 0, next; first < infos.Length; first = next)

@@ -25,6 +25,9 @@ public struct TextCharacter
     /// <summary>The stretch of the baseline that the character takes.</summary>
     public float Left, Right, Baseline;
 
+    /// <summary>Whether it is read from its right side on.</summary>
+    public bool IsFromRight;
+
     internal Glyph? Glyph;
     internal bool Bold;
 }

@@ -15,6 +15,7 @@ public sealed partial class TextLayout
     const float Tolerance = 1.001f;
 
     readonly Markup markup = new();
+    readonly ReadingOrder reading = new();
     readonly List<Cluster> clusters = [];
     readonly List<Line> lines = [];
     readonly List<TextVertices> meshes = [];
@@ -50,10 +51,11 @@ public sealed partial class TextLayout
         hasTallLetters = false;
         var span = CollectionsMarshal.AsSpan(markup.Characters);
         var styles = CollectionsMarshal.AsSpan(markup.Styles);
+        reading.Read(span, format.RightToLeft);
         for (int start = 0, end; start < span.Length; start = end)
         {
             var (font, script) = (styles[start].Font.Covering(span[start..]), ScriptOf(span[start]));
-            for (end = start + 1; end < span.Length && styles[end].Font == styles[start].Font; end++)
+            for (end = start + 1; end < span.Length && styles[end].Font == styles[start].Font && reading.IsFromRight(end) == reading.IsFromRight(start); end++)
             {
                 if (!JoinsLast(span[end]) && styles[end].Font.Covering(span[end..]) != font)
                     break;
@@ -65,7 +67,7 @@ public sealed partial class TextLayout
                 }
             }
             hasTallLetters |= script == WritingSystem.Devanagari;
-            font.Shape(span, start, end - start, format.RightToLeft, clusters);
+            font.Shape(span, start, end - start, reading.IsFromRight(start), clusters);
         }
     }
 
@@ -113,17 +115,12 @@ public sealed partial class TextLayout
                 1 => (min.X + max.X - line.Width) / 2,
                 _ => max.X - line.Width,
             };
-            if (format.RightToLeft)
-                pen += line.Width;
-            for (var at = line.First; at < line.End; at++)
+            foreach (var at in reading.Sort(clusters, line.First, line.End, CollectionsMarshal.AsSpan(markup.Characters)))
             {
                 var cluster = at == dotsAt ? Dots() with { Start = clusters[at].Start, Length = clusters[at].Length } : clusters[at];
                 var advance = at == dotsAt ? cluster.Advance * size : Advance(at);
-                if (format.RightToLeft)
-                    pen -= advance;
                 Place(cluster, i, pen, advance, baseline, color);
-                if (!format.RightToLeft)
-                    pen += advance;
+                pen += advance;
             }
             baseline -= LineHeight + (line.EndsParagraph ? format.ParagraphSpacing / 100 * size : 0);
         }
@@ -141,6 +138,7 @@ public sealed partial class TextLayout
             part.Baseline = baseline;
             part.Left = pen + advance * i / cluster.Length;
             part.Right = pen + advance * (i + 1) / cluster.Length;
+            part.IsFromRight = reading.IsFromRight(cluster.Start);
         }
         if (cluster.Glyph is not { } glyph)
             return;

@@ -31,16 +31,18 @@ sealed class TextSelection : Graphic
     {
         var characters = Text.Layout.Characters;
         return characters.Length == 0 ? Text.RectTransform.Rect.Min.X
-            : index < characters.Length ? characters[index].Left
-            : characters[^1].Right;
+            : index < characters.Length ? Side(characters[index], isFar: false)
+            : Side(characters[^1], isFar: true);
+
+        static float Side(in TextCharacter character, bool isFar) => character.IsFromRight == isFar ? character.Left : character.Right;
     }
 
     internal int IndexAt(float x)
     {
-        var characters = Text.Layout.Characters;
-        var index = 0;
-        while (index < characters.Length && x > (characters[index].Left + characters[index].Right) / 2)
-            index++;
-        return index;
+        var nearest = 0;
+        for (var index = 1; index <= Text.Layout.CharacterCount; index++)
+            if (MathF.Abs(XAt(index) - x) <= MathF.Abs(XAt(nearest) - x))
+                nearest = index;
+        return nearest;
     }
 }

@@ -1,0 +1,80 @@
+using System.Globalization;
+
+namespace Korvu.Engine.Text;
+
+/// <summary>
+/// Where each character of a text stands when Hebrew or Arabic is in it, as names of players are: their letters run from the right, numbers
+/// among them from the left. Marks that nest one direction in another are not known.
+/// </summary>
+sealed class ReadingOrder
+{
+    const int Unknown = -1;
+
+    readonly List<int> levels = [];
+    readonly List<int> order = [];
+    int lowest;
+
+    /// <summary>Odd levels run from the right; each stands within the one below it.</summary>
+    public bool IsFromRight(int character) => levels[character] % 2 == 1;
+
+    public void Read(ReadOnlySpan<char> text, bool isFromRight)
+    {
+        levels.Clear();
+        lowest = isFromRight ? 1 : 0;
+        // Latin letters stand in a line from the right as numbers do.
+        var (latin, last) = (lowest * 2, lowest);
+        for (var i = 0; i < text.Length; i++)
+        {
+            if (IsHebrewOrArabic(text[i]))
+                last = 1;
+            else if (char.IsLetter(text[i]))
+                last = latin;
+            levels.Add(char.IsLetter(text[i]) ? last
+                : char.IsDigit(text[i]) || IsWithinNumber(text, i) ? last == 1 ? 2 : latin
+                : i > 0 && IsMark(text[i]) ? levels[i - 1]
+                : Unknown);
+        }
+        for (int start = 0, end; start < levels.Count; start = end)
+        {
+            for (end = start + 1; levels[start] == Unknown && end < levels.Count && levels[end] == Unknown;)
+                end++;
+            if (levels[start] != Unknown)
+                continue;
+            // What stands between letters of one direction goes with them.
+            var (before, after) = (SideOf(start - 1), SideOf(end));
+            for (var i = start; i < end; i++)
+                levels[i] = before == after ? before : lowest;
+        }
+    }
+
+    /// <summary>The clusters of a line as they stand from left to right. Blanks at its end stay there.</summary>
+    public List<int> Sort(List<Cluster> clusters, int first, int end, ReadOnlySpan<char> text)
+    {
+        order.Clear();
+        for (var i = first; i < end; i++)
+            order.Add(i);
+        while (end > first && char.IsWhiteSpace(text[clusters[end - 1].Start]))
+            end--;
+        for (var level = 2; level > 0; level--)
+            for (int from = 0, to; from < end - first; from = to)
+            {
+                for (to = from; to < end - first && levels[clusters[order[to]].Start] >= level;)
+                    to++;
+                order.Reverse(from, to - from);
+                to = Math.Max(to, from + 1);
+            }
+        return order;
+    }
+
+    /// <summary>The direction of a neighbour. Numbers go with the letters around them.</summary>
+    int SideOf(int character) =>
+        character < 0 || character >= levels.Count ? lowest : levels[character] == 2 && lowest == 0 ? 1 : levels[character];
+
+    static bool IsWithinNumber(ReadOnlySpan<char> text, int at) =>
+        text[at] is '.' or ',' or ':' && at > 0 && at < text.Length - 1 && char.IsDigit(text[at - 1]) && char.IsDigit(text[at + 1]);
+
+    static bool IsMark(char character) => char.GetUnicodeCategory(character) is UnicodeCategory.NonSpacingMark or UnicodeCategory.Format;
+
+    static bool IsHebrewOrArabic(char character) =>
+        character is >= '\u0590' and <= '\u08FF' or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFC' && char.IsLetter(character);
+}
