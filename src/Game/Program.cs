@@ -29,7 +29,7 @@ try
         return ShowCommand.Run(piece);
 
     var link = args.FirstOrDefault(argument => argument.StartsWith(SocialsService.linkScheme)) ?? "";
-    if (link.Length > 0 && LinkHandover.TryPass(link, DataFolder.Path))
+    if (!OnlyGame.Begin(link, DataFolder.Path))
         return 0;
 
     var logs = Path.Combine(DataFolder.Path, "logs");

@@ -38,6 +38,9 @@ public sealed class Screen
 
     public bool IsMinimized { get; set; }
 
+    /// <summary>Somebody asks for the game from outside: its window comes forward, and this is false again.</summary>
+    public bool IsCalled { get; set; }
+
     /// <summary>A picture of the screen that the window saves after its next frame, enlarged by a factor.</summary>
     public (string File, int Factor)? Capture { get; set; }
 

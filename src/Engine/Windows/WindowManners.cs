@@ -6,8 +6,8 @@ using Raylib_cs;
 namespace Korvu.Engine.Windows;
 
 /// <summary>
-/// What players expect of a window: it opens as they left it, F11 or Alt and Enter fill the screen with it, and the pointer shows what can be
-/// pressed.
+/// What players expect of a window: it opens as they left it and comes when it is called, F11 or Alt and Enter fill the screen with it, and the
+/// pointer shows what can be pressed.
 /// </summary>
 sealed class WindowManners
 {
@@ -39,6 +39,8 @@ sealed class WindowManners
         var input = world.Input;
         if (input.Take(Key.F11) || ((input.IsHeld(Key.LeftAlt) || input.IsHeld(Key.RightAlt)) && input.Take(Key.Enter)))
             Toggle();
+        if (world.Screen.IsCalled)
+            ComeForward();
         RememberSize();
         Point();
     }
@@ -52,6 +54,14 @@ sealed class WindowManners
         Raylib.SetWindowPosition(
             (int)corner.X + Math.Max(0, (Raylib.GetMonitorWidth(monitor) - width) / 2),
             (int)corner.Y + Math.Max(0, (Raylib.GetMonitorHeight(monitor) - height) / 2));
+    }
+
+    void ComeForward()
+    {
+        world.Screen.IsCalled = false;
+        if (Raylib.IsWindowMinimized())
+            Raylib.RestoreWindow();
+        Raylib.SetWindowFocused();
     }
 
     void Toggle()

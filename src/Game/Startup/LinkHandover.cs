@@ -4,12 +4,12 @@ using System.Text;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>Brings a link that was opened outside to the game that already runs, instead of to a second one.</summary>
+/// <summary>Calls the game that already runs, with a link that was opened outside or without.</summary>
 static class LinkHandover
 {
     const int Patience = 300, LongestLink = 1000;
 
-    /// <summary>Passes the link on to the game that plays from this folder; false where there is none.</summary>
+    /// <summary>Passes the link, which may be empty, to the game that plays from this folder; false where none takes it.</summary>
     public static bool TryPass(string link, string dataFolder)
     {
         try
@@ -25,7 +25,7 @@ static class LinkHandover
         }
     }
 
-    /// <summary>Takes links for this world as long as the program runs.</summary>
+    /// <summary>Takes calls for this world as long as the program runs.</summary>
     public static async Task Listen(World world, string dataFolder)
     {
         var buffer = new byte[LongestLink];
@@ -39,7 +39,12 @@ static class LinkHandover
                 var length = await pipe.ReadAtLeastAsync(buffer, buffer.Length, throwOnEndOfStream: false);
                 pipe.Disconnect();
                 var link = Encoding.UTF8.GetString(buffer, 0, length);
-                world.MainThread.Post(_ => world.Links.Open(link), null);
+                world.MainThread.Post(_ =>
+                {
+                    world.Screen.IsCalled = true;
+                    if (link.Length > 0)
+                        world.Links.Open(link);
+                }, null);
             }
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -18,6 +18,21 @@ public class LinkHandoverTests
     }
 
     [Fact]
+    public void A_second_start_calls_the_first_game()
+    {
+        var folder = Directory.CreateTempSubdirectory("korvu-seat-").FullName;
+        using var world = new World();
+        Assert.True(OnlyGame.Begin("", folder));
+        _ = LinkHandover.Listen(world, folder);
+        Assert.True(SpinWait.SpinUntil(() => !OnlyGame.Begin("", folder), TimeSpan.FromMinutes(1)));
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            world.Step(0);
+            return world.Screen.IsCalled;
+        }, TimeSpan.FromMinutes(1)));
+    }
+
+    [Fact]
     public void A_link_reaches_the_game_that_runs_and_no_other()
     {
         var folder = Path.Combine(Path.GetTempPath(), Guid.NewGuid().ToString());
