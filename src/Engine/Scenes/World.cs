@@ -81,6 +81,9 @@ public sealed class World : IDisposable
 
     public bool QuitRequested { get; private set; }
 
+    /// <summary>Tells whether the window closes at once. Who says no asks the player, and quits if he means it.</summary>
+    public Func<bool> MayClose { get; set; } = static () => true;
+
     internal RoutineRunner Routines { get; }
 
     internal Behaviours Behaviours { get; } = new();
@@ -149,6 +152,13 @@ public sealed class World : IDisposable
 
     /// <summary>Asks the host to end the game after this frame.</summary>
     public void Quit() => QuitRequested = true;
+
+    /// <summary>The player closes the window. Whoever still has something to lose is asked first.</summary>
+    public void Close()
+    {
+        if (MayClose())
+            Quit();
+    }
 
     /// <summary>Tells every component that the game ends, and takes the world apart.</summary>
     public void Dispose()

@@ -66,12 +66,14 @@ public sealed class GameWindow : IDisposable
         Step(0);
         using (var process = Process.GetCurrentProcess())
             Log.Info($"First frame after {(DateTime.Now - process.StartTime).TotalSeconds:F2} s");
-        while (!Raylib.WindowShouldClose() && !world.QuitRequested)
+        while (!world.QuitRequested)
         {
             Raylib.SetTargetFPS(world.Screen.TargetFrameRate);
             var seconds = Raylib.GetFrameTime();
             HasSmoothEdges = pace.AffordsMore(seconds);
             Step(Math.Min(seconds, LongestStep));
+            if (Raylib.WindowShouldClose())
+                world.Close();
         }
     }
 

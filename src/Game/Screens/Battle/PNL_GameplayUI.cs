@@ -81,6 +81,16 @@ public sealed partial class PNL_GameplayUI : UIPanel
         EventManager.Fire(this, new Au_In());
     }
 
+    /// <summary>Who leaves a match has lost it. Whoever closes the window once more means it.</summary>
+    bool MayClose()
+    {
+        if (screen is not { ResignPopupOpen: false } || !GameplayService.Account.HasCompletedFTUE || GameplayService.gameState.gameEnded)
+            return true;
+        screen.OpenResignPopup();
+        UIPanelService.GetPanel<PNL_ResigningPopup>().EndsGame = true;
+        return false;
+    }
+
     public void UI_TurnHistoryButton()
     {
         ShowTurnHistory(!turnHistory.Object.IsActiveSelf);
@@ -116,12 +126,14 @@ public sealed partial class PNL_GameplayUI : UIPanel
         Get<CanvasGroup>()!.Alpha = 0;
         clock.Run(0, OwnTurn);
         emotes.ResetPanel();
+        World.MayClose = MayClose;
         World.Screen.Resized += AlignAnew;
     }
 
     protected override void OnTurnOff()
     {
         World.Screen.Resized -= AlignAnew;
+        World.MayClose = static () => true;
         HidePreviewCard(null);
         HidePreviewPower(null);
         UI_HideMenu();

@@ -30,6 +30,9 @@ public sealed class PNL_ResigningPopup : UIPanel
         keys.AddButton(LocIDs.PauseMenu_Forfeit, Tone.Red, panel.PlayerResigned);
     });
 
+    /// <summary>The player wanted to close the window.</summary>
+    internal bool EndsGame { get; set; }
+
     public void PlayerResigned()
     {
         AnalyticsService.LogEvent(Event.matchForfeitsTotal, (Parameter.gameModeType, GameplayService.matchmakingService.MatchType.ToString()),
@@ -37,6 +40,8 @@ public sealed class PNL_ResigningPopup : UIPanel
         GameNetworkClient.Instance?.RaiseNetworkEvent(null, NetworkProtocol.ServerPlayerResign, ReceiverGroup.MasterClient,
             new PlayerResignMessage { photonId = GameplayService.gameState.currentPlayer?.photonID ?? 0 }.SeralizeData());
         EventManager.Fire(this, new Au_PlayerResigned());
+        if (EndsGame)
+            World.Quit();
         CloseResigningPopup();
         // The menu that has led here is of no more use.
         UIPanelService.GetPanel<PNL_GameplayUI>().UI_HideMenu();
@@ -46,6 +51,7 @@ public sealed class PNL_ResigningPopup : UIPanel
     {
         if (GameplayService.gameplayUIManager is { } screen)
             screen.ResignPopupOpen = false;
+        EndsGame = false;
         UIPanelService.Hide(PanelId);
         EventManager.Fire(this, new Au_Out());
     }
