@@ -10,6 +10,9 @@ namespace Korvu.Game.Tutorial.Overlays;
 /// <summary>Torvik says what to do, on a slip of paper that points at it.</summary>
 public sealed class CalloutOverlay : SSOverlay
 {
+    /// <summary>It rather becomes so much narrower than to cover what it speaks of.</summary>
+    const float MostNarrowing = 150;
+
     const float Tail = 46, LeftOfText = 226;
 
     static readonly Vector2 Paper = new(780, 226);
@@ -58,8 +61,11 @@ public sealed class CalloutOverlay : SSOverlay
     /// <summary>Only the paper moves: its tail stays where it points, until the paper lies over it.</summary>
     public override void AdjustToFitOnScreen(Vector2 _positionSS)
     {
-        var (half, screen) = ((displayBox.Size / 2 + new Vector2(displayBoxScreenSidePadding)) * Scale, World.Screen.Size);
-        displayBox.AnchoredPosition = new Vector2(Shift(_positionSS.X, half.X, screen.X), Shift(_positionSS.Y, half.Y, screen.Y)) / Scale;
+        var (half, screen) = ((Paper / 2 + new Vector2(displayBoxScreenSidePadding)) * Scale, World.Screen.Size);
+        var shift = new Vector2(Shift(_positionSS.X, half.X, screen.X), Shift(_positionSS.Y, half.Y, screen.Y)) / Scale;
+        var narrowing = orientation is UIOverlayOrientation.Left or UIOverlayOrientation.Right ? MathF.Min(MathF.Abs(shift.X), MostNarrowing) : 0;
+        displayBox.SizeDelta = Paper with { X = Paper.X - narrowing };
+        displayBox.AnchoredPosition = shift with { X = shift.X - MathF.Sign(shift.X) * narrowing / 2 };
         ShowTail();
 
         static float Shift(float at, float half, float end) => at + half > end ? end - (at + half) : at - half < 0 ? half - at : 0;
@@ -67,9 +73,9 @@ public sealed class CalloutOverlay : SSOverlay
 
     void ShowTail()
     {
-        var shift = displayBox.AnchoredPosition;
-        foreach (var (side, arrow, covered) in (ReadOnlySpan<(UIOverlayOrientation, RectTransform, float)>)[(UIOverlayOrientation.Left, leftArrow, -shift.X),
-            (UIOverlayOrientation.Right, rightArrow, shift.X), (UIOverlayOrientation.Up, upArrow, shift.Y), (UIOverlayOrientation.Down, downArrow, -shift.Y)])
+        var (shift, spare) = (displayBox.AnchoredPosition, (Paper.X - displayBox.SizeDelta.X) / 2);
+        foreach (var (side, arrow, covered) in (ReadOnlySpan<(UIOverlayOrientation, RectTransform, float)>)[(UIOverlayOrientation.Left, leftArrow, -shift.X - spare),
+            (UIOverlayOrientation.Right, rightArrow, shift.X - spare), (UIOverlayOrientation.Up, upArrow, shift.Y), (UIOverlayOrientation.Down, downArrow, -shift.Y)])
             arrow.Object.SetActive(side == orientation && covered < Tail / 2);
     }
 

@@ -7,7 +7,8 @@ namespace Korvu.Game.Tutorial.Overlays;
 /// <summary>A paw that shows what to do: it presses, or it drags a card onto the table, again and again.</summary>
 public sealed class SSArrowOverlay : SSOverlay
 {
-    const float Rhythm = 1.6f, PressDepth = 26, DragLength = 380;
+    /// <summary>A card is dragged to the edge of the table, where the paw covers no fighter.</summary>
+    const float Rhythm = 1.6f, PressDepth = 26, DragLength = 250, DraggingSize = 0.72f;
 
     /// <summary>From its marker to the edges of a card that the pointer has made large.</summary>
     static readonly Vector2 CardReach = new(170, 300);
@@ -37,6 +38,8 @@ public sealed class SSArrowOverlay : SSOverlay
     public override void Init(ContinueSourceEnum _source, bool _inverseFades)
     {
         (drags, time) = (_source == ContinueSourceEnum.CardPlayed, 0);
+        // The card itself is worth a look.
+        arrowSprite.Object.LocalScale = new(drags ? DraggingSize : 1);
         base.Init(_source, _inverseFades);
     }
 

@@ -42,7 +42,8 @@ public sealed class WSArrowOverlay : Overlay
         {
             (arrow.arrowHead, arrow.arrowHeadRenderer) = (head, head.GetInChildren<MeshRenderer>(includeInactive: true)!);
             arrow.lineRenderer = root.Add<LineRenderer>(BattleTemplates.DressArrow);
-            arrow.paw = new SceneObject("Picture", paw) { LocalScale = new(1.5f, 1, 2.5f), LocalPosition = new(0.2f, 0.1f, -1.1f), LocalAngles = new(0, -14, 0) }.Add<MeshRenderer>(made =>
+            // It comes from the side: below a fighter stand his numbers.
+            arrow.paw = new SceneObject("Picture", paw) { LocalScale = new(1, 1, 1.7f), LocalPosition = new(1.2f, 0.1f, -0.27f), LocalAngles = new(0, -68, 0) }.Add<MeshRenderer>(made =>
                 (made.Mesh, made.Material, made.Order) = (Shapes.Plane(), new Material("Paw", Shader.Unlit) { MainTexture = PawPicture, Blend = Blend.Transparent }, Orders.Arrow + 2));
             arrow.eye = eye;
         });
