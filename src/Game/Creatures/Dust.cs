@@ -1,17 +1,32 @@
+using Korvu.Engine.Canvases;
 using Korvu.Engine.Effects;
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
 
 namespace Korvu.Game.Creatures;
 
 /// <summary>Small clouds that leave the feet along the ground.</summary>
 public sealed class Dust : Component
 {
+    /// <summary>With ink around it, as everything in this town has, and white, to be coloured.</summary>
+    internal static Sprite Cloud { get; } = new(96, 96, static canvas =>
+    {
+        using var path = Brush.Path(static builder =>
+        {
+            foreach (var (x, y, r) in new[] { (48f, 50f, 26f), (30f, 42f, 20f), (64f, 38f, 21f), (36f, 62f, 19f), (62f, 62f, 20f) })
+                builder.AddCircle(x, y, r);
+        });
+        canvas.Stroke(path, Brush.Ink, 6);
+        canvas.Fill(path, SKColors.White);
+    });
+
     ParticleSystem? clouds;
 
     public void Raise()
     {
         clouds ??= new SceneObject("Clouds", Object) { Layer = Object.Layer, LocalPosition = new(0, 0.16f, 0) }.Add<ParticleSystem>(static made =>
         {
-            (made.PlaysAtOnce, made.Pictures, made.Colors) = (false, [ParticlePictures.Dot], [Color.Parse("#FFF3DC"), Color.Parse("#F4DDBF")]);
+            (made.PlaysAtOnce, made.Pictures, made.Colors) = (false, [Cloud], [Color.Parse("#FFF3DC"), Color.Parse("#F4DDBF")]);
             (made.Shape, made.Speed, made.Drag) = (ParticleShapes.Ring(0.35f), new(1.1f, 2), 3.4f);
             (made.Lifetime, made.Size, made.Spin) = (new(0.35f, 0.6f), new(0.22f, 0.4f), new(-60, 60));
             (made.Gravity, made.ColorOverLife) = (new(0, 0.5f, 0), new((0, Color.White), (0.5f, Color.White), (1, Color.Clear)));

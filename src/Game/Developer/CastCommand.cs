@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Developer;
 
-/// <summary>`cast FOLDER` takes a picture of everybody who has none there yet, `cast FOLDER NAME` a new one.</summary>
+/// <summary>`cast FOLDER` takes a picture of everybody and everything that has none there yet, `cast FOLDER NAME` a new one.</summary>
 static class CastCommand
 {
     const int Quality = 88;
@@ -16,7 +16,7 @@ static class CastCommand
         Directory.CreateDirectory(folder);
         using var world = new World();
         using var window = new GameWindow(world, "Cast", 320, 180);
-        foreach (var (name, shoot) in Cast.All)
+        foreach (var (name, shoot) in Cast.All.Concat(FX.FXThings.All))
         {
             var file = Path.Combine(folder, name + ".webp");
             if (wanted is null ? File.Exists(file) : wanted != name)

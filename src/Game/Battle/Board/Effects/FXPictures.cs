@@ -1,4 +1,5 @@
 using Korvu.Engine.Canvases;
+using Korvu.Game.Creatures;
 using Korvu.Game.UI.Materials;
 using SkiaSharp;
 
@@ -7,7 +8,9 @@ namespace Korvu.FX;
 /// <summary>What effects throw about: solid shapes with ink around them, as in a comic. Most are white, to be coloured.</summary>
 static class FXPictures
 {
-    static readonly Dictionary<string, Sprite> Icons = [];
+    static readonly Dictionary<string, Sprite> Icons = [], Things = [];
+
+    static readonly SKPaint InkPaint = new() { IsAntialias = true, Color = Brush.Ink };
 
     /// <summary>A jagged star: red rim, yellow body, white heart.</summary>
     public static Sprite Blow { get; } = Star("#F0483A", "#FFD758", "#FFFDF0", 13);
@@ -24,11 +27,38 @@ static class FXPictures
     }, 8);
 
     /// <summary>A ball of smoke with a rounded edge.</summary>
-    public static Sprite Puff { get; } = Shape(96, 96, builder =>
+    public static Sprite Puff => Dust.Cloud;
+
+    /// <summary>A piece of a wave. Side by side they are one, so it has ink only along its foam, and fades towards its foot.</summary>
+    public static Sprite Crest { get; } = new(256, 256, static canvas =>
     {
-        foreach (var (x, y, r) in new[] { (48f, 50f, 26f), (30f, 42f, 20f), (64f, 38f, 21f), (36f, 62f, 19f), (62f, 62f, 20f) })
-            builder.AddCircle(x, y, r);
-    }, 6);
+        using var water = Brush.Path(static builder =>
+        {
+            builder.MoveTo(0, 256);
+            builder.CubicTo(new(24, 130), new(70, 66), new(128, 66));
+            builder.CubicTo(new(186, 66), new(232, 130), new(256, 256));
+            builder.Close();
+        });
+        (float X, float Y, float Radius)[] foam = [(42, 138, 24), (74, 92, 30), (118, 66, 34), (164, 76, 31), (202, 112, 26), (226, 156, 20)];
+        canvas.SaveLayer();
+        canvas.Stroke(water, Brush.Ink, 16);
+        foreach (var (x, y, radius) in foam)
+            canvas.DrawCircle(x, y, radius + 8, InkPaint);
+        canvas.Fill(water, SKColor.Parse("#7AD8FF"), SKColor.Parse("#2A78D0"));
+        using (var streak = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeWidth = 9, Color = SKColor.Parse("#C8F2FF") })
+            foreach (var (x, top) in new[] { (78f, 150f), (128f, 124f), (178f, 146f) })
+                canvas.DrawLine(x, top, x + (x - 128) * 0.3f, top + 50, streak);
+        foreach (var (x, y, radius) in foam)
+            using (var ball = Brush.Path(builder => builder.AddCircle(x, y, radius)))
+                canvas.Fill(ball, SKColors.White, SKColor.Parse("#BFE8FF"));
+        using var fade = new SKPaint
+        {
+            BlendMode = SKBlendMode.DstIn,
+            Shader = SKShader.CreateLinearGradient(new(0, 150), new(0, 250), [SKColors.White, SKColors.White.Fade(0)], SKShaderTileMode.Clamp),
+        };
+        canvas.DrawRect(0, 0, 256, 256, fade);
+        canvas.Restore();
+    });
 
     public static Sprite Drop { get; } = Shape(48, 72, builder =>
     {
@@ -91,7 +121,11 @@ static class FXPictures
             }
     });
 
-    /// <summary>An icon of the game as a solid thing.</summary>
+    /// <summary>A painted thing, which has its own colours.</summary>
+    public static Sprite Thing(string name, float size = 128) => Things.TryGetValue(name, out var known) ? known : Things[name] = new Sprite(size, size, canvas =>
+        canvas.DrawImage(Cutout.Of(FXThings.Prefix + name), SKRect.Create(size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
+
+    /// <summary>An icon of the game as a sign in solid ink.</summary>
     public static Sprite Icon(string name, float size = 96) => Icons.TryGetValue(name, out var known) ? known : Icons[name] = new Sprite(size, size, canvas =>
     {
         using var path = new SKPath(Engine.Rendering.Icons.Get(name));

@@ -22,28 +22,28 @@ static class PowerSigns
         [KorvPower.SmokeBomb] = ("#C0B4DC", null),
         [KorvPower.UnleashHell] = ("#E07AFF", null),
         [KorvPower.AncientInstincts] = ("#FF9A48", cast => Strew(cast.Hero, Shock(4.6f, "#F0782E", 0.7f, count: 3), Sparks(24, 9, 0.2f, ["#FF9A48", "#FFE08A"], 0.5f, 0.3f))),
-        [KorvPower.FastDevelopment] = ("#8CE05A", cast => Strew(cast.Target, Pops(Icon("sprout"), 1.7f, 0.9f, "#8CE05A", delay: 0.1f), Thrown(Icon("vine-leaf"), 8, 4, 0.4f, ["#6AC84A", "#B4F07A"], 0.9f, 0.3f))),
-        [KorvPower.LickingWounds] = ("#FF8AA8", cast => Strew(cast.Hero, Rise(Drop, 14, 2.2f, 0.5f, ["#8AD8FF", "#FFFFFF"], 1, 2.4f), Rise(Icon("hearts"), 6, 1.8f, 0.8f, ["#FF7A9A", "#FFB0C4"], 1.2f, 2.4f, 0.2f))),
+        [KorvPower.FastDevelopment] = ("#8CE05A", cast => Strew(cast.Target, Pops(Thing("sprout"), 1.7f, 0.9f, delay: 0.1f), Thrown(Thing("leaf"), 8, 4, 0.5f, ["#FFFFFF"], 0.9f, 0.3f))),
+        [KorvPower.LickingWounds] = ("#FF8AA8", cast => Strew(cast.Hero, Rise(Drop, 14, 2.2f, 0.5f, ["#8AD8FF", "#FFFFFF"], 1, 2.4f), Rise(Thing("heart"), 6, 1.8f, 0.85f, ["#FFFFFF"], 1.2f, 2.4f, 0.2f))),
         [KorvPower.Coaching] = ("#7AC8FF", cast =>
         {
             Strew(cast.Hero, Shock(4.4f, "#3A8AE0", 0.7f, count: 3));
             SendToRow(cast, "whistle", "#7AC8FF");
         }
         ),
-        [KorvPower.InsiderTrading] = ("#6AD07A", cast => Strew(cast.Hero, Rise(Icon("banknote"), 16, -2.6f, 1.05f, ["#8CE08A", "#C8F0A0"], 1.1f, 2.4f).At(0, 1.2f), Thrown(Icon("two-coins"), 7, 5, 0.5f, ["#FFD36B"], 0.9f, 0.2f))),
+        [KorvPower.InsiderTrading] = ("#6AD07A", cast => Strew(cast.Hero, Rise(Thing("banknote"), 16, -2.6f, 1.05f, ["#FFFFFF"], 1.1f, 2.4f).At(0, 1.2f), Thrown(Thing("coin"), 7, 5, 0.55f, ["#FFFFFF"], 0.9f, 0.2f))),
         [KorvPower.RoughSeas] = ("#5AB4F0", null),
-        [KorvPower.SwiftHealing] = ("#FF8A8A", cast => Send(cast.Hero, cast.Target, "first-aid-kit", "#FF8A8A", 0.75f)),
-        [KorvPower.RelaxingMoment] = ("#9AE0FF", cast => Strew(cast.Hero, Pops(Icon("bathtub"), 2.6f, 1, "#E8F8FF").At(0, -0.5f), Rise(Icon("bubbles"), 9, 2.2f, 1.1f, ["#9AE0FF", "#FFC0E8"], 1.4f, 2.8f, 0.15f).At(0, 0.6f))),
+        [KorvPower.SwiftHealing] = ("#FF8A8A", cast => Send(cast.Hero, cast.Target, "first-aid", "#FF8A8A", 0.75f)),
+        [KorvPower.RelaxingMoment] = ("#9AE0FF", cast => Strew(cast.Hero, Pops(Thing("bathtub"), 2.8f, 1).At(0, -0.5f), Rise(Thing("bubbles"), 9, 2.2f, 1.1f, ["#FFFFFF"], 1.4f, 2.8f, 0.15f).At(0, 0.6f))),
         [KorvPower.KatanaSlice] = ("#FF7A8A", null),
-        [KorvPower.CyberneticBoost] = ("#6AF0E0", cast => Strew(cast.Hero, Pops(Icon("lightning-arc"), 3, 0.3f, "#8AFFF0", 40), Pops(Icon("lightning-arc"), 3, 0.4f, "#FFF07A", 40, 0.35f), Sparks(20, 9, 0.18f, ["#3AD8E0", "#FFFFFF"], 0.5f, 0.4f))),
-        [KorvPower.QuickStudy] = ("#B08AFF", cast => Send(cast.Hero, cast.Target, "graduate-cap", "#B08AFF", 0.55f)),
+        [KorvPower.CyberneticBoost] = ("#6AF0E0", cast => Strew(cast.Hero, Pops(Thing("bolt"), 2.6f, 0.3f, turn: 40), Pops(Thing("bolt"), 2.8f, 0.4f, turn: 40, delay: 0.35f), Sparks(20, 9, 0.18f, ["#3AD8E0", "#FFFFFF"], 0.5f, 0.4f))),
+        [KorvPower.QuickStudy] = ("#B08AFF", cast => Send(cast.Hero, cast.Target, "cap", "#B08AFF", 0.55f)),
         [KorvPower.Lasso] = ("#E8B45A", cast => Rope(cast.Hero, cast.Target)),
         [KorvPower.Slapstick] = ("#FF7AC8", cast => Send(cast.Hero, cast.Target, "jester-hat", "#FF7AC8", 0.55f)),
-        [KorvPower.ButlerService] = ("#E8F0FF", cast => Send(cast.Hero, HandOf(cast), "hot-meal", "#E8F0FF", 0.8f)),
+        [KorvPower.ButlerService] = ("#E8F0FF", cast => Send(cast.Hero, HandOf(cast), "meal", "#E8F0FF", 0.8f)),
         [KorvPower.Fireball] = ("#FF9A3A", null),
         [KorvPower.StandGuard] = ("#FFD36B", cast => Send(cast.Hero, cast.Target, "shield", "#FFD36B", 0.3f)),
         [KorvPower.FrostfireBlast] = ("#8AD8FF", null),
-        [KorvPower.LifeOfTheParty] = ("#FFE04A", cast => Strew(cast.Hero, Thrown(Scrap, 34, 8, 0.34f, ["#FF5A7A", "#FFD84A", "#5AC8FF", "#8CE05A", "#C88AFF"], 1.3f, 0.15f), Rise(Icon("balloons"), 3, 2.2f, 1.1f, ["#FF7A8A", "#7AC8FF", "#FFD84A"], 1.4f, 2.6f))),
+        [KorvPower.LifeOfTheParty] = ("#FFE04A", cast => Strew(cast.Hero, Thrown(Scrap, 34, 8, 0.34f, ["#FF5A7A", "#FFD84A", "#5AC8FF", "#8CE05A", "#C88AFF"], 1.3f, 0.15f), Rise(Thing("balloon"), 4, 2.2f, 1.1f, ["#FFFFFF"], 1.4f, 2.6f))),
     };
 
     public static void Show(RuntimePower power, PlayerInfo player, SceneObject hero, SceneObject target)
@@ -72,26 +72,26 @@ static class PowerSigns
     static void Add(SceneObject place, Action<ParticleSystem> layer) => new SceneObject("Layer", place).Add(layer);
 
     /// <summary>Something leaps in an arc from one to the other, and arrives after that many seconds.</summary>
-    static void Send(SceneObject from, SceneObject to, string icon, string color, float seconds)
+    static void Send(SceneObject from, SceneObject to, string thing, string color, float seconds)
     {
         if (!to.IsAlive())
             return;
         var gift = new SceneObject("Gift") { Position = from.Position };
-        Add(gift, Missile(Icon(icon), 1.15f, color));
+        Add(gift, Missile(Thing(thing), 1.2f, "#FFFFFF"));
         Add(gift, Wake(ParticlePictures.Star, 5, 0.4f, [color, "#FFFFFF"], 0.5f, 0));
         var (start, end) = (from.Position + Vector3.UnitY, to.Position + Vector3.UnitY);
         Tween.Of(gift, seconds, part => gift.Position = Vector3.Lerp(start, end, part) + new Vector3(0, 0, Hop * MathF.Sin(part * MathF.PI))).With(Ease.InOutSine)
             .Then(() =>
             {
-                Strew(gift, Pops(Icon(icon), 1.5f, 0.45f, color), Shock(2.2f, color, 0.4f));
+                Strew(gift, Pops(Thing(thing), 1.6f, 0.45f), Shock(2.2f, color, 0.4f));
                 gift.Destroy();
             });
     }
 
-    static void SendToRow(Cast cast, string icon, string color)
+    static void SendToRow(Cast cast, string thing, string color)
     {
         foreach (var fighter in cast.Player.BoardCards.OfType<BoardCreature>().Where(fighter => fighter.IsAlive()))
-            Send(cast.Hero, fighter.Object, icon, color, 0.5f);
+            Send(cast.Hero, fighter.Object, thing, color, 0.5f);
     }
 
     static SceneObject HandOf(Cast cast)
@@ -116,7 +116,7 @@ static class PowerSigns
         });
         var (start, end) = (hero.Position + Vector3.UnitY, target.Position + Vector3.UnitY);
         var noose = new SceneObject("Noose", rope) { Position = start };
-        Add(noose, Missile(Icon("lasso"), 1.5f, "#F0C070", 540));
+        Add(noose, Missile(Thing("lasso"), 1.6f, "#FFFFFF", 540));
         Tween.Of(rope, throwTime, part => Hang(part, Hop * (1 - part))).With(Ease.OutQuad).Then(() =>
         {
             noose.Destroy();
