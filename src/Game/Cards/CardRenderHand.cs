@@ -1,5 +1,6 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
+using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Cards;
 
@@ -100,6 +101,7 @@ public sealed class CardRenderHand : CardRender
         Picture.Portrait!.Enabled = !IsBrief && Picture.Portrait.Texture is not null;
         foreach (var number in (ReadOnlySpan<TextMesh>)[costText, attackText, healthText])
             number.Object.LocalScale = new(IsBrief ? CardViews.BriefNumbers : 1);
+        healthText.RectTransform.AnchoredPosition = healthText.RectTransform.AnchoredPosition with { X = IsBrief ? CardViews.BriefLife : HandLayout.LifeSign.X };
     }
 
     /// <summary>Only one side can be seen.</summary>

@@ -25,6 +25,9 @@ public static class CardViews
     /// <summary>How much larger the numbers of a card are that shows no text.</summary>
     public const float BriefNumbers = 1.25f;
 
+    /// <summary>Where its life stands.</summary>
+    public static readonly float BriefLife = HandLayout.Width / 2 + ShelfFace.LifeInHand * HandLayout.Edge.Width / ShelfFace.Width;
+
     /// <summary>A card one unit wide, for hands and libraries.</summary>
     public static Template Hand(CardQuality quality = CardQuality.Medium) => new("Hand Card", root =>
     {
@@ -76,7 +79,8 @@ public static class CardViews
             // Between the numbers, a little in front of them.
             (view.triggerIcon.RectTransform.AnchoredPosition, view.triggerIcon.Object.LocalScale) = (new(0, 42 - BoardLayout.Stats), new(0.85f));
             view.UpdateTriggers([]);
-            view.statChangeController = AddStatChange(front);
+            view.Changes = AddCanvas(root, BoardLayout.Width, BoardLayout.Height);
+            view.statChangeController = AddStatChange(view.Changes.Object);
         });
 
         Image AddBadge(Sprite sprite) => AddImage(front, "Badge", sprite);

@@ -17,10 +17,18 @@ sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int
 
     const float FigureScale = 0.94f;
 
+    /// <summary>Where the name ends and life stands in a hand, whose next card may lie over the right edge.</summary>
+    const float FreeInHand = 376, LifeXInHand = 320;
+
+    /// <summary>From the middle of the card.</summary>
+    public const float LifeInHand = LifeXInHand - Width / 2;
+
     static readonly SKPoint FigureCenter = new(Width / 2, 204);
 
     [ThreadStatic]
     static TextPainter? text;
+
+    bool IsInHand => Cost is null;
 
     public void Paint(SKCanvas canvas)
     {
@@ -81,7 +89,7 @@ sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int
         canvas.Stroke(ribbon, Craft.Ink, 14);
         canvas.Fill(ribbon, cloth.Light(0.26f), cloth);
         canvas.Edges(ribbon, 6, cloth.Light(0.7f).Fade(0.55f), cloth.Shade(0.6f).Fade(0.5f));
-        Write(canvas, Face.Name, new(14, 382, 410, 507), 57, 36);
+        Write(canvas, Face.Name, new(14, 382, IsInHand ? FreeInHand : 410, 507), 57, 36);
     }
 
     void PaintNumbers(SKCanvas canvas)
@@ -89,7 +97,7 @@ sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int
         if (Face.Type != CardTypesEnum.Spell)
         {
             Put(62, 552, 1.25f, Emblems.Attack, Attack, 80);
-            Put(362, 552, 1.25f, Face.Type == CardTypesEnum.Weapon ? Emblems.Durability : Emblems.Life, Life, 80);
+            Put(IsInHand ? LifeXInHand : 362, 552, 1.25f, Face.Type == CardTypesEnum.Weapon ? Emblems.Durability : Emblems.Life, Life, 80);
         }
         Put(212, 558, 1.35f, (target, center) => Emblems.Gem(target, center, Face));
         Put(46, 44, 1.4f, Emblems.Cost, Cost, 90);

@@ -9,8 +9,11 @@ public static partial class CardAnimation
 {
     const float OpponentScale = 0.7f, PreviewScale = 1.5f, SmallHand = 0.2f;
 
-    /// <summary>The width that a card needs beside others, and how small and large it becomes with many and few.</summary>
-    const float WholeCard = 1.46f, SmallestCard = 0.7f, LargestCard = 1.15f;
+    /// <summary>
+    /// The width of a card of usual size that its neighbour leaves free, and how large the cards are. They become smaller only where a screen is
+    /// too narrow for a full hand.
+    /// </summary>
+    const float FreeWidth = 1.28f, SmallestCard = 0.7f, UsualCard = 1.05f;
 
     public static bool overDrawingInProcess { get; private set; }
 
@@ -138,7 +141,7 @@ public static partial class CardAnimation
             if (view.Object.Get<HandCard>() is { } hand)
             {
                 hand.SetInitialVariables(pivot.ToWorld(position), Angles.FromRotation(pivot.Rotation * rotation));
-                screen.PutAway(view, Math.Clamp((to - from) / cards.Length / WholeCard, SmallestCard, LargestCard));
+                screen.PutAway(view, Math.Clamp((to - from) / cards.Length / FreeWidth, SmallestCard, UsualCard));
             }
         }
 
