@@ -1,3 +1,4 @@
+using System.Globalization;
 using Korvu.Engine.Audio;
 using Korvu.Engine.Text;
 using Korvu.Engine.Windows;
@@ -12,7 +13,8 @@ namespace Korvu.Game.Developer.Showroom;
 /// `show` lists what can be opened alone, `show NAME` opens it in a window, `show NAME FILE.png` saves a picture of it,
 /// and `show all FOLDER` one of each in every language, or only of those whose names follow; it also tells which texts are cut off.
 /// `show languages FOLDER NAME...` is faster: it switches the language while they are open.
-/// `show film NAME FOLDER` saves the first seconds of one that moves, picture by picture.
+/// `show film NAME FOLDER` saves the first seconds of one that moves, picture by picture;
+/// `show strip NAME FOLDER 0.1 16` waits until it stands, and then saves a picture every 0.1 seconds for 16.
 /// </summary>
 static class ShowCommand
 {
@@ -35,6 +37,9 @@ static class ShowCommand
                 return 0;
             case ["film", var name, var folder] when Exhibits.All.ContainsKey(name):
                 SaveFilm(name, folder);
+                return 0;
+            case ["strip", var name, var folder, var every, var seconds] when Exhibits.All.ContainsKey(name):
+                SaveStrip(name, folder, float.Parse(every, CultureInfo.InvariantCulture), float.Parse(seconds, CultureInfo.InvariantCulture));
                 return 0;
             case [var name, .. var rest] when Exhibits.All.ContainsKey(name):
                 if (rest is [var file])
@@ -76,6 +81,34 @@ static class ShowCommand
             for (var step = 0; step < steps; step++)
                 window.Step(0.05f);
             window.Save(Path.Combine(folder, $"{name}-{i:00}.png"));
+        }
+    }
+
+    static void SaveStrip(string name, string folder, float every, float seconds)
+    {
+        const float step = 0.025f;
+        using var world = new World();
+        using var window = new GameWindow(world, name, Width, Height) { DrawsFrames = false };
+        var room = new Room(world);
+        Exhibits.All[name](room);
+        WaitFor(room, LongestWait);
+        var between = Math.Max(1, (int)MathF.Round(every / step));
+        for (var i = 0; i * step <= seconds; i++)
+        {
+            if (i % between == 0)
+                window.Save(Path.Combine(folder, $"{i * step:00.00}.png"));
+            StepWithPictures(step);
+        }
+
+        // Time stands still while something is painted, so that a slow machine films the same.
+        void StepWithPictures(float time)
+        {
+            window.Step(time);
+            for (var i = 0; i < 200 && !ILatePicture.AllPainted(world); i++)
+            {
+                Thread.Sleep(5);
+                window.Step(0);
+            }
         }
     }
 
@@ -122,11 +155,7 @@ static class ShowCommand
         var room = new Room(world);
         room.Panels.GetPanel<PNL_Settings>().SetLanguage(language);
         Exhibits.All[name](room);
-        for (var i = 0; i < patience && !room.IsReady(); i++)
-        {
-            Thread.Sleep(5);
-            world.Step(0.05f);
-        }
+        WaitFor(room, patience);
         // Some creatures have to be modelled first, and some bodies wait for one that does not come.
         window.DrawsFrames = false;
         for (var i = 0; i < 50 && (i < 2 || world.FindAll<KorvuBuilderController>().Any(static creature => creature.currentKorvuAssigned is null)); i++)
@@ -141,6 +170,16 @@ static class ShowCommand
             window.Step(0.4f);
         }
         WaitForPictures(world, window);
+    }
+
+    static void WaitFor(Room room, int steps)
+    {
+        for (; steps > 0 && !room.IsReady(); steps--)
+        {
+            // Creatures are modelled beside the game.
+            Thread.Sleep(5);
+            room.World.Step(0.05f);
+        }
     }
 
     /// <summary>They are painted beside the game.</summary>
