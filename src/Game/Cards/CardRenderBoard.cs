@@ -13,12 +13,18 @@ public sealed class CardRenderBoard : CardRender
     public TextMesh attackText = null!, healthText = null!;
     public BoardStatChangeController statChangeController = null!;
 
+    /// <summary>What it has just lost or won is read over the smoke of the blow.</summary>
+    internal Canvas Changes = null!;
+
     /// <summary>Holds the badges.</summary>
     public RectTransform passiveBadges = null!;
     public SceneObject? highlightBoard;
 
     /// <summary>Lights around the figure. One shows that it can act.</summary>
     internal RawImage[] Rims = [];
+
+    /// <summary>What it throws onto the mat has the shape of that light.</summary>
+    internal Material? Shade;
 
     /// <summary>Shown while it looks for a target, where it could be one, and where it is the chosen one.</summary>
     internal SceneObject Aiming = null!, Option = null!, Chosen = null!;
@@ -29,6 +35,18 @@ public sealed class CardRenderBoard : CardRender
     public OverrideFrame overrideFrame = OverrideFrame.None;
 
     int previousLife, previousAttack;
+    string? trigger;
+
+    /// <summary>The sign of its trigger says something only beside the words that the pointer brings.</summary>
+    internal bool IsPointed
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowTrigger();
+        }
+    }
 
     public override async Task RenderCard(UI_CardData cardData)
     {
@@ -39,6 +57,7 @@ public sealed class CardRenderBoard : CardRender
         var light = await CardRenderer.Instance.LoadRim(cardData.Card.currentId, overrideFrame);
         foreach (var rim in Rims)
             rim.Texture = light;
+        Shade?.MainTexture = light;
     }
 
     public override void SetLife(int amount, bool displayStatChange, float lerpTime)
@@ -66,19 +85,24 @@ public sealed class CardRenderBoard : CardRender
                 ? passiveBadges.Object.Children[i].Get<Image>()!
                 : new SceneObject("Badge", passiveBadges.Object).Add<Image>();
             badge.Sprite = Badges.Keyword(shown[i], IsCardGold());
-            // A row over the upper edge, the middle ones a little higher.
-            var place = i - (shown.Count - 1) / 2f;
-            badge.RectTransform.At(new Vector2(0.5f), new Vector2(place * 66, -place * place * 7), badge.Sprite.Size);
+            // Beside the head: over it begins the other row.
+            badge.RectTransform.At(new Vector2(0.5f), new Vector2(-126 - i * 8, -84 - i * 62), badge.Sprite.Size);
             badge.Object.SetActive(true);
         }
     }
 
     public override void UpdateTriggers(List<string> triggers)
     {
-        triggerIcon.Enabled = triggers.Count > 0;
-        if (triggers.Count > 0)
-            triggerIcon.Sprite = Badges.Trigger(triggers[^1]);
-        var (attack, life) = triggers.Count > 0 ? (attackOffset, lifeOffset) : (attackInit, lifeInit);
+        trigger = triggers.LastOrDefault();
+        ShowTrigger();
+    }
+
+    void ShowTrigger()
+    {
+        var isShown = triggerIcon.Enabled = IsPointed && trigger is not null;
+        if (isShown)
+            triggerIcon.Sprite = Badges.Trigger(trigger!);
+        var (attack, life) = isShown ? (attackOffset, lifeOffset) : (attackInit, lifeInit);
         Move(attackIcon, attack);
         Move(attackText, attack);
         Move(healthIcon, life);

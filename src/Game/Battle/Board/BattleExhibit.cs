@@ -1,4 +1,6 @@
+using Korvu.Environment;
 using Korvu.Game.Developer.Showroom;
+using Quorvell.GameFramework;
 
 namespace Korvu.Gameplay;
 
@@ -9,31 +11,53 @@ static class BattleExhibit
     const double WalkToTheirPlaces = 8;
 
     [Exhibit("battle")]
-    static void Battle(Game.Developer.Showroom.Room room) => Open(room, full: false);
+    static void Battle(Game.Developer.Showroom.Room room) => Open(room, 0);
 
-    /// <summary>The same with full boards from the beginning.</summary>
+    /// <summary>The same with fighters on both sides from the beginning.</summary>
+    [Exhibit("battle-one")]
+    static void OneASide(Game.Developer.Showroom.Room room) => Open(room, 1, "snow");
+
+    [Exhibit("battle-four")]
+    static void FourASide(Game.Developer.Showroom.Room room) => Open(room, 4, "terrace");
+
     [Exhibit("battle-full")]
-    static void FullBattle(Game.Developer.Showroom.Room room) => Open(room, full: true);
+    static void FullBattle(Game.Developer.Showroom.Room room) => Open(room, 7);
 
-    static void Open(Game.Developer.Showroom.Room room, bool full)
+    /// <summary>The opponent's turn: `./run show strip battle-reply FOLDER 0.1 16`.</summary>
+    [Exhibit("battle-reply")]
+    static void Reply(Game.Developer.Showroom.Room room)
     {
+        Open(room, 3, "terrace");
+        GlobalCoroutine.StartGlobalCoroutine(Steps());
+
+        IEnumerator Steps()
+        {
+            yield return Wait.For(room.IsReady);
+            PracticeReply.Begin();
+        }
+    }
+
+    static void Open(Game.Developer.Showroom.Room room, int row, string? arena = null)
+    {
+        var places = ArenaTemplates.Settings;
+        places.debugEnvironment = Array.Find(places.environments, place => place.Name == arena);
         room.Camera.Object.Destroy();
-        PracticeMatch.Start(room.World, full);
+        PracticeMatch.Start(room.World, row);
         var (clock, arrival) = (room.World.Clock, 0d);
         room.IsReady = () =>
         {
-            if (!IsEverybodyThere(full))
+            if (!IsEverybodyThere(row))
                 arrival = clock.Now;
-            return clock.Now - arrival > (full ? WalkToTheirPlaces : 0);
+            return clock.Now - arrival > (row > 0 ? WalkToTheirPlaces : 0);
         };
     }
 
-    static bool IsEverybodyThere(bool full) => GameplayService.gameState is { gameStarted: true } state
-        && state.players.All(player => IsSeated(player.Value) && (!full || HasFullBoard(player.Value)));
+    static bool IsEverybodyThere(int row) => GameplayService.gameState is { gameStarted: true } state
+        && state.players.All(player => IsSeated(player.Value) && HasRow(player.Value, row));
 
     static bool IsSeated(PlayerInfo player) =>
         player.avatar is PlayerAvatar { korvuController.KorvuBuilderManager.currentKorvuAssigned: not null };
 
-    static bool HasFullBoard(PlayerInfo player) =>
-        !player.namedZones[GameZonesEnum.Board].HasRoom && player.BoardCards.All(static view => view is BoardCreature { cardRender: CardRender { front.IsActiveSelf: true } });
+    static bool HasRow(PlayerInfo player, int row) =>
+        player.BoardCards.Count >= row && player.BoardCards.All(static view => view is BoardCreature { cardRender: CardRender { front.IsActiveSelf: true } });
 }

@@ -14,7 +14,10 @@ namespace Korvu.Gameplay;
 /// </summary>
 static class BattleTemplates
 {
-    const float HandScale = 1.5f, BoardScale = 1.8f, Feet = -0.64f, HeroHeight = 1.2f, EyeHeight = 18.8f;
+    const float HandScale = 1.5f, BoardScale = 1.8f, HeroHeight = 1.2f, EyeHeight = 18.8f;
+
+    /// <summary>Where a fighter stands, below the middle of its picture.</summary>
+    public const float Feet = -0.64f;
 
     public static readonly Vector2 HandCardSize = new(HandScale * 0.94f, HandScale * 1.34f);
 
@@ -52,14 +55,15 @@ static class BattleTemplates
     static Template BoardCreature { get; } = new("Board Creature", root =>
     {
         var render = CardViews.Board(CardQuality.High).Instantiate<CardRenderBoard>(root);
-        (render.Object.LocalAngles, render.Object.LocalScale) = (new(90, 0, 0), new(BoardScale));
+        (render.Object.LocalAngles, render.Object.LocalScale, render.Changes.SortingOrder) = (new(90, 0, 0), new(BoardScale), Orders.Effects + 4);
         // It reaches to its neighbours: no touch falls between two.
         root.Add<BoxCollider>(box => box.Size = new(CardAnimator.Shipped.RearrangeBoard.horizontalGap, 0.05f, 1.75f));
+        var shadow = FighterShadow.AddTo(root, render);
         var dust = new SceneObject("Landing", root, active: false) { LocalPosition = new(0, 0, Feet) };
         dust.Add<ParticleSystem>(FX.FXTemplates.LandingDust);
         root.Add<BoardCreature>(made =>
         {
-            (made.cardRender, made.landingParticle, made.selectATargetText) = (render, dust, new SceneObject("Prompt", root, active: false));
+            (made.cardRender, made.shadow, made.landingParticle, made.selectATargetText) = (render, shadow, dust, new SceneObject("Prompt", root, active: false));
             (made.targetOptionParticle, made.targetSelectedParticle, made.targetWithParticle) = (render.Option, render.Chosen, render.Aiming);
         });
     });
@@ -155,7 +159,7 @@ static class BattleTemplates
             (screen.playerDeck, screen.opponentDeck) = (Deck("Player Deck", 5.66f, 0.72f, 0.56f), Deck("Opponent Deck", 9.2f, 2.86f, 0.4f));
             screen.playerCardBackMaterialInstanced = screen.opponentCardBackMaterialInstanced = CardBacks.Material(0);
 
-            (screen.playerPlinthTarget, screen.opponentPlinthTarget) = (Hero("Player Hero", -7.2f, 0.92f, 1.42f, -30, true), Hero("Opponent Hero", 5.68f, 3.3f, 1, 26, false));
+            (screen.playerPlinthTarget, screen.opponentPlinthTarget) = (Hero("Player Hero", -7.2f, 0.92f, 1.42f, -30, true), Hero("Opponent Hero", 5.3f, 3.36f, 1, 26, false));
             (screen.playerPowerHolder, screen.opponentPowerHolder) = (Power("Player Power", -5.42f, -2.46f, true), Power("Opponent Power", 8.8f, 4.2f, false));
             (screen.highlightArenaMesh50, screen.highlightArenaMesh100) = (Glow("#FFF3A0", 0.55f), Glow("#C8FF8A", 0.85f));
         });
@@ -192,7 +196,7 @@ static class BattleTemplates
             var ground = Beneath(new(x, HeroHeight, z - 1.08f * size)) - hero.LocalPosition;
             new SceneObject("Shadow", hero) { LocalPosition = ground + new Vector3(0.1f * size, -0.05f, 0), LocalScale = new(1.7f * size, 1, 0.5f * size) }.Add<MeshRenderer>(made =>
                 (made.Mesh, made.Material, made.Order) = (Flat, Painted("Hero Shadow", "#2B1B4A", 0.5f, Blend.Transparent, Shadow), Orders.Ground + 1));
-            hero.Add<BoxCollider>(box => box.Size = new(2.1f * size, 0.5f, 2.2f * size));
+            hero.Add<BoxCollider>(box => box.Size = new((isBottom ? 2.1f : 1.6f) * size, 0.5f, 2.2f * size));
             return hero.Add<PlayerAvatar>(made =>
             {
                 (made.korvuController, made.IsBottom, made.selectATargetText) = (model, isBottom, new SceneObject("Prompt", hero, active: false));

@@ -1,4 +1,5 @@
 using Korvu.Audio;
+using Korvu.Game.PlayerData;
 using Quorvell.Events;
 
 namespace Korvu.Gameplay;
@@ -47,6 +48,7 @@ public sealed partial class GameplayUIManager
             yield break;
         }
         var arrow = MakeArrow();
+        arrow.Purpose = KorvuStringGenerator.GetCardDesc(view.card.cardId.id, view.card);
         arrow.SetTapTargeting(true, view.selectATargetText, true);
         arrow.onTargetSelected += _ => Play(arrow.targetInfo);
         arrow.onTargetNull += () =>

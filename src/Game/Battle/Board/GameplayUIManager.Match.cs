@@ -8,7 +8,7 @@ public sealed partial class GameplayUIManager
 {
     internal Vector3 BoardMiddle => (playerBoard.Position + opponentBoard.Position) / 2;
 
-    public float OpponentFighterTime => Settings.OpponentDragOut.timeToMove + Settings.Played.fxWaitTime;
+    public float OpponentFighterTime => Settings.OpponentDragOut.timeToMove + CardAnimation.FirstGlance;
 
     void IBattleScreen.ClearAnimations() => CardAnimation.ClearDictionary();
 
@@ -92,6 +92,8 @@ public sealed partial class GameplayUIManager
             interactionHandler.SetCursorState(CursorState.Idle);
     }
 
+    float IBattleScreen.TimeToRead(RuntimeCard card) => Settings.OpponentDragOut.timeToMove + CardAnimation.ReadingTime(card);
+
     void IBattleScreen.Remove(ICardView view) => ItemOf(view)?.Destroy();
 
     Vector3 IBattleScreen.PositionOf(ICardView view) => ItemOf(view)?.Position ?? Vector3.Zero;
@@ -104,12 +106,9 @@ public sealed partial class GameplayUIManager
 
     object? IBattleScreen.Played(ICardView view) => view is CardView card && card.IsAlive() ? CardAnimation.Played(card, null) : null;
 
-    object? IBattleScreen.OpponentDragOut(ICardView view) => ItemOf(view) is { } item ? CardAnimation.OpponentDragOut(item) : null;
+    object? IBattleScreen.OpponentDragOut(ICardView view, RuntimeCard card) => ItemOf(view) is { } item ? CardAnimation.OpponentDragOut(item, card) : null;
 
     object? IBattleScreen.Death(ICardView view) => ItemOf(view) is { } item ? CardAnimation.Death(item, waitForOtherAnimations: false, destroyAfter: true) : null;
-
-    object? IBattleScreen.Attacking(IBoardCreature attacker, IBoardCreature target, Action onHit) =>
-        CardAnimation.Attacking(attacker as BoardCreature, target as BoardCreature, onHit, null);
 
     object? IBattleScreen.ActivatePowerAnimation(PlayerInfo player, RuntimePower power, Action onHit, TargetData target) =>
         PowerAnimations.ActivatePowerAnimation(player, power, onHit, target);

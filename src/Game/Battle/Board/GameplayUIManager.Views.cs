@@ -6,6 +6,11 @@ public sealed partial class GameplayUIManager
     /// <summary>Fighters who are on their way out. Their places stay free until they are gone.</summary>
     internal readonly List<BoardCreature> dying = [];
 
+    /// <summary>Fighters of the opponent who are still on their way from his hand to the table.</summary>
+    readonly List<RuntimeCard> arriving = [];
+
+    internal bool IsArriving(RuntimeCard fighter) => arriving.Contains(fighter);
+
     public HandCard? AddCardToHand(RuntimeCard card)
     {
         var type = GameplayService.cardTypes_GSImported.allCardTypes.Find(row => row.currentId == card.definition.cardType?.currentId)?.cardTypeEnum;
@@ -58,15 +63,18 @@ public sealed partial class GameplayUIManager
     {
         card.LoadAudioCardData();
         CardAnimation.RearrageBoard(null, false, true, null, 0, true);
+        arriving.Add(card);
         StartRoutine(Steps());
 
         IEnumerator Steps()
         {
             yield return Wait.Seconds(OpponentFighterTime);
+            arriving.Remove(card);
             // It may have died on the way.
             if (State.currentOpponent is not { } opponent || !opponent.namedZones[GameZonesEnum.Board].cards.Contains(card))
                 yield break;
-            AddCreature(card, opponent, opponentBoard, opponentDragPoint, "OpponentOwned");
+            // It leaps out of its card, which stays to be read.
+            AddCreature(card, opponent, opponentBoard, opponentSpellPivot, "OpponentOwned");
             CardAnimation.RearrageBoard(null, false, true, null, 0, true);
         }
     }
@@ -120,6 +128,8 @@ public sealed partial class GameplayUIManager
         (item.Name, item.Position, item.Rotation, item.LocalScale) = ($"{card.definition.name} ({tag})", spawn.Position, Quaternion.Identity, Vector3.One);
         creature.ownerPlayer = owner;
         creature.cardRender.Canvas.SortingOrder = owner == State.currentPlayer ? Orders.Near : Orders.Far;
+        // Behind the opponent's row the mat ends soon.
+        creature.shadow.LocalScale = new(1, 1, owner == State.currentPlayer ? 1 : 0.4f);
         creature.PopulateWithInfo(card);
         owner.BoardCards.Add(creature);
         if (LegendaryEntrance.IsFor(card))

@@ -114,6 +114,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public void StartTurn(StartTurnMessage msg)
     {
         selectedBoardCreature = null;
+        CardAnimation.CloseOpenCard();
         turnHistoryManager.OnTurnStarted(msg.activePlayer);
         StartTurnAction?.Invoke(msg.activePlayer);
     }

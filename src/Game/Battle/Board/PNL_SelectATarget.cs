@@ -1,15 +1,31 @@
+using Korvu.Engine.Canvases;
 using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Asks for a target, above the board.</summary>
+/// <summary>Asks for a target and tells what for, over the edge of the table, where it covers no fighter.</summary>
 public sealed class PNL_SelectATarget : UIPanel_Popup
 {
+    RectTransform paper = null!;
+    UILocLabelTextMesh purpose = null!;
+
     public static UIPanelReference Template => UIPanelReference.Of<PNL_SelectATarget>(CardGame_UIPanelIds.SelectATarget, static panel =>
     {
+        panel.paper = panel.Object.AddPaper().Area;
+        panel.paper.At(new(0.5f), new(0, -226), new(760, 98));
+        panel.purpose = panel.paper.Object.AddText("", TypeStyle.Body with { Size = 32 });
+        panel.purpose.Area.Fill(28, 10, 28, 36);
         var band = panel.Object.AddBand(LocIDs.Gameplay_SelectATarget, Dyes.Red);
-        band.Sign.At(new(0.5f, 1), new(0, -16), new(560, 92), new(0.5f, 1));
+        band.Sign.At(new(0.5f), new(0, -148), new(460, 68), new(0.5f));
     });
+
+    protected override void OnTurnOn()
+    {
+        var told = GameplayService.gameplayUIManager?.currentTargetArrow.OrNone()?.Purpose ?? "";
+        paper.Object.SetActive(told.Length > 0);
+        purpose.SetTextDirectly(() => told, _hasMarkup: true);
+    }
 }

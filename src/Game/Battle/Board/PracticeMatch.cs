@@ -17,17 +17,17 @@ static class PracticeMatch
     const string Scene = "Scn_Battle";
 
     // Fighters with every keyword between them, and cards of each kind. None takes a card out of the hand by chance.
-    static readonly int[] ownFighters = [3, 128, 40, 7, 37, 57, 201], enemyFighters = [16, 4, 35, 50, 91, 413, 61], ownHand = [435, 72, 170, 561, 27];
+    static readonly int[] ownFighters = [3, 128, 40, 7, 37, 57, 201], enemyFighters = [16, 4, 35, 50, 91, 413, 61], ownHand = [435, 72, 170, 561, 173];
 
-    /// <param name="full">Whether the boards are full as soon as it is the local player's turn.</param>
-    public static void Start(World world, bool full)
+    /// <param name="row">How many fighters stand on each side as soon as it is the local player's turn.</param>
+    public static void Start(World world, int row = 0)
     {
         new SceneObject("Settings").Add<SettingsManager>();
         world.Register(Scene, _ => BattleScene.Fill());
-        StartMatch(world, full).Forget();
+        StartMatch(world, row).Forget();
     }
 
-    static async Task StartMatch(World world, bool full)
+    static async Task StartMatch(World world, int row)
     {
         // It plays at home, whatever server the game knew before.
         NetworkingService.settings = null;
@@ -41,10 +41,10 @@ static class PracticeMatch
         GameplayService.matchmakingService.InitEssentials();
         BattleScene.Gameplay.Template.Instantiate().KeepAcrossScenes();
         ContentPlayer.SignIn();
-        GameplayService.matchmakingService.CreateFTUEMatch().OnMatchStart += () => GlobalCoroutine.StartGlobalCoroutine(LoadMatch(world, full));
+        GameplayService.matchmakingService.CreateFTUEMatch().OnMatchStart += () => GlobalCoroutine.StartGlobalCoroutine(LoadMatch(world, row));
     }
 
-    static IEnumerator LoadMatch(World world, bool full)
+    static IEnumerator LoadMatch(World world, int row)
     {
         var gameplay = GameplayService.Instance!;
         gameplay.StartGame();
@@ -53,21 +53,21 @@ static class PracticeMatch
         var load = world.Load(Scene);
         while (!load.IsDone)
             yield return null;
-        gameplay.GameplayInitalised += () => GlobalCoroutine.StartGlobalCoroutine(Deal(full));
+        gameplay.GameplayInitalised += () => GlobalCoroutine.StartGlobalCoroutine(Deal(row));
         gameplay.InitialiseGameplay();
     }
 
-    static IEnumerator Deal(bool full)
+    static IEnumerator Deal(int row)
     {
         yield return ChooseHand();
         var (state, own) = (GameplayService.gameState, GameplayService.gameState.currentPlayer!);
-        if (!full)
+        if (row == 0)
             yield break;
         while (!state.gameStarted || !own.isActivePlayer)
             yield return null;
         var referee = MasterServerManager.Instance!.gameState;
-        Crowd(referee, own.photonID);
-        Crowd(state, own.photonID);
+        Crowd(referee, own.photonID, row);
+        Crowd(state, own.photonID, row);
     }
 
     /// <summary>Takes the first cards as they come, and begins.</summary>
@@ -88,25 +88,27 @@ static class PracticeMatch
     }
 
     /// <summary>Fills the table in one copy of the match. The numbers keep both copies alike.</summary>
-    static void Crowd(GameState copy, int ownId)
+    static void Crowd(GameState copy, int ownId, int row)
     {
         var (own, enemy, number) = (copy.GetPlayer(ownId)!, copy.GetOppositePlayer(ownId)!, 100_000);
         own.namedStats[PlayerStatsEnum.Mana].baseValue = 10;
-        foreach (var id in ownFighters)
+        foreach (var id in ownFighters[..row])
             own.namedZones[GameZonesEnum.Board].AddCardCreatedByEffect(Make(own, id));
-        foreach (var id in enemyFighters)
+        foreach (var id in enemyFighters[..row])
             enemy.namedZones[GameZonesEnum.Board].AddCardCreatedByEffect(Make(enemy, id));
         foreach (var id in ownHand)
             own.namedZones[GameZonesEnum.Hand].AddCard(Make(own, id));
 
-        RuntimeCard Make(PlayerInfo player, int id)
-        {
-            var card = player.CreateRuntimeCard(new CardID(id, false))!;
-            card.instanceId = number++;
-            copy.effectSolver!.SetTriggers(card);
-            copy.effectSolver.SetDestroyConditions(card);
-            return card;
-        }
+        RuntimeCard Make(PlayerInfo player, int id) => PracticeMatch.Make(copy, player, id, number++);
+    }
+
+    internal static RuntimeCard Make(GameState copy, PlayerInfo player, int id, int number)
+    {
+        var card = player.CreateRuntimeCard(new CardID(id, false))!;
+        card.instanceId = number;
+        copy.effectSolver!.SetTriggers(card);
+        copy.effectSolver.SetDestroyConditions(card);
+        return card;
     }
 
     /// <summary>Somebody with a master's deck.</summary>

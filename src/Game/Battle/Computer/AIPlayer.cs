@@ -5,7 +5,8 @@ using Quorvell.Events;
 /// <summary>The computer opponent. It plays by simple rules, one thing after the other, and asks the referee like anybody.</summary>
 public partial class AIPlayer : Player
 {
-    const float ThinkingTime = 1;
+    /// <summary>In seconds: before the first deed, after a shot, after a fighter has come back from his blow, and before the end.</summary>
+    const float Opening = 0.5f, AfterShot = 0.4f, Moment = 0.1f, BeforeEnd = 0.5f;
     const int MostFightersToJoin = 6;
 
     public PlayerInfo aiPlayer = null!;
@@ -32,21 +33,21 @@ public partial class AIPlayer : Player
 
     public virtual IEnumerator PerformMove()
     {
-        yield return Think();
+        yield return Think(Opening);
         foreach (var card in GetCreatureCardsInHand())
             if (TryToPlayCard(card))
-                yield return Think();
+                yield return Think(Screen.TimeToRead(card));
         foreach (var card in GetSpellCardsInHand())
             if (TryToPlayCard(card))
-                yield return Think();
-        if (GetWeaponCard() is null && GetWeaponCardsInHand().Exists(TryToPlayCard))
-            yield return Think();
-        yield return Think();
+                yield return Think(Screen.TimeToRead(card));
+        if (GetWeaponCard() is null && GetWeaponCardsInHand().Find(TryToPlayCard) is { } taken)
+            yield return Think(Screen.TimeToRead(taken));
+        yield return Think(Moment);
 
         if (ChoosePowerTarget() is { } target)
         {
             yield return ActivatePower(aiPlayer, target);
-            yield return Think();
+            yield return Think(AfterShot);
         }
 
         var fighters = GetBoardCreatures();
@@ -54,16 +55,16 @@ public partial class AIPlayer : Player
         {
             yield return strike;
             (aiPlayer.avatar as IFighterView)?.IncreaseAttackTakenCount();
-            yield return Think();
+            yield return Think(AfterShot);
         }
         foreach (var card in fighters)
         {
             if (!aiPlayer.namedZones[GameZonesEnum.Board].cards.Contains(card) || !CanAttack(card) || Attack(card) is not { } attack)
                 continue;
             yield return attack;
-            yield return Think();
+            yield return Think(Moment);
         }
-        yield return Think();
+        yield return Think(BeforeEnd);
         GameplayService.Instance!.gameplayController!.StopTurn(State.currentOpponent);
     }
 
@@ -102,9 +103,9 @@ public partial class AIPlayer : Player
     }
 
     /// <summary>Lets the player follow, and everything come to rest.</summary>
-    static IEnumerator Think()
+    static IEnumerator Think(float seconds)
     {
-        yield return Wait.Seconds(ThinkingTime);
+        yield return Wait.Seconds(seconds);
         yield return Wait.For(() => GameplayService.steps.IsSettled);
     }
 

@@ -1,5 +1,6 @@
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Battle;
@@ -13,6 +14,10 @@ public sealed partial class PNL_GameplayUI
 
     static readonly Color[] turnNearlyOverButtonColors = [Color.Parse("#FF6A4A"), Color.Parse("#FFE45A")];
 
+    /// <summary>The gong is quiet as long as there is something to play.</summary>
+    static readonly Tone Bronze = new(Color.Parse("#C9A58C"), Color.Parse("#94705E"), Color.Parse("#5E4240"));
+
+    SceneObject endTurnShine = null!;
     Button endTurnButtonPlayer = null!;
     SceneObject endTurnButtonOpponent = null!, blockEndTurnButton = null!, noTurnsLeft = null!;
     CanvasGroup endturnButtonCanvasGroup = null!;
@@ -131,6 +136,8 @@ public sealed partial class PNL_GameplayUI
     void ShowNoTurnsLeft(bool isDone)
     {
         noTurnsLeft.SetActive(isDone);
+        endTurnShine.SetActive(isDone);
+        endTurnButtonPlayer.Get<PressedLook>()!.Tone = isDone ? Tone.Gold : Bronze;
         turnNearlyOverButton.Color = turnNearlyOverButtonColors[isDone ? 1 : 0];
     }
 

@@ -57,7 +57,8 @@ public sealed partial class PNL_GameplayUI
         // Each plays before his own creature.
         var near = ByShape(played.distanceFromCamera4By3, played.distanceFromCamera16By9);
         screen.playerSpellPivot.Position = camera.ScreenToWorld(new(size.X * 0.125f, size.Y * 0.55f, near));
-        screen.opponentSpellPivot.Position = camera.ScreenToWorld(new(size.X * 0.68f, size.Y * 0.66f, near));
+        // What the opponent plays is read before the gong, which has nothing to say in his turn. The pile beside it stays free.
+        screen.opponentSpellPivot.Position = camera.ScreenToWorld(new(size.X * 0.898f, size.Y * 0.5f, distance));
         CardAnimation.RearrangeHand(true);
         CardAnimation.RearrangeHand(false);
 

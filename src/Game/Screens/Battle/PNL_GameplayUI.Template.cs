@@ -65,7 +65,8 @@ public sealed partial class PNL_GameplayUI
             side.barkPips.Add(pip);
         }
         AddWeapon(side, board, new(64, 276), 112);
-        Finish(side, board, new(82, 196));
+        // Beside the weapon, whose numbers it would cover.
+        Finish(side, board, new(206, 252));
         AddPower(side, root, 122);
         side.deckCount = AddCount(root, 62);
         return side;
@@ -79,15 +80,15 @@ public sealed partial class PNL_GameplayUI
         side.healthText = board.AddNumber(Emblems.Life, new(52, 58), 98);
         side.armorText = board.AddNumber(Emblems.Durability, new(92, 4), 62);
         side.manaCountText = board.AddNumber(Emblems.Cost, new(130, 56), 68);
-        AddWeapon(side, board, new(-24, -44), 80);
-        Finish(side, board, new(60, -44));
+        AddWeapon(side, board, new(16, -16), 76);
+        Finish(side, board, new(-52, 34));
         // Its usual place is taken by the power.
         side.overload.Area.AnchoredPosition = new(4, -28);
         AddPower(side, board, 74);
         side.powerImage.Area.At(Vector2.Zero, new(192, 56), new(74), new(0.5f));
         side.deckCount = AddCount(root, 50);
         side.handCount = board.AddDisc(Tone.Plum).Object.AddText("0", TypeStyle.Caption);
-        side.handCount.Sign.At(Vector2.Zero, new(44, -122), new(58, 58), new(0.5f));
+        side.handCount.Sign.At(Vector2.Zero, new(64, -124), new(58, 58), new(0.5f));
         return side;
     }
 
@@ -185,6 +186,18 @@ public sealed partial class PNL_GameplayUI
         nearlyOver.Object.SetActive(false);
         turnNearlyOverButton = nearlyOver;
 
+        var shine = frame.AddDrawing(static (canvas, area) =>
+        {
+            using var ring = Craft.Circle(area.MidX, area.MidY, area.Width / 2 - 34);
+            canvas.SoftStroke(ring, Craft.Of("#FFE27A"), 44, 14);
+            canvas.SoftStroke(ring, Craft.Of("#FFFBE0"), 16, 5);
+        }, 30, "Shine");
+        shine.Area.At(new(0.5f), new(0, -6), new(340), new(0.5f));
+        shine.Object.Add<TweenAnimator>(animator => animator.Tween = new(Motions.Nudge));
+        endTurnShine = shine.Object;
+        endTurnShine.SetActive(false);
+        // Behind the clock.
+        endTurnShine.SiblingIndex = ring.Object.SiblingIndex;
         endTurnButtonPlayer = AddGong(LocIDs.Gameplay_EndTurn, Tone.Gold, UI_EndTurnButton);
         var waiting = AddGong(LocIDs.Battle_OpponentsTurn, Tone.Plum, null);
         waiting.Interactable = false;

@@ -24,7 +24,7 @@ public sealed class Arena : IDisposable
         Window = new GameWindow(world, width: width, height: height) { DrawsFrames = false };
         new Room(world).Camera.Object.Destroy();
         ArenaTemplates.Settings.debugEnvironment = ArenaTemplates.Settings.environments.First(template => template.Name == place);
-        PracticeMatch.Start(world, full: true);
+        PracticeMatch.Start(world, row: 7);
         PlayUntil(() => GameplayService.gameState is { gameStarted: true } && Own.BoardCards.Count == 7 && Enemy.BoardCards.Count == 7);
         // The cards are drawn, and their pictures painted beside the game.
         for (var i = 0; i < 120; i++)

@@ -244,6 +244,23 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void A_click_in_a_slow_frame_is_not_held()
+    {
+        using var arena = new Arena();
+        var input = arena.World.Input;
+        Own.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.QuickStudy);
+        new Finger(arena).Move(Power);
+        foreach (var (isDown, seconds) in new[] { (true, 0.4f), (true, 0.02f), (false, 0.02f) })
+        {
+            input.FeedPointer(input.PointerPosition, isDown);
+            arena.World.Step(seconds);
+        }
+        arena.Play(0.5f);
+        Assert.Empty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
+        Assert.Single(arena.World.FindAll<TargetingArrow>());
+    }
+
+    [Fact]
     public void A_double_click_begins_to_aim_and_does_not_give_up_again()
     {
         using var arena = new Arena();

@@ -69,8 +69,10 @@ public static partial class CardAnimation
                     var isOnGround = MathF.Round(_transform.Position.Y, 1) == MathF.Round(ground, 1);
                     _transform.MoveTo(_homePosition, settings.moveTime).Along(isOnGround ? null : settings.moveEaseType);
                     _transform.TurnTo(Angles.ToRotation(settings.cardAngle), settings.rotateTime);
-                    if (_transform.Get<CardView>() is not null)
-                        _transform.ScaleTo(WaitingSize, settings.moveTime);
+                    if (_transform.Get<CardView>() is { } waiting)
+                        _transform.ScaleTo(WaitingSize * waiting.RowSize, settings.moveTime);
+                    else if (_transform.Get<BoardCreature>() is { } fighter)
+                        _transform.ScaleTo(fighter.Size, settings.moveTime);
                     yield return WaitForSeconds(settings.moveTime);
                 }
                 if (_transform.IsAlive())
@@ -141,22 +143,26 @@ public static partial class CardAnimation
     {
         var (settings, board) = (Settings.RearrangeBoard, (isBottom ? Screen.playerBoard : Screen.opponentBoard).Position);
         // The opponent sees his row from the other side.
-        var (gap, side) = (settings.horizontalGap, isBottom ? 1 : -1);
-        var (y, z) = (board.Y + settings.groundOffset, board.Z + side * settings.verticalPosition);
+        var side = isBottom ? 1 : -1;
         var leaving = Screen.dying.Where(fighter => fighter.IsAlive() && fighter.ownerPlayer == State.currentPlayer == isBottom)
             .Select(fighter => side * fighter.HomePosition.X).ToArray();
+        var places = Row.Of(row.Count + leaving.Length, isBottom, settings.horizontalGap);
+        // All keep their feet where they are, however large they become.
+        var (gap, y, z) = (places.Gap, board.Y + settings.groundOffset, board.Z + side * settings.verticalPosition - BattleTemplates.Feet * (places.Size - 1));
         for (var i = 0; i < row.Count; i++)
         {
             var along = side * (row[i].boardCreature?.HomePosition ?? row[i].transform.Position).X;
             var index = i + leaving.Count(before => before < along);
-            var place = new Vector3(board.X + side * gap * (index - (row.Count + leaving.Length - 1) / 2f), y, z);
+            var place = new Vector3(board.X + places.Center + side * gap * (index - (row.Count + leaving.Length - 1) / 2f), y, z);
             if (row[i].boardCreature is { } creature)
             {
+                creature.Size = places.Size;
                 creature.SetHomePosition(place, atOnce);
                 continue;
             }
             var view = row[i].cardView!;
             view.SetTargetHomePosition(place);
+            view.RowSize = places.Size;
             if (view != newCard)
                 MoveCreatureToHomePosition(view.Object, WaitingPlace(view), true, null, false);
         }

@@ -10,41 +10,6 @@ public static partial class CardAnimation
 {
     const float WaitingHeight = 0.5f, WaitingStep = 0.3f;
 
-    /// <summary>What the opponent plays is new to the player, who gets to read it: how large it is, and for how many seconds.</summary>
-    const float ReadingSize = 2.2f, ReadingTime = 1;
-
-    /// <summary>The opponent takes a card out of his hand and plays it.</summary>
-    public static Routine OpponentDragOut(SceneObject _transform)
-    {
-        return Start(Steps());
-
-        IEnumerator Steps()
-        {
-            var (settings, layer) = (Settings.OpponentDragOut, 0);
-            if (_transform.IsAlive())
-            {
-                layer = SetLayerRecursively(settings.animateOnTop, _transform, -1);
-                _transform.MoveTo(Screen.opponentDragPoint.Position, settings.timeToMove).Along(settings.moveCurve);
-                _transform.TurnTo(Screen.opponentDragPoint.Rotation, settings.timeToMove).Along(settings.moveCurve);
-                _transform.ScaleTo(1, settings.timeToMove).Along(settings.moveCurve);
-                EventManager.Fire(_transform, new Au_StartCardDrag());
-            }
-            yield return WaitForSeconds(settings.timeToMove);
-            if (_transform.IsAlive())
-            {
-                EventManager.Fire(_transform, new Au_StopCardDrag());
-                Emit("FX_Card_Dissolve_Opponent", _transform.Position, _transform.Rotation);
-            }
-            yield return WaitForSeconds(Settings.Played.fxWaitTime);
-            if (_transform.IsAlive())
-            {
-                SetLayerRecursively(settings.animateOnTop, _transform, layer);
-                _transform.SetActive(false);
-            }
-            OnCardPlayed?.Invoke();
-        }
-    }
-
     public static Routine CardFlip(SceneObject _transform, bool flipUp)
     {
         return Start(Steps());
@@ -115,7 +80,9 @@ public static partial class CardAnimation
             if (item.IsAlive())
                 SetLayerRecursively(settings.animateOnTop, item, layer);
             TransformFinished(item);
-            OnCardPlayed?.Invoke();
+            // The opponent's has been read before.
+            if (IsOwn(_card) || type == CardTypesEnum.Fighter)
+                OnCardPlayed?.Invoke();
 
             void MoveToSpellPivot(float seconds, Curve? curve)
             {
@@ -126,15 +93,17 @@ public static partial class CardAnimation
                 var pivot = PivotOf(_card);
                 item.MoveTo(pivot.Position, seconds).Along(curve);
                 item.TurnTo(pivot.Rotation, seconds).Along(curve);
-                if (!IsOwn(_card))
-                    item.ScaleTo(ReadingSize, seconds).Along(curve);
+                if (IsOwn(_card))
+                    return;
+                item.ScaleTo(ReadingSize, seconds).Along(curve);
+                Open(item);
             }
 
             IEnumerator Dissolve(string effect)
             {
                 if (!IsOwn(_card))
-                    yield return WaitForSeconds(ReadingTime);
-                if (item.IsAlive())
+                    yield return LieOpen(item, _card.card);
+                if (item.IsAlive() && !IsPushedAway(item))
                 {
                     Emit(effect, item.Position, item.Rotation);
                     _card.Dissolve(settings.fxWaitTime);

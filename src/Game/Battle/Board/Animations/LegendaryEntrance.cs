@@ -10,7 +10,7 @@ namespace Korvu.Cards;
 /// <summary>The table holds its breath: all grows dark around a legendary fighter, who shows himself large and drops onto his place.</summary>
 static class LegendaryEntrance
 {
-    const float RiseTime = 0.42f, HoldTime = 0.5f, DropTime = 0.15f, Size = 1.9f;
+    const float RiseTime = 0.42f, HoldTime = 0.5f, DropTime = 0.15f, Size = 1.5f;
     const int Weight = 8;
 
     public static bool IsFor(RuntimeCard card) => CardService.instance.GetShownCard(card.cardId).Rarity?.rarityType == CardRarityEnum.Legendary;

@@ -35,6 +35,9 @@ public abstract class TargetingArrow : Component
     public bool validTargetSelected;
     public SceneObject? tapTargetText;
 
+    /// <summary>What whoever is chosen has to expect, in the words of the card or the power.</summary>
+    internal string Purpose { get; set; } = "";
+
     /// <summary>The player taps a target instead of dragging to it; forced, a drag does not change that.</summary>
     public bool tapTargeting, forceTapTargeting;
 
@@ -190,8 +193,7 @@ public abstract class TargetingArrow : Component
         {
             Object.Destroy();
         }
-        if (!tapTargeting)
-            UpdateLength(point);
+        UpdateLength(point);
         if (!waitForCursorUp)
             CheckSelection(type);
         else if (type == InteractionType.Ended)

@@ -69,8 +69,9 @@ public sealed class InteractionHandler : Component
         };
         if (touchPhase == TouchPhase.Began)
             (touchActive, touchTime, startPos, mouseStartPos) = (true, 0, GetCurrentPos(), GetRelativeMousePosition());
-        if (touchPhase == TouchPhase.Ended)
+        else if (touchPhase == TouchPhase.Ended)
             touchActive = false;
+        // The frame in which it began has passed before it.
         else if (touchActive)
             touchTime += Time.Delta;
     }

@@ -16,6 +16,8 @@ public static partial class PowerAnimations
     public static Routine ActivatePowerAnimation(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, TargetData _targetInfo)
     {
         var caster = (_attackingplayer.player as Component)?.Object ?? SeatOf(_attackingplayer);
+        if (_attackingplayer != State.currentPlayer)
+            CardAnimation.CloseOpenCard();
         CardAnimation.SetTransformUsed(caster);
         var isDone = false;
         var target = FindTarget(_targetInfo) ?? SeatOf(_attackingplayer);

@@ -34,7 +34,7 @@ public partial class BoardCreature
         var home = Object.LocalPosition;
         Object.ShakePosition(settings.shakeDuration, settings.shakeStrength, settings.shakeVibrato, settings.shakeRandomness, settings.shakeSnapping,
             settings.shakeFadeOut);
-        Object.ScaleTo(new Vector3(1.12f, 1, 0.86f), 0.07f).Then(() => Object.ScaleTo(1, 0.24f).With(Ease.OutBack));
+        Object.ScaleTo(Size * new Vector3(1.12f, 1, 0.86f), 0.07f).Then(() => Object.ScaleTo(Size, 0.24f).With(Ease.OutBack));
         yield return Wait.Seconds(settings.shakeDuration);
         if (this.IsAlive() && homePosition == default)
             Object.LocalPosition = home;
@@ -51,7 +51,7 @@ public partial class BoardCreature
         var lifted = Object.Position + new Vector3(0, settings.liftHeight, 0);
         Object.MoveTo(lifted, settings.upTime).Along(settings.moveUpCurve);
         // It ducks, and stretches into its leap.
-        Object.ScaleTo(new Vector3(1.12f, 1, 0.86f), settings.upTime);
+        Object.ScaleTo(Size * new Vector3(1.12f, 1, 0.86f), settings.upTime);
         yield return Wait.Seconds(settings.upTime);
         if (!this.IsAlive() || !target.IsAlive())
         {
@@ -60,7 +60,7 @@ public partial class BoardCreature
         }
         var way = target.Object.Position - Object.Position;
         Object.MoveTo(target.Object.Position + new Vector3(0, 0.1f, 0) - Vector3.Normalize(way) * 0.45f, settings.moveThereTime).Along(settings.moveThereCurve);
-        Object.ScaleTo(new Vector3(0.92f, 1, 1.14f), settings.moveThereTime);
+        Object.ScaleTo(Size * new Vector3(0.92f, 1, 1.14f), settings.moveThereTime);
         // It leans into its run.
         Object.TurnTo(Angles.ToRotation(new(0, Math.Clamp(way.X, -3, 3) * 5, 0)), settings.moveThereTime);
         yield return Wait.Seconds(settings.moveThereTime);
@@ -78,7 +78,7 @@ public partial class BoardCreature
         var backTime = settings.moveBackTime - HitStop;
         Object.MoveTo(lifted, backTime).Along(settings.moveBackCurve);
         Object.TurnTo(Quaternion.Identity, backTime);
-        Object.ScaleTo(1, backTime * 0.6f);
+        Object.ScaleTo(Size, backTime * 0.6f);
         yield return Wait.Seconds(backTime);
         onComplete?.Invoke();
     }

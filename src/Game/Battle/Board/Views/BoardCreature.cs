@@ -21,6 +21,7 @@ public partial class BoardCreature : Component, IFighterView
     public PlayerInfo? ownerPlayer;
     public FightTargetingArrow? fightTargetingArrow;
     public CardRenderBoard cardRender = null!;
+    public SceneObject shadow = null!;
     public List<SceneObject> parentedFX = [];
     public SceneObject? selectATargetText;
 
@@ -92,6 +93,9 @@ public partial class BoardCreature : Component, IFighterView
         CardAnimation.MoveCreatureToHomePosition(Object, home, forceMove, firstTimeSpawned ? Land : null, false);
         firstTimeSpawned = false;
     }
+
+    /// <summary>How large it is in its row.</summary>
+    internal float Size { get; set; } = 1;
 
     /// <summary>Where it stands between its deeds.</summary>
     internal Vector3 HomePosition => homePosition;

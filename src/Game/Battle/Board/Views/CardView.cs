@@ -96,6 +96,9 @@ public abstract class CardView : Component, IHandCardView
         }
     } = 1;
 
+    /// <summary>How large the fighters are among whom it waits to be played.</summary>
+    internal float RowSize { get; set; } = 1;
+
     internal void SetOrder(int order) => sortingGroup.SortingOrder = Orders.Hand + order;
 
     /// <summary>Turns into light while its effect shows.</summary>

@@ -1,5 +1,6 @@
 using Korvu.Engine.Inputs;
 using Korvu.FTUE.Events;
+using Korvu.Game.PlayerData;
 using Quorvell.Events;
 
 namespace Korvu.Gameplay;
@@ -96,6 +97,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         var arrow = Screen.spellTargetingArrowPrefab.Instantiate<SpellTargetingArrow>(Object.Parent);
         currentSpellTarget = arrow;
         arrow.alwaysVisible = true;
+        arrow.Purpose = KorvuStringGenerator.GetPowerDesc(playerInfo.korvPower!.korvuPowerID, playerInfo.korvPower);
         arrow.SetTapTargeting(true, selectATargetText, false);
         arrow.targetingCard = this;
         Screen.boardTargeting = true;

@@ -193,7 +193,7 @@ public partial class GameplayController
         IEnumerator Play()
         {
             if (card.cardType == CardTypesEnum.Fighter)
-                yield return Screen.OpponentDragOut(view);
+                yield return Screen.OpponentDragOut(view, card);
             Screen.Remove(view);
             Screen.RearrangeHand(isBottom: false);
         }

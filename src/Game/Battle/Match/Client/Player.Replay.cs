@@ -63,6 +63,7 @@ public partial class Player
         var mover = State.players[msg.playerNetId];
         var (origin, destination) = (mover.zones[msg.originZoneId], mover.zones[msg.destinationZoneId]);
         var card = origin.Find(msg.card.instanceId) ?? NetworkingUtils.GetRuntimeCard(mover, msg.card);
+        var read = Time.Now + Screen.TimeToRead(card);
         Screen.AddTurnAction(TurnHistoryManager.ActionType.PlayHandCard, msg.playerNetId, card.cardId, TurnHistoryManager.NoCard, korvPowerUsed: false);
 
         var step = GameplayService.steps.Begin(() =>
@@ -91,6 +92,7 @@ public partial class Player
             yield return Screen.RearrageBoard(isBottom: false);
         }
         step.Take();
+        yield return Wait.For(() => Time.Now >= read);
     }
 
     IEnumerator ReplayAttack(PlayerAttackedMessage msg)
@@ -132,12 +134,13 @@ public partial class Player
             ? (fighter, attacker.GetBoardCreature(instanceId))
             : (attacker.GetZoneCard(GameZonesEnum.Weapon, instanceId), attacker.avatar);
 
-    /// <summary>Shows an attack. The blow lands once, even where there is nothing to be seen.</summary>
+    /// <summary>Shows an attack of the opponent. The blow lands once, even where there is nothing to be seen.</summary>
     protected IEnumerator Attack(IBoardCreature? attacker, IBoardCreature? target, Action blow)
     {
         var hasHit = false;
         if (attacker is not null && target is not null)
         {
+            yield return Screen.Aim(attacker, target);
             EventManager.Fire(this, new Au_AttackWhoosh());
             yield return Screen.Attacking(attacker, target, Hit);
         }

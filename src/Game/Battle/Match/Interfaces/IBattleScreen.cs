@@ -82,8 +82,17 @@ public interface IBattleScreen
     void TargetingCardPlayedQueue() { }
 
     object? Played(ICardView view) => null;
-    object? OpponentDragOut(ICardView view) => null;
+
+    /// <summary>The card that the opponent takes out of his hand has a face for the player only if it is played.</summary>
+    object? OpponentDragOut(ICardView view, RuntimeCard card) => null;
+
+    /// <summary>Seconds from the moment when the opponent plays a card until the player has read it.</summary>
+    float TimeToRead(RuntimeCard card) => 0;
+
     object? Death(ICardView view) => null;
+
+    /// <summary>Tells whom the opponent is about to strike.</summary>
+    object? Aim(IBoardCreature attacker, IBoardCreature target) => null;
 
     /// <summary>Calls <paramref name="onHit"/> when the blow lands. An attack that never lands happens at the end of the animation.</summary>
     object? Attacking(IBoardCreature attacker, IBoardCreature target, Action onHit)

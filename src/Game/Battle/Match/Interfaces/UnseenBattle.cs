@@ -43,7 +43,7 @@ public sealed class UnseenBattle : Component, IBattleScreen
 
     object? IBattleScreen.Played(ICardView view) => Wait.Seconds(Pace);
 
-    object? IBattleScreen.OpponentDragOut(ICardView view) => Wait.Seconds(Pace);
+    object? IBattleScreen.OpponentDragOut(ICardView view, RuntimeCard card) => Wait.Seconds(Pace);
 
     object? IBattleScreen.Attacking(IBoardCreature attacker, IBoardCreature target, Action onHit) => StartRoutine(Show(onHit));
 

@@ -1,0 +1,38 @@
+using Korvu.Engine.Effects;
+using Korvu.Game;
+using Korvu.Game.Cards.Faces;
+
+namespace Korvu.Gameplay;
+
+/// <summary>What a fighter throws onto the mat: the soft outline of its picture, laid down aside. Thrown towards the player, it would vanish behind the numbers.</summary>
+static class FighterShadow
+{
+    /// <summary>For all its height, and in units for each point of the picture.</summary>
+    const float Aside = 0.8f, Up = 0.25f, Scale = 0.005f;
+
+    static readonly Mesh laid = Lay();
+
+    public static SceneObject AddTo(SceneObject fighter, CardRenderBoard render)
+    {
+        render.Shade = new Material("Fighter Shadow", Shader.Unlit) { Color = Color.Parse("#1C1036").WithAlpha(0.5f), Blend = Blend.Transparent };
+        var shadow = new SceneObject("Shadow", fighter) { LocalPosition = new(0, -0.04f, BattleTemplates.Feet - 0.1f) };
+        shadow.Add<MeshRenderer>(made => (made.Mesh, made.Material, made.Order) = (laid, render.Shade, Orders.Ground + 1));
+        return shadow;
+    }
+
+    static Mesh Lay()
+    {
+        var picture = new Vector2(BoardLayout.Width, BoardLayout.Height) + new Vector2(2 * BoardLayout.Margin);
+        var (size, feet) = (picture * Scale, (BoardLayout.Feet + 24 + BoardLayout.Margin) / picture.Y);
+        var mesh = new Mesh("Fighter Shadow");
+        foreach (var x in (ReadOnlySpan<float>)[0, 1])
+            foreach (var y in (ReadOnlySpan<float>)[feet, 0])
+            {
+                var height = (feet - y) * size.Y;
+                mesh.AddVertex(new Vertex(new((x - 0.5f) * size.X + height * Aside, 0, height * Up), Vector3.UnitY, new(x, y)));
+            }
+        mesh.AddTriangle(0, 1, 3);
+        mesh.AddTriangle(0, 3, 2);
+        return mesh;
+    }
+}

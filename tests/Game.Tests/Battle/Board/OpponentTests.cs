@@ -1,0 +1,59 @@
+using Korvu.Cards;
+using Korvu.Gameplay;
+using Varnkit;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Game.Tests.Battle.Board;
+
+/// <summary>What the player sees of what the opponent does.</summary>
+public sealed class OpponentTests
+{
+    const int StrawDummy = 3;
+
+    static RuntimeZone Hand => Arena.Enemy.namedZones[GameZonesEnum.Hand];
+
+    [Fact]
+    public void A_card_that_the_opponent_plays_turns_over_and_one_that_he_loses_does_not()
+    {
+        using var arena = new Arena();
+        Assert.True(ShowsBack(Take(card => Arena.Enemy.namedZones[GameZonesEnum.Graveyard].AddCard(card))));
+        Assert.False(ShowsBack(Take(card =>
+        {
+            Arena.Enemy.namedZones[GameZonesEnum.Board].AddCard(card);
+            Arena.Screen.AddCreatureToOpponentBoard(card);
+        })));
+
+        // What leaves the opponent's hand is one of the backs in it, and here the only one.
+        CardRenderHand Take(Action<RuntimeCard> put)
+        {
+            foreach (var other in Arena.Enemy.HandCards.ToArray())
+                ((IBattleScreen)Arena.Screen).Remove(other);
+            Arena.Enemy.HandCards.Clear();
+            Arena.Screen.AddCardToOpponentHand();
+            var view = (CardView)Arena.Enemy.HandCards.Single();
+            var card = Arena.Enemy.CreateCardAndAddToHand(new CardID(StrawDummy, false))!;
+            Hand.RemoveCard(card);
+            put(card);
+            arena.Play(0.6f);
+            return (CardRenderHand)view.cardRender;
+        }
+
+        static bool ShowsBack(CardRenderHand card) => card.back.IsActiveSelf;
+    }
+
+    [Fact]
+    public void Who_strikes_next_waits_until_the_beaten_one_has_left()
+    {
+        using var arena = new Arena();
+        var (attacker, target, leaves) = ((BoardCreature)Arena.Enemy.BoardCards[0], (BoardCreature)Arena.Own.BoardCards[0], false);
+        var blow = (Engine.Routines.Routine)((IBattleScreen)Arena.Screen).Attacking(attacker, target, () =>
+        {
+            Arena.Own.BoardCards.Remove(target);
+            Arena.Screen.MoveToGraveyard(target, isPlayer: true);
+            leaves = true;
+        })!;
+        arena.PlayUntil(() => blow.IsDone);
+        Assert.Equal((true, false), (leaves, target.Object.IsActive));
+    }
+}
