@@ -8,9 +8,9 @@ namespace Korvu.Realtime;
 /// </summary>
 public sealed partial class RealtimeClient : IRoomListener
 {
-    // Between the clients alone: from which event on one wants to hear the other again, having been away or not; that one knows
-    // nothing of what was said before, as on another device; and how many events the other should have heard.
-    const byte Return = 254, Ask = 253, Anew = 252, Said = 251;
+    // Between the clients alone: how many events the other one should have heard; from which one on somebody wants to hear him again,
+    // having been away or not; and that one knows nothing of what was said before, as on another device.
+    const byte Said = 255, Return = 254, Ask = 253, Anew = 252;
 
     // So often the server answers between two questions for the room.
     const int LookEvery = 4;
