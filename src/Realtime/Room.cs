@@ -82,8 +82,11 @@ public sealed record Room
 
     /// <summary>Does a member's change if it is his next one. Others have been done before, or come too early.</summary>
     public Room Change(int actor, int place, Func<Room, Room> change) => Find(actor) is { } player && player.Changes == place
-        ? change(this with { Players = [.. Players.Select(other => other == player ? player with { Changes = place + 1 } : other)] })
+        ? change(Replace(player with { Changes = place + 1 }))
         : this;
+
+    /// <summary>Puts what is known now of a member in the place of what was.</summary>
+    public Room Replace(RoomPlayer player) => this with { Players = [.. Players.Select(other => other.ActorNumber == player.ActorNumber ? player : other)] };
 
     public Room Change(RoomChange change) => this with
     {

@@ -10,7 +10,7 @@ namespace Korvu.Server.Rooms;
 /// One player's line to the rooms. Anybody may connect, but only who is signed in may enter. Who speaks is what the
 /// connection proves, never what it says.
 /// </summary>
-public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessions, RateLimits limits, Referee referee) : Hub, IRoomService
+public sealed class RoomHub(RoomStore rooms, Reception reception, Watch watch, Sessions sessions, RateLimits limits, Referee referee) : Hub, IRoomService
 {
     const string NoSeat = "The seat is gone.";
     const string Caller = "playerId";
@@ -20,11 +20,18 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Sessions sessi
     public override Task OnConnectedAsync() => reception.ArriveAsync(Context);
 
     // A client that fell silent had its time already. Anything else is a fault, such as half a message from a socket that broke.
-    public override Task OnDisconnectedAsync(Exception? exception) =>
-        reception.DepartAsync(Context.ConnectionId, byFault: exception is not (null or OperationCanceledException));
+    public override Task OnDisconnectedAsync(Exception? exception)
+    {
+        watch.Forget(Context.ConnectionId);
+        return reception.DepartAsync(Context.ConnectionId, byFault: exception is not (null or OperationCanceledException));
+    }
 
     /// <summary>The game asks all the time, also to know that the server is there.</summary>
-    public int CountPlayers() => reception.PlayersOnMaster;
+    public int CountPlayers()
+    {
+        watch.Hear(Context.ConnectionId);
+        return reception.PlayersOnMaster;
+    }
 
     public Task CreateAsync(Visitor visitor, EnterRoomParams request) => EnterAsync(visitor, async playerId =>
     {

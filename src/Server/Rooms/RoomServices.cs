@@ -30,6 +30,8 @@ public static class RoomServices
         services.AddSingleton<RoomStore>();
         services.AddSingleton<Reception>();
         services.AddHostedService(provider => provider.GetRequiredService<Reception>());
+        services.AddSingleton<Watch>();
+        services.AddHostedService(provider => provider.GetRequiredService<Watch>());
     }
 
     public static void MapRooms(this WebApplication app)

@@ -87,6 +87,12 @@ public sealed partial class RoomStore
             ? await SaveAsync(db, room.Change(seat.Actor, place, next => change(next, seat.Actor) is var changed && RoomLimits.Allow(changed) ? changed : next))
             : null);
 
+    /// <summary>Notes whether the member's device is heard of.</summary>
+    public Task<RoomNews?> NoteSilenceAsync(string connection, bool isSilent) => database.WriteAsync(async db =>
+        await FindSeatAsync(db, connection) is { Room: { } name } seat && await LockAsync(db, name) is { } room && room.Find(seat.Actor) is { } player
+            ? await SaveAsync(db, room.Replace(player with { IsSilent = isSilent }))
+            : null);
+
     /// <summary>Everybody in the room of this connection.</summary>
     public async Task<IReadOnlyList<Member>> FindMembersAsync(string connection) =>
         [.. (await database.ReadAsync(db => db.QueryAsync<(string Connection, int Actor, int Master)>("""
@@ -144,7 +150,7 @@ public sealed partial class RoomStore
 
         var replaced = await db.QuerySingleOrDefaultAsync<string?>(
             "UPDATE connections SET room = NULL WHERE room = @name AND actor = @ActorNumber RETURNING id", new { name, seat.ActorNumber });
-        room = room with { Players = [.. room.Players.Select(player => player == seat ? seat with { HasRejoined = true } : player)] };
+        room = room.Replace(seat with { HasRejoined = true, IsSilent = false });
         return await SitDownAsync(db, connection, playerId, room, seat.ActorNumber) with { Replaced = replaced };
     }
 

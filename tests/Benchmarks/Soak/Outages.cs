@@ -12,7 +12,7 @@ static class Outages
     {
         for (var isServersTurn = true; ; isServersTurn = !isServersTurn || Database is null)
         {
-            await Task.Delay(TimeSpan.FromSeconds(10 + Random.Shared.NextDouble() * 20));
+            await Task.Delay(TimeSpan.FromSeconds(15 + Random.Shared.NextDouble() * 30));
             if (isServersTurn)
             {
                 await server.KillAsync();

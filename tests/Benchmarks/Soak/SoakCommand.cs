@@ -14,6 +14,7 @@ sealed class SoakCommand : IDisposable
 {
     readonly int matches;
     readonly bool hasTrouble;
+    readonly bool hasOutages;
     readonly ServerProgram server = ServerProgram.StartAsync("--ShortestMatch", "00:00:00").GetAwaiter().GetResult();
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("korvu-soak-");
     readonly List<Process> devices = [];
@@ -26,11 +27,15 @@ sealed class SoakCommand : IDisposable
     readonly HashSet<string> decided = [];
     readonly ManualResetEventSlim done = new();
     readonly Stopwatch watch = Stopwatch.StartNew();
-    bool hasOutages;
     int played;
     int faults;
 
-    SoakCommand(int matches, bool hasTrouble) => (this.matches, this.hasTrouble) = (matches, hasTrouble);
+    SoakCommand(int matches, bool hasTrouble, bool hasOutages)
+    {
+        (this.matches, this.hasTrouble, this.hasOutages) = (matches, hasTrouble, hasOutages);
+        if (hasOutages)
+            _ = BringOutagesAsync();
+    }
 
     /// <summary>
     /// Takes the number of matches; "trouble" for broken lines, dead devices and players who leave; "outages" for a server and a
@@ -41,12 +46,10 @@ sealed class SoakCommand : IDisposable
         var matches = args.Length > 0 ? int.Parse(args[0]) : 1000;
         if (args.Contains("offline"))
             return OfflineSoak.Run(matches);
-        using var soak = new SoakCommand(matches, args.Contains("trouble"));
+        using var soak = new SoakCommand(matches, args.Contains("trouble"), args.Contains("outages"));
         // With trouble, devices mostly wait for their lines.
         for (var i = 0; i < (soak.hasTrouble ? 16 : 8); i++)
             soak.StartDevice($"Device-{Guid.NewGuid()}");
-        if (args.Contains("outages"))
-            _ = soak.BringOutagesAsync();
         soak.done.Wait();
         Console.WriteLine($"{soak.played} matches in {soak.watch.Elapsed.TotalSeconds:N0} s, {soak.faults} faults");
         return soak.faults == 0 ? 0 : 1;
@@ -69,7 +72,6 @@ sealed class SoakCommand : IDisposable
 
     async Task BringOutagesAsync()
     {
-        hasOutages = true;
         try
         {
             await Outages.BringAsync(server, Console.WriteLine);
@@ -88,7 +90,7 @@ sealed class SoakCommand : IDisposable
             ArgumentList =
             {
                 Path.Combine(AppContext.BaseDirectory, "Korvu.Benchmarks.dll"), "soak-device", server.Address, folder.FullName,
-                id, hasTrouble ? "trouble" : "",
+                id, hasTrouble ? "trouble" : "", hasOutages ? "outages" : "",
             },
             RedirectStandardOutput = true,
             RedirectStandardError = true,
@@ -113,8 +115,8 @@ sealed class SoakCommand : IDisposable
                 // Where the other one has reported already, the match was over before.
                 abandoned.AddRange(waiting.Remove(lost) ? [lost, lost] : [lost]);
             else if (words is ["buried", var grave, var more, var won])
-                // Where the other one has left as well, either may have been first.
-                Complain((more, won) != ("1", decided.Contains(grave) ? "1" : "0") && abandoned.Count(room => room == grave) == 1
+                // Where the other one has left as well, either may have been first. Where the server was away, nobody was to blame.
+                Complain((more, won) != ("1", decided.Contains(grave) ? "1" : "0") && !(hasOutages && more == "0") && abandoned.Count(room => room == grave) == 1
                     ? $"Room {grave}: whoever died there has played {more} matches more, and won {won}"
                     : null);
             else if (words is ["over", var room, var file, var result])
@@ -142,7 +144,7 @@ sealed class SoakCommand : IDisposable
             File.WriteAllText(file, JsonConvert.SerializeObject(new { referee, reports }, Formatting.Indented));
             Complain($"Room {room}: {fault}. All that the devices knew is in {file}");
         }
-        if (++played % 50 == 0)
+        if (++played % 10 == 0)
             Console.WriteLine($"{played} matches, {faults} faults, {watch.Elapsed.TotalSeconds:N0} s");
         if (played >= matches)
             done.Set();

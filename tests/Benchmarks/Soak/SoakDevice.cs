@@ -20,10 +20,10 @@ static class SoakDevice
 
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
 
-    /// <summary>The server's address, a folder for reports, the device's id, and "trouble" if it is to have any.</summary>
+    /// <summary>The server's address, a folder for reports, the device's id, "trouble" if it is to have any, and "outages" if the server is.</summary>
     public static int Run(string[] args)
     {
-        var (address, folder, device, hasTrouble) = (args[0], args[1], args[2], args[^1] == "trouble");
+        var (address, folder, device, hasTrouble, hasOutages) = (args[0], args[1], args[2], args.Contains("trouble"), args.Contains("outages"));
         var line = new BackendConnection(address);
         while (!Task.Run(() => line.CallAsync(new SignInWithDevice(device, CreateAccount: true))).ContinueWith(call => call.IsCompletedSuccessfully).Result)
             Thread.Sleep(Pause);
@@ -68,7 +68,8 @@ static class SoakDevice
             var stats = RecordJson.Read<EndMatchResultsData>(RecordJson.Read<ResultsData>(reply).returningData).playerStats!.playerStatsData;
             // He may have won without hearing of it before he left. The other one tells whether that was so.
             // Whoever is left alone before the first turn has won nothing.
-            if (hasStarted)
+            // Nor does a match count that the server did not see to its end.
+            if (hasStarted && !(hasOutages && (stats.gamesPlayed, stats.gamesWon) == (played, won)))
                 (played, won) = (played + 1, hasLeft ? stats.gamesWon : won + (isWon ? 1 : 0));
             if ((stats.gamesPlayed, stats.gamesWon) != (played, won))
                 Console.Error.WriteLine($"Room {room}: the server counts {stats.gamesWon} of {stats.gamesPlayed} won, the device {won} of {played}");

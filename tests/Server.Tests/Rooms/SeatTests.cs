@@ -34,6 +34,18 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
+    public void Whoever_waits_hears_that_the_other_ones_line_is_broken_and_that_it_is_back() => TestThread.Run(async thread =>
+    {
+        using var cable = new Cable(server.Game.Address);
+        var (_, two) = await server.MeetAsync(thread, firstAddress: cable.Address);
+        cable.PullOut();
+        await thread.UntilAsync(() => two.Client.Room!.Find(1) is { IsSilent: true });
+        cable.PlugIn();
+        await thread.UntilAsync(() => two.Client.Room!.Find(1) is { IsSilent: false });
+        Assert.False(two.Client.LocalPlayer!.IsSilent);
+    });
+
+    [Fact]
     public void Nobody_waits_for_a_player_who_does_not_read() => TestThread.Run(async thread =>
     {
         using var cable = new Cable(server.Game.Address);
