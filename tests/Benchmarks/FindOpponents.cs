@@ -5,10 +5,11 @@ using Korvu.Server.Tests.Rooms;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>How long a thousand players need to find each other who all start to look at once.</summary>
+/// <summary>How long a thousand players need to find each other who all start to look at once, equals at first and then players of many strengths.</summary>
 public sealed class FindOpponents : IBenchmark
 {
     const int Players = 1000;
+    const int Strengths = 50;
 
     public string Run()
     {
@@ -20,36 +21,57 @@ public sealed class FindOpponents : IBenchmark
 
     static async Task<string> RunAsync(TestThread thread, ServerProgram server)
     {
-        var clients = await RoomCrowd.ConnectAsync(thread, server, Players);
-        var options = new RoomOptions { Properties = new Dictionary<string, object?> { ["C1"] = 1, ["C0"] = 0 }, LobbyProperties = ["C1", "C0"] };
+        var (_, clients) = await RoomCrowd.ConnectAsync(thread, server, Players);
         var times = new List<double>();
         var clock = Stopwatch.StartNew();
-        foreach (var client in clients)
-            client.AddCallbacks(new Seeker(client, options, () => times.Add(clock.Elapsed.TotalMilliseconds)));
+        var seekers = clients.Select((client, i) => new Seeker(client, i % Strengths, Note)).ToList();
         // The first time only warms the server up.
-        await SearchAsync();
-        foreach (var client in clients)
-            client.LeaveRoom();
-        await thread.UntilAsync(() => clients.All(client => client.State == ClientState.ConnectedToMaster));
-        var work = server.ProcessorTime;
-        await SearchAsync();
-        work = server.ProcessorTime - work;
-        return $"{Players:N0} players, half of them after {times[Players / 2]:N0} ms and all after {times[^1]:N0} ms, {work.TotalMilliseconds / Players:F2} ms of a core for each";
+        await SearchAsync(areEqual: true);
+        return $"{Players:N0} players, {await SearchAsync(areEqual: true)}; of {Strengths} strengths, {await SearchAsync(areEqual: false)}";
 
-        async Task SearchAsync()
+        void Note() => times.Add(clock.Elapsed.TotalMilliseconds);
+
+        async Task<string> SearchAsync(bool areEqual)
         {
             times.Clear();
+            var work = server.ProcessorTime;
             clock.Restart();
-            foreach (var client in clients)
-                client.JoinRandomRoom(new(Lobbies.Ranked, "C1 BETWEEN 1 AND 1 AND C0 BETWEEN 0 AND 0"));
+            foreach (var seeker in seekers)
+                seeker.Search(areEqual);
             await thread.UntilAsync(() => times.Count == Players);
+            work = server.ProcessorTime - work;
+            foreach (var client in clients)
+                client.LeaveRoom();
+            await thread.UntilAsync(() => clients.All(client => client.State == ClientState.ConnectedToMaster));
+            return $"half of them after {times[Players / 2]:N0} ms and all after {times[^1]:N0} ms, {work.TotalMilliseconds / Players:F2} ms of a core for each";
         }
     }
 
     /// <summary>Looks for a room, and opens one when there is none, as the game does.</summary>
-    sealed class Seeker(RealtimeClient client, RoomOptions options, Action meet) : IRealtimeCallbacks
+    sealed class Seeker : IRealtimeCallbacks
     {
-        public void OnJoinRandomFailed(string message) => client.CreateRoom(new(Lobbies.Ranked, options));
+        readonly RealtimeClient client;
+        readonly int strength;
+        readonly Action meet;
+        int level;
+
+        public Seeker(RealtimeClient client, int strength, Action meet)
+        {
+            (this.client, this.strength, this.meet) = (client, strength, meet);
+            client.AddCallbacks(this);
+        }
+
+        public void Search(bool areEqual)
+        {
+            level = areEqual ? 1 : 1 + strength;
+            client.JoinRandomRoom(new(Lobbies.Ranked, $"C1 BETWEEN {level} AND {level} AND C0 BETWEEN 0 AND 0"));
+        }
+
+        public void OnJoinRandomFailed(string message) => client.CreateRoom(new(Lobbies.Ranked, new()
+        {
+            Properties = new Dictionary<string, object?> { ["C1"] = level, ["C0"] = 0 },
+            LobbyProperties = ["C1", "C0"],
+        }));
 
         public void OnJoinedRoom()
         {

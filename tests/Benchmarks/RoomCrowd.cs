@@ -8,7 +8,7 @@ namespace Korvu.Benchmarks;
 /// <summary>Many players in front of the rooms. A measurement ends when one of them loses his connection: it would wait for him.</summary>
 public static class RoomCrowd
 {
-    public static async Task<RealtimeClient[]> ConnectAsync(TestThread thread, ServerProgram server, int count)
+    public static async Task<(BackendConnection[] Players, RealtimeClient[] Clients)> ConnectAsync(TestThread thread, ServerProgram server, int count)
     {
         var players = new BackendConnection[count];
         var http = new HttpClient();
@@ -28,7 +28,7 @@ public static class RoomCrowd
             }
             await thread.UntilAsync(() => group.All(client => client.IsConnected));
         }
-        return clients;
+        return (players, clients);
     }
 
     sealed class Witness : IRealtimeCallbacks

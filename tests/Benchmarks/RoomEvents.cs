@@ -1,16 +1,24 @@
 using System.Diagnostics;
 using Korvu.Realtime;
+using Korvu.Records.Backend;
 using Korvu.Server.Tests;
 using Korvu.Server.Tests.Rooms;
+using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>How long an event takes from one player to the other while many matches go on, on a server of its own process.</summary>
+/// <summary>
+/// How long an event takes from one player to the other, and a call to its answer, while many matches go on and their players' games ask for
+/// news, on a server of its own process.
+/// </summary>
 public sealed class RoomEvents : IBenchmark
 {
-    const int Matches = 500;
+    const int Matches = 1000;
     const int EventsPerMatch = 20;
-    static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(500);
+    static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
+
+    // Each game looks for messages every ten seconds and says every thirty what its player does. The rest is asked at the end of matches.
+    const int CallsPerSecond = 400;
 
     // As large as a card that is played.
     static readonly object?[] Content = [1001, 17, 1, 2, 3, new object?[] { true, 2001, false, 23 }, new object?[] { new object?[] { 17, 0 }, new object?[] { 21, 1 } }];
@@ -25,7 +33,7 @@ public sealed class RoomEvents : IBenchmark
 
     static async Task<string> RunAsync(TestThread thread, ServerProgram server)
     {
-        var clients = await RoomCrowd.ConnectAsync(thread, server, Matches * 2);
+        var (players, clients) = await RoomCrowd.ConnectAsync(thread, server, Matches * 2);
         for (var i = 0; i < clients.Length; i += 2)
             clients[i].CreateRoom(new(Lobbies.Private, new(), $"{i}"));
         await thread.UntilAsync(() => clients.Where((_, i) => i % 2 == 0).All(client => client.Room != null));
@@ -42,15 +50,18 @@ public sealed class RoomEvents : IBenchmark
             clients[i].AddCallbacks(new Listener(() => times.Add((clock.Elapsed - raised[match]).TotalMilliseconds)));
         }
         // The first events only warm the server up.
-        await PlayAsync(EventsPerMatch / 4);
+        await Task.WhenAll(PlayAsync(EventsPerMatch / 4), CallAsync(EventsPerMatch / 4));
         times.Clear();
         var work = server.ProcessorTime;
+        var calls = CallAsync(EventsPerMatch);
         await PlayAsync(EventsPerMatch);
+        var answers = await calls;
         work = server.ProcessorTime - work;
 
         times.Sort();
-        return $"{Matches} matches at {Matches / Pause.TotalSeconds:N0} events a second, median {times[times.Count / 2]:F1} ms, "
-            + $"99 in 100 under {times[times.Count * 99 / 100]:F1} ms, {work.TotalMilliseconds / times.Count:F2} ms of a core for each";
+        Array.Sort(answers);
+        return $"{Matches * 2:N0} players in matches: 99 in 100 calls under {answers[answers.Length * 99 / 100]:F1} ms, median {answers[answers.Length / 2]:F1} ms; "
+            + $"99 in 100 events under {times[times.Count * 99 / 100]:F1} ms, median {times[times.Count / 2]:F1} ms; {work.TotalMilliseconds / times.Count:F2} ms of a core for each event";
 
         async Task PlayAsync(int events)
         {
@@ -66,6 +77,21 @@ public sealed class RoomEvents : IBenchmark
             }));
             await thread.UntilAsync(() => times.Count == Matches * events);
         }
+
+        Task<double[]> CallAsync(int seconds) => Task.Run(() => Task.WhenAll(Enumerable.Range(0, seconds * CallsPerSecond).Select(async i =>
+        {
+            await Task.Delay(TimeSpan.FromSeconds(1.0 / CallsPerSecond) * i);
+            var start = Stopwatch.GetTimestamp();
+            var player = players[i * 7 % players.Length];
+            await ((i % 8) switch
+            {
+                0 => player.RunFunctionAsync("UpdateGameStatus", (int)FriendGameState.InGame),
+                1 => player.RunFunctionAsync("UpdateQuestData", new UpdatedQuestData { updatedStatData = new() { [0] = 1, [3] = 2, [8] = 1 } }),
+                2 => player.RunFunctionAsync("GetFriendsList"),
+                _ => player.RunFunctionAsync("GetNotifications"),
+            });
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        })));
     }
 
     sealed class Listener(Action hear) : IRealtimeCallbacks

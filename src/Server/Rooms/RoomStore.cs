@@ -73,8 +73,11 @@ public sealed partial class RoomStore
         SeatAsync(connection, db => EnterAsync(db, connection, playerId, visitor, name));
 
     /// <summary>Seats the player with a stranger, the one who has waited longest. Nothing when nobody waits whom the filter fits.</summary>
-    public Task<RoomNews?> FindAsync(string connection, string playerId, Visitor visitor, string lobby, LobbyFilter filter) =>
-        SeatAsync(connection, db => FindAsync(db, connection, playerId, visitor, lobby, filter));
+    public async Task<RoomNews?> FindAsync(string connection, string playerId, Visitor visitor, string lobby, LobbyFilter filter) =>
+        // When many search at once, most of them do so in vain. They need not wait for their turn to change something.
+        await database.ReadAsync(db => db.QueryFirstOrDefaultAsync<string?>(Waiting(filter), Wishes(playerId, visitor, lobby, filter))) != null
+            ? await SeatAsync(connection, db => FindAsync(db, connection, playerId, visitor, lobby, filter))
+            : null;
 
     public Task<RoomNews?> LeaveAsync(string connection) => database.WriteAsync(db => LeaveAsync(db, connection));
 
@@ -162,25 +165,29 @@ public sealed partial class RoomStore
     // A room that somebody else is just entering is passed over, not waited for.
     async Task<RoomNews?> FindAsync(DbConnection db, string connection, string playerId, Visitor visitor, string lobby, LobbyFilter filter) =>
         await db.QueryFirstOrDefaultAsync<byte[]?>($"""
-            UPDATE rooms SET master = master WHERE name = (
-                SELECT name FROM rooms WHERE waiting_in = @lobby AND app_version = @AppVersion
-                {(filter.Level == null ? "" : "AND level BETWEEN @lowestLevel AND @highestLevel")}
-                {(filter.Rank == null ? "" : "AND rank BETWEEN @lowestRank AND @highestRank")}
-                AND NOT EXISTS (SELECT 1 FROM connections WHERE room = name AND player_id = @playerId)
-                ORDER BY created LIMIT 1 {database.SkipLocked})
-            RETURNING state
-            """, new
-        {
-            lobby,
-            visitor.AppVersion,
-            lowestLevel = filter.Level?.Low,
-            highestLevel = filter.Level?.High,
-            lowestRank = filter.Rank?.Low,
-            highestRank = filter.Rank?.High,
-            playerId,
-        }) is { } state && RealtimeFormat.Read<Room>(state) is var room
+            UPDATE rooms SET master = master WHERE name = ({Waiting(filter)} {database.SkipLocked}) RETURNING state
+            """, Wishes(playerId, visitor, lobby, filter)) is { } state && RealtimeFormat.Read<Room>(state) is var room
             ? await SitDownAsync(db, connection, playerId, room.Enter(playerId, visitor.NickName), room.LastActor + 1)
             : null;
+
+    static string Waiting(LobbyFilter filter) => $"""
+        SELECT name FROM rooms WHERE waiting_in = @lobby AND app_version = @AppVersion
+        {(filter.Level == null ? "" : "AND level BETWEEN @lowestLevel AND @highestLevel")}
+        {(filter.Rank == null ? "" : "AND rank BETWEEN @lowestRank AND @highestRank")}
+        AND NOT EXISTS (SELECT 1 FROM connections WHERE room = name AND player_id = @playerId)
+        ORDER BY created LIMIT 1
+        """;
+
+    static object Wishes(string playerId, Visitor visitor, string lobby, LobbyFilter filter) => new
+    {
+        lobby,
+        visitor.AppVersion,
+        lowestLevel = filter.Level?.Low,
+        highestLevel = filter.Level?.High,
+        lowestRank = filter.Rank?.Low,
+        highestRank = filter.Rank?.High,
+        playerId,
+    };
 
     async Task<RoomNews?> LeaveAsync(DbConnection db, string connection)
     {
