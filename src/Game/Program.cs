@@ -10,6 +10,8 @@ using Korvu.Game.Startup;
 using Quorvell.Analytics;
 using Quorvell.Privacy;
 
+if (args is ["--help" or "-h" or "help", ..])
+    return Help.Run();
 if (args is ["check-content"])
     return CheckContent.Run();
 

@@ -1,0 +1,29 @@
+namespace Korvu.Game.Developer;
+
+/// <summary>What the game's program can do besides being played.</summary>
+static class Help
+{
+    public static int Run()
+    {
+        Console.WriteLine("""
+            Without a word it opens the game.
+
+            --server ADDRESS                 plays on this server, instead of one of its own
+            korvu://...                      follows a friend's link
+
+            show                             lists everything that can be looked at alone
+            show NAME                        opens one piece
+            show NAME FILE.png               saves a picture of it
+            show film NAME FOLDER            saves its first seconds, picture by picture
+            show all FOLDER [NAME...]        saves each piece in every language, and tells which texts are cut off
+            show languages FOLDER NAME...    the same, faster, by changing the language while it is open
+
+            check-content                    lists what is wrong with the tables and texts
+            card-sheet FILE.jpg hand         draws all cards side by side; "board", "shelf" and "gold" draw them otherwise
+            card-pages [FOLDER]              writes pages of cards in every language, or opens a window to choose some
+            card-pictures FOLDER [ID...]     takes the pictures of cards anew
+            cast FOLDER [NAME]               takes the pictures of those who stand around the menus
+            """);
+        return 0;
+    }
+}
