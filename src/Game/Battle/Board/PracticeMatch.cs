@@ -19,6 +19,9 @@ static class PracticeMatch
     // Fighters with every keyword between them, and cards of each kind. None takes a card out of the hand by chance.
     static readonly int[] ownFighters = [3, 128, 40, 7, 37, 57, 201], enemyFighters = [16, 4, 35, 50, 91, 413, 61], ownHand = [435, 72, 170, 561, 173];
 
+    /// <summary>Cards that somebody wants to try. He has them in his first turn, and ten Barks to play them.</summary>
+    public static int[] Wanted { get; set; } = [];
+
     /// <param name="row">How many fighters stand on each side as soon as it is the local player's turn.</param>
     public static void Start(World world, int row = 0)
     {
@@ -61,7 +64,7 @@ static class PracticeMatch
     {
         yield return ChooseHand();
         var (state, own) = (GameplayService.gameState, GameplayService.gameState.currentPlayer!);
-        if (row == 0)
+        if (row == 0 && Wanted.Length == 0)
             yield break;
         while (!state.gameStarted || !own.isActivePlayer)
             yield return null;
@@ -96,7 +99,7 @@ static class PracticeMatch
             own.namedZones[GameZonesEnum.Board].AddCardCreatedByEffect(Make(own, id));
         foreach (var id in enemyFighters[..row])
             enemy.namedZones[GameZonesEnum.Board].AddCardCreatedByEffect(Make(enemy, id));
-        foreach (var id in ownHand)
+        foreach (var id in Wanted.Length > 0 ? Wanted : ownHand)
             own.namedZones[GameZonesEnum.Hand].AddCard(Make(own, id));
 
         RuntimeCard Make(PlayerInfo player, int id) => PracticeMatch.Make(copy, player, id, number++);

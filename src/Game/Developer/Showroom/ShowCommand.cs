@@ -9,13 +9,7 @@ using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Developer.Showroom;
 
-/// <summary>
-/// `show` lists what can be opened alone, `show NAME` opens it in a window, `show NAME FILE.png` saves a picture of it,
-/// and `show all FOLDER` one of each in every language, or only of those whose names follow; it also tells which texts are cut off.
-/// `show languages FOLDER NAME...` is faster: it switches the language while they are open.
-/// `show film NAME FOLDER` saves the first seconds of one that moves, picture by picture;
-/// `show strip NAME FOLDER 0.1 16` waits until it stands, and then saves a picture every 0.1 seconds for 16.
-/// </summary>
+/// <summary>Opens pieces of the game alone, and takes pictures of them. <see cref="Help"/> lists the ways.</summary>
 static class ShowCommand
 {
     const int Width = 1280, Height = 720;
@@ -40,6 +34,10 @@ static class ShowCommand
                 return 0;
             case ["strip", var name, var folder, var every, var seconds] when Exhibits.All.ContainsKey(name):
                 SaveStrip(name, folder, float.Parse(every, CultureInfo.InvariantCulture), float.Parse(seconds, CultureInfo.InvariantCulture));
+                return 0;
+            case ["battle", .. var cards] when cards.Length > 0 && int.TryParse(cards[0], out _):
+                PracticeMatch.Wanted = Array.ConvertAll(cards.ToArray(), int.Parse);
+                Open("battle");
                 return 0;
             case [var name, .. var rest] when Exhibits.All.ContainsKey(name):
                 if (rest is [var file])
