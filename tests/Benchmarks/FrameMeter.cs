@@ -9,15 +9,7 @@ static class FrameMeter
 {
     const int Frames = 240;
 
-    /// <summary>Measures both ways of drawing: a machine too slow for the first falls back on the second.</summary>
     public static string Measure(GameWindow window)
-    {
-        var smooth = MeasureFrames(window);
-        window.HasSmoothEdges = false;
-        return $"{smooth}; with rough edges {MeasureFrames(window)}";
-    }
-
-    static string MeasureFrames(GameWindow window)
     {
         for (var i = 0; i < 60; i++)
             window.Step(1 / 60f);

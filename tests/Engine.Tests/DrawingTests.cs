@@ -157,6 +157,27 @@ public sealed class DrawingTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 0)]
+    // More than the buffer with several samples holds: one part after the other goes through it.
+    [InlineData(false, 1500)]
+    public void Solid_things_have_smooth_edges_alive_and_still_and_in_large_pictures(bool isStill, int pictureWidth)
+    {
+        Show(Shapes.Box(), Green, new(0, -50, 0)).IsStill = true;
+        var leaning = Show(Shapes.Box(), Red, new(0, 1, 0));
+        leaning.IsStill = isStill;
+        (leaning.Object.LocalAngles, leaning.Object.LocalScale) = (new(0, 0, 12), new(3.4f, 20, 0.1f));
+        if (pictureWidth > 0)
+            camera.Target = new RenderTexture("Large", pictureWidth, pictureWidth * 9 / 16);
+        // Still things are kept from the second frame on.
+        window.Capture().Dispose();
+        using var screen = window.Capture();
+        using var picture = camera.Target?.Read() ?? screen;
+        Assert.All(Enumerable.Range(0, picture.Height / 8), part => Assert.Contains(Enumerable.Range(0, picture.Width * 8),
+            pixel => picture.GetPixel(pixel % picture.Width, part * 8 + pixel / picture.Width) is { Red: > 90 and < 190 }));
+    }
+
     [Fact]
     public void A_jolt_moves_the_picture_but_not_the_interface()
     {

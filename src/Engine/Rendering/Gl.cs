@@ -33,12 +33,26 @@ static unsafe class Gl
 
     public static void UseScreen() => BindFramebuffer(Framebuffer, 0);
 
+    /// <summary>Room for colours or depths that are only drawn, with so many samples a pixel; 0 for a plain one.</summary>
+    public static uint MakeRenderbuffer(int samples, int format, int width, int height)
+    {
+        uint made;
+        GenRenderbuffers(1, &made);
+        BindRenderbuffer(Renderbuffer, made);
+        RenderbufferStorageMultisample(Renderbuffer, samples, format, width, height);
+        return made;
+    }
+
     /// <summary>Copies between framebuffers, of which 0 is the screen, and leaves the screen in use.</summary>
-    public static void Copy(uint source, uint target, int width, int height, int parts)
+    public static void Copy(uint source, uint target, int width, int height, int parts) =>
+        Copy(source, new PixelArea(0, 0, width, height), target, new PixelArea(0, 0, width, height), parts);
+
+    /// <summary>The same between two places of one size.</summary>
+    public static void Copy(uint source, in PixelArea from, uint target, in PixelArea to, int parts)
     {
         BindFramebuffer(ReadFramebuffer, source);
         BindFramebuffer(DrawFramebuffer, target);
-        BlitFramebuffer(0, 0, width, height, 0, 0, width, height, parts, Nearest);
+        BlitFramebuffer(from.Left, from.Low, from.Right, from.High, to.Left, to.Low, to.Right, to.High, parts, Nearest);
         UseScreen();
     }
 

@@ -41,6 +41,9 @@ public sealed class Mesh(string name)
     /// <summary>A ball around all vertices, in the mesh's own space.</summary>
     public (Vector3 Center, float Radius) Bounds { get; private set; }
 
+    /// <summary>For each bone how far from it the vertices lie that follow it; 0 for one that moves none.</summary>
+    internal float[] Reaches { get; private set; } = [];
+
     /// <summary>Grows with each call of <see cref="Changed"/>.</summary>
     internal int Version { get; private set; }
 
@@ -134,6 +137,21 @@ public sealed class Mesh(string name)
                 vertex.OutlineNormal = PackDirection(vertex.Normal);
         }
         Bounds = Vertices.Count == 0 ? default : ((min + max) / 2, Vector3.Distance(min, max) / 2);
+        Reaches = MeasureReaches();
+    }
+
+    float[] MeasureReaches()
+    {
+        if (Bones.Length == 0)
+            return [];
+        // A bone that counts less hardly takes a vertex along.
+        const uint least = 30;
+        var reaches = new float[Bones.Length];
+        foreach (ref var vertex in CollectionsMarshal.AsSpan(Vertices))
+            for (var shift = 0; shift < 32; shift += 8)
+                if ((vertex.Weights >> shift & 0xFF) >= least && (vertex.Bones >> shift & 0xFF) is var bone)
+                    reaches[bone] = MathF.Max(reaches[bone], Vector3.Transform(vertex.Position, BindPoses[bone]).Length());
+        return reaches;
     }
 
     unsafe void Draw(bool coarse)

@@ -3,6 +3,9 @@ namespace Korvu.Engine.Rendering;
 /// <summary>Shows a mesh at the place of its object, to the cameras that see its layer.</summary>
 public class MeshRenderer : Renderer
 {
+    /// <summary>In widths of the ink.</summary>
+    internal const float GlowWidth = 4.5f;
+
     public Mesh? Mesh { get; set; }
 
     public Material? Material { get; set; }
@@ -49,6 +52,16 @@ public class MeshRenderer : Renderer
     }
 
     internal virtual ReadOnlySpan<Vector4> BoneRows => [];
+
+    /// <summary>Lets a frame reach around all that is drawn of it, with ink and light.</summary>
+    internal virtual void Enclose(ref ScreenFrame frame)
+    {
+        var (center, radius) = WorldBounds;
+        frame.Add(center, radius + Rim);
+    }
+
+    /// <summary>How far ink and light reach beyond the shape.</summary>
+    private protected float Rim => Material!.Outline * Scale * (Glow is null ? 1 : GlowWidth);
 
     internal sealed override void Draw(Painter painter) => painter.Draw(this);
 }

@@ -5,9 +5,6 @@ namespace Korvu.Engine.Rendering;
 // How one surface reaches the card: its program, its place, and how it covers what is behind.
 public sealed partial class Painter
 {
-    /// <summary>In widths of the ink.</summary>
-    const float GlowWidth = 4.5f;
-
     /// <summary>Draws a mesh now. In an overlay the mesh is in pixels from the lower left corner, and what comes later covers what came before.</summary>
     public void Draw(Mesh mesh, Material material, in Matrix4x4 pose) => Draw(mesh, material, material.Program(skinned: false), pose, []);
 
@@ -20,7 +17,7 @@ public sealed partial class Painter
         Begin(program);
         program.Set("_OpacityPercent", 1f);
         program.Set("_OutlineColor", (Vector4)(glow ?? material.OutlineColor));
-        program.Set("_OutlineWidth", material.Outline * renderer.Scale * (glow is null ? 1 : GlowWidth));
+        program.Set("_OutlineWidth", material.Outline * renderer.Scale * (glow is null ? 1 : MeshRenderer.GlowWidth));
         Place(program, renderer.Object.WorldMatrix, bones);
         if (coarse)
             renderer.Shown.DrawCoarse();

@@ -22,6 +22,7 @@ public sealed partial class Painter : IDisposable
     (Color Top, Color Bottom) backdropColors;
 
     readonly SampleBuffer samples = new();
+    readonly SolidGroups solids = new();
     readonly ScreenPicture picture;
     Camera? flatCamera;
     int view;
@@ -40,12 +41,6 @@ public sealed partial class Painter : IDisposable
             backdrop.AddVertex(new Vertex(new Vector3(x, y, 1), uv: new Vector2(x + 1, y + 1) / 2));
         backdrop.AddTriangle(0, 1, 2);
         backdrop.AddTriangle(0, 2, 3);
-    }
-
-    internal bool HasSmoothEdges
-    {
-        get => picture.IsSmooth;
-        set => picture.IsSmooth = value;
     }
 
     /// <summary>The camera for which it draws just now.</summary>
@@ -91,26 +86,49 @@ public sealed partial class Painter : IDisposable
         visible.Collect(stage.Renderers, camera, still is null ? null : false);
         DrawShadows(visible);
         LookThrough(camera);
-        var keepsColors = camera is { Background: Background.Earlier, Target: null } && (camera == flatCamera || picture.HasContent);
-        if (camera.Target is not null)
-            samples.Use(camera.Target.Width, camera.Target.Height);
-        else if (camera != flatCamera)
-        {
+        if (camera.Target is { } target)
+            for (var part = 0; samples.Begin(part, target.Area, target.Width, target.Height); part++)
+            {
+                Clear(camera.BottomColor);
+                DrawSolids(visible.Opaque);
+                DrawRest(visible, camera.Background == Background.Color ? camera : null);
+                target.CopyFrom(samples);
+            }
+        else
+            DrawOnScreen(camera, still);
+        camera.Target?.MakeMipmaps();
+        EndView();
+    }
+
+    void DrawOnScreen(Camera camera, StillPicture? still)
+    {
+        var keepsColors = camera.Background == Background.Earlier && (camera == flatCamera || picture.HasContent);
+        if (camera != flatCamera)
             picture.DrawInto(still);
-            picture.HasEdges |= visible.Opaque.Count > 0;
-        }
         if (still is null)
             Clear(camera.BottomColor, keepsColors);
         else
             DrawShadowsOn(still.Things);
-        DrawSolids(visible);
-        // What is transparent has smooth edges by itself, and small letters that no filter should touch.
-        if (camera.Target is null)
-            Rlgl.ColorMask(true, true, true, false);
+        if (camera == flatCamera)
+            DrawSolids(visible.Opaque);
+        else
+            DrawSmoothly(visible, camera);
         DrawRest(visible, still is null && camera.Background == Background.Color ? camera : null);
-        Rlgl.ColorMask(true, true, true, true);
-        camera.Target?.CopyFrom(samples);
-        EndView();
+    }
+
+    /// <summary>Draws solid things in the picture of the screen, with several samples a pixel around them and nowhere else.</summary>
+    void DrawSmoothly(VisibleSet things, Camera camera)
+    {
+        solids.Collect(things, camera, screen);
+        DrawSolids(solids.Still);
+        for (var i = 0; i < solids.Count; i++)
+            for (var part = 0; samples.Begin(part, solids[i].Area, screen.Width, screen.Height); part++)
+            {
+                picture.Texture.CopyTo(samples);
+                DrawSolids(solids[i].Things);
+                picture.Texture.CopyFrom(samples, withDepth: true);
+            }
+        picture.Texture.DrawInto();
     }
 
     /// <summary>Draws a part of a canvas into a texture, before the frame that shows it.</summary>
@@ -129,20 +147,13 @@ public sealed partial class Painter : IDisposable
     {
         DrawShadows(still.Things);
         LookThrough(camera);
-        samples.Use(screen.Width, screen.Height);
-        Clear(camera.BottomColor);
-        DrawSolids(still.Things);
-        DrawRest(still.Things, camera);
-        still.Texture.CopyFrom(samples);
-        // Depths cannot be mixed from several samples, so they are drawn again by themselves.
-        still.Texture.DrawInto();
-        // Without opacity it is known from what is drawn over it, whose edges are still to be smoothed.
-        Rlgl.ColorMask(false, false, false, true);
-        Rlgl.ClearColor(0, 0, 0, 0);
-        Rlgl.ClearScreenBuffers();
-        Rlgl.ColorMask(false, false, false, false);
-        DrawSolids(still.Things);
-        Rlgl.ColorMask(true, true, true, true);
+        for (var part = 0; samples.Begin(part, still.Texture.Area, screen.Width, screen.Height); part++)
+        {
+            Clear(camera.BottomColor);
+            DrawSolids(still.Things.Opaque);
+            DrawRest(still.Things, camera);
+            still.Texture.CopyFrom(samples, withDepth: true);
+        }
         EndView();
     }
 
@@ -205,11 +216,11 @@ public sealed partial class Painter : IDisposable
                 DrawPlain(renderer, Shader.ShadowOnly, "RECEIVES_SHADOW", "RECEIVES_SHADOW SKINNED", coarse: false);
     }
 
-    void DrawSolids(VisibleSet things)
+    void DrawSolids(List<(float, MeshRenderer)> things)
     {
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
-        foreach (var (_, renderer) in things.Opaque)
+        foreach (var (_, renderer) in things)
             Draw(renderer);
         DrawOutlines(things);
     }
@@ -281,11 +292,11 @@ public sealed partial class Painter : IDisposable
         view++;
     }
 
-    void DrawOutlines(VisibleSet things)
+    void DrawOutlines(List<(float, MeshRenderer)> things)
     {
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(mirrored ? CullCounterClockwise : CullClockwise);
-        foreach (var (_, renderer) in things.Opaque)
+        foreach (var (_, renderer) in things)
         {
             if (renderer.Material!.Outline <= 0)
                 continue;

@@ -11,6 +11,8 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     readonly Vector2 made = new(width, height);
     (int Width, int Height) shown = (width, height);
 
+    internal PixelArea Area => new(0, 0, Width, Height);
+
     /// <summary>Whether things drawn straight into it hide each other.</summary>
     internal bool HasDepth { get; init; }
 
@@ -56,13 +58,15 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         (Width, Height) = shown;
     }
 
-    /// <summary>Takes over what was drawn elsewhere.</summary>
-    internal void CopyFrom(SampleBuffer drawn)
+    /// <summary>Takes over the part that was drawn there.</summary>
+    internal void CopyFrom(SampleBuffer drawn, bool withDepth = false)
     {
         PrepareStorage();
-        drawn.CopyTo(framebuffer);
-        MakeMipmaps();
+        drawn.CopyTo(framebuffer, withDepth ? Gl.ColorBufferBit | Gl.DepthBufferBit : Gl.ColorBufferBit);
     }
+
+    /// <summary>Shows the part there to draw on.</summary>
+    internal void CopyTo(SampleBuffer drawn) => drawn.TakeFrom(framebuffer);
 
     /// <summary>Takes over another one of the same size, with its depth.</summary>
     internal void CopyFrom(RenderTexture drawn)
@@ -114,7 +118,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         framebuffer = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(framebuffer, Reserve(), FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (HasDepth)
-            Rlgl.FramebufferAttach(framebuffer, Rlgl.LoadTextureDepth(Width, Height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+            Rlgl.FramebufferAttach(framebuffer, Gl.MakeRenderbuffer(0, Gl.Depth24, Width, Height), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
         if (!Rlgl.FramebufferComplete(framebuffer))
             throw new InvalidOperationException($"The graphics card refuses the texture '{Name}' of {Width} x {Height}.");
     }

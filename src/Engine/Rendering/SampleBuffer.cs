@@ -3,36 +3,48 @@ using Raylib_cs;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A place to draw with several samples a pixel, which come out as smooth edges when it is copied to a texture. What is drawn in each
-/// frame cannot afford it. It is as large as the largest picture so far, since making another one halts the game.
+/// A place to draw with several samples a pixel, which come out as smooth edges when it is copied to a picture. It has one size, whatever the
+/// size of the picture: what is larger is drawn in parts.
 /// </summary>
 sealed unsafe class SampleBuffer : IDisposable
 {
-    const int Samples = 4;
-
-    /// <summary>Some pictures are wider or higher than a small window.</summary>
-    const int LeastWidth = 1600, LeastHeight = 1024;
+    const int Samples = 4, Width = 1280, Height = 720;
 
     uint framebuffer, color, depth;
-    int width, height, usedWidth, usedHeight;
+    PixelArea part;
 
-    /// <summary>Draws into its lower left corner from now on. Each picture has to be copied before the next one begins.</summary>
-    public void Use(int pictureWidth, int pictureHeight)
+    PixelArea Own => new(0, 0, part.Width, part.Height);
+
+    /// <summary>
+    /// Draws from now on what lies in one part of an area, counted from 0, of a picture in its full size. False where there is no such part.
+    /// </summary>
+    public bool Begin(int number, in PixelArea area, int pictureWidth, int pictureHeight)
     {
-        (usedWidth, usedHeight) = (pictureWidth, pictureHeight);
-        if (pictureWidth > width || pictureHeight > height)
-            Grow(Math.Max(Math.Max(width, LeastWidth), pictureWidth), Math.Max(Math.Max(height, LeastHeight), pictureHeight));
-        Gl.BindFramebuffer(Gl.Framebuffer, framebuffer);
-        Rlgl.Viewport(0, 0, pictureWidth, pictureHeight);
-        Rlgl.EnableScissorTest();
-        Rlgl.Scissor(0, 0, pictureWidth, pictureHeight);
+        var across = (area.Width + Width - 1) / Width;
+        var (left, low) = (area.Left + number % across * Width, area.Low + number / across * Height);
+        if (low >= area.High)
+            return false;
+        part = PixelArea.Between(left, low, Math.Min(left + Width, area.Right), Math.Min(low + Height, area.High));
+        if (framebuffer == 0)
+            Make();
+        Use();
+        Rlgl.Viewport(-left, -low, pictureWidth, pictureHeight);
+        return true;
     }
 
-    /// <summary>Copies the picture to another framebuffer.</summary>
-    public void CopyTo(uint target)
+    /// <summary>Goes on from what another framebuffer has there.</summary>
+    public void TakeFrom(uint source)
     {
         Rlgl.DisableScissorTest();
-        Gl.Copy(framebuffer, target, usedWidth, usedHeight, Gl.ColorBufferBit);
+        Gl.Copy(source, part, framebuffer, Own, Gl.ColorBufferBit | Gl.DepthBufferBit);
+        Use();
+    }
+
+    /// <summary>Copies the part to its place in another framebuffer.</summary>
+    public void CopyTo(uint target, int what)
+    {
+        Rlgl.DisableScissorTest();
+        Gl.Copy(framebuffer, Own, target, part, what);
     }
 
     public void Dispose()
@@ -43,10 +55,15 @@ sealed unsafe class SampleBuffer : IDisposable
         Gl.DeleteRenderbuffers(1, &second);
     }
 
-    void Grow(int newWidth, int newHeight)
+    void Use()
     {
-        Dispose();
-        (width, height) = (newWidth, newHeight);
+        Gl.BindFramebuffer(Gl.Framebuffer, framebuffer);
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(0, 0, part.Width, part.Height);
+    }
+
+    void Make()
+    {
         uint made;
         Gl.GenFramebuffers(1, &made);
         framebuffer = made;
@@ -55,12 +72,9 @@ sealed unsafe class SampleBuffer : IDisposable
         depth = Attach(Gl.Depth24, Gl.DepthAttachment);
     }
 
-    uint Attach(int format, int attachment)
+    static uint Attach(int format, int attachment)
     {
-        uint buffer;
-        Gl.GenRenderbuffers(1, &buffer);
-        Gl.BindRenderbuffer(Gl.Renderbuffer, buffer);
-        Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, Samples, format, width, height);
+        var buffer = Gl.MakeRenderbuffer(Samples, format, Width, Height);
         Gl.FramebufferRenderbuffer(Gl.Framebuffer, attachment, Gl.Renderbuffer, buffer);
         return buffer;
     }

@@ -29,8 +29,8 @@ public sealed class Shader(string name, string code)
     /// <summary>A picture with soft edges.</summary>
     internal static Shader Soft { get; } = new("Soft", Embedded("Soft"));
 
-    /// <summary>A finished picture with smooth edges.</summary>
-    internal static Shader Smooth { get; } = new("Smooth", Embedded("Smooth"));
+    /// <summary>A finished picture that a blow has moved.</summary>
+    internal static Shader Jolted { get; } = new("Jolted", Embedded("Jolted"));
 
     /// <summary>A picture of the screen, in its place.</summary>
     internal static Shader Blurred { get; } = new("Blurred", Embedded("Blurred"));

@@ -41,6 +41,19 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         }
     }
 
+    internal override void Enclose(ref ScreenFrame frame)
+    {
+        if (BoneRows.IsEmpty)
+        {
+            base.Enclose(ref frame);
+            return;
+        }
+        Shown.Prepare();
+        for (var i = 0; i < bones.Length; i++)
+            if (bones[i] is { } bone && Shown.Reaches[i] is > 0 and var reach)
+                frame.Add(bone.Position, reach * new Vector3(bone.WorldMatrix.M11, bone.WorldMatrix.M12, bone.WorldMatrix.M13).Length() + Rim);
+    }
+
     internal override ReadOnlySpan<Vector4> BoneRows
     {
         get

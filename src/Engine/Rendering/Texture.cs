@@ -190,7 +190,7 @@ public class Texture : IDisposable
         return id;
     }
 
-    private protected unsafe void MakeMipmaps()
+    internal unsafe void MakeMipmaps()
     {
         if (!Mipmaps)
             return;

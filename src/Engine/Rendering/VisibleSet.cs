@@ -3,7 +3,7 @@ namespace Korvu.Engine.Rendering;
 /// <summary>What one camera sees, in the order in which it is drawn.</summary>
 sealed class VisibleSet
 {
-    static readonly Comparison<(float Distance, MeshRenderer Renderer)> NearestFirst = static (a, b) =>
+    internal static readonly Comparison<(float Distance, MeshRenderer Renderer)> NearestFirst = static (a, b) =>
         a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : b.Renderer.Order.CompareTo(a.Renderer.Order);
     static readonly Comparison<(float Distance, Renderer Renderer)> LowestFirst = static (a, b) =>
         a.Renderer.Order != b.Renderer.Order ? a.Renderer.Order.CompareTo(b.Renderer.Order)

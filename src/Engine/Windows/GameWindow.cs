@@ -19,7 +19,6 @@ public sealed class GameWindow : IDisposable
 
     readonly World world;
     readonly Painter painter;
-    readonly FramePace pace = new();
     readonly LeftButton leftButton = new();
     WindowManners? manners;
 
@@ -45,15 +44,6 @@ public sealed class GameWindow : IDisposable
         world.Drawing += Draw;
     }
 
-    /// <summary>
-    /// Whether the edges of what cameras show are smoothed. <see cref="Run"/> gives it up while the frames come too slowly.
-    /// </summary>
-    public bool HasSmoothEdges
-    {
-        get => painter.HasSmoothEdges;
-        set => painter.HasSmoothEdges = value;
-    }
-
     /// <summary>Whether each frame is drawn. Who only wants some pictures of a long play saves much time without.</summary>
     public bool DrawsFrames { get; set; } = true;
 
@@ -69,9 +59,7 @@ public sealed class GameWindow : IDisposable
         while (!world.QuitRequested)
         {
             Raylib.SetTargetFPS(world.Screen.TargetFrameRate);
-            var seconds = Raylib.GetFrameTime();
-            HasSmoothEdges = pace.AffordsMore(seconds);
-            Step(Math.Min(seconds, LongestStep));
+            Step(Math.Min(Raylib.GetFrameTime(), LongestStep));
             if (Raylib.WindowShouldClose())
                 world.Close();
         }

@@ -1,0 +1,41 @@
+namespace Korvu.Engine.Rendering;
+
+/// <summary>The smallest part of the screen in which a camera sees everything that was added.</summary>
+struct ScreenFrame(Camera camera)
+{
+    readonly Matrix4x4 view = camera.View, projection = camera.Projection;
+    Vector2 low = new(1), high = new(-1);
+
+    /// <summary>Adds a ball in the world.</summary>
+    public void Add(Vector3 center, float radius)
+    {
+        var seen = Vector3.Transform(center, view);
+        var (left, right) = Edges(seen.X, seen.Z, radius, projection.M11);
+        var (bottom, top) = Edges(seen.Y, seen.Z, radius, projection.M22);
+        (low, high) = (Vector2.Min(low, new(left, bottom)), Vector2.Max(high, new(right, top)));
+    }
+
+    /// <summary>Its pixels, with some to spare.</summary>
+    public readonly PixelArea On(Screen screen)
+    {
+        const int spare = 2;
+        var (from, to) = ((low + Vector2.One) / 2 * screen.Size, (high + Vector2.One) / 2 * screen.Size);
+        return PixelArea.Between(
+            Math.Clamp((int)from.X - spare, 0, screen.Width), Math.Clamp((int)from.Y - spare, 0, screen.Height),
+            Math.Clamp((int)to.X + spare + 1, 0, screen.Width), Math.Clamp((int)to.Y + spare + 1, 0, screen.Height));
+    }
+
+    /// <summary>Where the lines of sight lie that only just touch the ball, from -1 to 1.</summary>
+    readonly (float, float) Edges(float across, float depth, float radius, float scale)
+    {
+        if (camera.Orthographic)
+            return (Clamp((across - radius) * scale), Clamp((across + radius) * scale));
+        if (depth <= radius)
+            return (-1, 1);
+        var reach = MathF.Sqrt(across * across + depth * depth - radius * radius);
+        return (Clamp((across * reach - radius * depth) / (depth * reach + radius * across) * scale),
+            Clamp((across * reach + radius * depth) / (depth * reach - radius * across) * scale));
+
+        static float Clamp(float place) => Math.Clamp(place, -1, 1);
+    }
+}

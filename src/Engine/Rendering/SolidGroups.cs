@@ -1,0 +1,65 @@
+namespace Korvu.Engine.Rendering;
+
+/// <summary>
+/// The solid things that a camera sees, in groups that lie apart on the screen. Their edges need several samples a pixel, which a machine
+/// without a graphics card can afford around them, but not everywhere.
+/// </summary>
+sealed class SolidGroups
+{
+    readonly List<SolidGroup> groups = [];
+
+    /// <summary>What never moves is there only while the camera does, when nobody looks at edges.</summary>
+    public List<(float, MeshRenderer)> Still { get; } = [];
+
+    public int Count { get; private set; }
+
+    public SolidGroup this[int index] => groups[index];
+
+    public void Collect(VisibleSet visible, Camera camera, Screen screen)
+    {
+        Count = 0;
+        Still.Clear();
+        foreach (var thing in visible.Opaque)
+        {
+            if (thing.Renderer.IsStill)
+            {
+                Still.Add(thing);
+                continue;
+            }
+            var frame = new ScreenFrame(camera);
+            thing.Renderer.Enclose(ref frame);
+            if (frame.On(screen) is { Width: > 0, Height: > 0 } area)
+                Add(thing, area);
+        }
+        for (var i = 0; i < Count; i++)
+            groups[i].Things.Sort(VisibleSet.NearestFirst);
+    }
+
+    void Add((float, MeshRenderer) thing, PixelArea area)
+    {
+        if (Count == groups.Count)
+            groups.Add(new SolidGroup());
+        var added = groups[Count++];
+        added.Area = area;
+        added.Things.Clear();
+        added.Things.Add(thing);
+        // Each time it grows it may touch others that it had passed.
+        for (var i = 0; i < Count; i++)
+            if (groups[i] is var other && other != added && other.Area.Touches(added.Area))
+            {
+                added.Area = added.Area.Join(other.Area);
+                added.Things.AddRange(other.Things);
+                (groups[i], groups[Count - 1]) = (groups[Count - 1], other);
+                Count--;
+                i = -1;
+            }
+    }
+}
+
+/// <summary>Things that touch each other on the screen, and the pixels around them.</summary>
+sealed class SolidGroup
+{
+    public List<(float Distance, MeshRenderer Renderer)> Things { get; } = [];
+
+    public PixelArea Area { get; set; }
+}
