@@ -155,6 +155,29 @@ public sealed class CreaturePictureTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Closed_eyes_can_be_seen_on_every_fur()
+    {
+        (studio.Frame, studio.Turn) = ((1.44f, 0.5f), 0);
+        var faint = new List<string>();
+        foreach (var fur in TraitMeshes.Values[AttributeTraits.Fur])
+        {
+            var creature = studio.Stand(new Korvu_LocalData { fur = fur, eyes = "Bright", mouth = "Grin" });
+            var face = creature.Object.GetInChildren<KorvuFace>()!;
+            face.Mood = Mood.Joy;
+            studio.Play(0.1f);
+            using var closed = studio.Shoot(128, 128);
+            face.drawn.Object.SetActive(false);
+            using var bare = studio.Shoot(128, 128);
+            if (closed.Pixels.Zip(bare.Pixels).Count(pixel => Contrast(pixel.First, pixel.Second) > 130) < 300)
+                faint.Add(fur);
+            creature.Object.DestroyNow();
+        }
+        Assert.Empty(faint);
+
+        static int Contrast(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
+    }
+
     /// <summary>As large as the splash and the main menu show them, where every flaw shows too.</summary>
     [Fact]
     public void Close_ups_of_six_creatures()

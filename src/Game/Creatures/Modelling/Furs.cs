@@ -14,7 +14,7 @@ public static class Furs
 
         ["Cocoa"] = () => new Pelt("Cocoa", Parse("#7C4B3A"), Parse("#D99B66"))
             .HangingEars(0.52f, 0.16f, Parse("#5C342D")).ThinTail(Parse("#7C4B3A"))
-            .Belly().EyeDots(Parse("#D99B66")).Socks(Parse("#D99B66")).Done(),
+            .Belly().Mask(Parse("#9C644C")).EyeDots(Parse("#D99B66")).Socks(Parse("#D99B66")).Done(),
 
         ["Snow"] = () => new Pelt("Snow", Parse("#F4F7FC"), Parse("#FFFFFF"))
             .PointedEars(0.26f, 0.17f, 0.08f, Parse("#F7B9C4")).CheekTufts(Parse("#F4F7FC"), 1.2f).PlumeTail(Parse("#DCE8F7"), 1.15f)
@@ -22,7 +22,7 @@ public static class Furs
 
         ["Midnight"] = () => new Pelt("Midnight", Parse("#3B3F66"), Parse("#8E93C4"))
             .PointedEars(0.5f, 0.15f, 0.04f, Parse("#8E93C4")).ThinTail(Parse("#3B3F66"))
-            .Belly().Paint(Parse("#8E93C4"), Pelt.InFront(Flat.Oval(0.25f, 1.47f, 0.4f, 0.54f, 12).Mirrored())).Done(),
+            .Belly().Mask(Parse("#8E93C4")).Done(),
 
         ["Sandy"] = () => new Pelt("Sandy", Parse("#F0CF95"), Parse("#FFF6E0"))
             .PointedEars(0.46f, 0.26f, 0.3f, Parse("#F3A98C")).PlumeTail(Parse("#9A6A48"))
@@ -160,7 +160,7 @@ public static class Furs
         pelt.Paint(p => Lerp(low, high, (p.Y - 0.5f) / 1.4f), _ => -1);
         pelt.Paint(p => Lerp(glow, Parse("#7BD4F0"), p.Y - 0.4f), p => MathF.Abs(MathF.Sin(p.X * 2.2f + p.Y * 3 + p.Z * 2)) * 0.2f - 0.05f);
         pelt.Paint(Parse("#F3D4F7"), Pelt.InFront(Flat.Oval(0, 1.17f, 0.56f, 0.34f)));
-        pelt.Paint(Parse("#A98AE6"), Pelt.InFront(Flat.Oval(0.25f, 1.47f, 0.4f, 0.54f, 12).Mirrored()));
+        pelt.Mask(Parse("#A98AE6"));
         var random = new Random(7);
         for (var i = 0; i < 46; i++)
         {

@@ -68,7 +68,8 @@ public static class Mouths
             Mouth().Paint(Ink, Smile),
             new Sculpture("Moustache", 0.021f) { Softness = 0.2f }
                 .Add("Head", Parse("#FBF7F0"),
-                    Rope(0.1f, 0.035f, new(0.05f, 1.25f, 0.63f), new(0.22f, 1.21f, 0.6f), new(0.37f, 1.15f, 0.53f), new(0.47f, 1.23f, 0.44f)).Mirrored())
+                    Rope(0.095f, 0.026f, new(0.04f, 1.255f, 0.64f), new(0.13f, 1.24f, 0.635f), new(0.22f, 1.205f, 0.615f), new(0.31f, 1.172f, 0.58f), new(0.39f, 1.17f, 0.535f),
+                        new(0.455f, 1.2f, 0.485f), new(0.49f, 1.255f, 0.45f), new(0.475f, 1.31f, 0.445f), new(0.43f, 1.325f, 0.465f)).Mirrored())
                 .Add("Head", Parse("#FBF7F0"), Rope(0.12f, 0.05f, new(0, 1.07f, 0.55f), new(0, 0.98f, 0.58f), new(0.03f, 0.9f, 0.6f)), 0.05f)
                 .Add("Head", Parse("#FBF7F0"), Rope(0.09f, 0.035f, new(0.08f, 1.06f, 0.54f), new(0.12f, 0.98f, 0.56f), new(0.13f, 0.93f, 0.57f)).Mirrored(), 0.05f),
         ],

@@ -41,6 +41,9 @@ public sealed class Pelt
         return this;
     }
 
+    /// <summary>Lighter fur around the eyes of who is dark, on which closed eyes and brows can be seen.</summary>
+    public Pelt Mask(Color color) => Paint(color, InFront(Flat.Oval(0.25f, 1.47f, 0.4f, 0.54f, 12).Mirrored()));
+
     public Pelt EyeDots(Color color) => Paint(color, InFront(Flat.Oval(0.2f, 1.66f, 0.15f, 0.1f, 15).Mirrored()));
 
     public Pelt Paint(Color color, Field region)
