@@ -42,7 +42,7 @@ sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int
             Backdrop.Paint(canvas, Face, Craft.Box(26, 26, Width - 52, 420));
             CardArt.PaintBehind(canvas, Face.CardId, FigureCenter, FigureScale);
             using (var ground = Craft.Round(window with { Top = 430 }, 0))
-                canvas.Fill(ground, frame.Shade(0.3f), frame.Shade(0.55f));
+                canvas.Fill(ground, Face.IsGold ? Brush.Gold.Light(0.3f) : frame.Shade(0.3f), Face.IsGold ? Brush.Gold : frame.Shade(0.55f));
             canvas.Restore();
             canvas.Stroke(inner, Craft.Ink, 9);
         }
