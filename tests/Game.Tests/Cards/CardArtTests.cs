@@ -2,6 +2,7 @@ using Korvu.Game.Cards.Faces;
 using Korvu.Game.Cards.Pictures;
 using Korvu.Game.Creatures.Modelling;
 using Korvu.Records.Content;
+using SkiaSharp;
 
 namespace Korvu.Game.Tests.Cards;
 
@@ -18,5 +19,19 @@ public sealed class CardArtTests
             || !card.Value.look.Split(' ', StringSplitOptions.RemoveEmptyEntries).All(traits.Contains)
             || !card.Value.props.Split(' ').Where(prop => prop.StartsWith('*')).All(prop => PropModels.All.ContainsKey(prop[1..])));
         Assert.Empty(faults.Select(card => card.Key));
+    }
+
+    [Theory]
+    [InlineData("#F4F2F8", "Snow", "Spotted", "Patchwork")]
+    [InlineData("#7A4A34", "Cocoa")]
+    [InlineData("#FFC93C", "Golden", "Sandy")]
+    [InlineData("#2F3560", "Midnight")]
+    public void Nobody_holds_a_thing_that_looks_like_his_fur(string color, params string[] like)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(320, 320));
+        surface.Canvas.Clear(SKColor.Parse(color));
+        using var thing = surface.Snapshot();
+        for (var seed = 0; seed < 40; seed++)
+            Assert.DoesNotContain(Coats.Behind(thing, new Random(seed)), like);
     }
 }

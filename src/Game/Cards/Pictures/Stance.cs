@@ -26,7 +26,7 @@ sealed record Stance(Pose Pose, params Place[] Places)
             new("RightPaw", new(0.12f, 0.24f, 0.34f), 0.85f, 10), new("LeftPaw", new(0, 0.16f, 0.1f), 0.6f, 0)) with
         { Larger = "RightPaw" },
         ["Jump"] = High(Upright with { Height = 1.25f, Roll = -7 }, [("RightArm", new(0, -30, 80)), ("LeftArm", new(0, 30, -80)), ("RightForearm", new(0, -10, 25)), ("LeftForearm", new(0, 10, -25)), ("RightLeg", new(-62, 0, 16)), ("LeftLeg", new(34, 0, -14)), ("Head", new(-8, 0, 5))],
-            new("RightPaw", new(0.1f, 0.26f, 0), 0.85f, 12), new("LeftPaw", new(-0.1f, 0.26f, 0), 0.75f, -12)),
+            new("RightPaw", new(0.28f, 0.34f, 0.08f), 0.95f, 12), new("LeftPaw", new(-0.1f, 0.26f, 0), 0.75f, -12)),
         ["Run"] = Of(Upright with { Yaw = -52, Height = 1.36f, Roll = -7 }, [("RightArm", new(0, -70, 10)), ("LeftArm", new(0, -50, -10)), ("RightForearm", new(0, -60, 20)), ("LeftForearm", new(0, -30, 0)), ("Spine", new(10, 0, 0)), ("Head", new(-4, 30, 0)), ("LeftLeg", new(-62, 0, 0)), ("RightLeg", new(48, 0, 0))],
             new("RightPaw", new(0.1f, 0.3f, 0.2f), 0.95f, 10), new("Chest", new(0, 0.1f, -0.8f), 0.7f, 0)),
         ["Sit"] = Of(Upright with { Height = 1.5f, Yaw = 18 }, [("RightLeg", new(-80, -14, 0)), ("LeftLeg", new(-80, 14, 0)), ("RightArm", new(0, -30, 10)), ("LeftArm", new(0, 30, -10)), ("Head", new(-4, 0, 9))],
@@ -36,7 +36,7 @@ sealed record Stance(Pose Pose, params Place[] Places)
         ["Sneak"] = Of(Upright with { Yaw = -36, Height = 1.4f }, [("Spine", new(16, 0, 0)), ("Head", new(-6, 24, 6)), ("RightArm", new(0, -62, 26)), ("LeftArm", new(0, 62, -26)), ("RightForearm", new(0, -30, 30)), ("LeftForearm", new(0, 30, -30)), ("RightLeg", new(-30, 0, 0))],
             new("RightPaw", new(0.1f, 0.26f, 0.24f), 0.95f, 10), new("Chest", new(0, 0.1f, -0.7f), 1, 0)),
         ["Bow"] = High(Upright with { Yaw = -30, Height = 1.36f }, [("Spine", new(26, 0, 0)), ("Head", new(-8, 10, 8)), ("RightArm", new(0, -70, -6)), ("LeftArm", new(0, 70, 6)), ("RightForearm", new(0, -40, 0)), ("LeftForearm", new(0, 40, 0))],
-            new("Chest", new(-0.36f, 0.06f, 0.62f), 1, 0), new("Head", new(-0.7f, 0.9f, 0), 0.7f, 0)),
+            new("Chest", new(-0.2f, 0.06f, 0.9f), 0.95f, 0), new("Head", new(-0.7f, 0.9f, 0), 0.7f, 0)),
         ["Think"] = High(Upright with { Yaw = 14 }, [("RightArm", new(0, -50, 40)), ("RightForearm", new(0, -20, 74)), ("LeftArm", new(0, 60, 0)), ("LeftForearm", new(0, 50, 0)), ("Head", new(-4, 0, -9))],
             new("Head", new(-0.78f, 0.98f, 0), 0.8f, -8), new("LeftPaw", new(0, 0.1f, 0.1f), 0.6f, 0)),
         ["Shrug"] = Of(Upright, [("RightArm", new(0, -30, 16)), ("LeftArm", new(0, 30, -16)), ("RightForearm", new(0, -10, 66)), ("LeftForearm", new(0, 10, -66)), ("Head", new(0, 0, 12))],
