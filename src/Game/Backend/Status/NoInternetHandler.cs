@@ -11,7 +11,9 @@ public static class NoInternetHandler
     const int Samples = 5;
     const int SamplesForVerdict = 4;
     const double StartPatience = 11;
-    const int MillisecondsOfSilence = 4000;
+
+    /// <summary>How long so many samples take in a game that runs no faster than the wires.</summary>
+    const int MillisecondsOfSilence = 15_000;
 
     static readonly Queue<int> lastPhotonACKTimeQueue = new();
     static bool serverCallFailed;
@@ -50,7 +52,7 @@ public static class NoInternetHandler
         Explain($"ACK Time {line.LastAnswer}");
         if (line is not { IsConnected: true, OfflineMode: false })
             return Judge(NoInternetResult.Connected, "Fake Success (Assuming Offline Mode = true)");
-        // Samples follow the game's time, which may run faster than the wires.
+        // Samples follow the game's time. A game in a hurry would take a short pause of the line for its end.
         return ACKTimeQueueHoldsSameValue() && IsSilent(line)
             ? Judge(NoInternetResult.AwaitInternet, "Connection Lost")
             : Judge(NoInternetResult.Connected, "Connection Successful");
