@@ -30,6 +30,7 @@ public sealed class GameFrameworkBootstrapper : Component
         GameFSM.SetGameFSM(null);
         ServiceProvider.Init();
         EventManager.Init();
+        ThreadUtilities.RecordEngineMainThread();
     }
 
     /// <summary>Looks for what the game has marked for the framework. On another thread, before the first scene, it saves the start that time.</summary>
