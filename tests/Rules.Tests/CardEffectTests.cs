@@ -84,7 +84,7 @@ public class CardEffectTests
             (Attack, 0), (Life, 0), (AbilityKeywords.Passive, 0));
         var copy = battle.Play(battle.Us, battle.Fighter(1, 1, Alpha, copying), TargetData.Card(model));
         Assert.Equal("5/6", copy.Numbers());
-        Assert.Equal([((int)Block, 0), ((int)CardPassivesEnum.Stun, 1)],
+        Assert.Equal([((int)CardPassivesEnum.Sleep, 1), ((int)Block, 0), ((int)CardPassivesEnum.Stun, 1)],
             copy.keywords.Select(keyword => (keyword.passiveId, keyword.duration)));
         Assert.Null(copy.AlphaAbility);
     }

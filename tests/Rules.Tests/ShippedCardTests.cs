@@ -151,4 +151,41 @@ public class ShippedCardTests
         battle.EndTurns(1);
         Assert.False(singer.HasKeyword(CardPassivesEnum.Stun));
     }
+
+    [Fact]
+    public void Eager_wakes_a_sleeper_and_takes_nothing_from_whoever_is_awake()
+    {
+        var awake = Play(battle.Us, "Sits on Your Feet");
+        battle.EndTurns(2);
+        var asleep = Play(battle.Us, "Sits on Your Feet");
+        foreach (var card in new[] { awake, asleep }) battle.Play(battle.Us, Id("Launch Button"), TargetData.Card(card));
+        Assert.Equal((false, true), (awake.HasKeyword(CardPassivesEnum.Eager), asleep.HasKeyword(CardPassivesEnum.Eager)));
+        Assert.False(asleep.HasKeyword(CardPassivesEnum.Sleep));
+    }
+
+    [Fact]
+    public void A_quilt_needs_its_rest_whatever_it_copies()
+    {
+        var friend = Play(battle.Us, "Not Tonight, Sir");
+        battle.EndTurns(2);
+        var quilt = battle.Play(battle.Us, Id("Friendship Quilt"), TargetData.Card(friend));
+        Assert.True(quilt.HasKeyword(CardPassivesEnum.Guardian) && quilt.HasKeyword(CardPassivesEnum.Sleep));
+    }
+
+    [Fact]
+    public void Wood_hurts_the_paw_that_strikes_it_with_a_weapon()
+    {
+        var stick = Play(battle.Them, "Training Stick");
+        Fight(stick, Play(battle.Us, "Made of Actual Wood"));
+        Assert.Equal(30 - 2, battle.Them.Life());
+    }
+
+    [Fact]
+    public void A_saint_keeps_the_shield_that_a_victory_earns()
+    {
+        var saint = Play(battle.Us, "Sword Saint Sashimi");
+        Fight(saint, Play(battle.Them, "Bigger Brother"));
+        battle.EndTurns(1);
+        Assert.True(saint.HasKeyword(CardPassivesEnum.Block));
+    }
 }

@@ -60,4 +60,19 @@ public class StatTests
         stat.baseValue = 12;
         Assert.Equal(10, stat.baseValue);
     }
+
+    /// <summary>From 10 of at most 10, with a bonus on top that nobody sees.</summary>
+    [Theory]
+    [InlineData(0, 10)]
+    [InlineData(3, 7)]
+    [InlineData(10, 0)]
+    public void What_lies_above_the_maximum_buys_nothing(int price, int left)
+    {
+        var stat = new Stat { maxValue = 10, baseValue = 10 };
+        stat.AddModifier(new StatModifier(2, 0, 0, false), true);
+        stat.Pay(price);
+        Assert.Equal(left, stat.effectiveValue);
+        stat.Pay(0);
+        Assert.Equal(left, stat.effectiveValue);
+    }
 }

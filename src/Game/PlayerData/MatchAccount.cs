@@ -35,7 +35,7 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
 
     public void InitFinal() { }
 
-    public void GenerateAIDeckAsCopyOfPlayer(int korvuID) => CardService.instance.GenerateAIDeckAsCopyOfPlayer(korvuID);
+    public void GenerateAIDeck(KorvuAIData opponent) => CardService.instance.GenerateAIDeck(opponent);
 
     public int GetRandomOwnedCardBack() => CardBackService.instance!.GetRandomOwnedCardBack();
 

@@ -6,9 +6,6 @@ namespace Korvu.Records.Content;
 public class MasterRow : OpponentRow
 {
     public int id;
-
-    /// <summary>Ids of its 40 cards.</summary>
-    public int[] deck = [];
     public int cardBack;
 
     /// <summary>The level that opens the dojo master; the others open with their disciplines.</summary>

@@ -79,22 +79,32 @@ public sealed class Stat
     {
         get
         {
-            var sum = _baseValue;
-            if (_modifiers != null)
-            {
-                foreach (var modifier in _modifiers.Values)
-                {
-                    if (modifier.delay > 0) continue;
-                    sum += modifier.value;
-                    if (sum < 0 && baseZero) sum = 0;
-                }
-            }
+            var sum = Sum;
             return sum < minValue ? minValue : sum > maxValue ? maxValue : sum;
         }
     }
 
     /// <summary>What it can still gain. Healing beyond would lie hidden on top, and swallow the next blows.</summary>
     internal int Room => maxValue - effectiveValue;
+
+    int Sum
+    {
+        get
+        {
+            var sum = _baseValue;
+            if (_modifiers == null) return sum;
+            foreach (var modifier in _modifiers.Values)
+            {
+                if (modifier.delay > 0) continue;
+                sum += modifier.value;
+                if (sum < 0 && baseZero) sum = 0;
+            }
+            return sum;
+        }
+    }
+
+    /// <summary>Pays with it. What lies above the maximum is shown to nobody, and buys nothing.</summary>
+    public void Pay(int price) => baseValue -= price + Math.Max(0, Sum - maxValue);
 
     public void SetBaseValueWithoutInvoke(int value) => _baseValue = Math.Min(value, maxValue);
 

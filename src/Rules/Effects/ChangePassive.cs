@@ -23,6 +23,8 @@ public class ChangePassive : Effect
         foreach (var target in targetCard)
         {
             if (currentlyEffectedCards.ContainsKey(target)) continue;
+            // It wakes who sleeps. Whoever is awake would only lose the right to attack heroes.
+            if (keyword == (int)CardPassivesEnum.Eager && target.FindKeyword(CardPassivesEnum.Sleep) == null) continue;
             if (isAura) watcher.Watch(card!, GameZonesEnum.Board);
             var granted = target.AddKeyword(keyword, duration, manuelUpdate: false, abilityData.Get(AbilityKeywords.Delay, 0));
 

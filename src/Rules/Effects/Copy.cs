@@ -25,11 +25,14 @@ public class Copy : Effect
         stat.NotifyValueChanged(before, null);
     }
 
-    /// <summary>Copies are for good, but for those that would keep the card from ever attacking somebody.</summary>
+    /// <summary>
+    /// Copies are for good, but for those that would keep the card from ever attacking somebody. It needs its own rest all the same.
+    /// </summary>
     static void CopyKeywords(RuntimeCard from, RuntimeCard to)
     {
         var copied = from.keywords.ToArray();
-        foreach (var keyword in to.keywords.ToArray()) to.RemoveKeyword(keyword, manuelUpdate: true);
+        foreach (var keyword in to.keywords.ToArray())
+            if (keyword.passiveId != (int)CardPassivesEnum.Sleep) to.RemoveKeyword(keyword, manuelUpdate: true);
         foreach (var keyword in copied)
         {
             var wearsOff = (CardPassivesEnum)keyword.passiveId is CardPassivesEnum.Stun or CardPassivesEnum.Sleep or CardPassivesEnum.Eager;

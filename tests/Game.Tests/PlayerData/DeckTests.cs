@@ -84,6 +84,8 @@ public sealed class DeckTests : IDisposable
 
         foreach (var opponent in KorvuService.instance.aiDataList.GetAIDataList)
         {
+            table.Cards.GenerateAIDeck(opponent);
+            Assert.Equal(GameTables.Shipped.MatchSettings.MaxNumCardsInDeck, table.Cards.aiDeck!.GetNumCards());
             table.Cards.GenerateRandomAIDeck(opponent, 10_000);
             Assert.Equal(GameTables.Shipped.MatchSettings.MaxNumCardsInDeck, table.Cards.aiDeck!.GetNumCards());
             Assert.NotEqual(0, table.Cards.aiDeck.kavomariPower);

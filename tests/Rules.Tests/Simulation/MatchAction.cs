@@ -16,7 +16,7 @@ public abstract record MatchAction(int Player)
             var card = player.GetZoneCard(GameZonesEnum.Hand, Card)!;
 
             var cost = card.definition.costs[0];
-            player.stats[cost.statId].baseValue -= cost.value;
+            player.stats[cost.statId].Pay(cost.value);
             foreach (var other in player.namedZones[GameZonesEnum.Board].cards)
                 if (other.boardIndex >= BoardIndex) other.boardIndex++;
             card.boardIndex = BoardIndex;
@@ -45,7 +45,7 @@ public abstract record MatchAction(int Player)
         public override void Execute(MatchCopy copy)
         {
             var player = copy.state.players[Player];
-            player.namedStats[PlayerStatsEnum.Mana].baseValue -= player.korvPower!.korvuPowerCost;
+            player.namedStats[PlayerStatsEnum.Mana].Pay(player.korvPower!.korvuPowerCost);
             copy.solver.ActivateAbility(player, player.korvPower, Target);
         }
     }

@@ -12,12 +12,16 @@ class Newcomer(ContentFiles files)
     {
         Console.WriteLine($"Newcomers with their first deck against the computer, {matches} matches each:");
         foreach (var (_, master) in files.Masters)
-            Report(master.name, matches, _ => new(master.name, master.discipline, master.deck, master.power, IsComputer: true));
-        // Those who are no masters borrow one of each card that the player has, and his power.
-        Report("Anybody else", matches, newcomer => newcomer with { Deck = [.. newcomer.Deck.Distinct()], IsComputer = true });
+            Report(master.name, matches, (_, _) => new(master.name, master.discipline, master.deck, master.power, IsComputer: true));
+        // Those who are no masters use the player's power.
+        Report("Anybody else", matches, (newcomer, seed) =>
+        {
+            var other = files.Opponents[seed % files.Opponents.Count].Value;
+            return new(other.name, other.discipline, other.deck, newcomer.Power, IsComputer: true);
+        });
     }
 
-    void Report(string name, int matches, Func<Contestant, Contestant> meet)
+    void Report(string name, int matches, Func<Contestant, int, Contestant> meet)
     {
         var cards = new MatchCards(content);
         var builder = new DeckBuilder(files, content);
@@ -25,7 +29,7 @@ class Newcomer(ContentFiles files)
         var results = Enumerable.Range(0, matches).AsParallel().WithDegreeOfParallelism(Math.Max(1, Environment.ProcessorCount / 2)).Select(seed =>
         {
             var newcomer = builder.Begin(open[seed / 2 % open.Length], new Random(seed));
-            var opponent = meet(newcomer);
+            var opponent = meet(newcomer, seed);
             var seat = seed % 2;
             var match = (seat == 0 ? new TournamentMatch(cards, newcomer, opponent, seed) : new TournamentMatch(cards, opponent, newcomer, seed)).Play();
             return (HasWon: match.Winner == seat, Lost: match.StaminaLost[seat], match.Turns);

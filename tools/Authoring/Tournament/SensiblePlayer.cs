@@ -33,7 +33,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
 
     protected virtual void Play(RuntimeCard card, TargetData? target)
     {
-        own.stats[card.definition.costs[0].statId].baseValue -= card.definition.costs[0].value;
+        own.stats[card.definition.costs[0].statId].Pay(card.definition.costs[0].value);
         card.boardIndex = Board(own).Count;
         state.effectSolver!.MoveCard(own.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
     }
@@ -44,7 +44,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
 
     protected virtual void UsePower(TargetData? target)
     {
-        own.namedStats[PlayerStatsEnum.Mana].baseValue -= own.korvPower!.korvuPowerCost;
+        own.namedStats[PlayerStatsEnum.Mana].Pay(own.korvPower!.korvuPowerCost);
         state.effectSolver!.ActivateAbility(own, own.korvPower, target);
     }
 

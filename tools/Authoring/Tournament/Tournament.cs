@@ -14,6 +14,8 @@ class Tournament(ContentFiles files)
         var builder = new DeckBuilder(files, content);
         var disciplines = Enum.GetValues<DisciplineEnum>();
 
+        Console.WriteLine($"First decks, {matchesPerPair} matches for each pair of disciplines:");
+        Report(Play(cards, disciplines, matchesPerPair, builder.Begin));
         Console.WriteLine($"Random legal decks, {matchesPerPair} matches for each pair of disciplines:");
         var results = Play(cards, disciplines, matchesPerPair, builder.Roll);
         Report(results);

@@ -165,7 +165,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         creature.KorvuId = Random.Shared.Next(FirstAIKorvu, LastAIKorvu + 1);
         opponent.korvuData = new Korvu_LocalData(creature);
         opponent.playerName = creature.Name;
-        Account.GenerateAIDeckAsCopyOfPlayer(creature.KorvuId);
+        Account.GenerateAIDeck(creature);
     }
 
     public void StartTurn(StartTurnMessage msg) => Screen.StartTurn(msg);

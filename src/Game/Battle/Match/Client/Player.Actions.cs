@@ -55,7 +55,7 @@ public partial class Player
     public void PayResourceCosts(RuntimeCard card)
     {
         foreach (var cost in card.definition.costs)
-            card.ownerPlayer!.stats[cost.statId].baseValue -= cost.value;
+            card.ownerPlayer!.stats[cost.statId].Pay(cost.value);
         Screen.UpdateHighlightStates();
     }
 
@@ -123,7 +123,7 @@ public partial class Player
                 Send(NetworkProtocol.SendKorvuPower, new ActivateKorvuPowerMessage { playerNetId = activatingPlayer.photonID, targetInfo = targetInfo });
                 State.effectSolver!.ActivateAbility(activatingPlayer, power, targetInfo);
             });
-            mana.baseValue -= power.korvuPowerCost;
+            mana.Pay(power.korvuPowerCost);
             yield return Screen.ActivatePowerAnimation(activatingPlayer, power, step.Take, targetInfo);
             step.Take();
             OnPowerUsed?.Invoke();

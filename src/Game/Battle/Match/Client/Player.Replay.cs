@@ -69,7 +69,7 @@ public partial class Player
         var step = GameplayService.steps.Begin(() =>
         {
             if (card.definition.costs.Count > 0)
-                mover.namedStats[PlayerStatsEnum.Mana].baseValue -= card.definition.costs[0].value;
+                mover.namedStats[PlayerStatsEnum.Mana].Pay(card.definition.costs[0].value);
             State.effectSolver!.MoveCard(mover.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, msg.targetInfo);
         });
         var left = origin.numCards - 1;
@@ -163,7 +163,7 @@ public partial class Player
             yield break;
         NotePower(player);
         var step = GameplayService.steps.Begin(() => State.effectSolver!.ActivateAbility(player, power, msg.targetInfo));
-        mana.baseValue -= power.korvuPowerCost;
+        mana.Pay(power.korvuPowerCost);
         yield return Screen.ActivatePowerAnimation(player, power, step.Take, msg.targetInfo);
         step.Take();
     }

@@ -23,8 +23,8 @@ public interface IMatchAccount : IService
     /// <summary>The computer's deck. Without one it plays random cards.</summary>
     Deck? aiDeck => null;
 
-    /// <summary>Lets the computer play what the player plays.</summary>
-    void GenerateAIDeckAsCopyOfPlayer(int korvuID) { }
+    /// <summary>Gives the computer the cards of the creature that it plays.</summary>
+    void GenerateAIDeck(KorvuAIData opponent) { }
 
     int GetRandomOwnedCardBack() => 0;
 

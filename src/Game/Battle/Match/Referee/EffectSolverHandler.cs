@@ -20,7 +20,7 @@ public class EffectSolverHandler(MasterServerManager server) : ServerHandler(ser
         if (mana.effectiveValue < power.korvuPowerCost)
             return;
         server.Grant();
-        mana.baseValue -= power.korvuPowerCost;
+        mana.Pay(power.korvuPowerCost);
         server.Relay(player, NetworkProtocol.ActivateKorvuPower, message);
         server.Apply(solver => solver.ActivateAbility(player, power, message.targetInfo));
     }

@@ -20,7 +20,7 @@ public class PlayCardHandler(MasterServerManager server) : ServerHandler(server)
 
         server.Grant();
         if (card.definition.costs.Count > 0)
-            player.stats[card.definition.costs[0].statId].baseValue -= card.definition.costs[0].value;
+            player.stats[card.definition.costs[0].statId].Pay(card.definition.costs[0].value);
         card.boardIndex = message.boardIndex;
         var relay = new CardMovedMessage
         {
