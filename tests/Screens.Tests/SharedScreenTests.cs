@@ -2,6 +2,7 @@ using System.Globalization;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
 using Korvu.Game.Screens.Account;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.Screens.Settings;
 using Korvu.Game.Tests.UI;
@@ -128,6 +129,26 @@ public sealed class SharedScreenTests : IDisposable
         settings.UI_ClosePopup_Cancel();
         Settle();
         Assert.False(settings.Object.IsActive);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_would_lose_his_account_is_asked_before_he_switches(bool wantsToLink)
+    {
+        FSM_Hub.accountLinked = false;
+        var settings = Open<PNL_Settings>();
+        settings.UI_OnSwitchAccountButtonPressed();
+        Settle();
+        var question = screen.Panels.GetPanel<PNL_YesNoPopup>();
+        Assert.Equal((true, false), (question.Object.IsActive, screen.Panels.GetPanel<PNL_AccountSwitching>().Object.IsActive));
+        if (wantsToLink)
+            question.OnYesButtonPressed();
+        else
+            question.OnNoButtonPressed();
+        Settle();
+        Assert.Equal((false, false, wantsToLink, !wantsToLink), (question.Object.IsActive, settings.Object.IsActive,
+            screen.Panels.GetPanel<PNL_AccountLinking>().Object.IsActive, screen.Panels.GetPanel<PNL_AccountSwitching>().Object.IsActive));
     }
 
     [Fact]

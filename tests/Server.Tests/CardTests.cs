@@ -56,6 +56,22 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         await player.AssertRefusedAsync("DismantleCards", Order((starter, false, 1)));
     }
 
+    [Fact]
+    public async Task An_outdated_list_of_decks_is_refused_with_the_latest()
+    {
+        var player = await server.NewPlayerAsync();
+        var creature = await player.RecruitAsync();
+        UserDecksOwnedData Decks(int version, params int[] ids) =>
+            new() { SaveVersion = version, allOwnedDecks = [.. ids.Select(id => new PlayfabDeck { DeckID = id, kavomariID = creature })] };
+
+        Assert.Equal(ResultsType.Success, (await player.TryAsync("UpdateDecksData", Decks(0, 1))).results);
+        var refusal = await player.TryAsync("UpdateDecksData", Decks(0, 2));
+        Assert.Equal(ResultsType.Failed, refusal.results);
+        var latest = RecordJson.Read<UserDecksOwnedData>(refusal.returningData);
+        Assert.Equal((1, 1), (latest.SaveVersion, latest.allOwnedDecks.Single().DeckID));
+        Assert.Equal(ResultsType.Success, (await player.TryAsync("UpdateDecksData", Decks(latest.SaveVersion, 1, 2))).results);
+    }
+
     public static TheoryData<string, Func<int, int, PlayfabDeck[]>> BadDecks => new()
     {
         { "a creature of someone else", (creature, card) => [new() { DeckID = 1, kavomariID = creature + 1 }] },

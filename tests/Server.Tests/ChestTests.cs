@@ -38,7 +38,11 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
         await player.GrantAsync(VirtualCurrencies.Zozove, 1000);
         var before = await player.BalanceAsync(VirtualCurrencies.Zozove);
 
-        var rewards = await player.RunAsync<List<RewardData>>("UnlockChest", new TrackedChest { korvID = creature, chestID = chest.chestID, costToUnlock = -1000 });
+        // To whoever sees the chest open already, because his clock is wrong, it costs nothing without a question.
+        foreach (var agreed in new[] { -1000, 0, (int)chest.costToUnlock - 1 })
+            await player.AssertRefusedAsync("UnlockChest", new TrackedChest { korvID = creature, chestID = chest.chestID, costToUnlock = agreed });
+        Assert.Equal(before, await player.BalanceAsync(VirtualCurrencies.Zozove));
+        var rewards = await player.RunAsync<List<RewardData>>("UnlockChest", new TrackedChest { korvID = creature, chestID = chest.chestID, costToUnlock = 1000 });
 
         Assert.Equal(before - (int)chest.costToUnlock + rewards[0].SimpleInt!.rewardValue, await player.BalanceAsync(VirtualCurrencies.Zozove));
     }

@@ -38,6 +38,12 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         ? signedIn.Authentication.PlayFabAuthenticationContext.Session?.Ticket
         : null;
 
+    /// <summary>Whether players of this server can sign in that way.</summary>
+    public static bool Offers(SignInWay way) => instance?.server?.Authentication.Offers(way) ?? false;
+
+    /// <summary>The time on the server, by which all that it stores is dated. The device's own clock may be wrong.</summary>
+    public static DateTime Now => instance?.server?.ServerTimeUTCNow ?? DateTime.UtcNow;
+
     public static ShopAdaptor Shop => instance?.shop ?? throw NotInitialised;
 
     public static bool Ready => instance.IsAlive();
@@ -148,7 +154,8 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         var player = User;
         try
         {
-            await Task.WhenAll(player.FetchPlayerData(), player.FetchInventory());
+            // A device that slept has not counted the time.
+            await Task.WhenAll(Server.ReadServerTime(), player.FetchPlayerData(), player.FetchInventory());
             if (await player.UserPlayerData.GetQuestData() is null)
                 return false;
         }
@@ -272,6 +279,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
             await player.UserPlayerData.SetUserTimeZone();
             var quests = player.UserPlayerData.GetQuestData();
             await Task.WhenAll(
+                Server.ReadServerTime(),
                 player.FetchContentData(),
                 player.FetchCatalog(),
                 player.FetchPlayerData(),

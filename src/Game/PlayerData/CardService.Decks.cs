@@ -17,6 +17,9 @@ public sealed partial class CardService : IDeckOwner
 
     public List<Deck> userDecks = [];
     public int currentUserDeckID;
+
+    /// <summary>The decks as the server has had them since they were last read or saved here.</summary>
+    UserDecksOwnedData storedDecks = new();
     Task saving = Task.CompletedTask;
 
     public List<Deck> PlayerDecks => userDecks;
@@ -164,12 +167,36 @@ public sealed partial class CardService : IDeckOwner
         {
             await before.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
             var list = decks();
-            var reply = await ServerService.User.UserPlayerData.UpdateDecksOwnedData(list.ConvertAll(CopyFromDeck));
-            if (reply is not { results: ResultsType.Success })
-                return false;
-            userDecks = list.ConvertAll(deck => new Deck(deck));
-            return true;
+            var own = list.ConvertAll(CopyFromDeck);
+            List<PlayfabDeck> records = [.. own, .. storedDecks.allOwnedDecks.Where(deck => !IsKnown(deck))];
+            while (true)
+            {
+                var reply = await ServerService.User.UserPlayerData.UpdateDecksOwnedData(records, storedDecks.SaveVersion);
+                if (reply is { results: ResultsType.Success })
+                {
+                    TakeIn(new() { SaveVersion = storedDecks.SaveVersion + 1, allOwnedDecks = records });
+                    return true;
+                }
+                if (reply is not { returningData.Length: > 0 } || GameFunction.Read<UserDecksOwnedData>(reply.returningData) is not { } newer)
+                    return false;
+                // Another device has saved meanwhile. A new deck may get another number, by which the caller has to know it.
+                records = DeckChanges.Repeat(storedDecks.allOwnedDecks, records, newer.allOwnedDecks);
+                foreach (var (deck, record) in list.Zip(own))
+                    deck.id = record.DeckID;
+                TakeIn(newer);
+            }
         }
+    }
+
+    /// <summary>Whether this device knows the deck's creature. Another one may have recruited it meanwhile.</summary>
+    static bool IsKnown(PlayfabDeck deck) => KorvuService.instance.GetFullKorvuItemFromInventory(deck.kavomariID) is not null;
+
+    void TakeIn(UserDecksOwnedData stored)
+    {
+        userDecks = [.. stored.allOwnedDecks.Where(IsKnown).Select(deck => new Deck(deck, this))];
+        // As they are here: a deck without a power has got one.
+        storedDecks = new() { SaveVersion = stored.SaveVersion, allOwnedDecks = [.. userDecks.ConvertAll(CopyFromDeck), .. stored.allOwnedDecks.Where(deck => !IsKnown(deck))] };
+        ServerService.User.UserPlayerData.userDecksOwnedData = storedDecks;
     }
 
     static PlayfabDeck CopyFromDeck(Deck deck) => new()
@@ -180,18 +207,17 @@ public sealed partial class CardService : IDeckOwner
 
     void CreatePlayfabDeckData()
     {
-        userDecks =
-        [
-            .. ServerService.User.UserPlayerData.userDecksOwnedData.allOwnedDecks
-                .Where(deck => KorvuService.instance.GetFullKorvuItemFromInventory(deck.kavomariID) is not null)
-                .Select(deck => new Deck(deck, this)),
-        ];
+        TakeIn(ServerService.User.UserPlayerData.userDecksOwnedData);
         VerifyAndSetDecks().Forget();
     }
 
     async Task VerifyAndSetDecks()
     {
         await VerifyCardsInPlayerDecks();
+        // The server may have been away when the first one was to be saved.
+        if (userDecks.Count == 0 && ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots.Find(static slot =>
+            KorvuService.instance.GetFullKorvuItemFromInventory(slot.korvuID) is { playfabData.hasCompletedKorvuCreation: true }) is { } slot)
+            await AddNewDeckToData(CreateNewDeck(slot.korvuID, addCards: true));
         SetPlayerDeck(KeyedPlayerPrefs.Instance.ReadKeyedInt(PlayerPrefsUserDeckIDKey, NoDeck));
     }
 

@@ -87,7 +87,7 @@ public sealed class QuestsService : IServiceStandard
     public bool HasRerolledQuest(int questType)
     {
         var last = questType == (int)QuestTypes.Daily ? GetTrackData().lastRerolledDaily : GetTrackData().lastRerolledWeekly;
-        return DEBUG_FORCEREROLL[questType] || last.Date >= DateTime.UtcNow.Date;
+        return DEBUG_FORCEREROLL[questType] || last.Date >= ServerService.Now.Date;
     }
 
     /// <summary>Whoever looks at the quests when their time is over sees the next ones come.</summary>
@@ -97,7 +97,7 @@ public sealed class QuestsService : IServiceStandard
             instance.Renew().Forget();
     }
 
-    bool IsDue() => GetTrackData().allQuests.Values.Any(static period => period.refreshTime <= DateTime.UtcNow);
+    bool IsDue() => GetTrackData().allQuests.Values.Any(static period => period.refreshTime <= ServerService.Now);
 
     async Task Renew()
     {

@@ -20,6 +20,7 @@ public sealed class DismantleCards(PlayerStore players, GameData data) : PlayerF
             foreach (var deck in player.Decks.allOwnedDecks)
                 Cut(deck, card, player.Cards.Count(card));
         }
+        player.Decks.SaveVersion++;
         player.Wallet.Earn(VirtualCurrencies.Essence, result.essenceGained);
         return result;
     }

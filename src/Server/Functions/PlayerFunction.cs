@@ -19,7 +19,7 @@ public abstract class PlayerFunction<TRequest>(PlayerStore players) : CloudFunct
         }
         catch (Refusal refusal)
         {
-            return Answer(refusal.Result, null, refusal.Message);
+            return Answer(refusal.Result, refusal.Record, refusal.Message);
         }
         catch (JsonException)
         {

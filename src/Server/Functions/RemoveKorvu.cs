@@ -13,7 +13,8 @@ public sealed class RemoveKorvu(PlayerStore players) : PlayerFunction<PlayfabRem
         if (ActiveSlots.Count(player) == 1)
             throw new Refusal("Your last active Korvu stays.");
         slot.korvuID = 0;
-        player.Decks.allOwnedDecks.RemoveAll(deck => deck.kavomariID == request.korvuID);
+        if (player.Decks.allOwnedDecks.RemoveAll(deck => deck.kavomariID == request.korvuID) > 0)
+            player.Decks.SaveVersion++;
         player.Chests.allKorvuChestsData.Remove(request.korvuID);
         return null;
     }

@@ -4,14 +4,20 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Empties a chest whose time is over, or for Zozove before that.</summary>
+/// <summary>Empties a chest whose time is over, or before that for Zozove, of which it takes no more than the request agrees to.</summary>
 public sealed class UnlockChest(PlayerStore players, Rewards rewards, TimeProvider time) : PlayerFunction<TrackedChest>(players)
 {
+    // The price falls while the request is on its way, and the player's clock is not quite this one.
+    static readonly TimeSpan Tolerance = TimeSpan.FromSeconds(5);
+
     protected override object? Run(Player player, TrackedChest request)
     {
         // Only the stored chest knows its price and its time.
         var chest = player.Chests.ChestClaimed(request) ?? throw new Refusal("There is no such chest.");
-        player.Spend(WonChests.CostToOpen(chest, time.GetUtcNow().UtcDateTime), UserStatisticKeys.TotalZozoveSpent_Chests);
+        var cost = WonChests.CostToOpen(chest, time.GetUtcNow().UtcDateTime + Tolerance);
+        if (cost > request.costToUnlock)
+            throw new Refusal("This chest needs a little longer.");
+        player.Spend(cost, UserStatisticKeys.TotalZozoveSpent_Chests);
         return rewards.Chest(player, chest.chestRarity, [player.Creatures.Get(chest.korvID)]);
     }
 }

@@ -4,9 +4,13 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Stores all the player's decks. Unfinished ones are welcome, cards that the player does not own are not.</summary>
-public sealed class UpdateDecksData(PlayerStore players, GameData data) : PlayerFunction<List<PlayfabDeck>>(players)
+/// <summary>
+/// Stores all the player's decks. Unfinished ones are welcome, cards that the player does not own are not. Whoever says which list he
+/// changed is told the latest if it is another, so that nobody overwrites what was done on a second device.
+/// </summary>
+public sealed class UpdateDecksData(PlayerStore players, GameData data) : PlayerFunction<UserDecksOwnedData>(players)
 {
+    const int AnyVersion = -1;
     const int MostDecks = 200;
 
     // Bytes of a deck in which each card is another one.
@@ -15,12 +19,15 @@ public sealed class UpdateDecksData(PlayerStore players, GameData data) : Player
     public override int LargestParameter => MostDecks * LargestDeck;
 
     // The list comes alone or inside its record.
-    protected override List<PlayfabDeck> ReadRequest(string parameter) => parameter.TrimStart().StartsWith('{')
-        ? Request.Read<UserDecksOwnedData>(parameter).allOwnedDecks
-        : Request.Read<List<PlayfabDeck>>(parameter);
+    protected override UserDecksOwnedData ReadRequest(string parameter) => parameter.TrimStart().StartsWith('{')
+        ? Request.Read<UserDecksOwnedData>(parameter)
+        : new() { SaveVersion = AnyVersion, allOwnedDecks = Request.Read<List<PlayfabDeck>>(parameter) };
 
-    protected override object? Run(Player player, List<PlayfabDeck> decks)
+    protected override object? Run(Player player, UserDecksOwnedData request)
     {
+        if (request.SaveVersion != AnyVersion && request.SaveVersion != player.Decks.SaveVersion)
+            throw new Refusal("The decks have changed on another device.", record: player.Decks);
+        var decks = request.allOwnedDecks;
         if (decks.Count > MostDecks || decks.DistinctBy(deck => deck.DeckID).Count() != decks.Count)
             throw new Refusal("There are too many decks, or two with one id.");
         foreach (var deck in decks)

@@ -1,10 +1,14 @@
 using Korvu.Game.Backend;
 using Korvu.Game.PlayerData;
+using Korvu.Realtime;
+using Korvu.Records;
 using Korvu.Records.Backend;
+using Korvu.Records.Calls;
 using Korvu.Server;
 using Korvu.Server.PlayFab;
 using Korvu.Texts;
 using Quorvell.GameFramework;
+using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Game.Tests.Backend;
 
@@ -27,6 +31,35 @@ public sealed class AccountTests : IDisposable
     static string Me => ServerService.User.UserData.UserMasterId;
 
     static PlayFabAuthenticationAdapter Accounts => ServerService.Server.Authentication;
+
+    [Fact]
+    public void Two_devices_of_one_player_keep_each_others_decks()
+    {
+        using var game = new HeadlessGame(server, Path.Combine(devices.FullName, "old"), hasCreature: true);
+        // The first deck comes by itself where none has been saved.
+        game.PlayUntil(static () => CardService.instance.userDecks.Count == 1);
+        var korvu = CardService.instance.userDecks[0].kavomariID;
+        using var other = new BackendConnection(server.Address) { Session = Accounts.PlayFabAuthenticationContext.Session };
+        List<PlayfabDeck> Stored() => RecordJson.Read<UserDecksOwnedData>(
+            game.Play(other.CallAsync(new GetPlayerData([UserDataKeys.OwnedDecksKey]))).Values.Single()).allOwnedDecks;
+        game.Play(other.RunFunctionAsync(AzureFunctionKeys.UpdateDecksData, Stored().Append(new PlayfabDeck { DeckID = 2, kavomariID = korvu, name = "Theirs" })));
+
+        var mine = CardService.instance.CreateNewDeck(korvu, addCards: false);
+        mine.name = "Mine";
+        Assert.True(game.Play(CardService.instance.AddNewDeckToData(mine)));
+
+        Assert.Equal([(1, "Deck 1"), (2, "Theirs"), (3, "Mine")], Stored().Select(deck => (deck.DeckID, deck.name)));
+        Assert.Equal([1, 2, 3], CardService.instance.userDecks.Select(deck => deck.id));
+        Assert.Equal(3, mine.id);
+    }
+
+    [Fact]
+    public void The_game_goes_by_the_servers_clock()
+    {
+        server.Time.Now += TimeSpan.FromHours(3);
+        using var game = Start("old");
+        Assert.InRange(ServerService.Now - server.Time.Now.UtcDateTime, TimeSpan.Zero, TimeSpan.FromHours(1));
+    }
 
     [Fact]
     public void An_account_with_an_address_opens_on_every_device_that_signed_in_to_it()

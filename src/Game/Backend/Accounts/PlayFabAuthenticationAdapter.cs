@@ -32,6 +32,8 @@ public sealed class PlayFabAuthenticationAdapter
 
     static InvalidOperationException NobodySignedIn => new("No user is currently logged in");
 
+    public bool Offers(SignInWay way) => activeAuthenticator?.Context?.Session is { } session && session.Ways.Contains(way);
+
     public static IUserAuthenticator CreateAuthenticator(AuthenticationServices _service) => _service switch
     {
         AuthenticationServices.PlayFab => new PlayfabAuthenticator(),

@@ -11,7 +11,8 @@ public sealed class PlayFabServerAdapter
 {
     static BackendConnection? _clientAPI;
 
-    DateTime serverStartTimeUTC;
+    // The device's own time, until the server has told its.
+    DateTime serverStartTimeUTC = DateTime.UtcNow.AddSeconds(-World.Current.Clock.RealNow);
 
     public PlayFabServerAdapter()
     {
@@ -51,7 +52,7 @@ public sealed class PlayFabServerAdapter
 
     public string ServerSettingsVersion => PlayFabVersion.TitleDataVersion.VersionString ?? "";
 
-    /// <summary>Right once <see cref="UpdateServerUTCTime"/> has had its answer.</summary>
+    /// <summary>Right once <see cref="ReadServerTime"/> has had its answer.</summary>
     public DateTime ServerTimeUTCNow => serverStartTimeUTC.AddSeconds(World.Current.Clock.RealNow);
 
     /// <summary>Opens the line, with nobody signed in.</summary>
@@ -99,20 +100,17 @@ public sealed class PlayFabServerAdapter
         UpdateServerUTCTime();
     }
 
-    public void UpdateServerUTCTime()
-    {
-        Read().Forget();
+    public void UpdateServerUTCTime() => ReadServerTime().Forget();
 
-        async Task Read()
+    public async Task ReadServerTime()
+    {
+        try
         {
-            try
-            {
-                serverStartTimeUTC = (await CallAsync(new GetServerTime())).AddSeconds(-World.Current.Clock.RealNow);
-            }
-            catch (PlayFabAPIException)
-            {
-                // The time that was known before is still right.
-            }
+            serverStartTimeUTC = (await CallAsync(new GetServerTime())).AddSeconds(-World.Current.Clock.RealNow);
+        }
+        catch (PlayFabAPIException)
+        {
+            // The time that was known before is still right.
         }
     }
 

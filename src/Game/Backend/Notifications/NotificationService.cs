@@ -61,7 +61,7 @@ public sealed class NotificationService : Component, IServiceStandard
             return;
         }
         foreach (var challenge in news.Where(item => item.type == NotificationType.Challenge))
-            if ((DateTimeOffset.UtcNow - challenge.timestamp).TotalMinutes <= CHALLENGE_TIMEOUT_IN_MINUTES)
+            if ((ServerService.Now - challenge.timestamp.UtcDateTime).TotalMinutes <= CHALLENGE_TIMEOUT_IN_MINUTES)
                 OnChallengeRequestRecieved?.Invoke(challenge.content.Replace("\"", ""));
         if (news.Exists(item => item.type == NotificationType.FriendSync))
             OnFriendSyncRecieved?.Invoke();

@@ -144,7 +144,7 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
     {
         foreach (var chest in chests.Where(chest => chest.unlockTimer != default))
         {
-            var left = chest.unlockTimer - DateTime.UtcNow;
+            var left = chest.unlockTimer - ServerService.Now;
             RemindRarely(ChestOpenKey, "chestReadyToOpen", DateTime.Now + (left < TimeSpan.Zero ? TimeSpan.FromHours(1) : left),
                 LocIDs.PushNotif_ChestReadyTitle, chest.chestRarity switch
                 {

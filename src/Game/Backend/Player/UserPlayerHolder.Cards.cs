@@ -5,9 +5,9 @@ namespace Korvu.Game.Backend;
 // Decks, crafting and packs.
 public sealed partial class UserPlayerHolder
 {
-    /// <summary>Stores all decks in place of those before.</summary>
-    public async Task<ResultsData?> UpdateDecksOwnedData(List<PlayfabDeck> deckList) =>
-        Logged(nameof(UpdateDecksOwnedData), await GameFunction.Run(AzureFunctionKeys.UpdateDecksData, deckList));
+    /// <summary>Stores all decks in place of those of that version. Where there are newer ones it stores nothing, and answers with them.</summary>
+    public async Task<ResultsData?> UpdateDecksOwnedData(List<PlayfabDeck> deckList, int version) => Logged(nameof(UpdateDecksOwnedData),
+        await GameFunction.Run(AzureFunctionKeys.UpdateDecksData, new UserDecksOwnedData { SaveVersion = version, allOwnedDecks = deckList }));
 
     public Task<ResultsData?> SaveCardCraftingAction(CardCraftingData cardCraftingData) =>
         Forge(nameof(SaveCardCraftingAction), AzureFunctionKeys.CraftCards, cardCraftingData, QuestTrackedStat.CardsBuilt);

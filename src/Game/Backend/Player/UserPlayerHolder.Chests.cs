@@ -18,9 +18,14 @@ public sealed partial class UserPlayerHolder
     }
 
     /// <summary>Opens a chest. What was in it is the player's when this returns; null where it stays closed.</summary>
-    public async Task<List<RewardData>?> UnlockChestReward(TrackedChest chestData)
+    /// <param name="agreedCost">The most that the player will pay; without it the chest's whole price.</param>
+    public async Task<List<RewardData>?> UnlockChestReward(TrackedChest chestData, int? agreedCost = null)
     {
-        var reply = await GameFunction.Run(AzureFunctionKeys.UnlockChest, chestData);
+        var reply = await GameFunction.Run(AzureFunctionKeys.UnlockChest, new TrackedChest
+        {
+            korvID = chestData.korvID, chestID = chestData.chestID, unlockTimer = chestData.unlockTimer, chestRarity = chestData.chestRarity,
+            costToUnlock = agreedCost ?? chestData.costToUnlock, timeToOpen = chestData.timeToOpen,
+        });
         if (reply.Result<List<RewardData>>() is not { } rewards)
             return null;
         RewardService.instance.ProcessAllRewards(rewards);

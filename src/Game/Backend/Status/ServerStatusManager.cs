@@ -85,7 +85,7 @@ public sealed class ServerStatusManager : Component
     {
         if (shownPopup is not null || !_serverStatus.MaintenanceModeEnabled)
             return;
-        var left = _serverStatus.StartTime - DateTime.UtcNow;
+        var left = _serverStatus.StartTime - ServerService.Now;
         if (IsClosed(_serverStatus))
             await LockGame(GameStatusPopupType.MaintainceMode, _serverStatus, IsClosed);
         else if (left < TimeSpan.FromHours(1) && !maintenanceWarningPopupShown)
@@ -102,7 +102,7 @@ public sealed class ServerStatusManager : Component
 
     static bool IsTooOld(ServerStatusData status) => !IsVersionCurrentOrNewer(CurrentBundleVersion.Version, status.CurrentVersion);
 
-    static bool IsClosed(ServerStatusData status) => status.MaintenanceModeEnabled && status.StartTime <= DateTime.UtcNow;
+    static bool IsClosed(ServerStatusData status) => status.MaintenanceModeEnabled && status.StartTime <= ServerService.Now;
 
     static async Task<ServerStatusData?> FetchServerStatus()
     {

@@ -53,12 +53,15 @@ public sealed class ChestOpeningManager : Component
             var (chest, cost) = (slot.currentChest!, slot.GetChestCostToUnlock());
             var opened = await ServerCall.Run(async () =>
             {
-                var rewards = await ServerService.User.UserPlayerData.UnlockChestReward(chest);
+                var rewards = await ServerService.User.UserPlayerData.UnlockChestReward(chest, cost);
                 // The server knows to the second what the rest of the time was worth.
                 if (rewards is not null && cost > 0)
                     await ServerService.ReadAgain(ServerService.User.FetchInventory());
                 return rewards;
             });
+            // Where it stayed closed, this device may have the time wrong.
+            if (opened.Value is null)
+                ServerService.Server.UpdateServerUTCTime();
             if (opened.Value is { } rewards)
             {
                 if (cost > 0)

@@ -2,12 +2,14 @@ using Korvu.Audio;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
+using Korvu.Game.Backend;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using Korvu.Game.UI.Words;
+using Korvu.Records.Calls;
 using Korvu.Server;
 using Quorvell.Events;
 
@@ -138,6 +140,7 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
 
     protected override void OnTurnOn()
     {
+        googleSigninButton.Object.SetActive(ServerService.Offers(SignInWay.Google));
         text.SetSilently("");
         EventManager.Fire(this, new Au_AccountCreationUp());
         accountCreationContainer.SetActive(true);

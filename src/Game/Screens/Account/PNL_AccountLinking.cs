@@ -8,6 +8,7 @@ using Korvu.Game.UI.Alerts;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
+using Korvu.Records.Calls;
 using Korvu.Server;
 using Korvu.Server.PlayFab;
 using Quorvell.Events;
@@ -104,6 +105,7 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
     protected override void OnShowCalled()
     {
         wasSeen = true;
+        googleSigninButton.Object.SetActive(ServerService.Offers(SignInWay.Google));
         emailSigninBox.ResetEmailBox();
         warningScreen.SetActive(false);
     }

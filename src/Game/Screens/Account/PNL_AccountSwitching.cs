@@ -7,6 +7,7 @@ using Korvu.Game.UI.Alerts;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
+using Korvu.Records.Calls;
 using Korvu.Server;
 using Korvu.Server.PlayFab;
 using Quorvell.Events;
@@ -46,6 +47,7 @@ public sealed class PNL_AccountSwitching : UIPanel
 
     public void SetupShowConditions()
     {
+        btnGoogle.Object.SetActive(ServerService.Offers(SignInWay.Google));
         switchAccountEmailPanel.SetActive(false);
         warningWindow.SetActive(false);
     }

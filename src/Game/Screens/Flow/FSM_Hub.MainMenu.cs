@@ -43,7 +43,7 @@ static partial class FSM_Hub
             await ServerService.ReadAgain(ServerService.User.FetchInventory());
             return;
         }
-        if (!message.messageActive || DateTime.UtcNow < message.startTime || DateTime.UtcNow >= message.endTime)
+        if (!message.messageActive || ServerService.Now < message.startTime || ServerService.Now >= message.endTime)
             return;
         RewardService.instance.ProcessAllRewards(message.unlockRewards);
         var popup = uiPanelService.GetPanel<PNL_CommunityMessage>();

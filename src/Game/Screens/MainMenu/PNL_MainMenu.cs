@@ -114,19 +114,23 @@ public sealed class PNL_MainMenu : UIPanel
 
     public RectTransform GetFirstChest() => RectTransform.Of(((Component)middleManager.chests.all2DChestItems[0]).Object);
 
-    public void FindMatch()
+    /// <summary>Whether the player has somebody to send to the table, and a deck for him. Otherwise he is shown where to get them.</summary>
+    public bool IsReadyForMatch()
     {
         if (KorvuService.instance.NumOwnedActiveKorvus <= 0)
-        {
             UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
                 .Show(LocIDs.MainMenu_NoValidKorvus, LocIDs.MainMenu_NoValidKorvusBody, () => FSM_Hub.FSM.ChangeState("KavomariCreation")).Forget();
-            return;
-        }
-        if (CardService.instance.CurrentPlayerDeck is null)
-        {
+        else if (CardService.instance.CurrentPlayerDeck is null)
             middleManager.OfferDeckSelection();
+        else
+            return true;
+        return false;
+    }
+
+    public void FindMatch()
+    {
+        if (!IsReadyForMatch())
             return;
-        }
         AnalyticsService.LogButtonPressed("FindMatch_ " + selectedGamemode);
         EventManager.Fire(this, new Au_FindMatch());
         Service.Get<MatchmakingService>().JoinRandomMatch(selectedGamemode);

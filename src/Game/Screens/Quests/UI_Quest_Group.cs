@@ -1,5 +1,6 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
+using Korvu.Game.Backend;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
@@ -49,7 +50,7 @@ public sealed class UI_Quest_Group : Component
     public void UpdateTimer()
     {
         // Until the server has sent the next ones it is any moment.
-        var left = TimeSpan.FromTicks(Math.Max(0, (trackedQuests.refreshTime - DateTime.UtcNow).Ticks));
+        var left = TimeSpan.FromTicks(Math.Max(0, (trackedQuests.refreshTime - ServerService.Now).Ticks));
         if (left.TotalHours > 24)
             remainingTimeLoc.Set(LocIDs.Quests_Refresh3, [$"{left.Days}", $"{left.Hours}", $"{left.Minutes}"]);
         else if (left.TotalMinutes > 60)

@@ -5,6 +5,8 @@ using Korvu.Game.Backend;
 using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Account;
+using Korvu.Game.Screens.Flow;
+using Korvu.Game.Screens.Popups;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
 using Korvu.Game.UI.Labels;
@@ -135,13 +137,24 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     public void UI_OnSwitchAccountButtonPressed()
     {
         AnalyticsService.LogButtonPressed("SwitchAccount");
+        if (FSM_Hub.accountLinked)
+            SwitchAccount();
+        else
+            // Nobody would find it again.
+            UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(LocIDs.SignOutWarning_Title, LocIDs.SignOutWarning_Desc,
+                UI_OnLinkAccountButtonPressed, SwitchAccount, LocManager.GetTextViaLocHashID(LocIDs.SignIn_UnlinkedAccount),
+                LocIDs.Settings_LinkAccount, LocIDs.SignIn_SwitchAccount, canBeClosed: true).Forget();
+        EventManager.Fire(this, new Au_Out());
+    }
+
+    void SwitchAccount()
+    {
         UIPanelService.GetPanel<PNL_AccountSwitching>().ShowPopup(result =>
         {
             if (result == PopupResult_Cancel)
                 ShowPopup();
         });
         UI_ClosePopup_Custom(OpeningAnother);
-        EventManager.Fire(this, new Au_Out());
     }
 
     public void UI_DeleteAccountButtonPressed()

@@ -133,7 +133,7 @@ public sealed partial class PNL_Shop : UIPanel
             played = (Parameter.totalGamePlayTime, AnalyticsService.TotalGamePlayTime);
         if (item.category == ShopItemCategory.Bundle)
             AnalyticsService.LogEvent(Event.bundleBought, product, level,
-                (Parameter.bundleTimeRemaining, Math.Max(0, (item.expiryTime - DateTime.UtcNow).TotalSeconds)), cards, played);
+                (Parameter.bundleTimeRemaining, Math.Max(0, (item.expiryTime - ServerService.Now).TotalSeconds)), cards, played);
         if (item.category == ShopItemCategory.Boost)
             AnalyticsService.LogEvent(Event.xpBoostBought, product, level, cards, played);
         AnalyticsService.LogEvent(Event.Item_Purchased, product, level, cards, played);

@@ -1,4 +1,5 @@
 using Korvu.Engine.Canvases;
+using Korvu.Game.Backend;
 using Korvu.Game.UI.Labels;
 
 namespace Korvu.Game.Screens.Shop;
@@ -121,7 +122,7 @@ public partial class UI_Shop_Item : Component
     {
         if (cachedData is not { showTimeLeft: true } item || ItemExpired)
             return;
-        var left = item.expiryTime - DateTime.UtcNow;
+        var left = item.expiryTime - ServerService.Now;
         if (left < TimeSpan.Zero)
             ExpireItem();
         UpdateTimeLeft(left);

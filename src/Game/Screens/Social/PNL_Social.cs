@@ -2,6 +2,7 @@ using Korvu.Audio;
 using Korvu.Game.Backend;
 using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Flow;
+using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
 using Korvu.Game.UI.Labels;
@@ -148,9 +149,17 @@ public sealed partial class PNL_Social : UIPanel
         socialsService.RemoveFriend(friend, RefreshFriendsList, HandleErrorCode);
     });
 
-    public void UI_TryChallengeFriend(IFriend friend) => ThenClose(() => socialsService.ChallengeFriend(friend, null, HandleRefusal));
+    public void UI_TryChallengeFriend(IFriend friend) => ThenClose(() =>
+    {
+        if (Menu.IsReadyForMatch())
+            socialsService.ChallengeFriend(friend, null, HandleRefusal);
+    });
 
-    public void UI_TryChallengeRecent(RecentUsers.RecentUser user) => ThenClose(() => socialsService.ChallengeRecent(user, null, HandleRefusal));
+    public void UI_TryChallengeRecent(RecentUsers.RecentUser user) => ThenClose(() =>
+    {
+        if (Menu.IsReadyForMatch())
+            socialsService.ChallengeRecent(user, null, HandleRefusal);
+    });
 
     public void UI_TryBlockRecentUser(RecentUsers.RecentUser user) => ThenClose(() => socialsService.BlockUser(user, Resync, HandleErrorCode));
 
@@ -248,6 +257,8 @@ public sealed partial class PNL_Social : UIPanel
         if (locID != LocIDs.Social_Busy)
             HandleErrorCode(locID);
     }
+
+    PNL_MainMenu Menu => UIPanelService.GetPanel<PNL_MainMenu>();
 
     void ThenClose(Action act)
     {

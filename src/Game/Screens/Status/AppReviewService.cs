@@ -68,6 +68,6 @@ public sealed class AppReviewService : IServiceStandard
     public void OnPopupClosed() { }
 
     static bool IsEstablished() =>
-        ServerService.User.PlayerProfile?.Created is { } created && (DateTime.UtcNow - created).Days > 6
+        ServerService.User.PlayerProfile?.Created is { } created && (ServerService.Now - created).Days > 6
         || ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel > 14;
 }

@@ -1,5 +1,6 @@
 using Korvu.Audio;
 using Korvu.Engine.Inputs;
+using Korvu.Game.Backend;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Widgets;
@@ -38,7 +39,7 @@ public sealed class PNL_AppInterruptionsPopup : OccasionPopup<AppInterruptionPop
     }
 
     public void UpdateMaintenanceTime(ServerStatusData _serverStatus) =>
-        timeRemainingText.Set(LocIDs.Shop_TimeRemainingHM, Describe(_serverStatus.StartTime - DateTime.UtcNow, leastMinutes: 1));
+        timeRemainingText.Set(LocIDs.Shop_TimeRemainingHM, Describe(_serverStatus.StartTime - ServerService.Now, leastMinutes: 1));
 
     public void UI_YesButton()
     {

@@ -53,7 +53,7 @@ public sealed class PNL_GameStatusPopup : OccasionPopup<GameStatusPopupType>
     public void UpdateMaintenanceTime(ServerStatusData _serverStatus, Action _enableBypass)
     {
         (serverStatus, enableBypass) = (_serverStatus, _enableBypass);
-        timeRemainingText.Set(LocIDs.Shop_TimeRemainingHM, Describe(_serverStatus.EndTime - DateTime.UtcNow, leastMinutes: 10));
+        timeRemainingText.Set(LocIDs.Shop_TimeRemainingHM, Describe(_serverStatus.EndTime - ServerService.Now, leastMinutes: 10));
     }
 
     public void UI_DevBypass() => bypassObject.SetActive(true);

@@ -44,6 +44,11 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
 
     public void UI_AcceptChallenge()
     {
+        if (!UIPanelService.GetPanel<PNL_MainMenu>().IsReadyForMatch())
+        {
+            UI_DeclineChallenge();
+            return;
+        }
         session?.SendAcceptedMessage();
         TurnTo(AcceptedGroup);
     }

@@ -1,5 +1,6 @@
 using Korvu.Analytics;
 using Korvu.Engine.Canvases;
+using Korvu.Game.Backend;
 using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.PlayerData;
 using Korvu.Game.UI.Labels;
@@ -34,7 +35,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
 
     public bool IsUnlocking { get; private set; }
 
-    public TimeSpan GetRemainingTime => currentChest is null ? TimeSpan.Zero : currentChest.unlockTimer - DateTime.UtcNow;
+    public TimeSpan GetRemainingTime => currentChest is null ? TimeSpan.Zero : currentChest.unlockTimer - ServerService.Now;
 
     bool HasStarted => currentChest is not null && currentChest.unlockTimer != default;
 

@@ -1,0 +1,22 @@
+using Korvu.Game.PlayerData;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Game.Tests.PlayerData;
+
+public sealed class DeckChangesTests
+{
+    /// <summary>Each deck is its number and a letter for what is in it.</summary>
+    [Theory]
+    [InlineData("1a 2b", "1a 2b 3c", "1a 2b", "1a 2b 3c")]
+    [InlineData("1a 2b", "1a 2c", "1d 2b", "1d 2c")]
+    [InlineData("1a 2b", "1a", "1a 2b 3c", "1a 3c")]
+    [InlineData("1a", "1a 2b", "1a 2c", "1a 2c 3b")]
+    [InlineData("1a", "1a 2b", "1a 2b", "1a 2b")]
+    [InlineData("1a 2b", "1a 2c", "1a", "1a 2c")]
+    [InlineData("1a 2b", "1a 2b 3c", "", "3c")]
+    public void Changes_are_done_again_on_a_newer_list(string known, string wanted, string newer, string result) =>
+        Assert.Equal(result, string.Join(' ', DeckChanges.Repeat(Decks(known), Decks(wanted), Decks(newer)).Select(deck => $"{deck.DeckID}{deck.name}")));
+
+    static List<PlayfabDeck> Decks(string text) =>
+        [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(deck => new PlayfabDeck { DeckID = deck[0] - '0', name = deck[1..] })];
+}
