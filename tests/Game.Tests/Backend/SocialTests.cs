@@ -75,6 +75,16 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
+    public void Who_asks_somebody_that_has_asked_him_has_a_friend_at_once()
+    {
+        Yuki("SendFriendRequest", new PlayfabDataClasses.FriendRequestData { userID = Me });
+        var known = Socials.ConfirmedFriends;
+        Assert.False(game.Play(Socials.HasNewFriend(known)));
+        Assert.Equal(0, Ask((yes, no) => Socials.SendFriendRequestByName("Yuki#7", yes, no)));
+        Assert.True(game.Play(Socials.HasNewFriend(known)));
+    }
+
+    [Fact]
     public void A_mistyped_name_stays_to_be_mended()
     {
         game.EnterMenu();

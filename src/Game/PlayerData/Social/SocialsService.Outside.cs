@@ -96,6 +96,7 @@ public sealed partial class SocialsService
 
     async Task Consume(string token)
     {
+        var known = ConfirmedFriends;
         var reply = FriendSystemResponseCodes.ParseStringToResponse(await Server.ConsumeDeepLink(token));
         // The link itself is a secret.
         Log.Info($"Deep Link Activated!: {reply}");
@@ -104,8 +105,7 @@ public sealed partial class SocialsService
             textAlertService.ShowTextAlert(LocIDs.Social_ErrorMessage_InvalidDeepLink, _color: Color.Parse("#FF0000"));
             return;
         }
-        textAlertService.ShowTextAlert(LocIDs.Social_ValidDeepLink, _color: Color.Parse("#00FF00"));
-        await RefreshFriendsList();
+        textAlertService.ShowTextAlert(await HasNewFriend(known) ? LocIDs.Social_NowFriends : LocIDs.Social_ValidDeepLink, _color: Color.Parse("#00FF00"));
     }
 
     /// <summary>A challenge that finds the player busy waits for him, as his friend does.</summary>

@@ -35,6 +35,8 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
     static PlayFabSocialAdapter Server => ServerService.Server.Social;
 
+    internal List<string> ConfirmedFriends => [.. FriendsList.Where(static friend => friend.Status == FriendStatus.ConfirmedFriend).Select(static friend => friend.Id)];
+
     public void InitEssentials()
     {
         World.Links.Activated += OnDeepLinkActivate;
@@ -58,6 +60,13 @@ public sealed partial class SocialsService : Component, IServiceStandard
         else
             Ask($"Add friend: {_friendName}, result: ", () => Server.SendFriendRequestByName(_friendName), () => FriendsList.Add(new PendingFriend(_friendName)),
                 _onSuccess, _onFail);
+    }
+
+    /// <summary>Whether somebody has become a friend since: who asks a player that has asked him has one at once.</summary>
+    internal async Task<bool> HasNewFriend(List<string> known)
+    {
+        await RefreshFriendsList();
+        return ConfirmedFriends.Except(known).Any();
     }
 
     public void SendFriendRequestByID(string _friendID, Action? _onSuccess = null, Action<int>? _onFail = null)

@@ -71,9 +71,9 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
     }
 
     /// <summary>The server knows whom the player means.</summary>
-    public void ShowSent()
+    public void ShowSent(LocID news)
     {
-        Alerts.ShowTextAlert(LocIDs.Social_RequestSent, AlertTime, AlertHeight, friendRequestSentColor);
+        Alerts.ShowTextAlert(news, AlertTime, AlertHeight, friendRequestSentColor);
         if (isAsking)
             UI_ClosePopup_Confirm();
     }

@@ -31,6 +31,7 @@ public sealed partial class PNL_Social
         panel.socialsList = list.Object.Add<UI_Social_SocialList_ScrollRect>(scroll => (scroll.Content, scroll.refreshIconRectTransform) = (content, pull.Area));
         panel.friendRequestsHeader = Add(LocIDs.Social_FriendRequestsHeader, LocIDs.None, Dyes.Rose, new(594, 92), true, hideIfEmpty: true);
         panel.friendsHeader = Add(LocIDs.Social_FriendsHeader, LocIDs.Social_NoFriends, Dyes.Orange, new(292, 254), true);
+        panel.friendsHeader.AddPresence(LocIDs.Social_FriendsOnline);
         panel.friendsHeader.AddEmptyFloor(panel.UI_OnAddFriendButtonPress);
         panel.recentPlayersHeader = Add(LocIDs.Social_RecentPlayersHeader, LocIDs.Social_NoRecents, Dyes.Blue, new(394, 84), false);
         panel.blockedPlayersHeader = Add(LocIDs.Social_BlockedPlayersHeader, LocIDs.Social_NoBlocked, Dyes.Violet, new(394, 84), false);

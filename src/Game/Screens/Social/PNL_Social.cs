@@ -133,12 +133,14 @@ public sealed partial class PNL_Social : UIPanel
 
     public void UI_TryAddFriendByDisplayName(string name)
     {
-        var popup = UIPanelService.GetPanel<PNL_AddFriendPopup>();
+        var (popup, known) = (UIPanelService.GetPanel<PNL_AddFriendPopup>(), socialsService.ConfirmedFriends);
         ThenClose(() => socialsService.SendFriendRequestByName(name, () =>
         {
             RefreshFriendsList();
-            popup.ShowSent();
+            Tell().Forget();
         }, popup.ShowRefused));
+
+        async Task Tell() => popup.ShowSent(await socialsService.HasNewFriend(known) ? LocIDs.Social_NowFriends : LocIDs.Social_RequestSent);
     }
 
     public void UI_TryAddFriendByID(string id) => ThenClose(() => socialsService.SendFriendRequestByID(id, RefreshFriendsList, HandleErrorCode));

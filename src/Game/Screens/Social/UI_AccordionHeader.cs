@@ -16,6 +16,7 @@ public class UI_AccordionHeader : Component
     RectTransform contentTransform = null!, expandedIcon = null!;
     GridLayout grid = null!;
     SceneObject? emptyFloor;
+    UILocLabelTextMesh? present;
     bool expanded;
 
     public float contractedSize { get; init; } = 68;
@@ -69,6 +70,14 @@ public class UI_AccordionHeader : Component
         emptyFloor = floor.Object;
     }
 
+    /// <summary>Also says on the beam how many of them are here.</summary>
+    internal void AddPresence(LocID text)
+    {
+        var beam = Object.Find("Beam")!;
+        present = beam.AddLabel(text, TypeStyle.Caption with { Size = 36 }, Engine.Text.TextAlignment.Left);
+        present.Area.Between(Vector2.Zero, Vector2.One, 384, 2, 100, 4);
+    }
+
     public RectTransform GetContentTransform() => contentTransform;
 
     public void SetTitle(int locID) => titleLabel.Set(locID);
@@ -78,6 +87,8 @@ public class UI_AccordionHeader : Component
     {
         titleLabel.SetSubstituteStrings(substrings);
         count.SetTextDirectly($"{content.Count}");
+        present?.SetSubstituteStrings([substrings[1]]);
+        present?.Object.SetActive(content.Count > 0);
     }
 
     public virtual LocSubstring[] GetLocSubstrings() => [$"{content.Count}", "0"];
