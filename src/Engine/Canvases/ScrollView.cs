@@ -113,9 +113,11 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     {
         if (!Content.IsAlive())
             return;
-        var step = notches * NotchStep * (Vertical ? new Vector2(0, -1) : new Vector2(1, 0));
-        GlideTo((isGliding ? target : At) + step);
+        GlideBy(notches * NotchStep * (Vertical ? new Vector2(0, -1) : new Vector2(1, 0)));
     }
+
+    /// <summary>Moves the content, from where it is gliding to.</summary>
+    public void GlideBy(Vector2 way) => GlideTo((isGliding ? target : At) + way);
 
     protected internal override void LateUpdate()
     {

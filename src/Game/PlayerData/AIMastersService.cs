@@ -13,7 +13,12 @@ public sealed class AIMastersService : IServiceStandard
 
     public const string shownTorviksFavorplayerPrefKey = "TorviksFavourEarned";
 
+    /// <summary>Whom the player meets next, also when he comes back another day.</summary>
+    const string NextMasterKey = "NextMaster";
+
     public static AIMastersService instance = null!;
+
+    bool isBeaten;
 
     public SO_AIMaster_GSImporter localSavedMasters = GameTables.Shipped.Masters;
 
@@ -27,6 +32,24 @@ public sealed class AIMastersService : IServiceStandard
     public void InitFinal() { }
 
     public void SetSelectedMaster(int toSet) => SelectedMaster = toSet;
+
+    /// <summary>The player's own choice, which holds until he has beaten that master.</summary>
+    public void ChooseMaster(int master)
+    {
+        SetSelectedMaster(master);
+        isBeaten = false;
+        KeyedPlayerPrefs.Instance.WriteKey(NextMasterKey, master);
+    }
+
+    public void NoteVictory() => isBeaten = true;
+
+    /// <summary>Back in the menu the next master waits, if he takes the player already. A rematch was still with the one before.</summary>
+    public void MoveOn()
+    {
+        var next = isBeaten ? SelectedMaster + 1 : KeyedPlayerPrefs.Instance.ReadKeyedInt(NextMasterKey, SelectedMaster);
+        if (next != SelectedMaster && next < Masters.Count && IsMasterAvailable(next))
+            ChooseMaster(next);
+    }
 
     public void SetSelectedMasterToAIDojoMaster() => SelectedMaster = Masters.Count - 1;
 

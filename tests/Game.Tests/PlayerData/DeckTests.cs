@@ -1,3 +1,4 @@
+using Korvu.Game.Backend;
 using Korvu.Game.Developer.Showroom;
 using Korvu.Game.PlayerData;
 using Korvu.Game.Tests.Cards;
@@ -90,6 +91,25 @@ public sealed class DeckTests : IDisposable
             Assert.Equal(GameTables.Shipped.MatchSettings.MaxNumCardsInDeck, table.Cards.aiDeck!.GetNumCards());
             Assert.NotEqual(0, table.Cards.aiDeck.kavomariPower);
         }
+    }
+
+    [Fact]
+    public void Who_has_beaten_a_master_meets_the_next_one_as_soon_as_that_takes_him()
+    {
+        ContentPlayer.SignIn();
+        var (masters, player) = (AIMastersService.instance, ServerService.User.UserPlayerData.userCoreData.playerExperienceData);
+        player.playerLevel = 1;
+        masters.MoveOn();
+        Assert.Equal(0, masters.SelectedMaster);
+        masters.NoteVictory();
+        masters.MoveOn();
+        Assert.Equal(1, masters.SelectedMaster);
+        masters.NoteVictory();
+        masters.MoveOn();
+        Assert.Equal(1, masters.SelectedMaster);
+        player.playerLevel = masters.GetLevelRequirementForMaster(2);
+        masters.MoveOn();
+        Assert.Equal(2, masters.SelectedMaster);
     }
 
     [Fact]

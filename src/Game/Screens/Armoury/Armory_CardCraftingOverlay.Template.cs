@@ -19,7 +19,7 @@ public sealed partial class Armory_CardCraftingOverlay
     static readonly Vector2 Home = new(-560, -424);
 
     ParticleSystem embers = null!;
-    SceneObject bench = null!;
+    SceneObject bench = null!, warning = null!;
 
     internal static Armory_CardCraftingOverlay AddTo(SceneObject screen, Hearth hearth, UILocLabelTextMesh balance)
     {
@@ -69,6 +69,11 @@ public sealed partial class Armory_CardCraftingOverlay
             shown.traitDisplay.Area.At(new(0.5f, 1), new(0, 30), new(340, 66), new(0.5f, 0));
         });
         (m_undoForgeButton, m_undoBurnButton) = (AddUndo(), AddUndo());
+        var slip = content.Object.AddPaper(Dyes.Sunny);
+        slip.Area.At(Vector2.One, Home + new Vector2(-390, 60), new(330, 190), new(0.5f));
+        slip.Object.LocalAngles = new(0, 0, 3);
+        slip.Object.AddLabel(LocIDs.Armory_CardCrafting_NobodyPlays, TypeStyle.Body).Area.Fill(24, 14, 24, 14);
+        warning = slip.Object;
 
         var close = content.Object.AddCloseButton(OnCloseButtonPressed);
         close.Area.At(Vector2.One, new(-326, -146), close.Area.SizeDelta, new(0.5f));

@@ -56,6 +56,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         m_forgeData = CardService.instance.GetCardForgingData(Card.currentId.id);
         m_card.Refresh(selectedUICard.UICardData, m_numOwnedCounter, m_numOwnedCounter);
         m_card.RefreshTraitDisplay(selectedUICard.UICardData!);
+        warning.SetActive(!KorvuService.instance.GetFullKorvuInventoryItemList().Exists(CanPlay));
         m_overlayContent.SetActive(true);
         Arrive();
         RefreshCardValues();
@@ -109,6 +110,9 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         // A challenge may call the player away while a card is open.
         BlockBar(false);
     }
+
+    bool CanPlay(FullKorvuItem creature) =>
+        creature.playfabData.kavomariAttributes.Contains(Card.cardSetID) || creature.playfabData.diciplineID == Card.cardSetID;
 
     void BlockBar(bool isBlocked) => navBar.OrNone()?.SetOverlayBlockerActive(isBlocked);
 

@@ -142,6 +142,8 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
             m_korvu3D = KorvuRenderRig.Template.Instantiate<RT_KorvuRender3D>();
             m_korvu3D.Object.LocalPosition = new(k_korvu3DOffset, 0, 0);
             m_korvu3D.Object.KeepAcrossScenes();
+            // From hat to paws: it stands on the board.
+            (m_korvu3D.renderCamera.FieldOfView, m_korvu3D.renderCamera.Object.LocalPosition) = (24.5f, new(0, 1.75f, -7.1f));
         }
         m_korvu3D.Object.SetActive(true);
         m_korvu3D.SetupKorvuRender(m_renderTexture!, korvu.localData);

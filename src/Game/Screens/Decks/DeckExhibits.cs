@@ -1,3 +1,4 @@
+using Korvu.Game.Backend;
 using Korvu.Game.Developer.Showroom;
 using Korvu.Game.PlayerData;
 using Korvu.Game.UI;
@@ -18,6 +19,25 @@ static class DeckExhibits
 
     [Exhibit("deck-backs")]
     static void Backs(Room room) => Open(room, TabType.CardBacks);
+
+    /// <summary>The player has won some cards since he last was here.</summary>
+    [Exhibit("deck-news")]
+    static void News(Room room)
+    {
+        NewCards.MarkSeen();
+        foreach (var card in CardService.instance.inventoryCards.allInventoryDataList.Where(static (_, i) => i % 7 == 3))
+            card.playfabInventoryCardData!.PurchaseDate = new(2030, 1, 1);
+        room.Panels.Show(Hub_UIPanelIds.DeckBuilding);
+    }
+
+    /// <summary>Of a player who has only one creature.</summary>
+    [Exhibit("deck-first")]
+    static void First(Room room)
+    {
+        foreach (var slot in ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots.Skip(1))
+            slot.korvuID = 0;
+        room.Panels.Show(Hub_UIPanelIds.DeckSelection);
+    }
 
     [Exhibit("deck-card")]
     static void Card(Room room)

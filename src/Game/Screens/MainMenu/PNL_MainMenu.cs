@@ -28,7 +28,7 @@ public sealed class PNL_MainMenu : UIPanel
     UILocLabelTextMesh onlinePlayersText = null!, regionText = null!;
     SceneObject dropdownUI = null!;
     RectTransform leftRect = null!, rightRect = null!;
-    Button playButton = null!;
+    Button playButton = null!, regionKey = null!;
     PlayerSign player = null!;
     QuestBoard quests = null!;
     GameModeType selectedGamemode = GameModeType.Uninitialised;
@@ -85,8 +85,8 @@ public sealed class PNL_MainMenu : UIPanel
         panel.playButton.Area.At(Vector2.Zero, new(0, 170), new(540, 198));
         Gleam.AddTo(panel.playButton.Object.Children[0]);
         (panel.leftRect, panel.rightRect) = (left, right);
-        var lamp = right.Object.AddIconButton("world", Tone.Plum, panel.UI_EnableDrownDown);
-        lamp.Area.At(Vector2.Zero, new(-96, 180), new(72, 82));
+        panel.regionKey = right.Object.AddIconButton("world", Tone.Plum, panel.UI_EnableDrownDown);
+        panel.regionKey.Area.At(Vector2.Zero, new(-96, 180), new(72, 82));
         panel.onlinePlayersText = right.Object.AddText("", TypeStyle.Caption, TextAlignment.Right);
         panel.onlinePlayersText.Area.At(Vector2.Zero, new(-354, 268), new(310, 46));
         var region = right.Object.AddBoard(Dyes.Plum);
@@ -204,6 +204,7 @@ public sealed class PNL_MainMenu : UIPanel
         middleManager.OnTurnOn();
         User.OnPlayfabPlayerDataSet -= middleManager.RefreshChests;
         User.OnPlayfabPlayerDataSet += middleManager.RefreshChests;
+        AIMastersService.instance.MoveOn();
         mastersMenu.Refresh();
         player.Refresh();
         quests.Refresh();
@@ -299,7 +300,10 @@ public sealed class PNL_MainMenu : UIPanel
         var (text, color) = state switch { 1 => ("", pvpAvailable), 2 => ("Connecting..", Color.White), _ => ("Offline", pvpNotAvailable) };
         onlinePlayersText.SetTextDirectly(text);
         onlinePlayersText.TextColour = color;
-        regionText.SetTextDirectly("Region: " + (Uri.TryCreate(ServerService.Address.Result, UriKind.Absolute, out var server) ? server.IsLoopback ? "Local" : server.Host : ""));
+        var isElsewhere = Uri.TryCreate(ServerService.Address.Result, UriKind.Absolute, out var server) && !server.IsLoopback;
+        regionText.SetTextDirectly("Region: " + (isElsewhere ? server!.Host : "Local"));
+        // At home there is nothing to tell.
+        regionKey.Object.SetActive(isElsewhere);
     }
 
     void Go(string button, string state)

@@ -20,6 +20,8 @@ public sealed partial class PNL_Shop
         AddKeeper(panel);
         AddCounter(panel);
         AddWord(screen);
+        panel.wayBack = AddWay(panel, -1, new(0, 0.5f), Post + 70);
+        panel.wayOn = AddWay(panel, 1, new(1, 0.5f), -60);
         var awning = screen.AddPainting(new ShopAwning());
         awning.RaycastTarget = false;
         awning.Area.Between(new(0, 1), Vector2.One, -60, -124, -60, 0);
@@ -48,11 +50,19 @@ public sealed partial class PNL_Shop
         var content = window.Object.AddArea("Content");
         content.At(new(0, 1), default, new(100, 810));
         content.Object.Add<StackLayout>(static row => (row.IsRow, row.FitsContent, row.Padding) = (true, true, new(24, 0, 0, 0)));
-        window.Object.Add<ScrollView>(view => (view.Content, view.Horizontal, view.Vertical) = (content, true, false));
+        panel.counter = window.Object.Add<ScrollView>(view => (view.Content, view.Horizontal, view.Vertical) = (content, true, false));
         panel.contentContainer = content.Object;
         var spacer = content.Object.AddArea("Spacer");
         spacer.SizeDelta = new(90, 10);
         panel.shopContentSpacer = spacer.Object;
+    }
+
+    static SceneObject AddWay(PNL_Shop panel, int side, Vector2 edge, float x)
+    {
+        var arrow = panel.Object.AddArrow(side, panel.Leaf);
+        arrow.Area.At(edge, new(x, 30), new(96, 108), new(0.5f));
+        arrow.Object.SetActive(false);
+        return arrow.Object;
     }
 
     static void AddKeeper(PNL_Shop panel)

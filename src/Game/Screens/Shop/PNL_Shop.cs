@@ -1,9 +1,11 @@
 using Korvu.Analytics;
 using Korvu.Audio;
+using Korvu.Engine.Canvases;
 using Korvu.Game.Backend;
 using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.UI;
+using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
 using Event = Korvu.Analytics.AnalyticsEventNames;
 using Parameter = Korvu.Analytics.AnalyticsParameterNames;
@@ -25,6 +27,8 @@ public sealed partial class PNL_Shop : UIPanel
     public PNL_SubCategoryPurchasePage shopSubCategoryPurchasePagePopup = null!;
     public bool popupOpen;
 
+    ScrollView counter = null!;
+    SceneObject wayBack = null!, wayOn = null!;
     Routine? resetting;
 
     public void PopulateShopUI(List<ShopItemData> items)
@@ -124,6 +128,17 @@ public sealed partial class PNL_Shop : UIPanel
         foreach (var tile in categories.SelectMany(static category => category.shopItems).Where(static tile => tile.IsActiveAndEnabled))
             tile.Land(delay += 0.05f);
     }
+
+    /// <summary>The counter goes on where the screen ends, and says so.</summary>
+    protected override void Update()
+    {
+        var isLong = RectTransform.Of(contentContainer).Size.X > counter.Area.Size.X;
+        wayBack.SetActive(isLong && counter.NormalizedPosition.X > 0.01f);
+        wayOn.SetActive(isLong && counter.NormalizedPosition.X < 0.99f);
+    }
+
+    /// <summary>What was last seen on a side is still seen on the other one.</summary>
+    void Leaf(int side) => counter.GlideBy(new(-side * counter.Area.Size.X * 0.75f, 0));
 
     static void LogPurchase(ShopItemData item)
     {

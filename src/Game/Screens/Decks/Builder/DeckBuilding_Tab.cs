@@ -1,4 +1,5 @@
 using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 
@@ -9,6 +10,7 @@ public sealed class DeckBuilding_Tab : Component
 {
     Button m_button = null!;
     Painting? cloth;
+    UILocLabelTextMesh? news;
     bool m_isActive;
     Action<DeckBuilding_TabManager.TabType, bool>? m_onPressAction;
 
@@ -23,7 +25,11 @@ public sealed class DeckBuilding_Tab : Component
         cloth.Area.At(new(0, 1), new(x, -10), new(width, 80));
         cloth.Object.AddIcon(icon).Area.Between(default, new(0, 1), 18, 10, -62, 24);
         cloth.Object.AddLabel(name, TypeStyle.Caption with { Size = 36 }).Area.Fill(68, 6, 14, 20);
-        Of(cloth.Object.Add<Button>(), type).cloth = cloth;
+        var tab = Of(cloth.Object.Add<Button>(), type);
+        (tab.cloth, tab.news) = (cloth, cloth.Object.AddSeal("0"));
+        // Above, the rod would hide it.
+        RectTransform.Of(tab.news.Object.Parent!).At(new(1, 0), new(-10, 8), new(50, 50), new(0.5f));
+        tab.ShowNews(0);
     }
 
     internal static DeckBuilding_Tab Of(Button button, DeckBuilding_TabManager.TabType type) => button.Object.Add<DeckBuilding_Tab>(tab =>
@@ -41,6 +47,13 @@ public sealed class DeckBuilding_Tab : Component
             return;
         cloth.Artwork = new ClothSheet(isActive ? Dyes.Amber : Dyes.Turquoise);
         cloth.Area.SizeDelta = cloth.Area.SizeDelta with { Y = isActive ? 98 : 80 };
+    }
+
+    /// <summary>How many new things lie behind it.</summary>
+    public void ShowNews(int count)
+    {
+        news?.SetTextDirectly($"{count}");
+        news?.Object.Parent!.SetActive(count > 0);
     }
 
     public void SetButtonInteractable(bool interactable) => m_button.Interactable = interactable;

@@ -48,6 +48,8 @@ public sealed class DeckBuilding_TabManager : Component
 
     public void SetFilterTabIndicatorActive(bool active) => m_filterTabIndicator.SetActive(active);
 
+    public void ShowNews(TabType type, int count) => m_tabs[(int)type].ShowNews(count);
+
     void Open(TabType type)
     {
         m_currentMode = type;

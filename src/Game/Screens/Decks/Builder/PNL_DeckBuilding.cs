@@ -72,11 +72,12 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         m_korvuPowerDisplayManager.OnParentPanelShowCalled();
         m_cardBackDisplayManager.OnParentPanelShowCalled();
         m_cardFilterManager.OnParentPanelShowCalled();
-        m_tabManager.OnTabPressed(DeckBuilding_TabManager.TabType.DisciplineCards, false);
+        m_tabManager.OnTabPressed(ShowNews(), false);
     }
 
     protected override void OnHidden()
     {
+        NewCards.MarkSeen();
         EventManager.Fire(this, new Au_HideDeckBuildingScreen());
         base.OnHidden();
         RemoveCallbacks();

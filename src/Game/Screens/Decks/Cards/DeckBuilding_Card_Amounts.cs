@@ -1,6 +1,7 @@
 using Korvu.Engine.Canvases;
 using Korvu.Game.PlayerData;
 using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Decks;
@@ -8,7 +9,7 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>A card on the shelf, with the number of its copies, or the reason why the deck takes no more.</summary>
 public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
 {
-    SceneObject m_unavailableOverlay = null!;
+    SceneObject m_unavailableOverlay = null!, newMark = null!;
     UILocLabelTextMesh reason = null!;
 
     /// <summary>Furnishes a cell of <see cref="Shelf.Cell"/>.</summary>
@@ -24,6 +25,11 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
             var shade = stand.Object.AddDrawing(Shelf.PaintShade, 8, "Shade");
             shade.Area.Fill();
             tile.m_unavailableOverlay = shade.Object;
+            var ribbon = stand.Object.AddCloth(Dyes.Red);
+            ribbon.Area.At(Vector2.One, new(-30, -14), new(96, 42), new(0.5f));
+            ribbon.Object.LocalAngles = new(0, 0, -14);
+            ribbon.Object.AddLabel(LocIDs.RewardOpening_New, TypeStyle.Caption with { Size = 27 }).Area.Fill(6, 2, 6, 2);
+            tile.newMark = ribbon.Object;
             tile.m_amountText = AddTag(cell, "Amount", Shelf.PaintTag, 82, 32);
             tile.reason = AddTag(cell, "Reason", Shelf.PaintWarning, 214, 27);
         });
@@ -37,6 +43,7 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
         var isSpent = amount is (int)DeckBuilding_CardDisplayManager.CardAmount.NoMoreCards or (int)DeckBuilding_CardDisplayManager.CardAmount.DeckLimitReached;
         m_availableToDrag = !isSpent;
         m_unavailableOverlay.SetActive(isSpent);
+        newMark.SetActive(CardService.instance.GetInventoryCard(uiCardData.Card.currentId.id) is { } owned && NewCards.Contains(owned));
         reason.Object.Parent!.SetActive(isSpent);
         m_amountText!.Object.Parent!.SetActive(!isSpent);
         if (isSpent)

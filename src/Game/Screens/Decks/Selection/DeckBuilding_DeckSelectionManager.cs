@@ -25,6 +25,8 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
     /// <summary>Leaves creatures out that have no deck to play with.</summary>
     public bool mainmenuSelection { get; set; }
 
+    public int NumRows => m_korvuDeckScrollItems.Count(static row => row.Object.IsActiveSelf);
+
     static CardService Cards => CardService.instance;
 
     internal static DeckBuilding_DeckSelectionManager AddTo(SceneObject place) => place.Add<DeckBuilding_DeckSelectionManager>(list =>

@@ -1,4 +1,5 @@
 using Korvu.Audio;
+using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Game.Backend;
 using Korvu.Game.PlayerData;
@@ -13,15 +14,18 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>All decks of all creatures. One opens in the deck builder, and a free place begins a new one.</summary>
 public sealed class PNL_DeckSelection : UIPanel
 {
+    const float TopOfHarbour = -324, TopOfList = 116, EndOfList = 104;
+
     DeckBuilding_DeckSelectionManager m_deckSelectionManager = null!;
+    RectTransform harbour = null!, list = null!;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_DeckSelection>(Hub_UIPanelIds.DeckSelection, static panel =>
     {
         // It hangs from the top, as the boats do, so that they swim in a high window, too.
-        panel.Object.AddDrawing(Boats.PaintHarbour, name: "Harbour").Area.Between(new(0, 1), Vector2.One, -60, -1460, -60, -324);
-        var list = panel.Object.AddArea("Decks");
-        list.Fill(24, 104, 16, 116);
-        panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(list.Object);
+        panel.harbour = panel.Object.AddDrawing(Boats.PaintHarbour, name: "Harbour").Area;
+        panel.list = panel.Object.AddArea("Decks");
+        panel.Moor(0);
+        panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(panel.list.Object);
         var sign = panel.Object.AddBoard(Dyes.Lacquer, hasRivets: true);
         sign.Area.Place(136, 14, 420, 96);
         sign.Object.AddLabel(LocIDs.DeckBuilding_MyDecks, TypeStyle.Title).Area.Fill(32, 4, 32, 8);
@@ -78,5 +82,17 @@ public sealed class PNL_DeckSelection : UIPanel
     }
 
     /// <summary>Also the decks that are not finished: this is the way to them.</summary>
-    void Display() => m_deckSelectionManager.DisplayDecks(Cards.userDecks, DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: true);
+    void Display()
+    {
+        m_deckSelectionManager.DisplayDecks(Cards.userDecks, DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: true);
+        var room = this.Area.Size.Y - TopOfList - EndOfList;
+        Moor(Math.Clamp((room - m_deckSelectionManager.NumRows * DeckBuilding_KorvuDecksScrollItem.Height) / 2, 0, -TopOfHarbour));
+    }
+
+    /// <summary>A single boat lies in the middle of the harbour, not at the edge of an empty sea.</summary>
+    void Moor(float depth)
+    {
+        harbour.Between(new(0, 1), Vector2.One, -60, -1460 - depth, -60, TopOfHarbour + depth);
+        list.Fill(24, EndOfList, 16, TopOfList + depth);
+    }
 }

@@ -40,7 +40,7 @@ public sealed class UI_MainMenu_AiMastersMenu : Component
 
     public void SetAiMaster(int masterToSet)
     {
-        AIMastersService.instance.SetSelectedMaster(masterToSet);
+        AIMastersService.instance.ChooseMaster(masterToSet);
         Refresh();
     }
 }
