@@ -82,6 +82,36 @@ public sealed class MatchWayBackTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Whoever_closes_the_window_during_a_match_is_asked_before_he_loses_it()
+    {
+        game.EnterFrame();
+        Panels.GetPanel<PNL_MainMenu>().FindMatch();
+        game.PlayUntil(static () => Panels.PanelIsActive(CardGame_UIPanelIds.HandSelection), hurry: 5);
+        CloseAndStay();
+        game.PlayUntil(() =>
+        {
+            if (Panels.PanelIsActive(CardGame_UIPanelIds.HandSelection))
+                hands.Press(Key.Enter);
+            return GameplayService.gameState.gameStarted;
+        }, hurry: 5);
+        CloseAndStay();
+        // Twice means it.
+        game.World.Close();
+        game.World.Close();
+        Assert.True(game.World.QuitRequested);
+
+        void CloseAndStay()
+        {
+            game.World.Close();
+            hands.Rest(1);
+            Assert.True(Panels.PanelIsActive(CardGame_UIPanelIds.ResigningPopup));
+            hands.Press(Key.Escape);
+            hands.Rest(1);
+            Assert.Equal((false, false), (game.World.QuitRequested, Panels.PanelIsActive(CardGame_UIPanelIds.ResigningPopup)));
+        }
+    }
+
     /// <summary>Presses what is new to the player, and then gives up the match, or whatever else holds him.</summary>
     void ReachMenu(string when)
     {

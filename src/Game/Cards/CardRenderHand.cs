@@ -35,6 +35,19 @@ public sealed class CardRenderHand : CardRender
         }
     }
 
+    /// <summary>Whether the next card of a full hand partly covers it.</summary>
+    internal bool IsTucked
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            ShowBrief().Forget();
+        }
+    }
+
     public override async Task RenderCard(CardID cardId)
     {
         await base.RenderCard(cardId);
@@ -91,8 +104,9 @@ public sealed class CardRenderHand : CardRender
     async Task ShowBrief()
     {
         var (id, type) = (new CardID(cardId.id, IsCardGold()), cardData?.Type?.cardTypeEnum ?? CardTypesEnum.None);
-        var face = IsBrief ? await CardRenderer.Instance.LoadShelfFace(id, withNumbers: false) : null;
-        if (!this.IsAlive() || IsBrief == face is null || id.id != cardId.id)
+        var isTucked = IsTucked;
+        var face = IsBrief ? await CardRenderer.Instance.LoadShelfFace(id, withNumbers: false, isTucked) : null;
+        if (!this.IsAlive() || IsBrief == face is null || id.id != cardId.id || isTucked != IsTucked)
             return;
         (brief.Texture, brief.Enabled) = (face, IsBrief);
         brief.Material = IsBrief && id.isGold ? Foil.For(type) : null;
@@ -101,7 +115,11 @@ public sealed class CardRenderHand : CardRender
         Picture.Portrait!.Enabled = !IsBrief && Picture.Portrait.Texture is not null;
         foreach (var number in (ReadOnlySpan<TextMesh>)[costText, attackText, healthText])
             number.Object.LocalScale = new(IsBrief ? CardViews.BriefNumbers : 1);
-        healthText.RectTransform.AnchoredPosition = healthText.RectTransform.AnchoredPosition with { X = IsBrief ? CardViews.BriefLife : HandLayout.LifeSign.X };
+        Place(attackText, HandLayout.AttackSign.X, ShelfFace.AttackX);
+        Place(healthText, HandLayout.LifeSign.X, isTucked ? ShelfFace.TuckedLifeX : ShelfFace.LifeX);
+
+        void Place(TextMesh number, float x, float briefX) =>
+            number.RectTransform.AnchoredPosition = number.RectTransform.AnchoredPosition with { X = IsBrief ? CardViews.OnBrief(briefX) : x };
     }
 
     /// <summary>Only one side can be seen.</summary>

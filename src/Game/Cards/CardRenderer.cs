@@ -18,7 +18,7 @@ public sealed class CardRenderer : Component
     readonly SemaphoreSlim semaphoreSlim = new(1, 1);
     readonly Dictionary<(string Name, int CardSetID), Task<Texture>> sprites = [];
     readonly Dictionary<(int, OverrideFrame), Task<Texture>> rims = [];
-    readonly Dictionary<(CardID, string Name, bool WithNumbers), Task<Texture>> shelfFaces = [];
+    readonly Dictionary<(CardID, string Name, bool WithNumbers, bool IsTucked), Task<Texture>> shelfFaces = [];
 
     /// <summary>The one studio of the game, open from its first use on.</summary>
     public static CardRenderer Instance
@@ -88,14 +88,14 @@ public sealed class CardRenderer : Component
     /// <summary>
     /// The face for a shelf, kept until nobody shows it and the others are unloaded. A card of a match has it without the numbers, which change.
     /// </summary>
-    internal Task<Texture> LoadShelfFace(CardID cardId, bool withNumbers = true)
+    internal Task<Texture> LoadShelfFace(CardID cardId, bool withNumbers = true, bool isTucked = false)
     {
         // Its name is another one in another language.
-        var key = (cardId, KorvuStringGenerator.GetCardName(cardId.id), withNumbers);
+        var key = (cardId, KorvuStringGenerator.GetCardName(cardId.id), withNumbers, isTucked);
         if (!shelfFaces.TryGetValue(key, out var painted) || painted is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
             var card = CardService.instance.GetShownCard(cardId);
-            var face = withNumbers ? new ShelfFace(Describe(cardId), card.ManaCost, card.Attack, card.Life) : new ShelfFace(Describe(cardId));
+            var face = withNumbers ? new ShelfFace(Describe(cardId), card.ManaCost, card.Attack, card.Life) : new ShelfFace(Describe(cardId)) { IsTucked = isTucked };
             shelfFaces[key] = painted = Task.Run(() => FacePainter.PaintShelf(face));
         }
         return painted;

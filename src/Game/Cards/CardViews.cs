@@ -25,8 +25,8 @@ public static class CardViews
     /// <summary>How much larger the numbers of a card are that shows no text.</summary>
     public const float BriefNumbers = 1.25f;
 
-    /// <summary>Where its life stands.</summary>
-    public static readonly float BriefLife = HandLayout.Width / 2 + ShelfFace.LifeInHand * HandLayout.Edge.Width / ShelfFace.Width;
+    /// <summary>Where something stands on a card that is so far from the left edge of its shorter face.</summary>
+    internal static float OnBrief(float x) => HandLayout.Width / 2 + (x - ShelfFace.Width / 2) * HandLayout.Edge.Width / ShelfFace.Width;
 
     /// <summary>A card one unit wide, for hands and libraries.</summary>
     public static Template Hand(CardQuality quality = CardQuality.Medium) => new("Hand Card", root =>

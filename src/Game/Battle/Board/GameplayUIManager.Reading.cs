@@ -7,6 +7,11 @@ public sealed partial class GameplayUIManager
 {
     const float ReadingScale = 1.8f, ReadingTime = 0.16f, ReadingMargin = 1.2f, ReadingWidth = 1.08f;
 
+    /// <summary>
+    /// The cards of a full hand keep their size and overlap. They become smaller only where less than this share of each stayed free.
+    /// </summary>
+    const float FreeShare = 0.78f, UsualSize = 1.08f, SmallestSize = 0.7f;
+
     /// <summary>How far it rises, so that its foot stays on the screen.</summary>
     static readonly Vector3 ReadingPlace = new(0, 0.3f, 1.22f);
 
@@ -15,10 +20,14 @@ public sealed partial class GameplayUIManager
     /// <summary>The card of the hand that the player reads.</summary>
     internal CardView? ReadCard => readCard.OrNone()?.Get<CardView>();
 
-    /// <summary>A card in its place in the hand tells what it does only while it is read, and is smaller the more there are.</summary>
-    internal void PutAway(CardView card, float size)
+    /// <summary>A card in its place in the hand tells what it does only while it is read.</summary>
+    /// <param name="width">What its neighbours leave for it.</param>
+    internal void PutAway(CardView card, float width)
     {
-        card.RestingSize = size;
+        var whole = BattleTemplates.HandCardSize.X;
+        var size = card.RestingSize = Math.Clamp(width / whole / FreeShare, SmallestSize, UsualSize);
+        if (card.cardRender is CardRenderHand render)
+            render.IsTucked = width < whole * size * 0.95f;
         if (card.Object == readCard)
             return;
         ShowText(card.Object, false);

@@ -17,18 +17,19 @@ sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int
 
     const float FigureScale = 0.94f;
 
-    /// <summary>Where the name ends and life stands in a hand, whose next card may lie over the right edge.</summary>
-    const float FreeInHand = 376, LifeXInHand = 320;
+    /// <summary>Where attack and life stand, and the life of a card that the next one of a full hand partly covers.</summary>
+    public const float AttackX = 62, LifeX = 362, TuckedLifeX = 276;
 
-    /// <summary>From the middle of the card.</summary>
-    public const float LifeInHand = LifeXInHand - Width / 2;
+    /// <summary>What the next card leaves free.</summary>
+    const float TuckedWidth = 330;
 
     static readonly SKPoint FigureCenter = new(Width / 2, 204);
 
     [ThreadStatic]
     static TextPainter? text;
 
-    bool IsInHand => Cost is null;
+    /// <summary>Keeps all that is to be read on the left.</summary>
+    public bool IsTucked { get; init; }
 
     public void Paint(SKCanvas canvas)
     {
@@ -89,17 +90,17 @@ sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int
         canvas.Stroke(ribbon, Craft.Ink, 14);
         canvas.Fill(ribbon, cloth.Light(0.26f), cloth);
         canvas.Edges(ribbon, 6, cloth.Light(0.7f).Fade(0.55f), cloth.Shade(0.6f).Fade(0.5f));
-        Write(canvas, Face.Name, new(14, 382, IsInHand ? FreeInHand : 410, 507), 57, 36);
+        Write(canvas, Face.Name, new(14, 382, IsTucked ? TuckedWidth : 410, 507), 57, 36);
     }
 
     void PaintNumbers(SKCanvas canvas)
     {
         if (Face.Type != CardTypesEnum.Spell)
         {
-            Put(62, 552, 1.25f, Emblems.Attack, Attack, 80);
-            Put(IsInHand ? LifeXInHand : 362, 552, 1.25f, Face.Type == CardTypesEnum.Weapon ? Emblems.Durability : Emblems.Life, Life, 80);
+            Put(AttackX, 552, 1.25f, Emblems.Attack, Attack, 80);
+            Put(IsTucked ? TuckedLifeX : LifeX, 552, 1.25f, Face.Type == CardTypesEnum.Weapon ? Emblems.Durability : Emblems.Life, Life, 80);
         }
-        Put(212, 558, 1.35f, (target, center) => Emblems.Gem(target, center, Face));
+        Put(IsTucked ? (AttackX + TuckedLifeX) / 2 : Width / 2, 558, 1.35f, (target, center) => Emblems.Gem(target, center, Face));
         Put(46, 44, 1.4f, Emblems.Cost, Cost, 90);
         if (Face.IsLegendary)
             Put(236, 10, 1.1f, Emblems.Crown);

@@ -25,7 +25,7 @@ public sealed partial class PNL_GameplayUI
         panel.AddEndTurn(root);
         panel.yourTurn = AddNotice(root, LocIDs.Gameplay_YourTurn, Dyes.Rose, new(820, 128), 92, out panel.yourTurnText);
         // Over the edge of the table, between the fighters and the hand.
-        panel.yourTurn.Area.AnchoredPosition = new(0, -142);
+        panel.yourTurn.Area.AnchoredPosition = new(0, -184);
         panel.fatigueObject = AddNotice(root, LocIDs.Gameplay_Fatigue, Dyes.Wine, new(1100, 120), 60, out panel.fatigueText);
         panel.fatigueObject.Area.AnchoredPosition = new(0, 190);
         AddKeys(panel, root);

@@ -78,15 +78,6 @@ public sealed class MouseTests : IDisposable
         Assert.True(hud.IsTableCovered);
     }
 
-    [Fact]
-    public void Closing_the_window_asks_whether_to_give_up_and_twice_means_it()
-    {
-        arena.World.Close();
-        Assert.Equal((false, true), (arena.World.QuitRequested, Arena.Screen.ResignPopupOpen));
-        arena.World.Close();
-        Assert.True(arena.World.QuitRequested);
-    }
-
     void Escape()
     {
         arena.World.Input.FeedKey(Key.Escape, true);

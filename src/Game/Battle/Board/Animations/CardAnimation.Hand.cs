@@ -9,12 +9,6 @@ public static partial class CardAnimation
 {
     const float OpponentScale = 0.7f, PreviewScale = 1.5f, SmallHand = 0.2f;
 
-    /// <summary>
-    /// The width of a card of usual size that its neighbour leaves free, and how large the cards are. They become smaller only where a screen is
-    /// too narrow for a full hand.
-    /// </summary>
-    const float FreeWidth = 1.28f, SmallestCard = 0.7f, UsualCard = 1.05f;
-
     public static bool overDrawingInProcess { get; private set; }
 
     /// <summary>Fans a hand out. While that runs, further calls make it run once more.</summary>
@@ -141,7 +135,7 @@ public static partial class CardAnimation
             if (view.Object.Get<HandCard>() is { } hand)
             {
                 hand.SetInitialVariables(pivot.ToWorld(position), Angles.FromRotation(pivot.Rotation * rotation));
-                screen.PutAway(view, Math.Clamp((to - from) / cards.Length / FreeWidth, SmallestCard, UsualCard));
+                screen.PutAway(view, (to - from) / cards.Length);
             }
         }
 

@@ -44,8 +44,8 @@ static class FXPictures
         canvas.Stroke(water, Brush.Ink, 16);
         foreach (var (x, y, radius) in foam)
             canvas.DrawCircle(x, y, radius + 8, InkPaint);
-        canvas.Fill(water, SKColor.Parse("#7AD8FF"), SKColor.Parse("#2A78D0"));
-        using (var streak = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeWidth = 9, Color = SKColor.Parse("#C8F2FF") })
+        canvas.Fill(water, SKColor.Parse("#5AB8F4"), SKColor.Parse("#1E62C0"));
+        using (var streak = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeWidth = 7, Color = SKColor.Parse("#A8E4FF") })
             foreach (var (x, top) in new[] { (78f, 150f), (128f, 124f), (178f, 146f) })
                 canvas.DrawLine(x, top, x + (x - 128) * 0.3f, top + 50, streak);
         foreach (var (x, y, radius) in foam)
