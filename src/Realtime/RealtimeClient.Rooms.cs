@@ -7,6 +7,7 @@ public sealed partial class RealtimeClient
     {
         if (State is not (ClientState.Joining or ClientState.Joined))
             return;
+        lastHeard = Environment.TickCount64;
         // Somebody may have followed so closely that word of him came first.
         if (early?.Name == entered.Name && early.Version > entered.Version)
             entered = early;
@@ -98,6 +99,7 @@ public sealed partial class RealtimeClient
 
     void IRoomListener.ServerAnswered()
     {
+        lastHeard = Environment.TickCount64;
         if (State != ClientState.Joined || isAway)
             return;
         AskForChanges();

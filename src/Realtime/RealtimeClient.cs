@@ -26,6 +26,7 @@ public sealed partial class RealtimeClient : IRoomListener
     EventHistory history = new();
     Recipient[] unconfirmed = [];
     int answers;
+    long lastHeard;
     readonly List<Func<IRoomService, int, Task>> changes = [];
     bool isAway;
     bool isCreating;
@@ -67,6 +68,9 @@ public sealed partial class RealtimeClient : IRoomListener
 
     /// <summary>When the server last answered, on this machine's millisecond clock. It is asked all the time.</summary>
     public int LastAnswer => link?.LastAnswer ?? 0;
+
+    /// <summary>How long the server has not been heard of, while the client is in a room of its.</summary>
+    public TimeSpan Silence => Room == null || OfflineMode ? default : TimeSpan.FromMilliseconds(Environment.TickCount64 - lastHeard);
 
     /// <summary>The room as it is now, while the client is in one.</summary>
     public Room? Room => State == ClientState.Joined ? room : null;

@@ -63,7 +63,11 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
 
     public void StartedRankedGame() => Player.StartedRankedGame().Forget();
 
-    public Task EndMatchResults(EndMatchRequestData request) => Player.EndMatchResults(request);
+    public async Task<bool?> EndMatchResults(EndMatchRequestData request)
+    {
+        var before = CoreData.playerStatsData.gamesPlayed;
+        return await Player.EndMatchResults(request) is null ? null : CoreData.playerStatsData.gamesPlayed > before;
+    }
 
     public void CountTutorialTurn() => AnalyticsService.LogEvent(Event.tutMatchTurnCompleted,
         (Parameter.tutorialMatchStep, FTUEService.FTUE_TURN++), (Parameter.tutStepTime, FTUEService.TutMatchTime));

@@ -23,6 +23,8 @@ public sealed partial class RoomStore
 
     string NodeLives => $"INSERT INTO nodes (id, seen) VALUES (@node, {database.Clock}) ON CONFLICT (id) DO UPDATE SET seen = excluded.seen";
 
+    string TimeStoodStill => $"UPDATE nodes SET seen = seen + {database.Clock} - (SELECT MAX(seen) FROM nodes)";
+
     public Task ConnectAsync(string connection, string node) => database.WriteAsync(db => db.ExecuteAsync($"""
         {NodeLives};
         INSERT INTO connections (id, node) VALUES (@connection, @node)
@@ -112,16 +114,16 @@ public sealed partial class RoomStore
             : null;
 
     /// <summary>
-    /// Notes that a node starts. While there was none, nobody could come back to his seat, so all have their time once more.
+    /// Notes that a node starts. While there was none, nobody could come back to his seat, and that time does not count.
     /// </summary>
-    public Task OpenAsync(string node) => database.WriteAsync(db => db.ExecuteAsync($"UPDATE nodes SET seen = {database.Clock}; {NodeLives}", new { node }));
+    public Task OpenAsync(string node) => database.WriteAsync(db => db.ExecuteAsync($"{TimeStoodStill}; {NodeLives}", new { node }));
 
     /// <summary>
-    /// Notes that a node lives, and answers with how many players on all nodes are in no room. When the node could not say so for a
-    /// while, perhaps nobody could, and all have their time once more.
+    /// Notes that a node lives, and answers with how many players on all nodes are in no room. When no node could say so for a while, the
+    /// database was away, and the first one that is back takes no other for dead.
     /// </summary>
     public Task<int> ReportAsync(string node) => database.WriteAsync(db => db.QuerySingleAsync<int>($"""
-        UPDATE nodes SET seen = {database.Clock} WHERE EXISTS (SELECT 1 FROM nodes WHERE id = @node AND seen < {database.Clock} - @lapse);
+        {TimeStoodStill} WHERE (SELECT MAX(seen) FROM nodes) < {database.Clock} - @lapse;
         {NodeLives};
         SELECT COUNT(*) FROM connections WHERE room IS NULL
         """, new { node, lapse = (long)RoomEndpoint.Patience.TotalMilliseconds / 2 }));

@@ -13,17 +13,15 @@ static class Outages
         for (var isServersTurn = true; ; isServersTurn = !isServersTurn || Database is null)
         {
             await Task.Delay(TimeSpan.FromSeconds(15 + Random.Shared.NextDouble() * 30));
+            var start = Stopwatch.GetTimestamp();
             if (isServersTurn)
             {
                 await server.KillAsync();
                 await server.RestartAsync();
-                tell("The server was killed.");
             }
             else
-            {
                 await Process.Start(new ProcessStartInfo("sh", ["-c", Database!]) { RedirectStandardOutput = true })!.WaitForExitAsync();
-                tell("PostgreSQL was killed.");
-            }
+            tell($"{(isServersTurn ? "The server" : "PostgreSQL")} was killed, and back after {Stopwatch.GetElapsedTime(start).TotalSeconds:N0} s");
         }
     }
 }

@@ -29,6 +29,7 @@ sealed class SoakCommand : IDisposable
     readonly Stopwatch watch = Stopwatch.StartNew();
     int played;
     int faults;
+    int lostSeats;
 
     SoakCommand(int matches, bool hasTrouble, bool hasOutages)
     {
@@ -51,8 +52,9 @@ sealed class SoakCommand : IDisposable
         for (var i = 0; i < (soak.hasTrouble ? 16 : 8); i++)
             soak.StartDevice($"Device-{Guid.NewGuid()}");
         soak.done.Wait();
-        Console.WriteLine($"{soak.played} matches in {soak.watch.Elapsed.TotalSeconds:N0} s, {soak.faults} faults");
-        return soak.faults == 0 ? 0 : 1;
+        // A seat waits for half a minute, which a line that breaks and a server that is away may use up together.
+        Console.WriteLine($"{soak.played} matches in {soak.watch.Elapsed.TotalSeconds:N0} s, {soak.faults} faults, {soak.lostSeats} seats lost");
+        return soak.faults == 0 && (soak.hasOutages || soak.lostSeats == 0) ? 0 : 1;
     }
 
     /// <summary>
@@ -111,9 +113,13 @@ sealed class SoakCommand : IDisposable
         {
             if (done.IsSet)
                 return;
-            if (words is ["lost", var lost])
+            if (words is ["lost", var lost, ..])
+            {
                 // Where the other one has reported already, the match was over before.
                 abandoned.AddRange(waiting.Remove(lost) ? [lost, lost] : [lost]);
+                if (words.Length > 2)
+                    lostSeats++;
+            }
             else if (words is ["buried", var grave, var more, var won])
                 // Where the other one has left as well, either may have been first. Where the server was away, nobody was to blame.
                 Complain((more, won) != ("1", decided.Contains(grave) ? "1" : "0") && !(hasOutages && more == "0") && abandoned.Count(room => room == grave) == 1

@@ -50,8 +50,14 @@ static class SoakDevice
             game.PlayUntil(() =>
             {
                 hasStarted |= GameplayService.gameState.gameStarted;
-                return game.IsMatchOver || (hasLeft = hasTrouble && trouble.Strikes(room, hasStarted));
+                return game.IsMatchOver || game.IsInHub || (hasLeft = hasTrouble && trouble.Strikes(room, hasStarted));
             }, seconds: 6000);
+            if (game.IsInHub)
+            {
+                // The game led him back, since his seat was lost with the server.
+                hasLeft = true;
+                Console.WriteLine($"lost {room} seat");
+            }
             if (!hasLeft)
             {
                 game.Play(seconds: 3);

@@ -33,10 +33,10 @@ public sealed class Rookie : IMatchAccount, IServiceStandard
 
     public void FlagBehaviour() => Flags++;
 
-    public Task EndMatchResults(EndMatchRequestData request)
+    public Task<bool?> EndMatchResults(EndMatchRequestData request)
     {
         Reports.Add(request);
-        return Task.CompletedTask;
+        return Task.FromResult<bool?>(true);
     }
 
     /// <summary>The deck that a master of the game plays.</summary>

@@ -1,9 +1,11 @@
 using Korvu.Game.Battle.Match;
+using Korvu.Game.Battle.Network;
 using Korvu.Game.Developer.Showroom;
 using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Battle.Before;
 using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Game.Screens.Decks;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.UI;
 using Korvu.Records.Content;
 using static Korvu.Gameplay.TurnHistoryManager;
@@ -62,6 +64,13 @@ static class HudExhibits
             ]),
             new(1, true, [new(MoveToGraveyard, dummy, NoCard, false), new(AttackKorvu, puppy, NoCard, false)]),
         ]);
+    }
+
+    [Exhibit("hud-line-broken")]
+    static void LineBroken(Room room)
+    {
+        Open(room);
+        new MatchPanels().ShowBrokenLine(BrokenLine.Opponents);
     }
 
     [Exhibit("hud-emotes")]

@@ -3,6 +3,7 @@ using Korvu.Game.Battle.Network;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Status;
 using Korvu.Game.UI;
+using Korvu.Game.UI.Alerts;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Flow;
@@ -11,6 +12,11 @@ namespace Korvu.Game.Screens.Flow;
 [DependsOn(typeof(UIPanelService))]
 public sealed class MatchPanels : IServiceStandard, IMatchPanels
 {
+    /// <summary>Between the rows of fighters and the opponent's Kavomari.</summary>
+    const float LineHeight = 190;
+
+    TextAlert? lineAlert;
+
     public bool IsTutorialActive => FSM_FTUE.FSM.StateActive;
 
     public bool IsMainMenuShown => Panels.PanelIsActive(Hub_UIPanelIds.MainMenu);
@@ -36,9 +42,23 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
             Interruptions.UI_ClosePopup_Confirm();
     }
 
-    public void ShowNoOpponent() => Interrupt(AppInterruptionPopupType.NoOpponent, isLocked: false);
+    public void ShowOpponentLost() => Interrupt(AppInterruptionPopupType.OpponentLost, isLocked: false);
 
-    public void ShowDisconnected() => Interrupt(AppInterruptionPopupType.DisconnectedDuringGame, isLocked: true);
+    public void ShowNoOpponent() => Interrupt(GameplayService.matchmakingService.MatchType == GameModeType.Private
+        ? AppInterruptionPopupType.ChallengeWithdrawn
+        : AppInterruptionPopupType.NoOpponent, isLocked: false);
+
+    public void ShowBrokenLine(BrokenLine line)
+    {
+        lineAlert?.Close();
+        lineAlert = line == BrokenLine.None ? null : Service.Get<TextAlertService>().HoldTextAlert(
+            line == BrokenLine.Own ? LocIDs.Battle_LineBroken : LocIDs.Battle_OpponentsLineBroken, LineHeight);
+    }
+
+    public void ShowDisconnected() => Interrupt(AppInterruptionPopupType.LineLost, isLocked: true);
+
+    public void ExplainDisconnected(bool isLost) =>
+        Interruptions.TurnTo(isLost ? AppInterruptionPopupType.DisconnectedDuringGame : AppInterruptionPopupType.MatchVoid);
 
     public void ShowNavBar()
     {

@@ -15,7 +15,7 @@ namespace Korvu.Game.Screens.Popups;
 /// <summary>Offers another match against the same opponent, and waits for the answer from the other side.</summary>
 public sealed class PNL_RematchPopup : UIPanel
 {
-    UILocLabelTextMesh playerScore = null!, opponentScore = null!, waitingText = null!;
+    UILocLabelTextMesh title = null!, playerScore = null!, opponentScore = null!, waitingText = null!;
     SceneObject WaitingForPlayerGroup = null!, rematchGroup = null!;
     Button cancelButton = null!;
     bool ButtonPressed;
@@ -25,8 +25,8 @@ public sealed class PNL_RematchPopup : UIPanel
         var board = panel.Stand(new(1000, 440)).AddFrame();
         board.Area.Fill();
         board.AddOnlooker("rival", 0, 330);
-        var title = board.Object.AddBand(LocIDs.Popup_Rematch, Dyes.Red);
-        title.Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
+        panel.title = board.Object.AddBand(LocIDs.Popup_Rematch, Dyes.Red);
+        panel.title.Sign.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
 
         panel.playerScore = AddScore(0.28f, LocIDs.Popup_Rematch_Wins, Tone.Green);
         panel.opponentScore = AddScore(0.72f, LocIDs.Popup_Rematch_Losses, Tone.Red);
@@ -58,6 +58,7 @@ public sealed class PNL_RematchPopup : UIPanel
         ButtonPressed = false;
         WaitingForPlayerGroup.SetActive(false);
         rematchGroup.SetActive(true);
+        title.Set(LocIDs.Popup_Rematch);
         if (MasterServerManager.Instance is not { } referee)
             return;
         referee.GetMatchRecord();
@@ -85,10 +86,12 @@ public sealed class PNL_RematchPopup : UIPanel
         EventManager.Fire(this, new Au_NoRematch());
     }
 
-    /// <summary>Whoever still thinks about it learns that there is nobody left to play against.</summary>
+    /// <summary>Whoever still thinks about it learns what the other one says, also when nobody is left to play against.</summary>
     protected override void Update()
     {
-        if (ButtonPressed || !rematchGroup.IsActiveSelf || Client.Room is not { Players.Length: 1 })
+        if (GameNetworkClient.Instance is { opponentRematchReady: true } && title.AssignedLocID != LocIDs.Popup_Rematch_Wanted)
+            ShowOpponentsWish();
+        if (ButtonPressed || !rematchGroup.IsActiveSelf || Client is not { Room.Players.Length: 1 })
             return;
         StartRoutine(LeaveAlone());
     }
@@ -115,6 +118,8 @@ public sealed class PNL_RematchPopup : UIPanel
             yield break;
         FSM_CardGame.FSM.ChangeState("Loading");
     }
+
+    internal void ShowOpponentsWish() => title.Set(LocIDs.Popup_Rematch_Wanted);
 
     internal void ShowWaiting(LocID reason, bool canCancel = false)
     {

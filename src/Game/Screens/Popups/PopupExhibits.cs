@@ -56,6 +56,9 @@ static class PopupExhibits
     [Exhibit("rematch-waiting")]
     static void Rematch(Room room) => ((PNL_RematchPopup)room.Panels.Show(CardGame_UIPanelIds.RematchPopup)).ShowWaiting(LocIDs.Popup_Rematch_Waiting, canCancel: true);
 
+    [Exhibit("rematch-wanted")]
+    static void RematchWanted(Room room) => ((PNL_RematchPopup)room.Panels.Show(CardGame_UIPanelIds.RematchPopup)).ShowOpponentsWish();
+
     [Exhibit("SimpleAlert")]
     static void SimpleAlert(Room room) => room.Panels.GetPopup<PNL_SimpleAlert>(General_UIPanelIds.SimpleAlert).ShowAlert(LocIDs.Popup_ComingSoon);
 }

@@ -21,6 +21,10 @@ public sealed class PNL_AppInterruptionsPopup : OccasionPopup<AppInterruptionPop
         panel.Object.AddScrim();
         panel.AddNotice(OpponentForfeited, "leaver", LocIDs.Popup_OpponentForfeited_Header, LocIDs.Popup_OpponentForfeited_Body);
         panel.AddNotice(NoOpponent, "seeker", LocIDs.Popup_NoOpponent_Header, LocIDs.Popup_NoOpponent_Body);
+        panel.AddNotice(ChallengeWithdrawn, "seeker", LocIDs.Popup_NoOpponent_Header, LocIDs.Matchmaking_OtherUserCancelled);
+        panel.AddNotice(OpponentLost, "telephonist", LocIDs.Popup_OpponentForfeited_Header, LocIDs.Popup_OpponentLost_Body);
+        panel.AddNotice(LineLost, "telephonist", LocIDs.Popup_GameDisconnect_Header, LocIDs.Popup_LineLost_Body);
+        panel.AddNotice(MatchVoid, "telephonist", LocIDs.Popup_GameDisconnect_Header, LocIDs.Popup_MatchVoid_Body);
         panel.AddNotice(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header, LocIDs.Popup_NoInternet_Body);
         panel.AddNotice(DisconnectedDuringGame, "telephonist", LocIDs.Popup_GameDisconnect_Header, LocIDs.Popup_GameDisconnect_Body);
         var warning = panel.AddNotice(MaintenanceWarning, "tinker", LocIDs.Maintenance_Warning_Title, LocIDs.Maintenance_Warning_Desc);
@@ -37,6 +41,9 @@ public sealed class PNL_AppInterruptionsPopup : OccasionPopup<AppInterruptionPop
         ShowPopup();
         EventManager.Fire(this, new Au_TextPopupPanel());
     }
+
+    /// <summary>Says something else to whoever is still reading.</summary>
+    public void TurnTo(AppInterruptionPopupType occasion) => ShowBoard(occasion);
 
     public void UpdateMaintenanceTime(ServerStatusData _serverStatus) =>
         timeRemainingText.Set(LocIDs.Shop_TimeRemainingHM, Describe(_serverStatus.StartTime - ServerService.Now, leastMinutes: 1));

@@ -39,5 +39,14 @@ static class ServiceExhibits
     [Exhibit("disconnected")]
     static void Disconnected(Room room) => Interrupt(room, AppInterruptionPopupType.DisconnectedDuringGame);
 
+    [Exhibit("opponent-lost")]
+    static void OpponentLost(Room room) => Interrupt(room, AppInterruptionPopupType.OpponentLost);
+
+    [Exhibit("line-lost")]
+    static void LineLost(Room room) => Interrupt(room, AppInterruptionPopupType.LineLost);
+
+    [Exhibit("match-void")]
+    static void MatchVoid(Room room) => Interrupt(room, AppInterruptionPopupType.MatchVoid);
+
     static void Interrupt(Room room, AppInterruptionPopupType occasion) => room.Panels.GetPanel<PNL_AppInterruptionsPopup>().Show(occasion);
 }

@@ -45,22 +45,13 @@ public sealed class StatusScreens : IServiceStandard, IStatusScreens
 
     public void WarnOfMaintenance(ServerStatusData status)
     {
-        Panels.GetPanel<PNL_AppInterruptionsPopup>().UpdateMaintenanceTime(status);
-        Interrupt(AppInterruptionPopupType.MaintenanceWarning);
+        var notice = Panels.GetPanel<PNL_AppInterruptionsPopup>();
+        notice.UpdateMaintenanceTime(status);
+        notice.LockWhenShown();
+        notice.Show(AppInterruptionPopupType.MaintenanceWarning);
     }
 
     public void ReturnToMenus() => Service.Get<GameplayService>().EndGameWithoutRewards();
 
-    public void EndLostMatch()
-    {
-        Service.Get<GameplayService>().DisconnectedDuringGame().Forget();
-        Interrupt(AppInterruptionPopupType.DisconnectedDuringGame);
-    }
-
-    static void Interrupt(AppInterruptionPopupType occasion)
-    {
-        var notice = Panels.GetPanel<PNL_AppInterruptionsPopup>();
-        notice.LockWhenShown();
-        notice.Show(occasion);
-    }
+    public void EndLostMatch() => Service.Get<GameplayService>().DisconnectedDuringGame().Forget();
 }

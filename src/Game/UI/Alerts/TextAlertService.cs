@@ -48,7 +48,11 @@ public sealed class TextAlertService : Component, IService
     public void ShowTextAlert(int _textLocID, float _duration = -1, float _height = 0, Color _color = default) =>
         CreateAndShowAlert(alert => alert.SetText(_textLocID), _duration, _height, _color);
 
-    void CreateAndShowAlert(Action<TextAlert> setText, float duration, float height, Color color)
+    /// <summary>Shows a message until it is closed.</summary>
+    public TextAlert HoldTextAlert(int _textLocID, float _height) =>
+        CreateAndShowAlert(alert => alert.SetText(_textLocID), float.PositiveInfinity, _height, default);
+
+    TextAlert CreateAndShowAlert(Action<TextAlert> setText, float duration, float height, Color color)
     {
         Object.SetActive(true);
         DisplayCanvas.Camera = World.Stage.MainCamera ?? throw new NullReferenceException("TextAlertService: No main camera found");
@@ -63,6 +67,7 @@ public sealed class TextAlertService : Component, IService
         // Who hears a thing again need not read it twice.
         alerts.Find(earlier => earlier != alert && earlier.Label.TextMesh.Text == alert.Label.TextMesh.Text)?.Close();
         MakeRoomFor(alert);
+        return alert;
     }
 
     /// <summary>Lifts earlier messages, the newest first, as far as they would lie under the new one.</summary>

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Korvu.Game.Battle.Network;
 using Korvu.Realtime;
 
 namespace Korvu.Gameplay;
@@ -100,7 +101,12 @@ public sealed class GameplayActionQueue : Component
                 yield return null;
             GameplayService.steps.TakeAll();
             for (var start = Stopwatch.GetTimestamp(); routine.IsDone && !GameplayService.steps.IsSettled && Stopwatch.GetElapsedTime(start) < RefereePatience;)
+            {
                 yield return null;
+                // Either he comes back, or his seat is lost and the match with it.
+                if (Object.GetInParents<LineWatch>() is { Broken: not BrokenLine.None })
+                    start = Stopwatch.GetTimestamp();
+            }
             if (!routine.IsDone || !GameplayService.steps.IsSettled)
                 GiveUp(item, routine);
             actionIsPlaying = false;

@@ -10,7 +10,7 @@ namespace Korvu.Gameplay;
 // The ways in which a match ends too early.
 public sealed partial class GameplayService
 {
-    /// <summary>Counts the match as lost, and leads back to the menus.</summary>
+    /// <summary>Gives the match up, and leads back to the menus. The server knows whether it is lost: it may have been away itself.</summary>
     public async Task DisconnectedDuringGame()
     {
         if (localPlayerDisconnected || !matchmakingService.InGame)
@@ -22,7 +22,7 @@ public sealed partial class GameplayService
         try
         {
             var opponent = gameState.currentOpponent;
-            await Account.EndMatchResults(new EndMatchRequestData
+            var isCounted = await Account.EndMatchResults(new EndMatchRequestData
             {
                 victory = false,
                 matchType = (int)matchmakingService.MatchType,
@@ -31,6 +31,8 @@ public sealed partial class GameplayService
                 opponentKorvuId = opponent?.korvuData?.id ?? 0,
                 playerDisconnected = true,
             });
+            if (isCounted is { } isLost)
+                Panels.ExplainDisconnected(isLost);
         }
         catch (Exception error)
         {

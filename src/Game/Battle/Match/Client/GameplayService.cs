@@ -110,6 +110,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     {
         ResetGame();
         battle = (launchContext == GameplayLaunchContext.FTUE ? ftueBattle : standardBattle).Instantiate(Object);
+        battle.Add<LineWatch>();
         gameState = new GameState(new ShownEnvironment());
         steps = new MatchSteps(gameState);
         opponentName = "";
@@ -184,7 +185,10 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     {
         if (localPlayerDisconnected)
             yield break;
-        Panels.ShowOpponentForfeited(isLocked: false);
+        if (battle?.Get<LineWatch>() is { Broken: BrokenLine.Opponents })
+            Panels.ShowOpponentLost();
+        else
+            Panels.ShowOpponentForfeited(isLocked: false);
         gameplayInterrupted = true;
         yield return LetPlayerRead();
         gameplayInterrupted = false;

@@ -55,7 +55,8 @@ public interface IMatchAccount : IService
 
     void StartedRankedGame() { }
 
-    Task EndMatchResults(EndMatchRequestData request) => Task.CompletedTask;
+    /// <summary>Reports the match. The answer is whether the server counts it; there is none where the server gives none.</summary>
+    Task<bool?> EndMatchResults(EndMatchRequestData request) => Task.FromResult<bool?>(null);
 
     /// <summary>Notes that a player has ended a turn of the tutorial's match.</summary>
     void CountTutorialTurn() { }

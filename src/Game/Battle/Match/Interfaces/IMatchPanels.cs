@@ -17,14 +17,23 @@ public interface IMatchPanels : IService
     /// <summary>Says that the opponent has gone; one that is locked stays until the match is over.</summary>
     void ShowOpponentForfeited(bool isLocked) { }
 
+    /// <summary>Says that the opponent has gone because his line was broken for too long.</summary>
+    void ShowOpponentLost() { }
+
     bool IsOpponentForfeitedShown => false;
 
     void CloseOpponentForfeited() { }
 
     void ShowNoOpponent() { }
 
-    /// <summary>Says, and keeps saying, that the local player has lost the match with his connection.</summary>
+    /// <summary>Says for as long as it is so whose line the match waits for.</summary>
+    void ShowBrokenLine(BrokenLine line) { }
+
+    /// <summary>Says, and keeps saying, that the match is over with the local player's connection.</summary>
     void ShowDisconnected() { }
+
+    /// <summary>Adds to that what the server has made of the match: lost, or as if it had never been.</summary>
+    void ExplainDisconnected(bool isLost) { }
 
     /// <summary>Unlocks and shows the way through the menus.</summary>
     void ShowNavBar() { }

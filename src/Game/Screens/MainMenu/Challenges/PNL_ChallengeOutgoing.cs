@@ -32,7 +32,8 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     {
         session = _session;
         isOver = isExplained = isRefused = false;
-        session.OnInviteAccepted += () => messageBody.Set(LocIDs.Matchmaking_InviteAccepted);
+        // From here on both are on their way, and the friend would find nobody.
+        session.OnInviteAccepted += () => Tell(LocIDs.Matchmaking_InviteAccepted, canCancel: false);
         session.OnInviteDeclined += () => Refuse(LocIDs.Matchmaking_InviteDeclined);
         session.OnFriendBusy += () => Refuse(LocIDs.Matchmaking_FriendBusy);
         session.OnInviteReceived += () => messageBody.Set(LocIDs.Matchmaking_Received);
@@ -50,8 +51,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     protected override void OnShowCalled()
     {
         base.OnShowCalled();
-        exitButton.Object.SetActive(false);
-        Tell(LocIDs.Matchmaking_InviteSending);
+        Tell(LocIDs.Matchmaking_InviteSending, canCancel: false);
         // Without a line to the rooms the challenge has ended before it could be shown.
         if (isOver)
             End();
@@ -59,8 +59,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
 
     void DisplayChallengeSent()
     {
-        exitButton.Object.SetActive(true);
-        Tell(LocIDs.Matchmaking_InviteSent);
+        Tell(LocIDs.Matchmaking_InviteSent, canCancel: true);
     }
 
     void DisplayStartingMatch()
@@ -88,9 +87,12 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     void Explain(LocID text)
     {
         isExplained = true;
-        exitButton.Object.SetActive(false);
-        Tell(text);
+        Tell(text, canCancel: false);
     }
 
-    void Tell(LocID text) => messageBody.Set(text, [session?.invitee ?? ""]);
+    void Tell(LocID text, bool canCancel)
+    {
+        exitButton.Object.SetActive(canCancel);
+        messageBody.Set(text, [session?.invitee ?? ""]);
+    }
 }

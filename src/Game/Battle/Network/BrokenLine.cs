@@ -1,0 +1,4 @@
+namespace Korvu.Game.Battle.Network;
+
+/// <summary>Whose line a match waits for.</summary>
+public enum BrokenLine { None, Own, Opponents }
