@@ -11,28 +11,29 @@ using SkiaSharp;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>What shows while the game gets ready: its name, and three friends who leap onto the mat before the valley.</summary>
+/// <summary>What shows while the game gets ready: its name, and three friends who leap onto the mat before the dojo.</summary>
 sealed class Splash : Component
 {
     static readonly Sprite Petal = PetalOf(0), NearPetal = PetalOf(3);
 
-    TextMesh trouble = null!;
+    TextMesh message = null!;
+    Bar progress = null!;
 
     public static void Build(SceneObject root)
     {
         var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 2.05f, -7.7f), LocalAngles = new(3.2f, 0, 0) }.Add<Camera>();
         camera.FieldOfView = 32;
-        (camera.TopColor, camera.BottomColor) = (Color.Parse("#FF8F55"), Color.Parse("#FFE7AC"));
+        (camera.TopColor, camera.BottomColor) = (Color.Parse("#C0684C"), Color.Parse("#8E5A50"));
 
         const float height = 10.4f;
         // Haze is soft: it needs no more pixels than this.
         const float sharpness = 0.6f;
-        Show("Valley", root, Shapes.Card(), new Material("Valley", Shader.Unlit)
+        Show("Yard", root, Shapes.Card(), new Material("Yard", Shader.Unlit)
         {
-            MainTexture = Texture.PaintAside("Valley", (int)(SplashPicture.Width * sharpness), (int)(SplashPicture.Height * sharpness), static canvas =>
+            MainTexture = Texture.PaintAside("Yard", (int)(SplashPicture.Width * sharpness), (int)(SplashPicture.Height * sharpness), static canvas =>
             {
                 canvas.Scale(sharpness);
-                SplashPicture.PaintValley(canvas);
+                SplashPicture.PaintYard(canvas);
             }, mipmaps: false),
         }, new(0, 1.1f, 10), new(height * SplashPicture.Width / SplashPicture.Height, height, 1));
         Disc(root, 3.26f, -0.03f, "#A9573A", 0.02f);
@@ -56,7 +57,9 @@ sealed class Splash : Component
         title.Area.At(new(0.5f, 1), new(0, -30), new(1240, 330), new(0.5f, 1));
         Tween.Of(title.Object, 0.7f, amount => title.Object.LocalScale = new(0.6f + 0.4f * amount)).With(Ease.OutBack);
         Label("", 30, new(1, 0), new(-36, 22)).Object.Add<Quorvell.VersionNumber>();
-        splash.trouble = Label("", 44, new(0.5f, 0), new(0, 60));
+        splash.progress = canvas.Object.AddBar(Tone.Gold);
+        splash.progress.Area.At(new(0.5f, 0), new(0, 34), new(640, 40), new(0.5f, 0));
+        splash.message = Label("", 34, new(0.5f, 0), new(0, 84));
 
         TextMesh Label(string text, float size, Vector2 corner, Vector2 position) => new SceneObject("Label", canvas.Object).Add<TextMesh>(label =>
         {
@@ -66,8 +69,8 @@ sealed class Splash : Component
         });
     }
 
-    [Exhibit("valley")]
-    static void Valley(Room room)
+    [Exhibit("title")]
+    static void Title(Room room)
     {
         room.Camera.Enabled = false;
         Build(new SceneObject("Splash"));
@@ -86,7 +89,11 @@ sealed class Splash : Component
         SplashFriend.Add(Object, caramel.Result, new(0, 0, -0.7f), 0, 1.08f);
     }
 
-    protected override void Update() => trouble.Text = ServerService.Trouble;
+    protected override void Update()
+    {
+        message.Text = ServerService.Trouble is { Length: > 0 } trouble ? trouble : ServiceProvider.LoadingServicesMessage;
+        progress.Amount += (ServiceProvider.PercentServicesLoaded - progress.Amount) * MathF.Min(1, Time.Delta * 6);
+    }
 
     static void Disc(SceneObject root, float radius, float top, string color, float outline) => Show("Disc", root,
         Shapes.Lathe("Disc", 72, [new(0, top), new(radius, top), new(radius, top), new(radius + 0.05f, top - 0.05f), new(radius + 0.05f, -1.6f)]),

@@ -71,6 +71,11 @@ static class Cast
             Yaw = 14, Height = 1.45f,
             Bones = Pose.Turned(("Head", new(-2, 0, -6)), ("RightArm", new(0, -30, 62)), ("RightForearm", new(0, -10, 20)), ("RightBrow", new(0, 0, -16)), ("LeftBrow", new(0, 0, 16))),
         }),
+        ["torvik-leaning"] = Of(("Cocoa", "ThirdEye", "Whiskers", "KnightArmor", "Crown", ""), new()
+        {
+            Yaw = -8, Distance = 4.3f, Height = 1.55f, Pitch = 8,
+            Bones = Pose.Turned(("Head", new(-2, 0, 7)), ("RightArm", new(0, -20, -8)), ("LeftArm", new(0, 20, 8)), ("RightBrow", new(0, 0, -16)), ("LeftBrow", new(0, 0, 16))),
+        }),
         ["tinker"] = Of(("Patchwork", "Wink", "TongueOut", "Overalls", "", ""), Pose.Greeting with
         {
             Yaw = 14,

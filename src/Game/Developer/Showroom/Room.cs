@@ -18,6 +18,7 @@ sealed class Room
         TextLookup.Connect(world);
         GameFrameworkBootstrapper.ResetStatics();
         QVTween.Init(world);
+        FrameworkAssets.Register();
         Creatures.Assembly.TraitTemplates.Register();
         Screens.Shop.Wares.Register();
         Camera = new SceneObject("Camera").Add<Camera>(camera => (camera.TopColor, camera.BottomColor) = (Color.Parse("#F2B48C"), Color.Parse("#8E5A7C")));

@@ -70,8 +70,12 @@ public sealed partial class KorvCreation_Appearance
             pip.Area.At(new(0, 1), new(stage < 3 ? 330 : 1590, -270 - stage % 3 * 232), new(400, 200), new(0.5f));
             traitPips.Add(pip);
         }
-        var title = suspense.AddLabel(LocIDs.KorvuCreation_Title, TypeStyle.Headline with { Size = 92, Color = Color.Parse("#FFF2A8") });
-        title.Area.Place(360, 16, 1200, 130);
+        var title = suspense.AddPainting(new Proclamation(""), "Title");
+        title.Area.Place(360, 16, 1200, 140);
+        title.Object.Add<BigWord>().Set(LocIDs.KorvuCreation_Title, static text => new Proclamation(text)
+        {
+            Top = Color.Parse("#FFFFFF"), Bottom = Color.Parse("#FFE88A"), Rim = Color.Parse("#4FA84A"), Side = Color.Parse("#1F6A48"), Arch = 12, Tilt = 1.5f,
+        });
 
         var rarity = hero.AddBoard(Dyes.Plum);
         rarity.Area.At(new(0.5f), new(0, -356), new(340, 84), new(0.5f));

@@ -28,7 +28,7 @@ static class PaperMoon
             far = mix(far, vec3(0.94, 0.42, 0.14), _Legendaryvalue);
             vec3 light = mix(mix(vec3(1.0), near, smoothstep(0.0, 0.5, reach)), far, smoothstep(0.35, 1.05, reach));
             float turn = atan(at.y, at.x) * 9.0 + _Time * 0.3;
-            light += (1.0 - reach) * 0.16 * smoothstep(-0.1, 0.3, sin(turn));
+            light += (1.0 - reach * 0.7) * 0.3 * smoothstep(-0.1, 0.3, sin(turn));
             vec2 bars = abs(fract(at * 1.2) - 0.5);
             light = mix(light, far * 0.8, 0.22 * smoothstep(0.014, 0.006, min(bars.x, bars.y)));
             light *= 1.0 - 0.35 * smoothstep(0.86, 1.0, reach);

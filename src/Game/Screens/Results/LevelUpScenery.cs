@@ -87,14 +87,14 @@ sealed record SkyLantern(Color Dye) : Artwork
     }
 }
 
-/// <summary>A woven basket on two ropes.</summary>
-sealed record Basket : Artwork
+/// <summary>A woven basket on two ropes, or only its front, for somebody who stands before the ropes.</summary>
+sealed record Basket(bool HasRopes = true) : Artwork
 {
     public override Vector4 Overhang => new(16, 20, 16, 220);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (var side in HasRopes ? (ReadOnlySpan<int>)[-1, 1] : [])
         {
             using var rope = Craft.Line(new(area.MidX + side * area.Width * 0.38f, area.Top - area.Width * 0.55f), new(area.MidX + side * area.Width * 0.44f, area.Top + 10));
             canvas.Rope(rope, 8);

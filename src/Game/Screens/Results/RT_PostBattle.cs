@@ -106,7 +106,8 @@ public sealed class RT_PostBattle : Component
             };
         });
         var picture = screen.AddArea("Creature").Object.Add<RawImage>(image => (image.Texture, image.RaycastTarget) = (made.Picture, false));
-        picture.Area.At(new(0.5f, 0), new(0, 118), new(1280, 900));
+        // Low enough for the word above to leave hats alone.
+        picture.Area.At(new(0.5f, 0), new(0, 100), new(1190, 837));
 
         var chestArea = screen.AddArea("Chest");
         chestArea.At(new(0.5f, 0), new(568, 190), new(420, 430));

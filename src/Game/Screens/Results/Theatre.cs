@@ -1,5 +1,4 @@
 using Korvu.Engine.Canvases;
-using Korvu.Engine.Effects;
 using Korvu.Game.Screens.Battle.Before;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
@@ -12,14 +11,8 @@ sealed class Theatre : Component
 {
     const float Closed = 760;
 
-    static readonly Sprite Slip = new(26, 16, static canvas =>
-    {
-        using var slip = Craft.Round(Craft.Box(1, 1, 24, 14), 2);
-        canvas.Fill(slip, SKColors.White, Craft.Of("#D8D0E0"));
-    });
-
     Painting night = null!, left = null!, right = null!;
-    SceneObject confetti = null!;
+    SceneObject confetti = null!, nearConfetti = null!;
 
     /// <summary>The board; what stands on it is added here.</summary>
     public SceneObject Board { get; private set; } = null!;
@@ -31,6 +24,7 @@ sealed class Theatre : Component
     {
         night.Artwork = new TheatreNight(isWon);
         confetti.SetActive(isWon);
+        nearConfetti.SetActive(isWon);
     }
 
     /// <summary>The curtains open from the middle.</summary>
@@ -46,19 +40,15 @@ sealed class Theatre : Component
         var all = theatre.Object;
         theatre.night = all.AddPainting(new TheatreNight(true), "Night");
         theatre.night.Area.Fill(-60, 0, -60, 0);
+        theatre.confetti = all.AddConfetti();
         theatre.Stage = all.AddArea("Stage").Fill().Object;
-        theatre.confetti = all.AddArea("Confetti").Object;
-        RectTransform.Of(theatre.confetti).At(new(0.5f, 1), new(0, 40), new(10));
-        theatre.confetti.Add<ParticleSystem>(rain =>
-        {
-            (rain.Loops, rain.Rate, rain.Lifetime, rain.Size) = (true, 14, new(5, 8), new(16, 30));
-            (rain.Speed, rain.Gravity, rain.Drag, rain.Wander, rain.Spin) = (new(20, 80), new(0, -90, 0), 0.5f, 60, new(-160, 160));
-            (rain.Shape, rain.Pictures) = (ParticleShapes.Box(new(1700, 20, 0)), [Slip]);
-            rain.Colors = [.. new[] { "#FFC93C", "#FF6A6A", "#5AC8F0", "#F070B8", "#8AE07A" }.Select(Color.Parse)];
-        });
         (theatre.left, theatre.right) = (AddDrape(true), AddDrape(false));
         var valance = all.AddPainting(new Valance(Color.Parse("#D42E4C")), "Valance");
         valance.Area.Between(new(0, 1), Vector2.One, -4, -110, -4, 0);
+        var light = all.AddPainting(new Limelight(), "Light");
+        light.Area.Fill(-60, 0, -60, 0);
+        light.RaycastTarget = false;
+        theatre.nearConfetti = all.AddNearConfetti();
         theatre.Board = all.AddDrawing(static (canvas, area) =>
         {
             using var front = Craft.Round(area, 0);

@@ -205,20 +205,25 @@ public sealed class UI_LevelUp : Component
         return screen.Object.Add<UI_LevelUp>(made =>
         {
             var all = screen.Object;
+            var light = all.AddPainting(new Limelight(0.5f), "Light");
+            light.Area.Fill();
+            light.RaycastTarget = false;
+            all.AddConfetti();
             for (var i = 0; i < MostLevels * IconsPerLevel; i++)
                 made.rewardIcons.Add(UI_RewardIcon.AddTo(all));
             var lantern = all.AddPainting(new SkyLantern(Dyes.Orange), "Lantern");
             lantern.Area.At(new(0.5f, 1), new(0, -126), new(622, 540));
             made.lantern = lantern.Object;
             made.levelText = lantern.Object.AddPainting(new Proclamation("1"), "Level");
-            made.levelText.Area.Fill(60, 130, 60, 100);
+            made.levelText.Area.Fill(20, 110, 20, 60);
+            AddBasket(hasRopes: true);
             made.pilot = lantern.Object.AddCreature();
-            made.pilot.Area.At(new(0.5f, 0), new(0, -262), new(560, 330), new(0.5f, 0));
-            var basket = lantern.Object.AddPainting(new Basket(), "Basket");
-            basket.Area.At(new(0.5f, 0), new(0, -196), new(380, 150), new(0.5f, 1));
+            made.pilot.Area.At(new(0.5f, 0), new(0, -290), new(800, 470), new(0.5f, 0));
+            AddBasket(hasRopes: false);
             var title = all.AddPainting(new Proclamation(""), "Title");
             title.Area.At(new(0.5f, 1), new(0, -6), new(900, 170));
             title.Object.Add<BigWord>(static word => word.Letters = static text => new Proclamation(text) { Arch = 18 }).Set(LocIDs.LevelUp_LevelUp);
+            all.AddNearConfetti();
             var moment = AddMoment("Card");
             moment.Add<CanvasGroup>();
             made.singleCardMoment = moment.Add<ShowHideTweenAnimator>(static animator => (animator.OnShow, animator.OnHide) = (new(Motions.FadeIn), new(Motions.FadeOut)));
@@ -233,6 +238,9 @@ public sealed class UI_LevelUp : Component
             made.disciplineLocText.Area.At(new(0.5f), new(0, -200), new(1200, 150));
             made.disciplineMoment.AddLabel(LocIDs.LevelUp_DisciplineUnlocked, TypeStyle.Title).Area.At(new(0.5f), new(0, -300), new(1200, 80));
             all.SetActive(false);
+
+            void AddBasket(bool hasRopes) =>
+                lantern.Object.AddPainting(new Basket(hasRopes), "Basket").Area.At(new(0.5f, 0), new(0, -186), new(440, 160), new(0.5f, 1));
 
             SceneObject AddMoment(string name)
             {

@@ -52,13 +52,15 @@ public static partial class Kit
             return puppet;
         }
 
-        /// <summary>The one onlooker who lays his paws on the board: all others have theirs in their picture.</summary>
-        public void AddBeggar()
+        public void AddBeggar() => board.AddLeaning("beggar", 330, Color.Parse("#F4F0F4"));
+
+        /// <summary>An onlooker who lays his paws on the board. Most have theirs in their picture.</summary>
+        public void AddLeaning(string name, float height, Color fur)
         {
-            board.AddOnlooker("beggar", 0, 330);
+            board.AddOnlooker(name, 0, height);
             foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             {
-                var paw = board.Object.AddPainting(new Paw(Color.Parse("#F4F0F4")));
+                var paw = board.Object.AddPainting(new Paw(fur));
                 paw.RaycastTarget = false;
                 paw.Area.At(new(0.5f, 1), new(side * 139, 2), new(88, 70), new(0.5f));
                 paw.Object.Add<Rise>(static rise => rise.Distance = 30);

@@ -39,9 +39,10 @@ public sealed class PNL_PreBattle : UIPanel
         panel.creatures = root.AddArea("Creatures").Object.Add<RawImage>(image => image.RaycastTarget = false);
         panel.creatures.Area.Fill();
         var star = root.AddPainting(new ClashStar(), "Clash");
-        star.Area.At(new(0.5f), new(8, 40), new(470), new(0.5f));
+        // Above the eyes of both.
+        star.Area.At(new(0.5f), new(8, 168), new(400), new(0.5f));
         var versus = star.Object.AddPainting(new Proclamation("VS") { Arch = 0, Tilt = 6 }, "VS");
-        versus.Area.Fill(20, 90, 20, 90);
+        versus.Area.Fill(16, 76, 16, 76);
         (panel.player, panel.opponent) = (VersusName.AddTo(root, isLeft: true), VersusName.AddTo(root, isLeft: false));
         var above = root.AddArea("Above").Fill();
         var valance = above.Object.AddPainting(new Valance(Color.Parse("#B8324A")), "Valance");

@@ -43,7 +43,7 @@ public sealed partial class PNL_Loading : UIPanel
         board.Area.Fill();
         panel.advice = board.Object.AddLabel(0, TypeStyle.Story);
         panel.advice.Area.Fill(Look.Margin, 40, Look.Margin, 40);
-        board.AddOnlooker("torvik", 0, 300);
+        board.AddLeaning("torvik-leaning", 360, Color.Parse("#7A4A36"));
 
         var runner = panel.Object.AddPuppet("late", rim: 10);
         runner.Area.At(new(0.5f, 0), new(-330, 150), new(760, 680), new(0.5f, 0));

@@ -34,8 +34,10 @@ public sealed partial class UI_RewardOpening_RewardScroller
                 (view.OnBeginDragEvent, view.OnEndDragEvent) = (scroller.StartDragging, scroller.EndDragging);
             });
             scroller.flash = Veil(Color.White);
-            scroller.title = strip.Object.AddLabel(0, TypeStyle.Headline with { Size = 112 }, TextAlignment.Center);
-            scroller.title.Area.At(new(0.5f, 1), new(0, 0), new(1300, 150));
+            var title = strip.Object.AddPainting(new Proclamation(""), "Title");
+            title.RaycastTarget = false;
+            title.Area.At(new(0.5f, 1), default, new(1300, 160));
+            scroller.title = title.Object.Add<BigWord>();
 
             scroller.arrows = [AddArrow(-1), AddArrow(1)];
 

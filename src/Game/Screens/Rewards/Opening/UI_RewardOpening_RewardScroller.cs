@@ -2,6 +2,8 @@ using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.Game.PlayerData;
 using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
 using Ozl.Utilities;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
@@ -21,7 +23,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     public Vector3 minCardSize = new(0.8f), maxCardSize = new(1.22f);
 
     GemRow gems = null!;
-    UILocLabelTextMesh title = null!;
+    BigWord title = null!;
     UI_RewardOpening_RewardItem? announced;
     Image dusk = null!, flash = null!;
     SceneObject newsSign = null!;
@@ -99,7 +101,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         chest.Object.SetActive(false);
         newsSign.SetActive(false);
         Array.ForEach(arrows, static arrow => arrow.Object.SetActive(false));
-        title.SetTextDirectly("");
+        title.Object.SetActive(false);
     }
 
     public void ShowNextCard()
@@ -210,7 +212,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         if (middle is { IsOpen: false })
         {
             announced = null;
-            title.SetTextDirectly("");
+            title.Object.SetActive(false);
         }
         if (middle is not { IsOpen: true } || middle == announced)
             return;
@@ -220,8 +222,12 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
             flash.Color = Color.White.WithAlpha(0.75f);
             flash.FadeTo(0, 0.5f);
         }
-        title.Set(middle.Title);
-        title.TextColour = Color.Lerp(new Color32(middle.Light.Red, middle.Light.Green, middle.Light.Blue), Color.White, 0.25f);
+        Color light = new Color32(middle.Light.Red, middle.Light.Green, middle.Light.Blue);
+        title.Object.SetActive(true);
+        title.Set(middle.Title, text => new Proclamation(text)
+        {
+            Top = Color.White, Bottom = Color.Lerp(light, Color.White, 0.35f), Rim = Color.Lerp(light, Color.Black, 0.25f), Side = Color.Lerp(light, Color.Black, 0.6f),
+        });
         title.Object.LocalScale = new(0.3f);
         title.Object.ScaleTo(1, 0.4f).With(Ease.OutBack);
     }

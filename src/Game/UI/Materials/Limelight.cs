@@ -1,0 +1,21 @@
+using Korvu.Engine.Canvases;
+using SkiaSharp;
+
+namespace Korvu.Game.UI.Materials;
+
+/// <summary>One strong light on what is celebrated. It darkens whatever lies away from it.</summary>
+/// <param name="Height">Where the middle of the light is, from the top, as a part of the whole.</param>
+/// <param name="Strength">How dark the corners are.</param>
+sealed record Limelight(float Height = 0.55f, float Strength = 0.78f) : Artwork
+{
+    static readonly SKColor Dark = Craft.Of("#12052E");
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        var (middle, radius) = (new SKPoint(area.MidX, area.Top + area.Height * Height), area.Width * 0.62f);
+        using var shader = SKShader.CreateRadialGradient(middle, radius,
+            [Dark.Fade(0), Dark.Fade(0), Dark.Fade(Strength * 0.45f), Dark.Fade(Strength)], [0, 0.42f, 0.76f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader, IsDither = true };
+        canvas.DrawRect(area, paint);
+    }
+}
