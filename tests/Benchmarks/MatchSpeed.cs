@@ -29,7 +29,7 @@ public class MatchSpeed : IBenchmark
     static double Play(CardList cards, List<MatchScript> scripts)
     {
         var start = System.Environment.CpuUsage.TotalTime;
-        for (var seed = 0; seed < Matches; seed++) new SimulatedMatch(cards, seed, Copies.RefereeOnly, scripts[seed]).Play();
+        for (var seed = 0; seed < Matches; seed++) new SimulatedMatch(cards, scripts[seed], Copies.RefereeOnly).Play();
         return Matches / (System.Environment.CpuUsage.TotalTime - start).TotalSeconds;
     }
 }

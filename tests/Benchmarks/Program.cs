@@ -8,6 +8,8 @@ if (args is ["soak", ..])
     return SoakCommand.Run(args[1..]);
 if (args is ["soak-device", ..])
     return SoakDevice.Run(args[1..]);
+if (args is ["again", ..])
+    return AgainCommand.Run(args[1..]);
 if (args is ["evening", ..])
     return EveningCommand.Run(args[1..]);
 if (args is ["evening-other", ..])

@@ -22,7 +22,7 @@ public class SimulationTests
         {
             var match = new SimulatedMatch(cards, seed, Copies.RefereeOnly).Play();
             Assert.Equal(match.Hash, new SimulatedMatch(cards, seed, Copies.RefereeOnly).Play().Hash);
-            Assert.Equal(match.Hash, new SimulatedMatch(cards, seed, Copies.RefereeOnly, match.Script).Play().Hash);
+            Assert.Equal(match.Hash, new SimulatedMatch(cards, match.Script, Copies.RefereeOnly).Play().Hash);
         }
     }
 

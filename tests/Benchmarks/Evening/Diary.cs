@@ -6,6 +6,8 @@ using Korvu.Engine.Diagnostics;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
 using Korvu.Engine.Windows;
+using Korvu.Game.Tests.Battle;
+using Korvu.Gameplay;
 using Quorvell.GameFramework;
 using Quorvell.UIPanels;
 using LogLevel = Korvu.Engine.Diagnostics.LogLevel;
@@ -28,6 +30,7 @@ sealed partial class Diary
     readonly Queue<string> deeds = new();
     readonly List<Dictionary<string, long>> possessions = [];
     readonly Timer watchdog;
+    MatchRecorder? recorder;
     string place = "the start";
     long lastFrame = System.Environment.TickCount64;
     int pictures;
@@ -71,6 +74,8 @@ sealed partial class Diary
         Did($"({place})");
         if (place.StartsWith("Hub"))
             Visits++;
+        if (place == "CardGame.Gameplay")
+            GameplayService.Instance!.GameplayInitalised += BeginRecord;
     }
 
     /// <summary>Remembers what the player did, to tell it with the next fault.</summary>
@@ -88,6 +93,7 @@ sealed partial class Diary
     public void EndMatch(string opponent)
     {
         Matches++;
+        recorder = null;
         var (hours, megabytes) = (world.Clock.Now / 3600, GC.GetTotalMemory(forceFullCollection: true) / Megabyte);
         memory.Add((hours, megabytes));
         possessions.Add(Count());
@@ -123,6 +129,12 @@ sealed partial class Diary
         return counted;
     }
 
+    void BeginRecord()
+    {
+        GameplayService.Instance!.GameplayInitalised -= BeginRecord;
+        recorder = new MatchRecorder();
+    }
+
     /// <summary>A game that hangs could not tell so itself.</summary>
     void EndStandstill()
     {
@@ -139,6 +151,8 @@ sealed partial class Diary
         if (faults[kind] > 1)
             return;
         output.WriteLine($"{fault}{details}\n    in {Place} after {string.Join(", ", deeds)}");
+        if (Place.StartsWith("CardGame"))
+            output.WriteLine($"    {AgainCommand.Keep($"evening-{faults.Count}", recorder?.Script?.Write())}");
         window?.Save($"pictures/evening-{pictures++}.png");
     }
 

@@ -24,7 +24,7 @@ static class OfflineSoak
             if (fault.Length == 0)
                 continue;
             faults++;
-            output.WriteLine($"Match {i}: {fault}");
+            output.WriteLine($"Match {i}: {fault}; {AgainCommand.Keep($"offline-{i}", game.Recorder!.Script?.Write())}");
         }
         output.WriteLine($"{matches} matches against the computer in {watch.Elapsed.TotalSeconds:N0} s, {faults} with a fault");
         return faults == 0 ? 0 : 1;

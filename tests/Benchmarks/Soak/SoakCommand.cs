@@ -148,7 +148,7 @@ sealed class SoakCommand : IDisposable
         {
             var file = Path.Combine(Path.GetTempPath(), $"korvu-{room}.json");
             File.WriteAllText(file, JsonConvert.SerializeObject(new { referee, reports }, Formatting.Indented));
-            Complain($"Room {room}: {fault}. All that the devices knew is in {file}");
+            Complain($"Room {room}: {fault}. All that the devices knew is in {file}; {AgainCommand.Keep(room, reports.Select(report => report.Record).FirstOrDefault(record => record is not null))}");
         }
         if (++played % 10 == 0)
             Console.WriteLine($"{played} matches, {faults} faults, {watch.Elapsed.TotalSeconds:N0} s");

@@ -63,7 +63,7 @@ static class SoakDevice
                 game.Play(seconds: 3);
                 game.PlayUntil(() => GameplayService.ActionQueue.IsIdle, seconds: 600);
             }
-            var log = game.Log!;
+            var (log, record) = (game.Log!, game.Recorder!.Script?.Write());
             game.Leave();
 
             var isWon = !hasLeft && GameNetworkClient.Instance!.localPlayerWon;
@@ -84,7 +84,7 @@ static class SoakDevice
                 continue;
 
             var file = Path.Combine(folder, $"{room}-{log.Shown.Keys.Single()}.json");
-            File.WriteAllText(file, JsonConvert.SerializeObject(new MatchReport(log.Shown, log.Referee, log.Heard)));
+            File.WriteAllText(file, JsonConvert.SerializeObject(new MatchReport(log.Shown, log.Referee, log.Heard, record)));
             Console.WriteLine($"over {room} {file} {(isWon ? "won" : isBeaten ? "beaten" : "lost")}");
         }
     }

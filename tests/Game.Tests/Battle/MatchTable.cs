@@ -68,6 +68,8 @@ public sealed class MatchTable : IDisposable
     /// <summary>How the present match has gone, from its first step on.</summary>
     public MatchLog? Log { get; private set; }
 
+    public MatchRecorder? Recorder { get; private set; }
+
     public bool IsMatchOver => Log is not null && GameplayService.gameState.gameEnded;
 
     /// <summary>Plays until something is true, for at most so many seconds of the game. A real server has a minute at least: it may answer slowly.</summary>
@@ -97,7 +99,7 @@ public sealed class MatchTable : IDisposable
     /// <summary>Goes back to where matches are found.</summary>
     public void Leave()
     {
-        (robot, Log) = (null, null);
+        (robot, Log, Recorder) = (null, null, null);
         Gameplay.EndGame();
         GameplayService.networkingService.GameFinished();
         if (!IsInHub)
@@ -127,7 +129,7 @@ public sealed class MatchTable : IDisposable
 
     IEnumerator LoadMatch()
     {
-        (robot, Log) = (null, null);
+        (robot, Log, Recorder) = (null, null, null);
         Gameplay.StartGame();
         var load = World.Load(Battle);
         while (!load.IsDone)
@@ -139,6 +141,6 @@ public sealed class MatchTable : IDisposable
     void Begin()
     {
         Gameplay.GameplayInitalised -= Begin;
-        (robot, Log) = (HasRobot ? new Robot() : null, new MatchLog());
+        (robot, Log, Recorder) = (HasRobot ? new Robot() : null, new MatchLog(), new MatchRecorder());
     }
 }

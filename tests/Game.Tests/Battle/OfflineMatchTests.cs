@@ -1,6 +1,7 @@
 using Korvu.Gameplay;
 using Korvu.Records;
 using Korvu.Records.Backend;
+using Korvu.Rules.Simulation;
 using Varnkit;
 
 namespace Korvu.Game.Tests.Battle;
@@ -12,7 +13,7 @@ public class OfflineMatchTests
 
     [Theory]
     [MemberData(nameof(Opponents))]
-    public void The_computer_plays_every_deck_to_the_end_and_both_copies_stay_equal(int master)
+    public void The_computer_plays_every_deck_to_the_end_both_copies_stay_equal_and_the_record_leads_there_again(int master)
     {
         using var game = new MatchTable();
         game.Account.aiDeck = master < 0 ? null : Rookie.DeckOf(master);
@@ -23,6 +24,10 @@ public class OfflineMatchTests
         Assert.Equal(1, game.Account.Count(GameEnums.QuestTrackedStat.GamesPlayed));
         Assert.Equal(GameNetworkClient.Instance!.localPlayerWon ? 1 : 0, game.Account.Count(GameEnums.QuestTrackedStat.GamesWon));
         Assert.Equal(0, game.Account.Flags);
+
+        var (state, record) = (GameplayService.gameState, MatchScript.Read(game.Recorder!.Script!.Write()));
+        var winner = GameNetworkClient.Instance.localPlayerWon ? state.currentPlayer : state.currentOpponent;
+        Assert.Equal(winner!.photonID, new SimulatedMatch(CardList.FromContent(), record, Copies.All).Play().Winner);
     }
 
     /// <summary>The card that was played before may have thrown the next one away.</summary>

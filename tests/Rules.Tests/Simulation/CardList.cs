@@ -21,7 +21,8 @@ public class CardList
 
     /// <param name="creatures">The card sets that each creature's deck may hold.</param>
     public CardList(
-        MatchTables tables, List<PlayfabCardData> cards, List<KorvuPowerPlayfabData> powers, int manaCoin, IEnumerable<int[]> creatures)
+        MatchTables tables, List<PlayfabCardData> cards, List<KorvuPowerPlayfabData> powers, int manaCoin, IEnumerable<int[]> creatures,
+        List<LocalCardData>? names = null)
     {
         this.tables = tables;
         this.powers = [.. powers];
@@ -29,10 +30,10 @@ public class CardList
         foreach (var data in cards)
         {
             var type = tables.cardTypes.Find(row => row.currentId == data.cardTypeId);
+            var local = names?.Find(row => row.currentID == data.currentId) ?? new();
             foreach (var isGold in new[] { false, true })
             {
                 var id = new CardID(data.currentId, isGold);
-                var local = new LocalCardData();
                 catalogue[id] = new FullCatalogCard(id, new Card(data, local, type) { currentId = id }, data, local);
             }
         }
@@ -53,7 +54,7 @@ public class CardList
             look.disciplineID,
         ];
         return new CardList(new MatchTables(content), content.CardCatalogue, content.KorvPowers.playfabData,
-            content.MatchSettings.ManaCoinCardID, content.KorvuLooks.korvuLocalData.Take(500).Select(SetsOf));
+            content.MatchSettings.ManaCoinCardID, content.KorvuLooks.korvuLocalData.Take(500).Select(SetsOf), content.CardData.localCards);
     }
 
     public FullCatalogCard? Get(CardID id) => catalogue.GetValueOrDefault(id);

@@ -1,9 +1,15 @@
+using System.Text.Json.Serialization;
 using Varnkit;
 using static Korvu.Records.GameEnums;
 
 namespace Korvu.Rules.Simulation;
 
 /// <summary>Something that a player does, told so that every copy can do the same.</summary>
+[JsonDerivedType(typeof(PlayCard), "play")]
+[JsonDerivedType(typeof(AttackHero), "attack the hero")]
+[JsonDerivedType(typeof(AttackCreature), "attack")]
+[JsonDerivedType(typeof(UsePower), "power")]
+[JsonDerivedType(typeof(EndTurn), "end")]
 public abstract record MatchAction(int Player)
 {
     public abstract void Execute(MatchCopy copy);

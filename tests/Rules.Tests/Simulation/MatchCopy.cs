@@ -20,7 +20,8 @@ public class MatchCopy : IMatchEnvironment
     /// <summary>The player whose device this is; none for the referee.</summary>
     public readonly int? viewer;
 
-    public MatchCopy(CardList pool, int? viewer, int seed, int[] playerIds)
+    /// <param name="powers">The players' network ids, each with the power of his creature.</param>
+    public MatchCopy(CardList pool, int? viewer, int seed, IEnumerable<(int player, int power)> powers)
     {
         this.pool = pool;
         this.viewer = viewer;
@@ -28,11 +29,11 @@ public class MatchCopy : IMatchEnvironment
         state = new GameState(this) { isMasterGameState = viewer == null };
 
         // A device meets its own player first.
-        foreach (var id in playerIds.OrderBy(id => id != viewer))
+        foreach (var (id, power) in powers.OrderBy(entry => entry.player != viewer))
         {
             var player = new PlayerInfo(this, new Seat(id, isMine: id == viewer));
             player.SetUp(withSharedZones: false);
-            player.korvPower = new RuntimePower(id, new() { playfabData = pool.powers[(seed + id & int.MaxValue) % pool.powers.Length] });
+            player.korvPower = new RuntimePower(power, new() { playfabData = Array.Find(pool.powers, row => row.korvuPowerID == power)! });
             state.players[id] = player;
         }
         if (viewer is { } own) (state.currentPlayer, state.currentOpponent) = (state.players[own], state.GetOppositePlayer(own));

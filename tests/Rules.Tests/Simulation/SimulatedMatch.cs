@@ -15,7 +15,7 @@ public enum Copies
     All,
 }
 
-/// <summary>A whole match between two random players, from a seed. After every action the copies must be equal.</summary>
+/// <summary>A whole match. After every action the copies must be equal.</summary>
 public class SimulatedMatch
 {
     const int First = 11;
@@ -23,85 +23,114 @@ public class SimulatedMatch
     const int MostTurns = 300;
     const int MostSteps = 5000;
 
-    readonly CardList pool;
-    readonly int seed;
     readonly MatchRandom random;
     readonly MatchCopy referee;
     readonly MatchCopy[] devices;
-    readonly MatchCopy[] copies;
+    readonly MatchCopy[] refereeFirst;
+    readonly MatchCopy[] refereeLast;
+    readonly MatchScript? record;
     readonly GameProperties properties = new();
-    readonly MatchScript? replayed;
     readonly List<GameAction> turnStartActions;
 
-    /// <param name="replayed">What the players do, if they need not think.</param>
-    public SimulatedMatch(CardList pool, int seed, Copies kind, MatchScript? replayed = null)
+    /// <summary>A match between two random players.</summary>
+    public SimulatedMatch(CardList pool, int seed, Copies kind) : this(pool, seed, kind, [PickPower(pool, seed, First), PickPower(pool, seed, Second)]) =>
+        Deal(pool);
+
+    /// <summary>A match that has been played already: the players do the same again.</summary>
+    public SimulatedMatch(CardList pool, MatchScript record, Copies kind)
+        : this(pool, record.Seed, kind, [.. record.Sides.Select(side => (side.Player, side.Power))])
     {
-        this.replayed = replayed;
-        this.pool = pool;
-        this.seed = seed;
+        this.record = record;
+        foreach (var side in record.Sides) side.Deal(referee.state.players[side.Player]);
+    }
+
+    SimulatedMatch(CardList pool, int seed, Copies kind, (int player, int power)[] powers)
+    {
+        Script = new MatchScript { Seed = seed };
         random = new MatchRandom(~seed);
-        int[] players = [First, Second];
-        referee = new MatchCopy(pool, null, seed, players);
-        devices = kind == Copies.RefereeOnly ? [] : [.. players.Select(id => new MatchCopy(pool, id, seed, players))];
+        referee = new MatchCopy(pool, null, seed, powers);
+        devices = kind == Copies.RefereeOnly ? [] : [.. powers.Select(side => new MatchCopy(pool, side.player, seed, powers))];
         referee.Devices.AddRange(devices);
-        copies = [referee, .. devices];
+        (refereeFirst, refereeLast) = ([referee, .. devices], [.. devices, referee]);
         turnStartActions = properties.turnStartActions;
         foreach (var player in referee.state.players.Values) WatchForLoss(player);
     }
 
-    public MatchScript Script { get; } = new();
+    /// <summary>What this match follows from, with all that has been done so far.</summary>
+    public MatchScript Script { get; }
 
     public int Turns { get; private set; }
 
     /// <summary>The network id of the winner.</summary>
     public int Winner { get; private set; }
 
+    public GameState State => referee.state;
+
     public ulong Hash => StateHash.Of(referee.state, _ => true);
 
     /// <summary>Plays to the end. Throws when the copies fall out of step or the match does not end.</summary>
     public SimulatedMatch Play()
     {
-        Deal();
-        RandomPlayer[] players = [new(First, random), new(Second, random)];
+        foreach (var _ in PlaySteps()) { }
+        return this;
+    }
+
+    /// <summary>The same step by step: after each action it stops, and after the start of each turn, which is none.</summary>
+    public IEnumerable<MatchAction?> PlaySteps()
+    {
+        Begin();
+        int[] ids = [.. referee.state.players.Keys];
+        RandomPlayer[] players = [.. ids.Select(id => new RandomPlayer(id, random))];
         while (Winner == 0)
         {
-            if (Turns == MostTurns) throw new InvalidOperationException($"Match {seed} does not end.");
+            if (Turns == MostTurns) throw new InvalidOperationException($"Match {Script.Seed} does not end.");
             var player = players[Turns % 2];
-            var id = Turns % 2 == 0 ? First : Second;
-            StartTurn(id);
+            StartTurn(ids[Turns % 2]);
+            yield return null;
+
             player.StartTurn();
             var view = devices.Length == 0 ? referee : devices[Turns % 2];
             MatchAction? action = null;
             while (Winner == 0 && action is not MatchAction.EndTurn)
             {
-                action = replayed?.Actions[Script.Actions.Count] ?? player.Choose(view.state);
+                // Whoever gave up or was cut off does no more.
+                if (record?.Actions.Count == Script.Actions.Count) yield break;
+                action = record == null ? player.Choose(view.state) : Recall(record);
                 Script.Actions.Add(action);
-                Do(action.Execute, action, [.. devices, referee]);
+                Do(action.Execute, action, refereeLast);
+                yield return action;
             }
             Turns++;
         }
-        return this;
     }
 
-    void Deal()
-    {
-        foreach (var player in referee.state.players.Values)
-        {
-            var deck = replayed?.Decks[Script.Decks.Count] ?? pool.CreateDeck(random);
-            Script.Decks.Add(deck);
-            foreach (var card in deck) player.CreateCardAndAddToDeck(card);
-        }
-        referee.state.players[Second].CreateCardAndAddToDeck(new CardID(pool.manaCoin, false));
-        referee.state.currentPlayer = referee.state.players[First];
-        referee.state.currentOpponent = referee.state.players[Second];
-        foreach (var action in properties.gameStartActions) action.Execute(referee.state);
-        foreach (var player in referee.state.players.Values)
-            new MoveCardsAction(0, 1, GameActionTarget.CurrentPlayer, player.photonID == First ? 3 : 4)
-                .Resolve(referee.state, player, null, null, 0);
+    static (int player, int power) PickPower(CardList pool, int seed, int player) =>
+        (player, pool.powers[(seed + player & int.MaxValue) % pool.powers.Length].korvuPowerID);
 
-        foreach (var copy in copies)
+    MatchAction Recall(MatchScript record)
+    {
+        var next = Script.Actions.Count;
+        return record.Hashes.Count == 0 || record.Hashes[next] == Hash ? record.Actions[next]
+            : throw new InvalidOperationException($"Turn {Turns + 1}: the match has taken another course before {record.Actions[next]}.");
+    }
+
+    void Deal(CardList pool)
+    {
+        var state = referee.state;
+        foreach (var player in state.players.Values)
+            foreach (var card in pool.CreateDeck(random)) player.CreateCardAndAddToDeck(card);
+        state.players[Second].CreateCardAndAddToDeck(new CardID(pool.manaCoin, false));
+        foreach (var action in properties.gameStartActions) action.Execute(state);
+        foreach (var player in state.players.Values)
+            new MoveCardsAction(0, 1, GameActionTarget.CurrentPlayer, player.photonID == First ? 3 : 4).Resolve(state, player, null, null, 0);
+    }
+
+    void Begin()
+    {
+        foreach (var player in referee.state.players.Values) Script.Sides.Add(MatchScript.Side.Of(player));
+        foreach (var copy in refereeFirst)
         {
-            var solver = new EffectSolver(copy.state, seed);
+            var solver = new EffectSolver(copy.state, Script.Seed);
             foreach (var player in copy.state.players.Values) solver.SetTriggers(player);
         }
         foreach (var device in devices)
@@ -129,7 +158,7 @@ public class SimulatedMatch
             player.numTurn++;
             foreach (var action in turnStartActions) action.Resolve(copy.state, player, null, null, 0);
             copy.solver.OnTurnStarted(id);
-        }, "the start of the turn", copies);
+        }, "the start of the turn", refereeFirst);
     }
 
     /// <summary>
@@ -143,13 +172,13 @@ public class SimulatedMatch
             copy.HearAll();
             operation(copy);
         }
-        for (var steps = devices.Length == 0 ? 0 : random.Next(12); steps > 0; steps--) copies[random.Next(copies.Length)].GoOn();
+        for (var steps = devices.Length == 0 ? 0 : random.Next(12); steps > 0; steps--) refereeFirst[random.Next(refereeFirst.Length)].GoOn();
 
-        foreach (var copy in copies)
+        foreach (var copy in refereeFirst)
         {
             var steps = 0;
             while (copy.GoOn())
-                if (++steps == MostSteps) throw new InvalidOperationException($"Match {seed}, turn {Turns}: there is no end to {name}.");
+                if (++steps == MostSteps) throw new InvalidOperationException($"Match {Script.Seed}, turn {Turns}: there is no end to {name}.");
             if (!copy.solver.FinishPending()) throw Difference("a draw that never came", name);
         }
         Compare(name);
@@ -163,7 +192,7 @@ public class SimulatedMatch
     }
 
     InvalidOperationException Difference(string what, object name) =>
-        new($"Match {seed}, turn {Turns}: the copies differ after {name}: {what}.");
+        new($"Match {Script.Seed}, turn {Turns}: the copies differ after {name}: {what}.");
 
     void WatchForLoss(PlayerInfo player)
     {

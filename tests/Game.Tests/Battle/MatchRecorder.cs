@@ -1,0 +1,83 @@
+using Korvu.Game.Battle.Network;
+using Korvu.Realtime;
+using Korvu.Rules.Simulation;
+using Varnkit;
+
+namespace Korvu.Game.Tests.Battle;
+
+/// <summary>Writes down what the present match follows from, where its referee is in this game, so that it can be played again.</summary>
+public sealed class MatchRecorder : IRealtimeCallbacks
+{
+    readonly MasterServerManager referee = MasterServerManager.Instance!;
+
+    /// <summary>What the referee's copy was when he granted what is heard now; 0 where he has granted nothing.</summary>
+    ulong granted;
+
+    public MatchRecorder()
+    {
+        NetworkingService.Client.AddCallbacks(this);
+        referee.Settled += OnSettled;
+    }
+
+    /// <summary>None before the first turn, and where another device referees.</summary>
+    public MatchScript? Script { get; private set; }
+
+    void IRealtimeCallbacks.OnEvent(EventData data)
+    {
+        if (Script is null || NetworkProtocol.IsFromReferee(data.Code))
+            return;
+        // The referee has heard it first.
+        if (granted != 0 && Read(data) is { } action)
+        {
+            Script.Actions.Add(action);
+            Script.Hashes.Add(granted);
+        }
+        granted = 0;
+    }
+
+    void IRealtimeCallbacks.OnLeftRoom() => NetworkingService.Client.RemoveCallbacks(this);
+
+    void OnSettled()
+    {
+        var state = referee.gameState;
+        Script ??= new MatchScript
+        {
+            Seed = referee.rngSeed,
+            Sides = [MatchScript.Side.Of(state.currentPlayer!), MatchScript.Side.Of(state.currentOpponent!)],
+        };
+        // A turn that begins settles once more.
+        if (granted == 0)
+            granted = StateHash.Of(state, static _ => true);
+    }
+
+    MatchAction? Read(EventData data)
+    {
+        switch (data.Code)
+        {
+            case NetworkProtocol.MoveCard:
+                var play = Read<MoveCardMessage>(data);
+                return new MatchAction.PlayCard(play.playerNetId, play.cardInstanceId, play.boardIndex, play.targetInfo);
+            case NetworkProtocol.FightPlayer:
+                var blow = Read<FightPlayerMessage>(data);
+                return new MatchAction.AttackHero(blow.attackingPlayerNetId, blow.cardInstanceId);
+            case NetworkProtocol.FightCreature:
+                var fight = Read<FightCreatureMessage>(data);
+                return new MatchAction.AttackCreature(fight.attackingPlayerNetId, fight.attackingCardInstanceId, fight.attackedCardInstanceId);
+            case NetworkProtocol.SendKorvuPower:
+                var power = Read<ActivateKorvuPowerMessage>(data);
+                return new MatchAction.UsePower(power.playerNetId, power.targetInfo);
+            case NetworkProtocol.StopTurn:
+                var turns = Script!.Actions.Count(static action => action is MatchAction.EndTurn);
+                return new MatchAction.EndTurn(Script.Sides[turns % 2].Player);
+            default:
+                return null;
+        }
+    }
+
+    static T Read<T>(EventData data) where T : SeralizedMessage, new()
+    {
+        var message = new T();
+        message.DeseralizeData(data.Content);
+        return message;
+    }
+}
