@@ -11,11 +11,11 @@ public class MatchCopies : IBenchmark
     public string Run()
     {
         var watch = Stopwatch.StartNew();
-        CardList[] lists = [CardList.FromContent(), GeneratedCards.Create(seed: 1)];
+        CardList[] lists = [CardList.FromContent(), .. Enumerable.Range(1, 10).Select(GeneratedCards.Create)];
         var turns = 0;
         Parallel.For(0, Matches, seed =>
         {
-            var match = new SimulatedMatch(lists[seed % 2], seed, Copies.All).Play();
+            var match = new SimulatedMatch(lists[seed % lists.Length], seed, Copies.All).Play();
             Interlocked.Add(ref turns, match.Turns);
         });
         return $"{Matches:N0} matches of {turns / Matches} turns without a difference in {watch.Elapsed.TotalSeconds:N0} s";

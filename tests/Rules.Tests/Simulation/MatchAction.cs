@@ -23,8 +23,9 @@ public abstract record MatchAction(int Player)
 
             var cost = card.definition.costs[0];
             player.stats[cost.statId].Pay(cost.value);
-            foreach (var other in player.namedZones[GameZonesEnum.Board].cards)
-                if (other.boardIndex >= BoardIndex) other.boardIndex++;
+            if (card.cardType == CardTypesEnum.Fighter)
+                foreach (var other in player.namedZones[GameZonesEnum.Board].cards)
+                    if (other.boardIndex >= BoardIndex) other.boardIndex++;
             card.boardIndex = BoardIndex;
             copy.solver.MoveCard(Player, card, GameZonesEnum.Hand, GameZonesEnum.Board, Target);
         }

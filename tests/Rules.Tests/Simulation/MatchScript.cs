@@ -23,6 +23,8 @@ public class MatchScript
 
     public static MatchScript Read(string text) => JsonSerializer.Deserialize<MatchScript>(text, Json)!;
 
+    public static string Write(MatchAction action) => JsonSerializer.Serialize(action, Json);
+
     public string Write() => JsonSerializer.Serialize(this, Json);
 
     /// <summary>A player's cards when the first turn is about to begin, the deck from its top.</summary>

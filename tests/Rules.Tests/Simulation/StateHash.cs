@@ -102,7 +102,11 @@ public static class StateHash
     /// <summary>Each value with the names that lead to it.</summary>
     struct Listing() : ISink
     {
-        static readonly string[] Owners = ["player", "zone", "instance", "stat"];
+        /// <summary>Who may own what follows, and on which level.</summary>
+        static readonly Dictionary<string, int> Owners = new()
+        {
+            ["player"] = 0, ["zone"] = 1, ["instance"] = 2, ["stat"] = 3, ["keyword"] = 3, ["ability"] = 3, ["random numbers"] = 0,
+        };
 
         readonly string[] path = new string[4];
 
@@ -111,11 +115,10 @@ public static class StateHash
         public readonly void Add(string name, long value)
         {
             var line = string.Create(CultureInfo.InvariantCulture, $"{name} {value}");
-            var depth = Array.IndexOf(Owners, name);
+            var isOwner = Owners.TryGetValue(name, out var depth);
+            if (isOwner) Array.Clear(path, depth, path.Length - depth);
             Lines.Add(string.Join(", ", path.Where(part => part != null).Append(line)));
-            if (depth < 0) return;
-            path[depth] = line;
-            Array.Clear(path, depth + 1, path.Length - depth - 1);
+            if (isOwner) path[depth] = line;
         }
     }
 }
