@@ -20,6 +20,12 @@ static class CreatureExhibits
     [Exhibit("creatures")]
     static void Creatures(Room room) => Line(room, 4, KorvuAnimationType.Idle);
 
+    /// <summary>What the rarest traits do.</summary>
+    [Exhibit("creature-traits")]
+    static void Effects(Room room) => Line(room, KorvuAnimationType.Idle,
+        Look("Golden", "Bright", "Grin", "Gi", "", ""), Look("Snow", "Ember", "Smirk", "Gi", "", ""),
+        Look("Lava", "Fierce", "DragonBreath", "Hoodie", "", ""), Look("Midnight", "Starry", "Pout", "WizardRobe", "", "SpiritFlame"));
+
     [Exhibit("creature-moods")]
     static void Faces(Room room)
     {
@@ -64,16 +70,19 @@ static class CreatureExhibits
                 .Object.Add<RawImage>(shown => shown.Texture = portraits[i]);
     }
 
-    static List<KorvuController> Line(Room room, int count, KorvuAnimationType state)
+    static List<KorvuController> Line(Room room, int count, KorvuAnimationType state) => Line(room, state, Looks[..count]);
+
+    static List<KorvuController> Line(Room room, KorvuAnimationType state, params Korvu_LocalData[] looks)
     {
+        var count = looks.Length;
         (room.Camera.FieldOfView, room.Camera.Object.LocalPosition) = (24, new(0, 1.3f, -2.1f * count));
         var made = new List<KorvuController>();
         for (var i = 0; i < count; i++)
         {
-            TraitMeshes.Prepare(Looks[i]).Wait();
+            TraitMeshes.Prepare(looks[i]).Wait();
             var creature = KorvuModel.Template(KorvuAreas.MainMenu, startingState: state).Instantiate<KorvuController>();
             (creature.Object.LocalPosition, creature.Object.LocalAngles) = (new((i - (count - 1) / 2f) * 1.7f * MathF.Min(1, count / 5f), 0, 0), new(0, 180 - 16, 0));
-            creature.KorvuBuilderManager.BuildFullKorvu(Looks[i], force: false);
+            creature.KorvuBuilderManager.BuildFullKorvu(looks[i], force: false);
             made.Add(creature);
         }
         return made;

@@ -30,6 +30,9 @@ static class KorvuMaterials
 
     public static Material Body { get; } = Make("Fur", Fur, 0.45f, 0.016f);
 
+    /// <summary>A coat that is metal.</summary>
+    public static Material Gold { get; } = Make("Gold", Fur, 1.2f, 0.016f);
+
     /// <summary>Drawings on the face have their ink painted on.</summary>
     public static Material Eyes { get; } = Make("Eyes", Fur, 0, 0);
 

@@ -47,6 +47,8 @@ public static class TraitTemplates
 
         if (OnForehead.Contains(value))
             elements.Add(root.Add<KorvuTraitBuilder_FlatTuft>());
+        if (TraitEffects.AddTo(root, value) is { } effect)
+            elements.Add(effect);
         if (Makeup.TryGetValue(value, out var keyword))
             elements.Add(root.Add<KorvuTraitBuilder_Makeup>(makeup => makeup.allEnabledMaterialProperties = [keyword]));
         if (Expressions.TryGetValue(value, out var expression))
