@@ -10,11 +10,6 @@ namespace Korvu.Game.Cards.Faces;
 /// </summary>
 static class HandFace
 {
-    static readonly float AboveDiscs = AttackSign.Y - Disc - 2;
-
-    [ThreadStatic]
-    static TextPainter? text;
-
     public static void Paint(SKCanvas canvas, CardFace face)
     {
         var frame = SKColor.Parse(face.Look.Frame);
@@ -78,47 +73,10 @@ static class HandFace
             room.Top = PaintKeywords(canvas, face.Keywords, room);
         if (face.Description.Length == 0)
         {
-            PaintSeal(canvas, face.Look.Motif, frame, face.Type == CardTypesEnum.Spell ? room : room with { Bottom = AboveDiscs });
+            PaintSeal(canvas, face.Look.Motif, frame, face.Type == CardTypesEnum.Spell ? room : room with { Bottom = HandText.AboveDiscs });
             return;
         }
-        PaintDescription(canvas, face.Description, room, hasDiscs: face.Type != CardTypesEnum.Spell);
-    }
-
-    /// <summary>The discs take the lower corners: a text stands above them, or its last line between them where that leaves it larger.</summary>
-    static void PaintDescription(SKCanvas canvas, string words, SKRect room, bool hasDiscs)
-    {
-        var format = new TextFormat(Font.SemiBold, 34) { SmallestSize = 18, LineSpacing = -22 };
-        if (hasDiscs)
-        {
-            var (painter, above) = (text ??= new TextPainter(), room with { Bottom = AboveDiscs });
-            var smallest = painter.Arrange(words, above, format).Size;
-            for (var size = painter.Arrange(words, room, format).Size; size > smallest + 0.5f; size--)
-                foreach (var margin in (ReadOnlySpan<float>)[0, 12, 24, 36])
-                {
-                    var (area, fixedSize) = (SKRect.Inflate(room, -margin, 0), format with { Size = size, SmallestSize = null, Alignment = TextAlignment.Top });
-                    var set = painter.Arrange(words, area, fixedSize);
-                    if (set.TextSize.Y > area.Height || !IsBetweenDiscs(set))
-                        continue;
-                    painter.Paint(canvas, words, area, fixedSize, Color.Ink, TextMaterial.Normal);
-                    return;
-                }
-            room = above;
-        }
-        Write(canvas, words, room, format, Color.Ink, TextMaterial.Normal);
-    }
-
-    static bool IsBetweenDiscs(TextLayout set)
-    {
-        const float gap = 10;
-        foreach (ref readonly var letter in set.Characters)
-        {
-            var foot = -letter.Baseline + set.Size * 0.24f;
-            var (fromLeft, fromRight) = (letter.Left - AttackSign.X, LifeSign.X - letter.Right);
-            var (across, down) = (MathF.Min(fromLeft, fromRight), MathF.Max(AttackSign.Y - foot, 0));
-            if (letter.IsVisible && across * across + down * down < (Disc + gap) * (Disc + gap))
-                return false;
-        }
-        return true;
+        HandText.Describe(canvas, face.Description, room, hasDiscs: face.Type != CardTypesEnum.Spell);
     }
 
     /// <summary>What a card without a text shows: a paw between two signs of its set, stamped in the set's colour.</summary>
@@ -145,7 +103,7 @@ static class HandFace
             canvas.Fill(pill, color.Light(0.15f), color.Shade(0.15f));
             canvas.Stroke(pill, Brush.Ink, 3.5f);
             canvas.Icon(icon, new(area.Left + 20, area.MidY), 26, SKColors.White);
-            Write(canvas, name, new SKRect(area.Left + 34, area.Top, area.Right - 10, area.Bottom),
+            HandText.Write(canvas, name, new SKRect(area.Left + 34, area.Top, area.Right - 10, area.Bottom),
                 new TextFormat(Font.ExtraBold, 25) { SmallestSize = 13, WordWrap = false }, Color.White, TextMaterial.Stroked);
             left += width + gap;
         }
@@ -168,7 +126,7 @@ static class HandFace
         });
         canvas.Fill(ribbon, cloth.Light(0.2f), cloth);
         canvas.Stroke(ribbon, Brush.Ink, 6);
-        Write(canvas, face.Name, NameArea, new TextFormat(Font.ExtraBold, 33) { SmallestSize = 21, WordWrap = false }, Color.White,
+        HandText.Write(canvas, face.Name, NameArea, new TextFormat(Font.ExtraBold, 33) { SmallestSize = 21, WordWrap = false }, Color.White,
             TextMaterial.Stroked);
     }
 
@@ -183,14 +141,6 @@ static class HandFace
             Stamps.Draw(canvas, "durability", LifeSign, size, Emblems.Durability);
         else
             Stamps.Draw(canvas, "life", LifeSign, size, Emblems.Life);
-    }
-
-    /// <summary>Shrinks a text until it fits, and tells the log of one that does not.</summary>
-    static void Write(SKCanvas canvas, string words, SKRect area, in TextFormat format, Color color, TextMaterial material)
-    {
-        var set = (text ??= new TextPainter()).Paint(canvas, words, area, format, color, material);
-        if (set.Size <= format.SmallestSize * 1.02f)
-            Log.Warning($"This is too long for a card: {words}");
     }
 
     /// <summary>Fighters have round corners, weapons cut ones, and spells stand under an arch.</summary>

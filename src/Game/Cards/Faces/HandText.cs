@@ -1,0 +1,69 @@
+using Korvu.Engine.Text;
+using SkiaSharp;
+using static Korvu.Game.Cards.Faces.HandLayout;
+
+namespace Korvu.Game.Cards.Faces;
+
+/// <summary>Sets the texts on a card in the hand, each as large as its room lets it be.</summary>
+static class HandText
+{
+    /// <summary>Where the discs with the numbers begin, which take the lower corners.</summary>
+    public static readonly float AboveDiscs = AttackSign.Y - Disc - 2;
+
+    [ThreadStatic]
+    static TextPainter? painter;
+
+    static TextPainter Painter => painter ??= new();
+
+    /// <summary>Shrinks a text until it fits, and tells the log of one that does not.</summary>
+    public static void Write(SKCanvas canvas, string words, SKRect area, in TextFormat format, Color color, TextMaterial material)
+    {
+        var set = Painter.Paint(canvas, words, area, format, color, material);
+        if (set.Size <= format.SmallestSize * 1.02f)
+            Log.Warning($"This is too long for a card: {words}");
+    }
+
+    /// <summary>What a card does: above the discs, or with its last line between them where that leaves it larger.</summary>
+    public static void Describe(SKCanvas canvas, string words, SKRect room, bool hasDiscs)
+    {
+        var format = new TextFormat(Font.SemiBold, 34) { SmallestSize = 18, LineSpacing = -22 };
+        if (hasDiscs)
+        {
+            var above = room with { Bottom = AboveDiscs };
+            if (BetweenDiscs(words, room, format, Painter.Arrange(words, above, format).Size) is var (area, larger))
+            {
+                Painter.Paint(canvas, words, area, larger, Color.Ink, TextMaterial.Normal);
+                return;
+            }
+            room = above;
+        }
+        Write(canvas, words, room, format, Color.Ink, TextMaterial.Normal);
+    }
+
+    /// <summary>How a text fits down to the edge without touching a disc; none if it would be no larger than that. Narrower lines may break better.</summary>
+    static (SKRect Area, TextFormat Format)? BetweenDiscs(string words, SKRect room, TextFormat format, float thanSize)
+    {
+        for (var size = Painter.Arrange(words, room, format).Size; size > thanSize + 0.5f; size--)
+            foreach (var margin in (ReadOnlySpan<float>)[0, 12, 24, 36])
+            {
+                var (area, larger) = (SKRect.Inflate(room, -margin, 0), format with { Size = size, SmallestSize = null, Alignment = TextAlignment.Top });
+                var set = Painter.Arrange(words, area, larger);
+                if (set.TextSize.Y <= area.Height && !TouchesDisc(set))
+                    return (area, larger);
+            }
+        return null;
+    }
+
+    static bool TouchesDisc(TextLayout set)
+    {
+        const float gap = 10, descent = 0.24f;
+        foreach (ref readonly var letter in set.Characters)
+        {
+            var across = MathF.Min(letter.Left - AttackSign.X, LifeSign.X - letter.Right);
+            var down = MathF.Max(AttackSign.Y + letter.Baseline - set.Size * descent, 0);
+            if (letter.IsVisible && across * across + down * down < (Disc + gap) * (Disc + gap))
+                return true;
+        }
+        return false;
+    }
+}
