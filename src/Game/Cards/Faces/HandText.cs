@@ -27,6 +27,9 @@ static class HandText
     public static void Describe(SKCanvas canvas, string words, SKRect room, bool hasDiscs)
     {
         var format = new TextFormat(Font.SemiBold, 34) { SmallestSize = 18, LineSpacing = -22 };
+        // Marks above the letters would touch the labels.
+        if (words.Any(ShelfFace.IsDevanagari))
+            room.Top += 4;
         if (hasDiscs)
         {
             var above = room with { Bottom = AboveDiscs };

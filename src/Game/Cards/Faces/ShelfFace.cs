@@ -118,7 +118,7 @@ sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int
     }
 
     /// <summary>Its marks stand above and below the letters.</summary>
-    static bool IsDevanagari(char letter) => letter is >= '\u0900' and <= '\u097F';
+    internal static bool IsDevanagari(char letter) => letter is >= '\u0900' and <= '\u097F';
 
     static void Write(SKCanvas canvas, string words, SKRect area, float size, float smallest) => (text ??= new()).Paint(canvas, words, area,
         new TextFormat(Font.ExtraBold, size) { SmallestSize = smallest, LineSpacing = words.Any(IsDevanagari) ? -18 : -36 }, Color.White, TextMaterial.Stroked);
