@@ -10,6 +10,8 @@ public sealed partial class GameplayUIManager
 
     public float OpponentFighterTime => Settings.OpponentDragOut.timeToMove + CardAnimation.FirstGlance;
 
+    float IBattleScreen.FirstDeedTime => 1.3f;
+
     void IBattleScreen.ClearAnimations() => CardAnimation.ClearDictionary();
 
     void IBattleScreen.Seat(PlayerInfo player, bool isLocal)

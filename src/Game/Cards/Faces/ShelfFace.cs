@@ -18,10 +18,10 @@ sealed record ShelfFace(CardFace Face, int? Cost = null, int? Attack = null, int
     const float FigureScale = 0.94f;
 
     /// <summary>Where attack and life stand, and the life of a card that the next one of a full hand partly covers.</summary>
-    public const float AttackX = 62, LifeX = 362, TuckedLifeX = 276;
+    public const float AttackX = 62, LifeX = 362, TuckedLifeX = 270;
 
     /// <summary>What the next card leaves free.</summary>
-    const float TuckedWidth = 330;
+    const float TuckedWidth = 306;
 
     static readonly SKPoint FigureCenter = new(Width / 2, 204);
 

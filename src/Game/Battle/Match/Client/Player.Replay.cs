@@ -90,6 +90,8 @@ public partial class Player
             Screen.AddCreatureToOpponentBoard(card);
             yield return Wait.Seconds(Screen.OpponentFighterTime);
             yield return Screen.RearrageBoard(isBottom: false);
+            if (card.runtimeAbilities.Exists(static ability => ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo))
+                read = Math.Max(read, Time.Now + Screen.FirstDeedTime);
         }
         step.Take();
         yield return Wait.For(() => Time.Now >= read);

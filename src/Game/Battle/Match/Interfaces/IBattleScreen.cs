@@ -89,6 +89,9 @@ public interface IBattleScreen
     /// <summary>Seconds from the moment when the opponent plays a card until the player has read it.</summary>
     float TimeToRead(RuntimeCard card) => 0;
 
+    /// <summary>Seconds from the moment when a fighter of the opponent acts as he joins until the player has seen what that did.</summary>
+    float FirstDeedTime => 0;
+
     object? Death(ICardView view) => null;
 
     /// <summary>Tells whom the opponent is about to strike.</summary>
