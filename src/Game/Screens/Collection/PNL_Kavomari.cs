@@ -41,7 +41,7 @@ public sealed class PNL_Kavomari : UIPanel
         panel.m_filterTabButton.Area.Place(546, 46, 80, 90);
         panel.m_createNewKavomariButton = Kavomari_CreateButton.AddTo(house.Object);
         panel.m_createNewKavomariButton.Area.Place(638, 48, 424, 84);
-        var roof = house.Object.AddRoof(Dyes.Green);
+        var roof = house.Object.AddTiledRoof(Dyes.Green);
         roof.RaycastTarget = false;
         roof.Area.Between(new(0, 1), Vector2.One, -18, -26, -18, -104);
         roof.Object.AddLabel(LocIDs.Armory_Kavomari, TypeStyle.Title with { Size = 68 }).Area.Fill(100, 18, 100, 0);

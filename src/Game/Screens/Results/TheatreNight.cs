@@ -71,7 +71,7 @@ sealed record TheatreNight(bool IsWon) : Artwork
         canvas.Fill(cloud, Dusk("#F4C0EC").Light(0.3f), Dusk("#D078E0"));
     }
 
-    static void House(SKCanvas canvas, float middle, float ground, float width, int floors, SKColor color, bool isLit)
+    public static void House(SKCanvas canvas, float middle, float ground, float width, int floors, SKColor color, bool isLit)
     {
         var (unit, height) = (width / 200, width * 0.62f);
         for (var floor = floors - 1; floor >= 0; floor--)

@@ -18,6 +18,8 @@ public sealed partial class PNL_Social
 
         var wall = panel.Object.AddPlanks(Dyes.Slate);
         wall.Area.Between(Vector2.Zero, new(0, 1), 34, -40, -1336, 150);
+        // What is to be seen of the ground floor tells how few friends there are above it.
+        panel.Object.AddDrawing(PaintGroundFloor, 30, "Ground floor").Area.Between(Vector2.Zero, Vector2.Zero, 34, 0, -1336, -430);
         var list = panel.Object.AddArea("Lists");
         list.Between(Vector2.Zero, new(0, 1), 34, 0, -1336, 204);
         list.Object.Add<Image>(static image => image.Color = Color.Clear);
@@ -36,7 +38,7 @@ public sealed partial class PNL_Social
         panel.recentPlayersHeader = Add(LocIDs.Social_RecentPlayersHeader, LocIDs.Social_NoRecents, Dyes.Blue, new(394, 84), false);
         panel.blockedPlayersHeader = Add(LocIDs.Social_BlockedPlayersHeader, LocIDs.Social_NoBlocked, Dyes.Violet, new(394, 84), false);
 
-        var roof = panel.Object.AddRoof(Dyes.Blue);
+        var roof = panel.Object.AddTiledRoof(Dyes.Blue);
         roof.Area.Between(new(0, 1), new(0, 1), -60, -204, -1400, 112);
         var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackgroundPress).On(Key.Escape);
         back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
@@ -60,21 +62,4 @@ public sealed partial class PNL_Social
             UI_AccordionHeader.AddTo(content.Object, title, empty, flag, cell, isOpen, hideIfEmpty);
     }) with
     { NeedsPlayer = true };
-
-    static void PaintTown(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area)
-    {
-        using var sky = Craft.Round(area, 0);
-        canvas.Fill(sky, Craft.Of("#3F92F0"), Craft.Of("#D4F0FF"));
-        canvas.Glow(area.Right - 700, area.Top + 420, 520, SkiaSharp.SKColors.White, 0.6f);
-        foreach (var (x, y, size, tint) in (ReadOnlySpan<(float, float, float, string)>)[(820, 560, 300, "#A8C4F0"), (560, 600, 380, "#B8C8EE"), (430, 640, 220, "#C8D0EE")])
-            canvas.Icon("pagoda", new(area.Right - x, area.Top + y), size, Craft.Of(tint));
-        using var hill = Brush.Path(path => path.AddOval(new(area.Right - 1500, area.Bottom - 330, area.Right + 300, area.Bottom + 700)));
-        canvas.Fill(hill, Craft.Of("#9CDC72"), Craft.Of("#4FA45E"));
-        var chance = new Random(2);
-        for (var i = 0; i < 40; i++)
-        {
-            using var flower = Craft.Circle(area.Right - 400 - chance.Next(640), area.Bottom - 100 - chance.Next(170), 5 + chance.Next(5));
-            canvas.Fill(flower, Craft.Of(i % 2 == 0 ? "#FFFFFF" : "#FFB8D0"));
-        }
-    }
 }

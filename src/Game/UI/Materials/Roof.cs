@@ -3,9 +3,11 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A small curved roof, as notice boards and stalls have it. Its eaves lie along the lower edge.</summary>
-sealed record Roof(Color Dye) : Artwork
+/// <summary>A curved roof of wood, as notice boards and stalls have it, or of tiles for a house. Its eaves lie along the lower edge.</summary>
+sealed record Roof(Color Dye, bool IsTiled = false) : Artwork
 {
+    const float Tile = 46;
+
     public override Vector4 Overhang => Shade.Room(8, 16, 4) + new Vector4(0, 0, 0, 24);
 
     public override void Paint(SKCanvas canvas, SKRect area)
@@ -20,5 +22,46 @@ sealed record Roof(Color Dye) : Artwork
             path.Close();
         });
         canvas.Wood(roof, Dye.ToSkia(), ink: 8, shadow: 16);
+        if (IsTiled)
+            LayTiles(canvas, area, roof, bow);
+    }
+
+    /// <summary>Rows of round tiles from the ridge down, each with a cap at its end.</summary>
+    void LayTiles(SKCanvas canvas, SKRect area, SKPath roof, float bow)
+    {
+        var dye = Dye.ToSkia();
+        using (new SKAutoCanvasRestore(canvas))
+        {
+            canvas.ClipPath(roof, antialias: true);
+            ForEachRow((top, foot) =>
+            {
+                using var gap = Craft.Line(new(top.X + Tile / 2, top.Y), new(foot.X + Tile / 2, foot.Y));
+                canvas.Stroke(gap, dye.Shade(0.55f), 9);
+                using var back = Craft.Line(new(top.X - 5, top.Y), new(foot.X - 5, foot.Y));
+                canvas.Stroke(back, dye.Light(0.35f).Fade(0.8f), 10);
+            });
+            using var ridge = Craft.Line(new(area.Left, area.Top + bow * 0.55f), new(area.MidX, area.Top + bow * 0.2f), new(area.Right, area.Top + bow * 0.55f));
+            canvas.Stroke(ridge, dye.Shade(0.35f), 20);
+        }
+        ForEachRow((_, foot) =>
+        {
+            using var cap = Craft.Circle(foot.X, foot.Y - 3, Tile * 0.36f);
+            canvas.Stroke(cap, Craft.Ink, 7);
+            canvas.Fill(cap, dye.Light(0.3f), dye.Shade(0.15f));
+            using var heart = Craft.Circle(foot.X, foot.Y - 3, Tile * 0.14f);
+            canvas.Fill(heart, dye.Shade(0.35f));
+        });
+
+        void ForEachRow(Action<SKPoint, SKPoint> lay)
+        {
+            var rows = (int)((area.Width - Tile) / Tile);
+            for (var i = 0; i <= rows; i++)
+            {
+                var place = (i + 0.5f) / (rows + 1);
+                var x = area.Left + area.Width * place;
+                // On the bow of the eaves.
+                lay(new(float.Lerp(area.MidX, x, 0.95f), area.Top - 10), new(x, area.Bottom - 4 * bow * place * (1 - place) * 0.5f));
+            }
+        }
     }
 }

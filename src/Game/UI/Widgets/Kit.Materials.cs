@@ -66,6 +66,9 @@ static partial class Kit
         /// <summary>A small roof; its eaves are its lower edge.</summary>
         public Painting AddRoof(Color dye) => parent.AddPainting(new Roof(dye), "Roof");
 
+        /// <summary>The same with tiles, for a whole house.</summary>
+        public Painting AddTiledRoof(Color dye) => parent.AddPainting(new Roof(dye, IsTiled: true), "Roof");
+
         /// <summary>A title on a cloth band that runs across a board.</summary>
         public UILocLabelTextMesh AddBand(LocID title, Color dye, float textSize = 60)
         {

@@ -1,0 +1,83 @@
+using Korvu.Game.Screens.Results;
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Social;
+
+// The street on which friends live.
+public sealed partial class PNL_Social
+{
+    static void PaintTown(SKCanvas canvas, SKRect area)
+    {
+        using var sky = Craft.Round(area, 0);
+        canvas.Fill(sky, Craft.Of("#3F92F0"), Craft.Of("#D4F0FF"));
+        var (right, ground) = (area.Right, area.Bottom - 300);
+        canvas.Glow(right - 700, area.Top + 420, 620, SKColors.White, 0.7f);
+        canvas.Rays(right - 700, area.Top + 420, 900, SKColors.White, 16, 0.12f);
+        foreach (var (x, width, floors, tint) in (ReadOnlySpan<(float, float, int, string)>)
+            [(930, 230, 3, "#9CC2F2"), (620, 260, 4, "#A8CCF6"), (760, 200, 1, "#86AEE8"), (470, 210, 2, "#86AEE8")])
+            TheatreNight.House(canvas, right - x, ground, width, floors, Craft.Of(tint), isLit: false);
+        using var hill = Brush.Path(path => path.AddOval(new(right - 1500, area.Bottom - 350, right + 300, area.Bottom + 700)));
+        canvas.Fill(hill, Craft.Of("#9CDC72"), Craft.Of("#4FA45E"));
+        Cherry(canvas, right - 440, area.Bottom - 250, 1.15f);
+        Cherry(canvas, right - 1010, area.Bottom - 290, 0.8f);
+        var chance = new Random(2);
+        for (var i = 0; i < 40; i++)
+        {
+            using var flower = Craft.Circle(right - 400 - chance.Next(640), area.Bottom - 100 - chance.Next(170), 5 + chance.Next(5));
+            canvas.Fill(flower, Craft.Of(i % 2 == 0 ? "#FFFFFF" : "#FFB8D0"));
+        }
+    }
+
+    static void Cherry(SKCanvas canvas, float x, float foot, float size)
+    {
+        using var trunk = Brush.Path(path =>
+        {
+            path.MoveTo(x, foot);
+            path.CubicTo(new(x + 30 * size, foot - 120 * size), new(x - 40 * size, foot - 190 * size), new(x + 6 * size, foot - 320 * size));
+        });
+        canvas.Stroke(trunk, Craft.Of("#7A4458"), 34 * size);
+        foreach (var (aside, up, radius, tint) in (ReadOnlySpan<(float, float, float, string)>)
+            [(-130, 330, 105, "#F08AB0"), (120, 340, 110, "#F08AB0"), (0, 300, 110, "#F49CBE"), (-70, 430, 110, "#F8B0CC"), (80, 440, 105, "#F8B0CC"), (0, 500, 90, "#FFC8DC")])
+        {
+            using var bloom = Craft.Circle(x + aside * size, foot - up * size, radius * size);
+            canvas.Fill(bloom, Craft.Of(tint).Light(0.25f), Craft.Of(tint));
+        }
+    }
+
+    /// <summary>The door with its curtain, a lantern at each side and windows with flowers.</summary>
+    static void PaintGroundFloor(SKCanvas canvas, SKRect area)
+    {
+        var (middle, floor) = (area.MidX, area.Bottom);
+        using (var step = Craft.Round(new SKRect(middle - 260, floor - 34, middle + 260, floor + 20), 10))
+            canvas.Wood(step, Dyes.Oak.ToSkia(), ink: 6, shadow: 10);
+        using (var door = Craft.Round(new SKRect(middle - 170, floor - 360, middle + 170, floor - 30), 12))
+        {
+            canvas.Stroke(door, Craft.Ink, 34);
+            canvas.Stroke(door, Craft.Of("#8A3E40"), 24);
+            canvas.Fill(door, Craft.Of("#FFE9A8"), Craft.Of("#E8904A"));
+            canvas.Glow(middle, floor - 150, 200, Craft.Of("#FFFBE0"), 0.7f);
+        }
+        for (var i = 0; i < 4; i++)
+        {
+            using var strip = Craft.Round(SKRect.Create(middle - 166 + i * 83, floor - 362, 83, 150), 6);
+            canvas.Cloth(strip, Craft.Of("#3F6FD0"), 2, 4, 6);
+        }
+        canvas.Icon("paw-print", new(middle, floor - 286), 96, Craft.Cream);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            canvas.Lantern(middle + side * 236, floor - 330, 74, Craft.Of("#FF8A4A"));
+            var window = SKRect.Create(middle + side * 440 - 120, floor - 320, 240, 190);
+            new HouseWindow(IsLit: true).Paint(canvas, window);
+            using var box = Craft.Round(SKRect.Create(window.Left - 8, window.Bottom + 8, window.Width + 16, 44), 8);
+            var chance = new Random(side + 3);
+            for (var i = 0; i < 12; i++)
+            {
+                using var flower = Craft.Circle(window.Left + 10 + i * 20, window.Bottom + 4 - chance.Next(14), 13);
+                canvas.Stroke(flower, Craft.Ink, 5);
+                canvas.Fill(flower, Craft.Of((i % 3) switch { 0 => "#FF8AB0", 1 => "#FFE07A", _ => "#8CDC72" }));
+            }
+            canvas.Wood(box, Dyes.Oak.ToSkia(), ink: 5, shadow: 8);
+        }
+    }
+}
