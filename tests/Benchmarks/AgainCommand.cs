@@ -29,7 +29,7 @@ static class AgainCommand
             List<string> before = [];
             foreach (var action in match.PlaySteps())
             {
-                Console.WriteLine(action is null ? $"\nTurn {match.Turns + 1}" : $"{match.Script.Actions.Count}. {MatchScript.Write(action)}");
+                Console.WriteLine(action is null ? $"\nTurn {match.Turns + 1}" : $"{match.Steps}. {MatchScript.Write(action)}");
                 var now = StateHash.Describe(match.State, static _ => true);
                 foreach (var change in now.Except(before))
                     Console.WriteLine($"    {change}");

@@ -177,7 +177,7 @@ public partial class EffectSolver
     void BreakWeapon(RuntimeCard weapon)
     {
         var owner = weapon.ownerPlayer!;
-        TriggerEffect<OnDeathTrigger>(owner, weapon, trigger => trigger.IsTrue(weapon), null);
+        FireOnDeath(weapon);
         owner.namedZones[GameZonesEnum.Weapon].RemoveCard(weapon);
     }
 
@@ -194,7 +194,7 @@ public partial class EffectSolver
         TriggerEffect<OnAttacked>(player, card, trigger => trigger.IsTrue(), target);
 
     void FireOnKill(PlayerInfo player, RuntimeCard card, TargetData? target) =>
-        TriggerEffect<OnKillTrigger>(player, card, trigger => trigger.IsTrue(card), target);
+        TriggerEffect<OnKillTrigger>(player, card, static _ => true, target);
 
     static int AttackOf(RuntimeCard card) => card.namedStats[CardStatsEnum.Attack].effectiveValue;
 

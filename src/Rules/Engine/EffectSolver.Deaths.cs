@@ -30,7 +30,7 @@ public partial class EffectSolver
         if (card.cardType == CardTypesEnum.Fighter && !owner.IsOurs)
             environment.UpdateQuestData(QuestTrackedStat.FightersKilled, 1);
 
-        TriggerEffect<OnDeathTrigger>(owner, card, trigger => trigger.IsTrue(card), null);
+        FireOnDeath(card);
         MoveCard(owner.photonID, card, GameZonesEnum.Board, GameZonesEnum.Graveyard, null);
         EchoCombo(card);
     }
@@ -39,8 +39,12 @@ public partial class EffectSolver
     void EchoCombo(RuntimeCard dead)
     {
         if (gameState.GetOppositePlayer(dead.ownerPlayer!.photonID) is not { } other) return;
-        foreach (var card in other.board.cards.ToArray())
+        foreach (var card in FindAll(other.board, static ability => ability.trigger is OnComboTrigger))
             if (card.cardType == CardTypesEnum.Fighter)
-                TriggerEffect<OnComboTrigger>(other, card, trigger => trigger.IsTrue(dead, gameState, GameZonesEnum.Board), null);
+                TriggerEffect<OnComboTrigger, Move>(other, card, new Move(gameState, dead, GameZonesEnum.Board, GameZonesEnum.Board),
+                    static (trigger, _, death) => trigger.IsTrue(death.Card, death.State, death.Destination), null);
     }
+
+    void FireOnDeath(RuntimeCard card) =>
+        TriggerEffect<OnDeathTrigger, bool>(card.ownerPlayer!, card, true, static (trigger, card, _) => trigger.IsTrue(card), null);
 }

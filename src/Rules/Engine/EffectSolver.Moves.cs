@@ -76,9 +76,9 @@ public partial class EffectSolver
         TriggerEffect<OnWhileActive, Move>(player, card, move,
             static (trigger, _, move) => trigger.IsTrue(null, move.Card, move.State, move.Destination), target);
 
-        foreach (var other in player.board.cards.ToArray())
+        // Most have nothing to say to the moves of others.
+        foreach (var other in FindAll(player.board, static ability => ability.trigger is OnInspire or OnSpellBurst or OnImbue or OnRecruit or OnWhileActive))
         {
-            if (!AnswersMoves(other)) continue;
             FireInspire(move, player, other, target);
             if (isSpellPlayed) FireSpellTriggers(move, player, other);
             TriggerEffect<OnRecruit, Move>(player, other, move,
@@ -99,10 +99,6 @@ public partial class EffectSolver
         // Last, so that Combo sees only the plays before this one.
         if (toBoard) player.cardsPlayedThisTurn++;
     }
-
-    /// <summary>Whether the moves of other cards concern it. Most have nothing to say to them.</summary>
-    static bool AnswersMoves(RuntimeCard card) => card.runtimeAbilities.Exists(
-        static ability => ability.trigger is OnInspire or OnSpellBurst or OnImbue or OnRecruit or OnWhileActive);
 
     void FireInspire(Move move, PlayerInfo player, RuntimeCard other, TargetData? target) =>
         TriggerEffect<OnInspire, Move>(player, other, move,

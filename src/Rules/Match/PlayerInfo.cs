@@ -165,6 +165,7 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
     /// <summary>Counts the delayed effects down and resolves those whose time has come.</summary>
     public void OnTurnEndUpdateEffects()
     {
+        if (RuntimeEffects.Count == 0) return;
         foreach (var due in RuntimeEffects.FindAll(effect => --effect.delay == 0))
         {
             due.ResolveEffect(this);

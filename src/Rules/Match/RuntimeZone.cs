@@ -81,12 +81,12 @@ public sealed class RuntimeZone
     /// <summary>Numbers the cards 0, 1, 2... in the order of their board index. The list keeps its order.</summary>
     public void SortBoardIndicies()
     {
-        // By insertion: equal ones keep their order, and a board is short.
-        var sorted = cards.ToArray();
-        for (var i = 1; i < sorted.Length; i++)
-            for (var j = i; j > 0 && sorted[j - 1].boardIndex > sorted[j].boardIndex; j--)
-                (sorted[j - 1], sorted[j]) = (sorted[j], sorted[j - 1]);
-        for (var i = 0; i < sorted.Length; i++) sorted[i].boardIndex = i;
+        Span<int> places = stackalloc int[cards.Count];
+        for (var i = 0; i < places.Length; i++)
+            for (var j = 0; j < places.Length; j++)
+                // Of equal ones the first stays first.
+                if (cards[j].boardIndex < cards[i].boardIndex || j < i && cards[j].boardIndex == cards[i].boardIndex) places[i]++;
+        for (var i = 0; i < places.Length; i++) cards[i].boardIndex = places[i];
     }
 
     public RuntimeCard? Find(int cardInstanceId)

@@ -41,6 +41,7 @@ public class MatchScript
 
             void Deal(RuntimeZone zone, DealtCard[] cards)
             {
+                zone.cards.EnsureCapacity(cards.Length);
                 foreach (var (id, instance) in cards)
                 {
                     var card = player.CreateRuntimeCard(id)!;

@@ -28,7 +28,8 @@ public class SimulatedMatch
     readonly MatchCopy[] devices;
     readonly MatchCopy[] refereeFirst;
     readonly MatchCopy[] refereeLast;
-    readonly MatchScript? record;
+    readonly bool isReplayed;
+    readonly (int player, int power)[] powers;
     readonly GameProperties properties = new();
     readonly List<GameAction> turnStartActions;
 
@@ -40,12 +41,13 @@ public class SimulatedMatch
     public SimulatedMatch(CardList pool, MatchScript record, Copies kind)
         : this(pool, record.Seed, kind, [.. record.Sides.Select(side => (side.Player, side.Power))])
     {
-        this.record = record;
+        (isReplayed, Script) = (true, record);
         foreach (var side in record.Sides) side.Deal(referee.state.players[side.Player]);
     }
 
     SimulatedMatch(CardList pool, int seed, Copies kind, (int player, int power)[] powers)
     {
+        this.powers = powers;
         Script = new MatchScript { Seed = seed };
         random = new MatchRandom(~seed);
         referee = new MatchCopy(pool, null, seed, powers);
@@ -56,8 +58,11 @@ public class SimulatedMatch
         foreach (var player in referee.state.players.Values) WatchForLoss(player);
     }
 
-    /// <summary>What this match follows from, with all that has been done so far.</summary>
+    /// <summary>What this match follows from.</summary>
     public MatchScript Script { get; }
+
+    /// <summary>Things that the players have done so far.</summary>
+    public int Steps { get; private set; }
 
     public int Turns { get; private set; }
 
@@ -94,10 +99,11 @@ public class SimulatedMatch
             while (Winner == 0 && action is not MatchAction.EndTurn)
             {
                 // Whoever gave up or was cut off does no more.
-                if (record?.Actions.Count == Script.Actions.Count) yield break;
-                action = record == null ? player.Choose(view.state) : Recall(record);
-                Script.Actions.Add(action);
-                Do(action.Execute, action, refereeLast);
+                if (isReplayed && Steps == Script.Actions.Count) yield break;
+                if (isReplayed) CompareWithRecord();
+                else Script.Actions.Add(player.Choose(view.state));
+                action = Script.Actions[Steps++];
+                Do(action, refereeLast);
                 yield return action;
             }
             Turns++;
@@ -107,11 +113,10 @@ public class SimulatedMatch
     static (int player, int power) PickPower(CardList pool, int seed, int player) =>
         (player, pool.powers[(seed + player & int.MaxValue) % pool.powers.Length].korvuPowerID);
 
-    MatchAction Recall(MatchScript record)
+    void CompareWithRecord()
     {
-        var next = Script.Actions.Count;
-        return record.Hashes.Count == 0 || record.Hashes[next] == Hash ? record.Actions[next]
-            : throw new InvalidOperationException($"Turn {Turns + 1}: the match has taken another course before {record.Actions[next]}.");
+        if (Script.Hashes.Count > 0 && Script.Hashes[Steps] != Hash)
+            throw new InvalidOperationException($"Turn {Turns + 1}: the match has taken another course before {Script.Actions[Steps]}.");
     }
 
     void Deal(CardList pool)
@@ -122,12 +127,14 @@ public class SimulatedMatch
         state.players[Second].CreateCardAndAddToDeck(new CardID(pool.manaCoin, false));
         foreach (var action in properties.gameStartActions) action.Execute(state);
         foreach (var player in state.players.Values)
+        {
             new MoveCardsAction(0, 1, GameActionTarget.CurrentPlayer, player.photonID == First ? 3 : 4).Resolve(state, player, null, null, 0);
+            Script.Sides.Add(MatchScript.Side.Of(player));
+        }
     }
 
     void Begin()
     {
-        foreach (var player in referee.state.players.Values) Script.Sides.Add(MatchScript.Side.Of(player));
         foreach (var copy in refereeFirst)
         {
             var solver = new EffectSolver(copy.state, Script.Seed);
@@ -151,26 +158,30 @@ public class SimulatedMatch
         var state = referee.state;
         (state.currentPlayer, state.currentOpponent) = (state.players[id], state.GetOppositePlayer(id));
         foreach (var device in devices) device.state.SetActivePlayer(id);
-        Do(copy =>
-        {
-            var player = copy.state.players[id];
-            copy.state.turn = Turns + 1;
-            player.numTurn++;
-            foreach (var action in turnStartActions) action.Resolve(copy.state, player, null, null, 0);
-            copy.solver.OnTurnStarted(id);
-        }, "the start of the turn", refereeFirst);
+        Do(null, refereeFirst);
+    }
+
+    void StartTurn(MatchCopy copy)
+    {
+        var player = copy.state.players[powers[Turns % 2].player];
+        copy.state.turn = Turns + 1;
+        player.numTurn++;
+        foreach (var action in turnStartActions) action.Resolve(copy.state, player, null, null, 0);
+        copy.solver.OnTurnStarted(player.photonID);
     }
 
     /// <summary>
     /// Does one thing on every copy: first on the devices, where a player did it, or on the referee's, which has drawn by the time
     /// the devices hear of it. What follows, each copy does at its own pace.
     /// </summary>
-    void Do(Action<MatchCopy> operation, object name, ReadOnlySpan<MatchCopy> inOrder)
+    /// <param name="action">What a player does; none is the start of a turn.</param>
+    void Do(MatchAction? action, MatchCopy[] inOrder)
     {
         foreach (var copy in inOrder)
         {
             copy.HearAll();
-            operation(copy);
+            if (action == null) StartTurn(copy);
+            else action.Execute(copy);
         }
         for (var steps = devices.Length == 0 ? 0 : random.Next(12); steps > 0; steps--) refereeFirst[random.Next(refereeFirst.Length)].GoOn();
 
@@ -178,21 +189,23 @@ public class SimulatedMatch
         {
             var steps = 0;
             while (copy.GoOn())
-                if (++steps == MostSteps) throw new InvalidOperationException($"Match {Script.Seed}, turn {Turns}: there is no end to {name}.");
-            if (!copy.solver.FinishPending()) throw Difference("a draw that never came", name);
+                if (++steps == MostSteps) throw new InvalidOperationException($"Match {Script.Seed}, turn {Turns}: there is no end to {Name(action)}.");
+            if (!copy.solver.FinishPending()) throw Difference("a draw that never came", action);
         }
-        Compare(name);
+        Compare(action);
     }
 
-    void Compare(object name)
+    void Compare(MatchAction? action)
     {
         foreach (var device in devices)
             if (StateHash.Of(device.state, _ => true) != Hash)
-                throw Difference(StateHash.Difference(referee.state, device.state, _ => true), name);
+                throw Difference(StateHash.Difference(referee.state, device.state, _ => true), action);
     }
 
-    InvalidOperationException Difference(string what, object name) =>
-        new($"Match {Script.Seed}, turn {Turns}: the copies differ after {name}: {what}.");
+    InvalidOperationException Difference(string what, MatchAction? action) =>
+        new($"Match {Script.Seed}, turn {Turns}: the copies differ after {Name(action)}: {what}.");
+
+    static string Name(MatchAction? action) => action?.ToString() ?? "the start of the turn";
 
     void WatchForLoss(PlayerInfo player)
     {
