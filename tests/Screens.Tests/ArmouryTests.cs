@@ -93,8 +93,9 @@ public sealed class ArmouryTests : IDisposable
         game.PlayUntil(() => opening.rewardScroller.canUpdateScales, hurry: 3);
         hands.Press(Key.Escape);
         game.PlayUntil(() => opening.closeButton.IsActiveSelf, hurry: 3);
-        // A key that was meant for the last card does not take it away.
+        // A key or a click that was meant for the last card does not take it away.
         hands.Press(Key.Enter);
+        hands.Tap(Hands.MiddleOf(opening.closeButton));
         Assert.True(Panels.PanelIsActive(Hub_UIPanelIds.RewardOpeningPopup));
         var (first, last) = (opening.rewardScroller.allSpawnedCards[0].Object, opening.rewardScroller.allSpawnedCards[^1].Object);
         Assert.Equal(game.World.Screen.Width / 2f, Hands.MiddleOf(last).X, 5f);

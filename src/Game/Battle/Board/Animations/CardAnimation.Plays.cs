@@ -75,7 +75,8 @@ public static partial class CardAnimation
             {
                 Log.Warning("The Played animation doesnt currently support that card type. Card Type: " + type);
             }
-            GameplayService.ActionQueue.RemoveQueuedFighter(_card);
+            // Who gives up while a card is on its way leaves no queue behind.
+            GameplayService.Instance?.gameplayActionQueue?.RemoveQueuedFighter(_card);
             _onCompleteCallback?.Invoke();
             if (item.IsAlive())
                 SetLayerRecursively(settings.animateOnTop, item, layer);
