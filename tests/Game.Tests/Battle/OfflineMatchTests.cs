@@ -111,6 +111,22 @@ public class OfflineMatchTests
         }
     }
 
+    [Fact]
+    public void A_fighter_who_falls_on_both_copies_counts_once()
+    {
+        const int lollop = 10;
+        using var game = new MatchTable { HasRobot = false };
+        var computer = MeetComputer(game);
+        foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
+        {
+            var fighter = copy.GetPlayer(computer.viewID)!.CreateRuntimeCard(new(lollop, false))!;
+            copy.effectSolver!.SetDestroyConditions(fighter);
+            copy.GetPlayer(computer.viewID)!.namedZones[GameEnums.GameZonesEnum.Board].AddCard(fighter);
+            fighter.namedStats[GameEnums.CardStatsEnum.Life].baseValue = 0;
+        }
+        Assert.Equal(1, game.Account.Count(GameEnums.QuestTrackedStat.FightersKilled));
+    }
+
     static void GiveTurnTo(AIPlayer computer, MatchTable game)
     {
         if (!computer.aiPlayer.isActivePlayer)

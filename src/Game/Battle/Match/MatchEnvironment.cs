@@ -12,9 +12,6 @@ class MatchEnvironment : IMatchEnvironment
 
     public FullCatalogCard? GetFullCatalogCard(CardID cardID) => CardService.instance.catalogCards.GetFullCatalogCard(cardID);
 
-    /// <remarks>Fights and healing count on every copy: twice on the device that keeps the referee's.</remarks>
-    public void UpdateQuestData(QuestTrackedStat trackedValue, int amount) => GameplayService.Account.UpdateQuestData(trackedValue, amount);
-
     public void ReportFailure(Exception failure) =>
         World.Current.MainThread.Post(static error => ((ExceptionDispatchInfo)error!).Throw(), ExceptionDispatchInfo.Capture(failure));
 
