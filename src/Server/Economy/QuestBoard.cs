@@ -12,7 +12,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
 
     DateTime Now => time.GetUtcNow().UtcDateTime;
 
-    /// <summary>Replaces the quests whose time is over.</summary>
+    /// <summary>Replaces the quests whose time is over, and counts what the player has done for the others.</summary>
     public AllTrackedQuestData Refresh(Player player)
     {
         foreach (var (type, period) in player.Quests.allQuests)
@@ -24,6 +24,12 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
                 while (period.allActiveQuests.Count < QuestsPerPeriod && Draw(player, type, period) is { } quest)
                     period.allActiveQuests.Add(quest.trackedStat, new() { playfabQuestData = quest });
             }
+        foreach (var quests in player.Quests.allQuests.Values.SelectMany(period => period.allActiveQuests.Values).GroupBy(quest => quest.playfabQuestData!.trackedStat))
+        {
+            var amount = player.Deeds.Take((GameEnums.QuestTrackedStat)quests.Key);
+            foreach (var quest in quests)
+                quest.currentAmount = Math.Min(quest.currentAmount + amount, quest.playfabQuestData!.requiredAmount);
+        }
         return player.Quests;
     }
 
@@ -78,7 +84,11 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
             .Where(quest => LevelFor((GameEnums.QuestTrackedStat)quest.trackedStat) <= player.Level)
             .Where(quest => CardFor((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } fits || CanPlay(player, fits))
             .ToList();
-        return quests.Count == 0 ? null : random.Pick(quests);
+        if (quests.Count == 0)
+            return null;
+        var drawn = random.Pick(quests);
+        player.Deeds.Forget((GameEnums.QuestTrackedStat)drawn.trackedStat);
+        return drawn;
     }
 
     static GameEnums.DisciplineEnum? DisciplineOf(GameEnums.QuestTrackedStat stat) => stat switch

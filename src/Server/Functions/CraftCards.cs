@@ -20,6 +20,7 @@ public sealed class CraftCards(PlayerStore players, GameData data, TimeProvider 
             result.essenceCost += amount * prices.GetForgingCost(card.isGold);
             result.newCards.Add(player.Cards.Add(card, amount, data.Cards[card.id].baseDisciplineCard, time.GetUtcNow().UtcDateTime));
         }
+        player.Deeds.See(GameEnums.QuestTrackedStat.CardsBuilt, request.TotalCards());
         player.Wallet.Pay(VirtualCurrencies.Essence, result.essenceCost);
         return result;
     }

@@ -4,8 +4,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Adds the game's counts to the quests that want them.</summary>
-public sealed class UpdateQuestData(PlayerStore players, QuestBoard quests) : PlayerFunction<UpdatedQuestData>(players)
+/// <summary>Adds the game's counts to the quests that want them. Only a developer is believed without having been seen.</summary>
+public sealed class UpdateQuestData(PlayerStore players, QuestBoard quests, ServerOptions options) : PlayerFunction<UpdatedQuestData>(players)
 {
     const int LongestReport = 50;
 
@@ -19,12 +19,13 @@ public sealed class UpdateQuestData(PlayerStore players, QuestBoard quests) : Pl
         if (request.reportID.Length > 0 && request.reportID == player.Milestones.LastQuestReport)
             return board;
         player.Milestones.LastQuestReport = request.reportID;
-        foreach (var quest in board.allQuests.Values.SelectMany(period => period.allActiveQuests.Values))
+        foreach (var stat in board.allQuests.Values.SelectMany(period => period.allActiveQuests.Keys).Distinct())
         {
-            var definition = quest.playfabQuestData!;
-            var amount = request.updatedStatData.GetValueOrDefault(definition.trackedStat);
-            quest.currentAmount = (int)Math.Min((long)quest.currentAmount + amount, definition.requiredAmount);
+            var (deed, amount) = ((GameEnums.QuestTrackedStat)stat, request.updatedStatData.GetValueOrDefault(stat));
+            player.Deeds.Say(deed, amount);
+            if (options.DeveloperFunctions)
+                player.Deeds.See(deed, amount);
         }
-        return board;
+        return quests.Refresh(player);
     }
 }

@@ -18,7 +18,7 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         var online = await matches.HearAsync(playerId, victory);
         return await players.ChangeAsync(playerId, player =>
         {
-            var isOnline = online.Count > 0 && online[^1].Started > player.Milestones.LastMatch;
+            var isOnline = online.Count > 0 && !player.Milestones.HasCounted(online[^1].Started);
             var result = Count(player, online, report);
             if (!isOnline && player.GameStart.startTime is var start && start != default)
                 // Nobody but the player knows how a match against the computer went, only how long it can have been.
@@ -36,10 +36,14 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         var online = await matches.FindAsync(playerId);
         return await players.ChangeAsync(playerId, player =>
         {
-            var left = startsAnew && IsAlone(player, online) ? GiveUp(player) : null;
-            if ((Count(player, online, new()) ?? left) != null)
-                player.Milestones.MissedAnEnd = true;
+            var losses = Losses();
+            if (startsAnew && IsAlone(player, online))
+                GiveUp(player);
+            Count(player, online, new());
+            player.Milestones.MissedAnEnd |= Losses() > losses;
             return then(player);
+
+            int Losses() => player.Core.playerStatsData is var counts ? counts.gamesPlayed - counts.gamesWon : 0;
         });
     }
 
@@ -54,14 +58,19 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     EndMatchResultsData? Count(Player player, List<MatchPart> online, EndMatchRequestData report)
     {
         EndMatchResultsData? result = null;
-        foreach (var match in online.Where(match => match.IsSettled && match.Started > player.Milestones.LastMatch))
+        foreach (var match in online.Where(match => match.IsSettled && !player.Milestones.HasCounted(match.Started)))
         {
-            player.Milestones.LastMatch = match.Started;
+            player.Milestones.MatchesAhead.Add(match.Started);
             var (start, end) = (Time(match.Started), Time(match.Ended!.Value));
             result = match.Verdict == MatchVerdict.Void
                 // Whoever stayed to the end of a match that nobody won gets no less than the one who ran away.
                 ? Repay(player, match.Mode, end - start)
                 : End(player, match == online[^1] ? report : new(), match.Mode, match.Verdict == MatchVerdict.Won, start, end);
+        }
+        if (online.Count > 0 && online.TrueForAll(match => match.IsSettled))
+        {
+            player.Milestones.LastMatch = online[^1].Started;
+            player.Milestones.MatchesAhead.Clear();
         }
         return result;
     }
@@ -79,14 +88,18 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             player.Core.playerRankData.GameLost();
         Remember(player, report, mode, won, start, end);
 
-        var result = Repay(player, mode, end - start);
+        var result = Repay(player, mode, end - start, won);
         result.chestReward = won ? chests.Win(player, report.korvuID) : null;
         return result;
     }
 
     /// <summary>What the time alone brings, however it ended.</summary>
-    EndMatchResultsData Repay(Player player, GameModeType mode, TimeSpan length) =>
-        new() { rewardUnlockData = experience.Add(player, experience.ForMatch(length, mode)), playerStats = player.Core };
+    EndMatchResultsData Repay(Player player, GameModeType mode, TimeSpan length, bool won = false)
+    {
+        player.Deeds.SeeMatch(player.Quests.allQuests.Values.SelectMany(period => period.allActiveQuests.Keys).Select(stat => (GameEnums.QuestTrackedStat)stat),
+            mode, won, options.ShortestMatch > TimeSpan.Zero ? length / options.ShortestMatch : double.MaxValue);
+        return new() { rewardUnlockData = experience.Add(player, experience.ForMatch(length, mode)), playerStats = player.Core };
+    }
 
     static void Remember(Player player, EndMatchRequestData report, GameModeType mode, bool won, DateTime start, DateTime end)
     {

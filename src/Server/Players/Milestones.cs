@@ -11,8 +11,13 @@ public sealed class Milestones
     /// <summary>The last report of progress in quests, which may come again when its answer was lost.</summary>
     public string LastQuestReport { get; set; } = "";
 
-    /// <summary>When the last match between players began that is counted.</summary>
+    /// <summary>When the last match between players began that is counted, with all before it.</summary>
     public long LastMatch { get; set; }
+
+    /// <summary>Later ones that are counted, while one before them is still open.</summary>
+    public HashSet<long> MatchesAhead { get; set; } = [];
+
+    public bool HasCounted(long match) => match <= LastMatch || MatchesAhead.Contains(match);
 
     /// <summary>A match ended while the player was away, and he has not been told.</summary>
     public bool MissedAnEnd { get; set; }

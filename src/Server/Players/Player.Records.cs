@@ -17,6 +17,8 @@ public sealed partial class Player
     public CreatureCollection Creatures => new(UserDataKeys.GetAllCollectionKeys()
         .ConvertAll(Record<Dictionary<int, KavomariCharacterPlayfabData>>));
 
+    public UserNonePurchasedCardBacks FreeCardBacks => Record<UserNonePurchasedCardBacks>(UserDataKeys.NonPurchasedCardBacks);
+
     public PlayerTimeZoneDifference TimeZone => Record<PlayerTimeZoneDifference>(UserDataKeys.TimeZone);
     public GameStartTimeData GameStart => Record<GameStartTimeData>(UserDataKeys.GameStartTime);
     public RecentGamesData RecentGames => Record<RecentGamesData>(UserDataKeys.RecentGames);
@@ -28,6 +30,7 @@ public sealed partial class Player
     public ItemCollection Items => Record<ItemCollection>("Items");
     public Inventory Inventory => new(Items.Items, Wallet.Balances);
     public Dictionary<string, int> Statistics => Record<Dictionary<string, int>>("Statistics");
+    public Deeds Deeds => Record<Deeds>("Deeds");
     public Milestones Milestones => Record<Milestones>("Milestones");
 
     /// <summary>The records that the game may read by their keys.</summary>

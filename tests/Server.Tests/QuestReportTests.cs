@@ -1,0 +1,75 @@
+using Korvu.Server.Content;
+using Microsoft.Extensions.DependencyInjection;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Server.Tests;
+
+/// <summary>What the game says of quests counts as far as the server has seen it happen.</summary>
+public sealed class QuestReportTests : IClassFixture<TestServer>
+{
+    const int Many = 1_000_000;
+
+    readonly TestServer server;
+
+    public QuestReportTests(TestServer server)
+    {
+        this.server = server;
+        server.Options.DeveloperFunctions = false;
+    }
+
+    [Fact]
+    public async Task Nothing_is_done_that_nobody_has_seen()
+    {
+        var player = await StartAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.DamageDealt, QuestTrackedStat.OpenCardPacks, QuestTrackedStat.DefeatDojoMasterAI);
+        Assert.Equal("0 0 0 0", await SayAsync(player));
+        await player.RunAsync<List<RewardData>>("OpenCardPack", new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 });
+        Assert.Equal("0 0 1 0", await SayAsync(player));
+
+        // A match that is over before one can be played brings little, and no victory.
+        await player.RunAsync("SetGameStartTime");
+        server.Time.Now += TimeSpan.FromSeconds(3);
+        await player.ReportAsync(1, victory: true);
+        Assert.Equal("1 4 1 0", await SayAsync(player));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_match_brings_what_one_can_bring_whichever_word_comes_first(bool isReportedFirst)
+    {
+        var player = await StartAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.CardsPlayed, QuestTrackedStat.DefeatRaderidazDisciplineAI, QuestTrackedStat.DefeatDojoMasterAI);
+        await player.RunAsync("SetGameStartTime");
+        server.Time.Now += TimeSpan.FromMinutes(8);
+        if (isReportedFirst)
+            Assert.Equal("0 0 0 0", await SayAsync(player));
+        await player.ReportAsync(1, victory: true);
+
+        var counted = isReportedFirst ? await CountAsync(player) : await SayAsync(player);
+        // One match has one master.
+        Assert.Contains(counted, new[] { "1 20 1 0", "1 20 0 1" });
+    }
+
+    /// <summary>A player with these quests, and a pack.</summary>
+    async Task<TestPlayer> StartAsync(params QuestTrackedStat[] stats)
+    {
+        var quests = server.Game.Services.GetRequiredService<GameData>().Quests;
+        var player = await server.NewPlayerAsync();
+        server.Options.DeveloperFunctions = true;
+        await player.GrantAsync("KB", 100);
+        await player.TryAsync("UpdateQuestsDebug", new UpdateQuestDataDebug(stats.ToDictionary(stat => (int)stat, stat => quests.First(quest => quest.trackedStat == (int)stat).questID), []));
+        server.Options.DeveloperFunctions = false;
+        await player.CallAsync(new Korvu.Records.Calls.PurchaseItem("Shop", "sc_korvu_cardpack1", "KB", 100));
+        return player;
+    }
+
+    static async Task<string> SayAsync(TestPlayer player)
+    {
+        var stats = (await player.RunAsync<AllTrackedQuestData>("GetQuestData", "")).allQuests[QuestTypes.Daily].allActiveQuests.Keys;
+        return Counted(await player.RunAsync<AllTrackedQuestData>("UpdateQuestData", new UpdatedQuestData { updatedStatData = stats.ToDictionary(stat => stat, _ => Many) }));
+    }
+
+    static async Task<string> CountAsync(TestPlayer player) => Counted(await player.RunAsync<AllTrackedQuestData>("GetQuestData", ""));
+
+    static string Counted(AllTrackedQuestData quests) => string.Join(" ", quests.allQuests[QuestTypes.Daily].allActiveQuests.Values.Select(quest => quest.currentAmount));
+}
