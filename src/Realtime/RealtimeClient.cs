@@ -8,9 +8,11 @@ namespace Korvu.Realtime;
 /// </summary>
 public sealed partial class RealtimeClient : IRoomListener
 {
-    // Between the clients alone: how many events the other one should have heard; from which one on somebody wants to hear him again,
-    // having been away or not; and that one knows nothing of what was said before, as on another device.
-    const byte Said = 255, Return = 254, Ask = 253, Anew = 252;
+    /// <summary>Between the clients alone, like all above it: the one who says it knows nothing of what was said before, as on another device.</summary>
+    public const byte Anew = 252;
+
+    // How many events the other one should have heard, and from which one on somebody wants to hear him again, having been away or not.
+    const byte Said = 255, Return = 254, Ask = 253;
 
     // So often the server answers between two questions for the room.
     const int LookEvery = 4;

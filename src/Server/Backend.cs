@@ -51,6 +51,7 @@ public static class Backend
         services.AddSingleton<FriendStore>();
         services.AddSingleton<MatchStore>();
         services.AddSingleton<MatchResults>();
+        services.AddSingleton<Belongings>();
         services.AddSingleton<Referee>();
         services.AddCloudFunctions();
         services.AddSingleton(provider =>

@@ -95,12 +95,13 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
 
         var message = Assert.Single(await MessagesAsync(two));
         Assert.Equal((NotificationType.Challenge, "\"room-1\""), (message.type, message.content));
-        var room = JsonConvert.DeserializeObject<MatchmakingRoom>(await two.RunAsync("GetPrivateRoom", "room-1"))!;
-        Assert.Equal((one.Id, "Nacho"), (room.creatorID, room.creatorDisplayName.Split('#')[0]));
+        var invitation = JsonConvert.DeserializeObject<MatchmakingRoom>(await two.RunAsync("GetPrivateRoom", "room-1"))!;
+        Assert.Equal((one.Id, "Nacho"), (invitation.creatorID, invitation.creatorDisplayName.Split('#')[0]));
         Assert.Equal("", await third.RunAsync("GetPrivateRoom", "room-1"));
 
-        await server.Game.Services.GetRequiredService<MatchStore>()
-            .StartAsync(Room.Create(new(Lobbies.Unranked, new(), "met"), "").Enter(one.Id, "").Enter(third.Id, ""));
+        var room = Room.Create(new(Lobbies.Unranked, new(), "met"), "");
+        foreach (var player in new[] { one, third })
+            await server.Game.Services.GetRequiredService<MatchStore>().RegisterAsync(room, player.Id);
         Assert.Equal("200", await one.RunAsync("ChallengePlayer", Challenge(third)));
         await third.RunAsync("BlockPlayer", one.Id);
         Assert.Equal("4041", await one.RunAsync("ChallengePlayer", Challenge(third)));

@@ -20,6 +20,13 @@ public sealed class Sessions(Database database, TimeProvider time)
         return new SignedIn(playerId, ticket, expires.UtcDateTime, newlyCreated) { Ways = [SignInWay.Device, SignInWay.Email] };
     }
 
+    /// <summary>The account that a ticket belongs to, or nothing when it is wrong or too old.</summary>
+    public Task<Account?> FindAccountAsync(string ticket) => database.ReadAsync(connection =>
+        connection.QuerySingleOrDefaultAsync<Account?>("""
+            SELECT id AS PlayerId, display_name AS DisplayName FROM sessions JOIN players ON id = player_id
+            WHERE token_hash = @hash AND expires > @now
+            """, new { hash = Secret.Hash(ticket), now = time.GetUtcNow().ToUnixTimeMilliseconds() }));
+
     /// <summary>The player whom a ticket belongs to, or nothing when it is wrong or too old.</summary>
     public Task<string?> FindPlayerAsync(string ticket) => database.ReadAsync(connection =>
         connection.QuerySingleOrDefaultAsync<string?>(

@@ -12,6 +12,7 @@ public sealed class GameData
     readonly ServerOptions options;
     readonly Dictionary<string, string> titleData;
     readonly Dictionary<string, int> traitSets;
+    readonly List<Korvu_PowerTrait> powers;
     readonly ILookup<(int Rarity, bool IsGold), PlayfabCardData> collectible;
 
     public IReadOnlyDictionary<int, PlayfabCardData> Cards { get; }
@@ -42,6 +43,8 @@ public sealed class GameData
         Forging = tables.CardForging.cardForgingData.ToDictionary(row => row.cardRarityID);
         DeckSize = tables.MatchSettings.MaxNumCardsInDeck;
         Quests = tables.Quests.allPlayfabQuestData;
+
+        powers = tables.KorvPowerTraits.allTraits;
 
         var sets = tables.CardSets.allCardSets;
         traitSets = sets.Where(set => set.cardSetSimpleEnum == GameEnums.CardSetSimpleEnum.Trait)
@@ -91,6 +94,9 @@ public sealed class GameData
 
     public List<int> TraitSets(Korvu_LocalData look) =>
         [.. look.GetTraitNames().Select(trait => traitSets.GetValueOrDefault(trait))];
+
+    /// <summary>The power that a trait grants, if it does.</summary>
+    public int? PowerOf(int trait) => powers.Find(power => power.traits.Contains(trait))?.id;
 
     // Only a key that this server was given lets a developer past a closed door.
     ServerStatusData Status()

@@ -2,44 +2,58 @@ using Korvu.Realtime;
 
 namespace Korvu.Server.Matches;
 
-/// <summary>Watches the events of a room for what they mean to the match in it. Only what the room's master says about its course counts.</summary>
-public sealed class Referee(MatchStore matches)
+/// <summary>
+/// Watches the events of a room for what they mean to the match in it. The room's master says how it goes, and is believed only as
+/// far as the other player was told the same.
+/// </summary>
+public sealed class Referee(MatchStore matches, Belongings belongings)
 {
     // Events of the match that the server has to understand; all others only pass through.
-    const byte GameStarts = 2;
+    const byte PlayerRegisters = 1;
     const byte GameEnds = 3;
     const byte TurnStarts = 4;
+    const byte TurnStops = 6;
     const byte PlayerResigns = 32;
 
-    const int Life = 0;
-
-    public static bool Concerns(byte code, bool isFromMaster) => code == PlayerResigns || (isFromMaster && code is GameStarts or GameEnds);
+    public static bool Concerns(byte code, bool isFromMaster) =>
+        code is PlayerRegisters or PlayerResigns || (isFromMaster ? code is GameEnds or TurnStarts : code == TurnStops);
 
     /// <summary>
-    /// Sees one event before the room does. <paramref name="lastTurn"/> is the last <see cref="IsTurnFor">turn</see> that the
-    /// other player was told of.
+    /// Sees one event before the room does, and whom of the others it really reaches. False where no match can come of it: the
+    /// sender brings what is not his, or begins without having shown it.
     /// </summary>
-    public Task SeeAsync(Room room, int sender, byte code, object? content, object? lastTurn)
+    public async Task<bool> SeeAsync(Room room, int sender, byte code, object? content, bool isTold)
     {
-        var named = content is object?[] and [int viewId, ..] ? Array.Find(room.Objects, item => item.ViewId == viewId)?.Owner : null;
-        // Both players' devices show the match once both have put their player into it.
-        if (code == GameStarts && room.PlayerCount == 2 && room.Players.All(player => room.Objects.Any(item => item.Owner == player.ActorNumber)))
-            return matches.StartAsync(room);
-        if (named is not { } actor || room.Find(actor) is not { } player)
-            return Task.CompletedTask;
-        return code switch
+        var player = room.Find(sender)!;
+        switch (code)
         {
-            GameEnds => matches.EndAsync(room.Name, player.UserId, inDoubt: actor == sender && !IsNearlyBeaten(lastTurn)),
-            PlayerResigns when actor == sender => matches.ForfeitAsync(room.Name, player.UserId),
-            _ => Task.CompletedTask,
-        };
+            // Whatever is no list, no referee can read.
+            case PlayerRegisters when content is object[]:
+                if (Find(room, content, place: 0) is not { } figure || figure.Owner != sender || !await belongings.CoverAsync(player.UserId, content, figure))
+                    return false;
+                await matches.RegisterAsync(room, player.UserId);
+                break;
+            case TurnStarts when isTold && OwnerOf(room, content, place: 1) is { } active:
+                return await matches.DealTurnAsync(room.Name, active.UserId);
+            case TurnStops when isTold:
+                await matches.EndTurnAsync(room.Name, player.UserId);
+                break;
+            case GameEnds when OwnerOf(room, content, place: 0) is { } winner:
+                if (winner != player)
+                    await matches.ForfeitAsync(room.Name, player.UserId);
+                else if (isTold && Array.Find(room.Players, other => other != player) is { } loser)
+                    await matches.ClaimAsync(room.Name, loser.UserId);
+                break;
+            case PlayerResigns when OwnerOf(room, content, place: 0) == player:
+                await matches.ForfeitAsync(room.Name, player.UserId);
+                break;
+        }
+        return true;
     }
 
-    /// <summary>Whether the event tells somebody else how the match stands at the start of a turn.</summary>
-    public static bool IsTurnFor(int sender, byte code, Recipient[] recipients) => code == TurnStarts && recipients is [{ Actor: var receiver }] && receiver != sender;
+    static RoomPlayer? OwnerOf(Room room, object? content, int place) => Find(room, content, place) is { } item ? room.Find(item.Owner) : null;
 
-    // He had at most half of his life left when his device last agreed with the referee's. More than that is seldom lost in one turn.
-    static bool IsNearlyBeaten(object? turn) =>
-        turn is object?[] and [_, _, _, object?[] and [_, _, _, object?[] stats, ..], ..]
-        && stats.Any(stat => stat is object?[] and [Life, int left, int whole, ..] && left * 2 <= whole);
+    /// <summary>The object that stands for a player, by the id at this place of the event.</summary>
+    static NetworkObject? Find(Room room, object? content, int place) =>
+        content is object?[] fields && fields.ElementAtOrDefault(place) is int viewId ? Array.Find(room.Objects, item => item.ViewId == viewId) : null;
 }

@@ -7,6 +7,13 @@ public readonly struct CardCollection(List<PlayFabInventoryCardData> rows)
 {
     public int Count(CardID card) => Find(card.id) is not { } row ? 0 : card.isGold ? row.countGold : row.countStandard;
 
+    /// <summary>Whether there is a copy of its own for each of these cards.</summary>
+    public bool Include(IEnumerable<CardID> cards)
+    {
+        var owned = this;
+        return cards.CountBy(static card => card).All(copies => copies.Value <= owned.Count(copies.Key));
+    }
+
     /// <summary>Adds copies and returns them as a row of their own: the game adds what it is told to what it has.</summary>
     public PlayFabInventoryCardData Add(CardID card, int copies, bool isBaseCard, DateTime now)
     {

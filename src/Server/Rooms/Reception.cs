@@ -88,6 +88,16 @@ public sealed class Reception(
                 await TellAsync(await rooms.DisconnectAsync(connection));
     }
 
+    /// <summary>Whoever takes a seat gives up the one that he has in another room, and with it the match there.</summary>
+    public async Task GiveUpSeatsAsync(string playerId, string? butNotIn)
+    {
+        foreach (var connection in await rooms.FindSeatsAsync(playerId, butNotIn))
+        {
+            await TellAsync(await rooms.LeaveAsync(connection));
+            await SendAsync(connection, nameof(IRoomListener.Left));
+        }
+    }
+
     async Task<bool> AnswersAsync(string connection)
     {
         using var end = new CancellationTokenSource(AnswerTime);

@@ -10,12 +10,14 @@ namespace Korvu.Server.Rooms;
 /// One player's line to the rooms. Anybody may connect, but only who is signed in may enter. Who speaks is what the
 /// connection proves, never what it says.
 /// </summary>
-public sealed class RoomHub(RoomStore rooms, Reception reception, Watch watch, Sessions sessions, RateLimits limits, Referee referee) : Hub, IRoomService
+public sealed class RoomHub(
+    RoomStore rooms, Reception reception, Watch watch, Sessions sessions, RateLimits limits, Hearing hearing, Referee referee) : Hub, IRoomService
 {
     const string NoSeat = "The seat is gone.";
     const string Caller = "playerId";
     const string LastSearch = "lastSearch";
-    const string LastTurn = "lastTurn";
+    const string Seat = "seat";
+    const string IsBack = "isBack";
 
     public override Task OnConnectedAsync() => reception.ArriveAsync(Context);
 
@@ -33,7 +35,7 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Watch watch, S
         return reception.PlayersOnMaster;
     }
 
-    public Task CreateAsync(Visitor visitor, EnterRoomParams request) => EnterAsync(visitor, async playerId =>
+    public Task CreateAsync(Visitor visitor, EnterRoomParams request) => EnterAsync(visitor, async (playerId, visitor) =>
     {
         if (!RoomLimits.Allow(request))
             return null;
@@ -42,13 +44,13 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Watch watch, S
         return await rooms.CreateAsync(Context.ConnectionId, playerId, visitor, request with { Name = name }, search);
     }, "The room cannot be created.");
 
-    public Task JoinAsync(Visitor visitor, string name) => EnterAsync(visitor, playerId =>
-        rooms.EnterAsync(Context.ConnectionId, playerId, visitor, name), "The room is full, closed or gone.");
+    public Task JoinAsync(Visitor visitor, string name) => EnterAsync(visitor, (playerId, visitor) =>
+        rooms.EnterAsync(Context.ConnectionId, playerId, visitor, name), "The room is full, closed or gone.", name);
 
-    public Task ReturnAsync(Visitor visitor, string name) => EnterAsync(visitor, playerId =>
-        rooms.ReturnAsync(Context.ConnectionId, playerId, visitor, name), NoSeat);
+    public Task ReturnAsync(Visitor visitor, string name) => EnterAsync(visitor, (playerId, visitor) =>
+        rooms.ReturnAsync(Context.ConnectionId, playerId, visitor, name), NoSeat, name);
 
-    public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) => EnterAsync(visitor, async playerId =>
+    public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) => EnterAsync(visitor, async (playerId, visitor) =>
     {
         if (LobbyFilter.Parse(request.Filter) is not { } filter)
             return null;
@@ -94,29 +96,39 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Watch watch, S
         ArgumentOutOfRangeException.ThrowIfGreaterThan(content.Length, RoomEndpoint.LargestEvent);
         CountCall();
         var members = await rooms.FindMembersAsync(Context.ConnectionId);
-        if (members.FirstOrDefault(member => member.Connection == Context.ConnectionId) is not { } sender)
+        if (members.FirstOrDefault(member => member.Connection == Context.ConnectionId) is not { } sender || Context.Items[Seat] is not string name)
             return;
-        if (Referee.IsTurnFor(sender.Actor, code, recipients))
-            Context.Items[LastTurn] = content;
-        if (Referee.Concerns(code, sender.IsMaster) && await rooms.FindRoomAsync(Context.ConnectionId) is { } room)
-            await referee.SeeAsync(room, sender.Actor, code, content.Open(), Context.Items.TryGetValue(LastTurn, out var turn) ? ((Packed)turn!).Open() : null);
+        Recipient[] others = [.. recipients.Where(recipient => recipient.Actor != sender.Actor && members.Any(member => member.Actor == recipient.Actor))];
+        // Only whoever has taken a seat back may have forgotten what was said.
+        if (code == RealtimeClient.Anew && !Context.Items.Remove(IsBack))
+            return;
+        if (Referee.Concerns(code, sender.IsMaster) && await rooms.FindRoomAsync(Context.ConnectionId) is { } room
+            && !await referee.SeeAsync(room, sender.Actor, code, content.Open(), others.Any(other => hearing.Reaches(name, sender.Actor, other))))
+        {
+            await LeaveAsync();
+            return;
+        }
         foreach (var member in members)
             if (recipients.FirstOrDefault(recipient => recipient.Actor == member.Actor) is { Actor: > 0 } recipient)
                 await reception.SendAsync(member.Connection, nameof(IRoomListener.EventReceived), new EventData(code, content, sender.Actor, recipient.Place));
+        foreach (var other in others)
+            hearing.Note(name, sender.Actor, code, other);
     }
 
-    async Task EnterAsync(Visitor visitor, Func<string, Task<RoomNews?>> enter, string refusal)
+    async Task EnterAsync(Visitor visitor, Func<string, Visitor, Task<RoomNews?>> enter, string refusal, string? name = null)
     {
         RoomNews? news = null;
         try
         {
             CountCall();
-            if (!RoomLimits.Allow(visitor) || await sessions.FindPlayerAsync(visitor.Ticket ?? "") is not { } playerId)
+            if (!RoomLimits.Allow(visitor) || await sessions.FindAccountAsync(visitor.Ticket ?? "") is not { } account)
                 refusal = "Please sign in.";
             else
             {
-                Context.Items[Caller] = playerId;
-                news = await enter(playerId);
+                Context.Items[Caller] = account.PlayerId;
+                await reception.GiveUpSeatsAsync(account.PlayerId, butNotIn: name);
+                news = await enter(account.PlayerId, visitor with { NickName = account.DisplayName ?? "" });
+                Sit(news);
             }
         }
         finally
@@ -129,6 +141,17 @@ public sealed class RoomHub(RoomStore rooms, Reception reception, Watch watch, S
         if (news?.Replaced is { } replaced)
             await reception.SendAsync(replaced, nameof(IRoomListener.Left));
         await reception.TellAsync(news, except: Context.ConnectionId);
+    }
+
+    void Sit(RoomNews? news)
+    {
+        if (news == null)
+            return;
+        Context.Items[Seat] = news.Room.Name;
+        if (news.Room.Find(news.Actor) is { HasRejoined: true })
+            Context.Items[IsBack] = true;
+        else
+            hearing.Begin(news.Room.Name, news.Actor);
     }
 
     async Task ChangeAsync(int place, Func<Room, int, Room> change)

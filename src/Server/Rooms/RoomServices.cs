@@ -28,6 +28,7 @@ public static class RoomServices
         services.Configure<ConnectionOptions>(connection => connection.DisconnectTimeout = RoomEndpoint.Patience);
 
         services.AddSingleton<RoomStore>();
+        services.AddSingleton<Hearing>();
         services.AddSingleton<Reception>();
         services.AddHostedService(provider => provider.GetRequiredService<Reception>());
         services.AddSingleton<Watch>();

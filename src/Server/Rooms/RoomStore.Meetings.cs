@@ -17,10 +17,13 @@ public sealed partial class RoomStore
         var (lobby, search) = (seekers[0].Request.Lobby, seekers[0].Search);
         // Other nodes have their own.
         await database.TakeTurnAsync(db, $"{lobby} {search}");
-        var seated = (await db.QueryAsync<string>($"SELECT id FROM connections WHERE id {database.IsIn("ids")} AND room IS NOT NULL", new
+        var seated = (await db.QueryAsync<(string Connection, string PlayerId)>($"""
+            SELECT id, player_id FROM connections WHERE (id {database.IsIn("connections")} OR player_id {database.IsIn("players")}) AND room IS NOT NULL
+            """, new
         {
-            ids = seekers.Select(static seeker => seeker.Connection).ToArray(),
-        })).ToHashSet();
+            connections = seekers.Select(static seeker => seeker.Connection).ToArray(),
+            players = seekers.Select(static seeker => seeker.PlayerId).ToArray(),
+        })).SelectMany(static seat => new[] { seat.Connection, seat.PlayerId }).ToHashSet();
         var taken = (await db.QueryAsync<string>($"SELECT name FROM rooms WHERE name {database.IsIn("names")}", new
         {
             names = seekers.Select(static seeker => seeker.Request.Name).ToArray(),
@@ -32,8 +35,8 @@ public sealed partial class RoomStore
         for (var i = 0; i < seekers.Count; i++)
         {
             var seeker = seekers[i];
-            // A connection has one seat at a time.
-            if (!seated.Add(seeker.Connection))
+            // A connection has one seat at a time, and so has a player.
+            if (!seated.Add(seeker.Connection) || !seated.Add(seeker.PlayerId))
                 continue;
             if (isAnyoneWaiting && await FindAsync(db, seeker.Connection, seeker.PlayerId, seeker.Visitor, lobby, search) is { } found)
             {
@@ -41,8 +44,7 @@ public sealed partial class RoomStore
                 continue;
             }
             isAnyoneWaiting = false;
-            var place = opened.FindIndex(meeting => IsWaiting(meeting.Room) && search.Fits(Shown(meeting.Room, LobbyFilter.LevelKey), Shown(meeting.Room, LobbyFilter.RankKey))
-                && meeting.Members.TrueForAll(member => member.PlayerId != seeker.PlayerId));
+            var place = opened.FindIndex(meeting => IsWaiting(meeting.Room) && search.Fits(Shown(meeting.Room, LobbyFilter.LevelKey), Shown(meeting.Room, LobbyFilter.RankKey)));
             if (place < 0)
             {
                 if (!taken.Add(seeker.Request.Name))

@@ -45,8 +45,8 @@ public sealed partial class RoomStore
         """, new { node = connection }));
 
     /// <summary>The connections that the player has a seat by, broken ones too.</summary>
-    public Task<IEnumerable<string>> FindSeatsAsync(string playerId) => database.ReadAsync(db =>
-        db.QueryAsync<string>("SELECT id FROM connections WHERE player_id = @playerId AND room IS NOT NULL", new { playerId }));
+    public Task<IEnumerable<string>> FindSeatsAsync(string playerId, string? butNotIn = null) => database.ReadAsync(db =>
+        db.QueryAsync<string>("SELECT id FROM connections WHERE player_id = @playerId AND room <> @butNotIn", new { playerId, butNotIn = butNotIn ?? "" }));
 
     /// <summary>
     /// Opens a room and seats the player in it. Nothing when the name is taken. A search that found no room is made again first:

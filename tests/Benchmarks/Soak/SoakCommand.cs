@@ -15,7 +15,7 @@ sealed class SoakCommand : IDisposable
     readonly int matches;
     readonly bool hasTrouble;
     readonly bool hasOutages;
-    readonly ServerProgram server = ServerProgram.StartAsync("--ShortestMatch", "00:00:00").GetAwaiter().GetResult();
+    readonly ServerProgram server = ServerProgram.StartAsync("--ShortestMatch", "00:00:00", "--DeveloperFunctions", "true").GetAwaiter().GetResult();
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("korvu-soak-");
     readonly List<Process> devices = [];
     readonly Dictionary<string, MatchReport> waiting = [];
@@ -131,6 +131,8 @@ sealed class SoakCommand : IDisposable
                 File.Delete(file);
                 if (result == "beaten")
                     decided.Add(room);
+                else if (result == "lost" && !hasTrouble)
+                    Complain($"Room {room}: somebody lost who was not beaten");
                 if (abandoned.Contains(room))
                     Count(room, report.Referee, [report], result != "lost" ? null : "whoever stayed has lost without being beaten");
                 else if (waiting.Remove(room, out var other))

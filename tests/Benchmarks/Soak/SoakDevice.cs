@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Tests.Battle;
 using Korvu.Gameplay;
@@ -27,6 +28,7 @@ static class SoakDevice
         var line = new BackendConnection(address);
         while (!Task.Run(() => line.CallAsync(new SignInWithDevice(device, CreateAccount: true))).ContinueWith(call => call.IsCompletedSuccessfully).Result)
             Thread.Sleep(Pause);
+        var decks = Collection.GatherAsync(line).GetAwaiter().GetResult();
         var (played, won) = CheckLastMatch(line, Path.Combine(folder, device));
         using var cable = new Cable(address);
         var trouble = new Trouble(cable);
@@ -41,7 +43,7 @@ static class SoakDevice
 
         while (true)
         {
-            game.Account.CurrentPlayerDeck = Rookie.LegalDeck(Random.Shared.Next(1000));
+            game.Account.CurrentPlayerDeck = decks[Random.Shared.Next(decks.Count)];
             FindOpponent(game);
             var room = NetworkingService.Client.Room!.Name;
             File.WriteAllText(Path.Combine(folder, device), $"{room} {played} {won}");
@@ -49,12 +51,12 @@ static class SoakDevice
             var (hasStarted, hasLeft) = (false, false);
             game.PlayUntil(() =>
             {
-                hasStarted |= GameplayService.gameState.gameStarted;
+                hasStarted |= GameplayService.gameState.turn > 0;
                 return game.IsMatchOver || game.IsInHub || (hasLeft = hasTrouble && trouble.Strikes(room, hasStarted));
             }, seconds: 6000);
             if (game.IsInHub)
             {
-                // The game led him back, since his seat was lost with the server.
+                // The game led him back, since his seat was lost with the server, or the other one left before the first turn.
                 hasLeft = true;
                 Console.WriteLine($"lost {room} seat");
             }
@@ -69,16 +71,15 @@ static class SoakDevice
             var isWon = !hasLeft && GameNetworkClient.Instance!.localPlayerWon;
             // Whoever has nothing left was beaten, also if the other one left in that moment.
             var isBeaten = hasStarted && GameplayService.gameState.currentPlayer!.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue <= 0;
-            var report = new EndMatchRequestData { victory = isWon, playerDisconnected = hasLeft };
+            var report = new EndMatchRequestData { victory = isWon || !GameNetworkClient.Instance!.localPlayerConcedes, playerDisconnected = hasLeft };
             var reply = Insist(line, "EndMatchResults", report);
             var stats = RecordJson.Read<EndMatchResultsData>(RecordJson.Read<ResultsData>(reply).returningData).playerStats!.playerStatsData;
-            // He may have won without hearing of it before he left. The other one tells whether that was so.
-            // Whoever is left alone before the first turn has won nothing.
-            // Nor does a match count that the server did not see to its end.
-            if (hasStarted && !(hasOutages && (stats.gamesPlayed, stats.gamesWon) == (played, won)))
-                (played, won) = (played + 1, hasLeft ? stats.gamesWon : won + (isWon ? 1 : 0));
-            if ((stats.gamesPlayed, stats.gamesWon) != (played, won))
-                Console.Error.WriteLine($"Room {room}: the server counts {stats.gamesWon} of {stats.gamesPlayed} won, the device {won} of {played}");
+            // Where the other one's line is broken, his word on the match comes late, or not at all.
+            for (var clock = Stopwatch.StartNew(); !IsCounted() && clock.Elapsed < TimeToLose; Thread.Sleep(Pause))
+                stats = RecordJson.Read<UserCoreData>(Insist(line, "CheckRankedDisconnect")).playerStatsData;
+            // A match does not count that the server did not see to its end.
+            if (!IsCounted() && !(hasOutages && (stats.gamesPlayed, stats.gamesWon) == (played, won)))
+                Console.Error.WriteLine($"Room {room}: the server counts {stats.gamesWon} of {stats.gamesPlayed} won, before it were {won} of {played}, and the device has {(isWon ? "won" : hasLeft ? "left" : "lost")}");
             (played, won) = (stats.gamesPlayed, stats.gamesWon);
             if (hasLeft)
                 continue;
@@ -86,6 +87,10 @@ static class SoakDevice
             var file = Path.Combine(folder, $"{room}-{log.Shown.Keys.Single()}.json");
             File.WriteAllText(file, JsonConvert.SerializeObject(new MatchReport(log.Shown, log.Referee, log.Heard, record)));
             Console.WriteLine($"over {room} {file} {(isWon ? "won" : isBeaten ? "beaten" : "lost")}");
+
+            // Whoever is left alone before the first turn has won nothing. Whoever leaves may have won without hearing of it before: the
+            // other one tells whether that was so.
+            bool IsCounted() => stats.gamesPlayed == played + (hasStarted ? 1 : 0) && (hasLeft || stats.gamesWon == won + (isWon ? 1 : 0));
         }
     }
 

@@ -17,6 +17,8 @@ public sealed class ChallengeTests : IDisposable
     public ChallengeTests()
     {
         table = new MatchTable(SearchTests.SignIn(server.Address));
+        // A new account has no cards, and may bring none.
+        table.Account.CurrentPlayerDeck = new Deck(0, []);
         friend = new Rival(server.Address, isSeeking: false);
         table.PlayUntil(() => friend.Client.IsConnectedAndReady);
     }
@@ -102,6 +104,11 @@ public sealed class ChallengeTests : IDisposable
         friend.TakeFirstTurn();
         table.PlayUntil(() => table.Log is not null);
         Assert.False(table.IsInHub);
+
+        // Before the first turn nobody has won.
+        LeaveFriend();
+        table.PlayUntil(() => table.IsInHub);
+        Assert.False(GameplayService.gameState.gameEnded);
     }
 
     (PrivateMatchmakingSession Session, string Room) Challenge()

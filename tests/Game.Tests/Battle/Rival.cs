@@ -7,13 +7,12 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Game.Tests.Battle;
 
 /// <summary>
-/// Another player who seeks a ranked match, or waits for a room to enter. His device says what it has to and no more, and he
-/// gives up as soon as a match has begun.
+/// Another player who seeks a ranked match, or waits for a room to enter. He owns no cards, his device says what it has to and no
+/// more, and he gives up as soon as a match has begun.
 /// </summary>
 public sealed class Rival : IRealtimeCallbacks
 {
     readonly BackendConnection line;
-    readonly List<CardID> deck = [.. Rookie.LegalDeck(1).cards.SelectMany(entry => Enumerable.Repeat(entry.id, entry.amount))];
     readonly bool isSeeking;
     int viewId;
 
@@ -47,7 +46,8 @@ public sealed class Rival : IRealtimeCallbacks
     }
 
     /// <summary>As the referee he decides that he begins.</summary>
-    public void TakeFirstTurn() => Say(NetworkProtocol.GameReady, new GameReadyMessage { activePlayerPhotonID = viewId });
+    public void TakeFirstTurn() => Say(NetworkProtocol.GameReady,
+        new GameReadyMessage { recipientNetId = Client.Room!.Objects.First(item => item.ViewId != viewId).ViewId, activePlayerPhotonID = viewId });
 
     /// <summary>The server's word on his match.</summary>
     public async Task<UserCoreData> ReportAsync()
@@ -67,7 +67,7 @@ public sealed class Rival : IRealtimeCallbacks
         if (item.Owner == Client.LocalPlayer!.ActorNumber)
             viewId = item.ViewId;
         if (Client.Room!.Objects.Length == 2)
-            Say(NetworkProtocol.RegisterPlayer, new RegisterPlayerMessage { viewID = viewId, isHuman = true, deck = [.. deck], korvuPowerID = 1 });
+            Say(NetworkProtocol.RegisterPlayer, new RegisterPlayerMessage { viewID = viewId, isHuman = true });
     }
 
     void Seek()
@@ -83,15 +83,10 @@ public sealed class Rival : IRealtimeCallbacks
         {
             case NetworkProtocol.OnClientLoadedIntoMatch when data.Sender != Client.LocalPlayer!.ActorNumber:
                 Say(NetworkProtocol.OnClientLoadedIntoMatch);
-                Client.CreateObject("HumanPlayer", [new InstantiateMessage { korvuID = 2, korvuPowerID = 1 }.SeralizeData()]);
+                Client.CreateObject("HumanPlayer", [new InstantiateMessage().SeralizeData()]);
                 break;
             case NetworkProtocol.GameReady:
-                var message = new GameReadyMessage();
-                message.DeseralizeData(data.Content);
-                CardID[] hand = message.activePlayerPhotonID == viewId
-                    ? [.. deck[..3]]
-                    : [.. deck[..4], new CardID(MasterServerManager.Settings.ManaCoinCardID, false)];
-                Say(NetworkProtocol.StartingHandSelection, new StartingHandSelectionMessage { playerNetId = viewId, cardIds = hand });
+                Say(NetworkProtocol.StartingHandSelection, new StartingHandSelectionMessage { playerNetId = viewId });
                 break;
             case NetworkProtocol.StartGame:
                 Say(NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = viewId });

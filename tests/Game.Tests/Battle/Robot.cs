@@ -46,7 +46,7 @@ public sealed class Robot
         hasChosen = true;
         var cards = GameplayService.Account.CurrentPlayerDeck!.cards.SelectMany(entry => Enumerable.Repeat(entry.id, entry.amount)).ToArray();
         Random.Shared.Shuffle(cards);
-        CardID[] chosen = own.isActivePlayer ? cards[..3] : [.. cards[..4], new CardID(MasterServerManager.Settings.ManaCoinCardID, false)];
+        CardID[] chosen = own.isActivePlayer ? [.. cards.Take(3)] : [.. cards.Take(4), new CardID(MasterServerManager.Settings.ManaCoinCardID, false)];
         Send(NetworkProtocol.StartingHandSelection, new StartingHandSelectionMessage { playerNetId = own.photonID, cardIds = chosen });
     }
 

@@ -6,7 +6,7 @@ namespace Korvu.Server.Tests.Rooms;
 /// <summary>Two players in one room, whose devices say what those of a match say. The first is master.</summary>
 public sealed class Duel
 {
-    const byte StartGame = 2, EndGame = 3, StartTurn = 4, Resign = 32;
+    const byte Register = 1, StartGame = 2, EndGame = 3, StartTurn = 4, StopTurn = 6, Resign = 32;
 
     readonly TestThread thread;
 
@@ -14,7 +14,9 @@ public sealed class Duel
 
     public sealed record Side(TestPlayer Player, Guest Guest)
     {
-        public int ViewId => Guest.Objects.Single(item => item.Owner == Guest.Client.LocalPlayer!.ActorNumber).ViewId;
+        public int Actor => Guest.Client.LocalPlayer!.ActorNumber;
+
+        public int ViewId => Guest.Objects.Last(item => item.Owner == Actor).ViewId;
 
         public Task<EndMatchResultsData> ReportAsync(bool victory) => Player.ReportAsync(creature: 1, victory);
     }
@@ -25,6 +27,15 @@ public sealed class Duel
     public Side[] Sides => [Master, Other];
 
     public static async Task<Duel> StartAsync(TestThread thread, Func<string> address, string lobby = Lobbies.Ranked, Func<string>? mastersLine = null)
+    {
+        var duel = await MeetAsync(thread, address, lobby, mastersLine);
+        await duel.RegisterAsync();
+        await duel.DealAsync(duel.Master);
+        return duel;
+    }
+
+    /// <summary>Both are in the room, and nobody has shown what he brings.</summary>
+    public static async Task<Duel> MeetAsync(TestThread thread, Func<string> address, string lobby = Lobbies.Ranked, Func<string>? mastersLine = null)
     {
         async Task<Side> ArriveAsync(Func<string> line)
         {
@@ -38,29 +49,46 @@ public sealed class Duel
         other.Guest.Client.JoinRoom(name);
         await other.Guest.HearsAsync("joined");
         await master.Guest.HearsAsync("2 entered");
-
-        master.Guest.Client.CreateObject("Player", []);
-        other.Guest.Client.CreateObject("Player", []);
-        var duel = new Duel(thread, master, other);
-        await thread.UntilAsync(() => master.Guest.Objects.Count == 2 && other.Guest.Objects.Count == 2);
-        await duel.SayAsync(master, StartGame, [], to: 1);
-        await duel.SayAsync(master, StartGame, [], to: 2);
-        return duel;
+        return new Duel(thread, master, other);
     }
 
-    /// <summary>A turn begins, and the other player has this much of his 20 life left.</summary>
-    public Task TurnAsync(int othersLife) => SayAsync(Master, StartTurn,
-        [Other.ViewId, Master.ViewId, 1, new object?[] { Other.ViewId, 0, 0, new object?[] { new object?[] { 0, othersLife, 20, 0, 20, false, Array.Empty<object?>() } } }, null, 75], to: 2);
+    /// <summary>Both show themselves, and bring no cards.</summary>
+    public async Task RegisterAsync()
+    {
+        foreach (var side in Sides)
+            await RegisterAsync(side, [], power: 0, cardBack: 0);
+        foreach (var side in Sides)
+            await SayAsync(Master, StartGame, [], to: side.Actor);
+    }
+
+    public async Task RegisterAsync(Side side, object?[] deck, int power, int cardBack, int creature = 0, int shownPower = -1)
+    {
+        var objects = side.Guest.Objects.Count;
+        side.Guest.Client.CreateObject("Player", [new object?[] { creature, side.Player.Id, shownPower < 0 ? power : shownPower, cardBack }]);
+        await thread.UntilAsync(() => Sides.All(each => each.Guest.Objects.Count > objects));
+        side.Guest.Client.Raise(Register, new object?[] { side.ViewId, true, deck, power, cardBack }, ReceiverGroup.MasterClient);
+    }
+
+    /// <summary>A turn begins.</summary>
+    public async Task DealAsync(Side active)
+    {
+        foreach (var side in Sides)
+            await SayAsync(Master, StartTurn, Turn(side, active), to: side.Actor);
+    }
+
+    public object?[] Turn(Side told, Side active) => [told.ViewId, active.ViewId, 1, null, null, 75];
+
+    public async Task EndTurnAsync(Side side) => await SayAsync(side, StopTurn, null, to: Master.Actor);
 
     public Task EndAsync(Side winner, Side? says = null) => SayAsync(says ?? Master, EndGame, [winner.ViewId]);
 
     public Task ResignAsync(Side side) => SayAsync(side, Resign, [side.ViewId]);
 
-    async Task SayAsync(Side side, byte code, object?[] content, params int[] to)
+    async Task SayAsync(Side side, byte code, object?[]? content, params int[] to)
     {
-        var hearers = Sides.Where(hearer => to.Length == 0 || to.Contains(hearer.Guest.Client.LocalPlayer!.ActorNumber)).ToList();
-        var heard = hearers.ConvertAll(hearer => hearer.Guest.Events.Count + 1);
+        var hearers = Sides.Where(hearer => to.Length == 0 || to.Contains(hearer.Actor)).ToList();
+        var heard = hearers.ConvertAll(hearer => hearer.Guest.Events.Count(data => data.Code == code) + 1);
         side.Guest.Client.Raise(code, content, ReceiverGroup.All, to);
-        await thread.UntilAsync(() => hearers.Select(hearer => hearer.Guest.Events.Count).SequenceEqual(heard));
+        await thread.UntilAsync(() => hearers.Select(hearer => hearer.Guest.Events.Count(data => data.Code == code)).SequenceEqual(heard));
     }
 }

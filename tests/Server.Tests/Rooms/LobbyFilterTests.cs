@@ -23,10 +23,10 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
             server.Time.Now += TimeSpan.FromSeconds(1);
             await rooms.ConnectAsync(host + filter, "node");
             if (options != null)
-                await rooms.CreateAsync(host + filter, host, visitor, new(lobby, options, host + filter));
+                await rooms.CreateAsync(host + filter, host + filter, visitor, new(lobby, options, host + filter));
         }
 
-        var news = await rooms.FindAsync("guest" + filter, "guest", visitor, lobby, LobbyFilter.Parse(filter)!);
+        var news = await rooms.FindAsync("guest" + filter, "guest" + filter, visitor, lobby, LobbyFilter.Parse(filter)!);
 
         // Who asks for nothing finds the first, who asks for a value one that shows it.
         Assert.Equal(!finds ? null : filter == "" ? "hidden" : "open" + filter, news?.Room.Name);

@@ -143,19 +143,19 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         var (master, other) = await server.MeetAsync(thread);
         object?[] content = [1, true, "Momo", null, new object?[] { 70_000, -1, false }, Array.Empty<object?>()];
 
-        other.Client.Raise(1, content, ReceiverGroup.MasterClient);
-        other.Client.Raise(2, receivers: ReceiverGroup.Others);
-        other.Client.Raise(3, receivers: ReceiverGroup.All);
-        other.Client.Raise(4, receivers: ReceiverGroup.Others, targets: 2);
-        other.Client.Raise(5, receivers: ReceiverGroup.All, targets: 1);
+        other.Client.Raise(41, content, ReceiverGroup.MasterClient);
+        other.Client.Raise(42, receivers: ReceiverGroup.Others);
+        other.Client.Raise(43, receivers: ReceiverGroup.All);
+        other.Client.Raise(44, receivers: ReceiverGroup.Others, targets: 2);
+        other.Client.Raise(45, receivers: ReceiverGroup.All, targets: 1);
         Assert.Empty(other.Events);
         await thread.UntilAsync(() => master.Events.Count == 4 && other.Events.Count == 2);
 
-        Assert.Equal([1, 2, 3, 5], master.Events.Select(data => data.Code));
-        Assert.Equal([3, 4], other.Events.Select(data => data.Code));
+        Assert.Equal([41, 42, 43, 45], master.Events.Select(data => data.Code));
+        Assert.Equal([43, 44], other.Events.Select(data => data.Code));
         Assert.Equal(2, master.Events[0].Sender);
         Assert.Equal(content, master.Events[0].Content);
-        Assert.Throws<MessagePack.MessagePackSerializationException>(() => other.Client.Raise(6, 1.5));
+        Assert.Throws<MessagePack.MessagePackSerializationException>(() => other.Client.Raise(46, 1.5));
     });
 
     [Fact]

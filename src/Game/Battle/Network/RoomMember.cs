@@ -7,6 +7,9 @@ public sealed class RoomMember(RealtimeClient client, RoomPlayer player) : IRoom
 {
     public int ActorNumber => player.ActorNumber;
 
+    /// <summary>As the server knows him.</summary>
+    public string UserId => player.UserId;
+
     public string NickName => player.NickName;
 
     public bool IsMasterClient => client.Room?.MasterClient == ActorNumber;

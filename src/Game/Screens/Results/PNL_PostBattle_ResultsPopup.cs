@@ -166,17 +166,18 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         info.previousQuests = player.UserTrackedQuests;
         try
         {
-            var quests = QuestsService.instance.SendUpdatedTrackedQuestData();
             info.matchResultsData = await player.EndMatchResults(new EndMatchRequestData
             {
-                victory = hasWon,
+                // The referee is another player, who may call somebody beaten who is not.
+                victory = hasWon || GameNetworkClient.Instance is { localPlayerConcedes: false },
                 matchType = (int)info.matchType,
                 korvuID = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0,
                 opponentName = info.opponentName,
                 opponentKorvuId = opponent?.korvuData?.id ?? 0,
                 playerDisconnected = GameplayService.Instance!.localPlayerDisconnected,
             });
-            await quests;
+            // The server counts for quests what it knows to have happened.
+            await QuestsService.instance.SendUpdatedTrackedQuestData();
         }
         catch (Exception error)
         {

@@ -15,8 +15,14 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     /// <summary>How the last match ended for the local player.</summary>
     public bool localPlayerWon;
 
+    /// <summary>This device agrees that its player was beaten: its own copy of the match shows it, or he has given up.</summary>
+    public bool localPlayerConcedes;
+
     /// <summary>The opponent wants another match. He may say so while the results of this one are still showing.</summary>
     public bool opponentRematchReady;
+
+    // Before the first turn nobody can win or lose.
+    bool hasBegun;
 
     static GameState State => GameplayService.gameState;
 
@@ -92,7 +98,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
             case NetworkProtocol.TurnNearlyOver: WhenActive(GameplayService.Screen.TurnNearlyOver); break;
             case NetworkProtocol.RequestEndTurn: WhenActive(GameplayService.Screen.EndTurnRequested); break;
             case NetworkProtocol.ClientPlayerResign: OnPlayerResignedUpdate(Read<PlayerResignMessage>()); break;
-            case NetworkProtocol.PlayerNameMessage: OnPlayerNameReceived(Read<PlayerNameMessage>()); break;
+            case NetworkProtocol.PlayerNameMessage: OnPlayerNameReceived(data.Sender); break;
         }
 
         T Read<T>() where T : SeralizedMessage, new()
@@ -115,8 +121,9 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
         KorvuLog.Log($"[MatchMaking] {role} Client Started Game", KorvuLog.TextColour.green);
     }
 
-    static void OnStartTurn(StartTurnMessage msg)
+    void OnStartTurn(StartTurnMessage msg)
     {
+        hasBegun = true;
         if (State.gameEnded)
             return;
         msg.currentPlayerActive = IsLocal(msg.activePlayer);
@@ -182,13 +189,17 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
             action?.Invoke();
     }
 
-    static void OnPlayerResignedUpdate(PlayerResignMessage msg)
+    void OnPlayerResignedUpdate(PlayerResignMessage msg)
     {
-        if (!IsLocal(msg.photonId))
+        if (IsLocal(msg.photonId))
+            localPlayerConcedes = true;
+        else
             GameplayService.Panels.ShowOpponentForfeited(isLocked: true);
     }
 
-    static void OnPlayerNameReceived(PlayerNameMessage msg) => GameplayService.Instance!.opponentName = msg.adjustedName ?? "";
+    /// <summary>Whatever he calls himself, the server knows his name.</summary>
+    static void OnPlayerNameReceived(int sender) =>
+        GameplayService.Instance!.opponentName = NetworkingService.Client.Room?.Find(sender)?.NickName.Split('#')[0] ?? "";
 
     /// <summary>The opponent has gone, and with him the match unless it was over, or this player has gone himself.</summary>
     void OpponentDisconnected()
@@ -196,10 +207,12 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
         if (!State.gameEnded && this.IsAlive() && NetworkingService.Client.Room is not null)
             StartRoutine(Win());
 
-        static IEnumerator Win()
+        IEnumerator Win()
         {
             yield return GameplayService.Instance!.OpponentDisconnectedOrForfeited();
-            if (State.currentPlayer is { } winner)
+            if (!hasBegun)
+                GameplayService.Instance.EndGameWithoutWinner();
+            else if (State.currentPlayer is { } winner)
                 MasterServerManager.Instance!.EndGame(winner, EndGameType.Win);
         }
     }

@@ -154,6 +154,7 @@ public partial class GameplayController : Component
         foreach (var player in Players)
             player.OnEndGame(msg);
         yield return ShowLastPlay();
+        GameNetworkClient.Instance!.localPlayerConcedes |= playerInfo.namedStats[PlayerStatsEnum.Life].effectiveValue <= 0;
         foreach (var player in Players)
             player.Leave();
         Screen.ShowResult(winner: hasWon ? playerInfo : opponentInfo, loser: hasWon ? opponentInfo : playerInfo);

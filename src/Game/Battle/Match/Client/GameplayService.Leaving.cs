@@ -45,6 +45,12 @@ public sealed partial class GameplayService
     public void EndGameWithoutRewards()
     {
         EventManager.Fire(this, new Au_PlayerResigned());
+        EndGameWithoutWinner();
+    }
+
+    /// <summary>Leads back to the menus from a match that never began.</summary>
+    public void EndGameWithoutWinner()
+    {
         NetworkingService.Client.LeaveRoom();
         RemovePlayers();
         ReturnToHub();

@@ -56,7 +56,7 @@ public partial class Player : Component, INetworkedPlayer
             GameplayService.Instance!.SetUpRandomAIOpponent();
         }
         if (isHuman && !isLocal)
-            GameplayService.Account.RecordInteractionWithUser(message.playFabID ?? "", owner.NickName);
+            GameplayService.Account.RecordInteractionWithUser(owner.UserId, owner.NickName);
 
         if (isLocal)
             Screen.SetPlayerCardBacks(info.cardBackId);

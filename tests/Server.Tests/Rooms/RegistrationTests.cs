@@ -1,0 +1,79 @@
+using Korvu.Records.Calls;
+using Korvu.Records.Content;
+using Korvu.Server.Content;
+using Microsoft.Extensions.DependencyInjection;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+
+namespace Korvu.Server.Tests.Rooms;
+
+/// <summary>What players may bring to a match, and as whom they come.</summary>
+public sealed class RegistrationTests(TestServer server) : IClassFixture<TestServer>
+{
+    public enum Lie { None, Card, Copies, Gold, Power, CardBack, Creature, ShownPower }
+
+    [Theory]
+    [InlineData(Lie.None)]
+    [InlineData(Lie.Card)]
+    [InlineData(Lie.Copies)]
+    [InlineData(Lie.Gold)]
+    [InlineData(Lie.Power)]
+    [InlineData(Lie.CardBack)]
+    [InlineData(Lie.Creature)]
+    [InlineData(Lie.ShownPower)]
+    public void Nobody_plays_with_what_is_not_his(Lie lie) => TestThread.Run(async thread =>
+    {
+        var duel = await Duel.MeetAsync(thread, () => server.Game.Address);
+        var player = duel.Other.Player;
+        var id = await player.RecruitAsync();
+        await player.GrantAsync("KB", 300);
+        await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardback1", "KB", 300));
+        var data = server.Game.Services.GetRequiredService<GameData>();
+        var powers = data.TraitSets(data.Looks.First(look => look.id == id)).ConvertAll(data.PowerOf);
+        var power = powers.OfType<int>().First();
+        var foreignPower = Enumerable.Range(0, 21).First(other => !powers.Contains(other));
+        var cards = (await player.ReadCardsAsync()).allInventoryCards;
+        var foreignCard = data.Cards.Keys.First(card => !cards.Exists(row => row.itemId == card));
+
+        object?[] deck = [.. from row in cards from _ in Enumerable.Range(0, row.countStandard) select new object?[] { row.itemId, false }];
+        deck = lie switch
+        {
+            Lie.Card => [.. deck, new object?[] { foreignCard, false }],
+            Lie.Copies => [.. deck, deck[0]],
+            Lie.Gold => [.. deck, new object?[] { cards[0].itemId, true }],
+            _ => deck,
+        };
+        await duel.RegisterAsync(duel.Other, deck, lie == Lie.Power ? foreignPower : power, cardBack: lie == Lie.CardBack ? 2 : 1,
+            creature: lie == Lie.Creature ? id % 10_000 + 1 : id, shownPower: lie == Lie.ShownPower ? foreignPower : -1);
+
+        if (lie == Lie.None)
+            await thread.UntilAsync(() => duel.Master.Guest.Events.Count == 1);
+        else
+        {
+            await duel.Other.Guest.HearsAsync("left");
+            await duel.Master.Guest.HearsAsync("2 left");
+            Assert.Empty(duel.Master.Guest.Events);
+        }
+    });
+
+    [Fact]
+    public void A_referee_who_hides_what_he_brings_begins_no_match() => TestThread.Run(async thread =>
+    {
+        var duel = await Duel.MeetAsync(thread, () => server.Game.Address);
+        await duel.RegisterAsync(duel.Other, [], power: 0, cardBack: 0);
+        await thread.UntilAsync(() => duel.Master.Guest.Events.Count == 1);
+        duel.Master.Guest.Client.CreateObject("Player", []);
+        await duel.Master.Guest.HearsAsync("object 2");
+        duel.Master.Guest.Client.Raise(4, duel.Turn(duel.Other, active: duel.Master));
+        await duel.Master.Guest.HearsAsync("left");
+        await duel.Other.Guest.HearsAsync("1 left");
+    });
+
+    [Fact]
+    public void A_player_is_called_what_the_server_knows() => TestThread.Run(async thread =>
+    {
+        var player = await server.NewPlayerAsync();
+        var name = (await player.CallAsync(new SetDisplayName("Nacho#1234"))).DisplayName;
+        var (one, two) = await server.MeetAsync(thread, first: player);
+        Assert.Equal([name, ""], two.Client.Room!.Players.Select(member => member.NickName));
+    });
+}
