@@ -18,6 +18,9 @@ public sealed class EndOfRoundInformation
     public EndMatchResultsData? matchResultsData;
     public string opponentName = "";
 
-    /// <summary>The server has heard of the match and does not count it: it ended too soon.</summary>
+    /// <summary>The server has heard of the match and does not count it: it ended too soon, or the other player has yet to say how it went.</summary>
     internal bool IsVoid => matchResultsData is not null && newUserData.playerStatsData.gamesPlayed == previousUserData.playerStatsData.gamesPlayed;
+
+    /// <summary>The match will count. Even one that never does brings experience for the time.</summary>
+    internal bool IsUndecided => IsVoid && matchResultsData!.rewardUnlockData is null;
 }

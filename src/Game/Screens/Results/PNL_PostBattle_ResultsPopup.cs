@@ -81,7 +81,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     {
         if (endOfRoundInfo.IsVoid)
             // Over the plinth, where it hides nobody's face.
-            Service.Get<TextAlertService>().ShowTextAlert(LocIDs.PostBattle_TooShort, _height: -370);
+            Service.Get<TextAlertService>().ShowTextAlert(endOfRoundInfo.IsUndecided ? LocIDs.PostBattle_Undecided : LocIDs.PostBattle_TooShort, _height: -370);
         // Without an answer nobody knows of a chest.
         if (!hasWon || endOfRoundInfo.IsVoid || endOfRoundInfo.matchResultsData is not { } answer)
             return;
