@@ -27,9 +27,9 @@ public sealed class Referee(MatchStore matches, Belongings belongings)
         var player = room.Find(sender)!;
         switch (code)
         {
-            // Whatever is no list, no referee can read.
-            case PlayerRegisters when content is object[]:
-                if (Find(room, content, place: 0) is not { } figure || figure.Owner != sender || !await belongings.CoverAsync(player.UserId, content, figure))
+            // In another's name, or for nobody, no referee hears it.
+            case PlayerRegisters when Find(room, content, place: 0) is { } figure && figure.Owner == sender:
+                if (!await belongings.CoverAsync(player.UserId, content, figure))
                     return false;
                 await matches.RegisterAsync(room, player.UserId);
                 break;

@@ -66,7 +66,7 @@ public sealed class Rival : IRealtimeCallbacks
     {
         if (item.Owner == Client.LocalPlayer!.ActorNumber)
             viewId = item.ViewId;
-        if (Client.Room!.Objects.Length == 2)
+        if (viewId != 0 && Client.Room!.Objects.Length == 2)
             Say(NetworkProtocol.RegisterPlayer, new RegisterPlayerMessage { viewID = viewId, isHuman = true });
     }
 
@@ -88,7 +88,7 @@ public sealed class Rival : IRealtimeCallbacks
             case NetworkProtocol.GameReady:
                 Say(NetworkProtocol.StartingHandSelection, new StartingHandSelectionMessage { playerNetId = viewId });
                 break;
-            case NetworkProtocol.StartGame:
+            case NetworkProtocol.StartTurn:
                 Say(NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = viewId });
                 break;
             case NetworkProtocol.EndGame:
