@@ -113,8 +113,12 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         for (var i = 0; i < 100; i++)
             greedy.Client.CreateObject("Player", [new string('x', 200)]);
 
-        one.Client.JoinRandomRoom(new(Lobbies.Unranked));
-        await one.HearsAsync("joined");
+        // While his room changes it is passed over.
+        await thread.UntilAsync(() =>
+        {
+            one.Client.JoinRandomRoom(new(Lobbies.Unranked));
+            return one.Client.Room != null;
+        }, "a seat in his room");
         one.Client.CreateObject("Player", []);
         await thread.UntilAsync(() => one.Objects.Exists(item => item.Owner == 2));
         two.Client.JoinRandomRoom(new(Lobbies.Unranked));

@@ -22,6 +22,14 @@ static class AccountExhibits
         switching.ShowSwitchingError(LocIDs.SignInWarning_Desc);
     }
 
+    [Exhibit("account-left")]
+    static void Left(Room room)
+    {
+        var settings = room.Panels.GetPanel<PNL_Settings>();
+        settings.ShowPopup();
+        settings.UI_OnSwitchAccountButtonPressed();
+    }
+
     [Exhibit("settings-languages")]
     static void Languages(Room room)
     {
