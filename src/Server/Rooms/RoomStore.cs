@@ -25,8 +25,9 @@ public sealed partial class RoomStore
 
     string TimeStoodStill => $"UPDATE nodes SET seen = seen + {database.Clock} - (SELECT MAX(seen) FROM nodes)";
 
+    // Many may come at the same moment, as after a restart. That the node lives is said elsewhere: here each would wait for the one before.
     public Task ConnectAsync(string connection, string node) => database.WriteAsync(db => db.ExecuteAsync($"""
-        {NodeLives};
+        INSERT INTO nodes (id, seen) VALUES (@node, {database.Clock}) ON CONFLICT DO NOTHING;
         INSERT INTO connections (id, node) VALUES (@connection, @node)
         """, new { connection, node }));
 
