@@ -124,7 +124,5 @@ public sealed partial class KorvuService : Component, IServiceStandard
                 .Select(korvu => new FullKorvuItem(korvu, allKorvuAppearanceData[korvu.kavomariID])),
         ];
         korvuInventoryItems.OrganizeData(items);
-        if (World.Stage.IsSeen)
-            GenerateKorvuTextures(items).Forget();
     }
 }

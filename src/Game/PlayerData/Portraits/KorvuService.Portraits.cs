@@ -1,22 +1,26 @@
-using Quorvell.GameFramework;
-
 namespace Korvu.Game.PlayerData;
 
-// Small pictures of the player's creatures, made one after the other while he does something else.
+// Small pictures of the player's creatures, each made when somebody first asks for it.
 public sealed partial class KorvuService
 {
-    readonly Dictionary<int, RenderTexture> korvuInventoryTextures = [];
+    readonly Dictionary<int, RenderTexture?> korvuInventoryTextures = [];
 
     public void AddKorvuTexture(int korvuID, RenderTexture texture) => korvuInventoryTextures[korvuID] = texture;
 
-    /// <summary>None yet for a creature that has not been drawn.</summary>
-    public RenderTexture? GetKorvuTexture(int korvuID) => korvuInventoryTextures.GetValueOrDefault(korvuID);
-
-    async Task GenerateKorvuTextures(List<FullKorvuItem> items)
+    /// <summary>None yet for a creature that has not been drawn; it is there soon after the first question.</summary>
+    public RenderTexture? GetKorvuTexture(int korvuID)
     {
-        await GameFrameworkBootstrapper.Initialised;
-        foreach (var item in items)
-            if (await KorvuRenderer3D.Instance.GetKorvu(item.localData, isStatic: true) is { } texture)
-                AddKorvuTexture(item.playfabData.kavomariID, texture);
+        if (!korvuInventoryTextures.ContainsKey(korvuID) && GetFullKorvuItemFromInventory(korvuID) is { } korvu)
+        {
+            korvuInventoryTextures[korvuID] = null;
+            GenerateKorvuTexture(korvu).Forget();
+        }
+        return korvuInventoryTextures.GetValueOrDefault(korvuID);
+    }
+
+    async Task GenerateKorvuTexture(FullKorvuItem korvu)
+    {
+        if (await KorvuRenderer3D.Instance.GetKorvu(korvu.localData, isStatic: true) is { } texture)
+            AddKorvuTexture(korvu.playfabData.kavomariID, texture);
     }
 }
