@@ -8,6 +8,9 @@ public sealed class Input
     Touch touch;
     bool isDown;
 
+    /// <summary>Grows as long as the player does anything.</summary>
+    internal int Deeds { get; private set; }
+
     /// <summary>1 from the frame of the press to the frame of the release, that one included.</summary>
     public int TouchCount { get; private set; }
 
@@ -55,6 +58,8 @@ public sealed class Input
     public void FeedPointer(Vector2 position, bool pressed, float wheel = 0)
     {
         var moved = position - PointerPosition;
+        if (pressed || wheel != 0 || moved != Vector2.Zero)
+            Deeds++;
         (PointerPosition, Wheel) = (position, wheel);
         if (!pressed && !isDown)
             return;
@@ -72,6 +77,8 @@ public sealed class Input
     /// <summary>Tells whether a key is held, once before each frame; <paramref name="repeats"/> marks the keyboard's own repetition.</summary>
     public void FeedKey(Key key, bool isHeld, bool repeats = false)
     {
+        if (isHeld)
+            Deeds++;
         if (!isHeld)
             held.Remove(key);
         else if (held.Add(key))

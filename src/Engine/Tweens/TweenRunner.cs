@@ -5,6 +5,8 @@ public sealed class TweenRunner
 {
     readonly List<Tween> running = [];
 
+    internal bool IsIdle => running.Count == 0;
+
     /// <summary>Stops everything that changes an object, where it is.</summary>
     public void Kill(SceneObject target)
     {

@@ -1,0 +1,51 @@
+using System.Numerics;
+using Korvu.Engine.Inputs;
+using Korvu.Engine.Scenes;
+using Korvu.Engine.Tweens;
+using Korvu.Engine.Windows;
+
+namespace Korvu.Engine.Tests;
+
+public sealed class FramePaceTests : IDisposable
+{
+    readonly World world = new();
+    readonly FramePace pace;
+
+    public FramePaceTests() => pace = new FramePace(world);
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Frames_come_less_often_in_calm_and_in_the_background_and_at_once_when_the_player_stirs()
+    {
+        Assert.Equal(60, Wait(1));
+        var inCalm = Wait(3);
+        Assert.InRange(inCalm, 20, 30);
+        world.Screen.HasFocus = false;
+        Assert.InRange(Wait(0), 20, inCalm);
+        world.Screen.HasFocus = true;
+        world.Input.FeedPointer(new Vector2(5, 5), pressed: false);
+        Assert.Equal(60, Wait(0.01f));
+        Wait(4);
+        world.Input.FeedKey(Key.Enter, isHeld: true);
+        Assert.Equal(60, Wait(0.01f));
+        Wait(4);
+        Tween.Of(new SceneObject("card"), 10, static _ => { });
+        Assert.Equal(60, Wait(4));
+    }
+
+    [Fact]
+    public void Who_asks_for_fewer_frames_or_for_all_of_them_gets_these()
+    {
+        world.Screen.TargetFrameRate = 0;
+        Assert.Equal(0, Wait(4));
+        world.Screen.TargetFrameRate = 10;
+        Assert.Equal(10, Wait(4));
+    }
+
+    int Wait(float seconds)
+    {
+        pace.Watch(seconds);
+        return pace.FramesPerSecond;
+    }
+}
