@@ -9,8 +9,8 @@ namespace Korvu.Engine.Tasks;
 /// </summary>
 public sealed class MainThread : SynchronizationContext
 {
-    /// <summary>What work that can wait may take of a frame, so that drawing still fits in.</summary>
-    static readonly TimeSpan Share = TimeSpan.FromMilliseconds(4);
+    /// <summary>What work that can wait may take of a frame, so that drawing still fits in, and what it may take of a hurried one.</summary>
+    static readonly TimeSpan Share = TimeSpan.FromMilliseconds(4), HurriedShare = TimeSpan.FromMilliseconds(12);
 
     readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> queue = new();
     readonly List<(double Due, bool InGame, TaskCompletionSource Source)> delays = [];
@@ -23,8 +23,11 @@ public sealed class MainThread : SynchronizationContext
 
     public bool IsCurrent => Environment.CurrentManagedThreadId == thread;
 
+    /// <summary>Whether something covers the screen, and the player waits for what is behind it rather than for the next frame.</summary>
+    public bool IsInHurry { get; set; }
+
     /// <summary>Whether this frame has lasted so long already that work which can wait should go on in the next one.</summary>
-    public bool IsFrameFull => Stopwatch.GetElapsedTime(frameStart) > Share;
+    public bool IsFrameFull => Stopwatch.GetElapsedTime(frameStart) > (IsInHurry ? HurriedShare : Share);
 
     /// <summary>Ends in the first frame that has time left, perhaps at once. Every frame has some for the first who asks.</summary>
     public async Task WhenFrameHasRoom()

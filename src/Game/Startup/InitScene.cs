@@ -55,6 +55,7 @@ public static class InitScene
             var splash = new SceneObject("Splash");
             Splash.Build(splash);
             splash.KeepAcrossScenes();
+            world.MainThread.IsInHurry = true;
             world.SceneLoaded += Leave;
 
             void Leave(Scene place)
@@ -62,6 +63,7 @@ public static class InitScene
                 if (place.Name is SceneNames.launch or SceneNames.init)
                     return;
                 world.SceneLoaded -= Leave;
+                world.MainThread.IsInHurry = false;
                 splash.Destroy();
             }
         });

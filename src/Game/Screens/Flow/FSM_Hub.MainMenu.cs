@@ -83,7 +83,7 @@ static partial class FSM_Hub
             {
                 uiPanelService.Show(Framework_UIPanelIds.Loading);
                 // The menu gets its pictures under the loading screen.
-                World.Current.Canvases.PaintsAside = true;
+                World.Current.Canvases.PaintsAside = World.Current.MainThread.IsInHurry = true;
                 unfinished = await FirstTimeLoad();
                 await World.Current.Canvases.WhenPainted();
                 await WhenEverybodyIsThere();
@@ -93,7 +93,7 @@ static partial class FSM_Hub
         }
         finally
         {
-            World.Current.Canvases.PaintsAside = false;
+            World.Current.Canvases.PaintsAside = World.Current.MainThread.IsInHurry = false;
             uiPanelService.Hide(Framework_UIPanelIds.Loading);
         }
         if (unfinished.Count > 0)
