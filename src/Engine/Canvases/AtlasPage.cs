@@ -1,17 +1,17 @@
+using SkiaSharp;
+
 namespace Korvu.Engine.Canvases;
 
-/// <summary>One texture full of small pictures. The pixels stay in memory, so that a new window can have them too.</summary>
+/// <summary>One texture full of small pictures.</summary>
 public sealed class AtlasPage
 {
     readonly int width, height;
-    readonly byte[] pixels;
+    readonly List<(int Left, int Top, SKBitmap Picture)> added = [];
     int shelfTop, shelfHeight, shelfLeft;
-    int changedFrom, changedTo;
 
     internal AtlasPage(int width, int height)
     {
-        (this.width, this.height, changedFrom) = (width, height, height);
-        pixels = new byte[width * height * 4];
+        (this.width, this.height) = (width, height);
         Material = new Material("Atlas", Shader.Canvas) { Blend = Blend.Transparent, TwoSided = true };
         // The vertices' normals are no directions but tell how to read a glyph.
         Material.SetKeyword("PLAIN_NORMAL", true);
@@ -20,26 +20,25 @@ public sealed class AtlasPage
     /// <summary>Draws the pictures and glyphs of this page.</summary>
     internal Material Material { get; }
 
+    /// <summary>Whether its window has closed.</summary>
+    internal bool IsGone { get; private set; }
+
     /// <summary>Places a picture on the current shelf or on a new one below it; false where the page has no room left.</summary>
-    internal bool TryAdd(int pictureWidth, int pictureHeight, ReadOnlySpan<byte> rgba, out AtlasRegion region)
+    internal bool TryAdd(SKBitmap picture, out AtlasRegion region)
     {
         // A gap of one clear pixel keeps neighbours out of the smoothing at the edges.
-        var (outerWidth, outerHeight) = (pictureWidth + 1, pictureHeight + 1);
+        var (outerWidth, outerHeight) = (picture.Width + 1, picture.Height + 1);
         region = default;
         if (shelfLeft + outerWidth > width)
             (shelfTop, shelfHeight, shelfLeft) = (shelfTop + shelfHeight, 0, 0);
         if (outerWidth > width || shelfTop + outerHeight > height)
             return false;
 
-        lock (pixels)
-        {
-            for (var row = 0; row < pictureHeight; row++)
-                rgba.Slice(row * pictureWidth * 4, pictureWidth * 4).CopyTo(pixels.AsSpan(((shelfTop + row) * width + shelfLeft) * 4));
-            (changedFrom, changedTo) = (Math.Min(changedFrom, shelfTop), Math.Max(changedTo, shelfTop + outerHeight));
-        }
+        lock (added)
+            added.Add((shelfLeft, shelfTop, picture));
         var size = new Vector2(width, height);
         region = new AtlasRegion(this, new Vector2(shelfLeft, shelfTop) / size,
-            new Vector2(shelfLeft + pictureWidth, shelfTop + pictureHeight) / size);
+            new Vector2(shelfLeft + picture.Width, shelfTop + picture.Height) / size);
         shelfLeft += outerWidth;
         shelfHeight = Math.Max(shelfHeight, outerHeight);
         return true;
@@ -48,20 +47,35 @@ public sealed class AtlasPage
     /// <summary>Brings the page on the graphics card up to date; only the window's thread may ask.</summary>
     internal void Upload()
     {
-        lock (pixels)
+        lock (added)
         {
-            if (Material.MainTexture is not { Exists: true } texture)
-            {
-                Material.MainTexture?.Dispose();
-                Material.MainTexture = texture = new Texture("Atlas", width, height) { Mipmaps = false };
-                // The rest is never drawn before something is there.
-                texture.Reserve();
-                (changedFrom, changedTo) = (0, shelfTop + shelfHeight);
-            }
-            if (changedFrom >= changedTo)
+            if (added.Count == 0)
                 return;
-            texture.SetPixels(0, changedFrom, width, changedTo - changedFrom, pixels.AsSpan(changedFrom * width * 4));
-            (changedFrom, changedTo) = (height, 0);
+            if (Material.MainTexture is not { } texture)
+            {
+                var page = new RenderTexture("Atlas", width, height) { Mipmaps = false };
+                Material.MainTexture = texture = page;
+                // The gaps between the pictures have to be clear.
+                page.DrawInto();
+                Painter.Clear(Color.Clear);
+            }
+            foreach (var (left, top, picture) in added)
+            {
+                texture.SetPixels(left, top, picture.Width, picture.Height, picture.GetPixelSpan());
+                picture.Dispose();
+            }
+            added.Clear();
+        }
+    }
+
+    internal void Leave()
+    {
+        IsGone = true;
+        Material.MainTexture?.Dispose();
+        lock (added)
+        {
+            added.ForEach(static waiting => waiting.Picture.Dispose());
+            added.Clear();
         }
     }
 }

@@ -102,6 +102,8 @@ public sealed class Canvas : Renderer
         usedLayers = 0;
         if (Matrix4x4.Invert(Object.WorldMatrix, out var toCanvas))
             Build(quads, Object, toCanvas, alpha: AlphaAbove(), clip: null);
+        for (var i = usedLayers; i < layers.Count; i++)
+            layers[i].Rest();
     }
 
     /// <summary>Draws the groups that are fading by themselves, before the canvas is drawn; inner ones come after those around them.</summary>
@@ -131,7 +133,7 @@ public sealed class Canvas : Renderer
     protected override void OnDisable()
     {
         World.Canvases.Remove(this);
-        layers.ForEach(static layer => layer.Dispose());
+        layers.ForEach(static layer => layer.Rest());
         layers.Clear();
         usedLayers = 0;
         base.OnDisable();

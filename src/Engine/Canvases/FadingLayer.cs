@@ -32,5 +32,10 @@ sealed class FadingLayer
     public void Draw(Painter painter) => painter.DrawInto(texture!, Quads,
         Matrix4x4.CreateTranslation(new Vector3(-area.Center, 0)) * Matrix4x4.CreateScale(2 / area.Width, 2 / area.Height, 0));
 
-    public void Dispose() => texture?.Dispose();
+    /// <summary>Gives its pixels back, which are as many as those of the screen, until it begins again.</summary>
+    public void Rest()
+    {
+        texture?.Dispose();
+        texture = null;
+    }
 }

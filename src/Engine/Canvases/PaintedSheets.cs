@@ -38,7 +38,7 @@ sealed class PaintedSheet(SheetKey key, Texture texture, Material material)
 static class PaintedSheets
 {
     /// <summary>What nobody shows any more may stay up to this size, so that a screen opens at once the next time.</summary>
-    const long KeptBytes = 128 << 20;
+    const long KeptBytes = 64 << 20;
 
     static readonly float[] Densities = [0.67f, 1, 1.34f, 2];
 

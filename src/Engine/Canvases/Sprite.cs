@@ -27,13 +27,13 @@ public sealed class Sprite(float width, float height, Action<SKCanvas> paint)
     {
         var density = pixelsPerUnit <= 1.1f ? 1 : 2;
         lock (regions)
-            return regions[density] ??= Paint(density);
+            return regions[density] is { Page.IsGone: false } known ? known : (regions[density] = Paint(density)).Value;
     }
 
     AtlasRegion Paint(int density)
     {
         var (pixelWidth, pixelHeight) = ((int)MathF.Ceiling(Size.X * density), (int)MathF.Ceiling(Size.Y * density));
-        var region = Atlas.Add(pixelWidth, pixelHeight, SkiaPixels.Paint(pixelWidth, pixelHeight, canvas =>
+        var region = Atlas.Add(SkiaPixels.Paint(pixelWidth, pixelHeight, canvas =>
         {
             canvas.Scale(density);
             paint(canvas);

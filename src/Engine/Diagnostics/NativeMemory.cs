@@ -13,6 +13,8 @@ static partial class NativeMemory
     /// </summary>
     public static void ReturnLargeBlocks()
     {
+        // Each picture is read once and painted into another: Skia would keep many of them in case they come again.
+        SkiaSharp.SKGraphics.SetResourceCacheTotalByteLimit(4 << 20);
         if (!OperatingSystem.IsLinux())
             return;
         try
@@ -27,6 +29,16 @@ static partial class NativeMemory
             // Other C libraries have no such habits.
         }
     }
+
+    /// <summary>Gives back what was freed in small pieces.</summary>
+    public static void Trim()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, "malloc_trim", out _))
+            _ = TrimHeap(0);
+    }
+
+    [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
+    private static partial int TrimHeap(nint kept);
 
     [LibraryImport("libc.so.6", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);

@@ -16,6 +16,7 @@ static class Gpu
 
     public static void Close()
     {
+        Canvases.Atlas.Clear();
         Sweep();
         Deliveries.Clear();
         Session = 0;

@@ -13,8 +13,8 @@ public class Texture : IDisposable
     const int Linear = 0x2601, Nearest = 0x2600, MippedLinear = 0x2701, Repeated = 0x2901, Clamped = 0x812F;
 
     readonly List<object> holders = [];
-    byte[]? waiting;
-    Task<byte[]>? coming;
+    SKBitmap? waiting;
+    Task<SKBitmap>? coming;
     Action<SKCanvas>? painting;
     uint id;
     int uploadedIn, rowsSent;
@@ -93,9 +93,9 @@ public class Texture : IDisposable
             return;
         }
         rowsSent = 0;
-        waiting ??= new byte[Width * Height * 4];
+        waiting ??= SkiaPixels.Empty(Width, Height);
         for (var row = 0; row < height; row++)
-            rgba.Slice(row * width * 4, width * 4).CopyTo(waiting.AsSpan(((top + row) * Width + left) * 4));
+            rgba.Slice(row * width * 4, width * 4).CopyTo(waiting.GetPixelSpan()[(((top + row) * Width + left) * 4)..]);
     }
 
     /// <summary>Ends when the graphics card has it, so that its first frame is not a long one; at once where no window is open.</summary>
@@ -130,6 +130,7 @@ public class Texture : IDisposable
         if (IsDisposed)
             return;
         IsDisposed = true;
+        waiting?.Dispose();
         (waiting, coming, painting) = (null, null, null);
         holders.Clear();
         Textures.Remove(this);
@@ -158,10 +159,11 @@ public class Texture : IDisposable
             Reserve();
         var (top, row) = (rowsSent, Width * 4);
         var rows = Math.Min(Height - top, Math.Max(1, most / row));
-        Update(0, top, Width, rows, waiting.AsSpan(top * row));
+        Update(0, top, Width, rows, waiting.GetPixelSpan()[(top * row)..]);
         rowsSent += rows;
         if (rowsSent < Height)
             return rows * row;
+        waiting.Dispose();
         (waiting, rowsSent) = (null, 0);
         MakeMipmaps();
         return rows * row;

@@ -38,14 +38,15 @@ public sealed class Glyph
     internal SKPath Shape { get; }
 
     /// <summary>Where the atlas has it; only the window's thread may ask.</summary>
-    internal AtlasRegion Region => region ??= Draw();
+    internal AtlasRegion Region => region is { Page.IsGone: false } known ? known : (region = Draw()).Value;
 
     AtlasRegion Draw()
     {
         var distances = DistanceField.Measure(Shape, bounds, Reach);
-        var pixels = new byte[distances.Length * 4];
+        var picture = SkiaPixels.Empty(bounds.Width, bounds.Height);
+        var pixels = picture.GetPixelSpan();
         for (var i = 0; i < distances.Length; i++)
             pixels[i * 4 + 3] = distances[i];
-        return Atlas.Add(bounds.Width, bounds.Height, pixels);
+        return Atlas.Add(picture);
     }
 }

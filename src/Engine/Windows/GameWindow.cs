@@ -20,11 +20,14 @@ public sealed class GameWindow : IDisposable
     readonly World world;
     readonly Painter painter;
     readonly LeftButton leftButton = new();
+    readonly FramePace pace;
+    readonly Garbage garbage = new();
     WindowManners? manners;
 
     public GameWindow(World world, string title = "Korvu", int width = 1280, int height = 720)
     {
         this.world = world;
+        pace = new FramePace(world);
         Display.Require();
         NativeMemory.ReturnLargeBlocks();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
@@ -58,7 +61,7 @@ public sealed class GameWindow : IDisposable
             Log.Info($"First frame after {(DateTime.Now - process.StartTime).TotalSeconds:F2} s");
         while (!world.QuitRequested)
         {
-            Raylib.SetTargetFPS(world.Screen.TargetFrameRate);
+            Raylib.SetTargetFPS(pace.FramesPerSecond);
             Step(Math.Min(Raylib.GetFrameTime(), LongestStep));
             if (Raylib.WindowShouldClose())
                 world.Close();
@@ -76,6 +79,8 @@ public sealed class GameWindow : IDisposable
         FeedKeys();
         (world.Screen.HasFocus, world.Screen.IsMinimized) = (Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
         manners?.Update();
+        if (pace.Watch(seconds))
+            garbage.Return();
         world.Step(seconds);
     }
 
