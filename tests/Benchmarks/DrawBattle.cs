@@ -4,13 +4,15 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>A battle with seven fighters a side, at 1280 x 720, in which nobody does anything.</summary>
+/// <summary>A battle with seven fighters a side, in a small and in a large window, in which nobody does anything.</summary>
 public sealed class DrawBattle : IBenchmark
 {
-    public string Run()
+    public string Run() => $"at 1280 x 720 {Draw(1280, 720)}; at 1920 x 1080 {Draw(1920, 1080)}";
+
+    static string Draw(int width, int height)
     {
         using var world = new World();
-        using var window = new GameWindow(world);
+        using var window = new GameWindow(world, width: width, height: height);
         var room = new Room(world);
         Exhibits.All["battle-full"](room);
         while (!room.IsReady())
@@ -19,7 +21,7 @@ public sealed class DrawBattle : IBenchmark
             Thread.Sleep(5);
             window.Step(1 / 30f);
         }
-        window.Save(Path.Combine(AppContext.BaseDirectory, "battle.png"));
+        window.Save(Path.Combine(AppContext.BaseDirectory, $"battle-{height}.png"));
         world.Clock.Scale = 0;
         return FrameMeter.Measure(window);
     }

@@ -1,0 +1,83 @@
+using System.Runtime.InteropServices;
+
+namespace Korvu.Benchmarks;
+
+/// <summary>
+/// What the main menu takes from the machine while nobody touches it: memory, and work with the window in front, in the background and minimised.
+/// It needs an X display without a window manager, as xvfb-run gives one.
+/// </summary>
+public sealed partial class IdleMenu : IBenchmark
+{
+    public string Run()
+    {
+        ShippedGame.WarmUp();
+        var folder = Directory.CreateTempSubdirectory("korvu-benchmark-").FullName;
+        Task.Run(() => ShippedGame.TeachAsync(folder)).Wait();
+        using (var first = ShippedGame.Start(folder))
+            first.WaitFor(ShippedGame.MenuStands);
+
+        using var game = ShippedGame.Start(folder);
+        game.WaitFor(ShippedGame.MenuStands);
+        var display = OpenDisplay(0);
+        var root = DefaultRootWindow(display);
+        var window = LargestChild(display, root);
+        Focus(window);
+        // Until the pictures of the next screens are painted.
+        Thread.Sleep(20_000);
+        var memory = ProcessCost.Megabytes(game.Id);
+        var front = ProcessCost.Share(game.Id);
+        Focus(root);
+        var background = ProcessCost.Share(game.Id);
+        // What a window manager tells of a window that it puts away.
+        var state = Atom(display, "WM_STATE", 0);
+        ChangeProperty(display, window, state, state, 32, 0, [3, 0], 2);
+        Flush(display);
+        var minimised = ProcessCost.Share(game.Id);
+        return $"{memory:F0} MB; in front {front}, in the background {background}, minimised {minimised}";
+
+        void Focus(nint target)
+        {
+            SetInputFocus(display, target, 0, 0);
+            Flush(display);
+        }
+    }
+
+    static unsafe nint LargestChild(nint display, nint root)
+    {
+        QueryTree(display, root, out _, out _, out var children, out var count);
+        var largest = (Window: root, Area: 0L);
+        for (var i = 0; i < count; i++)
+        {
+            GetGeometry(display, children[i], out _, out _, out _, out var width, out var height, out _, out _);
+            if ((long)width * height > largest.Area)
+                largest = (children[i], (long)width * height);
+        }
+        return largest.Window;
+    }
+
+    const string X11 = "libX11.so.6";
+
+    [LibraryImport(X11, EntryPoint = "XOpenDisplay")]
+    private static partial nint OpenDisplay(nint name);
+
+    [LibraryImport(X11, EntryPoint = "XDefaultRootWindow")]
+    private static partial nint DefaultRootWindow(nint display);
+
+    [LibraryImport(X11, EntryPoint = "XQueryTree")]
+    private static unsafe partial int QueryTree(nint display, nint window, out nint root, out nint parent, out nint* children, out uint count);
+
+    [LibraryImport(X11, EntryPoint = "XGetGeometry")]
+    private static partial int GetGeometry(nint display, nint window, out nint root, out int x, out int y, out uint width, out uint height, out uint border, out uint depth);
+
+    [LibraryImport(X11, EntryPoint = "XSetInputFocus")]
+    private static partial int SetInputFocus(nint display, nint window, int revertTo, nint time);
+
+    [LibraryImport(X11, EntryPoint = "XInternAtom", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint Atom(nint display, string name, int onlyIfExists);
+
+    [LibraryImport(X11, EntryPoint = "XChangeProperty")]
+    private static partial int ChangeProperty(nint display, nint window, nint property, nint type, int format, int mode, nint[] data, int count);
+
+    [LibraryImport(X11, EntryPoint = "XFlush")]
+    private static partial int Flush(nint display);
+}
