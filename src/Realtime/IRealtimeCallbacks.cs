@@ -10,6 +10,9 @@ public interface IRealtimeCallbacks
     void OnConnectedToMaster() { }
     void OnDisconnected(DisconnectCause cause) { }
 
+    /// <summary>Somebody has written to the player, who is in no room. Where it is not told, he finds it when he looks.</summary>
+    void OnNews() { }
+
     void OnCreatedRoom() { }
     void OnCreateRoomFailed(string message) { }
     void OnJoinedRoom() { }

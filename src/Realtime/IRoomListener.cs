@@ -11,6 +11,9 @@ public interface IRoomListener
     void RoomChanged(Room room);
     void EventReceived(EventData data);
 
+    /// <summary>Somebody has written to the player.</summary>
+    void NewsArrived();
+
     /// <summary>Comes every moment for as long as the server answers.</summary>
     void ServerAnswered();
 }

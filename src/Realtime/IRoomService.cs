@@ -6,6 +6,9 @@ namespace Korvu.Realtime;
 /// </summary>
 public interface IRoomService
 {
+    /// <summary>Says who is there, so that he can be told of news before he enters any room.</summary>
+    Task IntroduceAsync(string ticket);
+
     Task CreateAsync(Visitor visitor, EnterRoomParams request);
 
     Task JoinAsync(Visitor visitor, string name);

@@ -10,6 +10,8 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
 
     Room? room;
 
+    public Task IntroduceAsync(string ticket) => Task.CompletedTask;
+
     public Task CreateAsync(Visitor visitor, EnterRoomParams request)
     {
         room = Room.Create(request, visitor.AppVersion).Enter("", visitor.NickName);

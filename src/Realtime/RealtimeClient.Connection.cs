@@ -33,6 +33,7 @@ public sealed partial class RealtimeClient
 
     ServerLink NewLink()
     {
+        introduced = null;
         ServerLink mine = null!;
         return mine = new ServerLink(settings, tell => thread.Post(_ =>
         {

@@ -97,9 +97,14 @@ public sealed partial class RealtimeClient
             AskForMissed(data.Sender);
     }
 
+    void IRoomListener.NewsArrived() => callbacks.Tell(target => target.OnNews());
+
     void IRoomListener.ServerAnswered()
     {
         lastHeard = Environment.TickCount64;
+        // The player may sign in long after his device has connected, and another one after him.
+        if (State == ClientState.ConnectedToMaster && settings.Ticket() is { } ticket && ticket != introduced)
+            service!.IntroduceAsync(introduced = ticket);
         if (State != ClientState.Joined || isAway)
             return;
         AskForChanges();

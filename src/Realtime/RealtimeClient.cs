@@ -34,6 +34,7 @@ public sealed partial class RealtimeClient : IRoomListener
     bool isCreating;
     bool isReturning;
     Action<string> refused = _ => { };
+    string? introduced;
 
     /// <summary>Belongs to the thread whose synchronisation context is current.</summary>
     public RealtimeClient(RealtimeSettings settings)

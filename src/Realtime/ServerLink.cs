@@ -56,6 +56,7 @@ internal sealed class ServerLink : IRoomService
         connection.On(nameof(IRoomListener.Left), () => tell(listener => listener.Left()));
         connection.On<Room>(nameof(IRoomListener.RoomChanged), room => tell(listener => listener.RoomChanged(room)));
         connection.On<EventData>(nameof(IRoomListener.EventReceived), data => tell(listener => listener.EventReceived(data)));
+        connection.On(nameof(IRoomListener.NewsArrived), () => tell(listener => listener.NewsArrived()));
         connection.On(RoomEndpoint.IsThere, () => true);
     }
 
@@ -120,6 +121,7 @@ internal sealed class ServerLink : IRoomService
         await connection.DisposeAsync().ConfigureAwait(false);
     }
 
+    public Task IntroduceAsync(string ticket) => Send(nameof(IntroduceAsync), ticket);
     public Task CreateAsync(Visitor visitor, EnterRoomParams request) => Send(nameof(CreateAsync), visitor, request);
     public Task JoinAsync(Visitor visitor, string name) => Send(nameof(JoinAsync), visitor, name);
     public Task ReturnAsync(Visitor visitor, string name) => Send(nameof(ReturnAsync), visitor, name);

@@ -1,5 +1,6 @@
 using Korvu.Records.Calls;
 using Korvu.Server.Accounts;
+using Korvu.Server.Rooms;
 using Korvu.Server.Social;
 using Newtonsoft.Json;
 using static Korvu.Functions.Friends.FriendSystemResponseCodes;
@@ -8,7 +9,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>Invites another player to a match in a private room.</summary>
-public sealed class ChallengePlayer(FriendStore friends, AccountStore accounts) : CloudFunction
+public sealed class ChallengePlayer(FriendStore friends, AccountStore accounts, Reception reception) : CloudFunction
 {
     public override async Task<string> RunAsync(string playerId, string parameter)
     {
@@ -19,7 +20,10 @@ public sealed class ChallengePlayer(FriendStore friends, AccountStore accounts) 
                 return GetResponseString(FriendSystemResponse.Failure);
             // Who opens the room is the caller, whatever the request says.
             var challenger = await accounts.FindAsync(new GetAccount(playerId));
-            return GetResponseString(await friends.ChallengeAsync(challenger, roomId, friendId));
+            var response = await friends.ChallengeAsync(challenger, roomId, friendId);
+            if (response == FriendSystemResponse.Success)
+                await reception.AnnounceAsync(friendId);
+            return GetResponseString(response);
         }
         catch (JsonException)
         {

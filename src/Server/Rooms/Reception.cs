@@ -111,6 +111,20 @@ public sealed class Reception(
         }
     }
 
+    /// <summary>Lets a player know that there is something for him. If that does not reach him, he finds it when he looks himself.</summary>
+    public async Task AnnounceAsync(string playerId)
+    {
+        try
+        {
+            foreach (var connection in await rooms.FindIdleAsync(playerId))
+                await SendAsync(connection, nameof(IRoomListener.NewsArrived));
+        }
+        catch (Exception error)
+        {
+            log.LogWarning(error, "A player was not told of news.");
+        }
+    }
+
     /// <summary>Tells the room's members how it is now.</summary>
     public async Task TellAsync(RoomNews? news, string? except = null)
     {

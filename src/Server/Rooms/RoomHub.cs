@@ -35,6 +35,13 @@ public sealed class RoomHub(
         return reception.PlayersOnMaster;
     }
 
+    public async Task IntroduceAsync(string ticket)
+    {
+        CountCall();
+        if (await sessions.FindPlayerAsync(ticket) is { } playerId)
+            await rooms.IntroduceAsync(Context.ConnectionId, playerId);
+    }
+
     public Task CreateAsync(Visitor visitor, EnterRoomParams request) => EnterAsync(visitor, async (playerId, visitor) =>
     {
         if (!RoomLimits.Allow(request))

@@ -31,6 +31,14 @@ public sealed partial class RoomStore
         INSERT INTO connections (id, node) VALUES (@connection, @node)
         """, new { connection, node }));
 
+    /// <summary>Notes whose connection it is, as long as he is in no room.</summary>
+    public Task IntroduceAsync(string connection, string playerId) => database.WriteAsync(db =>
+        db.ExecuteAsync("UPDATE connections SET player_id = @playerId WHERE id = @connection AND room IS NULL", new { connection, playerId }));
+
+    /// <summary>The connections by which a player can be reached who is in no room.</summary>
+    public Task<IEnumerable<string>> FindIdleAsync(string playerId) => database.ReadAsync(db =>
+        db.QueryAsync<string>("SELECT id FROM connections WHERE player_id = @playerId AND room IS NULL", new { playerId }));
+
     /// <summary>Forgets the connection, and answers with what has become of its room.</summary>
     public Task<RoomNews?> DisconnectAsync(string connection) => database.WriteAsync(async db =>
     {

@@ -55,6 +55,7 @@ public sealed class Guest : IRealtimeCallbacks
         WhenDisconnected(cause);
     }
 
+    public void OnNews() => Diary.Add("news");
     public void OnCreatedRoom() => Diary.Add("created");
     public void OnCreateRoomFailed(string message) => Diary.Add("not created");
     public void OnJoinedRoom() => Diary.Add("joined");

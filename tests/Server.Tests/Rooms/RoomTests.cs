@@ -3,6 +3,7 @@ using Korvu.Realtime;
 using Korvu.Server.Rooms;
 using Korvu.Server.Storage;
 using Microsoft.Extensions.DependencyInjection;
+using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests.Rooms;
 
@@ -65,6 +66,20 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         await two.HearsAsync("joined");
         three.Client.JoinRoom(name);
         await three.HearsAsync("not joined");
+    });
+
+    [Fact]
+    public void Whoever_is_challenged_in_the_menu_hears_of_it_at_once() => TestThread.Run(async thread =>
+    {
+        var (one, two) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
+        await one.RunAsync("SendFriendRequest", new FriendRequestData { userID = two.Id });
+        await two.RunAsync("SendFriendRequest", new FriendRequestData { userID = one.Id });
+        var guest = await server.EnterAsync(thread, two);
+        // The server knows him a moment after he has connected.
+        while (!(await server.Game.Services.GetRequiredService<RoomStore>().FindIdleAsync(two.Id)).Any())
+            await Task.Delay(100);
+        await one.RunAsync("ChallengePlayer", new ChallengeRequest { roomToJoin = new() { roomID = "room" }, invitedUserID = two.Id });
+        await guest.HearsAsync("news");
     });
 
     [Fact]

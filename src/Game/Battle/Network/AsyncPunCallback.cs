@@ -10,6 +10,9 @@ public abstract class AsyncPunCallback : Component, IRealtimeCallbacks
     public Action<RoomPlayer>? OnPlayerEnteredRoomEvent;
     public Action? OnPlayerLeftRoomEvent;
 
+    /// <summary>Somebody has written to the player.</summary>
+    public Action? OnNewsEvent;
+
     /// <summary>Raised after every disconnect, whoever wanted it.</summary>
     public Action? OnPlayerDisconnectedEvent;
 
@@ -22,6 +25,8 @@ public abstract class AsyncPunCallback : Component, IRealtimeCallbacks
     protected abstract RealtimeClient Connection { get; }
 
     void IRealtimeCallbacks.OnConnectedToMaster() => OnConnectedToMasterEvent?.Invoke();
+
+    void IRealtimeCallbacks.OnNews() => OnNewsEvent?.Invoke();
 
     void IRealtimeCallbacks.OnJoinedRoom() => OnPlayerJoinedRoomEvent?.Invoke();
 

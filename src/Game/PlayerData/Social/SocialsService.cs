@@ -45,6 +45,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
         // Also in the menus, which count the requests, though they do not ask by themselves.
         notificationService.OnFriendSyncRecieved += () => RefreshFriendsList().Forget();
         notificationService.OnChallengeRequestRecieved += roomID => StartRoutine(AnswerWhenFree(roomID));
+        NetworkingService.instance!.OnNewsEvent += notificationService.PollNotifications;
         GameBusyToken.OnBusyTokenCreate += RegisterBusyToken;
         GameBusyToken.OnBusyTokenRelease += ReleaseBusyToken;
         ServerService.OnUserSignedIn += MeetAnew;
