@@ -26,10 +26,9 @@ static class SoakDevice
     {
         var (address, folder, device, hasTrouble, hasOutages) = (args[0], args[1], args[2], args.Contains("trouble"), args.Contains("outages"));
         var line = new BackendConnection(address);
-        while (!Task.Run(() => line.CallAsync(new SignInWithDevice(device, CreateAccount: true))).ContinueWith(call => call.IsCompletedSuccessfully).Result)
-            Thread.Sleep(Pause);
-        var decks = Collection.GatherAsync(line).GetAwaiter().GetResult();
-        var (played, won) = CheckLastMatch(line, Path.Combine(folder, device));
+        Insist(() => line.CallAsync(new SignInWithDevice(device, CreateAccount: true)));
+        var decks = Insist(() => Collection.GatherAsync(line));
+        var (played, won, open) = CheckLastMatch(line, Path.Combine(folder, device));
         using var cable = new Cable(address);
         var trouble = new Trouble(cable);
         if (hasTrouble)
@@ -77,8 +76,9 @@ static class SoakDevice
             // Where the other one's line is broken, his word on the match comes late, or not at all.
             for (var clock = Stopwatch.StartNew(); !IsCounted() && clock.Elapsed < TimeToLose; Thread.Sleep(Pause))
                 stats = RecordJson.Read<UserCoreData>(Insist(line, "CheckRankedDisconnect")).playerStatsData;
-            // A match does not count that the server did not see to its end.
-            if (!IsCounted() && !(hasOutages && (stats.gamesPlayed, stats.gamesWon) == (played, won)))
+            // While the server was away a match may have ended for nobody, or it is settled only later. None counts twice.
+            open = open + 1 - (stats.gamesPlayed - played);
+            if (!IsCounted() && !(hasOutages && open >= 0 && stats.gamesPlayed >= played))
                 Console.Error.WriteLine($"Room {room}: the server counts {stats.gamesWon} of {stats.gamesPlayed} won, before it were {won} of {played}, and the device has {(isWon ? "won" : hasLeft ? "left" : "lost")}");
             (played, won) = (stats.gamesPlayed, stats.gamesWon);
             if (hasLeft)
@@ -94,14 +94,22 @@ static class SoakDevice
         }
     }
 
+    static string Insist(BackendConnection line, string function, object? parameter = null) => Insist(async () =>
+        await line.RunFunctionAsync(function, parameter) is { Length: > 0 } reply ? reply : throw new CallFailedException(new(CallError.ServerError, function)));
+
     /// <summary>Asks until the server answers, which may be away for a moment.</summary>
-    static string Insist(BackendConnection line, string function, object? parameter = null)
+    static T Insist<T>(Func<Task<T>> ask)
     {
         while (true)
         {
-            if (Task.Run(() => line.RunFunctionAsync(function, parameter)).Result is { Length: > 0 } reply)
-                return reply;
-            Thread.Sleep(Pause);
+            try
+            {
+                return Task.Run(ask).GetAwaiter().GetResult();
+            }
+            catch (CallFailedException)
+            {
+                Thread.Sleep(Pause);
+            }
         }
     }
 
@@ -122,14 +130,14 @@ static class SoakDevice
     }
 
     /// <summary>Whoever dies in a match has lost it, and finds it so in his record.</summary>
-    static (int Played, int Won) CheckLastMatch(BackendConnection line, string notes)
+    static (int Played, int Won, int Open) CheckLastMatch(BackendConnection line, string notes)
     {
         if (!File.Exists(notes))
-            return (0, 0);
+            return (0, 0, 0);
         Thread.Sleep(TimeToLose);
         var note = File.ReadAllText(notes).Split(' ');
         var stats = RecordJson.Read<UserCoreData>(Insist(line, "CheckRankedDisconnect")).playerStatsData;
         Console.WriteLine($"buried {note[0]} {stats.gamesPlayed - int.Parse(note[1])} {stats.gamesWon - int.Parse(note[2])}");
-        return (stats.gamesPlayed, stats.gamesWon);
+        return (stats.gamesPlayed, stats.gamesWon, int.Parse(note[1]) + 1 - stats.gamesPlayed);
     }
 }
