@@ -83,6 +83,8 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         var possessions = PlayerPicture.OfGame();
         game.Dispose();
         game = new HeadlessGame(server);
+        // The account is chosen in the menu, and the way there leads past a first creature.
+        game.MeetFirstCreature();
         Assert.NotEqual(possessions, PlayerPicture.OfGame());
         var isThere = false;
         ServerService.OnUserSignedIn += _ => isThere = true;
