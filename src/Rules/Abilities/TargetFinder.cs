@@ -6,15 +6,18 @@ namespace Korvu;
 readonly struct TargetFinder(GameState state, PlayerInfo own, RuntimeCard? source, bool nonRandom)
 {
     readonly PlayerInfo enemy = state.GetOppositePlayer(own.photonID)!;
-    readonly List<PlayerInfo> heroes = [];
-    readonly List<RuntimeCard> cards = [];
+    readonly AvailableTargets found = new();
+
+    List<PlayerInfo> heroes => found.availablePlayers;
+
+    List<RuntimeCard> cards => found.availableCards;
 
     public AvailableTargets Find(EffectTarget kind, TargetData? chosen, bool actualTargets)
     {
         if (!kind.IsChosen()) AddFixed(kind);
         else if (chosen is { hasTarget: true }) AddChosen(kind, chosen);
         else if (!actualTargets) AddCandidates(kind);
-        return new AvailableTargets { availablePlayers = heroes, availableCards = cards };
+        return found;
     }
 
     void AddChosen(EffectTarget kind, TargetData chosen)

@@ -84,6 +84,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment)
 
     public void SetupRuntimeAbilities()
     {
+        // Most cards have one, and never get another.
+        runtimeAbilities.Capacity = Math.Max(runtimeAbilities.Count + definition.abilityData.Count, runtimeAbilities.Capacity);
         var position = 0;
         foreach (var data in definition.abilityData)
         {

@@ -27,7 +27,7 @@ public partial class EffectSolver
         foreach (var ability in card.runtimeAbilities)
         {
             if (ability.trigger is not T trigger || HasAnsweredEnough(ability)) continue;
-            (firing ??= []).Add(ability);
+            (firing ??= new(1)).Add(ability);
             // Every condition is tested, also after a failure: one that holds only once has then held.
             holds &= predicate(trigger, card, facts);
         }
@@ -107,11 +107,14 @@ public partial class EffectSolver
         if (value == old || card.isDead && value > old) return;
 
         var owner = card.ownerPlayer!;
-        var target = cause == null ? null : TargetData.Card(cause);
-        FireStatTrigger<OnCardStatIncreasedTrigger>(owner, card, stat, value, old, target);
-        FireStatTrigger<OnCardStatDecreasedTrigger>(owner, card, stat, value, old, target);
-        FireStatTrigger<OnCardStatReachedValueTrigger>(owner, card, stat, value, old, target);
-        FireStatTrigger<OnCardStatLessThanValueTrigger>(owner, card, stat, value, old, target);
+        if (card.runtimeAbilities.Exists(static ability => ability.trigger is StatTrigger))
+        {
+            var target = cause == null ? null : TargetData.Card(cause);
+            FireStatTrigger<OnCardStatIncreasedTrigger>(owner, card, stat, value, old, target);
+            FireStatTrigger<OnCardStatDecreasedTrigger>(owner, card, stat, value, old, target);
+            FireStatTrigger<OnCardStatReachedValueTrigger>(owner, card, stat, value, old, target);
+            FireStatTrigger<OnCardStatLessThanValueTrigger>(owner, card, stat, value, old, target);
+        }
         if (stat.statId != (int)CardStatsEnum.Life) return;
 
         TriggerEffect<OnFrenzy, Stat>(owner, card, stat, static (trigger, card, life) => trigger.IsTrue(card, life), null);

@@ -10,7 +10,7 @@ namespace Korvu.Rules.Simulation;
 public class MatchCopy : IMatchEnvironment
 {
     readonly CardList pool;
-    readonly Random shuffles;
+    readonly int seed;
 
     public readonly GameState state;
 
@@ -25,7 +25,7 @@ public class MatchCopy : IMatchEnvironment
     {
         this.pool = pool;
         this.viewer = viewer;
-        shuffles = new Random(seed);
+        this.seed = seed;
         state = new GameState(this) { isMasterGameState = viewer == null };
 
         // A device meets its own player first.
@@ -44,7 +44,7 @@ public class MatchCopy : IMatchEnvironment
 
     public MatchTables tables => pool.tables;
 
-    public Random refereeRandom => shuffles;
+    public Random refereeRandom => field ??= new Random(seed);
 
     public EffectSolver solver => state.effectSolver!;
 
@@ -54,22 +54,12 @@ public class MatchCopy : IMatchEnvironment
 
     public void OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player, IReadOnlyList<RuntimeCard> cards)
     {
-        if (Devices.Count == 0) return;
-        var wire = cards.Select(WireCard.Of).ToList();
-        Tell(copy =>
-        {
-            if (copy.viewer == player.photonID) copy.solver.HearDraw(() => copy.ReceiveDraw(player.photonID, wire));
-        });
+        if (Devices.Count > 0) TellOfDraw(player.photonID, cards, toHim: true);
     }
 
     public void OnOpponentDrewCards(PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
     {
-        if (Devices.Count == 0) return;
-        var wire = WireCard.Of(attackingCard);
-        Tell(copy =>
-        {
-            if (copy.viewer != player.photonID) copy.solver.HearDraw(() => copy.ReceiveDraw(player.photonID, [wire]));
-        });
+        if (Devices.Count > 0) TellOfDraw(player.photonID, [attackingCard], toHim: false);
     }
 
     public void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) =>
@@ -87,6 +77,15 @@ public class MatchCopy : IMatchEnvironment
         if (!Inbox.TryDequeue(out var news)) return state.clock.RunNext();
         news(this);
         return true;
+    }
+
+    void TellOfDraw(int player, IReadOnlyList<RuntimeCard> cards, bool toHim)
+    {
+        var wire = cards.Select(WireCard.Of).ToList();
+        Tell(copy =>
+        {
+            if (copy.viewer == player == toHim) copy.solver.HearDraw(() => copy.ReceiveDraw(player, wire));
+        });
     }
 
     void Tell(Action<MatchCopy> news) => Devices.ForEach(device => device.Inbox.Enqueue(news));
