@@ -51,9 +51,6 @@ public sealed class RuntimeCard(IMatchEnvironment environment)
 
     const int SetNotRead = -1;
     int _setid = SetNotRead;
-    FullCatalogCard? _cardReference;
-    Card? _definition;
-    CardTypesEnum? _cardType;
 
     public event Action<RuntimeCard>? OnCardMovedToHand;
     public event Action<RuntimeCard>? OnCardMovedToBoard;
@@ -62,13 +59,13 @@ public sealed class RuntimeCard(IMatchEnvironment environment)
 
     internal readonly IMatchEnvironment environment = environment;
 
-    public FullCatalogCard? cardReference => _cardReference ??= environment.GetFullCatalogCard(cardId);
+    public FullCatalogCard? cardReference => field ??= environment.GetFullCatalogCard(cardId);
 
     /// <summary>The definition; only cards of the catalogue come into a match.</summary>
-    public Card definition => _definition ??=
+    public Card definition =>
         cardReference?.card ?? throw new InvalidOperationException($"Card {cardId.id} is not in the catalogue.");
 
-    public CardTypesEnum cardType => _cardType ??= definition.cardType?.cardTypeEnum ?? CardTypesEnum.None;
+    public CardTypesEnum cardType => definition.cardType?.cardTypeEnum ?? CardTypesEnum.None;
 
     public int setId
     {

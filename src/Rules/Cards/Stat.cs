@@ -44,7 +44,7 @@ public sealed class Stat
         this.originalValue = originalValue;
         this.minValue = minValue;
         this.maxValue = maxValue;
-        this.baseValue = baseValue;
+        SetBaseValueWithoutInvoke(baseValue);
         this.baseZero = baseZero;
     }
 
