@@ -86,7 +86,10 @@ public static class GameEnums
         LifeOfTheParty = 20,
     }
 
-    /// <summary>What a quest can count.</summary>
+    /// <summary>
+    /// What a quest can count. The game counts it where it happens; the server's <c>Deeds</c> says how much of it one match can bring, and
+    /// its <c>QuestBoard</c> who gets the quest.
+    /// </summary>
     public enum QuestTrackedStat
     {
         None = -1,

@@ -8,6 +8,7 @@ namespace Korvu.Server.Matches;
 /// <summary>
 /// The matches between players, as the rooms have seen them. Whoever gives up, leaves or says that he was beaten has lost. Nobody
 /// wins by his own word alone: what the referee says for himself waits for the other one, and where the two differ, both have lost.
+/// They are kept for some weeks; what must last longer needs a table of its own.
 /// </summary>
 public sealed class MatchStore(Database database, ServerOptions options, TimeProvider time)
 {

@@ -17,7 +17,7 @@ static class PracticeMatch
     const string Scene = "Scn_Battle";
 
     // Fighters with every keyword between them, and cards of each kind. None takes a card out of the hand by chance.
-    static readonly int[] ownFighters = [3, 128, 40, 7, 37, 57, 201], enemyFighters = [16, 4, 35, 50, 91, 413, 61], ownHand = [435, 72, 170, 561, 173];
+    static readonly int[] ownFighters = [3, 128, 40, 7, 37, 57, 201], enemyFighters = [16, 4, 413, 50, 91, 35, 61], ownHand = [435, 72, 170, 561, 173];
 
     /// <summary>Cards that somebody wants to try. He has them in his first turn, and ten Barks to play them.</summary>
     public static int[] Wanted { get; set; } = [];

@@ -35,9 +35,9 @@ static class ShowCommand
             case ["strip", var name, var folder, var every, var seconds] when Exhibits.All.ContainsKey(name):
                 SaveStrip(name, folder, float.Parse(every, CultureInfo.InvariantCulture), float.Parse(seconds, CultureInfo.InvariantCulture));
                 return 0;
-            case ["battle", .. var cards] when cards.Length > 0 && int.TryParse(cards[0], out _):
+            case [("battle" or "battle-one" or "battle-four") and var table, .. var cards] when cards.Length > 0 && int.TryParse(cards[0], out _):
                 PracticeMatch.Wanted = Array.ConvertAll(cards.ToArray(), int.Parse);
-                Open("battle");
+                Open(table);
                 return 0;
             case [var name, .. var rest] when Exhibits.All.ContainsKey(name):
                 if (rest is [var file])
