@@ -13,9 +13,8 @@ public sealed class DrawBattle : IBenchmark
     {
         using var world = new World();
         using var window = new GameWindow(world, width: width, height: height);
-        var room = new Room(world);
-        Exhibits.All["battle-full"](room);
-        while (!room.IsReady())
+        var battle = Exhibits.Open("battle-full", world);
+        while (!battle.IsReady())
         {
             // Creatures are modelled, and pictures painted, beside the game.
             Thread.Sleep(5);

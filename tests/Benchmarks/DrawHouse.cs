@@ -11,7 +11,7 @@ public sealed class DrawHouse : IBenchmark
     {
         using var world = new World();
         using var window = new GameWindow(world, width: 1280, height: 720);
-        Exhibits.All["collection"](new Room(world));
+        Exhibits.Open("collection", world);
         for (var i = 0; i < 240; i++)
             window.Step(1 / 60f);
         return FrameMeter.Measure(window);

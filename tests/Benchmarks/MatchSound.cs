@@ -24,7 +24,7 @@ public sealed class MatchSound : IBenchmark
         using var world = new World();
         using var window = new GameWindow(world, "Match", 640, 360);
         world.Audio.IsHeard = true;
-        Exhibits.All["battle"](new Game.Developer.Showroom.Room(world));
+        Exhibits.Open("battle", world);
         var tapes = new[] { "Music", "Ambience", "Sfx", "UI", "Voice" }.Select(category => (Name: category, Tape: world.Audio.Category(category).Add(new Tape())))
             .ToList();
         // What leaves the mixer, held below the limit.

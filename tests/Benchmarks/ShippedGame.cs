@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using Korvu.Engine.Storage;
+using Korvu.Game.Developer.Showroom;
 using Korvu.Realtime;
-using Korvu.Records;
 using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Server;
@@ -82,13 +82,7 @@ sealed class ShippedGame : IDisposable
         server.Services.GetRequiredService<GameData>().NewPlayer.statistics[UserStatisticKeys.FTUECheckpointKey] = 4;
         using var line = new BackendConnection(server.Address);
         await line.CallAsync(new SignInWithDevice("Standalone-" + new Device(Path.Combine(folder, "device")).UniqueIdentifier, CreateAccount: true));
-        var reply = await line.RunFunctionAsync("CreateKorvu", new { });
-        var created = RecordJson.Read<PlayfabDataClasses.CreateKorvuResultData>(RecordJson.Read<PlayfabDataClasses.ResultsData>(reply!).returningData);
-        var creature = created.newKorvu!.korvuItem!.newKorvuData.kavomariID;
-        await line.RunFunctionAsync("DisciplineSelection", new PlayfabDataClasses.SelectDisciplineRequestData
-        {
-            korvuID = creature, disciplineID = (int)GameEnums.DisciplineEnum.Raderidaz,
-        });
+        var creature = await line.RecruitAsync();
         // The menu shows who fights with the deck.
         await line.RunFunctionAsync("UpdateDecksData", new[] { new PlayfabDataClasses.PlayfabDeck { DeckID = 1, name = "First", kavomariID = creature } });
     }

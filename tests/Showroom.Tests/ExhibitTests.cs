@@ -11,7 +11,7 @@ public sealed class ExhibitTests
     [Fact]
     public async Task Everything_opens_alone_and_is_pictured_in_every_language()
     {
-        var shares = Exhibits.All.Keys.Select((name, i) => (name, i)).GroupBy(pair => pair.i % Processes, pair => pair.name);
+        var shares = Exhibits.Names.Select((name, i) => (name, i)).GroupBy(pair => pair.i % Processes, pair => pair.name);
         var errors = await Task.WhenAll(shares.Select(share => OpenAsync([.. share])));
         Assert.Equal("", string.Concat(errors));
     }

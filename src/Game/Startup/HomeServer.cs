@@ -15,13 +15,14 @@ static class HomeServer
     public static Task<string> FindAddress(IReadOnlyList<string> arguments)
     {
         var named = arguments.SkipWhile(argument => argument != Argument).ElementAtOrDefault(1) ?? System.Environment.GetEnvironmentVariable(Variable);
-        return string.IsNullOrWhiteSpace(named) ? Start(Path.Combine(DataFolder.Path, "server")) : Task.FromResult(named);
+        return !string.IsNullOrWhiteSpace(named) ? Task.FromResult(named)
+            // Away from the main thread, which has a window to open meanwhile.
+            : Task.Run(static async () => (await StartAsync(Path.Combine(DataFolder.Path, "server"))).Address);
     }
 
-    /// <summary>Away from the main thread, which has a window to open meanwhile.</summary>
-    static Task<string> Start(string dataFolder) =>
-        Task.Run(async () => (await GameServer.StartAsync(new ServerOptions { DataFolder = dataFolder },
-            server => server.Services.AddSingleton<IHostLifetime, Guest>())).Address);
+    /// <summary>A server for this process alone.</summary>
+    public static Task<GameServer> StartAsync(string dataFolder) =>
+        GameServer.StartAsync(new ServerOptions { DataFolder = dataFolder }, static server => server.Services.AddSingleton<IHostLifetime, Guest>());
 
     /// <summary>Lives as long as the game does. A server by itself would take the signals that are meant to end the game.</summary>
     sealed class Guest : IHostLifetime

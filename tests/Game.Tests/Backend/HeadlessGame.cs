@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Korvu.Engine.Scenes;
+using Korvu.Game.Developer.Showroom;
 using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.Rewards.Opening;
@@ -127,8 +128,6 @@ public sealed class HeadlessGame : IDisposable
     {
         using var line = new BackendConnection(address);
         await line.CallAsync(new SignInWithDevice(device, CreateAccount: true));
-        var reply = await line.RunFunctionAsync("CreateKorvu", new { });
-        var korvu = RecordJson.Read<CreateKorvuResultData>(RecordJson.Read<ResultsData>(reply!).returningData).newKorvu!.korvuItem!.newKorvuData.kavomariID;
-        await line.RunFunctionAsync("DisciplineSelection", new SelectDisciplineRequestData { korvuID = korvu, disciplineID = (int)GameEnums.DisciplineEnum.Raderidaz });
+        await line.RecruitAsync();
     }
 }

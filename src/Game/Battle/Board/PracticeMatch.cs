@@ -25,7 +25,6 @@ static class PracticeMatch
     /// <param name="row">How many fighters stand on each side as soon as it is the local player's turn.</param>
     public static void Start(World world, int row = 0)
     {
-        new SceneObject("Settings").Add<SettingsManager>();
         world.Register(Scene, _ => BattleScene.Fill());
         StartMatch(world, row).Forget();
     }

@@ -44,16 +44,18 @@ static class ContentPlayer
         }
         for (var id = 0; id < 8; id++)
             CardBackService.instance!.AddNewCardBack(id);
+        (int Creature, string Name, bool IsFull)[] decks = [(0, "Still Waters", true), (0, "Wag the Wizard", false), (1, "Spot On", true)];
+        // Whoever has creatures and no deck would be given one, which only a server can keep.
+        player.userDecksOwnedData.allOwnedDecks =
+            [.. decks.Select((deck, i) => new PlayfabDeck { DeckID = i + 1, name = deck.Name, kavomariID = looks[deck.Creature * 1234].id })];
         ServerService.AnnouncePlayerData();
 
         var cards = CardService.instance;
-        foreach (var (creature, name, isFull) in (ReadOnlySpan<(int, string, bool)>)[(0, "Still Waters", true), (0, "Wag the Wizard", false), (1, "Spot On", true)])
+        foreach (var (deck, (_, _, isFull)) in cards.userDecks.Zip(decks))
         {
-            var deck = cards.CreateNewDeck(looks[creature * 1234].id, addCards: true);
-            deck.name = name;
+            deck.AddCards(cards.GetPrioritisedCardsToFillDeck(deck) ?? []);
             if (!isFull)
                 deck.cards.RemoveRange(0, deck.cards.Count / 3);
-            cards.userDecks.Add(deck);
         }
         cards.SetPlayerDeck(cards.userDecks[0]);
     }

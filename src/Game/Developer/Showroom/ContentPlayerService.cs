@@ -1,3 +1,4 @@
+using Korvu.Game.Battle.Match;
 using Korvu.Game.PlayerData;
 using Quorvell.GameFramework;
 
@@ -5,8 +6,10 @@ namespace Korvu.Game.Developer.Showroom;
 
 /// <summary>Signs the player of the showroom in before the panels ask for one.</summary>
 [TestService, DependsOn(typeof(CardService), typeof(KorvuService), typeof(AbilityService), typeof(CardBackService))]
-sealed class ContentPlayerService : IServiceStandard
+sealed class ContentPlayerService : IServiceStandard, IMatchAccount
 {
+    public Deck? CurrentPlayerDeck => CardService.instance.CurrentPlayerDeck;
+
     public void InitEssentials()
     {
         ContentPlayer.SignIn();

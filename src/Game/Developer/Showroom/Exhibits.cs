@@ -1,4 +1,5 @@
 using System.Reflection;
+using Korvu.Game.Screens.Settings;
 using Korvu.Game.Startup;
 
 namespace Korvu.Game.Developer.Showroom;
@@ -7,17 +8,35 @@ namespace Korvu.Game.Developer.Showroom;
 static class Exhibits
 {
     /// <summary>What sets each one up, by name: the marked methods, and every panel that none of them shows.</summary>
-    public static SortedDictionary<string, Action<Room>> All { get; } =
+    static readonly SortedDictionary<string, Func<World, LocLanguages?, Place>> all =
         new(Marked().Concat(Panels()).DistinctBy(static exhibit => exhibit.Key).ToDictionary(), StringComparer.OrdinalIgnoreCase);
 
-    static IEnumerable<KeyValuePair<string, Action<Room>>> Marked() =>
+    public static IReadOnlyCollection<string> Names => all.Keys;
+
+    public static bool Has(string name) => all.ContainsKey(name);
+
+    /// <summary>Sets one up in an empty world.</summary>
+    public static Place Open(string name, World world, LocLanguages? language = null) => all[name](world, language);
+
+    static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, Place>>> Marked() =>
         from type in typeof(Exhibits).Assembly.GetTypes()
         from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
         let mark = method.GetCustomAttribute<ExhibitAttribute>()
         where mark is not null
-        select KeyValuePair.Create(mark.Name, method.CreateDelegate<Action<Room>>());
+        select KeyValuePair.Create(mark.Name, method.GetParameters()[0].ParameterType == typeof(RunningGame)
+            ? In(static world => new RunningGame(world), method.CreateDelegate<Action<RunningGame>>())
+            : In(static world => new Room(world), method.CreateDelegate<Action<Room>>()));
 
-    static IEnumerable<KeyValuePair<string, Action<Room>>> Panels() =>
+    static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, Place>>> Panels() =>
         from panel in GamePanels.Alone
-        select KeyValuePair.Create<string, Action<Room>>(panel.PanelId.ToString(), room => room.Panels.Show(panel.PanelId));
+        select KeyValuePair.Create(panel.PanelId.ToString(), In(static world => new Room(world), room => room.Panels.Show(panel.PanelId)));
+
+    static Func<World, LocLanguages?, Place> In<T>(Func<World, T> enter, Action<T> show) where T : Place => (world, language) =>
+    {
+        var place = enter(world);
+        if (language is { } spoken)
+            place.Panels.GetPanel<PNL_Settings>().SetLanguage(spoken);
+        show(place);
+        return place;
+    };
 }

@@ -1,5 +1,6 @@
 using Korvu.Engine.Canvases;
 using Korvu.Game.Audio;
+using Korvu.Game.Battle.Match;
 using Korvu.Game.PlayerData;
 using Korvu.Game.Startup;
 using Korvu.Game.UI;
@@ -10,11 +11,10 @@ using Quorvell.GameFramework;
 namespace Korvu.Game.Developer.Showroom;
 
 /// <summary>An empty world with a plain wall, in which one exhibit stands. Cards, texts and panels work; nobody is at the server.</summary>
-sealed class Room
+sealed class Room : Place
 {
-    public Room(World world)
+    public Room(World world) : base(world)
     {
-        World = world;
         TextLookup.Connect(world);
         GameFrameworkBootstrapper.ResetStatics();
         QVTween.Init(world);
@@ -29,6 +29,7 @@ sealed class Room
         };
         Type[] services = [typeof(CardService), typeof(KorvuService), typeof(AbilityService), typeof(CardBackService), typeof(CardPackService), typeof(AIMastersService), typeof(QuestsService), typeof(RewardService),
             typeof(ChestService), typeof(ContentPlayerService), typeof(TextAlertService), typeof(AudioService), typeof(UIPanelService)];
+        new SceneObject("Settings").Add<SettingsManager>(manager => manager.GameSettings = settings);
         var start = new ServiceProvider(services, true, false, settings).InitServicesAsync();
         start.Forget();
         while (!start.IsCompleted)
@@ -40,16 +41,9 @@ sealed class Room
         Screen = canvas.Object;
     }
 
-    public World World { get; }
-
     /// <summary>Looks at the origin from the front, for pieces that are no part of the interface.</summary>
     public Camera Camera { get; }
 
     /// <summary>The sheet of 1920 x 1080 units that widgets are added to.</summary>
     public SceneObject Screen { get; }
-
-    /// <summary>Whether a picture of the exhibit would show all of it.</summary>
-    public Func<bool> IsReady { get; set; } = static () => true;
-
-    public UIPanelService Panels => Service.Get<UIPanelService>();
 }

@@ -22,31 +22,31 @@ static class ShowCommand
         switch (args)
         {
             case ["all", var folder, .. var names]:
-                foreach (var name in names.Length > 0 ? names.ToArray() : [.. Exhibits.All.Keys])
+                foreach (var name in names.Length > 0 ? names.ToArray() : [.. Exhibits.Names])
                     SaveLanguages(name, folder);
                 return 0;
             case ["languages", var folder, .. var names]:
                 foreach (var name in names)
                     SwitchLanguages(name, folder);
                 return 0;
-            case ["film", var name, var folder] when Exhibits.All.ContainsKey(name):
+            case ["film", var name, var folder] when Exhibits.Has(name):
                 SaveFilm(name, folder);
                 return 0;
-            case ["strip", var name, var folder, var every, var seconds] when Exhibits.All.ContainsKey(name):
+            case ["strip", var name, var folder, var every, var seconds] when Exhibits.Has(name):
                 SaveStrip(name, folder, float.Parse(every, CultureInfo.InvariantCulture), float.Parse(seconds, CultureInfo.InvariantCulture));
                 return 0;
             case [("battle" or "battle-one" or "battle-four") and var table, .. var cards] when cards.Length > 0 && int.TryParse(cards[0], out _):
                 PracticeMatch.Wanted = Array.ConvertAll(cards.ToArray(), int.Parse);
                 Open(table);
                 return 0;
-            case [var name, .. var rest] when Exhibits.All.ContainsKey(name):
+            case [var name, .. var rest] when Exhibits.Has(name):
                 if (rest is [var file])
                     Save(name, file, Width * 3 / 2, Height * 3 / 2);
                 else
                     Open(name);
                 return 0;
             default:
-                Console.WriteLine(string.Join(System.Environment.NewLine, Exhibits.All.Keys));
+                Console.WriteLine(string.Join(System.Environment.NewLine, Exhibits.Names));
                 return args.Length == 0 ? 0 : 1;
         }
     }
@@ -56,7 +56,7 @@ static class ShowCommand
         using var world = new World();
         using var window = new GameWindow(world, name, Width, Height);
         using var speakers = new AudioDevice(world.Audio);
-        Exhibits.All[name](new Room(world));
+        Exhibits.Open(name, world);
         window.Run();
     }
 
@@ -73,7 +73,7 @@ static class ShowCommand
         const int pictures = 32, steps = 5;
         using var world = new World();
         using var window = new GameWindow(world, name, Width, Height);
-        Exhibits.All[name](new Room(world));
+        Exhibits.Open(name, world);
         for (var i = 0; i < pictures; i++)
         {
             for (var step = 0; step < steps; step++)
@@ -87,9 +87,7 @@ static class ShowCommand
         const float step = 0.025f;
         using var world = new World();
         using var window = new GameWindow(world, name, Width, Height) { DrawsFrames = false };
-        var room = new Room(world);
-        Exhibits.All[name](room);
-        WaitFor(room, LongestWait);
+        WaitFor(Exhibits.Open(name, world), LongestWait);
         var between = Math.Max(1, (int)MathF.Round(every / step));
         for (var i = 0; i * step <= seconds; i++)
         {
@@ -150,10 +148,7 @@ static class ShowCommand
     static void Set(string name, World world, GameWindow window, LocLanguages language = LocLanguages.English, int patience = LongestWait)
     {
         window.DrawsFrames = false;
-        var room = new Room(world);
-        room.Panels.GetPanel<PNL_Settings>().SetLanguage(language);
-        Exhibits.All[name](room);
-        WaitFor(room, patience);
+        WaitFor(Exhibits.Open(name, world, language), patience);
         // Some creatures have to be modelled first, and some bodies wait for one that does not come.
         window.DrawsFrames = false;
         for (var i = 0; i < 50 && (i < 2 || world.FindAll<KorvuBuilderController>().Any(static creature => creature.currentKorvuAssigned is null)); i++)
@@ -170,13 +165,13 @@ static class ShowCommand
         WaitForPictures(world, window);
     }
 
-    static void WaitFor(Room room, int steps)
+    static void WaitFor(Place place, int steps)
     {
-        for (; steps > 0 && !room.IsReady(); steps--)
+        for (; steps > 0 && !place.IsReady(); steps--)
         {
             // Creatures are modelled beside the game.
             Thread.Sleep(5);
-            room.World.Step(0.05f);
+            place.World.Step(0.05f);
         }
     }
 

@@ -86,7 +86,6 @@ static class HudExhibits
     [Exhibit("HandSelection")]
     static void Hand(Room room)
     {
-        new SceneObject("Settings").Add<SettingsManager>();
         var looks = GameTables.Shipped.KorvuLooks.korvuLocalData;
         var panel = (PNL_HandSelection)room.Panels.Show(CardGame_UIPanelIds.HandSelection);
         panel.Begin([new(3, false), new(128, false), new(38, true), new(72, false), new(5, false)], looks[1], looks[2]);

@@ -44,7 +44,7 @@ static partial class FSM_Hub
     static void ConstructHubWorldFSM(StateMachineConstructor constructor)
     {
         OnMenuChanged = null;
-        menuOpenedThisSession = accountLinked = promptAccountLinking = hasMetFirstCreature = false;
+        MenuStands = menuOpenedThisSession = accountLinked = promptAccountLinking = hasMetFirstCreature = false;
         EventManager.Listen<MenuMustReloadEvent>(static (_, _) => menuOpenedThisSession = false);
         fsm = new StateMachine("Hub", (_, _) => State_Hub_OnEnter(), null, _ => UnlockNavBar())
             .AddState("MainMenu", State_MainMenu_OnEnter)

@@ -1,0 +1,60 @@
+using Korvu.Game.Screens.Flow;
+using Korvu.Game.Startup;
+using Korvu.Game.UI;
+using Korvu.Realtime;
+using Korvu.Records.Calls;
+using Korvu.Utilities;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Developer.Showroom;
+
+/// <summary>
+/// A whole game at its main menu, on a server of its own that ends with it. The player has done the lessons.
+/// </summary>
+sealed class RunningGame : Place
+{
+    public RunningGame(World world) : base(world)
+    {
+        var folder = Directory.CreateTempSubdirectory("korvu-show-").FullName;
+        var server = Task.Run(() => HomeServer.StartAsync(folder)).Result;
+        Player = new BackendConnection(server.Address);
+        world.Ended += () =>
+        {
+            Player.Dispose();
+            Task.Run(async () => await server.DisposeAsync()).Wait();
+            Directory.Delete(folder, recursive: true);
+        };
+        Task.Run(PreparePlayer).Wait();
+
+        TextLookup.Connect(world);
+        InitScene.Open(world, Task.FromResult(server.Address));
+        StepUntil(static () => GameFrameworkBootstrapper.FrameworkInitialised && FSM_Hub.MenuStands);
+    }
+
+    /// <summary>The player's own line to the server, beside that of his game.</summary>
+    public BackendConnection Player { get; }
+
+    public void StepUntil(Func<bool> isDone)
+    {
+        while (!isDone())
+        {
+            if (FullScreenError.CurrentMessage is { } error)
+                throw new InvalidOperationException(error);
+            World.Step(0.02f);
+            Thread.Sleep(1);
+        }
+    }
+
+    async Task PreparePlayer()
+    {
+        await Player.CallAsync(new SignInWithDevice("Standalone-" + World.Device.UniqueIdentifier, CreateAccount: true));
+        await Player.CallAsync(new SetDisplayName("Nala#12"));
+        await Player.RunFunctionAsync(AzureFunctionKeys.UpdatePlayerStatistics, new PlayerStatisticsData(
+            [new() { StatisticName = UserStatisticKeys.FTUECheckpointKey, Value = UserStatisticKeys.LastCheckpoint }]));
+        var creature = await Player.RecruitAsync();
+        await Player.RunFunctionAsync(AzureFunctionKeys.UpdateKorvuName, new PlayfabKorvuNameData { korvuID = creature, korvuName = "Biscuit" });
+        await Player.RunFunctionAsync(AzureFunctionKeys.GrantFTUEChest, creature);
+        // Otherwise the news of the day would lie over the menu.
+        await Player.RunFunctionAsync(AzureFunctionKeys.GetCommunityMessage);
+    }
+}

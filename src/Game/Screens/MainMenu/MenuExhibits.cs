@@ -1,0 +1,19 @@
+using Korvu.Game.Developer.Showroom;
+using Korvu.Game.UI;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+static class MenuExhibits
+{
+    [Exhibit("menu")]
+    static void Menu(RunningGame game) { }
+
+    /// <summary>No key of the menu leads there.</summary>
+    [Exhibit("play")]
+    static void WaysToPlay(RunningGame game)
+    {
+        game.Panels.GetPanel<PNL_NavBar>().Locked = false;
+        game.Panels.ShowPanelSetOnly([Hub_UIPanelIds.PlayOptions, Background_UIPanelIds.SolidColourBackdrop_2D]);
+        game.Panels.GetPanel<PNL_PlayOptions>().SelectMode(GameModeType.Ranked);
+    }
+}

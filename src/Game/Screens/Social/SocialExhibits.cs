@@ -1,0 +1,64 @@
+using Korvu.Game.Backend;
+using Korvu.Game.Developer.Showroom;
+using Korvu.Game.PlayerData;
+using Korvu.Game.Screens.Flow;
+using Korvu.Realtime;
+using Korvu.Records.Calls;
+using Quorvell.GameFramework;
+
+namespace Korvu.Game.Screens.Social;
+
+static class SocialExhibits
+{
+    /// <summary>How often a game tells what its player is doing.</summary>
+    const double TimeBetweenNews = 30;
+
+    /// <summary>Friends in every state, a request in each direction, and somebody in each of the other lists.</summary>
+    [Exhibit("friends")]
+    static void Friends(RunningGame game)
+    {
+        (string Name, FriendGameState State)[] people =
+            [("Sable#12", FriendGameState.InMenus), ("Otto#4", FriendGameState.InGame), ("Mochi#31", FriendGameState.Busy), ("Tofu#7", FriendGameState.Offline)];
+        var friends = people.Select(friend => (Line: Meet(friend.Name), friend.State)).ToList();
+        foreach (var (line, _) in friends)
+        {
+            Ask(line, game.Player);
+            Ask(game.Player, line);
+        }
+        Ask(Meet("Domino#8"), game.Player);
+        Ask(game.Player, Meet("Old Tom#77"));
+        Run(game.Player, AzureFunctionKeys.BlockPlayer, Meet("Cat person#2").Session!.PlayerId);
+        GlobalCoroutine.StartGlobalCoroutine(TellNews());
+
+        var socials = Service.Get<SocialsService>();
+        socials.RecordInteractionWithUser("1", "Yesterday#1");
+        socials.SyncSocials();
+        game.StepUntil(() => socials.BlockList.blockList.Count > 0 && ServerService.User.Friends.Count == friends.Count + 2);
+        FSM_Hub.FSM.ChangeState("Social");
+
+        BackendConnection Meet(string name)
+        {
+            var line = game.Player.ForAnotherPlayer();
+            Task.Run(async () =>
+            {
+                await line.CallAsync(new SignInWithDevice("The device of " + name, CreateAccount: true));
+                await line.CallAsync(new SetDisplayName(name));
+            }).Wait();
+            return line;
+        }
+
+        IEnumerator TellNews()
+        {
+            while (true)
+            {
+                foreach (var (line, state) in friends)
+                    Run(line, AzureFunctionKeys.UpdateGameStatus, (int)state);
+                yield return Wait.Seconds(TimeBetweenNews);
+            }
+        }
+    }
+
+    static void Ask(BackendConnection one, BackendConnection other) => Run(one, AzureFunctionKeys.SendFriendRequest, other.Session!.PlayerId);
+
+    static void Run(BackendConnection player, string function, object parameter) => player.RunFunctionAsync(function, parameter).Wait();
+}
