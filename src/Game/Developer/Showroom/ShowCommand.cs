@@ -5,7 +5,9 @@ using Korvu.Engine.Windows;
 using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Screens.Collection;
 using Korvu.Game.Screens.Settings;
+using Korvu.Game.Startup;
 using Korvu.Game.UI.Widgets;
+using Quorvell.Analytics;
 
 namespace Korvu.Game.Developer.Showroom;
 
@@ -19,6 +21,9 @@ static class ShowCommand
 
     public static int Run(params ReadOnlySpan<string> args)
     {
+        // Whatever is pressed here is no player's doing.
+        FrameworkAssets.Register();
+        AnalyticsManager.AnalyticsOverrides.sendAnalyticsEvents = false;
         switch (args)
         {
             case ["all", var folder, .. var names]:

@@ -49,7 +49,7 @@ public sealed class PNL_PlayOptions : UIPanel
         var group = panel.Object.AddArea("Decks");
         group.At(new(0.5f), new(0, -60), new(1300, 620), new(0.5f));
         panel.deckGroup = group.Object;
-        panel.deckList = group.Object.AddList(new(0, 110), PlayOptions_DeckCardItem.AddTo, (item, index) => item.Show(panel, panel.decks[index]));
+        panel.deckList = group.Object.AddList(new(0, 110), PlayOptions_DeckCardItem.AddTo, (item, index) => item.Show(panel, panel.decks[index]), padding: 40);
         panel.noDecks = group.Object.AddLabel(LocIDs.DeckBuilding_NoValidDecks, TypeStyle.Title).Object;
         var build = panel.Object.AddButton(LocIDs.DeckBuilding_Title, Tone.Blue, panel.UI_DeckBuilding);
         build.Area.At(Vector2.Zero, new(60, 50), new(480, Look.RowHeight));
