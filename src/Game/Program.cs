@@ -1,5 +1,4 @@
 using System.Reflection;
-using System.Runtime.InteropServices;
 using Korvu.Engine.Audio;
 using Korvu.Engine.Storage;
 using Korvu.Engine.Windows;
@@ -45,14 +44,6 @@ try
     AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(DataFolder.Path, "analytics"), () => TrackingConsent.IsGranted);
     InitScene.Open(world, server);
     _ = Task.Run(LinkRegistration.Register);
-    // Whoever ends the game from outside wants it to close as its window would.
-    using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
-    using var interruption = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
-    void Close(PosixSignalContext signal)
-    {
-        signal.Cancel = true;
-        world.Quit();
-    }
     using var window = new GameWindow(world);
     using var speakers = new AudioDevice(world.Audio);
     window.Run();

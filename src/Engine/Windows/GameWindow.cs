@@ -1,8 +1,10 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using System.Text;
 using Korvu.Engine.Inputs;
 using Raylib_cs;
 using SkiaSharp;
+using NativeMemory = Korvu.Engine.Diagnostics.NativeMemory;
 
 namespace Korvu.Engine.Windows;
 
@@ -56,6 +58,9 @@ public sealed class GameWindow : IDisposable
         manners = new WindowManners(world);
         ScreenSaver.Suspend(true);
         world.Screen.OnFocusChanged += ScreenSaver.Suspend;
+        // Whoever ends the game from outside wants it to close as its window would.
+        using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+        using var interruption = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
         Step(0);
         using (var process = Process.GetCurrentProcess())
             Log.Info($"First frame after {(DateTime.Now - process.StartTime).TotalSeconds:F2} s");
@@ -113,6 +118,12 @@ public sealed class GameWindow : IDisposable
         painter.Dispose();
         Gpu.Close();
         Raylib.CloseWindow();
+    }
+
+    void Close(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        world.Quit();
     }
 
     void FeedKeys()

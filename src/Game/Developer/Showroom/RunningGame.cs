@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Startup;
 using Korvu.Game.UI;
@@ -13,6 +14,8 @@ namespace Korvu.Game.Developer.Showroom;
 /// </summary>
 sealed class RunningGame : Place
 {
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+
     public RunningGame(World world) : base(world)
     {
         var folder = Directory.CreateTempSubdirectory("korvu-show-").FullName;
@@ -36,10 +39,13 @@ sealed class RunningGame : Place
 
     public void StepUntil(Func<bool> isDone)
     {
+        var clock = Stopwatch.StartNew();
         while (!isDone())
         {
             if (FullScreenError.CurrentMessage is { } error)
                 throw new InvalidOperationException(error);
+            if (clock.Elapsed > Patience)
+                throw new TimeoutException($"The game waits forever in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "its start")}.");
             World.Step(0.02f);
             Thread.Sleep(1);
         }

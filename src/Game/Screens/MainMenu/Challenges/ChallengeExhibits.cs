@@ -9,8 +9,9 @@ static class ChallengeExhibits
     [Exhibit("Matchmaking_ChallengeIncoming")]
     static void Incoming(Room room) => Receive(room);
 
+    /// <summary>Only who has a deck can say yes, and the menu knows.</summary>
     [Exhibit("challenge-accepted")]
-    static void Accepted(Room room) => Open<PNL_ChallengeIncoming>(room).UI_AcceptChallenge();
+    static void Accepted(RunningGame game) => Open<PNL_ChallengeIncoming>(game).UI_AcceptChallenge();
 
     [Exhibit("challenge-declined")]
     static void Declined(Room room) => Open<PNL_ChallengeIncoming>(room).UI_DeclineChallenge();
@@ -42,5 +43,5 @@ static class ChallengeExhibits
         return session;
     }
 
-    static T Open<T>(Room room) where T : UIPanel => (T)room.Panels.Show(room.Panels.GetPanel<T>().PanelId);
+    static T Open<T>(Place place) where T : UIPanel => (T)place.Panels.Show(place.Panels.GetPanel<T>().PanelId);
 }
