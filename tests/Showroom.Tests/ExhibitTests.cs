@@ -11,7 +11,8 @@ public sealed class ExhibitTests
     [Fact]
     public async Task Everything_opens_alone_and_is_pictured_in_every_language()
     {
-        var shares = Exhibits.Names.Select((name, i) => (name, i)).GroupBy(pair => pair.i % Processes, pair => pair.name);
+        var shares = Exhibits.Names.Except(Exhibits.Games).Select((name, i) => (name, i)).GroupBy(pair => pair.i % Processes, pair => pair.name)
+            .Append<IEnumerable<string>>(Exhibits.Games);
         var errors = await Task.WhenAll(shares.Select(share => OpenAsync([.. share])));
         Assert.Equal("", string.Concat(errors));
     }

@@ -18,14 +18,23 @@ static class Exhibits
     /// <summary>Sets one up in an empty world.</summary>
     public static Place Open(string name, World world, LocLanguages? language = null) => all[name](world, language);
 
-    static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, Place>>> Marked() =>
+    /// <summary>Those that run a whole game. After rooms in the same process it may not come to its menu.</summary>
+    public static IReadOnlyCollection<string> Games { get; } = [.. Methods().Where(static exhibit => RunsGame(exhibit.Method)).Select(static exhibit => exhibit.Name)];
+
+    static IEnumerable<(string Name, MethodInfo Method)> Methods() =>
         from type in typeof(Exhibits).Assembly.GetTypes()
         from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
         let mark = method.GetCustomAttribute<ExhibitAttribute>()
         where mark is not null
-        select KeyValuePair.Create(mark.Name, method.GetParameters()[0].ParameterType == typeof(RunningGame)
-            ? In(static world => new RunningGame(world), method.CreateDelegate<Action<RunningGame>>())
-            : In(static world => new Room(world), method.CreateDelegate<Action<Room>>()));
+        select (mark.Name, method);
+
+    static bool RunsGame(MethodInfo method) => method.GetParameters()[0].ParameterType == typeof(RunningGame);
+
+    static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, Place>>> Marked() =>
+        from exhibit in Methods()
+        select KeyValuePair.Create(exhibit.Name, RunsGame(exhibit.Method)
+            ? In(static world => new RunningGame(world), exhibit.Method.CreateDelegate<Action<RunningGame>>())
+            : In(static world => new Room(world), exhibit.Method.CreateDelegate<Action<Room>>()));
 
     static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, Place>>> Panels() =>
         from panel in GamePanels.Alone
