@@ -2,8 +2,6 @@ using System.Runtime.InteropServices;
 
 namespace Korvu.Game.Startup;
 
-using Environment = System.Environment;
-
 /// <summary>
 /// Some settings the runtime reads only from its environment, before any of our code runs. So the game sets them and
 /// starts anew in the same process, which takes far less time than they save.
@@ -15,20 +13,20 @@ static class RuntimeSettings
     /// <summary>Crashes outside of our code leave a report in this folder. Windows keeps such reports by itself.</summary>
     public static void Apply(string crashes)
     {
-        if (OperatingSystem.IsWindows() || Environment.GetEnvironmentVariable(CrashReport) is not null)
+        if (OperatingSystem.IsWindows() || System.Environment.GetEnvironmentVariable(CrashReport) is not null)
             return;
-        Environment.SetEnvironmentVariable("DOTNET_DbgEnableMiniDump", "1");
-        Environment.SetEnvironmentVariable("DOTNET_EnableCrashReportOnly", "1");
-        Environment.SetEnvironmentVariable(CrashReport, Path.Combine(crashes, "crash %p"));
+        System.Environment.SetEnvironmentVariable("DOTNET_DbgEnableMiniDump", "1");
+        System.Environment.SetEnvironmentVariable("DOTNET_EnableCrashReportOnly", "1");
+        System.Environment.SetEnvironmentVariable(CrashReport, Path.Combine(crashes, "crash %p"));
         // A guard over code that is compiled while the game runs, which costs a fifth of its start.
-        Environment.SetEnvironmentVariable("DOTNET_EnableWriteXorExecute", "0");
+        System.Environment.SetEnvironmentVariable("DOTNET_EnableWriteXorExecute", "0");
 
-        var program = Environment.ProcessPath!;
-        var arguments = Environment.GetCommandLineArgs();
+        var program = System.Environment.ProcessPath!;
+        var arguments = System.Environment.GetCommandLineArgs();
         // The first argument is the game itself: its library where the runtime's own program was started with it.
         arguments[0] = Path.ChangeExtension(arguments[0], ".dll");
         string?[] line = Path.GetFileNameWithoutExtension(program) == "dotnet" ? [program, .. arguments, null] : [program, .. arguments[1..], null];
-        var variables = Environment.GetEnvironmentVariables();
+        var variables = System.Environment.GetEnvironmentVariables();
         // Comes back only where it fails, and then the game runs as it is.
         execve(program, line, [.. variables.Keys.Cast<string>().Select(name => $"{name}={variables[name]}"), null]);
     }

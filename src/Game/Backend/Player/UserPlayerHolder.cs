@@ -69,8 +69,10 @@ public sealed partial class UserPlayerHolder
             UserDataKeys.NonPurchasedCardBacks => As<UserNonePurchasedCardBacks>(record => userNonePurchasedCardBacks = record),
             UserDataKeys.Korvu_1_2500_Data or UserDataKeys.Korvu_2501_5000_Data or UserDataKeys.Korvu_5001_7500_Data or UserDataKeys.Korvu_7501_10000_Data =>
                 As<Dictionary<int, KavomariCharacterPlayfabData>>(record => userKorvuCollectionData[key] = record),
-            _ => static () => { },
+            _ => Ignore,
         };
+
+        static void Ignore() { }
 
         Action As<T>(Action<T> store)
         {
