@@ -13,8 +13,8 @@ public sealed class ExhibitTests
     {
         var shares = Exhibits.Names.Except(Exhibits.Games).Select((name, i) => (name, i)).GroupBy(pair => pair.i % Processes, pair => pair.name)
             .Append<IEnumerable<string>>(Exhibits.Games);
-        var errors = await Task.WhenAll(shares.Select(share => OpenAsync([.. share])));
-        Assert.Equal("", string.Concat(errors));
+        var errors = string.Concat(await Task.WhenAll(shares.Select(share => OpenAsync([.. share]))));
+        Assert.True(errors.Length == 0, errors);
     }
 
     static async Task<string> OpenAsync(string[] names)

@@ -38,8 +38,10 @@ sealed class GameModule
     /// <summary>A project that only holds services is named by nobody, so the runtime would never load it.</summary>
     static void LoadSiblings(Assembly framework)
     {
-        var family = framework.GetName().Name!.Split('.')[0];
-        foreach (var file in Directory.EnumerateFiles(AppContext.BaseDirectory, family + ".*.dll"))
-            Assembly.Load(Path.GetFileNameWithoutExtension(file));
+        var family = framework.GetName().Name!.Split('.')[0] + ".";
+        // The program's own, not whatever else lies in its folder.
+        foreach (var file in ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator))
+            if (Path.GetFileName(file).StartsWith(family, StringComparison.Ordinal))
+                Assembly.Load(Path.GetFileNameWithoutExtension(file));
     }
 }
