@@ -11,8 +11,8 @@ public sealed class ExhibitTests
     [Fact]
     public async Task Everything_opens_alone_and_is_pictured_in_every_language()
     {
-        var shares = Exhibits.Names.Except(Exhibits.Games).Select((name, i) => (name, i)).GroupBy(pair => pair.i % Processes, pair => pair.name)
-            .Append<IEnumerable<string>>(Exhibits.Games);
+        // Whole games have a test that goes through all of their menus.
+        var shares = Exhibits.Names.Except(Exhibits.Games).Select((name, i) => (name, i)).GroupBy(pair => pair.i % Processes, pair => pair.name);
         var errors = string.Concat(await Task.WhenAll(shares.Select(share => OpenAsync([.. share]))));
         Assert.True(errors.Length == 0, errors);
     }

@@ -83,6 +83,8 @@ public sealed class AccountTests : IDisposable
         }
         using (var game = Start("new"))
         {
+            // The account is chosen in the menu, and the way there leads past a first creature.
+            game.MeetFirstCreature();
             other = Me;
             Assert.NotEqual(momo, other);
             Assert.Equal(LocIDs.EmailSignin_EmailAlreadyTaken, (int)game.Play(Accounts.LinkService(LinkingServices.PlayFab, Details)).Warning);

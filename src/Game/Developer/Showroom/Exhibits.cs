@@ -18,7 +18,7 @@ static class Exhibits
     /// <summary>Sets one up in an empty world.</summary>
     public static Place Open(string name, World world, LocLanguages? language = null) => all[name](world, language);
 
-    /// <summary>Those that run a whole game. After rooms in the same process it may not come to its menu.</summary>
+    /// <summary>Those that run a whole game.</summary>
     public static IReadOnlyCollection<string> Games { get; } = [.. Methods().Where(static exhibit => RunsGame(exhibit.Method)).Select(static exhibit => exhibit.Name)];
 
     static IEnumerable<(string Name, MethodInfo Method)> Methods() =>

@@ -40,14 +40,18 @@ sealed class RunningGame : Place
     public void StepUntil(Func<bool> isDone)
     {
         var clock = Stopwatch.StartNew();
+        var last = TimeSpan.Zero;
         while (!isDone())
         {
             if (FullScreenError.CurrentMessage is { } error)
                 throw new InvalidOperationException(error);
             if (clock.Elapsed > Patience)
                 throw new TimeoutException($"The game waits forever in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "its start")}.");
-            World.Step(0.02f);
-            Thread.Sleep(1);
+            // Whoever waits for a server must not live faster than it does.
+            Thread.Sleep(5);
+            var now = clock.Elapsed;
+            World.Step((float)Math.Min((now - last).TotalSeconds, 0.25));
+            last = now;
         }
     }
 
