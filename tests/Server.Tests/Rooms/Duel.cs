@@ -88,7 +88,8 @@ public sealed class Duel
     {
         var hearers = Sides.Where(hearer => to.Length == 0 || to.Contains(hearer.Actor)).ToList();
         var heard = hearers.ConvertAll(hearer => hearer.Guest.Events.Count(data => data.Code == code) + 1);
-        side.Guest.Client.Raise(code, content, ReceiverGroup.All, to);
+        // Whoever has lost his line for a moment says it when he is back.
+        await thread.UntilAsync(() => side.Guest.Client.Raise(code, content, ReceiverGroup.All, to));
         await thread.UntilAsync(() => hearers.Select(hearer => hearer.Guest.Events.Count(data => data.Code == code)).SequenceEqual(heard));
     }
 }
