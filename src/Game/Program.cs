@@ -30,11 +30,11 @@ try
         return ShowCommand.Run(piece);
 
     var link = args.FirstOrDefault(argument => argument.StartsWith(SocialsService.linkScheme)) ?? "";
+    var logs = Path.Combine(DataFolder.Path, "logs");
+    RuntimeSettings.Apply(logs);
     if (!OnlyGame.Begin(link, DataFolder.Path))
         return 0;
 
-    var logs = Path.Combine(DataFolder.Path, "logs");
-    RuntimeSettings.Apply(logs);
     using var log = LogFile.Open(logs, typeof(HomeServer).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion);
     var server = HomeServer.FindAddress(args);
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));

@@ -15,19 +15,19 @@ static class Confetti
     extension(SceneObject parent)
     {
         /// <summary>What falls behind whatever is added later.</summary>
-        public SceneObject AddConfetti() => parent.AddRain("Confetti", 34, new(14, 30), new(-70, -130), [Slip, Curl, Slip]);
+        public SceneObject AddConfetti() => parent.AddRain("Confetti", 34, new(14, 30), -100, [Slip, Curl, Slip]);
 
         /// <summary>What falls before everything.</summary>
-        public SceneObject AddNearConfetti() => parent.AddRain("Near confetti", 2.2f, new(70, 130), new(-260, -340), [Near]);
+        public SceneObject AddNearConfetti() => parent.AddRain("Near confetti", 2.2f, new(70, 130), -300, [Near]);
 
-        SceneObject AddRain(string name, float rate, Spread size, Spread fall, Sprite[] pictures)
+        SceneObject AddRain(string name, float rate, Spread size, float fall, Sprite[] pictures)
         {
             var cloud = parent.AddArea(name);
             cloud.At(new(0.5f, 1), new(0, 60), new(10));
             cloud.Object.Add<ParticleSystem>(rain =>
             {
                 (rain.Loops, rain.IsWarm, rain.Rate, rain.Lifetime, rain.Size) = (true, true, rate, new(6, 9), size);
-                (rain.Speed, rain.Gravity, rain.Drag, rain.Wander, rain.Spin) = (new(10, 60), new(0, (fall.Low + fall.High) / 2, 0), 0.5f, 70, new(-170, 170));
+                (rain.Speed, rain.Gravity, rain.Drag, rain.Wander, rain.Spin) = (new(10, 60), new(0, fall, 0), 0.5f, 70, new(-170, 170));
                 (rain.Shape, rain.Pictures, rain.Colors, rain.Angle) = (ParticleShapes.Box(new(1900, 40, 0)), pictures, Dyed, new(0, 360));
             });
             return cloud.Object;
