@@ -60,19 +60,23 @@ public static partial class PowerAnimations
         (0, () => _attackingplayer.Idle(1)),
         (0.233333f, ActivatePower));
 
-    public static Routine Power_RoughSeas(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition) => Play(
-        (0, () => _attackingplayer.Act(KorvuAnimationType.Attack_Tail)),
-        (0.233333f, () => Emit("FX_Power_Wave", GameplayService.gameplayUIManager!.BoardMiddle with { Y = 0.46f },
-            _attackingplayer == State.currentPlayer ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI))),
-        (0.6f, () =>
+    public static Routine Power_RoughSeas(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition)
+    {
+        return Play(
+            (0, () => _attackingplayer.Act(KorvuAnimationType.Attack_Tail)),
+            (0.233333f, () => Emit("FX_Power_Wave", GameplayService.gameplayUIManager!.BoardMiddle with { Y = 0.46f },
+                _attackingplayer == State.currentPlayer ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI))),
+            (0.6f, Splash),
+            (0.1f, ActivatePower));
+
+        void Splash()
         {
             foreach (var creature in State.GetOppositePlayer(_attackingplayer.photonID)!.BoardCards.OfType<BoardCreature>())
                 if (creature.IsAlive())
                     EmitAt("FX_Power_WaterSplash", creature.Object);
             Camera_Shake.Instance?.Play(0.3f, 0.5f, 10, 80, snapping: false, fadeOut: true);
         }
-    ),
-        (0.1f, ActivatePower));
+    }
 
     public static Routine Power_SwiftHealing(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower, SceneObject _targetPosition) => Play(
         (0, () => _attackingplayer.Idle(3)),

@@ -112,30 +112,29 @@ public static partial class PowerAnimations
             }
             (projectile.LocalScale, projectile.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         }
-        return Play(
-            (0.1f, () =>
-            {
-                projectile.OrNone()?.ScaleTo(size, 0.23333f);
-                attacker.Act(attack);
-            }
-        ),
-            (0.233333f, () =>
-            {
-                if (!projectile.IsAlive() || !target.IsAlive())
-                    return;
-                if (heldAt is not null)
-                    projectile.SetParent(parent);
-                projectile.MoveTo(target.Position + Vector3.UnitY, flightTime).With(Ease.Linear);
-            }
-        ),
-            (flightTime, () =>
-            {
-                projectile.OrNone()?.SetActive(false);
-                PowerShake();
-                impact();
-            }
-        ),
-            (rest, activatePower));
+        return Play((0.1f, Grow), (0.233333f, Fly), (flightTime, Strike), (rest, activatePower));
+
+        void Grow()
+        {
+            projectile.OrNone()?.ScaleTo(size, 0.23333f);
+            attacker.Act(attack);
+        }
+
+        void Fly()
+        {
+            if (!projectile.IsAlive() || !target.IsAlive())
+                return;
+            if (heldAt is not null)
+                projectile.SetParent(parent);
+            projectile.MoveTo(target.Position + Vector3.UnitY, flightTime).With(Ease.Linear);
+        }
+
+        void Strike()
+        {
+            projectile.OrNone()?.SetActive(false);
+            PowerShake();
+            impact();
+        }
     }
 
     /// <summary>The fighters beside the target, the one that the attacker sees on the right first.</summary>

@@ -24,12 +24,7 @@ static class PowerSigns
         [KorvPower.AncientInstincts] = ("#FF9A48", cast => Strew(cast.Hero, Shock(4.6f, "#F0782E", 0.7f, count: 3), Sparks(24, 9, 0.2f, ["#FF9A48", "#FFE08A"], 0.5f, 0.3f))),
         [KorvPower.FastDevelopment] = ("#8CE05A", cast => Strew(cast.Target, Pops(Thing("sprout"), 1.7f, 0.9f, delay: 0.1f), Thrown(Thing("leaf"), 8, 4, 0.5f, ["#FFFFFF"], 0.9f, 0.3f))),
         [KorvPower.LickingWounds] = ("#FF8AA8", cast => Strew(cast.Hero, Rise(Drop, 14, 2.2f, 0.5f, ["#8AD8FF", "#FFFFFF"], 1, 2.4f), Rise(Thing("heart"), 6, 1.8f, 0.85f, ["#FFFFFF"], 1.2f, 2.4f, 0.2f))),
-        [KorvPower.Coaching] = ("#7AC8FF", cast =>
-        {
-            Strew(cast.Hero, Shock(4.4f, "#3A8AE0", 0.7f, count: 3));
-            SendToRow(cast, "whistle", "#7AC8FF");
-        }
-        ),
+        [KorvPower.Coaching] = ("#7AC8FF", Whistle),
         [KorvPower.InsiderTrading] = ("#6AD07A", cast => Strew(cast.Hero, Rise(Thing("banknote"), 16, -2.6f, 1.05f, ["#FFFFFF"], 1.1f, 2.4f).At(0, 1.2f), Thrown(Thing("coin"), 7, 5, 0.55f, ["#FFFFFF"], 0.9f, 0.2f))),
         [KorvPower.RoughSeas] = ("#5AB4F0", null),
         [KorvPower.SwiftHealing] = ("#FF8A8A", cast => Send(cast.Hero, cast.Target, "first-aid", "#FF8A8A", 0.75f)),
@@ -86,6 +81,12 @@ static class PowerSigns
                 Strew(gift, Pops(Thing(thing), 1.6f, 0.45f), Shock(2.2f, color, 0.4f));
                 gift.Destroy();
             });
+    }
+
+    static void Whistle(Cast cast)
+    {
+        Strew(cast.Hero, Shock(4.4f, "#3A8AE0", 0.7f, count: 3));
+        SendToRow(cast, "whistle", "#7AC8FF");
     }
 
     static void SendToRow(Cast cast, string thing, string color)
