@@ -55,10 +55,15 @@ public sealed class Duel
     /// <summary>Both show themselves, and bring no cards.</summary>
     public async Task RegisterAsync()
     {
+        var registered = CountRegistered() + Sides.Length;
         foreach (var side in Sides)
             await RegisterAsync(side, [], power: 0, cardBack: 0);
+        // A referee begins when he knows both. Whoever deals a turn to somebody who has not shown himself yet is put out.
+        await thread.UntilAsync(() => CountRegistered() == registered);
         foreach (var side in Sides)
             await SayAsync(Master, StartGame, [], to: side.Actor);
+
+        int CountRegistered() => Master.Guest.Events.Count(data => data.Code == Register);
     }
 
     public async Task RegisterAsync(Side side, object?[] deck, int power, int cardBack, int creature = 0, int shownPower = -1)
@@ -88,8 +93,7 @@ public sealed class Duel
     {
         var hearers = Sides.Where(hearer => to.Length == 0 || to.Contains(hearer.Actor)).ToList();
         var heard = hearers.ConvertAll(hearer => hearer.Guest.Events.Count(data => data.Code == code) + 1);
-        // Whoever has lost his line for a moment says it when he is back.
-        await thread.UntilAsync(() => side.Guest.Client.Raise(code, content, ReceiverGroup.All, to));
+        side.Guest.Client.Raise(code, content, ReceiverGroup.All, to);
         await thread.UntilAsync(() => hearers.Select(hearer => hearer.Guest.Events.Count(data => data.Code == code)).SequenceEqual(heard));
     }
 }
