@@ -37,22 +37,25 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
         return reply;
     });
 
-    /// <summary>Runs a cloud function and returns its text, which may be empty; nothing when the call failed.</summary>
-    public Task<string?> RunFunctionAsync(string name, object? parameter = null)
+    /// <summary>Runs a cloud function and returns its text, which may be empty. Fails like any other call.</summary>
+    public Task<string> CallFunctionAsync(string name, object? parameter = null)
     {
         // Written at once: the caller may change it while the call is on its way.
         var body = RecordJson.WriteRequest(parameter ?? "");
-        return Task.Run(async () =>
+        return Task.Run(() => PostAsync($"function/{name}", body));
+    }
+
+    /// <summary>The same for whoever need not know why a call failed: he gets nothing then.</summary>
+    public async Task<string?> RunFunctionAsync(string name, object? parameter = null)
+    {
+        try
         {
-            try
-            {
-                return await PostAsync($"function/{name}", body);
-            }
-            catch (CallFailedException)
-            {
-                return null;
-            }
-        });
+            return await CallFunctionAsync(name, parameter).ConfigureAwait(false);
+        }
+        catch (CallFailedException)
+        {
+            return null;
+        }
     }
 
     public void Dispose() => http.Dispose();

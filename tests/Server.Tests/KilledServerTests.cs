@@ -76,7 +76,7 @@ public sealed class KilledServerTests
                         () => RunAsync("CraftCards", new CardCraftingData([new CardIDData(card, false, "", false)], [1])));
                 }
             }
-            catch (Exception error) when (error is CallFailedException or IOException)
+            catch (CallFailedException)
             {
                 // The server is gone, as it should be.
             }
@@ -103,6 +103,6 @@ public sealed class KilledServerTests
         }
 
         async Task<bool> RunAsync(string function, object parameter) =>
-            RecordJson.Read<ResultsData>(await connection.RunFunctionAsync(function, parameter) ?? throw new IOException("No answer.")).results == ResultsType.Success;
+            RecordJson.Read<ResultsData>(await connection.CallFunctionAsync(function, parameter)).results == ResultsType.Success;
     }
 }

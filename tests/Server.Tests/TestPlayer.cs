@@ -28,8 +28,17 @@ public sealed class TestPlayer
     public Task<TReply> CallAsync<TReply>(ICall<TReply> call) => Connection.CallAsync(call);
 
     /// <summary>A function's plain text.</summary>
-    public async Task<string> RunAsync(string function, object? parameter = null) =>
-        await Connection.RunFunctionAsync(function, parameter) ?? throw new InvalidOperationException($"{function} failed.");
+    public async Task<string> RunAsync(string function, object? parameter = null)
+    {
+        try
+        {
+            return await Connection.CallFunctionAsync(function, parameter);
+        }
+        catch (CallFailedException refusal)
+        {
+            throw new InvalidOperationException($"{function}: {refusal.Message}", refusal);
+        }
+    }
 
     /// <summary>A function's record, out of its envelope.</summary>
     public async Task<T> RunAsync<T>(string function, object? parameter = null)

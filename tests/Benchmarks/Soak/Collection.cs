@@ -57,7 +57,7 @@ static class Collection
 
     static async Task<T> RunAsync<T>(BackendConnection line, string function, object request)
     {
-        var reply = RecordJson.Read<ResultsData>(await line.RunFunctionAsync(function, request) ?? throw new InvalidOperationException($"{function} got no answer."));
+        var reply = RecordJson.Read<ResultsData>(await line.CallFunctionAsync(function, request));
         return reply.results == ResultsType.Success ? RecordJson.Read<T>(reply.returningData) : throw new InvalidOperationException($"{function}: {reply.failedMessage}");
     }
 }

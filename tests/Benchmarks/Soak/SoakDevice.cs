@@ -94,8 +94,7 @@ static class SoakDevice
         }
     }
 
-    static string Insist(BackendConnection line, string function, object? parameter = null) => Insist(async () =>
-        await line.RunFunctionAsync(function, parameter) is { Length: > 0 } reply ? reply : throw new CallFailedException(new(CallError.ServerError, function)));
+    static string Insist(BackendConnection line, string function, object? parameter = null) => Insist(() => line.CallFunctionAsync(function, parameter));
 
     /// <summary>Asks until the server answers, which may be away for a moment.</summary>
     static T Insist<T>(Func<Task<T>> ask)
