@@ -54,6 +54,18 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void The_first_deck_that_could_not_be_saved_is_saved_when_the_server_is_there_again()
+    {
+        (server.Faults.Call, server.Faults.Fault) = (AzureFunctionKeys.UpdateDecksData, Fault.Unreachable);
+        using var game = new HeadlessGame(server, Path.Combine(devices.FullName, "old"), hasCreature: true);
+        game.Play(ServerService.RefreshPlayer());
+        Assert.Null(CardService.instance.CurrentPlayerDeck);
+        server.Faults.Fault = Fault.None;
+        game.Play(ServerService.RefreshPlayer());
+        game.PlayUntil(static () => CardService.instance.CurrentPlayerDeck is not null);
+    }
+
+    [Fact]
     public void The_game_goes_by_the_servers_clock()
     {
         server.Time.Now += TimeSpan.FromHours(3);

@@ -3,8 +3,11 @@ using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.PlayerData;
+using Korvu.Game.Tests.Battle;
 using Korvu.Game.Screens.Flow;
+using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Social;
+using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
 using Korvu.Realtime;
 using Korvu.Records.Backend;
@@ -12,6 +15,7 @@ using Korvu.Records.Calls;
 using Korvu.Texts;
 using Quorvell.GameFramework;
 using Quorvell.UIPanels;
+using Varnkit;
 using FriendStatus = Quorvell.Server.FriendStatus;
 
 namespace Korvu.Game.Tests.Backend;
@@ -169,6 +173,30 @@ public sealed class SocialTests : IDisposable
         Assert.Equal(0, Ask((yes, no) => Socials.ChallengeFriend(Socials.FriendsList[0], yes, no)));
         Assert.True(Socials.IsGameModeBusy);
         Assert.Contains("\"type\":2", Yuki("GetNotifications"));
+    }
+
+    [Fact]
+    public void Whoever_has_no_deck_neither_challenges_nor_accepts()
+    {
+        Ask((yes, no) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, yes, no));
+        AcceptMe();
+        game.PlayUntil(static () => CardService.instance.userDecks.Count == 1);
+        Assert.True(game.Play(CardService.instance.UpdateDecksOwnedData([])));
+        var (panels, matches) = (Service.Get<UIPanelService>(), Service.Get<MatchmakingService>());
+        panels.GetPanel<PNL_Social>().UI_TryChallengeFriend(Socials.FriendsList[0]);
+        game.PlayUntil(() => panels.PanelIsActive(General_UIPanelIds.YesNo));
+        Assert.Null(matches.GetCurrentSession());
+
+        var friend = new Rival(server.Address, isSeeking: false);
+        game.PlayUntil(() => friend.Client.IsConnectedAndReady);
+        friend.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, "one"));
+        game.PlayUntil(() => friend.Client.Room is not null);
+        matches.JoinPrivateMatch(new MatchmakingRoom { roomID = "one", creatorDisplayName = "Momo" });
+        var challenge = panels.GetPanel<PNL_ChallengeIncoming>();
+        game.PlayUntil(() => challenge.Object.IsActive);
+        challenge.UI_AcceptChallenge();
+        game.PlayUntil(() => friend.Heard.Contains(NetworkProtocol.OnChallengeDeclined));
+        friend.Client.Disconnect();
     }
 
     [Fact]

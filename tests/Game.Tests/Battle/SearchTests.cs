@@ -34,18 +34,24 @@ public sealed class SearchTests : IDisposable
     [Fact]
     public void The_search_widens_until_it_finds_somebody_stronger()
     {
-        var rivals = SignIn(server.Address);
-        rivals.AppVersion = settings.AppVersion;
-        var rival = new RealtimeClient(rivals);
-        rival.Connect();
-        table.PlayUntil(() => rival.IsConnectedAndReady);
-        rival.CreateRoom(new(Lobbies.Unranked, new RoomOptions { Properties = new Dictionary<string, object?> { ["C1"] = 4 }, LobbyProperties = ["C1"] }));
-        table.PlayUntil(() => rival.Room is not null);
-
+        var rival = LetSomebodyWait(level: 4);
         var start = table.World.Clock.Now;
         table.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
         table.PlayUntil(() => rival.Room!.PlayerCount == 2);
         Assert.True(table.World.Clock.Now - start > 25, "Three levels are three steps away.");
+        rival.Disconnect();
+    }
+
+    [Fact]
+    public void Whoever_meets_somebody_who_never_sits_down_is_back_in_the_menu_and_told()
+    {
+        var rival = LetSomebodyWait(level: 1);
+        table.Gameplay.SeatingPatience = TimeSpan.Zero;
+        table.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
+        table.PlayUntil(() => !table.IsInHub);
+        table.PlayUntil(() => table.IsInHub && Service.Get<Waiter>().HasToldOfNoOpponent);
+        table.PlayUntil(() => rival.Room!.PlayerCount == 1);
+        Assert.Null(table.Log);
         rival.Disconnect();
     }
 
@@ -72,6 +78,19 @@ public sealed class SearchTests : IDisposable
         Assert.False(first.SessionStarted);
     }
 
+    /// <summary>Somebody of that level, whose device does nothing but wait in a room.</summary>
+    RealtimeClient LetSomebodyWait(int level)
+    {
+        var rivals = SignIn(server.Address);
+        rivals.AppVersion = settings.AppVersion;
+        var rival = new RealtimeClient(rivals);
+        rival.Connect();
+        table.PlayUntil(() => rival.IsConnectedAndReady);
+        rival.CreateRoom(new(Lobbies.Unranked, new RoomOptions { Properties = new Dictionary<string, object?> { ["C1"] = level }, LobbyProperties = ["C1"] }));
+        table.PlayUntil(() => rival.Room is not null);
+        return rival;
+    }
+
     /// <summary>The way in for a new player.</summary>
     internal static RealtimeSettings SignIn(string address)
     {
@@ -86,6 +105,8 @@ public sealed class SearchTests : IDisposable
     {
         public int Offers { get; private set; }
 
+        public bool HasToldOfNoOpponent { get; private set; }
+
         public void InitEssentials() { }
 
         public void InitFinal() { }
@@ -95,5 +116,7 @@ public sealed class SearchTests : IDisposable
             Offers++;
             answered(true);
         }
+
+        public void ShowNoOpponent() => HasToldOfNoOpponent = true;
     }
 }

@@ -20,9 +20,6 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     const float RegistrationTime = 0.25f, ResultsDelay = 2, ForfeitPatience = 5;
     const int FirstAIKorvu = 10000, LastAIKorvu = 99998;
 
-    /// <summary>How long both may take to sit down: longer than the server can be away without losing their seats. Lines are mended in real time.</summary>
-    static readonly TimeSpan SeatingPatience = 2 * RoomEndpoint.Patience;
-
     public static NetworkingService networkingService = null!;
     public static MatchmakingService matchmakingService = null!;
 
@@ -53,6 +50,9 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     /// <summary>Each carries the battle screen, the match controller and the action queue.</summary>
     public Template standardBattle = UnseenBattle.Template;
     public Template ftueBattle = UnseenBattle.Template;
+
+    /// <summary>How long both may take to sit down: longer than the server can be away without losing their seats. Lines are mended in real time.</summary>
+    public TimeSpan SeatingPatience { get; set; } = 2 * RoomEndpoint.Patience;
 
     /// <summary>How many arenas there are.</summary>
     public int arenas = 8;
