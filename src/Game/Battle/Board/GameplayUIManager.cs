@@ -108,6 +108,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public void OnStartGame(int playerPhotonID, int opponentPhotonID)
     {
         turnHistoryManager.OnStartGame(playerPhotonID, opponentPhotonID);
+        turnHistoryManager.OutcomeKnown = () => TurnActionAdded?.Invoke();
         AlignUI?.Invoke();
     }
 

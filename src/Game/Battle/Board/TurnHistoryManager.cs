@@ -1,7 +1,7 @@
 namespace Korvu.Gameplay;
 
 /// <summary>What has happened in each turn.</summary>
-public sealed class TurnHistoryManager : Component
+public sealed partial class TurnHistoryManager : Component
 {
     internal static readonly CardID NoCard = new(-1, false);
 
@@ -10,56 +10,88 @@ public sealed class TurnHistoryManager : Component
     int playerPhotonID, opponentPhotonID;
     bool idsSet;
 
-    public enum ActionType { PlayHandCard = 0, AttackKorvu = 1, AttackBoardCreature = 2, MoveToGraveyard = 3 }
+    /// <summary>An answer is what a card does by itself, or with <see cref="NoCard"/> the course of the match.</summary>
+    public enum ActionType { PlayHandCard = 0, AttackKorvu = 1, AttackBoardCreature = 2, MoveToGraveyard = 3, Answer = 4 }
 
     public IReadOnlyList<Turn> TurnHistory => gameTurns;
 
     public void OnStartGame(int _playerPhotonID, int _opponentPhotonID)
     {
-        if (!idsSet)
-            (playerPhotonID, opponentPhotonID, idsSet) = (_playerPhotonID, _opponentPhotonID, true);
+        if (idsSet)
+            return;
+        (playerPhotonID, opponentPhotonID, idsSet) = (_playerPhotonID, _opponentPhotonID, true);
+        GameplayService.steps.Settled += Settle;
     }
 
-    public void OnEndGame() => idsSet = false;
+    public void OnEndGame()
+    {
+        idsSet = false;
+        GameplayService.steps.Settled -= Settle;
+    }
 
-    public void OnTurnStarted(int photonViewID) => gameTurns.Add(currentTurn = new Turn(photonViewID, photonViewID == playerPhotonID, []));
+    public void OnTurnStarted(int photonViewID)
+    {
+        gameTurns.Add(currentTurn = new Turn(photonViewID, photonViewID == playerPhotonID, []));
+        isSettled = false;
+    }
 
     /// <summary>Belongs to the turn in which it happens, whoever does it.</summary>
-    public void AddTurnAction(ActionType type, int photonViewID, CardID cardID1, CardID cardID2, bool korvPowerUsed) =>
-        currentTurn?.turnActions.Add(new TurnAction(type, cardID1, cardID2, korvPowerUsed));
+    public void AddTurnAction(ActionType type, int photonViewID, CardID cardID1, CardID cardID2, bool korvPowerUsed)
+    {
+        var action = new TurnAction(type, cardID1, cardID2, korvPowerUsed);
+        currentTurn?.turnActions.Add(action);
+        if (type != ActionType.MoveToGraveyard)
+            (latest, isSettled) = (action, false);
+    }
 
     public void AddTurnAction(ActionType type, bool isPlayer, CardID cardID) =>
         AddTurnAction(type, isPlayer ? playerPhotonID : opponentPhotonID, cardID, NoCard, korvPowerUsed: false);
 
-    /// <summary>Adds whom a card reaches as it is played, or the power of the creature, to what is told of it.</summary>
-    /// <returns>Whether there is more to tell.</returns>
-    internal bool AddTargets(RuntimeCard? card, RuntimeAbility ability, AvailableTargets reached)
-    {
-        if (card is not null && ability.triggerType is not (TriggerTypes.OnPlay or TriggerTypes.Combo))
-            return false;
-        var action = currentTurn?.turnActions.FindLast(action => card is null
-            ? action.korvPowerUsed : action.actionType == ActionType.PlayHandCard && action.cardID1 == card.cardId);
-        if (action is null)
-            return false;
-        // Whoever draws or summons with it aims at nobody.
-        var heroes = reached.availablePlayers
-            .Where(player => player.photonID != currentTurn!.photonViewID || ability.abilityEffectType == AbilityEffect.ChangeStats)
-            .Select(static player => new Target(player.photonID, NoCard));
-        var cards = reached.availableCards.Where(other => other != card)
-            .Select(static other => new Target(other.ownerPlayer!.photonID, other.cardId, other.instanceId));
-        var more = heroes.Concat(cards).Except(action.targets).ToList();
-        action.targets.AddRange(more);
-        return more.Count > 0;
-    }
-
     public int GetTotalNumberOfActions() => gameTurns.Sum(turn => turn.turnActions.Count);
 
-    public sealed record Turn(int photonViewID, bool isPlayerTurn, List<TurnAction> turnActions);
+    public sealed record Turn(int photonViewID, bool isPlayerTurn, List<TurnAction> turnActions)
+    {
+        /// <summary>What is worth telling. Who fell is told with the deed that he fell by.</summary>
+        internal IEnumerable<TurnAction> Deeds => turnActions.Where(action => action.actionType != ActionType.MoveToGraveyard
+            || !turnActions.Exists(other => other.outcomes.Exists(outcome => outcome.fate == Fate.Falls && outcome.who.cardID == action.cardID1)));
+    }
 
     public sealed record TurnAction(ActionType actionType, CardID cardID1, CardID cardID2, bool korvPowerUsed)
     {
+        /// <summary>Who answers, on whichever side.</summary>
+        internal Target? answering { get; init; }
+
         /// <summary>Whom a played card or a power has reached. An attack has one target, which it names itself.</summary>
         internal readonly List<Target> targets = [];
+
+        /// <summary>What has come of it, as soon as that is known.</summary>
+        internal readonly List<Outcome> outcomes = [];
+
+        /// <summary>Whether it tells by itself who that is: whoever did it, or whom he aimed at.</summary>
+        internal bool Names(Target who, Turn turn) => targets.Contains(who) || (who.cardID == NoCard
+            ? actionType == ActionType.AttackKorvu && who.photonViewID != turn.photonViewID
+            : who.cardID == cardID1 || who.cardID == cardID2);
+
+        /// <summary>Who did it, and everybody whom it reached, with what each of them has come out of it with.</summary>
+        internal (Outcome Actor, List<Outcome> Reached) Tell(Turn turn, int opponentID)
+        {
+            var others = outcomes.ToList();
+            var actor = cardID1 == NoCard ? new(new(turn.photonViewID, NoCard)) : Take(answering ?? new(turn.photonViewID, cardID1));
+            List<Outcome> reached = actionType == ActionType.AttackKorvu ? [Take(new(opponentID, NoCard))] : cardID2 != NoCard ? [Take(new(opponentID, cardID2))] : [];
+            reached.AddRange(targets.Select(Take));
+            return (actor, [.. reached, .. others]);
+
+            // A blow names its card, not which of several copies.
+            Outcome Take(Target who)
+            {
+                var at = others.FindIndex(other => other.who == who || who.instanceID == 0 && other.who with { instanceID = 0 } == who);
+                if (at < 0)
+                    return new(who);
+                var found = others[at];
+                others.RemoveAt(at);
+                return found;
+            }
+        }
     }
 
     /// <summary>A card in the match, or with <see cref="NoCard"/> the player's hero.</summary>

@@ -46,24 +46,49 @@ static class HudExhibits
     {
         var history = Open(room).Object.GetInChildren<UI_TurnHistoryManager>(includeInactive: true)!;
         history.Object.SetActive(true);
+        history.Show(Match(), Turns());
+    }
+
+    [Exhibit("hud-missed-turn")]
+    static void MissedTurn(Room room) => Open(room).Object.GetInChildren<MissedTurn>(includeInactive: true)!.Follow(Match(), Turns());
+
+    /// <summary>The opponent did nothing.</summary>
+    [Exhibit("hud-missed-nothing")]
+    static void MissedNothing(Room room) =>
+        Open(room).Object.GetInChildren<MissedTurn>(includeInactive: true)!.Follow(Match(), [new(Other, false, []), new(Own, true, [])]);
+
+    const int Own = 1, Other = 2;
+
+    static GameState Match()
+    {
         var (looks, match) = (GameTables.Shipped.KorvuLooks.korvuLocalData, new GameState(GameplayService.gameState.environment));
-        match.players[1] = new(match.environment, new Nobody(1)) { playerName = "Nala", korvuData = looks[1] };
-        match.players[2] = new(match.environment, new Nobody(2, isMine: false))
+        match.players[Own] = new(match.environment, new Nobody(Own)) { playerName = "Nala", korvuData = looks[1] };
+        match.players[Other] = new(match.environment, new Nobody(Other, isMine: false))
         {
             playerName = "Sable#12", korvuData = looks[2], korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.AncientInstincts),
         };
-        CardID dummy = new(3, false), puppy = new(128, false);
-        history.Show(match,
+        return match;
+    }
+
+    /// <summary>With everything that can come of a deed.</summary>
+    static Turn[] Turns()
+    {
+        CardID dummy = new(3, false), puppy = new(128, false), spinKick = new(435, false), walker = new(40, false), chef = new(7, false);
+        return
         [
-            new(1, true, [new(PlayHandCard, dummy, NoCard, false)]),
-            new(2, false,
+            new(Other, false, []),
+            new(Own, true, [new(PlayHandCard, dummy, NoCard, false)]),
+            new(Other, false,
             [
-                new(PlayHandCard, puppy, NoCard, false) { targets = { new(1, dummy, 1), new(1, NoCard) } },
-                new(PlayHandCard, new(435, false), NoCard, false) { targets = { new(1, dummy, 1), new(1, puppy, 2), new(1, new(40, false), 3), new(1, new(7, false), 4) } },
-                new(AttackBoardCreature, NoCard, NoCard, true),
+                new(PlayHandCard, puppy, NoCard, false) { outcomes = { new(new(Other, walker, 5), attack: 1, life: 1) } },
+                new(PlayHandCard, spinKick, NoCard, false) { outcomes = { new(new(Own, dummy, 1), life: -2), new(new(Own, chef, 4), life: -1, fate: Fate.Falls) } },
+                new(AttackBoardCreature, NoCard, NoCard, true) { outcomes = { new(new(Own, NoCard), life: -1) } },
+                new(AttackBoardCreature, walker, dummy, false) { outcomes = { new(new(Other, walker, 5), life: -2), new(new(Own, dummy, 1), life: -3, fate: Fate.Falls) } },
+                new(Answer, dummy, NoCard, false) { answering = new(Own, dummy, 1), outcomes = { new(new(Own, puppy, 9), fate: Fate.Comes) } },
+                new(AttackKorvu, puppy, NoCard, false) { outcomes = { new(new(Own, NoCard), life: -2) } },
             ]),
-            new(1, true, [new(MoveToGraveyard, dummy, NoCard, false), new(AttackKorvu, puppy, NoCard, false)]),
-        ]);
+            new(Own, true, [new(Answer, NoCard, NoCard, false) { outcomes = { new(new(Own, NoCard), life: -1) } }]),
+        ];
     }
 
     [Exhibit("hud-line-broken")]

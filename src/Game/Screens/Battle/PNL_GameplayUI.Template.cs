@@ -23,18 +23,19 @@ public sealed partial class PNL_GameplayUI
         panel.player = AddOwnSide(root);
         panel.opponent = AddOtherSide(root);
         panel.AddEndTurn(root);
-        panel.yourTurn = AddNotice(root, LocIDs.Gameplay_YourTurn, Dyes.Rose, new(820, 128), 92, out panel.yourTurnText);
-        // Over the edge of the table, between the fighters and the hand.
-        panel.yourTurn.Area.AnchoredPosition = new(0, -184);
+        panel.missedTurn = MissedTurn.AddTo(root, panel.UI_TurnHistoryButton, panel.ReadAgain);
+        panel.yourTurn = AddNotice(root, LocIDs.Gameplay_YourTurn, Dyes.Rose, new(620, 84), 66, out panel.yourTurnText);
+        // Over the edge of the table, between the fighters and what they have gone through meanwhile.
+        panel.yourTurn.Area.AnchoredPosition = new(76, -128);
         panel.fatigueObject = AddNotice(root, LocIDs.Gameplay_Fatigue, Dyes.Wine, new(1100, 120), 60, out panel.fatigueText);
         panel.fatigueObject.Area.AnchoredPosition = new(0, 190);
         AddKeys(panel, root);
         panel.turnHistory = UI_TurnHistoryManager.AddTo(root);
-        panel.turnHistory.Area.At(new(0, 1), new(24, -130), new(540, 670));
+        panel.turnHistory.Area.At(new(0, 1), new(24, -130), new(660, 670));
         (panel.turnHistory.CardPressed, panel.turnHistory.PowerPressed) = (panel.ReadAgain, panel.ReadAgain);
         panel.deckBuildingPreviewPanel = AddPreview(root);
         panel.deckBuildingPreviewCard = UI_RuntimeCardPreviewManager.AddTo(panel.deckBuildingPreviewPanel.Object);
-        root.Add<TableTooltip>(tooltip => (tooltip.sides, tooltip.words) = ([panel.player, panel.opponent], panel.deckBuildingPreviewCard));
+        panel.tooltip = root.Add<TableTooltip>(tooltip => (tooltip.sides, tooltip.words) = ([panel.player, panel.opponent], panel.deckBuildingPreviewCard));
         panel.powerPreviewPanel = AddPreview(root);
         panel.previewPower = UI_RuntimePowerPreviewManager.AddTo(panel.powerPreviewPanel.Object);
         panel.emotes = EmoteTable.AddTo(root);

@@ -26,6 +26,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
     UI_RuntimeCardPreviewManager deckBuildingPreviewCard = null!;
     UI_RuntimePowerPreviewManager previewPower = null!;
     UI_TurnHistoryManager turnHistory = null!;
+    MissedTurn missedTurn = null!;
+    TableTooltip tooltip = null!;
     RectTransform leftExtentRect = null!, rightExtentRect = null!, pauseStand = null!;
     EmoteManager emotes = null!;
     PNL_SelectATarget? selectATargetPanel;
@@ -115,6 +117,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         blockEndTurnButton.SetActive(false);
         ftueLockEndTurnButton = false;
         RollUpTurnHistory();
+        missedTurn.Object.SetActive(false);
         // What would have taken these away ended with the match before.
         fatigueObject.Object.SetActive(false);
         yourTurn.Object.SetActive(false);
@@ -163,10 +166,12 @@ public sealed partial class PNL_GameplayUI : UIPanel
         {
             if (turnHistory.Object.IsActive)
                 turnHistory.DisplayTurns();
+            ShowMissedTurn(battle);
         };
         battle.MatchDecided = () =>
         {
             RollUpTurnHistory();
+            missedTurn.Object.SetActive(false);
             if (IsMenuOpen)
                 UI_HideMenu();
         };
@@ -174,7 +179,11 @@ public sealed partial class PNL_GameplayUI : UIPanel
         battle.DebugPauseMenu = DebugPause;
         battle.SetSelectTargetTextPosition = () => selectATargetPanel?.ShowPopup();
         battle.HideSelectTargetTextPosition = () => selectATargetPanel?.UI_ClosePopup_Confirm();
-        battle.StartTurnAction = StartTurn;
+        battle.StartTurnAction = player =>
+        {
+            StartTurn(player);
+            ShowMissedTurn(battle);
+        };
 
         battle.SetPlayerHealthAction = player.SetHealthCount;
         battle.SetPlayerManaAction = player.SetManaCount;
@@ -225,6 +234,17 @@ public sealed partial class PNL_GameplayUI : UIPanel
         turnHistory.Object.SetActive(isShown);
         if (isShown)
             turnHistory.DisplayTurns();
+    }
+
+    /// <summary>In a lesson somebody else tells what has happened.</summary>
+    void ShowMissedTurn(GameplayUIManager battle)
+    {
+        if (!GameplayService.Account.HasCompletedFTUE || GameplayService.gameState.gameEnded)
+            return;
+        var wasShown = missedTurn.Object.IsActive;
+        missedTurn.Follow(GameplayService.gameState, battle.GetTurnHistory);
+        if (!wasShown && missedTurn.Object.IsActive)
+            tooltip.Yield();
     }
 
     /// <summary>What a side has locked counts for one turn of its own.</summary>

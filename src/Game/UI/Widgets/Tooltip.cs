@@ -33,6 +33,9 @@ class Tooltip : Component
             Open(pointed);
     }
 
+    /// <summary>Something else has to be read now: a pointer that only lies there says nothing until it moves.</summary>
+    internal void Yield() => pressedAt = World.Input.PointerPosition;
+
     protected override void OnDisable() => Close();
 
     /// <summary>What the pointer is on, of all that there is a word for.</summary>

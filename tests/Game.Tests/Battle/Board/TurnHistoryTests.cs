@@ -1,4 +1,5 @@
 using Korvu.Cards;
+using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Gameplay;
 using Varnkit;
 using static Korvu.Records.Backend.PlayfabDataClasses;
@@ -31,6 +32,35 @@ public sealed class TurnHistoryTests
         static TurnHistoryManager.TurnAction? Power() => Latest(static action => action.korvPowerUsed);
         arena.PlayUntil(static () => Power() is { targets.Count: > 0 });
         Assert.Equal([new(Enemy.photonID, TurnHistoryManager.NoCard)], Power()!.targets);
+    }
+
+    [Fact]
+    public void Whoever_looked_away_is_told_what_came_of_each_deed_until_he_acts()
+    {
+        using var arena = new Arena();
+        var missed = arena.World.FindAll<MissedTurn>(includeInactive: true).Single().Object;
+        var before = Standing();
+        GameplayService.Instance!.gameplayController!.StopTurn(Own);
+        arena.PlayUntil(() => !missed.IsActive);
+        arena.PlayUntil(() => missed.IsActive);
+
+        var (his, own) = (Arena.Screen.GetTurnHistory[^2], Arena.Screen.GetTurnHistory[^1]);
+        Assert.True(own.isPlayerTurn && !his.isPlayerTurn);
+        var told = his.turnActions.Concat(own.turnActions).SelectMany(static action => action.outcomes).ToList();
+        foreach (var (who, life) in before)
+            Assert.Equal(Standing().GetValueOrDefault(who) - life, told.Where(outcome => outcome.who.instanceID == who).Sum(static outcome => outcome.life));
+        var fallen = told.Where(static outcome => outcome.fate == Fate.Falls).Select(static outcome => outcome.who.instanceID).ToList();
+        Assert.Equal(before.Keys.Except(Standing().Keys).Order(), fallen.Order());
+        Assert.NotEmpty(fallen);
+        // Who fell stands with the blow, and not once more by himself.
+        Assert.DoesNotContain(his.Deeds, static action => action.actionType == TurnHistoryManager.ActionType.MoveToGraveyard);
+
+        Play(arena, ChiliWraps, null);
+        arena.Play(1);
+        Assert.False(missed.IsActive);
+
+        static Dictionary<int, int> Standing() => Own.namedZones[GameZonesEnum.Board].cards.Concat(Enemy.namedZones[GameZonesEnum.Board].cards)
+            .ToDictionary(static card => card.instanceId, static card => card.namedStats[CardStatsEnum.Life].effectiveValue);
     }
 
     /// <summary>Other cards may answer, and stand in the history behind it.</summary>

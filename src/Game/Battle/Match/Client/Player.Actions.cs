@@ -88,8 +88,8 @@ public partial class Player
             if (attackingCard.cardType == CardTypesEnum.Fighter)
                 Account.UpdateQuestData(QuestTrackedStat.AttackEnemyKavomariwithFightersXTimes, 1);
         }
-        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackKorvu, owner, attackingCard.cardId, TurnHistoryManager.NoCard, korvPowerUsed: false);
         var step = GameplayService.steps.Begin(() => State.effectSolver!.FightPlayer(owner, attackingCard.instanceId));
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackKorvu, owner, attackingCard.cardId, TurnHistoryManager.NoCard, korvPowerUsed: false);
         Send(NetworkProtocol.FightPlayer, new FightPlayerMessage { attackingPlayerNetId = owner, cardInstanceId = attackingCard.instanceId, target = target });
         return step;
     }
@@ -99,8 +99,8 @@ public partial class Player
     public MatchStep SendFightCreatureMessage(RuntimeCard attackingCard, RuntimeCard attackedCard)
     {
         var owner = attackingCard.ownerPlayer!.photonID;
-        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackBoardCreature, owner, attackingCard.cardId, attackedCard.cardId, korvPowerUsed: false);
         var step = GameplayService.steps.Begin(() => State.effectSolver!.FightCreature(owner, attackingCard, attackedCard));
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackBoardCreature, owner, attackingCard.cardId, attackedCard.cardId, korvPowerUsed: false);
         Send(NetworkProtocol.FightCreature, new FightCreatureMessage
         {
             attackingPlayerNetId = owner,
@@ -117,12 +117,12 @@ public partial class Player
         var mana = activatingPlayer.namedStats[PlayerStatsEnum.Mana];
         if (mana.effectiveValue >= power.korvuPowerCost)
         {
-            NotePower(activatingPlayer);
             var step = GameplayService.steps.Begin(() =>
             {
                 Send(NetworkProtocol.SendKorvuPower, new ActivateKorvuPowerMessage { playerNetId = activatingPlayer.photonID, targetInfo = targetInfo });
                 State.effectSolver!.ActivateAbility(activatingPlayer, power, targetInfo);
             });
+            NotePower(activatingPlayer);
             mana.Pay(power.korvuPowerCost);
             yield return Screen.ActivatePowerAnimation(activatingPlayer, power, step.Take, targetInfo);
             step.Take();

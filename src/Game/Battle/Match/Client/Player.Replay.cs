@@ -64,14 +64,13 @@ public partial class Player
         var (origin, destination) = (mover.zones[msg.originZoneId], mover.zones[msg.destinationZoneId]);
         var card = origin.Find(msg.card.instanceId) ?? NetworkingUtils.GetRuntimeCard(mover, msg.card);
         var read = Time.Now + Screen.TimeToRead(card);
-        Screen.AddTurnAction(TurnHistoryManager.ActionType.PlayHandCard, msg.playerNetId, card.cardId, TurnHistoryManager.NoCard, korvPowerUsed: false);
-
         var step = GameplayService.steps.Begin(() =>
         {
             if (card.definition.costs.Count > 0)
                 mover.namedStats[PlayerStatsEnum.Mana].Pay(card.definition.costs[0].value);
             State.effectSolver!.MoveCard(mover.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, msg.targetInfo);
         });
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.PlayHandCard, msg.playerNetId, card.cardId, TurnHistoryManager.NoCard, korvPowerUsed: false);
         var left = origin.numCards - 1;
         card.boardIndex = card.placementIndex = msg.card.boardIndex;
         origin.RemoveCard(card);
@@ -103,8 +102,8 @@ public partial class Player
         var (card, view) = FindAttacker(attacker, msg.attackingCardInstanceId);
         if (card is null)
             yield break;
-        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackKorvu, attacker.photonID, card.cardId, TurnHistoryManager.NoCard, korvPowerUsed: false);
         var step = GameplayService.steps.Begin(() => State.effectSolver!.FightPlayer(msg.attackingPlayerNetId, card.instanceId));
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackKorvu, attacker.photonID, card.cardId, TurnHistoryManager.NoCard, korvPowerUsed: false);
         yield return Attack(view, State.GetOppositePlayer(msg.attackingPlayerNetId)!.avatar, () => Land(card, step));
     }
 
@@ -119,8 +118,8 @@ public partial class Player
             Log.Error($"Attacking card: {card is not null}. Attacked card {attacked is not null}");
             yield break;
         }
-        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackBoardCreature, attacker.photonID, card.cardId, attacked.cardId, korvPowerUsed: false);
         var step = GameplayService.steps.Begin(() => State.effectSolver!.FightCreature(msg.attackingPlayerNetId, card, attacked));
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackBoardCreature, attacker.photonID, card.cardId, attacked.cardId, korvPowerUsed: false);
         yield return Attack(view, defender.GetBoardCreature(attacked.instanceId), () => Land(card, step));
     }
 
@@ -163,8 +162,8 @@ public partial class Player
         var mana = player.namedStats[PlayerStatsEnum.Mana];
         if (mana.effectiveValue < power.korvuPowerCost)
             yield break;
-        NotePower(player);
         var step = GameplayService.steps.Begin(() => State.effectSolver!.ActivateAbility(player, power, msg.targetInfo));
+        NotePower(player);
         mana.Pay(power.korvuPowerCost);
         yield return Screen.ActivatePowerAnimation(player, power, step.Take, msg.targetInfo);
         step.Take();

@@ -6,22 +6,28 @@ using Korvu.Game.Screens.Decks;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
+using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.Previews;
 
-/// <summary>A line of what has happened. Whoever acts stands in front; an arrow leads to those whom it reaches.</summary>
+/// <summary>
+/// A line of what has happened. Whoever acts stands in front; an arrow leads to those whom it reaches, and behind everybody stands what he
+/// has come out of it with.
+/// </summary>
 sealed class UI_TurnHistoryItem : Component
 {
     public const float Height = DeckBuilding_CardBanner.Height;
 
     /// <summary>How many of a crowd find room.</summary>
-    public const int Faces = 5;
+    public const int Faces = 6;
 
-    const float Indent = 62, TargetIndent = 106;
+    const float Indent = 62, TargetIndent = 106, Result = 96;
 
-    readonly Painting[] crowd = new Painting[Faces];
-    UILocLabelTextMesh turnText = null!, ribbonText = null!;
+    readonly HistoryFace[] crowd = new HistoryFace[Faces];
+    UI_TurnHistoryManager list = null!;
+    UILocLabelTextMesh turnText = null!, noteText = null!, ribbonText = null!, result = null!;
     Image actionType = null!;
+    SceneObject fallen = null!;
     Painting ribbon = null!;
     RectTransform part = null!;
     DeckBuilding_CardBanner card = null!;
@@ -32,19 +38,20 @@ sealed class UI_TurnHistoryItem : Component
     public void Refresh(UI_TurnHistoryManager.Line shown)
     {
         line = shown;
-        var (heading, deed, id, player, power, many) = shown;
-        turnText.Object.SetActive(heading is not null);
+        var (heading, deed, who, many) = shown;
+        turnText.Object.SetActive(heading is not null && !shown.IsNote);
+        noteText.Object.SetActive(shown.IsNote);
         part.Object.SetActive(heading is null && many is null);
         for (var i = 0; i < Faces; i++)
         {
             crowd[i].Object.SetActive(i < many?.Length);
             if (i < many?.Length)
-                crowd[i].Artwork = BannerStrip.Of(CardService.instance.GetShownCard(many[i])) with { HeroInset = Height / 2, HasCost = false };
+                crowd[i].Show(list.Match, many[i]);
         }
         actionType.Object.SetActive(heading is null);
         if (heading is not null)
         {
-            turnText.Set(heading);
+            (shown.IsNote ? noteText : turnText).Set(heading);
             return;
         }
         var indent = deed is null ? TargetIndent : Indent;
@@ -53,16 +60,24 @@ sealed class UI_TurnHistoryItem : Component
         actionType.Area.At(new(0, 0.5f), new(indent - 36, 0), new(deed is null ? 32 : 48), new(0.5f));
         // The arrow is drawn pointing down.
         actionType.Object.LocalAngles = new(0, 0, deed is null ? 90 : 0);
-        button.Interactable = player is null;
+        if (many is null)
+            ShowPart(deed?.Power, who ?? default);
+    }
 
-        card.Object.SetActive(id is not null);
-        ribbon.Object.SetActive(id is null);
-        hero.Object.SetActive(player is not null);
-        if (id is not null)
-            card.Refresh(CardService.instance.GetShownCard(id.Value), 1, 1);
+    void ShowPart(RuntimePower? power, Outcome told)
+    {
+        var isCard = power is null && told.who.cardID != NoCard;
+        button.Interactable = isCard || power is not null;
+        card.Object.SetActive(isCard);
+        ribbon.Object.SetActive(!isCard);
+        hero.Object.SetActive(!isCard && power is null);
+        fallen.SetActive(told.fate == Fate.Falls);
+        told.Write(result);
+        if (isCard)
+            card.Refresh(CardService.instance.GetShownCard(told.who.cardID), 1, 1);
         else if (power is not null)
             ShowRibbon(Dyes.Wine, () => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power));
-        else if (player is not null)
+        else if (list.Match.GetPlayer(told.who.photonViewID) is { } player)
         {
             ShowRibbon(player.IsOurs ? Dyes.Blue : Dyes.Red, () => PlayerNames.Short(player.playerName));
             if (player.korvuData is { } look)
@@ -72,40 +87,40 @@ sealed class UI_TurnHistoryItem : Component
 
     internal static UI_TurnHistoryItem AddTo(SceneObject cell, UI_TurnHistoryManager list) => cell.Add<UI_TurnHistoryItem>(item =>
     {
+        item.list = list;
         item.turnText = cell.AddLabel(LocIDs.Battle_YourTurn, TypeStyle.Heading with { Size = 36 });
+        item.noteText = cell.AddLabel(LocIDs.Battle_DidNothing, TypeStyle.Body with { Size = 32 });
         item.actionType = cell.AddIcon("card-play");
         item.part = cell.AddArea("Part");
-        item.card = DeckBuilding_CardBanner.AddTo(item.part.Object, isCounted: false);
-        RectTransform.Of(item.card.Object).Fill();
+        item.card = DeckBuilding_CardBanner.AddTo(item.part.Object, isInDeck: false);
+        RectTransform.Of(item.card.Object).Fill(0, 0, Result);
         item.ribbon = item.part.Object.AddPainting(new Strip(Dyes.Wine), "Ribbon");
-        item.ribbon.Area.Fill(0, 2, 4, 2);
+        item.ribbon.Area.Fill(0, 2, Result + 4, 2);
         item.ribbonText = item.ribbon.Object.AddText("", TypeStyle.Caption with { Size = 30 }, TextAlignment.Left);
-        item.ribbonText.Area.Fill(47, 0, 90);
+        item.ribbonText.Area.Fill(36, 0, 90);
         item.hero = item.ribbon.Object.AddCreature();
         item.hero.Area.At(new(1, 0), new(-58, 0), new(58), new(0.5f, 0));
-        item.button = AddPress(item.part.Object, () =>
+        item.result = item.part.Object.AddText("", TypeStyle.Number with { Size = 38 }, TextAlignment.Left);
+        item.result.Area.Between(new(1, 0), Vector2.One, -Result + 2, 0, -20, 0);
+        var fallen = item.part.Object.AddIcon("cancel");
+        fallen.Color = Tone.Red.Middle;
+        fallen.Area.At(new(1, 0.5f), new(-20, 0), new(38), new(0.5f));
+        item.fallen = fallen.Object;
+        item.button = item.part.Object.Add<Button>();
+        item.button.OnClick += () =>
         {
-            if (item.line is { Card: { } card })
-                list.CardPressed(card);
-            else if (item.line is { Power: { } power })
+            if (item.line?.Deed?.Power is { } power)
                 list.PowerPressed(power);
-        });
+            else if (item.line?.Who is { } who)
+                list.CardPressed(who.who.cardID);
+        };
+        item.part.Object.Add<Lift>();
         for (var i = 0; i < Faces; i++)
         {
-            var index = i;
-            var face = item.crowd[i] = cell.AddArea("Face").Object.Add<Painting>();
-            face.Area.At(new(0, 0.5f), new(TargetIndent + 4 + i * (Height + 8), 0), new(Height));
-            AddPress(face.Object, () => list.CardPressed(item.line!.Crowd![index]));
+            item.crowd[i] = HistoryFace.AddTo(cell, Height + 4, card => list.CardPressed(card));
+            item.crowd[i].Area.At(new(0, 0.5f), new(TargetIndent + 4 + i * (Height + 10), 0), new(Height + 4));
         }
     });
-
-    static Button AddPress(SceneObject thing, Action onClick)
-    {
-        var button = thing.Add<Button>();
-        button.OnClick += onClick;
-        thing.Add<Lift>();
-        return button;
-    }
 
     void ShowRibbon(Color dye, Func<string> name)
     {

@@ -5,11 +5,9 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.Previews;
 
-/// <summary>What has happened in the match, the newest first: below each turn who acted, and below him whom it reached.</summary>
+/// <summary>What has happened in the match: the latest turn first, and each as it went, with what came of every deed.</summary>
 public sealed class UI_TurnHistoryManager : Component
 {
-    static readonly Deed Attack = new("crossed-swords", Tone.Red.Middle), Play = new("card-play", Tone.Blue.Middle), Death = new("tombstone", Tone.Plum.Middle);
-
     /// <summary>More cards than these share their lines.</summary>
     const int MostNamed = 3;
 
@@ -21,24 +19,33 @@ public sealed class UI_TurnHistoryManager : Component
     internal Action<CardID> CardPressed = static _ => { };
     internal Action<RuntimePower> PowerPressed = static _ => { };
 
-    internal sealed record Deed(string Icon, Color Color);
+    internal GameState Match { get; private set; } = null!;
 
-    /// <summary>The heading of a turn, or one who takes part in an action.</summary>
+    /// <summary>The heading of a turn, or one who takes part in a deed.</summary>
     /// <param name="Deed">What he does; those whom it reaches do nothing.</param>
-    /// <param name="Crowd">Several cards that a single deed has reached.</param>
-    internal sealed record Line(
-        LocID? Heading = null, Deed? Deed = null, CardID? Card = null, PlayerInfo? Hero = null, RuntimePower? Power = null, CardID[]? Crowd = null);
+    /// <param name="Crowd">Several that a single deed has reached.</param>
+    internal sealed record Line(LocID? Heading = null, Deed? Deed = null, Outcome? Who = null, Outcome[]? Crowd = null)
+    {
+        /// <summary>It says that nothing has happened, below the heading.</summary>
+        public bool IsNote { get; init; }
+    }
 
     public void DisplayTurns() => Show(GameplayService.gameState, GameplayService.gameplayUIManager?.GetTurnHistory ?? []);
 
     internal void Show(GameState match, IReadOnlyList<Turn> turns)
     {
+        Match = match;
         lines.Clear();
-        foreach (var turn in turns.Where(static turn => turn.turnActions.Count > 0).Reverse())
+        foreach (var turn in turns.Reverse())
         {
+            var deeds = turn.Deeds.Select(action => Deed.Of(match, turn, action)).ToList();
+            // Whoever has just begun may still do something.
+            if (deeds.Count == 0 && turn == turns[^1])
+                continue;
             lines.Add(new(turn.isPlayerTurn ? LocIDs.Battle_YourTurn : LocIDs.Battle_OpponentsTurn));
-            foreach (var action in Enumerable.Reverse(turn.turnActions))
-                Add(match, turn, action);
+            if (deeds.Count == 0)
+                lines.Add(new(LocIDs.Battle_DidNothing) { IsNote = true });
+            deeds.ForEach(Add);
         }
         list.Count = lines.Count;
         nothing.SetActive(lines.Count == 0);
@@ -47,26 +54,16 @@ public sealed class UI_TurnHistoryManager : Component
     /// <summary>Who unrolls it wants to know what has just happened.</summary>
     protected override void OnEnable() => list.ScrollTo(0, atOnce: true);
 
-    void Add(GameState match, Turn turn, TurnAction action)
+    void Add(Deed deed)
     {
-        if (action.korvPowerUsed)
-        {
-            if (match.GetPlayer(turn.photonViewID)?.korvPower is { } power)
-                lines.Add(new(Deed: new(HudSide.PowerMedal(power.powerReference).Icon, Dyes.Wine), Power: power));
-        }
-        else
-            lines.Add(new(Deed: action.actionType switch { ActionType.PlayHandCard => Play, ActionType.MoveToGraveyard => Death, _ => Attack }, Card: action.cardID1));
-
-        if (action.actionType == ActionType.AttackKorvu)
-            lines.Add(new(Hero: match.GetOppositePlayer(turn.photonViewID)));
-        else if (action.cardID2 != NoCard)
-            lines.Add(new(Card: action.cardID2));
-        foreach (var hero in action.targets.Where(static target => target.cardID == NoCard))
-            lines.Add(new(Hero: match.GetPlayer(hero.photonViewID)));
-        var cards = action.targets.Select(static target => target.cardID).Where(static card => card != NoCard).ToList();
-        lines.AddRange(cards.Count > MostNamed
-            ? cards.Chunk(UI_TurnHistoryItem.Faces).Select(static some => new Line(Crowd: some))
-            : cards.Select(static card => new Line(Card: card)));
+        var reached = deed.Reached;
+        // What comes by itself stands before the first whom it reaches.
+        if (deed.Actor is null && deed.Power is null && reached is [var first, .. var others])
+            (deed, reached) = (deed with { Actor = first }, others);
+        lines.Add(new(Deed: deed, Who: deed.Actor));
+        lines.AddRange(reached.Count > MostNamed
+            ? reached.Chunk(UI_TurnHistoryItem.Faces).Select(static some => new Line(Crowd: some))
+            : reached.Select(static one => new Line(Who: one)));
     }
 
     internal static UI_TurnHistoryManager AddTo(SceneObject parent)

@@ -37,8 +37,7 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string Figure, bool IsGo
         canvas.ClipPath(strip, antialias: true);
         canvas.SaveLayer();
         PaintHero(canvas, area);
-        if (HasCost)
-            FadeIn(canvas, area.Right - HeroInset);
+        FadeIn(canvas, area.Right - HeroInset);
         canvas.Restore();
         canvas.Restore();
         canvas.Edges(strip, 3.5f, SKColors.White.Fade(0.55f), Craft.Ink.Fade(0.35f));

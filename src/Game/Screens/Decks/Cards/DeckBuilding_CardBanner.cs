@@ -13,24 +13,24 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
 
     UILocLabelTextMesh m_manaText = null!;
     Painting m_bannerBGImage = null!;
-    bool isCounted;
+    bool isInDeck;
     int m_amount;
 
-    /// <param name="isCounted">Whether it keeps a place for the number of copies.</param>
-    internal static DeckBuilding_CardBanner AddTo(SceneObject list, bool isCounted = true)
+    /// <param name="isInDeck">Whether it tells what the card costs and how often it is there.</param>
+    internal static DeckBuilding_CardBanner AddTo(SceneObject list, bool isInDeck = true)
     {
         var area = list.AddArea("Banner");
         area.SizeDelta = new(380, Height);
         return area.Object.Add<DeckBuilding_CardBanner>(banner =>
         {
-            banner.isCounted = isCounted;
+            banner.isInDeck = isInDeck;
             banner.m_bannerBGImage = area.Object.AddPainting(new BannerStrip(0, new("#000000", "#000000", "#000000", ""), "", false), "Strip");
             banner.m_bannerBGImage.Area.Fill(6, 0, 8);
             banner.m_name = area.Object.AddText("", TypeStyle.Caption with { Size = 30 }, Engine.Text.TextAlignment.Left);
             // Narrow letters let long names stay as high as the others.
             const float narrow = 0.86f;
             banner.m_name.Area.Pivot = new(0, 0.5f);
-            banner.m_name.Area.Fill(47, 0, 83 + 250 * (1 - 1 / narrow), 0);
+            banner.m_name.Area.Fill(isInDeck ? 47 : 24, 0, (isInDeck ? 83 : 56) + 250 * (1 - 1 / narrow), 0);
             banner.m_name.Object.LocalScale = new(narrow, 1, 1);
             banner.m_name.TextMesh.CharacterSpacing = -3;
             banner.m_manaText = area.Object.AddText("", TypeStyle.Caption with { Size = 40 });
@@ -48,8 +48,8 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
         m_amount = amount;
         base.Refresh(uiCardData, amount, numOwned);
         m_amountText!.Object.Parent!.SetActive(amount > 1);
-        m_manaText.SetTextDirectly($"{uiCardData.ManaCost}");
-        m_bannerBGImage.Artwork = BannerStrip.Of(uiCardData) with { HeroInset = isCounted ? 84 : 46 };
+        m_manaText.SetTextDirectly(isInDeck ? $"{uiCardData.ManaCost}" : "");
+        m_bannerBGImage.Artwork = BannerStrip.Of(uiCardData) with { HeroInset = isInDeck ? 84 : 46, HasCost = isInDeck };
         if (hasGrown)
             Bounce();
     }

@@ -1,0 +1,84 @@
+namespace Korvu.Gameplay;
+
+// What comes of each deed. The rules tell whom it reaches; what has become of them is seen once all is over.
+public sealed partial class TurnHistoryManager
+{
+    readonly Census census = new();
+
+    /// <summary>What cards have done by themselves since the latest deed.</summary>
+    readonly List<(Target Card, List<Target> Reached)> answers = [];
+
+    /// <summary>The deed whose outcome is still to come.</summary>
+    TurnAction? latest;
+    bool isSettled = true;
+
+    /// <summary>Called when the outcome of a deed is known.</summary>
+    internal Action OutcomeKnown { get; set; } = static () => { };
+
+    /// <summary>Adds whom a card reaches as it is played, or the power of the creature, to what is told of it.</summary>
+    /// <returns>Whether there is more to tell.</returns>
+    internal bool AddTargets(RuntimeCard? card, RuntimeAbility ability, AvailableTargets reached)
+    {
+        // Whoever draws or summons with it aims at nobody.
+        var heroes = reached.availablePlayers
+            .Where(player => player.photonID != currentTurn?.photonViewID || ability.abilityEffectType == AbilityEffect.ChangeStats)
+            .Select(static player => new Target(player.photonID, NoCard));
+        var everybody = heroes.Concat(reached.availableCards.Where(other => other != card).Select(TargetOf));
+        var isPlay = card is null ? latest is { korvPowerUsed: true }
+            : ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo && latest is { actionType: ActionType.PlayHandCard } && latest.cardID1 == card.cardId;
+        if (isPlay)
+        {
+            var more = everybody.Except(latest!.targets).ToList();
+            latest.targets.AddRange(more);
+            return more.Count > 0;
+        }
+        if (card is not null)
+            answers.Add((TargetOf(card), [TargetOf(card), .. everybody]));
+        return false;
+    }
+
+    protected override void Update()
+    {
+        if (!isSettled && GameplayService.steps.IsSettled)
+            Settle();
+    }
+
+    /// <summary>Whatever has changed came of the latest deed, or of a card that has answered it.</summary>
+    void Settle()
+    {
+        var changes = census.Take(GameplayService.gameState);
+        if (currentTurn is not null && changes.Count > 0)
+            Share(changes, currentTurn);
+        answers.Clear();
+        (latest, isSettled) = (null, true);
+        OutcomeKnown();
+    }
+
+    void Share(List<Outcome> changes, Turn turn)
+    {
+        if (latest is not null)
+            Give(latest, change => latest.Names(change.who, turn));
+        var last = latest;
+        foreach (var (card, reached) in answers)
+        {
+            // What a fighter does by striking belongs to his blow.
+            if (card.cardID == latest?.cardID1 || !changes.Exists(change => reached.Contains(change.who)))
+                continue;
+            Give(last = new TurnAction(ActionType.Answer, card.cardID, NoCard, korvPowerUsed: false) { answering = card }, change => reached.Contains(change.who));
+            turn.turnActions.Add(last);
+        }
+        // Between two turns much wears off by itself, which is nobody's deed.
+        if (last is null && changes.Exists(static change => change.life < 0 || change.fate != Fate.Stays))
+            turn.turnActions.Add(last = new TurnAction(ActionType.Answer, NoCard, NoCard, korvPowerUsed: false));
+        if (last is not null)
+            Give(latest ?? last, static _ => true);
+
+        void Give(TurnAction deed, Predicate<Outcome> isMeant)
+        {
+            deed.outcomes.AddRange(changes.FindAll(isMeant));
+            changes.RemoveAll(isMeant);
+        }
+    }
+
+    static Target TargetOf(RuntimeCard card) => new(card.ownerPlayer!.photonID, card.cardId, card.instanceId);
+}

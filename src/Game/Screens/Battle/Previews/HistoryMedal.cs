@@ -1,0 +1,40 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Cards.Faces;
+using Korvu.Game.PlayerData;
+using Korvu.Game.UI.Materials;
+using Korvu.Records.Content;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Battle.Previews;
+
+/// <summary>A small round picture whose rim tells the side. Without a card it is the ground for a hero.</summary>
+sealed record HistoryMedal(Color Side, int CardId = 0, string Figure = "", CardSetLook? Look = null) : Artwork
+{
+    const float Rim = 6;
+
+    public override Vector4 Overhang => new(8);
+
+    public static HistoryMedal Of(Color side, UI_CardData card) =>
+        new(side, card.Card.currentId.id, card.ImageString, GameTables.Shipped.CardSetLooks[card.Card.cardSetID]);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        var side = Side.ToSkia();
+        using var disc = Craft.Circle(area.MidX, area.MidY, area.Width / 2 - Rim / 2);
+        canvas.Cast(disc, 4);
+        if (Look is null)
+            canvas.Fill(disc, side.Light(0.45f), side.Light(0.1f));
+        else
+        {
+            canvas.Fill(disc, SKColor.Parse(Look.Glow).Light(0.2f), SKColor.Parse(Look.Frame));
+            using var restored = new SKAutoCanvasRestore(canvas);
+            canvas.ClipPath(disc, antialias: true);
+            if (CardArt.Of(CardId) is { } picture)
+                CardArt.Paint(canvas, picture, new(area.MidX, area.MidY), area.Width / 215);
+            else if (Figure.Length > 0)
+                Game.Cards.Faces.Figure.Paint(canvas, Figure, SKRect.Inflate(area, area.Width * -0.16f, area.Width * -0.16f), Look);
+        }
+        canvas.Stroke(disc, Craft.Ink, Rim + 5);
+        canvas.Stroke(disc, side.Light(0.15f), Rim);
+    }
+}
