@@ -22,6 +22,9 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
     /// <summary>A body that covers what lies deep inside it; that part is left out.</summary>
     public Field? CoveredBy { get; set; }
 
+    /// <summary>Where ink gives way to what lies close behind it. Everywhere else it draws a line upon that.</summary>
+    public Field? FreeOfInk { get; set; }
+
     private protected int Coats => coats.Count;
 
     /// <summary>Colours what lies in a region, over earlier paint.</summary>
@@ -82,7 +85,10 @@ public abstract class Modelled<T>(string name) : IModelled where T : Modelled<T>
         int VertexFor(int point, int coat)
         {
             ref var index = ref CollectionsMarshal.GetValueRefOrAddDefault(used, (point, coat), out var known);
-            return known ? index : index = mesh.AddVertex(new Vertex(facets.Points[point], facets.Normals[point]));
+            if (known)
+                return index;
+            var (place, normal) = (facets.Points[point], facets.Normals[point]);
+            return index = mesh.AddVertex(new Vertex(place, normal) { OutlineNormal = Mesh.PackDirection(normal, givesWay: FreeOfInk?.Invoke(place) < 0) });
         }
     }
 

@@ -271,7 +271,9 @@ public sealed class Mesh(string name)
         coarseBuffer = 0;
     }
 
-    static uint PackDirection(Vector3 v) => Part(v.X) | Part(v.Y) << 8 | Part(v.Z) << 16 | 0x7Fu << 24;
+    /// <summary>The last part tells whether ink lies upon what is close behind it, or gives way.</summary>
+    internal static uint PackDirection(Vector3 v, bool givesWay = false) =>
+        Part(v.X) | Part(v.Y) << 8 | Part(v.Z) << 16 | (givesWay ? 0 : 0x7Fu) << 24;
 
     static uint Part(float value) => (byte)(sbyte)MathF.Round(Math.Clamp(value, -1, 1) * 127);
 }

@@ -78,15 +78,14 @@ void main() {
 #endif
     gl_Position = vec4(position, 1.0) * _ViewProjection;
 #ifdef OUTLINE
-    // Where one thing lies close upon another, ink would come through in broken threads: it gives way by a few times its width. Its outer
-    // rim, which is nearest to the eye, does so most, or crumbs of it would be left alone beside the thing.
+    // What lies upon another thing has a line all around: its ink comes a little nearer, or it would break up where the two touch. Where no
+    // line is wanted ink gives way, by more than it is wide, or crumbs of it would come through.
     vec3 towards = normalize(_Eye - position);
-    float rim = clamp(1.0 + 2.5 * dot(outwards, towards), 0.0, 1.0);
 #ifdef GLOW
     // A light stays behind all of the thing.
     float widths = 7.0;
 #else
-    float widths = 0.5 + 4.5 * rim;
+    float widths = mix(5.0, -2.0, _outlineNormal.w);
 #endif
     vec4 behind = vec4(position - towards * _OutlineWidth * widths, 1.0) * _ViewProjection;
     gl_Position.z = behind.z / behind.w * gl_Position.w;

@@ -103,6 +103,8 @@ public static class Hats
                 made.Add(Hat, i % 2 == 0 ? Red : Parse("#3F8CF0"), Egg(new(0.34f * sine, 1.98f, 0.34f * cosine), new(0.045f, 0.055f, 0.045f)))
                     .Add(Hat, Gold, Ball(new(0.385f * sine, 2.21f, 0.385f * cosine), 0.045f), 0.02f);
             }
+            // Its wall is as thin as the ink.
+            made.FreeOfInk = static _ => -1;
             return [made];
         },
 

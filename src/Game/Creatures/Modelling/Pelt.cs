@@ -14,7 +14,8 @@ public sealed class Pelt
     {
         this.coat = coat;
         Light = light;
-        Body = new Sculpture(name, cell) { Softness = Anatomy.Softness };
+        // Nose, muzzle and chin are told apart by light alone.
+        Body = new Sculpture(name, cell) { Softness = Anatomy.Softness, FreeOfInk = static p => Anatomy.Neck - p.Y };
         foreach (var (bone, lump, blend) in Anatomy.Flesh)
             Body.Add(bone, coat, lump, blend);
     }
