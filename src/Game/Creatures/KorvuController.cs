@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Korvu.Game.Creatures.Assembly;
 
 namespace Korvu.Game.Creatures;
@@ -12,6 +13,16 @@ public sealed class KorvuController : Component
     public List<KorvuRendersData> allKorvuRendersData = [];
 
     public SceneObject? GetKorvuBoneData(KorvuBones bone) => allKorvuBoneData.Find(data => data.type == bone)?.transform;
+
+    /// <summary>Makes it as large as a place is high, in its own units and with whatever it wears on its head, but not larger than a limit.</summary>
+    public void FitInto(float height, float largest)
+    {
+        var tip = 0f;
+        foreach (var part in Object.AllInChildren<SkinnedMeshRenderer>(includeInactive: true))
+            foreach (ref readonly var vertex in CollectionsMarshal.AsSpan(part.Mesh?.Vertices))
+                tip = MathF.Max(tip, vertex.Position.Y);
+        Object.LocalScale = new(MathF.Min(largest, height / MathF.Max(1, tip)));
+    }
 
     public List<MeshRenderer>? GetKorvuRenderData(KorvuRenders group) => allKorvuRendersData.Find(data => data.type == group)?.renderer;
 }

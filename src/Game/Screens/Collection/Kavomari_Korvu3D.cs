@@ -39,6 +39,7 @@ public sealed class Kavomari_Korvu3D : Component, ILatePicture
         if (!this.IsAlive() || wanted != korvuLocalData)
             return;
         builder.BuildFullKorvu(korvuLocalData, force: false);
+        korvuController.FitInto(Kavomari_Korvu3DRow.Ceiling, largest: 1.35f);
         model.SetActive(true);
     }
 }

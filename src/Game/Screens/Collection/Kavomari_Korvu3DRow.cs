@@ -4,7 +4,9 @@ namespace Korvu.Game.Screens.Collection;
 public sealed class Kavomari_Korvu3DRow : Component
 {
     /// <summary>How much of the world the picture is high, and where it begins. The name plates cover the feet.</summary>
-    const float Height = 2.74f, Floor = -0.08f;
+    const float Height = 2.74f, Floor = 0;
+
+    public const float Ceiling = Floor + Height - 0.08f;
 
     readonly Kavomari_Korvu3D[] m_korvus = new Kavomari_Korvu3D[Kavomari_KorvuUIRow.Rooms];
 

@@ -147,6 +147,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         }
         m_korvu3D.Object.SetActive(true);
         m_korvu3D.SetupKorvuRender(m_renderTexture!, korvu.localData);
+        m_korvu3D.korvuBuilderController.controller.FitInto(2.95f, largest: 1.35f);
     }
 
     void AskForName() => Service.Get<UIPanelService>().GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)

@@ -12,11 +12,12 @@ sealed record LanternSky : Artwork
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / 1920, area.Height / 1080);
         using (var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 1080),
-            [Craft.Of("#150A4A"), Craft.Of("#3A1690"), Craft.Of("#7A2CB4"), Craft.Of("#E060A8"), Craft.Of("#FF9A6A")], [0, 0.3f, 0.5f, 0.66f, 0.8f], SKShaderTileMode.Clamp))
+            [Craft.Of("#1E0A78"), Craft.Of("#4A12B4"), Craft.Of("#8A24CC"), Craft.Of("#E848B0"), Craft.Of("#FF9A6A")], [0, 0.3f, 0.5f, 0.66f, 0.8f], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { Shader = shader })
             canvas.DrawRect(0, 0, 1920, 1080, paint);
-        canvas.Glow(960, 480, 900, Craft.Of("#FF8AC0"), 0.7f);
-        canvas.Rays(960, 480, 1400, Craft.Of("#FFB0C8"), 18, 0.35f);
+        canvas.Glow(960, 480, 1000, Craft.Of("#F040A0"), 0.6f);
+        canvas.Glow(960, 480, 700, Craft.Of("#FF8A3C"), 0.8f);
+        canvas.Rays(960, 480, 1300, Craft.Of("#FFB060"), 18, 0.5f, end: 0);
         var random = new Random(11);
         using var star = new SKPaint { IsAntialias = true };
         for (var i = 0; i < 110; i++)
@@ -32,7 +33,10 @@ sealed record LanternSky : Artwork
             using var lantern = Craft.Round(Craft.Box(x - size * 0.5f, y - size * 0.6f, size, size * 1.2f), size * 0.3f);
             canvas.Fill(lantern, Craft.Of("#FFE9A0"), Craft.Of("#FF8A2E"));
         }
-        foreach (var (y, size, color, seed) in (ReadOnlySpan<(float, float, string, int)>)[(780, 90, "#F58AC0", 2), (860, 80, "#D85CC0", 5), (960, 70, "#8A38B4", 9)])
+        foreach (var (x, width, floors, tint) in (ReadOnlySpan<(float, float, int, string)>)
+            [(560, 130, 3, "#A83CC0"), (1340, 130, 3, "#A83CC0"), (70, 190, 2, "#5A1C9C"), (420, 150, 1, "#5A1C9C"), (1490, 150, 1, "#5A1C9C"), (1850, 190, 2, "#5A1C9C")])
+            TheatreNight.House(canvas, x, 830, width, floors, Craft.Of(tint), isLit: tint == "#5A1C9C");
+        foreach (var (y, size, color, seed) in (ReadOnlySpan<(float, float, string, int)>)[(800, 90, "#F070C0", 2), (880, 80, "#B83CC8", 5), (970, 70, "#6A20B0", 9)])
         {
             var clouds = new Random(seed);
             using var bank = Brush.Path(path =>

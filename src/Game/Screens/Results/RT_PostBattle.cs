@@ -133,6 +133,10 @@ public sealed class RT_PostBattle : Component
     {
         await TraitMeshes.Prepare(look);
         if (korvuController.IsAlive())
+        {
             korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: false);
+            // Up on its plinth it leaves the word above alone.
+            korvuController.FitInto(2.4f, largest: 1.25f);
+        }
     }
 }

@@ -49,14 +49,7 @@ sealed class Theatre : Component
         light.Area.Fill(-60, 0, -60, 0);
         light.RaycastTarget = false;
         theatre.nearConfetti = all.AddNearConfetti();
-        theatre.Board = all.AddDrawing(static (canvas, area) =>
-        {
-            using var front = Craft.Round(area, 0);
-            canvas.Planks(front, Dyes.Beam.ToSkia(), 90, upright: false, ink: 0);
-            using var lip = Craft.Round(new SKRect(area.Left, area.Top - 4, area.Right, area.Top + 18), 0);
-            canvas.Stroke(lip, Craft.Ink, 12);
-            canvas.Fill(lip, Craft.Of("#FFE0A0"), Craft.Of("#D88A50"));
-        }, 14, "Board").Object;
+        theatre.Board = all.AddPainting(new Ledge(), "Board").Object;
         RectTransform.Of(theatre.Board).Between(Vector2.Zero, new(1, 0), -60, -10, -60, -170);
 
         Painting AddDrape(bool isLeft)

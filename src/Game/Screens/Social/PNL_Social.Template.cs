@@ -18,8 +18,6 @@ public sealed partial class PNL_Social
 
         var wall = panel.Object.AddPlanks(Dyes.Slate);
         wall.Area.Between(Vector2.Zero, new(0, 1), 34, -40, -1336, 150);
-        // What is to be seen of the ground floor tells how few friends there are above it.
-        panel.Object.AddDrawing(PaintGroundFloor, 30, "Ground floor").Area.Between(Vector2.Zero, Vector2.Zero, 34, 0, -1336, -430);
         var list = panel.Object.AddArea("Lists");
         list.Between(Vector2.Zero, new(0, 1), 34, 0, -1336, 204);
         list.Object.Add<Image>(static image => image.Color = Color.Clear);
@@ -28,6 +26,10 @@ public sealed partial class PNL_Social
         content.Between(new(0, 1), Vector2.One);
         content.Pivot = new(0.5f, 1);
         content.Object.Add<StackLayout>(static stack => (stack.FitsContent, stack.Spacing, stack.Padding) = (true, new(8), new(20, 20, 20, 6)));
+        // Below the lists: what is to be seen of it tells how few friends live above.
+        var groundFloor = content.Object.AddDrawing(PaintGroundFloor, 30, "Ground floor");
+        (groundFloor.Area.Enabled, groundFloor.RaycastTarget) = (false, false);
+        groundFloor.Area.Between(Vector2.Zero, new(1, 0), 0, -GroundFloorHeight - 10, 0, 10);
         var pull = list.Object.AddIcon("cycle");
         pull.Area.At(new(0.5f, 1), new(0, 80), new(64), new(0.5f));
         panel.socialsList = list.Object.Add<UI_Social_SocialList_ScrollRect>(scroll => (scroll.Content, scroll.refreshIconRectTransform) = (content, pull.Area));

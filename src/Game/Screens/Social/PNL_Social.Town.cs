@@ -7,6 +7,9 @@ namespace Korvu.Game.Screens.Social;
 // The street on which friends live.
 public sealed partial class PNL_Social
 {
+    /// <summary>With the wall on which the house stands, which is seen below very short lists.</summary>
+    const float GroundFloorHeight = 694, FoundationHeight = 300;
+
     static void PaintTown(SKCanvas canvas, SKRect area)
     {
         using var sky = Craft.Round(area, 0);
@@ -45,10 +48,27 @@ public sealed partial class PNL_Social
         }
     }
 
+    static void PaintFoundation(SKCanvas canvas, SKRect area)
+    {
+        const float row = 82, stone = 158;
+        using (var mortar = Craft.Round(area, 0))
+            canvas.Fill(mortar, Craft.Ink);
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.ClipRect(area);
+        for (var y = 0; y * row < area.Height; y++)
+            for (var x = 0; x * stone < area.Width + stone; x++)
+            {
+                using var block = Craft.Round(Craft.Box(area.Left + (x - y % 2 * 0.5f) * stone + 3, area.Top + y * row + 3, stone - 6, row - 6), 14);
+                var grey = Craft.Of("#7C86B4").Mix(Craft.Of("#5C6698"), (x * 7 + y * 5) % 4 / 3f);
+                canvas.Fill(block, grey.Light(0.12f), grey.Shade(0.12f));
+            }
+    }
+
     /// <summary>The door with its curtain, a lantern at each side and windows with flowers.</summary>
     static void PaintGroundFloor(SKCanvas canvas, SKRect area)
     {
-        var (middle, floor) = (area.MidX, area.Bottom);
+        var (middle, floor) = (area.MidX, area.Bottom - FoundationHeight);
+        PaintFoundation(canvas, new(area.Left, floor - 30, area.Right, area.Bottom));
         using (var step = Craft.Round(new SKRect(middle - 260, floor - 34, middle + 260, floor + 20), 10))
             canvas.Wood(step, Dyes.Oak.ToSkia(), ink: 6, shadow: 10);
         using (var door = Craft.Round(new SKRect(middle - 170, floor - 360, middle + 170, floor - 30), 12))

@@ -10,6 +10,8 @@ static class Confetti
 {
     static readonly Color[] Dyed = [.. new[] { "#FFD23C", "#FF6A6A", "#5AD0F8", "#F878C0", "#8CF07A", "#FFFFFF" }.Select(Color.Parse)];
 
+    static readonly Gradient Paper = new((0, Color.White), (0.85f, Color.White), (1, Color.Clear));
+
     static readonly Sprite Slip = Of(26, 16, 0), Curl = Of(12, 30, 0), Near = Of(80, 56, 6);
 
     extension(SceneObject parent)
@@ -29,6 +31,7 @@ static class Confetti
                 (rain.Loops, rain.IsWarm, rain.Rate, rain.Lifetime, rain.Size) = (true, true, rate, new(6, 9), size);
                 (rain.Speed, rain.Gravity, rain.Drag, rain.Wander, rain.Spin) = (new(10, 60), new(0, fall, 0), 0.5f, 70, new(-170, 170));
                 (rain.Shape, rain.Pictures, rain.Colors, rain.Angle) = (ParticleShapes.Box(new(1900, 40, 0)), pictures, Dyed, new(0, 360));
+                rain.ColorOverLife = Paper;
             });
             return cloud.Object;
         }

@@ -31,7 +31,7 @@ public sealed partial class PNL_RewardOpening
             watcher.Area.At(new(x < 0 ? 1 : 0, 0), new(x, 120), new(420, 330), new(0.5f, 0));
             watcher.Object.Add<Rise>();
         }
-        var table = background.Object.AddPlanks(Dyes.Lacquer);
+        var table = background.Object.AddPainting(new Ledge(), "Table");
         table.Area.Between(Vector2.Zero, new(1, 0), -80, -30, -80, -170);
         var gems = table.Object.AddArea("Gems");
         gems.At(new(0.5f), new(0, 12), new(800, 100), new(0.5f));
