@@ -52,7 +52,7 @@ public sealed partial class RealtimeClient
             if (link == mine && State == ClientState.Connecting)
                 Arrive(mine);
             cause = await mine.Closed;
-            while (link == mine && State == ClientState.Joined && cause is DisconnectCause.DisconnectByServerLogic or DisconnectCause.ServerTimeout)
+            while (link == mine && HasSeat && cause is DisconnectCause.DisconnectByServerLogic or DisconnectCause.ServerTimeout)
             {
                 // The server has forgotten the connection, but not the seat. What is said meanwhile follows after the return.
                 isAway = true;
@@ -71,6 +71,9 @@ public sealed partial class RealtimeClient
         if (link == mine)
             End(cause);
     }
+
+    /// <summary>In a room, or on the way back to it.</summary>
+    bool HasSeat => State == ClientState.Joined || (State == ClientState.Joining && room != null);
 
     void Arrive(ServerLink mine)
     {

@@ -18,7 +18,7 @@ public sealed class Reception(
 
     readonly string node = Guid.NewGuid().ToString();
     readonly ConcurrentDictionary<string, Mailbox> players = [];
-    readonly ConcurrentQueue<string> departed = [];
+    readonly ConcurrentQueue<(string Connection, bool ByFault)> departed = [];
     int connected;
 
     /// <summary>Players on all nodes who are in no room, as of a few seconds ago.</summary>
@@ -64,17 +64,22 @@ public sealed class Reception(
             return;
         try
         {
-            if (byFault)
-                await rooms.AbandonAsync(connection);
-            else
-                await TellAsync(await rooms.DisconnectAsync(connection));
+            await ReleaseAsync(connection, byFault);
         }
         catch (DbException)
         {
             // The database is away for a moment. He must not sit there for ever.
-            departed.Enqueue(connection);
+            departed.Enqueue((connection, byFault));
             throw;
         }
+    }
+
+    async Task ReleaseAsync(string connection, bool byFault)
+    {
+        if (byFault)
+            await rooms.AbandonAsync(connection);
+        else
+            await TellAsync(await rooms.DisconnectAsync(connection));
     }
 
     /// <summary>
@@ -152,9 +157,9 @@ public sealed class Reception(
     public async Task MakeRoundAsync()
     {
         PlayersOnMaster = await rooms.ReportAsync(node);
-        while (departed.TryPeek(out var connection))
+        while (departed.TryPeek(out var late))
         {
-            await TellAsync(await rooms.DisconnectAsync(connection));
+            await ReleaseAsync(late.Connection, late.ByFault);
             departed.TryDequeue(out _);
         }
         // Others may have taken this node for dead, and its players for gone. Whoever is hung up on comes back, or hears that his seat is lost.

@@ -138,13 +138,21 @@ public sealed class RoomHub(
                 Sit(news);
             }
         }
-        finally
+        catch when (refusal == NoSeat)
+        {
+            // It may well be there. Whoever is hung up on comes back and asks again.
+            Context.Abort();
+            throw;
+        }
+        catch
         {
             // Whoever asks waits for an answer, whatever happens.
-            await (news == null
-                ? reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.NotEntered), refusal)
-                : reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.Entered), news.Room, news.Actor));
+            await reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.NotEntered), refusal);
+            throw;
         }
+        await (news == null
+            ? reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.NotEntered), refusal)
+            : reception.SendAsync(Context.ConnectionId, nameof(IRoomListener.Entered), news.Room, news.Actor));
         if (news?.Replaced is { } replaced)
             await reception.SendAsync(replaced, nameof(IRoomListener.Left));
         await reception.TellAsync(news, except: Context.ConnectionId);

@@ -86,6 +86,24 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
+    public void Whoever_comes_back_while_the_database_is_away_still_has_his_seat() => TestThread.Run(async thread =>
+    {
+        using var cable = new Cable(server.Game.Address);
+        var (one, _) = await server.MeetAsync(thread, firstAddress: cable.Address);
+        one.WhenDisconnected = _ => one.Client.ReconnectAndRejoin();
+        one.Diary.Clear();
+        one.GiveUp(cable);
+        await one.HearsAsync("disconnected: ClientTimeout");
+        await server.RenameAsync("rooms", "away");
+        cable.PlugIn();
+        await thread.UntilAsync(() => one.Client.State == ClientState.Joining);
+        await Task.Delay(500);
+        await server.RenameAsync("away", "rooms");
+        await one.HearsAsync("joined");
+        Assert.Equal(["disconnected: ClientTimeout", "joined"], one.Diary);
+    });
+
+    [Fact]
     public void Whoever_gives_his_match_up_does_not_come_back_to_it() => TestThread.Run(async thread =>
     {
         using var cable = new Cable(server.Game.Address);
