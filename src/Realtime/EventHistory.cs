@@ -51,6 +51,9 @@ internal sealed class EventHistory
         missed.RemoveWhere(gap => gap.Sender == member);
     }
 
-    /// <summary>Whether an event shows that others before it are missing. True once for each that is.</summary>
+    /// <summary>Whether an event shows that others before it are missing. True once for each that is, until somebody wants to ask again.</summary>
     public bool HasMissed(int sender, int place) => place > CountHeard(sender) && missed.Add((sender, CountHeard(sender)));
+
+    /// <summary>What has been asked for may have been lost as well.</summary>
+    public void AskAgain() => missed.Clear();
 }

@@ -108,6 +108,7 @@ public sealed partial class RealtimeClient
         if (State != ClientState.Joined || isAway)
             return;
         AskForChanges();
+        history.AskAgain();
         // Whoever has said something and then falls silent would never learn that it was lost, nor would those who wait for it.
         var before = unconfirmed;
         unconfirmed = [.. history.FindUnconfirmed().Where(recipient => room!.Find(recipient.Actor) != null)];

@@ -20,16 +20,17 @@ sealed class SoakCommand : IDisposable
     readonly List<Process> devices = [];
     readonly Dictionary<string, MatchReport> waiting = [];
 
-    /// <summary>Rooms that a player has left without a report, by death or otherwise. One is here twice when both have.</summary>
-    readonly List<string> abandoned = [];
+    /// <summary>Rooms that a player has left without a report, by death or otherwise.</summary>
+    readonly HashSet<string> abandoned = [];
 
-    /// <summary>Rooms in which the one who stayed had been beaten before the other one was gone.</summary>
-    readonly HashSet<string> decided = [];
+    /// <summary>How a match counts for the first of the two who knows.</summary>
+    readonly Dictionary<string, string> outcomes = [];
     readonly ManualResetEventSlim done = new();
     readonly Stopwatch watch = Stopwatch.StartNew();
     int played;
     int faults;
     int lostSeats;
+    int voids;
 
     SoakCommand(int matches, bool hasTrouble, bool hasOutages)
     {
@@ -53,7 +54,7 @@ sealed class SoakCommand : IDisposable
             soak.StartDevice($"Device-{Guid.NewGuid()}");
         soak.done.Wait();
         // A seat waits for half a minute, which a line that breaks and a server that is away may use up together.
-        Console.WriteLine($"{soak.played} matches in {soak.watch.Elapsed.TotalSeconds:N0} s, {soak.faults} faults, {soak.lostSeats} seats lost");
+        Console.WriteLine($"{soak.played} matches in {soak.watch.Elapsed.TotalSeconds:N0} s, {soak.faults} faults, {soak.lostSeats} seats lost, {soak.voids} times a match that counts for nobody");
         return soak.faults == 0 && (soak.hasOutages || soak.lostSeats == 0) ? 0 : 1;
     }
 
@@ -92,7 +93,7 @@ sealed class SoakCommand : IDisposable
             ArgumentList =
             {
                 Path.Combine(AppContext.BaseDirectory, "Korvu.Benchmarks.dll"), "soak-device", server.Address, folder.FullName,
-                id, hasTrouble ? "trouble" : "", hasOutages ? "outages" : "",
+                id, hasTrouble ? "trouble" : "",
             },
             RedirectStandardOutput = true,
             RedirectStandardError = true,
@@ -115,23 +116,19 @@ sealed class SoakCommand : IDisposable
                 return;
             if (words is ["lost", var lost, ..])
             {
-                // Where the other one has reported already, the match was over before.
-                abandoned.AddRange(waiting.Remove(lost) ? [lost, lost] : [lost]);
+                abandoned.Add(lost);
+                // Where the other one has reported already, there is nothing to compare it with.
+                waiting.Remove(lost);
                 if (words.Length > 2)
                     lostSeats++;
             }
-            else if (words is ["buried", var grave, var more, var won])
-                // Where the other one has left as well, either may have been first. Where the server was away, nobody was to blame.
-                Complain((more, won) != ("1", decided.Contains(grave) ? "1" : "0") && !(hasOutages && more == "0") && abandoned.Count(room => room == grave) == 1
-                    ? $"Room {grave}: whoever died there has played {more} matches more, and won {won}"
-                    : null);
+            else if (words is ["counted", var ended, var seen, var outcome])
+                Compare(ended, seen, outcome);
             else if (words is ["over", var room, var file, var result])
             {
                 var report = JsonConvert.DeserializeObject<MatchReport>(File.ReadAllText(file))!;
                 File.Delete(file);
-                if (result == "beaten")
-                    decided.Add(room);
-                else if (result == "lost" && !hasTrouble)
+                if (result == "lost" && !hasTrouble)
                     Complain($"Room {room}: somebody lost who was not beaten");
                 if (abandoned.Contains(room))
                     Count(room, report.Referee, [report], result != "lost" ? null : "whoever stayed has lost without being beaten");
@@ -141,6 +138,30 @@ sealed class SoakCommand : IDisposable
                     waiting[room] = report;
             }
         }
+    }
+
+    /// <summary>What the server makes of a match must be what the player saw of it, and fit what it tells the other one.</summary>
+    void Compare(string room, string seen, string outcome)
+    {
+        var isRight = seen switch
+        {
+            "won" => outcome == "Won",
+            "lost" => outcome == "Lost",
+            // The first turn may have been dealt when his seat was lost already.
+            "unbegun" => outcome == "" || (hasOutages && outcome == "Lost"),
+            // Whoever leaves or dies may have won without hearing of it before. The other one knows.
+            _ => outcome is "Won" or "Lost",
+        };
+        // Where the server was away, nobody is to blame.
+        var isVoid = !isRight && hasOutages && outcome.Length == 0;
+        if (isVoid)
+            voids++;
+        else if (!isRight)
+            Complain($"Room {room}: for the server a player has \"{outcome}\", and his device says that he has {seen}");
+        if (!outcomes.Remove(room, out var others))
+            outcomes[room] = outcome;
+        else if ((outcome, others) is not (("Won", "Lost") or ("Lost", "Won") or ("", "")))
+            Complain($"Room {room}: for the server one player has \"{outcome}\" and the other one \"{others}\"");
     }
 
     void Count(string room, MatchLog.Steps referee, MatchReport[] reports, string? fault)

@@ -16,19 +16,19 @@ namespace Korvu.Benchmarks.Soak;
 /// <summary>One device: it plays match after match against whom it meets, and writes down how each of them went.</summary>
 static class SoakDevice
 {
-    // The server looks every few seconds which seats have waited too long.
-    static readonly TimeSpan TimeToLose = RoomEndpoint.Patience + TimeSpan.FromSeconds(15);
+    // The server looks every few seconds which seats have waited too long, and the time in which it was away does not count.
+    static readonly TimeSpan TimeToLose = 2 * RoomEndpoint.Patience;
 
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
 
-    /// <summary>The server's address, a folder for reports, the device's id, "trouble" if it is to have any, and "outages" if the server is.</summary>
+    /// <summary>The server's address, a folder for reports, the device's id, and "trouble" if it is to have any.</summary>
     public static int Run(string[] args)
     {
-        var (address, folder, device, hasTrouble, hasOutages) = (args[0], args[1], args[2], args.Contains("trouble"), args.Contains("outages"));
+        var (address, folder, device, hasTrouble) = (args[0], args[1], args[2], args.Contains("trouble"));
         var line = new BackendConnection(address);
         Insist(() => line.CallAsync(new SignInWithDevice(device, CreateAccount: true)));
         var decks = Insist(() => Collection.GatherAsync(line));
-        var (played, won, open) = CheckLastMatch(line, Path.Combine(folder, device));
+        var counted = CheckLastMatch(line, Path.Combine(folder, device));
         using var cable = new Cable(address);
         var trouble = new Trouble(cable);
         if (hasTrouble)
@@ -45,7 +45,7 @@ static class SoakDevice
             game.Account.CurrentPlayerDeck = decks[Random.Shared.Next(decks.Count)];
             FindOpponent(game);
             var room = NetworkingService.Client.Room!.Name;
-            File.WriteAllText(Path.Combine(folder, device), $"{room} {played} {won}");
+            File.WriteAllText(Path.Combine(folder, device), $"{room} {counted.Played} {counted.Won}");
             trouble.Prepare();
             var (hasStarted, hasLeft) = (false, false);
             game.PlayUntil(() =>
@@ -70,27 +70,14 @@ static class SoakDevice
             var isWon = !hasLeft && GameNetworkClient.Instance!.localPlayerWon;
             // Whoever has nothing left was beaten, also if the other one left in that moment.
             var isBeaten = hasStarted && GameplayService.gameState.currentPlayer!.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue <= 0;
-            var report = new EndMatchRequestData { victory = isWon || !GameNetworkClient.Instance!.localPlayerConcedes, playerDisconnected = hasLeft };
-            var reply = Insist(line, "EndMatchResults", report);
-            var stats = RecordJson.Read<EndMatchResultsData>(RecordJson.Read<ResultsData>(reply).returningData).playerStats!.playerStatsData;
-            // Where the other one's line is broken, his word on the match comes late, or not at all.
-            for (var clock = Stopwatch.StartNew(); !IsCounted() && clock.Elapsed < TimeToLose; Thread.Sleep(Pause))
-                stats = RecordJson.Read<UserCoreData>(Insist(line, "CheckRankedDisconnect")).playerStatsData;
-            // While the server was away a match may have ended for nobody, or it is settled only later. None counts twice.
-            open = open + 1 - (stats.gamesPlayed - played);
-            if (!IsCounted() && !(hasOutages && open >= 0 && stats.gamesPlayed >= played))
-                Console.Error.WriteLine($"Room {room}: the server counts {stats.gamesWon} of {stats.gamesPlayed} won, before it were {won} of {played}, and the device has {(isWon ? "won" : hasLeft ? "left" : "lost")}");
-            (played, won) = (stats.gamesPlayed, stats.gamesWon);
+            Insist(line, "EndMatchResults", new EndMatchRequestData { victory = isWon || !GameNetworkClient.Instance!.localPlayerConcedes, playerDisconnected = hasLeft });
+            Console.WriteLine($"counted {room} {(!hasStarted ? "unbegun" : isWon ? "won" : hasLeft ? "left" : "lost")} {HearOutcome(line, ref counted, hasStarted ? TimeToLose : default)}");
             if (hasLeft)
                 continue;
 
             var file = Path.Combine(folder, $"{room}-{log.Shown.Keys.Single()}.json");
             File.WriteAllText(file, JsonConvert.SerializeObject(new MatchReport(log.Shown, log.Referee, log.Heard, record)));
             Console.WriteLine($"over {room} {file} {(isWon ? "won" : isBeaten ? "beaten" : "lost")}");
-
-            // Whoever is left alone before the first turn has won nothing. Whoever leaves may have won without hearing of it before: the
-            // other one tells whether that was so.
-            bool IsCounted() => stats.gamesPlayed == played + (hasStarted ? 1 : 0) && (hasLeft || stats.gamesWon == won + (isWon ? 1 : 0));
         }
     }
 
@@ -129,14 +116,31 @@ static class SoakDevice
     }
 
     /// <summary>Whoever dies in a match has lost it, and finds it so in his record.</summary>
-    static (int Played, int Won, int Open) CheckLastMatch(BackendConnection line, string notes)
+    static (int Played, int Won) CheckLastMatch(BackendConnection line, string notes)
     {
         if (!File.Exists(notes))
-            return (0, 0, 0);
-        Thread.Sleep(TimeToLose);
+            return default;
+        // The other one has to notice it first.
+        Thread.Sleep(TimeToLose / 2);
         var note = File.ReadAllText(notes).Split(' ');
-        var stats = RecordJson.Read<UserCoreData>(Insist(line, "CheckRankedDisconnect")).playerStatsData;
-        Console.WriteLine($"buried {note[0]} {stats.gamesPlayed - int.Parse(note[1])} {stats.gamesWon - int.Parse(note[2])}");
-        return (stats.gamesPlayed, stats.gamesWon, int.Parse(note[1]) + 1 - stats.gamesPlayed);
+        var counted = (int.Parse(note[1]), int.Parse(note[2]));
+        Console.WriteLine($"counted {note[0]} died {HearOutcome(line, ref counted, TimeToLose)}");
+        return counted;
+    }
+
+    /// <summary>
+    /// How the last match counts for the player: "Won", "Lost", or nothing. Where the other one's line is broken, his word on it comes late.
+    /// </summary>
+    static string HearOutcome(BackendConnection line, ref (int Played, int Won) counted, TimeSpan patience)
+    {
+        for (var clock = Stopwatch.StartNew(); ; Thread.Sleep(Pause))
+        {
+            var stats = RecordJson.Read<UserCoreData>(Insist(line, "CheckRankedDisconnect")).playerStatsData;
+            var (played, won) = (stats.gamesPlayed - counted.Played, stats.gamesWon - counted.Won);
+            if (played == 0 && clock.Elapsed < patience)
+                continue;
+            counted = (stats.gamesPlayed, stats.gamesWon);
+            return (played, won) switch { (0, 0) => "", (1, 1) => "Won", (1, 0) => "Lost", _ => $"{won}-wins-in-{played}" };
+        }
     }
 }
