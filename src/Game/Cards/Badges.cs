@@ -9,7 +9,7 @@ namespace Korvu.Cards;
 /// <summary>The small pictures around a fighter on the board, each painted once.</summary>
 static class Badges
 {
-    const float Stat = 112, Small = 68;
+    const float Stat = 112, Word = 82, Small = 68;
 
     static readonly ConcurrentDictionary<(string Icon, bool IsGold), Sprite> Painted = [];
 
@@ -41,7 +41,7 @@ static class Badges
     public static Sprite Keyword(CardPassivesEnum keyword, bool isGold)
     {
         var (color, icon) = KeywordLook.Of(keyword);
-        return Of(icon, isGold, Small, (canvas, center) => Emblems.Badge(canvas, center, Small * 0.42f, icon, color, isGold));
+        return Of(icon, isGold, Word, (canvas, center) => Emblems.Badge(canvas, center, Word * 0.42f, icon, color, isGold));
     }
 
     public static Sprite Trigger(string trigger)

@@ -16,6 +16,9 @@ public sealed class CardRenderBoard : CardRender
     /// <summary>What it has just lost or won is read over the smoke of the blow.</summary>
     internal Canvas Changes = null!;
 
+    /// <summary>Numbers and badges. Switched on, they have an order of their own, so that nobody in front covers them.</summary>
+    internal Canvas Signs = null!;
+
     /// <summary>Holds the badges.</summary>
     public RectTransform passiveBadges = null!;
     public SceneObject? highlightBoard;
@@ -85,8 +88,8 @@ public sealed class CardRenderBoard : CardRender
                 ? passiveBadges.Object.Children[i].Get<Image>()!
                 : new SceneObject("Badge", passiveBadges.Object).Add<Image>();
             badge.Sprite = Badges.Keyword(shown[i], IsCardGold());
-            // Beside the head: over it begins the other row.
-            badge.RectTransform.At(new Vector2(0.5f), new Vector2(-126 - i * 8, -84 - i * 62), badge.Sprite.Size);
+            // Over the attack, so that nobody takes it for the neighbour's.
+            badge.RectTransform.At(new Vector2(0.5f), new Vector2(-112, 70 + i * 70), badge.Sprite.Size, new(0.5f));
             badge.Object.SetActive(true);
         }
     }

@@ -69,10 +69,12 @@ public static class CardViews
             (view.highlightBoard, view.Aiming, view.Option, view.Chosen) = (rims[0].Object, rims[1].Object, rims[2].Object, rims[3].Object);
             view.Object.Add<Breath>(breath => breath.Parts = [front, .. rims.Select(rim => rim.Object)]);
             view.Picture = canvas.Object.Add<CardPicture>(picture => picture.Face = face);
-            view.passiveBadges = RectTransform.Of(new SceneObject("Badges", front)).At(new(0.5f, 1), new(0, -34), default, new(0.5f));
+            var signs = AddSheet(front, "Signs", active: true);
+            view.Signs = signs.Add<Canvas>(sheet => (sheet.Enabled, sheet.ReceivesPointer) = (false, false));
+            view.passiveBadges = RectTransform.Of(new SceneObject("Badges", signs)).At(new(0.5f, 1), new(0, -BoardLayout.Stats), default, new(0.5f));
             (view.attackIcon, view.healthIcon, view.triggerIcon) =
                 (AddBadge(Badges.Attack(false)), AddBadge(Badges.Life(false)), AddBadge(Badges.Trigger("")));
-            (view.attackText, view.healthText) = (AddNumber(front), AddNumber(front));
+            (view.attackText, view.healthText) = (AddNumber(signs), AddNumber(signs));
             foreach (var part in new Graphic[] { view.attackIcon, view.healthIcon, view.triggerIcon, view.attackText, view.healthText })
                 part.RectTransform.At(new(0.5f, 1), new(0, -BoardLayout.Stats), part.RectTransform.SizeDelta, new(0.5f));
             (view.attackOffset, view.attackInit, view.lifeOffset, view.lifeInit) = (-0.19f, -0.17f, 0.19f, 0.17f);
@@ -81,9 +83,9 @@ public static class CardViews
             view.UpdateTriggers([]);
             view.Changes = AddCanvas(root, BoardLayout.Width, BoardLayout.Height);
             view.statChangeController = AddStatChange(view.Changes.Object);
-        });
 
-        Image AddBadge(Sprite sprite) => AddImage(front, "Badge", sprite);
+            Image AddBadge(Sprite sprite) => AddImage(signs, "Badge", sprite);
+        });
     });
 
     /// <summary>A card that fills the width of a rectangle on a screen.</summary>

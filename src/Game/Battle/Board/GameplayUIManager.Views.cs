@@ -128,6 +128,8 @@ public sealed partial class GameplayUIManager
         (item.Name, item.Position, item.Rotation, item.LocalScale) = ($"{card.definition.name} ({tag})", spawn.Position, Quaternion.Identity, Vector3.One);
         creature.ownerPlayer = owner;
         creature.cardRender.Canvas.SortingOrder = owner == State.currentPlayer ? Orders.Near : Orders.Far;
+        // Tall fighters of the player reach up to them.
+        (creature.cardRender.Signs.Enabled, creature.cardRender.Signs.SortingOrder) = (owner != State.currentPlayer, Orders.Near + 1);
         // Behind the opponent's row the mat ends soon.
         creature.shadow.LocalScale = new(1, 1, owner == State.currentPlayer ? 1 : 0.4f);
         creature.PopulateWithInfo(card);

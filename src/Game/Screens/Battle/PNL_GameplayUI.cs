@@ -159,9 +159,18 @@ public sealed partial class PNL_GameplayUI : UIPanel
         battle.ToggleEndTurnVisiblity = isVisible => endturnButtonCanvasGroup.FadeTo(isVisible ? 1 : 0, isVisible ? 0.3f : 0.4f);
         battle.EndTurnRequested = UI_EndTurnButton;
         battle.ShowPreviewCard = ShowPreviewCard;
-        battle.HidePreviewCard = HidePreviewCard;
+        // What is held open closes with the finger. Only what a click has opened waits for another one.
+        battle.HidePreviewCard = closed =>
+        {
+            HidePreviewCard(null);
+            closed?.Invoke();
+        };
         battle.ShowPreviewPower = ShowPreviewPower;
-        battle.HidePreviewPower = HidePreviewPower;
+        battle.HidePreviewPower = closed =>
+        {
+            HidePreviewPower(null);
+            closed?.Invoke();
+        };
         battle.TurnActionAdded = () =>
         {
             if (turnHistory.Object.IsActive)

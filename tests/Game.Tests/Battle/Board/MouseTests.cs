@@ -58,9 +58,7 @@ public sealed class MouseTests : IDisposable
     {
         var history = arena.World.FindAll<UI_TurnHistoryManager>(includeInactive: true).Single().Object;
         hud.UI_TurnHistoryButton();
-        pointer.Press(Finger.On((CardView)Arena.Own.HandCards[1]));
-        pointer.Rest(0.5f);
-        pointer.LetGo();
+        history.Get<UI_TurnHistoryManager>()!.CardPressed(Arena.Own.HandCards[1].card.cardId);
         pointer.Rest(0.2f);
         Assert.True(hud.IsTableCovered);
         Escape();

@@ -68,15 +68,15 @@ public sealed class PointerTests
         using var arena = new Arena();
         var (finger, film) = (new Finger(arena), arena.Film(4));
 
-        // Held, a card shows itself large until the next tap, and stays in the hand.
+        // A card shows itself large as long as it is held, and stays in the hand.
         var cards = Own.HandCards.Count;
         finger.Press(Finger.On((CardView)Own.HandCards[1]));
         finger.Rest(0.5f);
-        finger.LetGo();
         Watch(1, 0.2f);
-        Assert.False(Arena.Screen.inputEnabled);
-        finger.Tap(BesideTable);
+        Assert.NotEmpty(arena.World.FindAll<UI_RuntimeCardPreviewManager>());
+        finger.LetGo();
         finger.Rest(0.5f);
+        Assert.Empty(arena.World.FindAll<UI_RuntimeCardPreviewManager>());
         Assert.True(Arena.Screen.inputEnabled);
         Assert.Equal(cards, Own.HandCards.Count);
 

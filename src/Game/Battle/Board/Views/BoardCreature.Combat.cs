@@ -15,6 +15,9 @@ public partial class BoardCreature
     /// <summary>How long both stand still at the height of a blow, and how far it throws its victim.</summary>
     const float HitStop = 0.07f, Recoil = 0.42f;
 
+    /// <summary>How far before his victim a fighter strikes: neither covers the other, nor what the blow does to him.</summary>
+    const float Reach = 1.05f;
+
     public virtual bool CardPlayable(bool checkEndTurnAction) => CardPlayable(GetTargets(), checkEndTurnAction);
 
     public virtual List<BoardCreature> GetTargets() => BoardTargets.OfAttack(card);
@@ -59,7 +62,7 @@ public partial class BoardCreature
             yield break;
         }
         var way = target.Object.Position - Object.Position;
-        Object.MoveTo(target.Object.Position + new Vector3(0, 0.1f, 0) - Vector3.Normalize(way) * 0.45f, settings.moveThereTime).Along(settings.moveThereCurve);
+        Object.MoveTo(target.Object.Position + new Vector3(0, 0.1f, 0) - Vector3.Normalize(way) * Reach, settings.moveThereTime).Along(settings.moveThereCurve);
         Object.ScaleTo(Size * new Vector3(0.92f, 1, 1.14f), settings.moveThereTime);
         // It leans into its run.
         Object.TurnTo(Angles.ToRotation(new(0, Math.Clamp(way.X, -3, 3) * 5, 0)), settings.moveThereTime);

@@ -12,7 +12,7 @@ namespace Korvu.Game.Screens.Battle.Previews;
 /// <summary>Somebody who took part in a deed, in the colour of his side, with what he has come out of it with.</summary>
 sealed class HistoryFace : Component
 {
-    static readonly Color Gone = Color.Parse("#C4B8C2");
+    static readonly Color Gone = Color.Parse("#EAE2E8");
 
     Painting ground = null!;
     Puppet hero = null!;

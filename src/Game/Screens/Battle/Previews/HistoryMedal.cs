@@ -12,10 +12,15 @@ sealed record HistoryMedal(Color Side, int CardId = 0, string Figure = "", CardS
 {
     const float Rim = 6;
 
+    /// <summary>Of a fighter the face counts, of anything else the whole.</summary>
+    const float FaceWidth = 215, ThingWidth = 340;
+
+    public bool IsFighter { get; init; }
+
     public override Vector4 Overhang => new(8);
 
     public static HistoryMedal Of(Color side, UI_CardData card) =>
-        new(side, card.Card.currentId.id, card.ImageString, GameTables.Shipped.CardSetLooks[card.Card.cardSetID]);
+        new(side, card.Card.currentId.id, card.ImageString, GameTables.Shipped.CardSetLooks[card.Card.cardSetID]) { IsFighter = card.Card.cardType?.cardTypeEnum == CardTypesEnum.Fighter };
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
@@ -30,7 +35,7 @@ sealed record HistoryMedal(Color Side, int CardId = 0, string Figure = "", CardS
             using var restored = new SKAutoCanvasRestore(canvas);
             canvas.ClipPath(disc, antialias: true);
             if (CardArt.Of(CardId) is { } picture)
-                CardArt.Paint(canvas, picture, new(area.MidX, area.MidY), area.Width / 215);
+                CardArt.Paint(canvas, picture, new(area.MidX, area.MidY), area.Width / (IsFighter ? FaceWidth : ThingWidth));
             else if (Figure.Length > 0)
                 Game.Cards.Faces.Figure.Paint(canvas, Figure, SKRect.Inflate(area, area.Width * -0.16f, area.Width * -0.16f), Look);
         }

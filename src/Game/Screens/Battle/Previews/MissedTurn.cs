@@ -12,7 +12,7 @@ namespace Korvu.Game.Screens.Battle.Previews;
 /// </summary>
 sealed class MissedTurn : Component
 {
-    const float Height = 92, Widest = 1120, Face = 72, Sign = 40, Gap = 26, Margin = 22, Lift = 7, SmallestScale = 0.64f, FadeTime = 0.12f;
+    const float Height = 88, Widest = 1120, Face = 72, Sign = 40, Gap = 26, Margin = 22, Lift = 7, SmallestScale = 0.64f, FadeTime = 0.12f;
 
     readonly List<HistoryFace> faces = [];
     readonly List<Image> signs = [];
@@ -118,7 +118,7 @@ sealed class MissedTurn : Component
     {
         var place = parent.AddArea("Missed Turn");
         // Between the fighters and the hand, and between the power and the gong.
-        place.At(new(0.5f), new(76, -212), new(Widest, Height), new(0.5f));
+        place.At(new(0.5f), new(76, -190), new(Widest, Height), new(0.5f));
         return place.Object.Add<MissedTurn>(made =>
         {
             made.onCardPressed = onCardPressed;
