@@ -8,6 +8,8 @@ public sealed partial class RealtimeClient
         if (State is not (ClientState.Joining or ClientState.Joined))
             return;
         lastHeard = Environment.TickCount64;
+        answers = 0;
+        unheard.Clear();
         // Somebody may have followed so closely that word of him came first.
         if (early?.Name == entered.Name && early.Version > entered.Version)
             entered = early;
@@ -21,8 +23,8 @@ public sealed partial class RealtimeClient
         {
             // Back in the old seat.
             isAway = false;
-            foreach (var player in entered.Players)
-                AskForMissed(player.ActorNumber, Return);
+            unheard.UnionWith(entered.Players.Select(player => player.ActorNumber));
+            AskUnheard();
             Show(entered);
             AskForChanges();
             callbacks.Tell(target => target.OnJoinedRoom());
@@ -78,6 +80,7 @@ public sealed partial class RealtimeClient
     {
         if (State != ClientState.Joined)
             return;
+        unheard.Remove(data.Sender);
         if (data.Code == Anew)
             history.Forget(data.Sender);
         else if (data is { Code: Return or Ask, Content: int place })
@@ -108,6 +111,7 @@ public sealed partial class RealtimeClient
         if (State != ClientState.Joined || isAway)
             return;
         AskForChanges();
+        AskUnheard();
         history.AskAgain();
         // Whoever has said something and then falls silent would never learn that it was lost, nor would those who wait for it.
         var before = unconfirmed;
@@ -116,6 +120,12 @@ public sealed partial class RealtimeClient
             service!.RaiseAsync(Said, Packed.Value(null), unconfirmed);
         if (++answers % LookEvery == 0)
             service!.LookAsync(room!.Version);
+    }
+
+    void AskUnheard()
+    {
+        foreach (var member in unheard.Where(member => room!.Find(member) != null))
+            AskForMissed(member, Return);
     }
 
     void AskForMissed(int sender, byte question = Ask) =>

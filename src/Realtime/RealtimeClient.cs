@@ -14,8 +14,8 @@ public sealed partial class RealtimeClient : IRoomListener
     // How many events the other one should have heard, and from which one on somebody wants to hear him again, having been away or not.
     const byte Said = 255, Return = 254, Ask = 253;
 
-    // So often the server answers between two questions for the room.
-    const int LookEvery = 4;
+    // So often the server answers between two questions for the room, and until somebody counts as silent.
+    const int LookEvery = 4, SilentAfter = 3;
 
     readonly RealtimeSettings settings;
     readonly SynchronizationContext thread;
@@ -27,6 +27,7 @@ public sealed partial class RealtimeClient : IRoomListener
     Room? early;
     EventHistory history = new();
     Recipient[] unconfirmed = [];
+    readonly HashSet<int> unheard = [];
     int answers;
     long lastHeard;
     readonly List<Func<IRoomService, int, Task>> changes = [];
@@ -74,6 +75,12 @@ public sealed partial class RealtimeClient : IRoomListener
 
     /// <summary>How long the server has not been heard of, while the client is in a room of its.</summary>
     public TimeSpan Silence => Room == null || OfflineMode ? default : TimeSpan.FromMilliseconds(Environment.TickCount64 - lastHeard);
+
+    /// <summary>
+    /// Whether nothing is heard of a member's device: by the server, or by this client since it came back to its seat. A server that has just
+    /// been started does not know whom to miss.
+    /// </summary>
+    public bool IsSilent(RoomPlayer player) => player.IsSilent || (answers >= SilentAfter && unheard.Contains(player.ActorNumber));
 
     /// <summary>The room as it is now, while the client is in one.</summary>
     public Room? Room => State == ClientState.Joined ? room : null;

@@ -5,6 +5,26 @@ namespace Korvu.Server.Tests.Rooms;
 /// <summary>A match outlasts its server.</summary>
 public sealed class RestartTests
 {
+    [Fact]
+    public async Task Whoever_comes_back_alone_learns_that_the_other_one_does_not()
+    {
+        using var server = await ServerProgram.StartAsync();
+        using var cable = new Cable(server.Address);
+        TestThread.Run(async thread =>
+        {
+            var duel = await Duel.MeetAsync(thread, () => server.Address, mastersLine: () => cable.Address);
+            var client = duel.Other.Guest.Client;
+            // Too late for the old server to notice, and the new one has never heard of him.
+            cable.PullOut();
+            await server.KillAsync();
+            await server.RestartAsync();
+            await thread.UntilAsync(() => client.Room!.Players.Any(client.IsSilent));
+            Assert.DoesNotContain(client.Room!.Players, player => player.IsSilent);
+            cable.PlugIn();
+            await thread.UntilAsync(() => !client.Room!.Players.Any(client.IsSilent));
+        });
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

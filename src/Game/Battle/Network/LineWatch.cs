@@ -14,7 +14,7 @@ public sealed class LineWatch : Component
 
     protected override void Update() => Tell(
         Client.Silence > Patience ? BrokenLine.Own
-        : Client.Room?.Players.Any(static player => player.IsSilent && player != Client.LocalPlayer) == true ? BrokenLine.Opponents
+        : Client.Room?.Players.Any(static player => Client.IsSilent(player) && player != Client.LocalPlayer) == true ? BrokenLine.Opponents
         : BrokenLine.None);
 
     protected override void OnDestroy() => Tell(BrokenLine.None);
