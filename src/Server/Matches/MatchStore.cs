@@ -25,6 +25,8 @@ public sealed class MatchStore(Database database, ServerOptions options, TimePro
 
     const string SameMatch = "(room_id, game) = (SELECT room_id, game FROM match_parts WHERE player_id = @playerId AND started = @Started)";
 
+    readonly long opened = time.GetUtcNow().ToUnixTimeMilliseconds();
+
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
     /// <summary>The player will take part in the room's next match.</summary>
@@ -117,10 +119,13 @@ public sealed class MatchStore(Database database, ServerOptions options, TimePro
 
     async Task<int> TestifyAsync(DbConnection connection, string playerId, MatchPart match, bool victory)
     {
-        var parameters = new { playerId, match.Started, MatchVerdict.Lost };
+        var parameters = new { playerId, match.Started, MatchVerdict.Lost, MatchVerdict.Void };
         if (match.Verdict == MatchVerdict.Lost)
-            return await connection.ExecuteAsync(
-                $"UPDATE match_parts SET in_doubt = 0{(victory ? ", verdict = @Lost" : "")} WHERE in_doubt = 1 AND {SameMatch}", parameters);
+        {
+            // What was on its way when the server ended may have reached nobody, and the winner may have gone since. Then neither has lied.
+            var verdict = !victory ? "verdict" : match.Ended < opened ? "CASE verdict WHEN @Lost THEN @Void ELSE verdict END" : "@Lost";
+            return await connection.ExecuteAsync($"UPDATE match_parts SET in_doubt = 0, verdict = {verdict} WHERE in_doubt = 1 AND {SameMatch}", parameters);
+        }
         if (match.Verdict == null && !victory)
             await ForfeitAsync(connection, await connection.QuerySingleAsync<string>(
                 "SELECT room_id FROM match_parts WHERE player_id = @playerId AND started = @Started", parameters), playerId);

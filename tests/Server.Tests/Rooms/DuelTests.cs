@@ -1,6 +1,9 @@
 using Korvu.Realtime;
 using Korvu.Records;
 using Korvu.Records.Backend;
+using Korvu.Server.Matches;
+using Korvu.Server.Storage;
+using Microsoft.Extensions.DependencyInjection;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests.Rooms;
@@ -31,6 +34,19 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 
         Assert.Equal([agree ? Won : Lost, Lost], reports.Select(Counts));
         Assert.Equal(agree ? Won : Lost, Counts(await duel.Master.ReportAsync(victory: true)));
+    });
+
+    [Fact]
+    public void Nobody_has_lied_who_may_not_have_heard_the_end_because_the_server_ended_too() => TestThread.Run(async thread =>
+    {
+        var duel = await Duel.StartAsync(thread, () => server.Game.Address);
+        server.Time.Now += Match;
+        await duel.EndAsync(winner: duel.Master);
+        server.Time.Now += TimeSpan.FromSeconds(1);
+        var restarted = new MatchStore(server.Game.Services.GetRequiredService<Database>(), server.Options, server.Time);
+        await restarted.HearAsync(duel.Other.Player.Id, victory: true);
+
+        Assert.Equal([Won, Untouched], [await SettleAsync(duel.Master), await SettleAsync(duel.Other)]);
     });
 
     [Fact]
