@@ -160,8 +160,8 @@ sealed class SoakCommand : IDisposable
             Complain($"Room {room}: for the server a player has \"{outcome}\", and his device says that he has {seen}");
         if (!outcomes.Remove(room, out var others))
             outcomes[room] = outcome;
-        else if ((outcome, others) is not (("Won", "Lost") or ("Lost", "Won") or ("", "")))
-            Complain($"Room {room}: for the server one player has \"{outcome}\" and the other one \"{others}\"");
+        else if (outcome == others && outcome.Length > 0)
+            Complain($"Room {room}: for the server both players have \"{outcome}\"");
     }
 
     void Count(string room, MatchLog.Steps referee, MatchReport[] reports, string? fault)

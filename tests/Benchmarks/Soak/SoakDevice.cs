@@ -65,12 +65,18 @@ static class SoakDevice
                 game.PlayUntil(() => GameplayService.ActionQueue.IsIdle, seconds: 600);
             }
             var (log, record) = (game.Log!, game.Recorder!.Script?.Write());
-            game.Leave();
+            if (hasLeft)
+                game.Leave();
 
             var isWon = !hasLeft && GameNetworkClient.Instance!.localPlayerWon;
             // Whoever has nothing left was beaten, also if the other one left in that moment.
             var isBeaten = hasStarted && GameplayService.gameState.currentPlayer!.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue <= 0;
-            Insist(line, "EndMatchResults", new EndMatchRequestData { victory = isWon || !GameNetworkClient.Instance!.localPlayerConcedes, playerDisconnected = hasLeft });
+            var report = new EndMatchRequestData { victory = isWon || !GameNetworkClient.Instance!.localPlayerConcedes, playerDisconnected = hasLeft };
+            var reporting = Task.Run(() => Insist(line, "EndMatchResults", report));
+            // Whoever has not left sees his results in the room, and his device goes on talking there.
+            game.PlayUntil(() => reporting.IsCompleted, seconds: 6000);
+            if (!hasLeft)
+                game.Leave();
             Console.WriteLine($"counted {room} {(!hasStarted ? "unbegun" : isWon ? "won" : hasLeft ? "left" : "lost")} {HearOutcome(line, ref counted, hasStarted ? TimeToLose : default)}");
             if (hasLeft)
                 continue;
