@@ -50,6 +50,15 @@ public sealed class QuestReportTests : IClassFixture<TestServer>
         Assert.Contains(counted, new[] { "1 20 1 0", "1 20 0 1" });
     }
 
+    [Fact]
+    public async Task The_first_match_is_played_and_won_like_any_other_and_only_once()
+    {
+        var player = await StartAsync(QuestTrackedStat.GamesPlayed, QuestTrackedStat.GamesWon, QuestTrackedStat.DefeatRaderidazDisciplineAI);
+        foreach (var checkpoint in (int[])[1, 2, 1, 2, 4])
+            await player.RunAsync("UpdatePlayerStatistics", new PlayerStatisticsData([new() { StatisticName = Korvu.Records.Backend.UserStatisticKeys.FTUECheckpointKey, Value = checkpoint }]));
+        Assert.Equal("1 1 0", await SayAsync(player));
+    }
+
     /// <summary>A player with these quests, and a pack.</summary>
     async Task<TestPlayer> StartAsync(params QuestTrackedStat[] stats)
     {

@@ -5,7 +5,7 @@ namespace Korvu.Game.Tutorial;
 // How far the player has come. It is one number of his account: the stages that he has completed.
 public sealed partial class FTUEService
 {
-    const int NUM_CHECKPOINTS = 4, MatchPlayed = 2;
+    const int NUM_CHECKPOINTS = 4;
 
     /// <summary>The stage that ends when each number is reached.</summary>
     static readonly string[] stageNames = ["AccountCreation", "PreTutMatch", "TutMatch", "KorvCreationFlow", "MainMenu"];
@@ -28,7 +28,7 @@ public sealed partial class FTUEService
     public static bool ShouldLaunchFTUE() => CheckCurrentCheckpoint() < NUM_CHECKPOINTS;
 
     /// <summary>Nobody plays the first match twice, even if he leaves the game over its results.</summary>
-    public static void KeepPlayedMatch() => StoreCheckpoint(Math.Max(CheckCurrentCheckpoint(), MatchPlayed));
+    public static void KeepPlayedMatch() => StoreCheckpoint(Math.Max(CheckCurrentCheckpoint(), UserStatisticKeys.MatchCheckpoint));
 
     static void StoreCheckpoint(int checkpoint) => StatisticsService.instance!.UpdateAndPushStatToPlayfab(UserStatisticKeys.FTUECheckpointKey, checkpoint);
 }

@@ -50,6 +50,7 @@ static class TutorialAssets
             [
                 (KorvCreationAnchors.TraitButton, page.TraitButton.Object), (KorvCreationAnchors.DisciplineButton, page.Disciplines.Choice.Object),
                 (KorvCreationAnchors.PowersPageNextButton, page.PowersNextButton.Object), (KorvCreationAnchors.DisciplineSelectNextButton, page.Disciplines.NextButton.Object),
+                (KorvCreationAnchors.Traits, page.Tablets.Object), (KorvCreationAnchors.Powers, page.Powers.Object),
             ])
             {
                 var marker = ScreenMarker.Instantiate<AnchorMarker>(place);

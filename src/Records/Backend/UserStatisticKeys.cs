@@ -14,6 +14,9 @@ public static class UserStatisticKeys
     /// <summary>The value of <see cref="FTUECheckpointKey"/> for whoever has been through all lessons.</summary>
     public const int LastCheckpoint = 4;
 
+    /// <summary>Where its match has been played.</summary>
+    public const int MatchCheckpoint = 2;
+
     public static List<string> GetAllKeys() =>
     [
         loginKey, FTUECheckpointKey, PushNotificationsKey, TotalZozoveSpent, TotalZozoveSpent_Chests, SuspiciousActivity,

@@ -14,7 +14,10 @@ public sealed class UpdatePlayerStatistics(PlayerStore players) : PlayerFunction
             switch (stat.StatisticName)
             {
                 case UserStatisticKeys.FTUECheckpointKey:
-                    player.Statistics[stat.StatisticName] = Math.Clamp(stat.Value, current, UserStatisticKeys.LastCheckpoint);
+                    var reached = player.Statistics[stat.StatisticName] = Math.Clamp(stat.Value, current, UserStatisticKeys.LastCheckpoint);
+                    // The first match is played without the server, and whoever has won it has won a match.
+                    if (current < UserStatisticKeys.MatchCheckpoint && reached >= UserStatisticKeys.MatchCheckpoint)
+                        player.Deeds.SeeMatch(player.WantedDeeds, GameModeType.Uninitialised, won: true, length: 1);
                     break;
                 case UserStatisticKeys.PushNotificationsKey:
                     player.Statistics[stat.StatisticName] = stat.Value == 1 ? 1 : 0;

@@ -15,6 +15,10 @@ public sealed partial class Player(string id, long version, long created, IReadO
     /// <summary>Nothing is stored yet: this is the account's first call.</summary>
     public bool IsNew => stored.Count == 0;
 
+    /// <summary>What the quests that he has now ask for.</summary>
+    public IEnumerable<GameEnums.QuestTrackedStat> WantedDeeds =>
+        Quests.allQuests.Values.SelectMany(static period => period.allActiveQuests.Keys).Select(static stat => (GameEnums.QuestTrackedStat)stat);
+
     internal long Version { get; } = version;
 
     /// <summary>The stored text of a record, or nothing when the player has none.</summary>

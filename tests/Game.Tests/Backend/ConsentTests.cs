@@ -40,6 +40,7 @@ public sealed class ConsentTests : IDisposable
         game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetGameStartTime, false));
         game.Play(ServerService.User.UserPlayerData.EndMatchResults(new() { korvuID = KorvuService.instance.GetFullKorvuInventoryItemList()[0].playfabData.kavomariID, opponentName = "Master", opponentKorvuId = 10_001 }));
         game.PlayUntil(() => question.CurrentState == UIPanel.PanelOnState, hurry: 5);
+        Assert.False(FSM_Hub.MayAsk, "The menu would ask him the next thing as soon as he has answered.");
 
         // Somebody else closes it: that is no answer, and the question comes again.
         panels.Hide(question.PanelId);

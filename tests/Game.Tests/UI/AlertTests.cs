@@ -92,7 +92,7 @@ public sealed class AlertTests
         for (var i = 0; i < 21; i++)
             world.Step(0.1f);
         Assert.Equal([first], alerts.TextAlertSpawnParent.Children);
-        for (var i = 0; i < 10; i++)
+        for (var i = 0; i < 40; i++)
             world.Step(0.1f);
         Assert.False(alerts.Object.IsActive);
         GameFrameworkBootstrapper.ResetStatics();

@@ -41,8 +41,11 @@ public sealed class TutorialTests
         if (fidgets)
             game.World.Screen.Resize(1024, 768);
         var pupil = new Pupil(game.World, new Hands(game.World), turnsPages);
-        pupil.Learn(_ =>
+        pupil.Learn(lesson =>
         {
+            pupil.Watch(0.1f);
+            foreach (var callout in game.World.FindAll<CalloutOverlay>().Where(static callout => callout.Followed is not null))
+                Assert.True(Sights.Surface(Sights.Of(callout.displayBox).Intersect(callout.Followed!.GetSubjectSS())) == 0, $"'{lesson}' covers what it speaks of.");
             if (fidgets)
                 pupil.Fidget();
         });

@@ -19,6 +19,9 @@ static class PracticeMatch
     // Fighters with every keyword between them, and cards of each kind. None takes a card out of the hand by chance.
     static readonly int[] ownFighters = [3, 128, 40, 7, 37, 57, 201], enemyFighters = [16, 4, 413, 50, 91, 35, 61], ownHand = [435, 72, 170, 561, 173];
 
+    /// <summary>Whoever tries a card needs fighters on both sides to try it on.</summary>
+    const int Company = 2;
+
     /// <summary>Cards that somebody wants to try. He has them in his first turn, and ten Barks to play them.</summary>
     public static int[] Wanted { get; set; } = [];
 
@@ -26,7 +29,7 @@ static class PracticeMatch
     public static void Start(World world, int row = 0)
     {
         world.Register(Scene, _ => BattleScene.Fill());
-        StartMatch(world, row).Forget();
+        StartMatch(world, row == 0 && Wanted.Length > 0 ? Company : row).Forget();
     }
 
     static async Task StartMatch(World world, int row)

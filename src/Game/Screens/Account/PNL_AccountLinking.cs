@@ -45,10 +45,13 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
     static PlayFabAuthenticationAdapter Accounts => ServerService.Server.Authentication;
 
     /// <summary>Asks unbidden, in line with whatever else there is to answer. Who has seen the question since the game began is left in peace.</summary>
-    public void Offer()
+    /// <returns>Whether there was anything to ask.</returns>
+    public bool Offer()
     {
-        if (!FSM_Hub.accountLinked && !wasSeen)
-            ShowPopup();
+        if (FSM_Hub.accountLinked || wasSeen)
+            return false;
+        ShowPopup();
+        return true;
     }
 
     public void OpenSettingsOnClose(bool _open) => showSettingsOnClose = _open;

@@ -1,4 +1,5 @@
 using Korvu.Audio;
+using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.FTUE.Events;
 using Korvu.Game.Screens.Popups;
@@ -50,6 +51,8 @@ public sealed partial class KorvCreation_Appearance
         if (++unlockStage >= stages.Length)
             return;
         traitPips[unlockStage].Tap();
+        if (unlockStage < stages.Length - 1)
+            holdToSkipText.Set(LocIDs.KorvCreation_TapForNext, [PF_TraitPipTweenController.NameOf(stages[unlockStage + 1])]);
         revealQueue.Enqueue(AnimateKorvuOpening(unlockStage));
         EventManager.Fire(this, new Au_TraitReveal_Button());
     }
@@ -124,6 +127,8 @@ public sealed partial class KorvCreation_Appearance
     IEnumerator AllowNaming()
     {
         yield return Wait.Seconds(NamingDelay);
+        // Whoever speaks of the traits is heard out first.
+        yield return Wait.For(() => FocusScope.Allows(Object));
         allowNaming = true;
         Hint.SetActive(true);
         holdToSkipText.Set(LocIDs.KorvCreation_TapToContinue);

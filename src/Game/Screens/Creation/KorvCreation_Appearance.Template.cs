@@ -64,6 +64,8 @@ public sealed partial class KorvCreation_Appearance
         RectTransform.Of(suspense).Fill();
         foreach (var x in (ReadOnlySpan<float>)[330, 1590])
             suspense.AddRope(isUpright: true).Area.Place(x - 6, -10, 12, 650);
+        Tablets = traitsUI.AddArea("Tablets");
+        Tablets.Place(130, 170, 1660, 716);
         for (var stage = 0; stage < stages.Length; stage++)
         {
             var pip = PF_TraitPipTweenController.AddTo(traitsUI, stages[stage]);
@@ -113,7 +115,7 @@ public sealed partial class KorvCreation_Appearance
         powersUI = korvuCreationPage.AddArea("Powers").Object;
         RectTransform.Of(powersUI).Fill();
         var board = AddSheet(powersUI, out var title, out var next, UI_MoveToDisciplineSelectionPage);
-        PowersNextButton = next;
+        (PowersNextButton, Powers) = (next, board.Parent!.Get<RectTransform>()!);
         title.Set(LocIDs.KorvCreation_UnlockedPowers);
         var room = board.AddArea("Room");
         room.Fill(34, 24, 34, 104);

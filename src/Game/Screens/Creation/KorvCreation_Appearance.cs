@@ -73,6 +73,11 @@ public sealed partial class KorvCreation_Appearance : Component
     /// <summary>Leads from the powers to the disciplines.</summary>
     internal Button PowersNextButton { get; private set; } = null!;
 
+    /// <summary>Around the creature and all that is told of its looks.</summary>
+    internal RectTransform Tablets { get; private set; } = null!;
+
+    internal RectTransform Powers { get; private set; } = null!;
+
     internal KorvCreation_DisciplineSelection Disciplines => disciplineSelection;
 
     UI_KavomariCreation_RTManager RTManager => popup.RTManager;

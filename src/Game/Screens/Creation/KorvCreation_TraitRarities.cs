@@ -22,7 +22,7 @@ public sealed class KorvCreation_TraitRarities : PNL_YesNoPopup
             var category = AttributeTraits.attributes[i];
             var tray = board.Object.AddTray();
             tray.Area.Place(48 + i % 3 * 492, 98 + i / 3 * 352, 480, 340);
-            tray.Object.AddLabel(new LocID($"KorvuCreation_{category}TraitUnlock"), TypeStyle.Heading with { Size = 40 }).Area.Place(20, 8, 440, 56);
+            tray.Object.AddLabel(PF_TraitPipTweenController.NameOf(category), TypeStyle.Heading with { Size = 40 }).Area.Place(20, 8, 440, 56);
             var rows = tray.Object.AddArea("Rows");
             rows.Place(24, 66, 600, 354);
             rows.Object.LocalScale = new(0.72f);

@@ -31,6 +31,8 @@ public sealed class PF_TraitPipTweenController : Component
 
     public bool revealed { get; private set; }
 
+    internal static LocID NameOf(string category) => new($"KorvuCreation_{category}TraitUnlock");
+
     internal static PF_TraitPipTweenController AddTo(SceneObject parent, string category)
     {
         var item = parent.AddArea(category);
@@ -79,7 +81,7 @@ public sealed class PF_TraitPipTweenController : Component
         glow = Object.AddImage(ParticlePictures.Glow, "Glow");
         glow.Area.Fill(-150, -120, -150, -120);
         glow.Object.LocalScale = new(Hidden);
-        var title = new LocID($"KorvuCreation_{category}TraitUnlock");
+        var title = NameOf(category);
 
         var back = Object.AddPainting(new TraitTablet(category, null), "Blank");
         back.Area.Fill();

@@ -29,8 +29,18 @@ static partial class FSM_Hub
 
     static bool hasMetFirstCreature;
 
+    /// <summary>The matches that the player had behind him when the menu last asked him something.</summary>
+    static int matchesAtQuestion = -1;
+
+    static int MatchesPlayed => ServerService.User.UserPlayerData.userCoreData.playerStatsData.gamesPlayed;
+
     /// <summary>Whether the menu is there to stay, with all that had to be asked and loaded before.</summary>
     public static bool MenuStands { get; private set; }
+
+    /// <summary>The menu asks one thing at a time, and the next one after another match.</summary>
+    public static bool MayAsk => matchesAtQuestion != MatchesPlayed;
+
+    public static void NoteQuestion() => matchesAtQuestion = MatchesPlayed;
 
     /// <summary>Shows what the makers of the game have to say, with their gift, while it is news.</summary>
     public static async Task DisplayCommunityMessage()
@@ -119,10 +129,11 @@ static partial class FSM_Hub
             ShowLessonOverlay();
         if (AIMastersService.instance.ShouldShowTorvyksFavourPanel() && uiPanelService.HasPanel(Panel.TorviksFavourReward))
             uiPanelService.GetPopup(Panel.TorviksFavourReward).ShowPopup();
-        if (!promptAccountLinking || !Service.Get<MatchmakingService>().IsMatchmakingAvailable)
+        if (!promptAccountLinking || !MayAsk || !Service.Get<MatchmakingService>().IsMatchmakingAvailable)
             return;
         promptAccountLinking = false;
-        uiPanelService.GetPanel<PNL_AccountLinking>().Offer();
+        if (uiPanelService.GetPanel<PNL_AccountLinking>().Offer())
+            NoteQuestion();
     }
 
     /// <summary>Ends when the creature and the cards are to be seen, or would keep the player waiting.</summary>

@@ -45,6 +45,7 @@ static partial class FSM_Hub
     {
         OnMenuChanged = null;
         MenuStands = menuOpenedThisSession = accountLinked = promptAccountLinking = hasMetFirstCreature = false;
+        matchesAtQuestion = -1;
         EventManager.Listen<MenuMustReloadEvent>(static (_, _) => menuOpenedThisSession = false);
         fsm = new StateMachine("Hub", (_, _) => State_Hub_OnEnter(), null, _ => UnlockNavBar())
             .AddState("MainMenu", State_MainMenu_OnEnter)

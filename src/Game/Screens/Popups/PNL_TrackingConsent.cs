@@ -1,6 +1,7 @@
 using Korvu.Engine.Inputs;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Widgets;
@@ -41,6 +42,9 @@ public sealed class PNL_TrackingConsent : UIPanel_Popup, IConfirmationDialog
 
         async Task Ask()
         {
+            while (!IsTimeToAsk || !FSM_Hub.MayAsk)
+                await World.MainThread.Delay(1);
+            FSM_Hub.NoteQuestion();
             // The menu is the place for it: a match, the way to one, or whatever else has taken the question away, is not.
             string answer;
             while ((answer = IsTimeToAsk ? await ShowPopupAsync() : PopupResult_Cancel) == PopupResult_Cancel)

@@ -19,7 +19,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
 {
     const int MostQuests = 4;
     const float SlipHeight = 134;
-    const float ExperienceTime = 0.9f, LeaveTime = 4.6f;
+    const float ExperienceTime = 0.9f, CountedTime = 2.4f, LeaveTime = 4.6f, ReadingTime = 1.2f;
 
     readonly List<QuestSlip> slips = [];
     readonly List<float> skipTimes = [ExperienceTime, LeaveTime - 0.1f];
@@ -58,6 +58,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         panel.director = panel.Object.Add<Timeline>(show => show
             .Over(0, 0.45f, amount => scroll.Area.AnchoredPosition = new(0, 40 + 900 * (1 - amount)), Ease.OutBack)
             .At(ExperienceTime, panel.SIG_ShowXPUI)
+            .At(CountedTime, panel.LetRead)
             .At(LeaveTime, panel.SIG_ShowRematch));
         panel.levelUpUI = UI_LevelUp.AddTo(panel.Object);
     });
@@ -100,13 +101,14 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     {
         levelUpUI.Object.SetActive(false);
         theatre.Open(1);
-        theatre.SetMood(GameNetworkClient.Instance is not { localPlayerWon: false });
+        theatre.SetMood(GameNetworkClient.Instance is not { localPlayerWon: false }, isRead: true);
         if (endOfRoundInfo is { } info)
         {
             // As the screen before has left it, until it grows.
             xpUI.SetExperienceBar(null, info.previousUserData.playerExperienceData);
             ShowQuests(FindProgress(QuestsService.instance.GetTrackData(), info.previousQuests));
         }
+        director.Speed = 1;
         director.Play();
     }
 
@@ -128,6 +130,13 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
             if (i < quests.Count)
                 slips[i].Show(quests[i].Quest, quests[i].Before);
         }
+    }
+
+    /// <summary>From here on the time runs slower, by as much as there is to read.</summary>
+    void LetRead()
+    {
+        const float left = LeaveTime - CountedTime;
+        director.Speed = left / (left + ReadingTime * (1 + slips.Count(static slip => slip.Object.IsActiveSelf)));
     }
 
     /// <summary>The sheet is as long as what it tells.</summary>

@@ -20,11 +20,12 @@ sealed class Theatre : Component
     /// <summary>What plays on the stage, behind the curtains.</summary>
     public SceneObject Stage { get; private set; } = null!;
 
-    public void SetMood(bool isWon)
+    /// <param name="isRead">Numbers and words play on the stage, and nothing may fall across them.</param>
+    public void SetMood(bool isWon, bool isRead = false)
     {
         night.Artwork = new TheatreNight(isWon);
         confetti.SetActive(isWon);
-        nearConfetti.SetActive(isWon);
+        nearConfetti.SetActive(isWon && !isRead);
     }
 
     /// <summary>The curtains open from the middle.</summary>

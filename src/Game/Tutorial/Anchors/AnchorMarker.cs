@@ -1,5 +1,7 @@
 using Korvu.Engine.Canvases;
+using Korvu.Engine.Colliders;
 using Korvu.Environment;
+using Korvu.Game.Tutorial.Overlays;
 
 namespace Korvu.Game.Tutorial.Anchors;
 
@@ -72,6 +74,18 @@ public sealed class AnchorMarker : Component
 
     /// <summary>What a light on the place has to show, around the marker.</summary>
     public Rect GetSSRect() => Get<RectTransform>()?.Rect ?? new Rect(Vector2.Zero, new(UnknownSize));
+
+    /// <summary>All of the thing that is marked, on the screen: the marker may lie at its edge.</summary>
+    internal Rect GetSubjectSS()
+    {
+        if (space == AnchorReplicationSpace.Screen && Get<RectTransform>() is { } area)
+            return Sights.Of(area);
+        if (ArenaCamera is { } eye && Object.GetInParents<BoxCollider>() is { } thing)
+            // A card that is read is larger than its collider, and takes its marks along.
+            return Sights.Around([.. Sights.Corners(thing, eye), .. Object.GetInParents<CardAnchorSet>()?.cardAnchors.Select(static mark => mark.GetAnchorPositionSS()) ?? []]);
+        var place = GetAnchorPositionSS();
+        return new(place, place);
+    }
 
     protected override void Start()
     {

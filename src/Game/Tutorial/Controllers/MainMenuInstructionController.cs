@@ -41,7 +41,7 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
         SetAnchor(menu.GetRightRect(), MainMenuAnchors.GameModesWindow, new(0, 0.5f), new(18, -136, 18, 0));
         SetAnchor(menu.GetLoadoutSwapRect(), MainMenuAnchors.DeckSelectionButton, new(0.5f, 0));
         SetAnchor(menu.GetFirstChest(), MainMenuAnchors.FirstChest, new(0.5f, 1), new(32));
-        SetAnchor(menu.GetKavomariRect(), MainMenuAnchors.Kavomari, new(1, 0.5f), new(-480, -380, -480, -380));
+        SetAnchor(menu.GetKavomariRect(), MainMenuAnchors.Kavomari, new(1, 0.5f), new(-400, -280, -400, -100));
         SetAnchor(bar.GetDecksButton().GetRectTransform(), MainMenuAnchors.DecksNavButton, new(1, 0.5f));
         SetAnchor(bar.GetKavomariButton().GetRectTransform(), MainMenuAnchors.KavomariNavButton, new(1, 0.5f));
     }

@@ -29,7 +29,7 @@ public sealed class WaitForDisciplineSelection : Instruction
     public override void OnInstructionStart() => CompleteOn<DisciplineSelectionFinishedEvent>();
 }
 
-/// <summary>Shows or hides a key of the creation screen. Idle: the lessons show and hide nothing.</summary>
+/// <summary>Shows or hides a key of the creation screen.</summary>
 public sealed class SetObjectActiveInstruction : Instruction
 {
     public enum AvailableObjects { PowersPageNextButton = 0, DisciplineSelectNextButton = 1 }

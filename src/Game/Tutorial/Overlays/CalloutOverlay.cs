@@ -4,21 +4,39 @@ using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Tweening;
 using Korvu.Game.UI.Widgets;
+using static Korvu.Game.Tutorial.Overlays.UIOverlayOrientation;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>Torvik says what to do, on a slip of paper that points at it.</summary>
+/// <summary>
+/// Torvik says what to do, on a slip of paper that points at it. The script wishes for a side; he takes another one, or a flatter slip,
+/// where he would stand before something that the player has to see.
+/// </summary>
 public sealed class CalloutOverlay : SSOverlay
 {
-    /// <summary>It rather becomes so much narrower than to cover what it speaks of.</summary>
-    const float MostNarrowing = 150;
+    const float Tail = 46;
 
-    const float Tail = 46, LeftOfText = 226;
+    /// <summary>So far does Torvik look over the upper edge.</summary>
+    const float Crown = 46;
 
-    static readonly Vector2 Paper = new(780, 226);
+    /// <summary>The slip keeps so much beyond its tail, wherever it slides.</summary>
+    const float Corner = 60;
 
-    /// <summary>What it speaks of, around its marker. The paper keeps beside it.</summary>
-    Rect subject;
+    /// <summary>To hide the thing itself, or another one in the light, is worse than to hide what merely stands there.</summary>
+    const float WorthOfSubject = 8, InTheDark = 0.1f;
+
+    /// <summary>What a side that nobody wished for costs, a slip slid all the way, and a flat one.</summary>
+    const float Turned = 0.12f, Slid = 0.1f, Flattened = 0.08f;
+
+    static readonly Vector2 Paper = new(780, 226), FlatPaper = new(1100, 136);
+
+    Slip? slip;
+
+    /// <summary>The screen and the place of its subject for which it was chosen.</summary>
+    Vector2 screen;
+    Rect seen;
+
+    Painting torvik = null!;
 
     /// <summary>Stands where a tap anywhere leads on, and nothing else has to be done.</summary>
     SceneObject next = null!;
@@ -34,61 +52,105 @@ public sealed class CalloutOverlay : SSOverlay
     public override void Init(ContinueSourceEnum _source, bool _inverseFades)
     {
         base.Init(_source, _inverseFades);
-        var isRead = continueSource is TapContinueSource;
-        next.SetActive(isRead);
-        displayText.Area.Fill(LeftOfText, 20, isRead ? 50 : 28, 22);
+        next.SetActive(continueSource is TapContinueSource);
+        Cut(Paper);
     }
 
     public override void SetOrientation(UIOverlayOrientation _orientation)
     {
         base.SetOrientation(_orientation);
-        subject = default;
+        slip = null;
         World.Audio.Play("FTUE_Attention_1");
-        ShowTail();
     }
 
-    public override void ReplicateRect(Rect _rect) => subject = _rect;
-
-    public override Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation) => base.CalculateOrientationAdjustment(_orientation) + Scale * _orientation switch
-    {
-        UIOverlayOrientation.Left => new(subject.Max.X, subject.Center.Y),
-        UIOverlayOrientation.Right => new(subject.Min.X, subject.Center.Y),
-        UIOverlayOrientation.Up => new(subject.Center.X, subject.Min.Y),
-        UIOverlayOrientation.Down => new(subject.Center.X, subject.Max.Y),
-        _ => subject.Center,
-    };
-
-    /// <summary>Only the paper moves: its tail stays where it points, until the paper lies over it.</summary>
+    /// <summary>Only the paper moves: its tail stays where it points.</summary>
     public override void AdjustToFitOnScreen(Vector2 _positionSS)
     {
-        var (half, screen) = ((Paper / 2 + new Vector2(displayBoxScreenSidePadding)) * Scale, World.Screen.Size);
-        var shift = new Vector2(Shift(_positionSS.X, half.X, screen.X), Shift(_positionSS.Y, half.Y, screen.Y)) / Scale;
-        var narrowing = orientation is UIOverlayOrientation.Left or UIOverlayOrientation.Right ? MathF.Min(MathF.Abs(shift.X), MostNarrowing) : 0;
-        displayBox.SizeDelta = Paper with { X = Paper.X - narrowing };
-        displayBox.AnchoredPosition = shift with { X = shift.X - MathF.Sign(shift.X) * narrowing / 2 };
-        ShowTail();
-
-        static float Shift(float at, float half, float end) => at + half > end ? end - (at + half) : at - half < 0 ? half - at : 0;
+        var subject = Followed.IsAlive() ? Followed.GetSubjectSS() : new Rect(_positionSS, _positionSS);
+        if (Followed.IsAlive() && !IsWellPlaced(subject))
+        {
+            (slip, screen, seen) = (Choose(subject), World.Screen.Size, subject);
+            Cut(slip.Value.Size);
+        }
+        var chosen = slip ?? new(orientation, Paper, 0);
+        var (tip, paper) = (Tip(subject, chosen.Points), Lay(chosen, subject));
+        displayBox.AnchoredPosition = (paper.Center - _positionSS) / Scale;
+        foreach (var (side, arrow) in (ReadOnlySpan<(UIOverlayOrientation, RectTransform)>)[(Left, leftArrow), (Right, rightArrow), (Up, upArrow), (Down, downArrow)])
+        {
+            arrow.Object.SetActive(side == chosen.Points && paper.Intersect(new(tip - Vector2.One, tip + Vector2.One)) is var covered && Sights.Surface(covered) == 0);
+            arrow.AnchoredPosition = (tip - _positionSS) / Scale + Away(side) * Tail / 2;
+        }
     }
 
-    void ShowTail()
+    /// <summary>A thing that grows or comes nearer may go under the paper.</summary>
+    bool IsWellPlaced(Rect subject) => slip is { } chosen && screen == World.Screen.Size
+        && (subject == seen || Sights.Surface(Lay(chosen, subject).Intersect(subject)) == 0);
+
+    /// <summary>The slip that hides least.</summary>
+    Slip Choose(Rect subject)
     {
-        var (shift, spare) = (displayBox.AnchoredPosition, (Paper.X - displayBox.SizeDelta.X) / 2);
-        foreach (var (side, arrow, covered) in (ReadOnlySpan<(UIOverlayOrientation, RectTransform, float)>)[(UIOverlayOrientation.Left, leftArrow, -shift.X - spare),
-            (UIOverlayOrientation.Right, rightArrow, shift.X - spare), (UIOverlayOrientation.Up, upArrow, shift.Y), (UIOverlayOrientation.Down, downArrow, -shift.Y)])
-            arrow.Object.SetActive(side == orientation && covered < Tail / 2);
+        var (sights, lit) = (Sights.Find(this), Sights.FindLit(this));
+        // While a lamp is on, nobody looks into the dark around it.
+        var worth = World.FindAll<HighlightOverlay>().Any() ? InTheDark : 1;
+        return Slips().MinBy(slip =>
+        {
+            var paper = Lay(slip, subject);
+            Rect[] parts = [paper, new(paper.Min.X, paper.Max.Y, paper.Height, Crown * Scale)];
+            return parts.Sum(part => worth * sights.Sum(sight => Hidden(sight, part)) + WorthOfSubject * (Hidden(subject, part) + lit.Sum(sight => Hidden(sight, part))))
+                + (slip.Points == orientation ? 0 : Turned) + Slid * MathF.Abs(slip.Slide) + (slip.Size == Paper ? 0 : Flattened);
+        });
+
+        static float Hidden(Rect sight, Rect paper) => Sights.Surface(sight.Intersect(paper)) / MathF.Max(1, Sights.Surface(sight));
+    }
+
+    IEnumerable<Slip> Slips() =>
+        from size in (Vector2[])[Paper, FlatPaper]
+        from side in orientation == None ? [None] : (UIOverlayOrientation[])[orientation, Left, Right, Up, Down]
+        from slide in (float[])[0, -0.25f, 0.25f, -0.5f, 0.5f, -0.75f, 0.75f, -1, 1]
+        select new Slip(side, size, slide);
+
+    /// <summary>The paper on the screen, beside its subject.</summary>
+    Rect Lay(Slip slip, Rect subject)
+    {
+        var (away, size) = (Away(slip.Points), slip.Size * Scale);
+        var along = new Vector2(away.Y, away.X) * (size / 2 - new Vector2(Corner * Scale)) * slip.Slide;
+        var middle = Tip(subject, slip.Points) + away * (size / 2 + new Vector2(Tail * Scale)) + along;
+        var (side, screen) = (displayBoxScreenSidePadding * Scale, World.Screen.Size);
+        var (low, high) = (size / 2 + new Vector2(side, 10 * Scale), screen - size / 2 - new Vector2(side, Crown * Scale));
+        middle = Vector2.Max(low, Vector2.Min(high, middle));
+        return new(middle - size / 2, middle + size / 2);
+    }
+
+    static Vector2 Tip(Rect subject, UIOverlayOrientation points) => subject.Center + subject.Size / 2 * Away(points);
+
+    /// <summary>From what is pointed at to who points.</summary>
+    static Vector2 Away(UIOverlayOrientation points) => points switch
+    {
+        Left => Vector2.UnitX,
+        Right => -Vector2.UnitX,
+        Up => -Vector2.UnitY,
+        Down => Vector2.UnitY,
+        _ => Vector2.Zero,
+    };
+
+    void Cut(Vector2 size)
+    {
+        displayBox.SizeDelta = size;
+        var height = size.Y + 30;
+        torvik.Area.At(Vector2.Zero, new(height * 0.41f, 10), new(height * 0.875f, height), new(0.5f, 0));
+        var isRead = continueSource is TapContinueSource;
+        displayText.Area.Fill(torvik.Area.SizeDelta.X + 4, 14, isRead ? 50 : 28, 14);
     }
 
     void Furnish()
     {
-        rectTransform.SizeDelta = Paper + new Vector2(2 * Tail);
+        rectTransform.SizeDelta = Vector2.Zero;
         displayBox = Object.AddArea("Box");
         displayBox.At(new(0.5f), default, Paper, new(0.5f));
         var sheet = displayBox.Object.AddPaper();
         sheet.Area.Fill();
-        (leftArrow, rightArrow) = (AddTail(new(0, 0.5f), 90), AddTail(new(1, 0.5f), -90));
-        (upArrow, downArrow) = (AddTail(new(0.5f, 1), 0), AddTail(new(0.5f, 0), 180));
-        displayBox.Object.AddPuppet("torvik", rim: 6).Area.At(Vector2.Zero, new(104, 10), new(224, 256), new(0.5f, 0));
+        (leftArrow, rightArrow, upArrow, downArrow) = (AddTail(90), AddTail(-90), AddTail(0), AddTail(180));
+        torvik = displayBox.Object.AddPuppet("torvik", rim: 6);
         displayText = displayBox.Object.AddLabel(0, TypeStyle.Story with { Size = 46 }, Engine.Text.TextAlignment.Left);
         // It moves by its size, so the corner makes it small.
         var corner = displayBox.Object.AddArea("Next").At(new(1, 0), new(-14, 20), Vector2.Zero, new(0.5f));
@@ -99,7 +161,7 @@ public sealed class CalloutOverlay : SSOverlay
         next = corner.Object;
 
         // It grows out of the edge of the paper, so that both are one.
-        RectTransform AddTail(Vector2 side, float turn)
+        RectTransform AddTail(float turn)
         {
             var tail = Object.AddDrawing(static (canvas, area) =>
             {
@@ -108,11 +170,13 @@ public sealed class CalloutOverlay : SSOverlay
                 canvas.Stroke(shape, Craft.Ink, 12);
                 canvas.Fill(shape, Craft.Cream);
             }, 24, "Tail");
-            var middle = (side - new Vector2(0.5f)) * (Paper + new Vector2(Tail));
-            tail.Area.At(new(0.5f), middle, new(64, Tail), new(0.5f));
+            tail.Area.At(new(0.5f), default, new(64, Tail), new(0.5f));
             tail.Object.LocalAngles = new(0, 0, turn);
             tail.Object.SetActive(false);
             return tail.Area;
         }
     }
+
+    /// <summary>A way to lay the paper: the side that it points to, its size, and how far it slid along its subject, from -1 to 1.</summary>
+    readonly record struct Slip(UIOverlayOrientation Points, Vector2 Size, float Slide);
 }

@@ -1,5 +1,6 @@
 using Korvu.Game.Tutorial.Anchors;
 using Korvu.Game.Tutorial.Instructions;
+using static Korvu.Game.Tutorial.Instructions.SetObjectActiveInstruction.AvailableObjects;
 using static Korvu.Game.Tutorial.Instructions.WaitForKorvCreationTypes;
 using static Korvu.Game.Tutorial.Overlays.UIOverlayOrientation;
 using static Korvu.Game.Tutorial.Script.Cues;
@@ -22,19 +23,25 @@ static class CreationScript
             new BlockInputInstruction(),
             // The last trait has only just turned over.
             Pause(1.4f),
-            Say(LocIDs.Tut_Dialogue_Torvik_Korv_Revealed_1),
-            Say(LocIDs.Tut_Dialogue_Torvik_Korv_Revealed_2),
-            Say(LocIDs.Tut_Dialogue_Torvik_Trait_Cards_1),
-            Say(LocIDs.Tut_Dialogue_Torvik_Trait_Cards_2),
+            Tell(LocIDs.Tut_Dialogue_Torvik_Korv_Revealed_1, KorvCreationAnchors.Traits, Up),
+            Tell(LocIDs.Tut_Dialogue_Torvik_Korv_Revealed_2, KorvCreationAnchors.Traits, Up),
+            Tell(LocIDs.Tut_Dialogue_Torvik_Trait_Cards_1, KorvCreationAnchors.Traits, Up),
+            Tell(LocIDs.Tut_Dialogue_Torvik_Trait_Cards_2, KorvCreationAnchors.Traits, Up),
             new UnblockInputInstruction()),
         Scene("What it brings along",
             Until(KorvTraitsViewed),
-            Say(LocIDs.Tut_Dialogue_Torvik_Korv_Powers_1)),
+            new BlockInputInstruction(),
+            TakeAway(PowersPageNextButton),
+            Tell(LocIDs.Tut_Dialogue_Torvik_Korv_Powers_1, KorvCreationAnchors.Powers, Right),
+            BringBack(PowersPageNextButton),
+            new UnblockInputInstruction()),
         Scene("What it learns",
             Until(KorvPowersViewed),
             new BlockInputInstruction(),
+            TakeAway(DisciplineSelectNextButton),
             Tell(LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_2, KorvCreationAnchors.DisciplineButton, Left),
             Tell(LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_4, KorvCreationAnchors.DisciplineButton, Left),
+            BringBack(DisciplineSelectNextButton),
             new UnblockInputInstruction(),
             new WaitForDisciplineSelection()),
     ];

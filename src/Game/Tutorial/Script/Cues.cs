@@ -42,6 +42,11 @@ static class Cues
         from = from.Anchor, fromInstance = from.Card, to = to.Anchor, toInstance = to.Card, continueSource = until,
     });
 
+    /// <summary>A key that leads on is not there while somebody speaks, and nobody wonders why it does not answer.</summary>
+    public static Instruction TakeAway(SetObjectActiveInstruction.AvailableObjects key) => new SetObjectActiveInstruction { availableObjects = key };
+
+    public static Instruction BringBack(SetObjectActiveInstruction.AvailableObjects key) => new SetObjectActiveInstruction { availableObjects = key, active = true };
+
     // The match.
     public static Instruction Begin => new StartGameInstruction();
 

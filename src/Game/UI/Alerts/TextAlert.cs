@@ -9,7 +9,7 @@ namespace Korvu.Game.UI.Alerts;
 /// <summary>A short message that fades away by itself.</summary>
 public sealed class TextAlert : Component
 {
-    const float WidestText = 1100, ReadingTime = 0.05f;
+    const float WidestText = 1100, Notice = 0.8f, ReadingTime = 0.06f;
 
     Routine? despawnTimer;
 
@@ -22,7 +22,7 @@ public sealed class TextAlert : Component
     public void SetDuration(float _duration)
     {
         StopRoutine(despawnTimer);
-        despawnTimer = StartRoutine(DespawnTimer(MathF.Max(_duration / 2, Label.TextMesh.Text.Length * ReadingTime), _duration / 2));
+        despawnTimer = StartRoutine(DespawnTimer(MathF.Max(_duration / 2, Notice + Label.TextMesh.Text.Length * ReadingTime), _duration / 2));
     }
 
     /// <summary>Shows the words as they are.</summary>

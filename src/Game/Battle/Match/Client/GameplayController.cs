@@ -197,7 +197,8 @@ public partial class GameplayController : Component
         if (account.GetDiscipline(State.currentPlayer.korvuData?.id ?? 0) is { } learned && WinAs(learned) is { } win)
             Count(win);
 
-        if (State.currentOpponent!.player.isHuman)
+        // Nor is whoever teaches the first match one of the masters that quests ask for.
+        if (State.currentOpponent!.player.isHuman || !account.HasCompletedFTUE)
             return;
         if (account.IsSelectedAIDojoMaster)
             Count(QuestTrackedStat.DefeatDojoMasterAI);

@@ -3,6 +3,7 @@ using Korvu.Engine.Canvases;
 using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.UI;
+using Korvu.Game.UI.Alerts;
 using Korvu.Game.UI.Words;
 using Korvu.Records.Content;
 using Quorvell.Events;
@@ -57,11 +58,16 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
         DisplayCardBanners();
     }
 
-    /// <summary>More copies than the card or the deck allows are refused without a word.</summary>
+    /// <summary>More copies than the card allows are refused without a word: its tile says so.</summary>
     public void AddCardToDeck(DeckBuilding_CardBase card)
     {
-        if (card.UICardData?.Card is not { } added || CurrentDeck.GetNumCardsOfID(added.currentId.id) >= added.maxCopies || IsFull)
+        if (card.UICardData?.Card is not { } added || CurrentDeck.GetNumCardsOfID(added.currentId.id) >= added.maxCopies)
             return;
+        if (IsFull)
+        {
+            Service.TryGet<TextAlertService>()?.ShowTextAlert(LocIDs.DeckBuilding_DeckFull);
+            return;
+        }
         CurrentDeck.AddCard(added);
         Redraw();
         StartRoutine(ScrollTo(added.currentId));

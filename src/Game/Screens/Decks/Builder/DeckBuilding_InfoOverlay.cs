@@ -18,7 +18,7 @@ public sealed class DeckBuilding_InfoOverlay : Component
     /// <summary>More traits than that never grant the same power to one creature.</summary>
     const int PowerTraits = 3;
 
-    SceneObject m_overlayContent = null!;
+    SceneObject m_overlayContent = null!, fullNote = null!;
     DeckBuilding_Card m_infoCard = null!;
     DeckBuilding_KorvuPower m_infoKorvuPower = null!;
     Button m_equipButton = null!, m_unequipButton = null!, forgeButton = null!;
@@ -62,6 +62,7 @@ public sealed class DeckBuilding_InfoOverlay : Component
         m_infoCard.Object.SetActive(selectedUICard is not DeckBuilding_KorvuPower);
         forgeButton.Object.SetActive(selectedUICard is not DeckBuilding_KorvuPower && CanUseAnother(selectedUICard));
         m_infoKorvuPower.Object.Parent!.SetActive(selectedUICard is DeckBuilding_KorvuPower);
+        fullNote.SetActive(selectedUICard is not DeckBuilding_KorvuPower && currentDeck?.GetNumCards() >= DeckSize);
         m_isShowing = true;
     }
 
@@ -178,6 +179,10 @@ public sealed class DeckBuilding_InfoOverlay : Component
         face.AddEssence().Area.At(new(1, 0.5f), new(-126, 0), new(44, 44), new(0.5f));
         forgeCost = face.AddText("", TypeStyle.Button with { Size = 44 }, Engine.Text.TextAlignment.Left);
         forgeCost.Area.Between(new(1, 0), Vector2.One, -96, 4, 10, 4);
+        var note = content.Object.AddPaper();
+        note.Area.At(new(0.5f), new(640, -40), new(440, 190), new(0.5f));
+        note.Object.AddLabel(LocIDs.DeckBuilding_DeckFull, TypeStyle.Body).Area.Fill(28, 18, 28, 18);
+        fullNote = note.Object;
         var close = content.Object.AddCloseButton(Hide);
         close.Area.At(new(0.5f), new(370, 420), close.Area.SizeDelta, new(0.5f));
         content.Object.SetActive(false);
