@@ -46,7 +46,7 @@ public class DrawTests
     {
         var growing = battle.Fighter(1, 1, Ability(TriggerTypes.OnDraw, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 1)));
         var (broken, whole) = (battle.Play(battle.Us, growing), battle.Play(battle.Us, growing));
-        broken.namedStats.Remove(CardStatsEnum.Life);
+        broken.stats.Remove((int)CardStatsEnum.Life);
         battle.Us.CreateCardAndAddToDeck(new CardID(battle.Fighter(1, 1), false));
         battle.Solver.DrawCards(battle.Us.photonID, 1, null);
         Assert.Equal((1, 2), (broken.Attack(), whole.Attack()));

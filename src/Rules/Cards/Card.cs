@@ -17,6 +17,9 @@ public class Card
     public List<RuntimePassive> keywords = [];
     public List<AbilityPlayfabData> abilityData = [];
 
+    /// <summary>What its abilities wait for.</summary>
+    internal TriggerSet triggers;
+
     /// <summary>Key of the portrait.</summary>
     public string cardImage = "";
     public string cardBackGround = "";
@@ -50,6 +53,8 @@ public class Card
         foreach (var cost in _playfabData.costs) costs.Add(new PayResourceCost { statId = cost.statId, value = cost.value });
         foreach (var keyword in _playfabData.keywords) keywords.Add(new RuntimePassive(keyword, RuntimePassive.PERMANENT, delay: 0));
         abilityData = _playfabData.abilityData;
+        foreach (var data in abilityData)
+            if (new RuntimeAbility(data) is { effect: not null } ability) triggers = triggers.With(ability.triggerType);
         foreach (var stat in _playfabData.stats) stats.Add(new Stat(stat));
     }
 

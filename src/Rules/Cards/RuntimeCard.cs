@@ -3,7 +3,7 @@ using Korvu.Rules.Match;
 namespace Korvu.Gameplay;
 
 /// <summary>One card in one copy of a match.</summary>
-public sealed class RuntimeCard(IMatchEnvironment environment)
+public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 {
     public CardID cardId;
 
@@ -16,9 +16,9 @@ public sealed class RuntimeCard(IMatchEnvironment environment)
     /// <summary>The slot that it is shown in.</summary>
     public int placementIndex;
     public OrderedMap<int, Stat> stats { get { ReadDefinition(); return field ??= new(); } }
-    public OrderedMap<CardStatsEnum, Stat> namedStats { get { ReadDefinition(); return field ??= new(); } }
+    public NamedStats namedStats => new(stats);
     public List<RuntimePassive> keywords { get { ReadDefinition(); return field ??= []; } }
-    public List<RuntimeAbility> runtimeAbilities { get { ReadDefinition(); return field ??= []; } }
+    public IReadOnlyList<RuntimeAbility> runtimeAbilities => abilities;
     public PlayerInfo? ownerPlayer;
 
     /// <summary>Drawn into a full hand: it is shown, then discarded.</summary>
@@ -49,6 +49,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment)
     internal EffectSolver? mortalIn;
     internal EffectSolver? answersIn;
 
+    TriggerSet? _triggers;
+
     const int SetNotRead = -1;
     int _setid = SetNotRead;
 
@@ -73,8 +75,14 @@ public sealed class RuntimeCard(IMatchEnvironment environment)
         set => _setid = value;
     }
 
+    /// <summary>The abilities themselves. New ones come through <see cref="AddAbility"/>.</summary>
+    internal List<RuntimeAbility> abilities { get { ReadDefinition(); return field ??= []; } }
+
+    /// <summary>All that its abilities wait for. What a purified card has lost is still among it.</summary>
+    internal TriggerSet triggers => _triggers ??= definition.triggers;
+
     /// <summary>It is on the board, or its owner's weapon.</summary>
-    public bool IsInPlay => ownerPlayer!.board.cards.Contains(this) || ownerPlayer.namedZones[GameZonesEnum.Weapon].cards.Contains(this);
+    public bool IsInPlay => ownerPlayer!.board.cards.Contains(this) || ownerPlayer.weapons.cards.Contains(this);
 
     /// <summary>It sounds like itself, also while it belongs to its summoner's set.</summary>
     public string AudioDataKey => $"{definition.cardSetID}_{cardId.id}";
@@ -82,12 +90,12 @@ public sealed class RuntimeCard(IMatchEnvironment environment)
     public void SetupRuntimeAbilities()
     {
         // Most cards have one, and never get another.
-        runtimeAbilities.Capacity = Math.Max(runtimeAbilities.Count + definition.abilityData.Count, runtimeAbilities.Capacity);
+        abilities.EnsureCapacity(abilities.Count + definition.abilityData.Count);
         var position = 0;
         foreach (var data in definition.abilityData)
         {
             var ability = new RuntimeAbility(data);
-            if (ability.effect != null) runtimeAbilities.Insert(position++, ability);
+            if (ability.effect != null) abilities.Insert(position++, ability);
         }
     }
 
@@ -100,11 +108,18 @@ public sealed class RuntimeCard(IMatchEnvironment environment)
         SetupRuntimeAbilities();
     }
 
+    /// <summary>Gives it an ability that is not printed on it.</summary>
+    public void AddAbility(RuntimeAbility ability)
+    {
+        abilities.Add(ability);
+        _triggers = triggers.With(ability.triggerType);
+    }
+
     public void AddStat(Stat stat)
     {
-        stat.card = this;
+        stat.owner = this;
+        stat.name = environment.tables.GetCardStat(stat.statId).cardStatType;
         stats[stat.statId] = stat;
-        namedStats[environment.tables.GetCardStat(stat.statId).cardStatType] = stat;
     }
 
     /// <summary>
@@ -195,6 +210,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment)
 
     public void EndTurn()
     {
+        if (isUnread) return; // what is printed on it lasts
         UpdateStatDurations();
         UpdateKeywordDuration();
     }
@@ -242,9 +258,9 @@ public sealed class RuntimeCard(IMatchEnvironment environment)
     /// <summary>The keywords to show; Stun and Sleep are states.</summary>
     public List<int> GetPassivesIds() => [.. keywords.Select(keyword => keyword.passiveId).Where(id => id > 0)];
 
-    public List<string> GetTriggersIds() => runtimeAbilities.ConvertAll(ability => ability.triggerType.ToString());
+    public List<string> GetTriggersIds() => abilities.ConvertAll(ability => ability.triggerType.ToString());
 
-    public List<int> GetKeywordIds() => runtimeAbilities.ConvertAll(ability => (int)ability.abilityEffectType);
+    public List<int> GetKeywordIds() => abilities.ConvertAll(ability => (int)ability.abilityEffectType);
 
     public void ResetStatChangeValues()
     {
@@ -253,19 +269,10 @@ public sealed class RuntimeCard(IMatchEnvironment environment)
         lifeStatLerpTime = 0;
     }
 
-    internal void OnStatChanged(Stat stat, int before, RuntimeCard? cause)
+    void IStatOwner.OnStatChanged(Stat stat, int before, RuntimeCard? cause)
     {
         mortalIn?.CheckDestroyConditions(this, stat);
         answersIn?.OnCardStatChanged(this, stat, before, cause);
-    }
-
-    /// <summary>Whether an ability waits for this to happen.</summary>
-    internal bool Has(TriggerTypes trigger)
-    {
-        foreach (var ability in runtimeAbilities)
-            if (ability.triggerType == trigger)
-                return true;
-        return false;
     }
 
     internal RuntimePassive? FindKeyword(CardPassivesEnum keyword)
@@ -289,13 +296,13 @@ public sealed class RuntimeCard(IMatchEnvironment environment)
         {
             if (aura != null) return;
             aura = RuntimeAbility.Aura(target);
-            runtimeAbilities.Add(aura);
+            AddAbility(aura);
         }
         else if (aura != null)
         {
             var removed = aura;
             aura = null;
-            runtimeAbilities.Remove(removed);
+            abilities.Remove(removed);
             removed.effect?.ClearEffect();
         }
     }

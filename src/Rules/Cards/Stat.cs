@@ -19,8 +19,11 @@ public sealed class Stat
     public RuntimeCard? changedByCard;
     public int currentModifierIndex;
 
-    /// <summary>The card whose number it is; a player's has none.</summary>
-    internal RuntimeCard? card;
+    /// <summary>What a card calls it.</summary>
+    internal CardStatsEnum name;
+
+    /// <summary>The card or player whose number it is.</summary>
+    internal IStatOwner? owner;
 
     int _baseValue;
     int lowestFreeId;
@@ -135,7 +138,7 @@ public sealed class Stat
     public void NotifyValueChanged(int before, RuntimeCard? cause)
     {
         onValueChanged?.Invoke(before, this, cause);
-        card?.OnStatChanged(this, before, cause);
+        owner?.OnStatChanged(this, before, cause);
     }
 
     /// <summary>Counts delays and durations down.</summary>

@@ -5,6 +5,6 @@ public class Disarm : Effect
 {
     public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
-        foreach (var player in targetPlayer) player.namedZones[GameZonesEnum.Weapon].RemoveCard(0);
+        foreach (var player in targetPlayer) player.weapons.RemoveCard(0);
     }
 }

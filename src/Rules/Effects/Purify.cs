@@ -10,11 +10,11 @@ public class Purify : Effect
     {
         foreach (var target in targetCards)
         {
-            foreach (var ability in target.runtimeAbilities.ToArray()) ability.effect!.ClearEffect();
+            foreach (var ability in target.abilities.ToArray()) ability.effect!.ClearEffect();
             PurifyStat(target.namedStats[CardStatsEnum.Attack], keepsLosses: false);
             PurifyStat(target.namedStats[CardStatsEnum.Life], keepsLosses: true);
             PurifyKeywords(target);
-            target.runtimeAbilities.Clear();
+            target.abilities.Clear();
             target.NotifyKeywordUpdated();
 
             if (target.ownerPlayer == null) state.environment.LogError("Purify: The cards owner player is null for some reason...");

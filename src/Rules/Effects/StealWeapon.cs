@@ -19,7 +19,7 @@ public class StealWeapon : Effect
             state.effectSolver.SetDestroyConditions(stolen);
             state.effectSolver.SetTriggers(stolen);
 
-            player.namedZones[GameZonesEnum.Weapon].RemoveCard(weapon);
+            player.weapons.RemoveCard(weapon);
         }
     }
 }

@@ -34,7 +34,7 @@ public class SummonCreature : Effect
             case CardTypesEnum.Weapon:
                 Buff(summoned, ability);
                 // The move throws an equipped weapon out and makes room for this one.
-                player.namedZones[GameZonesEnum.Weapon].AddCardCreatedByEffect(summoned);
+                player.weapons.AddCardCreatedByEffect(summoned);
                 Enter(solver, player, summoned, GameZonesEnum.Weapon);
                 solver.SetDestroyConditions(summoned);
                 solver.SetTriggers(summoned);

@@ -156,7 +156,7 @@ public partial class EffectSolver
 
     /// <summary>A change of stats aimed at the enemy comes after the blows.</summary>
     static bool AttackTriggerWaits(RuntimeCard attacking) =>
-        attacking.runtimeAbilities.Find(ability => ability.triggerType == TriggerTypes.OnAttack) is
+        attacking.abilities.Find(ability => ability.triggerType == TriggerTypes.OnAttack) is
         {
             effect: NormalChangeStats,
             target: EffectTarget.Card_Enemy or EffectTarget.Card_Enemy_All or EffectTarget.Any_Enemy or EffectTarget.All_Enemy,
@@ -178,7 +178,7 @@ public partial class EffectSolver
     {
         var owner = weapon.ownerPlayer!;
         FireOnDeath(weapon);
-        owner.namedZones[GameZonesEnum.Weapon].RemoveCard(weapon);
+        owner.weapons.RemoveCard(weapon);
     }
 
     static void UseBlock(RuntimeCard card)

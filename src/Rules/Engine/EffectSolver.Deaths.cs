@@ -39,12 +39,12 @@ public partial class EffectSolver
     void EchoCombo(RuntimeCard dead)
     {
         if (gameState.GetOppositePlayer(dead.ownerPlayer!.photonID) is not { } other) return;
-        foreach (var card in FindAll(other.board, static ability => ability.trigger is OnComboTrigger))
+        foreach (var card in FindAll(other.board, TriggerSet.Of(TriggerTypes.Combo)))
             if (card.cardType == CardTypesEnum.Fighter)
-                TriggerEffect<OnComboTrigger, Move>(other, card, new Move(gameState, dead, GameZonesEnum.Board, GameZonesEnum.Board),
+                TriggerEffect<OnComboTrigger, Move>(TriggerTypes.Combo, other, card, new Move(gameState, dead, GameZonesEnum.Board, GameZonesEnum.Board),
                     static (trigger, _, death) => trigger.IsTrue(death.Card, death.State, death.Destination), null);
     }
 
     void FireOnDeath(RuntimeCard card) =>
-        TriggerEffect<OnDeathTrigger, bool>(card.ownerPlayer!, card, true, static (trigger, card, _) => trigger.IsTrue(card), null);
+        TriggerEffect<OnDeathTrigger, bool>(TriggerTypes.OnDeath, card.ownerPlayer!, card, true, static (trigger, card, _) => trigger.IsTrue(card), null);
 }

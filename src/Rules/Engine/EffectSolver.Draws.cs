@@ -129,7 +129,7 @@ public partial class EffectSolver
     /// <summary>A card that strikes when it is drawn picks its victim among the opponent's fighters.</summary>
     RuntimeCard? PickDrawTarget(PlayerInfo player, RuntimeCard card)
     {
-        if (card.markForDeath || !card.Has(TriggerTypes.OnDraw)) return null;
+        if (card.markForDeath || !card.triggers.Contains(TriggerTypes.OnDraw)) return null;
         var fighters = gameState.GetOppositePlayer(player.photonID)!.board.cards.FindAll(card => card.cardType == CardTypesEnum.Fighter);
         return fighters.Count == 0 ? null : fighters[GetRandomNumber(fighters.Count, false)];
     }
@@ -139,14 +139,16 @@ public partial class EffectSolver
         using var operation = BeginOperation();
         // Where it is part of a longer one too, since on a device each draw stands alone.
         operationNumber++;
-        foreach (var card in FindAll(player.board, static ability => ability.trigger is OnDrawCard))
+        foreach (var card in FindAll(player.board, TriggerSet.Of(TriggerTypes.OnDraw)))
             if (!card.namedStats.TryGetValue(CardStatsEnum.Life, out var life))
                 environment.LogError($"Named State {CardStatsEnum.Life} does not exist in card {card.cardId.id}! Cannot resolve OnDrawCard Effect!");
             else if (life.effectiveValue >= 1)
                 TriggerEffect<OnDrawCard>(player, card, trigger => trigger.IsTrue(), null);
 
-        TriggerEffect<OnThisCardDrawn>(player, drawn, trigger => trigger.IsTrue(), null);
+        if (drawn.triggers.Contains(TriggerTypes.OnCardDrawn))
+            TriggerEffect<OnThisCardDrawn>(player, drawn, trigger => trigger.IsTrue(), null);
         // It counts its own draw, whether or not there is anybody to aim at. One that burns does not come that far.
-        if (!drawn.markForDeath) TriggerEffect<OnDrawCard>(player, drawn, trigger => trigger.IsTrue(), target is null ? null : TargetData.Card(target));
+        if (!drawn.markForDeath && drawn.triggers.Contains(TriggerTypes.OnDraw))
+            TriggerEffect<OnDrawCard>(player, drawn, trigger => trigger.IsTrue(), target is null ? null : TargetData.Card(target));
     }
 }

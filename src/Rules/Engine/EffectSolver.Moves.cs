@@ -5,6 +5,10 @@ public partial class EffectSolver
     /// <summary>Moves set off moves, and some cards would do so for ever, one pause after the other. No honest turn gets there.</summary>
     const int MostMovesSetOffInATurn = 100;
 
+    /// <summary>What answers to the moves of others. Most have nothing to say to them.</summary>
+    static readonly TriggerSet MovesOfOthers = TriggerSet.Of(
+        TriggerTypes.Inspire, TriggerTypes.Spellburst, TriggerTypes.Imbue, TriggerTypes.OnRecruit, TriggerTypes.WhileActive);
+
     int movesSetOff;
 
     /// <summary>
@@ -36,8 +40,7 @@ public partial class EffectSolver
         // A spell or a weapon only passes through the board, and does so when it is full.
         if (!type.moveAfterTriggeringEffect && !destination.HasRoom && !destination.cards.Contains(card)) return false;
 
-        var weapons = player.namedZones[GameZonesEnum.Weapon];
-        if (type.cardTypeEnum == CardTypesEnum.Weapon && weapons.cards.Count == 1) weapons.RemoveCard(0);
+        if (type.cardTypeEnum == CardTypesEnum.Weapon && player.weapons.cards.Count == 1) player.weapons.RemoveCard(0);
 
         if (originZone != destinationZone)
         {
@@ -66,26 +69,23 @@ public partial class EffectSolver
         var toBoard = move.Destination == GameZonesEnum.Board;
         var isSpellPlayed = toBoard && card.cardType == CardTypesEnum.Spell;
 
-        TriggerEffect<OnCardLeftZoneTrigger, Move>(player, card, move,
+        TriggerEffect<OnCardLeftZoneTrigger, Move>(Unnamed, player, card, move,
             static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Origin), target);
-        TriggerEffect<OnCardEnteredZoneTrigger, Move>(player, card, move,
+        TriggerEffect<OnCardEnteredZoneTrigger, Move>(TriggerTypes.OnPlay, player, card, move,
             static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination), target);
-        TriggerEffect<OnComboTrigger, Move>(player, card, move,
+        TriggerEffect<OnComboTrigger, Move>(TriggerTypes.Combo, player, card, move,
             static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination), target);
         if (toBoard || move.Origin == GameZonesEnum.Board) player.board.SortBoardIndicies();
-        TriggerEffect<OnWhileActive, Move>(player, card, move,
+        TriggerEffect<OnWhileActive, Move>(TriggerTypes.WhileActive, player, card, move,
             static (trigger, _, move) => trigger.IsTrue(null, move.Card, move.State, move.Destination), target);
 
-        // Most have nothing to say to the moves of others.
-        foreach (var other in FindAll(player.board, static ability => ability.trigger is OnInspire or OnSpellBurst or OnImbue or OnRecruit or OnWhileActive))
+        foreach (var other in FindAll(player.board, MovesOfOthers))
         {
             FireInspire(move, player, other, target);
             if (isSpellPlayed) FireSpellTriggers(move, player, other);
-            TriggerEffect<OnRecruit, Move>(player, other, move,
-                static (trigger, other, move) => trigger.IsTrue(other, move.Card, move.State, move.Destination),
-                new TargetData { hasTarget = true, targetPhotonID = player.photonID, cardInstance = card.instanceId });
+            if (other.triggers.Contains(TriggerTypes.OnRecruit)) FireRecruit(move, player, other);
             FireWhileActive(move, player, other, target);
-            TriggerEffect<OnWhileActive, Move>(player, other, move,
+            TriggerEffect<OnWhileActive, Move>(TriggerTypes.WhileActive, player, other, move,
                 static (trigger, other, move) => trigger.IsTrue(other, move.Card, move.State, move.Origin), target);
         }
 
@@ -101,18 +101,23 @@ public partial class EffectSolver
     }
 
     void FireInspire(Move move, PlayerInfo player, RuntimeCard other, TargetData? target) =>
-        TriggerEffect<OnInspire, Move>(player, other, move,
+        TriggerEffect<OnInspire, Move>(TriggerTypes.Inspire, player, other, move,
             static (trigger, other, move) => trigger.IsTrue(other, move.Card, move.Destination), target);
 
+    void FireRecruit(Move move, PlayerInfo player, RuntimeCard other) =>
+        TriggerEffect<OnRecruit, Move>(TriggerTypes.OnRecruit, player, other, move,
+            static (trigger, other, move) => trigger.IsTrue(other, move.Card, move.State, move.Destination),
+            new TargetData { hasTarget = true, targetPhotonID = player.photonID, cardInstance = move.Card.instanceId });
+
     void FireWhileActive(Move move, PlayerInfo player, RuntimeCard other, TargetData? target) =>
-        TriggerEffect<OnWhileActive, Move>(player, other, move,
+        TriggerEffect<OnWhileActive, Move>(TriggerTypes.WhileActive, player, other, move,
             static (trigger, other, move) => trigger.IsTrue(other, move.Card, move.State, move.Destination), target);
 
     void FireSpellTriggers(Move move, PlayerInfo player, RuntimeCard other)
     {
-        TriggerEffect<OnSpellBurst, Move>(player, other, move,
+        TriggerEffect<OnSpellBurst, Move>(TriggerTypes.Spellburst, player, other, move,
             static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination), null);
-        TriggerEffect<OnImbue, Move>(player, other, move, static (trigger, _, move) => trigger.IsTrue(move.Card, move.Destination), null);
+        TriggerEffect<OnImbue, Move>(TriggerTypes.Imbue, player, other, move, static (trigger, _, move) => trigger.IsTrue(move.Card, move.Destination), null);
     }
 
     readonly record struct Move(GameState State, RuntimeCard Card, GameZonesEnum Origin, GameZonesEnum Destination);

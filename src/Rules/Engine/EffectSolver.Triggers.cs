@@ -7,6 +7,13 @@ public partial class EffectSolver
     /// </summary>
     const int MostAnswersInOneOperation = 10;
 
+    /// <summary>Stands for the conditions that no trigger of a card names yet. An ability that has one must be added by hand.</summary>
+    const TriggerTypes Unnamed = 0;
+
+    static readonly TriggerSet ChangesOfPlayerStats = TriggerSet.Of(Unnamed);
+    static readonly TriggerSet ChangesOfStats =
+        TriggerSet.Of(Unnamed, TriggerTypes.Enrage, TriggerTypes.CardAttackIncrease, TriggerTypes.CardLifeIncrease);
+
     /// <summary>
     /// Fires the card's abilities that wait for this condition, when the test holds for all of them. All targets are chosen
     /// before the first effect applies.
@@ -15,16 +22,24 @@ public partial class EffectSolver
         TriggerEffect<T, Func<T, bool>>(player, card, predicate, static (trigger, _, test) => test(trigger), targetInfo);
 
     /// <summary>
-    /// The same for a test that is handed the reacting card and what has happened. Nearly all cards ignore nearly all that
-    /// happens, which must cost nothing.
+    /// The same for a trigger whose conditions all are of one kind. Nearly all cards ignore nearly all that happens, which must
+    /// cost nothing.
     /// </summary>
+    void TriggerEffect<T, TFacts>(TriggerTypes kind,
+        PlayerInfo player, RuntimeCard card, TFacts facts, Func<T, RuntimeCard, TFacts, bool> predicate, TargetData? targetInfo)
+        where T : Trigger
+    {
+        if (card.triggers.Contains(kind)) TriggerEffect(player, card, facts, predicate, targetInfo);
+    }
+
+    /// <summary>The same for a test that is handed the reacting card and what has happened.</summary>
     void TriggerEffect<T, TFacts>(
         PlayerInfo player, RuntimeCard card, TFacts facts, Func<T, RuntimeCard, TFacts, bool> predicate, TargetData? targetInfo)
         where T : Trigger
     {
         List<RuntimeAbility>? firing = null;
         var holds = true;
-        foreach (var ability in card.runtimeAbilities)
+        foreach (var ability in card.abilities)
         {
             if (ability.trigger is not T trigger || HasAnsweredEnough(ability)) continue;
             (firing ??= new(1)).Add(ability);
@@ -48,10 +63,7 @@ public partial class EffectSolver
     }
 
     /// <summary>Hooks the player's cards to its stats.</summary>
-    public void SetTriggers(PlayerInfo player)
-    {
-        foreach (var stat in player.stats.Values) stat.onValueChanged += (old, changed, _) => OnPlayerStatChanged(player, changed, old);
-    }
+    public void SetTriggers(PlayerInfo player) => player.answersIn = this;
 
     /// <summary>Hooks the card's abilities to its own stats.</summary>
     public void SetTriggers(RuntimeCard card) => card.answersIn = this;
@@ -84,20 +96,17 @@ public partial class EffectSolver
         if (targets.availableCards.Count > 0) ability.effect!.ResolveCardTarget(gameState, targets.availableCards, ability, card);
     }
 
-    void OnPlayerStatChanged(PlayerInfo player, Stat stat, int old)
+    internal void OnPlayerStatChanged(PlayerInfo player, Stat stat, int old)
     {
         var value = stat.effectiveValue;
-        foreach (var zone in player.zones.Values)
-        {
-            if (!zone.isOpen) continue;
-            foreach (var card in FindAll(zone, static ability => ability.trigger is StatTrigger))
+        foreach (var zone in player.openZones)
+            foreach (var card in FindAll(zone, ChangesOfPlayerStats))
             {
                 FireStatTrigger<OnPlayerStatIncreasedTrigger>(player, card, stat, value, old, null);
                 FireStatTrigger<OnPlayerStatDecreasedTrigger>(player, card, stat, value, old, null);
                 FireStatTrigger<OnPlayerStatReachedValueTrigger>(player, card, stat, value, old, null);
                 FireStatTrigger<OnPlayerStatLessThanValueTrigger>(player, card, stat, value, old, null);
             }
-        }
     }
 
     internal void OnCardStatChanged(RuntimeCard card, Stat stat, int old, RuntimeCard? cause)
@@ -107,7 +116,7 @@ public partial class EffectSolver
         if (value == old || card.isDead && value > old) return;
 
         var owner = card.ownerPlayer!;
-        if (card.runtimeAbilities.Exists(static ability => ability.trigger is StatTrigger))
+        if (card.triggers.Overlaps(ChangesOfStats))
         {
             var target = cause == null ? null : TargetData.Card(cause);
             FireStatTrigger<OnCardStatIncreasedTrigger>(owner, card, stat, value, old, target);
@@ -117,7 +126,7 @@ public partial class EffectSolver
         }
         if (stat.statId != (int)CardStatsEnum.Life) return;
 
-        TriggerEffect<OnFrenzy, Stat>(owner, card, stat, static (trigger, card, life) => trigger.IsTrue(card, life), null);
+        TriggerEffect<OnFrenzy, Stat>(TriggerTypes.Frenzy, owner, card, stat, static (trigger, card, life) => trigger.IsTrue(card, life), null);
         if (value < old)
         {
             owner.GetBoardCreature(card.instanceId)?.PlayFX(

@@ -12,6 +12,8 @@ public partial class EffectSolver
     public readonly MatchRandom rng;
 
     static readonly List<RuntimeCard> NoCards = [];
+    static readonly TriggerSet StartOfTurn = TriggerSet.Of(Unnamed);
+    static readonly TriggerSet EndOfTurn = TriggerSet.Of(Unnamed, TriggerTypes.InHandEndOfTurn);
 
     readonly int rngSeed;
     readonly Queue<Action> afterOperation = new();
@@ -61,12 +63,9 @@ public partial class EffectSolver
         var player = gameState.players[playerID];
         // Whatever came to his side in the opponent's turn was no play of this one.
         player.cardsPlayedThisTurn = 0;
-        foreach (var zone in player.zones.Values)
-        {
-            if (!zone.isOpen) continue;
-            foreach (var card in FindAll(zone, static ability => ability.trigger is OnPlayerTurnStartedTrigger))
-                TriggerEffect<OnPlayerTurnStartedTrigger>(player, card, _ => true, null);
-        }
+        foreach (var zone in player.openZones)
+            foreach (var card in FindAll(zone, StartOfTurn))
+                TriggerEffect<OnPlayerTurnStartedTrigger>(player, card, static _ => true, null);
     }
 
     public void OnTurnEnded(int playerID)
@@ -76,22 +75,22 @@ public partial class EffectSolver
         foreach (var zone in player.zones.Values)
         {
             if (zone.zoneType is GameZonesEnum.Deck or GameZonesEnum.Graveyard) continue; // nothing there answers
-            foreach (var card in FindAll(zone, static ability => ability.trigger is InHandEndOfTurn or OnPlayerTurnEndedTrigger))
+            foreach (var card in FindAll(zone, EndOfTurn))
             {
-                TriggerEffect<OnPlayerTurnEndedTrigger>(player, card, _ => true, null);
-                if (zone.zoneType == GameZonesEnum.Hand) TriggerEffect<InHandEndOfTurn>(player, card, trigger => trigger.IsTrue(), null);
+                TriggerEffect<OnPlayerTurnEndedTrigger>(player, card, static _ => true, null);
+                if (zone.zoneType == GameZonesEnum.Hand) TriggerEffect<InHandEndOfTurn>(player, card, static trigger => trigger.IsTrue(), null);
             }
         }
         player.cardsPlayedThisTurn = 0;
     }
 
     /// <summary>The cards of a zone with such an ability, as it is now. Mostly there are none, and nothing is made for them.</summary>
-    static List<RuntimeCard> FindAll(RuntimeZone zone, Predicate<RuntimeAbility> answers)
+    static List<RuntimeCard> FindAll(RuntimeZone zone, TriggerSet triggers)
     {
         var found = NoCards;
         foreach (var card in zone.cards)
         {
-            if (!card.runtimeAbilities.Exists(answers)) continue;
+            if (!card.triggers.Overlaps(triggers)) continue;
             if (found == NoCards) found = [];
             found.Add(card);
         }

@@ -5,7 +5,7 @@ namespace Varnkit;
 /// <summary>
 /// One copy of a match. Every device keeps one, the referee one more; they stay equal because each runs the same operations
 /// in the same order with the same random numbers. For that, <see cref="EffectSolver.FinishPending"/> comes before every action,
-/// and a device applies the draws that it hears of through <see cref="EffectSolver.ApplyDraw"/>.
+/// and a device applies the draws that it hears of through <see cref="EffectSolver.HearDraw"/>.
 /// </summary>
 public class GameState(IMatchEnvironment environment)
 {
@@ -15,6 +15,7 @@ public class GameState(IMatchEnvironment environment)
     public readonly MatchClock clock = new(environment.ReportFailure);
 
     readonly List<RuntimeCard> cardsInOrder = [];
+    readonly PlayerInfo[] playersById = new PlayerInfo[2];
 
     /// <summary>The number of the turn, as the referee counts them. It has to be set before the rules engine starts the turn.</summary>
     public int turn;
@@ -56,11 +57,11 @@ public class GameState(IMatchEnvironment environment)
     }
 
     /// <summary>The players in an order that is the same on every copy; the table's depends on who came first.</summary>
-    public PlayerInfo[] GetPlayersById()
+    public ReadOnlySpan<PlayerInfo> GetPlayersById()
     {
-        var sorted = players.Values.ToArray();
-        if (sorted is [var first, var second] && first.photonID > second.photonID) Array.Reverse(sorted);
-        return sorted;
+        if (players.Values is not [var first, var second] || first.photonID < second.photonID) return players.Values;
+        (playersById[0], playersById[1]) = (second, first);
+        return playersById;
     }
 
     /// <summary>Whether it is this player's turn, on whichever copy.</summary>
@@ -117,7 +118,7 @@ public class GameState(IMatchEnvironment environment)
         foreach (var player in sorted)
             foreach (var zone in player.zones.Values)
                 if (zone.zoneType is not (GameZonesEnum.Deck or GameZonesEnum.Graveyard)) // there it makes no difference
-                    cardsInOrder.AddRange(zone.cards);
+                    foreach (var card in zone.cards) cardsInOrder.Add(card);
         foreach (var card in cardsInOrder) card.EndTurn();
     }
 }

@@ -5,7 +5,7 @@ using Korvu.Rules.Match;
 namespace Korvu.Gameplay;
 
 /// <summary>One player in one copy of a match.</summary>
-public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer player, IRoomMember? playerInfo = null)
+public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer player, IRoomMember? playerInfo = null) : IStatOwner
 {
     public IRoomMember? playerInfo = playerInfo;
     public INetworkedPlayer player = player;
@@ -60,28 +60,37 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
 
     internal readonly IMatchEnvironment environment = environment;
 
-    internal RuntimeZone board => namedZones[GameZonesEnum.Board];
+    internal RuntimeZone board = null!;
 
-    internal RuntimeCard? weapon => namedZones[GameZonesEnum.Weapon].cards.FirstOrDefault();
+    internal RuntimeZone weapons = null!;
+
+    /// <summary>Those whose cards both players see, and that change.</summary>
+    internal readonly List<RuntimeZone> openZones = [];
+
+    internal RuntimeCard? weapon => weapons.cards is [var first, ..] ? first : null;
+
+    /// <summary>The engine in which changes of its stats set off the abilities of its cards; none before the match begins.</summary>
+    internal EffectSolver? answersIn;
 
     /// <summary>Gives the player its stats and zones, once. The referee's copy has no shared zones.</summary>
     public void SetUp(bool withSharedZones)
     {
         if (zones.Count > 0) return;
         foreach (var row in environment.tables.playerStats)
-            stats[row.currentId] = namedStats[row.playerStatType] = new Stat(row);
+            stats[row.currentId] = namedStats[row.playerStatType] = new Stat(row) { owner = this };
 
         foreach (var row in environment.tables.gameZones)
         {
             if (row.owner == ZoneOwner.Shared && !withSharedZones) continue;
-            zones[row.currentId] = namedZones[row.gameZoneType] = new RuntimeZone
+            var zone = zones[row.currentId] = namedZones[row.gameZoneType] = new RuntimeZone
             {
                 zoneId = row.currentId,
                 zoneType = row.gameZoneType,
                 maxCards = row.hasMaxSize ? row.maxSize : int.MaxValue,
-                isOpen = row is { type: ZoneType.Dynamic, opponentVisibility: ZoneOpponentVisibility.Visible },
             };
+            if (row is { type: ZoneType.Dynamic, opponentVisibility: ZoneOpponentVisibility.Visible }) openZones.Add(zone);
         }
+        (board, weapons) = (namedZones[GameZonesEnum.Board], namedZones[GameZonesEnum.Weapon]);
     }
 
     /// <summary>Quests are about what the player's own side does.</summary>
@@ -110,7 +119,7 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
 
     public bool HasMasteryActive() =>
         board.cards.Exists(card => card.HasKeyword(CardPassivesEnum.Mastery))
-        || namedZones[GameZonesEnum.Weapon].cards.Exists(card => card.HasKeyword(CardPassivesEnum.Mastery));
+        || weapons.cards.Exists(card => card.HasKeyword(CardPassivesEnum.Mastery));
 
     /// <summary>The cards beside a card on the board, by board index.</summary>
     public (RuntimeCard? left, RuntimeCard? right) Neighbours(RuntimeCard card)
@@ -172,6 +181,8 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
             RuntimeEffects.Remove(due);
         }
     }
+
+    void IStatOwner.OnStatChanged(Stat stat, int before, RuntimeCard? cause) => answersIn?.OnPlayerStatChanged(this, stat, before);
 
     RuntimeCard? CreateCardAndAppend(CardID cardID, GameZonesEnum zone)
     {

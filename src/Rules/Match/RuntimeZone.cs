@@ -10,9 +10,6 @@ public sealed class RuntimeZone
     public List<RuntimeCard> cards = [];
     public int maxCards;
 
-    /// <summary>Both players see its cards, and they change.</summary>
-    internal bool isOpen;
-
     int _numCards;
 
     /// <summary>Takes the new number of cards.</summary>
@@ -83,9 +80,9 @@ public sealed class RuntimeZone
     {
         Span<int> places = stackalloc int[cards.Count];
         for (var i = 0; i < places.Length; i++)
-            for (var j = 0; j < places.Length; j++)
+            for (var j = 0; j < i; j++)
                 // Of equal ones the first stays first.
-                if (cards[j].boardIndex < cards[i].boardIndex || j < i && cards[j].boardIndex == cards[i].boardIndex) places[i]++;
+                places[cards[j].boardIndex <= cards[i].boardIndex ? i : j]++;
         for (var i = 0; i < places.Length; i++) cards[i].boardIndex = places[i];
     }
 

@@ -78,9 +78,9 @@ public class RandomPlayer(int id, MatchRandom random)
         if (!isGuarded && !card.HasKeyword(CardPassivesEnum.Eager)) options.Add(new Option(card, null));
     }
 
-    TargetData? ChooseTarget(GameState state, PlayerInfo own, RuntimeCard? card, List<RuntimeAbility> abilities)
+    TargetData? ChooseTarget(GameState state, PlayerInfo own, RuntimeCard? card, IReadOnlyList<RuntimeAbility> abilities)
     {
-        if (abilities.Find(Effect.IsTargetingRequired) is not { } ability) return null;
+        if (abilities.FirstOrDefault(Effect.IsTargetingRequired) is not { } ability) return null;
         var targets = ability.effect!.AreTargetsAvailable(state, own, card, ability, null, actualTargets: false, nonRandom: true);
         var count = targets.availablePlayers.Count + targets.availableCards.Count;
         if (count == 0) return null;

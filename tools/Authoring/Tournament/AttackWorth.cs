@@ -42,7 +42,7 @@ static class AttackWorth
     }
 
     static double Worth(RuntimeCard card) =>
-        AttackOf(card) * 2 + LifeOf(card) + (card.runtimeAbilities.Exists(DoesItAgain) ? Habit : 0);
+        AttackOf(card) * 2 + LifeOf(card) + (card.runtimeAbilities.Any(DoesItAgain) ? Habit : 0);
 
     static bool DoesItAgain(RuntimeAbility ability) =>
         ability.triggerType is not (TriggerTypes.OnPlay or TriggerTypes.Combo or TriggerTypes.OnDeath or TriggerTypes.OnCardDrawn);

@@ -57,7 +57,7 @@ class ComputerPlayer(GameState state, PlayerInfo own, Random random) : SensibleP
     }
 
     /// <summary>Any hero that can be reached, or else any card. False when there is none.</summary>
-    bool ChooseTarget(List<RuntimeAbility> abilities, RuntimeCard? source, out TargetData? target)
+    bool ChooseTarget(IReadOnlyList<RuntimeAbility> abilities, RuntimeCard? source, out TargetData? target)
     {
         target = null;
         if (abilities is not [var ability, ..] || !Effect.IsTargetingRequired(ability))

@@ -94,7 +94,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
 
     /// <summary>A combo card is better as the second one of the turn, when there is mana for two.</summary>
     bool WaitsForAnother(RuntimeCard card) =>
-        own.cardsPlayedThisTurn == 0 && card.runtimeAbilities.Exists(ability => ability.triggerType == TriggerTypes.Combo)
+        own.cardsPlayedThisTurn == 0 && card.runtimeAbilities.Any(ability => ability.triggerType == TriggerTypes.Combo)
         && Hand.Exists(other => other != card && other.definition.costs[0].value + card.definition.costs[0].value <= Mana);
 
     /// <summary>Makes the attack that gains the most, one at a time, since each changes the board.</summary>
@@ -145,7 +145,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
     }
 
     /// <summary>Harm goes to the enemy's best card that it knocks out, help to the own best one.</summary>
-    TargetData? ChooseTarget(List<RuntimeAbility> abilities, RuntimeCard? source, out bool isWorthIt)
+    TargetData? ChooseTarget(IReadOnlyList<RuntimeAbility> abilities, RuntimeCard? source, out bool isWorthIt)
     {
         isWorthIt = true;
         foreach (var ability in abilities.Where(ability => ability.triggerType == TriggerTypes.OnPlay))

@@ -306,7 +306,7 @@ public sealed class PointerTests
         (Own.korvPower, ((PlayerAvatar)Own.avatar!).attacksTaken) = (AbilityService.instance.CreateRuntimePower((int)KorvPower.AncientInstincts), 1);
         finger.Tap(Power);
         Assert.Equal(LocIDs.Gameplay_MustRest, Hear());
-        fighters[0].card!.runtimeAbilities.Add(new() { triggerType = TriggerTypes.OnPowercast });
+        fighters[0].card!.AddAbility(new() { triggerType = TriggerTypes.OnPowercast });
         Assert.True(Arena.Screen.playerPowerHolder.CardPlayable(true));
         Own.namedStats[PlayerStatsEnum.Mana].baseValue = 0;
         finger.Tap(Power);

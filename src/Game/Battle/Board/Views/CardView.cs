@@ -58,7 +58,7 @@ public abstract class CardView : Component, IHandCardView
         _ => GetTargets(checkForTargets: true).Count > 0 ? null : LocIDs.Gameplay_NoTarget,
     };
 
-    bool OnlyCallsFighters => card.runtimeAbilities.TrueForAll(static ability => ability is { abilityEffectType: AbilityEffect.SummonCard, target: EffectTarget.Hero_Player });
+    bool OnlyCallsFighters => card.runtimeAbilities.All(static ability => ability is { abilityEffectType: AbilityEffect.SummonCard, target: EffectTarget.Hero_Player });
 
     /// <summary>Whether it is aimed from the hand.</summary>
     public bool RequireHandTargeting() =>

@@ -51,7 +51,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             if (MainAbility is not { } ability)
                 return null;
             var (fighters, hand) = (playerInfo.namedZones[GameZonesEnum.Board], playerInfo.namedZones[GameZonesEnum.Hand]);
-            return fighters.cards.Exists(static card => card.runtimeAbilities.Exists(static own => own.triggerType == TriggerTypes.OnPowercast)) ? null
+            return fighters.cards.Exists(static card => card.runtimeAbilities.Any(static own => own.triggerType == TriggerTypes.OnPowercast)) ? null
                 : BoardTargets.IsWasted(ability, playerInfo) && (ability.target == EffectTarget.Hero_Player || fighters.cards.Count == 0) ? LocIDs.Gameplay_FullStamina
                 : ability.target == EffectTarget.Hero_Player && ability.Names(AbilityKeywords.Attack) && playerInfo.avatar is PlayerAvatar { attacksTaken: > 0 } ? LocIDs.Gameplay_MustRest
                 : ability.abilityEffectType == AbilityEffect.SummonCard && !fighters.HasRoom ? LocIDs.Gameplay_MatFull

@@ -89,7 +89,7 @@ public partial class Player
             Screen.AddCreatureToOpponentBoard(card);
             yield return Wait.Seconds(Screen.OpponentFighterTime);
             yield return Screen.RearrageBoard(isBottom: false);
-            if (card.runtimeAbilities.Exists(static ability => ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo))
+            if (card.runtimeAbilities.Any(static ability => ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo))
                 read = Math.Max(read, Time.Now + Screen.FirstDeedTime);
         }
         step.Take();
