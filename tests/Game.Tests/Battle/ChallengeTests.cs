@@ -1,3 +1,4 @@
+using Korvu.Engine.Tasks;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Tests.Backend;
 using Korvu.Gameplay;
@@ -51,6 +52,10 @@ public sealed class ChallengeTests : IDisposable
         table.PlayUntil(() => table.IsMatchOver, seconds: 600);
         Assert.True(GameNetworkClient.Instance!.localPlayerWon);
         Assert.Equal(GameModeType.Private, Matchmaking.MatchType);
+
+        // A line that breaks now takes nothing back.
+        table.Gameplay.DisconnectedDuringGame().Forget();
+        Assert.False(table.Gameplay.localPlayerDisconnected);
 
         // Had the room heard of the end only after the friend left, even his victory would be a defeat.
         friend.Client.LeaveRoom();

@@ -13,7 +13,8 @@ public sealed partial class GameplayService
     /// <summary>Gives the match up, and leads back to the menus. The server knows whether it is lost: it may have been away itself.</summary>
     public async Task DisconnectedDuringGame()
     {
-        if (localPlayerDisconnected || !matchmakingService.InGame)
+        // Once it is decided, a lost line takes nothing back, and the results lead to the menus.
+        if (localPlayerDisconnected || gameState.gameEnded || !matchmakingService.InGame)
             return;
         localPlayerDisconnected = true;
         NetworkingService.Client.LeaveRoom();
