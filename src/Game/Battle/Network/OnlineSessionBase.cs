@@ -47,6 +47,8 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
     {
         if (!SessionStarted)
             return;
+        // A line that breaks on the way out takes no match with it.
+        InGame = false;
         if (!client.LeaveRoom())
             SessionStopped();
     }
