@@ -3,6 +3,8 @@ namespace Korvu.Engine.Modelling;
 /// <summary>The simple bodies, and what can be done to any body.</summary>
 public static class Solids
 {
+    public static Field Everywhere { get; } = static _ => -1;
+
     public static Field Ball(Vector3 centre, float radius) => p => (p - centre).Length() - radius;
 
     public static Field Egg(Vector3 centre, Vector3 radii)

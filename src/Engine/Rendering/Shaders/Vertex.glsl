@@ -79,13 +79,13 @@ void main() {
     gl_Position = vec4(position, 1.0) * _ViewProjection;
 #ifdef OUTLINE
     // What lies upon another thing has a line all around: its ink comes a little nearer, or it would break up where the two touch. Where no
-    // line is wanted ink gives way, by more than it is wide, or crumbs of it would come through.
+    // line is wanted ink gives way, by many times its width, or crumbs of it would come through.
     vec3 towards = normalize(_Eye - position);
 #ifdef GLOW
     // A light stays behind all of the thing.
     float widths = 7.0;
 #else
-    float widths = mix(5.0, -2.0, _outlineNormal.w);
+    float widths = mix(10.0, -2.0, _outlineNormal.w);
 #endif
     vec4 behind = vec4(position - towards * _OutlineWidth * widths, 1.0) * _ViewProjection;
     gl_Position.z = behind.z / behind.w * gl_Position.w;

@@ -9,9 +9,6 @@ public static class Anatomy
     /// <summary>The joints of the right arm, which hangs outwards.</summary>
     public static readonly Vector3 Shoulder = new(0.24f, 0.82f, 0), Elbow = new(0.49f, 0.67f, 0), Wrist = new(0.645f, 0.53f, 0.01f), Palm = new(0.705f, 0.475f, 0.03f);
 
-    /// <summary>The height above which all is head.</summary>
-    public const float Neck = 0.92f;
-
     public static Rig Rig { get; } = new Rig()
         .Add("Hips", null, new(0, 0.42f, 0))
         .Add("Spine", "Hips", new(0, 0.56f, 0))

@@ -3,17 +3,17 @@ using static Korvu.Engine.Modelling.Solids;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>Something worn on the body: it lies a little outside it, and moves with the same bones.</summary>
+/// <summary>Something worn on the body: it lies a little outside it, and moves with the same bones. That is too close for ink between the two.</summary>
 public sealed class Garment(string name, float cell = 0.028f)
 {
     /// <summary>Hems are rounded, as thick cloth is.</summary>
     const float Edge = 0.035f;
 
-    readonly Sculpture arms = new(name + " sleeves", cell) { Skin = Anatomy.ArmSkin, ShadedBy = Anatomy.Body };
+    readonly Sculpture arms = new(name + " sleeves", cell) { Skin = Anatomy.ArmSkin, ShadedBy = Anatomy.Body, FreeOfInk = Everywhere };
     readonly List<IModelled> extras = [];
     bool hasSleeves;
 
-    public Sculpture Cloth { get; } = new(name, cell) { Skin = Anatomy.TrunkSkin, ShadedBy = Anatomy.Body };
+    public Sculpture Cloth { get; } = new(name, cell) { Skin = Anatomy.TrunkSkin, ShadedBy = Anatomy.Body, FreeOfInk = Everywhere };
 
     /// <summary>
     /// The trunk from the neck down to the hem. It is wide below the arms, where the body stretches when they go up,

@@ -103,8 +103,6 @@ public static class Hats
                 made.Add(Hat, i % 2 == 0 ? Red : Parse("#3F8CF0"), Egg(new(0.34f * sine, 1.98f, 0.34f * cosine), new(0.045f, 0.055f, 0.045f)))
                     .Add(Hat, Gold, Ball(new(0.385f * sine, 2.21f, 0.385f * cosine), 0.045f), 0.02f);
             }
-            // Its wall is as thin as the ink.
-            made.FreeOfInk = static _ => -1;
             return [made];
         },
 
@@ -112,7 +110,7 @@ public static class Hats
             .Paint(Parse("#FFF9D8"), Ring(default, 0.335f, 0.03f).Turned(default, x: -14).MovedBy(new(0, 2.29f, -0.04f)))],
     };
 
-    static Sculpture Make(string name, float cell = 0.025f) => new(name, cell);
+    static Sculpture Make(string name, float cell = 0.025f) => new(name, cell) { FreeOfInk = Everywhere };
 
     /// <summary>A soft band around the head, which rises towards the front with its tilt.</summary>
     static Field Rim(float height, float tilt, float halfWidth, float thickness) => p =>

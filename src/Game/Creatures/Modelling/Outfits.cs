@@ -97,7 +97,7 @@ public static class Outfits
         ["Poncho"] = () =>
         {
             Color sand = Parse("#E3873D");
-            return new Garment("Poncho") { Cloth = { Skin = Anatomy.CapeSkin, FreeOfInk = static _ => -1 } }.Add(sand, Anatomy.Figure.Grow(0.06f).And(p => 0.62f - p.Y))
+            return new Garment("Poncho") { Cloth = { Skin = Anatomy.CapeSkin, FreeOfInk = Everywhere } }.Add(sand, Anatomy.Figure.Grow(0.06f).And(p => 0.62f - p.Y))
                 .Add(sand, Drum(new(0, 0.69f, 0), 0.6f, 0.2f, 0.27f, 0.04f).Stretched(default, new(1, 1, 0.78f)), 0.08f)
                 .Paint(Parse("#5E2B4C"), p => p.Y - 0.45f)
                 .Paint(Parse("#7B3B5E"), p => MathF.Abs(p.Y - 0.5f - Zigzag(p)) - 0.045f)

@@ -14,8 +14,8 @@ public sealed class Pelt
     {
         this.coat = coat;
         Light = light;
-        // Nose, muzzle and chin are told apart by light alone.
-        Body = new Sculpture(name, cell) { Softness = Anatomy.Softness, FreeOfInk = static p => Anatomy.Neck - p.Y };
+        // Face and limbs are told apart by light alone.
+        Body = new Sculpture(name, cell) { Softness = Anatomy.Softness, FreeOfInk = static p => -Paws(p) };
         foreach (var (bone, lump, blend) in Anatomy.Flesh)
             Body.Add(bone, coat, lump, blend);
     }
@@ -135,6 +135,8 @@ public sealed class Pelt
         Body.Add(isPaired ? "Right" + bone : bone, color, lump, blend);
         Body.Add(isPaired ? "Left" + bone : bone, color, lump.Flipped(), blend);
     }
+
+    static readonly Field Paws = Any(Ball(Anatomy.Palm, 0.22f).Mirrored(), static p => p.Y - 0.2f);
 
     static readonly Field Blush = Flat.Oval(0.43f, 1.235f, 0.2f, 0.13f, -8).Mirrored();
 

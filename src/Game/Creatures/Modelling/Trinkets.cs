@@ -15,7 +15,7 @@ public static class Trinkets
         ["Scarf"] = () =>
         {
             Color wool = Parse("#F2B632"), stripe = Parse("#D9473F");
-            return [new Sculpture("Scarf", 0.02f).Add("Chest", wool, Wound(0.3f, 0.09f).Turned(default, x: 10, z: -6).MovedBy(new(0, 0.9f, 0.03f)))
+            return [new Sculpture("Scarf", 0.02f) { FreeOfInk = static p => 0.84f - p.Y }.Add("Chest", wool, Wound(0.3f, 0.09f).Turned(default, x: 10, z: -6).MovedBy(new(0, 0.9f, 0.03f)))
                 .Add("Chest", wool, Wound(0.27f, 0.07f).Turned(default, x: 8, z: 7).MovedBy(new(0, 0.97f, 0.03f)))
                 .Paint(stripe, p => MathF.Abs(MathF.Sin(MathF.Atan2(p.X, p.Z) * 4)) * 0.1f - 0.035f)
                 .Add("Chest", wool, Strip(new(0.16f, 0.9f, 0.37f), new(0.25f, 0.46f, 0.46f), 0.07f, 0.11f), 0.02f)
@@ -31,7 +31,7 @@ public static class Trinkets
             var red = Parse("#E5484D");
             var cloth = Anatomy.Figure.Grow(0.125f).And(Pelt.InFront(Flat.Shape(new(-0.34f, 0.99f), new(0.34f, 0.99f), new(0, 0.58f))), 0.03f)
                 .And(p => p.Y - 0.96f);
-            var bandana = new Sculpture("Bandana", 0.025f).Add("Chest", red, Neck(0.26f, 0.065f)).Add("Chest", red, cloth, 0.03f);
+            var bandana = new Sculpture("Bandana", 0.025f) { FreeOfInk = Everywhere }.Add("Chest", red, Neck(0.26f, 0.065f)).Add("Chest", red, cloth, 0.03f);
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0, 0.68f), (-0.09f, 0.78f), (0.09f, 0.78f), (0, 0.87f), (0.19f, 0.87f),
                 (-0.19f, 0.87f)])
                 bandana.Paint(Linen, Pelt.InFront(Flat.Circle(x, y, 0.028f)));
@@ -45,7 +45,7 @@ public static class Trinkets
         {
             var (eye, frame) = (Anatomy.Rig["RightEye"], Parse("#F25C54"));
             var rim = Ring(default, 0.17f, 0.03f).Turned(default, x: 90).Turned(default, y: 20).Turned(default, x: -12).MovedBy(eye with { Z = 0.54f });
-            return [new Sculpture("Glasses", 0.018f).Add("Head", frame, rim.Mirrored())
+            return [new Sculpture("Glasses", 0.018f) { FreeOfInk = Everywhere }.Add("Head", frame, rim.Mirrored())
                 .Add("Head", frame, Stick(new(-0.1f, 1.44f, 0.6f), new(0.1f, 1.44f, 0.6f), 0.022f))
                 .Add("Head", frame, Stick(new(0.4f, 1.44f, 0.48f), new(0.58f, 1.5f, 0.1f), 0.022f).Mirrored())];
         },

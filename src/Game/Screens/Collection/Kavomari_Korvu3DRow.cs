@@ -3,8 +3,8 @@ namespace Korvu.Game.Screens.Collection;
 /// <summary>The residents of one floor, side by side before a camera that draws them into its picture.</summary>
 public sealed class Kavomari_Korvu3DRow : Component
 {
-    /// <summary>How much of the world the picture is high, and where it begins. The name plates cover the feet.</summary>
-    const float Height = 2.74f, Floor = 0;
+    /// <summary>How much of the world the picture is high, and where it begins. The name plates cover the legs.</summary>
+    const float Height = 2.74f, Floor = 0.3f;
 
     public const float Ceiling = Floor + Height - 0.08f;
 

@@ -161,12 +161,34 @@ sealed record Drape(bool IsLeft) : Artwork
             path.LineTo(-20, 980);
             path.Close();
         });
-        canvas.Cloth(drape, Craft.Of("#C4284C"), 5, 4, 26);
+        canvas.Cloth(drape, Craft.Of("#B8143C"), 5, 4, 26);
+        PaintFolds(canvas, drape);
         using var rope = Brush.Path(path =>
         {
             path.MoveTo(-20, 590);
             path.QuadTo(new(30, 618), new(74, 604));
         });
         canvas.Rope(rope, 15, Craft.Of("#F0B040"));
+    }
+
+    /// <summary>Heavy cloth hangs in deep folds, which gather where the rope holds it.</summary>
+    static void PaintFolds(SKCanvas canvas, SKPath drape)
+    {
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.ClipPath(drape, antialias: true);
+        using var soft = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 15, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5) };
+        for (var i = 0; i < 6; i++)
+            foreach (var (aside, color) in (ReadOnlySpan<(float, SKColor)>)[(0, Craft.Of("#3C0428").Fade(0.75f)), (15, Craft.Of("#FF6A70").Fade(0.35f))])
+            {
+                var (top, held, foot) = (i * 38 - 14 + aside, i * 11 - 8 + aside * 0.4f, i * 21 - 10 + aside * 0.7f);
+                using var fold = Brush.Path(path =>
+                {
+                    path.MoveTo(top, -20);
+                    path.CubicTo(new(top + 4, 300), new(held + (top - held) * 0.7f, 470), new(held, 600));
+                    path.CubicTo(new(held + 8, 720), new(foot, 840), new(foot, 980));
+                });
+                soft.Color = color;
+                canvas.DrawPath(fold, soft);
+            }
     }
 }

@@ -28,7 +28,7 @@ static class Boats
             canvas.Icon("pagoda", new(x, horizon - size * 0.34f), size, Craft.Of(random.Next(2) == 0 ? "#8FDCCF" : "#6FCBC4"));
         }
         using var sea = Craft.Round(area with { Top = horizon }, 0);
-        canvas.Fill(sea, Craft.Of("#A8F0DC"), Craft.Of("#1E98A4"));
+        canvas.Fill(sea, Craft.Of("#8CEAD6"), Craft.Of("#0A6E86"));
         canvas.Save();
         canvas.ClipPath(sea, antialias: true);
         using var scale = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4, Color = Craft.Of("#D8FFF0").Fade(0.16f) };

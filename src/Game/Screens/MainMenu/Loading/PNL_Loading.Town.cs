@@ -1,3 +1,4 @@
+using Korvu.Game.Screens.Results;
 using Korvu.Game.UI.Materials;
 using SkiaSharp;
 
@@ -9,8 +10,12 @@ public sealed partial class PNL_Loading
     static void PaintSky(SKCanvas canvas, SKRect area)
     {
         using var all = Craft.Round(area, 0);
-        canvas.Fill(all, Craft.Of("#4FB0F2"), Craft.Of("#FFE9C0"));
-        canvas.Glow(area.Left + area.Width * 0.2f, area.Top, area.Width * 0.4f, SKColors.White, 0.7f);
+        canvas.Fill(all, Craft.Of("#2F9CF0"), Craft.Of("#FFE9C0"));
+        foreach (var (part, width, floors) in (ReadOnlySpan<(float, float, int)>)[(0.18f, 210, 3), (0.36f, 250, 2), (0.6f, 230, 4), (0.76f, 250, 2), (0.9f, 200, 3)])
+            TheatreNight.House(canvas, area.Left + area.Width * part, area.Top + 640, width, floors, Craft.Of("#8CC8F0"), isLit: false);
+        var (x, y) = (area.Left + area.Width * 0.2f, area.Top);
+        canvas.Glow(x, y, area.Width * 0.5f, Craft.Of("#FFF8DC"), 0.9f);
+        canvas.Rays(x, y, area.Width * 0.7f, Craft.Of("#FFFBE8"), 22, 0.45f, end: 0);
     }
 
     static void PaintHouses(SKCanvas canvas, SKRect area)

@@ -45,7 +45,13 @@ public sealed partial class PNL_Loading : UIPanel
         panel.advice.Area.Fill(Look.Margin, 40, Look.Margin, 40);
         board.AddLeaning("torvik-leaning", 360, Color.Parse("#7A4A36"));
 
-        var runner = panel.Object.AddPuppet("late", rim: 10);
+        var shadow = panel.Object.AddDrawing(static (canvas, area) =>
+        {
+            canvas.Scale(1, area.Height / area.Width, area.MidX, area.MidY);
+            canvas.Glow(area.MidX, area.MidY, area.Width / 2, Craft.Of("#7A4030"), 0.75f);
+        }, name: "Shadow");
+        shadow.Area.At(new(0.5f, 0), new(-330, 130), new(520, 90), new(0.5f, 0));
+        var runner = panel.Object.AddPuppet("late");
         runner.Area.At(new(0.5f, 0), new(-330, 150), new(760, 680), new(0.5f, 0));
         runner.Object.Add<Trot>();
 
