@@ -6,12 +6,12 @@ namespace Korvu.Engine.Diagnostics;
 /// </summary>
 sealed class Garbage
 {
-    /// <summary>Less than this is not worth the short halt.</summary>
+    /// <summary>Less than this is not worth the work.</summary>
     const long Least = 48 << 20;
 
     long known;
 
-    /// <summary>Gives all of it back to the system, for a moment in which a few late frames do not matter.</summary>
+    /// <summary>Gives it back to the system, beside the game: a collection that compacts, too, halts a busy machine for seconds and saves no more.</summary>
     public void Return()
     {
         if (GC.GetTotalAllocatedBytes() - known < Least)
@@ -19,7 +19,7 @@ sealed class Garbage
         known = GC.GetTotalAllocatedBytes();
         _ = Task.Run(static () =>
         {
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
             NativeMemory.Trim();
         });
     }
