@@ -2,6 +2,7 @@ using System.Numerics;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Rendering;
 using Korvu.Engine.Scenes;
+using Korvu.Engine.Storage;
 using Korvu.Engine.Text;
 using Korvu.Engine.Windows;
 using SkiaSharp;
@@ -58,6 +59,32 @@ public sealed class CanvasPictureTests : IDisposable
         });
         Add<Image>(canvas.Object, image => image.Sprite = painted).RectTransform.At(Vector2.One, new(-20, -40), painted.Size);
         window.Save(PictureFile("text-sizes"));
+    }
+
+    [Fact]
+    public void A_kept_picture_is_painted_once_and_read_as_it_was()
+    {
+        var folder = Directory.CreateTempSubdirectory("korvu-pictures-").FullName;
+        try
+        {
+            var painted = 0;
+            SKColor Show()
+            {
+                var texture = Texture.Paint("kept", 300, 20, painter =>
+                {
+                    painted++;
+                    painter.Clear(new SKColor(200, 100, 50));
+                }, mipmaps: false, keptIn: new KeptFiles(folder, "1"));
+                Add<RawImage>(canvas.Object, image => image.Texture = texture).RectTransform.Fill();
+                using var picture = window.Capture();
+                return picture.GetPixel(200, 200);
+            }
+            Assert.Equal((new SKColor(200, 100, 50), new SKColor(200, 100, 50), 1), (Show(), Show(), painted));
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
     }
 
     [Fact]

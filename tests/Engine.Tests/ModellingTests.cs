@@ -1,5 +1,6 @@
 using System.Numerics;
 using Korvu.Engine.Modelling;
+using Korvu.Engine.Storage;
 using Korvu.Engine.Rendering;
 
 namespace Korvu.Engine.Tests;
@@ -56,7 +57,7 @@ public sealed class ModellingTests
         try
         {
             var made = 0;
-            Mesh Get() => new MeshStore(folder, "1").GetOrMake("figure", () =>
+            Mesh Get() => new MeshStore(new KeptFiles(folder, "1")).GetOrMake("figure", () =>
             {
                 made++;
                 return Figure().Build(Bones);
@@ -67,9 +68,14 @@ public sealed class ModellingTests
             Assert.Equal(first.Distant!.Triangles, second.Distant!.Triangles);
 
             var file = Directory.GetFiles(folder, "*.mesh", SearchOption.AllDirectories).Single();
-            File.WriteAllBytes(file, File.ReadAllBytes(file)[..100]);
-            Assert.Equal(first.Vertices, Get().Vertices);
-            Assert.Equal(2, made);
+            var whole = File.ReadAllBytes(file);
+            // What a machine may leave that loses its power: a part, or nothing but zeros.
+            foreach (var damaged in (byte[][])[whole[..100], new byte[whole.Length], []])
+            {
+                File.WriteAllBytes(file, damaged);
+                Assert.Equal(first.Vertices, Get().Vertices);
+            }
+            Assert.Equal(4, made);
         }
         finally
         {

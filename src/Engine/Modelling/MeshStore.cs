@@ -1,66 +1,13 @@
 using System.Runtime.InteropServices;
+using Korvu.Engine.Storage;
 
 namespace Korvu.Engine.Modelling;
 
-/// <summary>Keeps meshes that take long to make in files, for as long as the code that makes them stays the same.</summary>
-public sealed class MeshStore
+/// <summary>Keeps meshes that take long to make.</summary>
+public sealed class MeshStore(KeptFiles files)
 {
-    static readonly TimeSpan KeepUnused = TimeSpan.FromDays(30);
-
-    readonly string folder;
-
-    /// <summary>The version names the code: a mesh of another version is made anew.</summary>
-    public MeshStore(string parent, string version)
-    {
-        folder = Path.Combine(parent, version);
-        try
-        {
-            Directory.CreateDirectory(folder);
-            Directory.SetLastWriteTimeUtc(folder, DateTime.UtcNow);
-            foreach (var other in new DirectoryInfo(parent).EnumerateDirectories())
-                if (DateTime.UtcNow - other.LastWriteTimeUtc > KeepUnused)
-                    other.Delete(recursive: true);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"'{folder}' cannot be used, so meshes are made anew each time: {error.Message}");
-        }
-    }
-
-    public Mesh GetOrMake(string name, Func<Mesh> make)
-    {
-        var file = Path.Combine(folder, name + ".mesh");
-        try
-        {
-            if (File.Exists(file))
-                return Read(new BinaryReader(new MemoryStream(File.ReadAllBytes(file))));
-        }
-        catch (Exception error)
-        {
-            Log.Warning($"'{file}' cannot be read and is made anew: {error.Message}");
-        }
-
-        var mesh = make();
-        try
-        {
-            Save(mesh, file);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"'{file}' cannot be kept: {error.Message}");
-        }
-        return mesh;
-    }
-
-    static void Save(Mesh mesh, string file)
-    {
-        using var content = new MemoryStream();
-        Write(new BinaryWriter(content), mesh);
-        // Another game may be reading: it must find all of the file or none of it.
-        var temporary = $"{file}.{Guid.NewGuid():N}";
-        File.WriteAllBytes(temporary, content.ToArray());
-        File.Move(temporary, file, overwrite: true);
-    }
+    public Mesh GetOrMake(string name, Func<Mesh> make) => files.GetOrMake(name + ".mesh",
+        static stream => Read(new BinaryReader(stream)), make, static (stream, mesh) => Write(new BinaryWriter(stream), mesh));
 
     static void Write(BinaryWriter to, Mesh mesh)
     {

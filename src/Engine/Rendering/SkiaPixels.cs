@@ -1,3 +1,4 @@
+using Korvu.Engine.Storage;
 using SkiaSharp;
 
 namespace Korvu.Engine.Rendering;
@@ -10,17 +11,35 @@ static class SkiaPixels
 
     public static SKBitmap Paint(int width, int height, Action<SKCanvas> paint)
     {
+        var pixels = Empty(width, height);
         // In the order of colours that Skia was built for it draws many times faster.
-        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        using (var canvas = new SKCanvas(bitmap))
-        {
-            canvas.Clear();
-            paint(canvas);
-        }
-        var pixels = new SKBitmap(Format(width, height));
-        using var painted = bitmap.PeekPixels();
-        painted.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes);
+        var native = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        using (var surface = SKSurface.Create(native, pixels.GetPixels(), pixels.RowBytes))
+            paint(surface.Canvas);
+        if (native.ColorType == SKColorType.Bgra8888)
+            SKSwizzle.SwapRedBlue(pixels.GetPixels(), width * height);
         return pixels;
+    }
+
+    /// <summary>Paints it only where nobody has kept it.</summary>
+    public static SKBitmap Paint(string name, int width, int height, Action<SKCanvas> paint, KeptFiles? keptIn)
+    {
+        return keptIn is null ? Paint(width, height, paint)
+            : keptIn.GetOrMake($"{name} {width} x {height}", Load, () => Paint(width, height, paint), static (stream, pixels) => stream.Write(pixels.GetPixelSpan()));
+
+        SKBitmap Load(Stream stream)
+        {
+            var pixels = Empty(width, height);
+            stream.ReadExactly(pixels.GetPixelSpan());
+            return pixels;
+        }
+    }
+
+    /// <summary>Reads a picture file.</summary>
+    public static SKBitmap Read(string file)
+    {
+        var size = SKBitmap.DecodeBounds(file);
+        return SKBitmap.Decode(file, Format(size.Width, size.Height)) ?? throw new AssetException(file, "is no picture");
     }
 
     static SKImageInfo Format(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);

@@ -1,3 +1,4 @@
+using Korvu.Engine.Storage;
 using Raylib_cs;
 using SkiaSharp;
 
@@ -15,7 +16,7 @@ public class Texture : IDisposable
     readonly List<object> holders = [];
     SKBitmap? waiting;
     Task<SKBitmap>? coming;
-    Action<SKCanvas>? painting;
+    Func<SKBitmap>? remake;
     uint id;
     int uploadedIn, rowsSent;
 
@@ -59,22 +60,22 @@ public class Texture : IDisposable
     public virtual long Bytes => (long)Width * Height * 4 * (Mipmaps ? 4 : 3) / 3;
 
     /// <summary>Paints a new texture with Skia. One that is shown at its size or larger needs no mipmaps, which take time to draw.</summary>
-    public static Texture Paint(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true, bool repeats = false)
-    {
-        var pixels = SkiaPixels.Paint(width, height, paint);
-        var texture = new Texture(name, width, height) { Mipmaps = mipmaps, Repeats = repeats, waiting = pixels, painting = paint };
-        Deliveries.Add(texture);
-        return texture;
-    }
+    /// <param name="keptIn">Where to keep one that looks the same at every start. Its name has to tell it from all others there.</param>
+    public static Texture Paint(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true, bool repeats = false, KeptFiles? keptIn = null) =>
+        Make(name, () => SkiaPixels.Paint(name, width, height, paint, keptIn), mipmaps, repeats);
 
     /// <summary>Paints on another thread. Only a drawing that comes too early waits for it.</summary>
-    public static Texture PaintAside(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true)
+    public static Texture PaintAside(string name, int width, int height, Action<SKCanvas> paint, bool mipmaps = true, KeptFiles? keptIn = null)
     {
-        var pixels = Task.Run(() => SkiaPixels.Paint(width, height, paint));
-        var texture = new Texture(name, width, height) { Mipmaps = mipmaps, coming = pixels, painting = paint };
+        SKBitmap Make() => SkiaPixels.Paint(name, width, height, paint, keptIn);
+        var pixels = Task.Run(Make);
+        var texture = new Texture(name, width, height) { Mipmaps = mipmaps, coming = pixels, remake = Make };
         pixels.ContinueWith(_ => Deliveries.Add(texture), TaskScheduler.Default);
         return texture;
     }
+
+    /// <summary>Reads a picture file.</summary>
+    public static Texture Read(string file, bool mipmaps = true) => Make(Path.GetFileNameWithoutExtension(file), () => SkiaPixels.Read(file), mipmaps);
 
     /// <summary>Replaces the whole picture: four bytes a pixel, colours multiplied by opacity, the top row first.</summary>
     public void SetPixels(ReadOnlySpan<byte> rgba) => SetPixels(0, 0, Width, Height, rgba);
@@ -131,7 +132,7 @@ public class Texture : IDisposable
             return;
         IsDisposed = true;
         waiting?.Dispose();
-        (waiting, coming, painting) = (null, null, null);
+        (waiting, coming, remake) = (null, null, null);
         holders.Clear();
         Textures.Remove(this);
         Free();
@@ -143,8 +144,8 @@ public class Texture : IDisposable
     {
         TakeIn();
         // Another window has been opened since, and knows nothing of it.
-        if (waiting is null && id != 0 && uploadedIn != Gpu.Session && painting is not null)
-            waiting = SkiaPixels.Paint(Width, Height, painting);
+        if (waiting is null && id != 0 && uploadedIn != Gpu.Session && remake is not null)
+            waiting = remake();
         Send(int.MaxValue);
         return uploadedIn == Gpu.Session ? id : 0;
     }
@@ -167,6 +168,14 @@ public class Texture : IDisposable
         (waiting, rowsSent) = (null, 0);
         MakeMipmaps();
         return rows * row;
+    }
+
+    static Texture Make(string name, Func<SKBitmap> make, bool mipmaps, bool repeats = false)
+    {
+        var pixels = make();
+        var texture = new Texture(name, pixels.Width, pixels.Height) { Mipmaps = mipmaps, Repeats = repeats, waiting = pixels, remake = make };
+        Deliveries.Add(texture);
+        return texture;
     }
 
     void TakeIn()

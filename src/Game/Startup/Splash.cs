@@ -22,19 +22,14 @@ sealed class Splash : Component
     public static void Build(SceneObject root)
     {
         var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 2.05f, -7.7f), LocalAngles = new(3.2f, 0, 0) }.Add<Camera>();
-        camera.FieldOfView = 32;
+        // It stays in front of the first place until there is a screen to show.
+        (camera.FieldOfView, camera.Depth) = (32, 10);
         (camera.TopColor, camera.BottomColor) = (Color.Parse("#C0684C"), Color.Parse("#8E5A50"));
 
         const float height = 10.4f;
-        // Haze is soft: it needs no more pixels than this.
-        const float sharpness = 0.6f;
         Show("Yard", root, Shapes.Card(), new Material("Yard", Shader.Unlit)
         {
-            MainTexture = Texture.PaintAside("Yard", (int)(SplashPicture.Width * sharpness), (int)(SplashPicture.Height * sharpness), static canvas =>
-            {
-                canvas.Scale(sharpness);
-                SplashPicture.PaintYard(canvas);
-            }, mipmaps: false),
+            MainTexture = SplashPicture.YardTexture(),
         }, new(0, 1.1f, 10), new(height * SplashPicture.Width / SplashPicture.Height, height, 1));
         Disc(root, 3.26f, -0.03f, "#A9573A", 0.02f);
         Disc(root, 2.95f, 0, "#EFC585", 0);

@@ -1,5 +1,6 @@
+using Korvu.Engine.Storage;
 using Korvu.Game.Creatures;
-using Korvu.Game.UI.Materials;
+using Korvu.Records.Content;
 
 namespace Korvu.Game.Startup;
 
@@ -56,9 +57,5 @@ sealed class SplashFriend : Component
         other.Dispose();
     }
 
-    static Texture TextureOf(string name)
-    {
-        var picture = Cutout.Of(name);
-        return Texture.Paint(name, picture.Width, picture.Height, canvas => canvas.DrawImage(picture, default(SkiaSharp.SKPoint), default(SkiaSharp.SKSamplingOptions)), mipmaps: false);
-    }
+    static Texture TextureOf(string name) => Texture.Read(Resources.File($"{ContentFiles.DefaultFolder}/pictures/cast/{name}.webp"), mipmaps: false);
 }

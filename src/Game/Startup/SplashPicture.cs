@@ -14,10 +14,23 @@ static class SplashPicture
 
     const float Middle = Width / 2;
 
+    static readonly string Yard = Resources.File($"{ContentFiles.DefaultFolder}/arenas/yard.webp");
+
+    /// <summary>Haze is soft: it needs no more pixels than this.</summary>
+    const float Sharpness = 0.6f;
+
+    /// <summary>Painted on another thread, and once for all starts with the same picture of the yard.</summary>
+    public static Texture YardTexture() =>
+        Texture.PaintAside($"Yard {File.GetLastWriteTimeUtc(Yard).Ticks:x}", (int)(Width * Sharpness), (int)(Height * Sharpness), static canvas =>
+        {
+            canvas.Scale(Sharpness);
+            PaintYard(canvas);
+        }, mipmaps: false, keptIn: KeptWork.Pictures);
+
     /// <summary>The dojo's yard in the evening, out of focus behind those who stand before it, with the light on them.</summary>
-    public static void PaintYard(SKCanvas canvas)
+    static void PaintYard(SKCanvas canvas)
     {
-        using (var yard = SKBitmap.Decode(Resources.File($"{ContentFiles.DefaultFolder}/arenas/yard.webp")))
+        using (var yard = SKBitmap.Decode(Yard))
         using (var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(2.5f, 2.5f) })
         {
             var scale = Width / yard.Width;

@@ -8,8 +8,7 @@ namespace Korvu.Game.Creatures.Modelling;
 public static class TraitMeshes
 {
     /// <summary>Also for other bodies that creatures stand beside.</summary>
-    internal static readonly Lazy<MeshStore> Store = new(() => new MeshStore(Path.Combine(DataFolder.Path, "meshes"),
-        $"{typeof(TraitMeshes).Module.ModuleVersionId:N}-{typeof(Mesh).Module.ModuleVersionId:N}"));
+    internal static MeshStore Store { get; } = new(KeptWork.Meshes);
 
     static readonly ConcurrentDictionary<(string Category, string Value), Lazy<Mesh>> Made = new();
 
@@ -34,7 +33,7 @@ public static class TraitMeshes
 
     public static Mesh Get(string category, string value) =>
         Made.GetOrAdd((category, value), static key =>
-            new Lazy<Mesh>(() => Store.Value.GetOrMake(key.Category + " " + key.Value, () => Make(key.Category, key.Value)))).Value;
+            new Lazy<Mesh>(() => Store.GetOrMake(key.Category + " " + key.Value, () => Make(key.Category, key.Value)))).Value;
 
     /// <summary>Makes what a look needs on other threads, so that dressing a creature does not hold up the game.</summary>
     public static Task Prepare(Korvu_LocalData look) => Task.WhenAll(AttributeTraits.attributes

@@ -30,7 +30,7 @@ static class ChestModel
     public static Task Prepare(ChestRarityEnum rarity) => Task.WhenAll(Task.Run(() => Box(rarity)), Task.Run(() => Lid(rarity)));
 
     static Mesh Get(string name, Func<Mesh> make) =>
-        Made.GetOrAdd(name, key => new Lazy<Mesh>(() => TraitMeshes.Store.Value.GetOrMake(key, make))).Value;
+        Made.GetOrAdd(name, key => new Lazy<Mesh>(() => TraitMeshes.Store.GetOrMake(key, make))).Value;
 
     /// <summary>Both pieces in one, as a picture shows them.</summary>
     public static Mesh Whole(ChestRarityEnum rarity, bool isOpen) =>

@@ -1,6 +1,5 @@
 using Korvu.Engine.Storage;
 using Korvu.Records.Content;
-using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
@@ -20,14 +19,5 @@ static class PlacePicture
     }
 
     /// <summary>Takes its time, so better not on the thread of the game.</summary>
-    public static Texture Read(string place)
-    {
-        var file = Resources.File($"{ContentFiles.DefaultFolder}/arenas/{place}.webp");
-        var size = SKBitmap.DecodeBounds(file);
-        return Texture.Paint(place, size.Width, size.Height, canvas =>
-        {
-            using var picture = SKBitmap.Decode(file);
-            canvas.DrawBitmap(picture, 0, 0, default(SKSamplingOptions));
-        }, mipmaps: false);
-    }
+    public static Texture Read(string place) => Texture.Read(Resources.File($"{ContentFiles.DefaultFolder}/arenas/{place}.webp"), mipmaps: false);
 }
