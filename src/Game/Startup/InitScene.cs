@@ -64,6 +64,12 @@ public static class InitScene
                     return;
                 world.SceneLoaded -= Leave;
                 world.MainThread.IsInHurry = false;
+                End().Forget();
+            }
+
+            async Task End()
+            {
+                await FSM_Loading.SplashCovered;
                 splash.Destroy();
             }
         });

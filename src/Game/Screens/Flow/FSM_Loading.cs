@@ -27,13 +27,18 @@ static class FSM_Loading
     /// <summary>The scene is chosen, and no match has to be prepared for it.</summary>
     static bool allowTransition;
 
-    /// <summary>The loading screen covers what showed before.</summary>
-    static bool isCovered;
+    /// <summary>The next scene may replace what shows.</summary>
+    static bool mayEnter;
+
+    static TaskCompletionSource splashCovered = MainThread.NewCompletion();
 
     /// <summary>Everything has started, but the first match is not ready.</summary>
     static bool waitingAllowTransition;
 
     public static StateMachine FSM => fsm.OrFail();
+
+    /// <summary>Ends when the panels hide what showed before them.</summary>
+    public static Task SplashCovered => splashCovered.Task;
 
     [FSMContructor(0)]
     static void ConstructLoadingFSM(StateMachineConstructor constructor)
@@ -51,7 +56,8 @@ static class FSM_Loading
     {
         KorvuLog.Log("Starting Loading!");
         sceneLoadingOperation = null;
-        isCovered = allowTransition = waitingAllowTransition = false;
+        splashCovered = MainThread.NewCompletion();
+        mayEnter = allowTransition = waitingAllowTransition = false;
     }
 
     static void State_SplashScreen_OnEnter()
@@ -113,21 +119,37 @@ static class FSM_Loading
             KorvuLog.Log("Waiting for transition!");
     }
 
-    /// <summary>Shows the loading screen when all of it is painted, and not piece by piece over the splash.</summary>
+    /// <summary>
+    /// Shows the loading screen when all of it is painted, and not piece by piece over the splash. Who comes back to the menu is there before he
+    /// could read its advice: he gets it only where the menu takes long, and perhaps has to tell why.
+    /// </summary>
     static IEnumerator CoverSplash()
     {
-        var (canvases, screen) = (World.Current.Canvases, uiPanelService.GetPanel(Framework_UIPanelIds.Loading).Object);
-        var panels = screen.GetInParents<Canvas>()!.Object;
+        const float patience = 2;
+        var (canvases, screen) = (World.Current.Canvases, uiPanelService.GetPanel(Framework_UIPanelIds.Loading));
+        var panels = screen.Object.GetInParents<Canvas>()!.Object;
         var curtain = panels.Get<CanvasGroup>() ?? panels.Add<CanvasGroup>();
         curtain.Alpha = 0;
         canvases.PaintsAside = true;
         uiPanelService.ShowPanelSetOnly(loadingScreenSet);
-        var painting = canvases.WhenPainted();
-        while (!painting.IsCompleted || !screen.AllInChildren<ILatePicture>().All(static picture => picture.IsPainted))
-            yield return null;
-        canvases.PaintsAside = false;
+        if (targetFSMAfterLoad == "Hub")
+        {
+            mayEnter = true;
+            for (var waited = 0f; waited < patience && screen.CurrentState is UIPanel.PanelTurningOnState or UIPanel.PanelOnState; waited += World.Current.Clock.RealDelta)
+                yield return null;
+            // Unless the menu goes on with it.
+            canvases.PaintsAside &= World.Current.MainThread.IsInHurry;
+        }
+        else
+        {
+            var painting = canvases.WhenPainted();
+            while (!painting.IsCompleted || !screen.Object.AllInChildren<ILatePicture>().All(static picture => picture.IsPainted))
+                yield return null;
+            canvases.PaintsAside = false;
+        }
         yield return curtain.FadeTo(1, 0.25f);
-        isCovered = true;
+        mayEnter = true;
+        splashCovered.TrySetResult();
     }
 
     static void TransitionToNextFSM() => GlobalCoroutine.StartGlobalCoroutine(HandleTransitionAfterLoading());
@@ -135,7 +157,7 @@ static class FSM_Loading
     static IEnumerator HandleTransitionAfterLoading()
     {
         KorvuLog.Log("Starting Loading Screen Transition");
-        while (!isCovered)
+        while (!mayEnter)
             yield return null;
         // A fast start is done before the load has begun.
         while (sceneLoadingOperation is null)

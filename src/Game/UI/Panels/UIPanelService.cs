@@ -105,8 +105,8 @@ public partial class UIPanelService : Component, IServiceStandard
                     yield return null;
                 Find(id);
             }
-            // The second round initialises them.
-            while (!isStarted)
+            // The second round initialises them, when nobody waits for a screen any more.
+            while (!isStarted || World.MainThread.IsInHurry)
                 yield return null;
         }
     }

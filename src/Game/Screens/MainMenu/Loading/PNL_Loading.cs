@@ -31,9 +31,9 @@ public sealed partial class PNL_Loading : UIPanel
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Loading>(Framework_UIPanelIds.Loading, static panel =>
     {
         panel.Object.AddDrawing(PaintSky).Area.Fill(-400, -100, -400, -100);
-        Passing.AddTo(panel.Object, PaintHouses, 0.05f, 330, 560);
-        Passing.AddTo(panel.Object, PaintHedge, 0.16f, 280, 190);
-        Passing.AddTo(panel.Object, PaintRoad, 0.42f, -40, 360);
+        Passing.AddTo(panel.Object, "Houses", PaintHouses, 0.05f, 330, 560);
+        Passing.AddTo(panel.Object, "Hedge", PaintHedge, 0.16f, 280, 190);
+        Passing.AddTo(panel.Object, "Road", PaintRoad, 0.42f, -40, 360);
 
         var stand = panel.Object.AddArea("Advice");
         stand.At(new(0.5f), new(370, 30), new(752, 326), new(0.5f));
@@ -87,6 +87,8 @@ public sealed partial class PNL_Loading : UIPanel
 
     protected override void OnTurnOff()
     {
+        // Behind the splash nobody has seen it.
+        animator.OnClose.Tween.From = new(Object.GetInParents<Canvas>()?.Object.Get<CanvasGroup>()?.Alpha ?? 1);
         var from = loadingBar.Amount;
         Tween.Of(loadingBar.Object, RunUp, amount => loadingBar.Amount = float.Lerp(from, 1, amount));
     }
