@@ -21,11 +21,9 @@ sealed class Census
         var changes = new List<Outcome>();
         foreach (var old in before)
         {
-            var fate = now.Exists(old.IsSame) ? Fate.Stays : HasFallen(old) ? Fate.Falls : Fate.Leaves;
-            var current = fate == Fate.Stays ? now.Find(old.IsSame) : Read(old.Owner, old.Card!);
-            // What an aura gave goes with whoever leaves, and a weapon gets blunt by striking.
-            var attack = fate == Fate.Stays ? current.Attack - old.Attack : 0;
-            var life = fate == Fate.Leaves ? 0 : current.Life - old.Life;
+            var (fate, current) = now.Exists(old.IsSame) ? (Fate.Stays, now.Find(old.IsSame)) : (Fate.Falls, Read(old.Owner, old.Card!));
+            // What an aura gave goes with whoever falls, and a weapon gets blunt by striking.
+            var (attack, life) = (fate == Fate.Stays ? current.Attack - old.Attack : 0, current.Life - old.Life);
             if (old.Card?.cardType == CardTypesEnum.Weapon)
                 life = Math.Max(0, life);
             if (fate != Fate.Stays || attack != 0 || life != 0)
@@ -36,10 +34,6 @@ sealed class Census
         before = now;
         return changes;
     }
-
-    /// <summary>A weapon that breaks has no graveyard.</summary>
-    static bool HasFallen(Entry gone) =>
-        gone.Card!.cardType == CardTypesEnum.Weapon || gone.Owner.namedZones[GameZonesEnum.Graveyard].cards.Contains(gone.Card);
 
     static Entry Read(PlayerInfo owner, RuntimeCard card) =>
         new(owner, card, card.namedStats[CardStatsEnum.Attack].effectiveValue, card.namedStats[CardStatsEnum.Life].effectiveValue);

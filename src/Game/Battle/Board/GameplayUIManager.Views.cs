@@ -127,9 +127,7 @@ public sealed partial class GameplayUIManager
         var item = creature.Object;
         (item.Name, item.Position, item.Rotation, item.LocalScale) = ($"{card.definition.name} ({tag})", spawn.Position, Quaternion.Identity, Vector3.One);
         creature.ownerPlayer = owner;
-        creature.cardRender.Canvas.SortingOrder = owner == State.currentPlayer ? Orders.Near : Orders.Far;
-        // Tall fighters of the player reach up to them.
-        (creature.cardRender.Signs.Enabled, creature.cardRender.Signs.SortingOrder) = (owner != State.currentPlayer, Orders.Near + 1);
+        creature.StandInRow();
         // Behind the opponent's row the mat ends soon.
         creature.shadow.LocalScale = new(1, 1, owner == State.currentPlayer ? 1 : 0.4f);
         creature.PopulateWithInfo(card);

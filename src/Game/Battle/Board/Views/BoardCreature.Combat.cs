@@ -51,6 +51,7 @@ public partial class BoardCreature
             yield break;
         }
         Object.KillTweens();
+        ComeForward();
         var lifted = Object.Position + new Vector3(0, settings.liftHeight, 0);
         Object.MoveTo(lifted, settings.upTime).Along(settings.moveUpCurve);
         // It ducks, and stretches into its leap.
@@ -59,6 +60,8 @@ public partial class BoardCreature
         if (!this.IsAlive() || !target.IsAlive())
         {
             Log.Error("ERROR: OnAttacking in Board Creature 02 _targetBoardCreature was null");
+            if (this.IsAlive())
+                StandInRow();
             yield break;
         }
         var way = target.Object.Position - Object.Position;
@@ -83,6 +86,8 @@ public partial class BoardCreature
         Object.TurnTo(Quaternion.Identity, backTime);
         Object.ScaleTo(Size, backTime * 0.6f);
         yield return Wait.Seconds(backTime);
+        if (this.IsAlive())
+            StandInRow();
         onComplete?.Invoke();
     }
 
@@ -91,6 +96,25 @@ public partial class BoardCreature
     {
         var body = cardRender.Object;
         body.MoveLocalTo(new(way.X * Recoil, 0, way.Z * Recoil), HitStop).Then(() => body.MoveLocalTo(Vector3.Zero, 0.35f).With(Ease.OutBack).After(HitStop));
+    }
+
+    /// <summary>The player's row stands in front, but hides no number of the other one.</summary>
+    internal void StandInRow()
+    {
+        var isOurs = ownerPlayer == State.currentPlayer;
+        SetOrder(isOurs ? Orders.Near : Orders.Far, isOurs ? null : Orders.Near + 1);
+    }
+
+    /// <summary>Whoever strikes is seen before his victim, from whichever row he comes.</summary>
+    void ComeForward() => SetOrder(Orders.Near + 2, Orders.Near + 3);
+
+    /// <param name="signs">None where they belong to the picture.</param>
+    void SetOrder(int order, int? signs)
+    {
+        if (cardRender is null)
+            return;
+        cardRender.Canvas.SortingOrder = order;
+        (cardRender.Signs.Enabled, cardRender.Signs.SortingOrder) = (signs is not null, signs ?? order);
     }
 
     protected bool CardPlayable(List<BoardCreature> targets, bool checkEndTurnAction) =>
