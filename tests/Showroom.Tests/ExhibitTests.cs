@@ -11,10 +11,19 @@ public sealed class ExhibitTests
     [Fact]
     public async Task Everything_opens_alone_and_is_pictured_in_every_language()
     {
-        // Whole games have a test that goes through all of their menus.
-        var shares = Exhibits.Names.Except(Exhibits.Games).Select((name, i) => (name, i)).GroupBy(pair => pair.i % Processes, pair => pair.name);
-        var errors = string.Concat(await Task.WhenAll(shares.Select(share => OpenAsync([.. share]))));
+        // A whole game wants to be alone in its process, with everything that the next room would find changed.
+        var rooms = Exhibits.Names.Except(Exhibits.Games).Select((name, i) => (name, i)).GroupBy(pair => pair.i % Processes, pair => pair.name);
+        var errors = string.Concat(await Task.WhenAll(rooms.Select(share => OpenAsync([.. share])).Append(OpenGamesAsync())));
         Assert.True(errors.Length == 0, errors);
+    }
+
+    /// <summary>One after the other: each has a server and a menu full of creatures.</summary>
+    static async Task<string> OpenGamesAsync()
+    {
+        var errors = "";
+        foreach (var name in Exhibits.Games)
+            errors += await OpenAsync([name]);
+        return errors;
     }
 
     static async Task<string> OpenAsync(string[] names)

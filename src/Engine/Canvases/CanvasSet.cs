@@ -40,12 +40,12 @@ public sealed class CanvasSet
     /// </summary>
     public bool PaintsAside { get; set; }
 
-    /// <summary>Ends when everything on the canvases has its picture.</summary>
+    /// <summary>Ends when everything on the canvases has its picture, or will have it as soon as it is drawn.</summary>
     public async Task WhenPainted()
     {
         do
             await World.Current.MainThread.NextFrame();
-        while (isPainting);
+        while (isPainting && PaintsAside);
     }
 
     /// <summary>

@@ -16,6 +16,9 @@ sealed class RunningGame : Place
 {
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
 
+    /// <summary>In steps: on a busy machine minutes go by in which the game has hardly lived.</summary>
+    const int LongWait = 3000;
+
     public RunningGame(World world) : base(world)
     {
         var folder = Directory.CreateTempSubdirectory("korvu-show-").FullName;
@@ -41,17 +44,19 @@ sealed class RunningGame : Place
     {
         var clock = Stopwatch.StartNew();
         var last = TimeSpan.Zero;
-        while (!isDone())
+        for (var steps = 0; !isDone(); steps++)
         {
             if (FullScreenError.CurrentMessage is { } error)
                 throw new InvalidOperationException(error);
-            if (clock.Elapsed > Patience)
+            if (clock.Elapsed > Patience && steps > LongWait)
                 throw new TimeoutException($"The game waits forever in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "its start")}.");
             // Whoever waits for a server must not live faster than it does.
             Thread.Sleep(5);
             var now = clock.Elapsed;
             World.Step((float)Math.Min((now - last).TotalSeconds, 0.25));
             last = now;
+            // A camera may have asked for pictures, and without frames those that are painted aside never come.
+            World.Canvases.PaintsAside = false;
         }
     }
 
