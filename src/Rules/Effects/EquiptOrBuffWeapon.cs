@@ -17,7 +17,7 @@ public class EquiptOrBuffWeapon : Effect
         {
             if (hero.weapon is not { } weapon)
             {
-                abilityData.Add(AbilityKeywords.CardID, DefaultWeapon);
+                if (!abilityData.Names(AbilityKeywords.CardID)) abilityData.Add(AbilityKeywords.CardID, DefaultWeapon);
                 new SummonCreature().ResolvePlayerTarget(state, [hero], abilityData, card);
                 continue;
             }

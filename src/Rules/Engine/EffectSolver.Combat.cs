@@ -188,13 +188,13 @@ public partial class EffectSolver
     }
 
     void FireOnAttack(PlayerInfo player, RuntimeCard card, TargetData target) =>
-        TriggerEffect<OnAttack>(player, card, trigger => trigger.IsTrue(), target);
+        TriggerEffect<OnAttack>(TriggerTypes.OnAttack, player, card, trigger => trigger.IsTrue(), target);
 
     void FireOnAttacked(PlayerInfo player, RuntimeCard card, TargetData target) =>
-        TriggerEffect<OnAttacked>(player, card, trigger => trigger.IsTrue(), target);
+        TriggerEffect<OnAttacked>(TriggerTypes.OnDamaged, player, card, trigger => trigger.IsTrue(), target);
 
     void FireOnKill(PlayerInfo player, RuntimeCard card, TargetData? target) =>
-        TriggerEffect<OnKillTrigger>(player, card, static _ => true, target);
+        TriggerEffect<OnKillTrigger, bool>(TriggerTypes.Deathblow, player, card, true, static (trigger, card, _) => trigger.IsTrue(card), target);
 
     static int AttackOf(RuntimeCard card) => card.namedStats[CardStatsEnum.Attack].effectiveValue;
 

@@ -130,7 +130,7 @@ public partial class EffectSolver
     RuntimeCard? PickDrawTarget(PlayerInfo player, RuntimeCard card)
     {
         if (card.markForDeath || !card.triggers.Contains(TriggerTypes.OnDraw)) return null;
-        var fighters = gameState.GetOppositePlayer(player.photonID)!.board.cards.FindAll(card => card.cardType == CardTypesEnum.Fighter);
+        var fighters = gameState.GetOppositePlayer(player.photonID)!.board.cards.FindAll(static other => other.cardType == CardTypesEnum.Fighter);
         return fighters.Count == 0 ? null : fighters[GetRandomNumber(fighters.Count, false)];
     }
 
@@ -145,10 +145,9 @@ public partial class EffectSolver
             else if (life.effectiveValue >= 1)
                 TriggerEffect<OnDrawCard>(player, card, trigger => trigger.IsTrue(), null);
 
-        if (drawn.triggers.Contains(TriggerTypes.OnCardDrawn))
-            TriggerEffect<OnThisCardDrawn>(player, drawn, trigger => trigger.IsTrue(), null);
+        TriggerEffect<OnThisCardDrawn>(TriggerTypes.OnCardDrawn, player, drawn, trigger => trigger.IsTrue(), null);
         // It counts its own draw, whether or not there is anybody to aim at. One that burns does not come that far.
-        if (!drawn.markForDeath && drawn.triggers.Contains(TriggerTypes.OnDraw))
-            TriggerEffect<OnDrawCard>(player, drawn, trigger => trigger.IsTrue(), target is null ? null : TargetData.Card(target));
+        if (!drawn.markForDeath)
+            TriggerEffect<OnDrawCard>(TriggerTypes.OnDraw, player, drawn, trigger => trigger.IsTrue(), target is null ? null : TargetData.Card(target));
     }
 }

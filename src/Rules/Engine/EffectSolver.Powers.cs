@@ -12,8 +12,8 @@ public partial class EffectSolver
         // Cards that join the board meanwhile answer too.
         var board = player.board.cards;
         for (var i = 0; i < board.Count; i++)
-            TriggerEffect<OnKorvuPowerActivated>(player, board[i], _ => true, null);
+            TriggerEffect<OnKorvuPowerActivated>(TriggerTypes.OnPowercast, player, board[i], _ => true, null);
         if (player.weapon is { } weapon)
-            TriggerEffect<OnKorvuPowerActivated>(player, weapon, _ => true, null);
+            TriggerEffect<OnKorvuPowerActivated>(TriggerTypes.OnPowercast, player, weapon, _ => true, null);
     }
 }

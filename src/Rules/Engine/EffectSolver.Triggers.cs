@@ -22,14 +22,19 @@ public partial class EffectSolver
         TriggerEffect<T, Func<T, bool>>(player, card, predicate, static (trigger, _, test) => test(trigger), targetInfo);
 
     /// <summary>
-    /// The same for a trigger whose conditions all are of one kind. Nearly all cards ignore nearly all that happens, which must
-    /// cost nothing.
+    /// The same where one trigger alone has this condition. Nearly all cards ignore nearly all that happens, which must cost
+    /// nothing.
     /// </summary>
-    void TriggerEffect<T, TFacts>(TriggerTypes kind,
+    void TriggerEffect<T>(TriggerTypes trigger, PlayerInfo player, RuntimeCard card, Func<T, bool> predicate, TargetData? targetInfo) where T : Trigger
+    {
+        if (card.triggers.Contains(trigger)) TriggerEffect(player, card, predicate, targetInfo);
+    }
+
+    void TriggerEffect<T, TFacts>(TriggerTypes trigger,
         PlayerInfo player, RuntimeCard card, TFacts facts, Func<T, RuntimeCard, TFacts, bool> predicate, TargetData? targetInfo)
         where T : Trigger
     {
-        if (card.triggers.Contains(kind)) TriggerEffect(player, card, facts, predicate, targetInfo);
+        if (card.triggers.Contains(trigger)) TriggerEffect(player, card, facts, predicate, targetInfo);
     }
 
     /// <summary>The same for a test that is handed the reacting card and what has happened.</summary>
