@@ -86,9 +86,12 @@ internal sealed class ServerLink : IRoomService
     /// <summary>Connects, or says why it cannot. A server that is not there is not asked again at once.</summary>
     public async Task<DisconnectCause> OpenAsync()
     {
+        // A server that dies in the middle of the greeting says nothing more.
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
+        patience.CancelAfter(settings.Patience);
         try
         {
-            await connection.StartAsync(end.Token).ConfigureAwait(false);
+            await connection.StartAsync(patience.Token).ConfigureAwait(false);
             await AskAsync().ConfigureAwait(false);
             isOpen = true;
             if (connection.State == HubConnectionState.Disconnected)

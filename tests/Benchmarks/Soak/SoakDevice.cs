@@ -8,6 +8,7 @@ using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Server.Tests.Rooms;
 using Newtonsoft.Json;
+using Quorvell.GameFramework;
 using Varnkit;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
@@ -33,7 +34,7 @@ static class SoakDevice
         var trouble = new Trouble(cable);
         if (hasTrouble)
             MatchTable.Speed = 8;
-        using var game = new MatchTable(new RealtimeSettings { Address = () => hasTrouble ? cable.Address : address, Ticket = () => line.Session!.Ticket });
+        using var game = new MatchTable(new RealtimeSettings { Address = () => hasTrouble ? cable.Address : address, Ticket = () => line.Session!.Ticket }, typeof(Results));
         // The search keeps to the game's hasty time, the server cannot.
         game.Matchmaking.matchMakingSettings = new()
         {
@@ -47,6 +48,8 @@ static class SoakDevice
             var room = NetworkingService.Client.Room!.Name;
             File.WriteAllText(Path.Combine(folder, device), $"{room} {counted.Played} {counted.Won}");
             trouble.Prepare();
+            var results = Service.Get<Results>();
+            results.AreShown = false;
             var (hasStarted, hasLeft) = (false, false);
             game.PlayUntil(() =>
             {
@@ -60,10 +63,7 @@ static class SoakDevice
                 Console.WriteLine($"lost {room} seat");
             }
             if (!hasLeft)
-            {
-                game.Play(seconds: 3);
-                game.PlayUntil(() => GameplayService.ActionQueue.IsIdle, seconds: 600);
-            }
+                game.PlayUntil(() => results.AreShown, seconds: 600);
             var (log, record) = (game.Log!, game.Recorder!.Script?.Write());
             if (hasLeft)
                 game.Leave();
@@ -73,7 +73,7 @@ static class SoakDevice
             var isBeaten = hasStarted && GameplayService.gameState.currentPlayer!.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue <= 0;
             var report = new EndMatchRequestData { victory = isWon || !GameNetworkClient.Instance!.localPlayerConcedes, playerDisconnected = hasLeft };
             var reporting = Task.Run(() => Insist(line, "EndMatchResults", report));
-            // Whoever has not left sees his results in the room, and his device goes on talking there.
+            // Whoever has not left sees them in the room, and his device goes on talking there.
             game.PlayUntil(() => reporting.IsCompleted, seconds: 6000);
             if (!hasLeft)
                 game.Leave();

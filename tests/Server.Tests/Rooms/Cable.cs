@@ -90,7 +90,8 @@ public sealed class Cable : IDisposable
         }
         catch (Exception error) when (error is IOException or SocketException or ObjectDisposedException)
         {
-            // Pulled out, or one side has hung up.
+            // Pulled out, or one side is gone without a farewell, which the other one has to notice.
+            to.Close(0);
         }
     }
 }

@@ -23,6 +23,17 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     });
 
     [Fact]
+    public void A_server_that_does_not_return_the_greeting_is_not_waited_for() => TestThread.Run(async thread =>
+    {
+        using var cable = new Cable(server.Game.Address);
+        cable.Clog();
+        var client = new RealtimeClient(new() { Address = () => cable.Address, Patience = TimeSpan.FromSeconds(1) });
+        client.Connect();
+        await thread.UntilAsync(() => client.State == ClientState.Disconnected);
+        Assert.Equal(DisconnectCause.ExceptionOnConnect, client.DisconnectedCause);
+    });
+
+    [Fact]
     public void Whoever_stays_away_too_long_for_the_server_has_left() => TestThread.Run(async thread =>
     {
         await using var node = await StartNodeAsync(new(), TimeSpan.FromSeconds(1));
