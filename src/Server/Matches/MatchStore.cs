@@ -19,12 +19,16 @@ public sealed class MatchStore(Database database, ServerOptions options, TimePro
     // More than any turn takes, with all that is to be seen in it.
     static readonly TimeSpan LongestTurn = TimeSpan.FromMinutes(3);
 
+    // What was said so shortly before a server ended may have been lost with it. Nobody can wait for that to take back a defeat.
+    static readonly TimeSpan OnItsWay = TimeSpan.FromMinutes(1);
+
     // Whoever gives in to the same opponent again and again, long before most matches end, is helping him.
     const int QuickWinsPerDay = 3;
     readonly TimeSpan quickMatch = 6 * options.ShortestMatch;
 
     const string SameMatch = "(room_id, game) = (SELECT room_id, game FROM match_parts WHERE player_id = @playerId AND started = @Started)";
 
+    /// <summary>When this server was started.</summary>
     readonly long opened = time.GetUtcNow().ToUnixTimeMilliseconds();
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
@@ -122,8 +126,9 @@ public sealed class MatchStore(Database database, ServerOptions options, TimePro
         var parameters = new { playerId, match.Started, MatchVerdict.Lost, MatchVerdict.Void };
         if (match.Verdict == MatchVerdict.Lost)
         {
-            // What was on its way when the server ended may have reached nobody, and the winner may have gone since. Then neither has lied.
-            var verdict = !victory ? "verdict" : match.Ended < opened ? "CASE verdict WHEN @Lost THEN @Void ELSE verdict END" : "@Lost";
+            // The end may have been lost with the server, and the winner have gone since. Then neither has lied.
+            var isUnheard = match.Ended < opened && match.Ended > opened - OnItsWay.TotalMilliseconds;
+            var verdict = !victory ? "verdict" : isUnheard ? "CASE verdict WHEN @Lost THEN @Void ELSE verdict END" : "@Lost";
             return await connection.ExecuteAsync($"UPDATE match_parts SET in_doubt = 0, verdict = {verdict} WHERE in_doubt = 1 AND {SameMatch}", parameters);
         }
         if (match.Verdict == null && !victory)

@@ -73,7 +73,7 @@ static class SoakDevice
             var isBeaten = hasStarted && GameplayService.gameState.currentPlayer!.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue <= 0;
             var report = new EndMatchRequestData { victory = isWon || !GameNetworkClient.Instance!.localPlayerConcedes, playerDisconnected = hasLeft };
             var reporting = Task.Run(() => Insist(line, "EndMatchResults", report));
-            // Whoever has not left sees them in the room, and his device goes on talking there.
+            // Whoever has not left sees his results in the room, and his device goes on talking there.
             game.PlayUntil(() => reporting.IsCompleted, seconds: 6000);
             if (!hasLeft)
                 game.Leave();

@@ -36,17 +36,20 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal(agree ? Won : Lost, Counts(await duel.Master.ReportAsync(victory: true)));
     });
 
-    [Fact]
-    public void Nobody_has_lied_who_may_not_have_heard_the_end_because_the_server_ended_too() => TestThread.Run(async thread =>
+    /// <summary>Nor can anybody wait for the next start of the server to take back his defeat.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(100, false)]
+    public void Nobody_has_lied_who_may_not_have_heard_the_end_because_the_server_ended_too(int seconds, bool isBelieved) => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Game.Address);
         server.Time.Now += Match;
         await duel.EndAsync(winner: duel.Master);
-        server.Time.Now += TimeSpan.FromSeconds(1);
+        server.Time.Now += TimeSpan.FromSeconds(seconds);
         var restarted = new MatchStore(server.Game.Services.GetRequiredService<Database>(), server.Options, server.Time);
         await restarted.HearAsync(duel.Other.Player.Id, victory: true);
 
-        Assert.Equal([Won, Untouched], [await SettleAsync(duel.Master), await SettleAsync(duel.Other)]);
+        Assert.Equal(isBelieved ? (Won, Untouched) : (Lost, Lost), (await SettleAsync(duel.Master), await SettleAsync(duel.Other)));
     });
 
     [Fact]
