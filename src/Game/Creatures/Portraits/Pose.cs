@@ -28,6 +28,9 @@ public sealed record Pose
 
     public IReadOnlyList<Prop> Props { get; init; } = [];
 
+    /// <summary>The same from head to foot.</summary>
+    public Pose FromAfar() => this with { Distance = 6.4f, Height = 1.25f };
+
     /// <summary>At rest, the head a little to one side.</summary>
     public static readonly Pose Rest = new() { Bones = Turned(("Head", new(0, 0, 6))) };
 

@@ -7,6 +7,7 @@ using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.UI;
+using Korvu.Game.UI.Widgets;
 using Korvu.Records.Content;
 using static Korvu.Gameplay.TurnHistoryManager;
 using static Korvu.Gameplay.TurnHistoryManager.ActionType;
@@ -106,6 +107,15 @@ static class HudExhibits
     {
         var looks = GameTables.Shipped.KorvuLooks.korvuLocalData;
         ((PNL_PreBattle)room.Panels.Show(CardGame_UIPanelIds.PreBattle)).Introduce("Nala", looks[1], "Otto", looks[2], GameModeType.Ranked);
+    }
+
+    /// <summary>The sheet of every art, and that of somebody who has not told his.</summary>
+    [Exhibit("versus-sheets")]
+    static void Sheets(Room room)
+    {
+        DisciplineEnum[] arts = [default, .. Enum.GetValues<DisciplineEnum>()];
+        for (var i = 0; i < arts.Length; i++)
+            room.Screen.AddPainting(VersusSheet.Of((int)arts[i], isLeft: true), $"{arts[i]}").Area.At(new(0, 1), new(20 + i % 3 * 640, -10 - i / 3 * 356), new(620, 349));
     }
 
     [Exhibit("HandSelection")]

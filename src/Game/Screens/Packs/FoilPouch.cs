@@ -12,7 +12,7 @@ sealed record FoilPouch(CardPackRarityEnum Kind) : Artwork
     /// <summary>As a part of its height in the shop. The head must not come off with the strip.</summary>
     const float Hero = 0.6f;
 
-    PackPrint Print => Kind switch
+    public PackPrint Print => Kind switch
     {
         CardPackRarityEnum.Common => PackPrint.Of(CardPackType.Normal),
         CardPackRarityEnum.Rare => PackPrint.Of(CardPackType.Rare),

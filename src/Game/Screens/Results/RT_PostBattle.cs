@@ -106,8 +106,8 @@ public sealed class RT_PostBattle : Component
             };
         });
         var picture = screen.AddArea("Creature").Object.Add<RawImage>(image => (image.Texture, image.RaycastTarget) = (made.Picture, false));
-        // Low enough for the word above to leave hats alone.
-        picture.Area.At(new(0.5f, 0), new(0, 100), new(1190, 837));
+        // The foot of the plinth is behind the board, which leaves more room for hats below the word.
+        picture.Area.At(new(0.5f, 0), new(0, 44), new(1190, 837));
 
         var chestArea = screen.AddArea("Chest");
         chestArea.At(new(0.5f, 0), new(568, 190), new(420, 430));
@@ -136,7 +136,7 @@ public sealed class RT_PostBattle : Component
         {
             korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: false);
             // Up on its plinth it leaves the word above alone.
-            korvuController.FitInto(2.4f, largest: 1.25f);
+            korvuController.FitInto(2.8f, largest: 1.36f);
         }
     }
 }

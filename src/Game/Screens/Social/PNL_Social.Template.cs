@@ -1,5 +1,6 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
+using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
@@ -15,6 +16,7 @@ public sealed partial class PNL_Social
         var sky = panel.Object.AddPainting(new Drawn(PaintTown), "Town");
         sky.Area.Fill(-400, -100, -400, -100);
         sky.Object.Add<Button>().OnClick += panel.CloseGuest;
+        Scenery.AddPetals(panel.Object);
 
         var wall = panel.Object.AddPlanks(Dyes.Slate);
         wall.Area.Between(Vector2.Zero, new(0, 1), 34, -40, -1336, 150);

@@ -24,27 +24,68 @@ public sealed partial class PNL_Social
         canvas.Fill(hill, Craft.Of("#9CDC72"), Craft.Of("#4FA45E"));
         Cherry(canvas, right - 440, area.Bottom - 250, 1.15f);
         Cherry(canvas, right - 1010, area.Bottom - 290, 0.8f);
+        PaintMeadow(canvas, right - 1060, area.Bottom - 300);
+    }
+
+    /// <summary>Grass and daisies, larger where they are nearer.</summary>
+    static void PaintMeadow(SKCanvas canvas, float left, float top)
+    {
         var chance = new Random(2);
-        for (var i = 0; i < 40; i++)
+        for (var i = 0; i < 90; i++)
         {
-            using var flower = Craft.Circle(right - 400 - chance.Next(640), area.Bottom - 100 - chance.Next(170), 5 + chance.Next(5));
-            canvas.Fill(flower, Craft.Of(i % 2 == 0 ? "#FFFFFF" : "#FFB8D0"));
+            var (x, y) = (left + chance.Next(700), top + 40 + i * 2);
+            var size = 5 + i * 0.08f;
+            if (i % 2 == 0)
+            {
+                using var tuft = Craft.Polygon(new(x - size, y), new(x - size * 1.5f, y - size * 2.4f), new(x - size * 0.2f, y - size), new(x + size * 0.2f, y - size * 3), new(x + size * 0.5f, y - size),
+                    new(x + size * 1.7f, y - size * 2.2f), new(x + size, y));
+                canvas.Fill(tuft, Craft.Of("#BCEB86"), Craft.Of("#62B463"));
+                continue;
+            }
+            for (var petal = 0; petal < 5; petal++)
+            {
+                var (sine, cosine) = MathF.SinCos(petal * MathF.Tau / 5);
+                using var leaf = Craft.Circle(x + sine * size * 0.8f, y + cosine * size * 0.8f, size * 0.62f);
+                canvas.Fill(leaf, Craft.Of(i % 3 == 0 ? "#FFD0E0" : "#FFFFFF"));
+            }
+            using var heart = Craft.Circle(x, y, size * 0.5f);
+            canvas.Fill(heart, Craft.Of("#FFC83A"));
         }
     }
 
+    /// <summary>A tree in full bloom: hundreds of clusters, dark in the shade below, lit from above.</summary>
     static void Cherry(SKCanvas canvas, float x, float foot, float size)
     {
-        using var trunk = Brush.Path(path =>
+        using var restored = new SKAutoCanvasRestore(canvas);
+        canvas.Translate(x, foot);
+        canvas.Scale(size);
+        foreach (var (from, to, width) in (ReadOnlySpan<(SKPoint, SKPoint, float)>)
+            [(new(0, 10), new(8, -210), 44), (new(4, -170), new(-110, -330), 24), (new(6, -190), new(120, -350), 26), (new(8, -200), new(16, -400), 24)])
         {
-            path.MoveTo(x, foot);
-            path.CubicTo(new(x + 30 * size, foot - 120 * size), new(x - 40 * size, foot - 190 * size), new(x + 6 * size, foot - 320 * size));
-        });
-        canvas.Stroke(trunk, Craft.Of("#7A4458"), 34 * size);
-        foreach (var (aside, up, radius, tint) in (ReadOnlySpan<(float, float, float, string)>)
-            [(-130, 330, 105, "#F08AB0"), (120, 340, 110, "#F08AB0"), (0, 300, 110, "#F49CBE"), (-70, 430, 110, "#F8B0CC"), (80, 440, 105, "#F8B0CC"), (0, 500, 90, "#FFC8DC")])
+            using var limb = Brush.Path(path =>
+            {
+                path.MoveTo(from);
+                path.QuadTo(new(from.X + (to.X - from.X) * 0.2f, (from.Y + to.Y) / 2), to);
+            });
+            canvas.Stroke(limb, Craft.Of("#6E3C52"), width);
+            canvas.Stroke(limb, Craft.Of("#95596A"), width * 0.4f);
+        }
+        var chance = new Random(7);
+        var blooms = new List<(SKPoint Place, float Radius)>();
+        foreach (var (crown, reach) in (ReadOnlySpan<(SKPoint, float)>)[(new(-125, -340), 105), (new(125, -350), 110), (new(0, -400), 135), (new(-70, -480), 95), (new(85, -490), 95)])
+            for (var i = 0; i < 70; i++)
+            {
+                var (sine, cosine) = MathF.SinCos(chance.NextSingle() * MathF.Tau);
+                var far = reach * MathF.Sqrt(chance.NextSingle());
+                blooms.Add((new(crown.X + sine * far, crown.Y + cosine * far * 0.86f), 20 + chance.Next(18)));
+            }
+        // The upper ones lie on those below them.
+        foreach (var (place, radius) in blooms.OrderByDescending(static bloom => bloom.Place.Y))
         {
-            using var bloom = Craft.Circle(x + aside * size, foot - up * size, radius * size);
-            canvas.Fill(bloom, Craft.Of(tint).Light(0.25f), Craft.Of(tint));
+            var light = Math.Clamp((-place.Y - 250) / 320 + (chance.NextSingle() - 0.5f) * 0.3f, 0, 1);
+            var tint = Craft.Of("#D8618F").Mix(Craft.Of("#FFD3E0"), light);
+            using var bloom = Craft.Circle(place.X, place.Y, radius);
+            canvas.Fill(bloom, tint.Light(0.3f), tint);
         }
     }
 

@@ -16,6 +16,8 @@ namespace Korvu.Game.Screens.Social;
 /// <summary>Whoever was pressed comes out of the house, with what can be done together.</summary>
 public sealed class UI_Social_SidePanel : Component
 {
+    static readonly Pose Greeting = Pose.Greeting.FromAfar();
+
     const float OpenPosX = 0, PointerInset = 34, LowestPointer = 60, HighestPointer = 860;
 
     Button challengeButton = null!, blockButton = null!, addFriendButton = null!, removeFriendButton = null!, unblockButton = null!;
@@ -46,7 +48,7 @@ public sealed class UI_Social_SidePanel : Component
     internal static UI_Social_SidePanel AddTo(SceneObject parent)
     {
         var host = parent.AddCreature();
-        host.Area.At(new(1, 0), new(-20, -16), new(490, 570), new(1, 0));
+        host.Area.At(new(1, 0), new(-20, 70), new(500, 640), new(1, 0));
         var area = parent.AddArea("Guest");
         area.At(new(1, 0), new(-36, 0), new(500, 1000), new(1, 0));
         return area.Object.Add<UI_Social_SidePanel>(panel =>
@@ -60,9 +62,8 @@ public sealed class UI_Social_SidePanel : Component
             var mark = panel.stranger.Object.AddIcon("paw-print");
             mark.Color = Color.White.WithAlpha(0.45f);
             mark.Area.At(new(0.5f, 1), new(0, -90), new(190), new(0.5f, 1));
-            // The keys stand before their feet.
             foreach (var figure in (ReadOnlySpan<RectTransform>)[panel.guest.Area, panel.stranger.Area])
-                figure.At(new(0.5f, 0), new(0, 160), new(560, 590), new(0.5f, 0));
+                figure.At(new(0.5f, 0), new(0, 200), new(540, 590), new(0.5f, 0));
             // Long enough for the upper edge of a tall window.
             var board = area.Object.AddSign(Dyes.Honey, ropeLength: 600);
             board.Area.At(new(0.5f, 1), new(0, -70), new(488, 132), new(0.5f, 1));
@@ -136,7 +137,7 @@ public sealed class UI_Social_SidePanel : Component
     public void HideSidePanelInstant()
     {
         panelOpen = false;
-        host.Show(KorvuService.instance.PlayersLook, Pose.Greeting);
+        host.Show(KorvuService.instance.PlayersLook, Greeting);
         Object.KillTweens();
         Object.SetActive(false);
     }
@@ -189,10 +190,9 @@ public sealed class UI_Social_SidePanel : Component
         guestState.Set(0);
         if (friend is null)
             return;
-        // As he is seen at his window: that picture is there already.
         var (text, _, pose) = Neighbour.Describe(friend.GameState);
         guestState.Set(text);
-        guest.Show(Neighbour.LookOf(friend), pose);
+        guest.Show(Neighbour.LookOf(friend), pose.FromAfar());
     }
 
     void Challenge()

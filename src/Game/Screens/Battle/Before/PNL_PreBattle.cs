@@ -18,8 +18,6 @@ public sealed class PNL_PreBattle : UIPanel
     /// <summary>How far the sheets go aside, what hangs above them goes up, and the fighters go down.</summary>
     const int Off = 2100, Height = 280, Depth = 900;
 
-    static readonly Color Anybody = Color.Parse("#C8322E"), AnybodysLight = Color.Parse("#FFC23E");
-
     Timeline director = null!;
     CanvasGroup all = null!;
     UI_PreBattle_RTManager? renderTextureObject;
@@ -80,7 +78,7 @@ public sealed class PNL_PreBattle : UIPanel
 
         Painting AddSheet(bool isLeft)
         {
-            var sheet = root.AddPainting(new VersusSheet(Anybody, AnybodysLight, isLeft), "Sheet");
+            var sheet = root.AddPainting(VersusSheet.Of(0, isLeft), "Sheet");
             sheet.Area.Fill();
             return sheet;
         }
@@ -136,15 +134,10 @@ public sealed class PNL_PreBattle : UIPanel
         var other = DisciplineOf(opponentLook, isOwned: false);
         player.Show(playerName, playerLook is null ? null : NameOf(playerLook.id), own);
         opponent.Show(opponentName, null, other);
-        var (dye, light) = Colors(own);
-        leftSheet.Artwork = new VersusSheet(dye, light, IsLeft: true);
-        (dye, light) = own == other ? (Anybody, AnybodysLight) : Colors(other);
-        rightSheet.Artwork = new VersusSheet(dye, light, IsLeft: false);
+        leftSheet.Artwork = VersusSheet.Of(own, isLeft: true);
+        rightSheet.Artwork = VersusSheet.Of(own == other ? 0 : other, isLeft: false);
         mode.Set(new LocID($"Battle_GameMode_{kind}"));
     }
-
-    static (Color, Color) Colors(int discipline) => GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look)
-        ? (Color.Parse(look.Frame), Color.Parse(look.Glow)) : (Anybody, AnybodysLight);
 
     /// <summary>What a creature learns is its player's business; only that of the masters is written beside their looks.</summary>
     static int DisciplineOf(Korvu_LocalData? look, bool isOwned) => look switch

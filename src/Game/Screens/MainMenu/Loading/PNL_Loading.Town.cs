@@ -73,6 +73,32 @@ public sealed partial class PNL_Loading
         }
     }
 
+    /// <summary>The gate of the arena, where the way ends.</summary>
+    static void PaintGate(SKCanvas canvas, SKRect area)
+    {
+        var (x, top, half) = (area.MidX, area.Top, area.Width / 2);
+        using var gate = Brush.Path(path =>
+        {
+            foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+                path.AddRect(SKRect.Create(x + side * half * 0.6f - 11, top + 20, 22, area.Height - 20));
+            path.AddRect(new SKRect(x - half * 0.86f, top + 46, x + half * 0.86f, top + 62));
+            path.AddRect(new SKRect(x - 8, top + 20, x + 8, top + 50));
+        });
+        using var beam = Brush.Path(path =>
+        {
+            path.MoveTo(x - half - 4, top - 6);
+            path.QuadTo(new(x, top + 14), new(x + half + 4, top - 6));
+            path.LineTo(x + half - 8, top + 24);
+            path.QuadTo(new(x, top + 34), new(x - half + 8, top + 24));
+            path.Close();
+        });
+        foreach (var part in (ReadOnlySpan<SKPath>)[gate, beam])
+        {
+            canvas.Stroke(part, Craft.Ink, 12);
+            canvas.Fill(part, Craft.Of("#FF8A5A"), Craft.Of("#D8303F"));
+        }
+    }
+
     /// <summary>Where something is that may reach over the end of a piece.</summary>
     static ReadOnlySpan<float> Around(float x, float width) => new[] { x - width, x, x + width };
 }

@@ -1,5 +1,6 @@
 using Korvu.Audio;
 using Korvu.Engine.Canvases;
+using Korvu.Engine.Effects;
 using Korvu.Engine.Tweens;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
@@ -7,6 +8,7 @@ using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
 using Quorvell.GameFramework;
+using SkiaSharp;
 
 namespace Korvu.Game.Screens.MainMenu;
 
@@ -22,6 +24,15 @@ public sealed partial class PNL_Loading : UIPanel
         LocIDs.Tut_Fighter_Investigation, LocIDs.Tut_KorvPower_Investigation, LocIDs.Tut_Card_Draw_Turn, LocIDs.Tut_Dialogue_Torvik_Battle_Intro_2,
         LocIDs.Tut_Dialogue_Torvik_Battle_Intro_3, LocIDs.Tut_Dialogue_Torvik_Korv_Powers_1, LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_3,
     ];
+
+    static readonly Sprite Puff = new(96, 96, static canvas =>
+    {
+        foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)[(28, 54, 22), (50, 38, 26), (70, 54, 20), (48, 62, 24)])
+        {
+            using var ball = Craft.Circle(x, y, radius);
+            canvas.Fill(ball, SKColors.White, Craft.Of("#EADCD0"));
+        }
+    });
 
     UIPanelTweenAnimator animator = null!;
     Bar loadingBar = null!;
@@ -51,14 +62,18 @@ public sealed partial class PNL_Loading : UIPanel
             canvas.Glow(area.MidX, area.MidY, area.Width / 2, Craft.Of("#7A4030"), 0.75f);
         }, name: "Shadow");
         shadow.Area.At(new(0.5f, 0), new(-330, 130), new(520, 90), new(0.5f, 0));
+        LostCards.AddTo(panel.Object).At(new(0.5f, 0), new(-400, 500), default, new(0.5f));
         var runner = panel.Object.AddPuppet("late");
         runner.Area.At(new(0.5f, 0), new(-330, 150), new(760, 680), new(0.5f, 0));
         runner.Object.Add<Trot>();
+        AddDust(panel.Object);
 
         var way = panel.Object.AddPainting(new Drawn(NavigationBeam.PaintBeam, new(20, 20, 20, 30)), "Way");
         way.Area.Between(Vector2.Zero, new(1, 0), -400, -10, -400, -124);
         panel.loadingBar = panel.Object.AddBar(Tone.Gold);
-        panel.loadingBar.Area.Between(Vector2.Zero, new(1, 0), 96, 26, 300, -90);
+        panel.loadingBar.Area.Between(Vector2.Zero, new(1, 0), 96, 26, 350, -90);
+        var gate = panel.loadingBar.Object.AddDrawing(PaintGate, 20, "Gate");
+        gate.Area.At(new(1, 0.5f), new(20, 8), new(136, 128), new(0.5f));
         var face = panel.loadingBar.Object.AddPainting(new Medallion(Cutout.Of("face")), "Face");
         face.Area.At(new(0, 0.5f), default, new(116), new(0.5f));
         face.RaycastTarget = false;
@@ -67,6 +82,19 @@ public sealed partial class PNL_Loading : UIPanel
         panel.percent.Area.At(new(1, 0), new(-60, 16), new(220, 84));
         panel.animator = panel.Object.Add<UIPanelTweenAnimator>(static animator => (animator.OnOpen, animator.OnClose) = (new(Motions.FadeIn), new(Motions.FadeOut)));
     });
+
+    static void AddDust(SceneObject parent)
+    {
+        var heels = parent.AddArea("Dust");
+        heels.At(new(0.5f, 0), new(-400, 176), default, new(0.5f));
+        heels.Object.Add<ParticleSystem>(static dust =>
+        {
+            (dust.Loops, dust.IsWarm, dust.Rate, dust.Lifetime, dust.Size, dust.Speed) = (true, true, 13, (1.1f, 1.6f), (60, 130), (10, 60));
+            (dust.Shape, dust.Gravity, dust.Spin, dust.Pictures) = (ParticleShapes.Fan(180, radius: 20), new(-420, 0, 0), (-60, 60), [Puff]);
+            (dust.Colors, dust.SizeOverLife) = ([Color.Parse("#FFF3D8"), Color.Parse("#FFE6BC")], new([(0, 0.4f), (0.4f, 1), (1, 1.3f)]));
+            dust.ColorOverLife = new((0, Color.White), (0.5f, Color.White), (1, Color.Clear));
+        });
+    }
 
     protected override void OnEnable() => EventManager.Fire(this, new Au_MusicSplash());
 

@@ -33,6 +33,8 @@ public sealed partial class PNL_RewardOpening
         }
         var table = background.Object.AddPainting(new Ledge(), "Table");
         table.Area.Between(Vector2.Zero, new(1, 0), -80, -30, -80, -170);
+        panel.tornPack = background.Object.AddArea("Torn pack").Object.Add<Painting>(static rest => rest.RaycastTarget = false);
+        panel.tornPack.Area.At(new(0.5f, 0), new(0, 134), new(300, 148), new(0.5f, 0));
         var gems = table.Object.AddArea("Gems");
         gems.At(new(0.5f), new(0, 12), new(800, 100), new(0.5f));
 
@@ -63,7 +65,8 @@ public sealed partial class PNL_RewardOpening
             canvas.Rays(area.MidX, area.MidY, area.Width / 2, Craft.Of("#FFE07A"), 16, 0.65f, end: 0), name: "Rays");
         rays.Area.At(new(0.5f, 1), new(0, -RewardNight.LightHeight), new(1700), new(0.5f));
         rays.Object.Add<SlowRotate>(static turning => turning.direction = new(0, 0, 3));
-        AddConfetti(panel);
+        AddStars(panel);
+        panel.AddConfetti(Confetti.Golden);
         foreach (var (x, y, size, dye) in (ReadOnlySpan<(float, float, float, Color)>)
             [(90, -120, 130, Dyes.Red), (270, -90, 90, Dyes.Rose), (-270, -90, 90, Dyes.Amber), (-90, -120, 130, Dyes.Red)])
         {
@@ -73,9 +76,9 @@ public sealed partial class PNL_RewardOpening
         }
     }
 
-    static void AddConfetti(SceneObject parent)
+    static void AddStars(SceneObject parent)
     {
-        var air = parent.AddArea("Confetti");
+        var air = parent.AddArea("Stars");
         air.Fill();
         air.Object.Add<ParticleSystem>(static air =>
         {

@@ -31,6 +31,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     public int totalFlippedCards;
 
     RawImage picture = null!;
+    Painting tornPack = null!;
     SceneObject impatience = null!;
     Action? sequenceInLine;
     GameBusyToken? undisturbed;
@@ -78,6 +79,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
             return;
         }
         openingType = type;
+        tornPack.Artwork = null;
         rewardScroller.Chest = ChestPictures.Open(chest.ChestRarity);
         Begin(() => LightStage().StartChestOpeningSequence(chest, () => OnSequenceFinished?.Invoke()));
     }
@@ -85,6 +87,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     public void StartOpeningSequence_Pack(RewardOpeningTypes type, CardPackRarityEnum packRarity)
     {
         openingType = type;
+        tornPack.Artwork = new TornPack(packRarity);
         Begin(() => LightStage().StartCardPackOpeningSequence(() => OnSequenceFinished?.Invoke(), packRarity));
     }
 
@@ -92,6 +95,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     public void StartOpeningSequence_Normal(RewardOpeningTypes type)
     {
         openingType = type;
+        tornPack.Artwork = null;
         Begin(() =>
         {
             backgroundCanvasGroup.Alpha = 1;

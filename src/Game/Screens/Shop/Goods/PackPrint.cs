@@ -34,6 +34,7 @@ sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Hero, float Z
     }
 
     /// <summary>All that is printed on a pouch, whatever its height.</summary>
+    /// <param name="hero">How high the hero is; 0 where he has come off.</param>
     public void Draw(SKCanvas canvas, SKPath body, float height, float hero)
     {
         var (light, deep) = (Light, Deep);
@@ -86,12 +87,15 @@ sealed record PackPrint(SKColor Light, SKColor Deep, Func<SKImage> Hero, float Z
 
     void DrawHero(SKCanvas canvas, float height, float feet, float hiddenBelow)
     {
+        if (height <= 0)
+            return;
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.ClipRect(new SKRect(-Width / 2 - 30, -MathF.Max(height, 352) - 120, Width / 2 + 30, hiddenBelow));
         new Cutout(Hero()) { Ink = 4, Shadow = 10 }.Paint(canvas, SKRect.Create(-height, feet - height, height * 2, height));
     }
 
-    static void Crimp(SKCanvas canvas, float y, SKColor light, SKColor deep)
+    /// <summary>Pressed folds across the foil.</summary>
+    public static void Crimp(SKCanvas canvas, float y, SKColor light, SKColor deep)
     {
         using var strip = Craft.Round(Craft.Box(-Width / 2 - 10, y, Width + 20, 36), 0);
         canvas.Fill(strip, light.Light(0.35f).Fade(0.85f), light.Mix(deep, 0.4f).Fade(0.95f));

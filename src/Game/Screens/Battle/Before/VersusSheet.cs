@@ -1,0 +1,74 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Materials;
+using Korvu.Records.Content;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Battle.Before;
+
+/// <summary>
+/// One of two sheets of dyed paper, torn apart on a zigzag between two fighters, in the colours of its discipline and with what that one
+/// is like cut out along its foot. The left one lies on top of the edge of the other.
+/// </summary>
+sealed record VersusSheet(Color Dye, Color Light, DisciplineEnum Discipline, bool IsLeft) : Artwork
+{
+    static readonly Color Anybody = Color.Parse("#C8322E"), AnybodysLight = Color.Parse("#FFC23E");
+
+    static readonly float[] zigzag = [1120, 1010, 1080, 930, 1000, 850, 900, 780];
+
+    /// <param name="discipline">0 where nobody has told it.</param>
+    public static VersusSheet Of(int discipline, bool isLeft) => discipline > 0 && GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look)
+        ? new(Color.Parse(look.Frame), Color.Parse(look.Glow), (DisciplineEnum)discipline, isLeft)
+        : new(Anybody, AnybodysLight, default, isLeft);
+
+    public override Vector4 Overhang => new(60);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        // As designed, and stretched where the screen is wider.
+        canvas.Translate(area.Left, area.Top);
+        canvas.Scale(area.Width / 1920, area.Height / 1080);
+        using (var edge = Tear(IsLeft ? 22 : -42, 5, 1.15f))
+        {
+            canvas.Cast(edge, 26, 0.6f);
+            canvas.Paper(edge, ink: 0);
+        }
+        using var sheet = Tear(IsLeft ? 0 : -20, 9, 1);
+        canvas.ClipPath(sheet, antialias: true);
+        Sheet(canvas, new(IsLeft ? 480 : 1490, 560));
+        PaperCuts.Paint(canvas, Discipline, Dye.ToSkia(), Light.ToSkia());
+    }
+
+    /// <summary>Everything on its side of the zigzag, with a ragged edge.</summary>
+    SKPath Tear(float shift, int seed, float rough) => Brush.Path(path =>
+    {
+        var random = new Random(seed);
+        var outside = IsLeft ? -60 : 1980;
+        path.MoveTo(outside, -60);
+        for (var y = -60f; y <= 1140; y += 7)
+        {
+            var step = Math.Clamp(y / 1080, 0, 0.999f) * (zigzag.Length - 1);
+            var x = float.Lerp(zigzag[(int)step], zigzag[(int)step + 1], step % 1);
+            path.LineTo(x + shift + (random.NextSingle() - 0.5f) * 13 * rough + MathF.Sin(y * 0.09f + seed) * 4, y);
+        }
+        path.LineTo(outside, 1140);
+        path.Close();
+    });
+
+    /// <summary>Strips of paper run out from behind the fighter.</summary>
+    void Sheet(SKCanvas canvas, SKPoint heart)
+    {
+        var (body, glow) = (Dye.ToSkia(), Light.ToSkia().Mix(Dye.ToSkia(), 0.35f));
+        using var all = Craft.Round(Craft.Box(-60, -60, 2040, 1200), 0);
+        canvas.Fill(all, body.Mix(glow, 0.15f), body.Shade(0.25f));
+        for (var i = 0; i < 16; i++)
+        {
+            var (from, to) = (i * MathF.Tau / 16 + 0.1f, i * MathF.Tau / 16 + 0.29f);
+            using var ray = Craft.Polygon(heart, new(heart.X + MathF.Cos(from) * 1900, heart.Y + MathF.Sin(from) * 1900),
+                new(heart.X + MathF.Cos(to) * 1900, heart.Y + MathF.Sin(to) * 1900));
+            canvas.Cast(ray, 7, 0.25f);
+            canvas.Fill(ray, body.Mix(glow, 0.42f), body.Mix(glow, 0.3f));
+        }
+        Grain.Paper.Lay(canvas, all);
+        canvas.Glow(heart.X, heart.Y, 760, glow.Light(0.5f), 0.9f);
+    }
+}

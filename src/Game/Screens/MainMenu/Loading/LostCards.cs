@@ -1,0 +1,45 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Screens.Decks;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.MainMenu;
+
+/// <summary>Cards that a runner loses, one after the other. They tumble away behind him.</summary>
+sealed class LostCards : Component
+{
+    const float Seconds = 4.2f, Way = 640;
+
+    static readonly int[] Backs = [0, 3, 8];
+
+    readonly List<SceneObject> cards = [];
+
+    /// <summary>Its origin is where they slip from.</summary>
+    public static RectTransform AddTo(SceneObject parent)
+    {
+        var area = parent.AddArea("Lost cards");
+        area.Object.Add<LostCards>(lost =>
+        {
+            foreach (var back in Backs)
+            {
+                var card = area.Object.AddPainting(new BackArt(back), "Card");
+                card.RaycastTarget = false;
+                card.Area.At(new(0.5f), default, new(150, 214), new(0.5f));
+                lost.cards.Add(card.Object);
+            }
+        });
+        return area;
+    }
+
+    protected override void Update()
+    {
+        for (var i = 0; i < cards.Count; i++)
+        {
+            var way = (float)((Time.RealNow / Seconds + (float)i / cards.Count) % 1);
+            var turn = way * 2.4f + i;
+            cards[i].LocalPosition = new(-Way * way, 330 * MathF.Sin(way * 2.6f) - 60 * way, 0);
+            cards[i].LocalAngles = new(0, 0, 24 - way * 70 + i * 12);
+            // Seen from the side it is narrow, but never gone.
+            cards[i].LocalScale = new Vector3(0.45f + 0.55f * MathF.Abs(MathF.Cos(turn)), 1, 1) * MathF.Min(1, 0.3f + way * 4);
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Screens.Packs;
+using Korvu.Game.Screens.Shop;
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Rewards.Opening;
+
+/// <summary>What is left of a pack: its foot, from which light still comes, and the strip that was torn off, beside it.</summary>
+sealed record TornPack(CardPackRarityEnum Kind) : Artwork
+{
+    const float Half = PackPrint.Width / 2, Height = 112, StripLength = 128, StripHeight = 24;
+
+    // The strip lies to its right.
+    public override Vector4 Overhang => new(50, 40, 270, 60);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        var print = new FoilPouch(Kind).Print;
+        canvas.Translate(area.MidX, area.Bottom);
+        canvas.Scale(area.Height / Height);
+        using (var inside = Foot(Height + 14, bite: 9, seed: 5))
+        {
+            canvas.Cast(inside, 16, 0.6f);
+            canvas.Stroke(inside, Craft.Ink, 10);
+            canvas.Fill(inside, Craft.Of("#FFF8DC"), Craft.Of("#E8B868"));
+        }
+        using (var foot = Foot(Height - 12, bite: 11, seed: 2))
+            print.Draw(canvas, foot, Height * 2, hero: 0);
+        canvas.Glow(0, -Height, Half, Craft.Of("#FFF0A8"), 0.7f);
+
+        canvas.Translate(Half + 30 + StripLength / 2, -6);
+        canvas.RotateDegrees(9);
+        using var strip = Brush.Path(static path =>
+        {
+            path.MoveTo(-StripLength / 2, -StripHeight);
+            path.QuadTo(Craft.At(0, -StripHeight - 10), Craft.At(StripLength / 2, -StripHeight));
+            Tear(path, StripLength / 2, -StripLength / 2, 0, bite: 8, seed: 3);
+            path.Close();
+        });
+        canvas.Cast(strip, 8, 0.5f);
+        canvas.Stroke(strip, Craft.Ink, 9);
+        canvas.ClipPath(strip, antialias: true);
+        PackPrint.Crimp(canvas, -StripHeight - 8, print.Light, print.Deep);
+    }
+
+    static SKPath Foot(float height, float bite, int seed) => Brush.Path(path =>
+    {
+        path.MoveTo(-Half, 0);
+        path.QuadTo(Craft.At(-Half - 7, -height / 2), Craft.At(-Half + 3, -height));
+        Tear(path, -Half + 3, Half - 3, -height, bite, seed);
+        path.QuadTo(Craft.At(Half + 7, -height / 2), Craft.At(Half, 0));
+        path.Close();
+    });
+
+    /// <summary>A ragged line from one place to another at the same height.</summary>
+    static void Tear(SKPathBuilder path, float from, float to, float y, float bite, int seed)
+    {
+        const int teeth = 22;
+        var chance = new Random(seed);
+        for (var i = 0; i <= teeth; i++)
+            path.LineTo(float.Lerp(from, to, i / (float)teeth), y + (i % 2 == 0 ? -0.5f : 0.5f) * bite * (0.5f + chance.NextSingle()));
+    }
+}
