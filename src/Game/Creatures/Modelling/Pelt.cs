@@ -136,7 +136,8 @@ public sealed class Pelt
         Body.Add(isPaired ? "Left" + bone : bone, color, lump.Flipped(), blend);
     }
 
-    static readonly Field Paws = Any(Ball(Anatomy.Palm, 0.22f).Mirrored(), static p => p.Y - 0.2f);
+    /// <summary>Of the feet only the toes: where a raised leg bends, ink would fill the fold above them.</summary>
+    static readonly Field Paws = Any(Ball(Anatomy.Palm, 0.22f).Mirrored(), static p => MathF.Max(p.Y - 0.2f, 0.2f - p.Z));
 
     static readonly Field Blush = Flat.Oval(0.43f, 1.235f, 0.2f, 0.13f, -8).Mirrored();
 

@@ -17,7 +17,7 @@ public class PNL_YesNoPopup : UIPanel_Popup
     int openings;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_YesNoPopup>(General_UIPanelIds.YesNo, static panel =>
-        Furnish(panel).AddOnlooker("thinker", 0, 330));
+        Furnish(panel).AddBeggar());
 
     protected Button YesButton => yesButtonText.Object.GetInParents<Button>()!;
 

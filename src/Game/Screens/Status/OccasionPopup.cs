@@ -10,14 +10,18 @@ public abstract class OccasionPopup<T> : UIPanel where T : struct, Enum
     readonly Dictionary<T, SceneObject> boards = [];
 
     /// <summary>Makes the board for an occasion, with somebody who brings it; the row of one or two keys below it is the answer.</summary>
-    protected SceneObject AddBoard(T occasion, string bringer, LocID title, LocID text)
+    /// <param name="isInside">Whether he stands on the board beside the text, not behind it.</param>
+    protected SceneObject AddBoard(T occasion, string bringer, LocID title, LocID text, bool isInside = false)
     {
         var stand = Object.AddArea($"{occasion}");
         (stand.SizeDelta, stand.AnchoredPosition) = (new(920, 460), new(0, -60));
         var frame = stand.Object.AddFrame(title, out _);
         frame.Area.Fill();
-        frame.AddOnlooker(bringer, 0, 330);
-        frame.Object.AddLabel(text, TypeStyle.Story).Area.Fill(Look.Margin, 76, Look.Margin, 60);
+        if (isInside)
+            frame.Object.AddPuppet(bringer).Area.At(Vector2.Zero, new(-14, 22), new(400, 356));
+        else
+            frame.AddOnlooker(bringer, 0, 330);
+        frame.Object.AddLabel(text, TypeStyle.Story).Area.Fill(isInside ? 390 : Look.Margin, 76, Look.Margin, 60);
         boards[occasion] = stand.Object;
         return frame.Object.AddButtonRow();
     }

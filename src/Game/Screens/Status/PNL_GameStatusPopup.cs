@@ -3,6 +3,7 @@ using Korvu.Engine.Canvases;
 using Korvu.Game.Backend;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
 using static Korvu.Game.Backend.GameStatusPopupType;
@@ -24,10 +25,11 @@ public sealed class PNL_GameStatusPopup : OccasionPopup<GameStatusPopupType>
     public static UIPanelReference Template => UIPanelReference.Of<PNL_GameStatusPopup>(General_UIPanelIds.GameStatus, static panel =>
     {
         panel.Object.AddScrim();
-        var lost = panel.AddBoard(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header, LocIDs.Popup_NoInternet_Body);
+        var lost = panel.AddBoard(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header, LocIDs.Popup_NoInternet_Body, isInside: true);
+        HangByOneRope(lost.Parent!);
         panel.closeGameButton = lost.AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame).Object;
         var spinner = lost.Parent!.AddIcon("clockwise-rotation");
-        spinner.Area.At(new(0.5f, 0), new(0, 70), new(84, 84), new(0.5f));
+        spinner.Area.At(new(0.5f, 0), new(155, 70), new(84, 84), new(0.5f));
         spinner.Object.Add<Korvu.Utilities.SlowRotate>(rotation => rotation.direction = new(0, 0, -180));
         panel.reconnectingSpinner = spinner.Object;
 
@@ -38,6 +40,17 @@ public sealed class PNL_GameStatusPopup : OccasionPopup<GameStatusPopupType>
         panel.timeRemainingText = AddCountdown(closed.Parent!);
         panel.AddBypass();
     });
+
+    /// <summary>The other one is torn, like the line.</summary>
+    static void HangByOneRope(SceneObject board)
+    {
+        board.Get<Painting>()!.Artwork = new FramedSheet(Dyes.Slate, Color.Parse("#E9EEF4"));
+        var stand = board.Parent!;
+        var rope = stand.AddRope(isUpright: true);
+        rope.Area.At(new(1, 1), new(-70, 880), new(14, 900), new(0.5f, 1));
+        rope.Object.SiblingIndex = 0;
+        stand.LocalAngles = new(0, 0, 4);
+    }
 
     public void Show(GameStatusPopupType _popupType)
     {

@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>Cards that a runner loses, one after the other. They tumble away behind him.</summary>
 sealed class LostCards : Component
 {
-    const float Seconds = 4.2f, Way = 640;
+    const float Seconds = 4.2f, Way = 540;
 
     static readonly int[] Backs = [0, 3, 8];
 
