@@ -84,9 +84,10 @@ class Battle : IMatchEnvironment
         while (State.clock.RunNext()) { }
     }
 
-    public void EndTurns(int count)
+    /// <summary>One player's after the other's, ours first unless told otherwise.</summary>
+    public void EndTurns(int count, PlayerInfo? first = null)
     {
-        for (; count > 0; count--) State.EndTurn(Us.photonID);
+        for (var player = first ?? Us; count > 0; count--, player = player == Us ? Them : Us) State.EndTurn(player.photonID);
         Settle();
     }
 

@@ -94,6 +94,21 @@ public class KeywordEffectTests
         Assert.All(battle.Them.Cards(GameZonesEnum.Board), card => Assert.True(card.FindKeyword(CardPassivesEnum.Stun)!.IsPermanent()));
     }
 
+    [Theory]
+    [InlineData(2, false, 2)]
+    [InlineData(3, false, 2)]
+    [InlineData(2, true, 1)]
+    [InlineData(3, true, 3)]
+    public void A_stun_ends_with_the_turn_that_it_has_cost(int duration, bool isInOwnTurn, int turnEnds)
+    {
+        var fighter = battle.Put(battle.Them, 1, 1);
+        battle.Cast(battle.Us, AbilityEffect.Stun, EffectTarget.Card_Enemy_All, null, (AbilityKeywords.Duration, duration));
+        battle.EndTurns(turnEnds - 1, isInOwnTurn ? battle.Them : battle.Us);
+        Assert.True(fighter.HasKeyword(CardPassivesEnum.Stun));
+        battle.EndTurns(1, battle.Them);
+        Assert.False(fighter.HasKeyword(CardPassivesEnum.Stun));
+    }
+
     [Fact]
     public void Whoever_is_stunned_by_the_fighter_he_attacks_has_stunned_nobody()
     {

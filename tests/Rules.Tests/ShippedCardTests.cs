@@ -54,9 +54,9 @@ public class ShippedCardTests
         Assert.Contains("Bigger Brother", Board(battle.Us));
 
         Fight(attacker, Play(battle.Us, "Go On, Count Me"));
-        battle.EndTurns(2);
+        battle.EndTurns(2, battle.Them);
         Assert.True(attacker.HasKeyword(CardPassivesEnum.Stun)); // It is the attacker's turn again.
-        battle.EndTurns(1);
+        battle.EndTurns(1, battle.Them);
         Assert.False(attacker.HasKeyword(CardPassivesEnum.Stun));
     }
 

@@ -246,6 +246,14 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
         NotifyKeywordUpdated();
     }
 
+    /// <summary>
+    /// After a turn of its owner a stun has cost it what it could. One that would be over before the next would only look as if it cost more.
+    /// </summary>
+    internal void ShakeOffStun()
+    {
+        if (FindKeyword(CardPassivesEnum.Stun) is { delay: 0, duration: 1 } spent) RemoveKeyword(spent, manuelUpdate: false);
+    }
+
     public void LoadAudioCardData() => loadedAudioData ??= environment.LoadInGameAudioData(AudioDataKey);
 
     /// <summary>Gives one use of the sounds back. The card keeps the handle and loads them only once.</summary>

@@ -120,5 +120,6 @@ public class GameState(IMatchEnvironment environment)
                 if (zone.zoneType is not (GameZonesEnum.Deck or GameZonesEnum.Graveyard)) // there it makes no difference
                     foreach (var card in zone.cards) cardsInOrder.Add(card);
         foreach (var card in cardsInOrder) card.EndTurn();
+        foreach (var fighter in players[playerID].board.cards) fighter.ShakeOffStun();
     }
 }
