@@ -44,12 +44,36 @@ static class Badges
         return Of(icon, isGold, Word, (canvas, center) => Emblems.Badge(canvas, center, Word * 0.42f, icon, color, isGold));
     }
 
+    /// <summary>Tells in the history that somebody has a keyword now, or has it no more.</summary>
+    public static Sprite Change(CardPassivesEnum keyword, bool isLost)
+    {
+        var (color, icon) = KeywordLook.Of(keyword);
+        return Change(icon, color, isLost);
+    }
+
+    /// <summary>Tells in the history that a hand has won or lost cards.</summary>
+    public static Sprite ChangeOfHand => Change("card-draw", new(58, 140, 240), isLost: false);
+
     public static Sprite Trigger(string trigger)
     {
         var icon = Array.Find(TriggerIcons, known => known.Triggers.Contains(trigger)).Icon ?? TriggerIcons[0].Icon;
         return Of(icon, false, Small, (canvas, center) =>
             Emblems.Badge(canvas, center, Small * 0.42f, icon, Brush.Cream.Shade(0.6f), false));
     }
+
+    static Sprite Change(string icon, SKColor color, bool isLost) => Of($"{icon} {isLost}", false, Small, (canvas, center) =>
+    {
+        const float radius = Small * 0.44f;
+        Emblems.Badge(canvas, center, radius, icon, isLost ? color.Mix(new(128, 122, 130), 0.5f) : color, false);
+        if (!isLost)
+            return;
+        var reach = radius * 0.8f;
+        foreach (var (width, stroke) in (ReadOnlySpan<(float, SKColor)>)[(10, Craft.Ink), (5, Craft.Of("#FF4A3A"))])
+        {
+            using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, Color = stroke };
+            canvas.DrawLine(center.X - reach, center.Y + reach, center.X + reach, center.Y - reach, paint);
+        }
+    });
 
     static Sprite Of(string name, bool isGold, float size, Action<SKCanvas, SKPoint> paint) =>
         Painted.GetOrAdd((name, isGold), _ => new Sprite(size, size, canvas => paint(canvas, new(size / 2, size / 2))));

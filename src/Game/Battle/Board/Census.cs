@@ -3,16 +3,23 @@ namespace Korvu.Gameplay;
 /// <summary>Remembers who was on the table, and how he was, so that it can be told what has become of him.</summary>
 sealed class Census
 {
+    /// <summary>Sleep comes with every fighter, and goes with the turn, as what is left of being Eager does.</summary>
+    static readonly CardPassivesEnum[] Untold = [CardPassivesEnum.Sleep, CardPassivesEnum.Eager];
+
     List<Entry> before = [];
 
     /// <summary>Counts anew.</summary>
+    /// <param name="cardsSpent">How many cards of his hand a player has played until now, less those that his turns have brought him.</param>
     /// <returns>What has changed since the last time, first of those who were there.</returns>
-    public List<Outcome> Take(GameState match)
+    public List<Outcome> Take(GameState match, Func<PlayerInfo, int> cardsSpent)
     {
         var now = new List<Entry>();
         foreach (var player in match.players.Values)
         {
-            now.Add(new(player, null, 0, player.namedStats[PlayerStatsEnum.Life].effectiveValue + player.namedStats[PlayerStatsEnum.Armor].effectiveValue));
+            now.Add(new(player, null, 0, player.namedStats[PlayerStatsEnum.Life].effectiveValue + player.namedStats[PlayerStatsEnum.Armor].effectiveValue, [])
+            {
+                Cards = player.namedZones[GameZonesEnum.Hand].numCards + cardsSpent(player),
+            });
             foreach (var zone in (ReadOnlySpan<GameZonesEnum>)[GameZonesEnum.Board, GameZonesEnum.Weapon])
                 foreach (var card in player.namedZones[zone].cards)
                     if (card.cardType != CardTypesEnum.Spell)
@@ -22,28 +29,44 @@ sealed class Census
         foreach (var old in before)
         {
             var (fate, current) = now.Exists(old.IsSame) ? (Fate.Stays, now.Find(old.IsSame)) : (Fate.Falls, Read(old.Owner, old.Card!));
-            // What an aura gave goes with whoever falls, and a weapon gets blunt by striking.
-            var (attack, life) = (fate == Fate.Stays ? current.Attack - old.Attack : 0, current.Life - old.Life);
-            if (old.Card?.cardType == CardTypesEnum.Weapon)
-                life = Math.Max(0, life);
-            if (fate != Fate.Stays || attack != 0 || life != 0)
-                changes.Add(Tell(old, attack, life, fate));
+            changes.Add(Compare(old, current, fate));
         }
         if (before.Count > 0)
-            changes.AddRange(now.Where(entry => !before.Exists(entry.IsSame)).Select(static entry => Tell(entry, 0, 0, Fate.Comes)));
+            changes.AddRange(now.Where(entry => !before.Exists(entry.IsSame)).Select(static entry => Compare(Print(entry), entry, Fate.Comes)));
         before = now;
+        changes.RemoveAll(static change => change.IsNothing);
         return changes;
     }
 
-    static Entry Read(PlayerInfo owner, RuntimeCard card) =>
-        new(owner, card, card.namedStats[CardStatsEnum.Attack].effectiveValue, card.namedStats[CardStatsEnum.Life].effectiveValue);
+    static Outcome Compare(Entry old, Entry now, Fate fate)
+    {
+        // What an aura gave goes with whoever falls, and a weapon gets blunt by striking.
+        var (isThere, life) = (fate != Fate.Falls, now.Life - old.Life);
+        return new(new(old.Owner.photonID, old.Card?.cardId ?? TurnHistoryManager.NoCard, old.Card?.instanceId ?? 0),
+            isThere ? now.Attack - old.Attack : 0, old.Card?.cardType == CardTypesEnum.Weapon ? Math.Max(0, life) : life, fate, now.Cards - old.Cards)
+        {
+            Won = isThere ? [.. now.Keywords.Except(old.Keywords)] : [],
+            Lost = isThere ? [.. old.Keywords.Except(now.Keywords)] : [],
+        };
+    }
 
-    static Outcome Tell(Entry entry, int attack, int life, Fate fate) =>
-        new(new(entry.Owner.photonID, entry.Card?.cardId ?? TurnHistoryManager.NoCard, entry.Card?.instanceId ?? 0), attack, life, fate);
+    static Entry Read(PlayerInfo owner, RuntimeCard card) => new(owner, card, card.namedStats[CardStatsEnum.Attack].effectiveValue,
+        card.namedStats[CardStatsEnum.Life].effectiveValue, [.. Enum.GetValues<CardPassivesEnum>().Where(card.HasKeyword).Except(Untold)]);
+
+    /// <summary>As the card is printed, which everybody can read. Only what has changed since then is news of somebody who has just come.</summary>
+    static Entry Print(Entry entry) => entry with
+    {
+        Attack = entry.Card!.namedStats[CardStatsEnum.Attack].originalValue,
+        Life = entry.Card.namedStats[CardStatsEnum.Life].originalValue,
+        Keywords = [.. entry.Card.definition.keywords.Select(static keyword => (CardPassivesEnum)keyword.passiveId).Except(Untold)],
+    };
 
     /// <param name="Card">None for the hero.</param>
-    readonly record struct Entry(PlayerInfo Owner, RuntimeCard? Card, int Attack, int Life)
+    readonly record struct Entry(PlayerInfo Owner, RuntimeCard? Card, int Attack, int Life, CardPassivesEnum[] Keywords)
     {
+        /// <summary>In the hand of the hero.</summary>
+        public int Cards { get; init; }
+
         public bool IsSame(Entry other) => Card == other.Card && (Card is not null || Owner == other.Owner);
     }
 }

@@ -19,13 +19,13 @@ public sealed partial class TurnHistoryManager
     /// <returns>Whether there is more to tell.</returns>
     internal bool AddTargets(RuntimeCard? card, RuntimeAbility ability, AvailableTargets reached)
     {
-        // Whoever draws or summons with it aims at nobody.
-        var heroes = reached.availablePlayers
-            .Where(player => player.photonID != currentTurn?.photonViewID || ability.abilityEffectType == AbilityEffect.ChangeStats)
-            .Select(static player => new Target(player.photonID, NoCard));
-        var everybody = heroes.Concat(reached.availableCards.Where(other => other != card).Select(TargetOf));
         var isPlay = card is null ? latest is { korvPowerUsed: true }
             : ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo && latest is { actionType: ActionType.PlayHandCard } && latest.cardID1 == card.cardId;
+        // Whoever draws or summons with it aims at nobody. Of an answer only those are told to whom something has happened.
+        var heroes = reached.availablePlayers
+            .Where(player => !isPlay || player.photonID != currentTurn?.photonViewID || ability.abilityEffectType == AbilityEffect.ChangeStats)
+            .Select(static player => new Target(player.photonID, NoCard));
+        var everybody = heroes.Concat(reached.availableCards.Where(other => other != card).Select(TargetOf));
         if (isPlay)
         {
             var more = everybody.Except(latest!.targets).ToList();
@@ -46,7 +46,7 @@ public sealed partial class TurnHistoryManager
     /// <summary>Whatever has changed came of the latest deed, or of a card that has answered it.</summary>
     void Settle()
     {
-        var changes = census.Take(GameplayService.gameState);
+        var changes = census.Take(GameplayService.gameState, CardsSpent);
         if (currentTurn is not null && changes.Count > 0)
             Share(changes, currentTurn);
         answers.Clear();
@@ -67,17 +67,28 @@ public sealed partial class TurnHistoryManager
             Give(last = new TurnAction(ActionType.Answer, card.cardID, NoCard, korvPowerUsed: false) { answering = card }, change => reached.Contains(change.who));
             turn.turnActions.Add(last);
         }
-        // Between two turns much wears off by itself, which is nobody's deed.
-        if (last is null && changes.Exists(static change => change.life < 0 || change.fate != Fate.Stays))
+        if (last is null)
+        {
+            // Between two turns much wears off by itself, and an empty deck brings no card.
+            changes.RemoveAll(static change => change is { life: >= 0, fate: Fate.Stays, cards: <= 0 } && !change.Lost.Contains(CardPassivesEnum.Stun));
+            if (changes.Count == 0)
+                return;
             turn.turnActions.Add(last = new TurnAction(ActionType.Answer, NoCard, NoCard, korvPowerUsed: false));
-        if (last is not null)
-            Give(latest ?? last, static _ => true);
+        }
+        Give(latest ?? last, static _ => true);
 
         void Give(TurnAction deed, Predicate<Outcome> isMeant)
         {
             deed.outcomes.AddRange(changes.FindAll(isMeant));
             changes.RemoveAll(isMeant);
         }
+    }
+
+    /// <summary>Each turn brings a card by itself.</summary>
+    int CardsSpent(PlayerInfo player)
+    {
+        var own = gameTurns.Where(turn => turn.photonViewID == player.photonID).ToList();
+        return own.Sum(static turn => turn.turnActions.Count(static action => action.actionType == ActionType.PlayHandCard)) - own.Count;
     }
 
     static Target TargetOf(RuntimeCard card) => new(card.ownerPlayer!.photonID, card.cardId, card.instanceId);

@@ -19,6 +19,7 @@ static class KeywordLook
         CardPassivesEnum.Redirect => (new(62, 132, 92), "divert"),
         CardPassivesEnum.Tough => (new(146, 104, 68), "stone-block"),
         CardPassivesEnum.Unbreakable => (new(84, 92, 120), "cut-diamond"),
+        CardPassivesEnum.Stun => (new(226, 150, 20), "round-star"),
         _ => (new(120, 110, 130), "uncertainty"),
     };
 }

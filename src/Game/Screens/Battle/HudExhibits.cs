@@ -53,6 +53,18 @@ static class HudExhibits
     [Exhibit("hud-missed-turn")]
     static void MissedTurn(Room room) => Open(room).Object.GetInChildren<MissedTurn>(includeInactive: true)!.Follow(Match(), Turns());
 
+    /// <summary>What no blow does: whole groups raised, fighters stunned, a Block used up, a card for the hand.</summary>
+    [Exhibit("hud-missed-changes")]
+    static void MissedChanges(Room room) => Open(room).Object.GetInChildren<MissedTurn>(includeInactive: true)!.Follow(Match(), Changes());
+
+    [Exhibit("hud-history-changes")]
+    static void HistoryOfChanges(Room room)
+    {
+        var history = Open(room).Object.GetInChildren<UI_TurnHistoryManager>(includeInactive: true)!;
+        history.Object.SetActive(true);
+        history.Show(Match(), Changes());
+    }
+
     /// <summary>The opponent did nothing.</summary>
     [Exhibit("hud-missed-nothing")]
     static void MissedNothing(Room room) =>
@@ -89,6 +101,24 @@ static class HudExhibits
                 new(AttackKorvu, puppy, NoCard, false) { outcomes = { new(new(Own, NoCard), life: -2) } },
             ]),
             new(Own, true, [new(Answer, NoCard, NoCard, false) { outcomes = { new(new(Own, NoCard), life: -1) } }]),
+        ];
+    }
+
+    static Turn[] Changes()
+    {
+        CardID duck = new(4, false), hats = new(460, false), lesson = new(463, false), bee = new(323, false), paws = new(548, false), puppy = new(2, false);
+        Outcome Raised(int instance) => new(new(Other, puppy, instance), attack: 1);
+        return
+        [
+            new(Other, false,
+            [
+                new(PlayHandCard, bee, NoCard, false) { outcomes = { new(new(Other, bee, 7), life: 3, fate: Fate.Comes) } },
+                new(AttackBoardCreature, NoCard, NoCard, true) { outcomes = { Raised(1), Raised(2), Raised(3), Raised(4), Raised(5) } },
+                new(Answer, hats, NoCard, false) { answering = new(Other, hats, 6), outcomes = { new(new(Own, lesson, 8)) { Won = [CardPassivesEnum.Stun] } } },
+                new(Answer, lesson, NoCard, false) { answering = new(Other, lesson, 9), outcomes = { new(new(Other, NoCard), cards: 1) } },
+                new(AttackBoardCreature, paws, duck, false) { outcomes = { new(new(Own, duck, 10)) { Lost = [CardPassivesEnum.Block] } } },
+            ]),
+            new(Own, true, [new(Answer, NoCard, NoCard, false) { outcomes = { new(new(Other, puppy, 1)) { Lost = [CardPassivesEnum.Stun] } } }]),
         ];
     }
 

@@ -245,13 +245,12 @@ public sealed partial class PNL_GameplayUI : UIPanel
             turnHistory.DisplayTurns();
     }
 
-    /// <summary>In a lesson somebody else tells what has happened.</summary>
     void ShowMissedTurn(GameplayUIManager battle)
     {
-        if (!GameplayService.Account.HasCompletedFTUE || GameplayService.gameState.gameEnded)
+        if (GameplayService.gameState.gameEnded)
             return;
         var wasShown = missedTurn.Object.IsActive;
-        missedTurn.Follow(GameplayService.gameState, battle.GetTurnHistory);
+        missedTurn.Follow(GameplayService.gameState, battle.GetTurnHistory, isLesson: !GameplayService.Account.HasCompletedFTUE);
         if (!wasShown && missedTurn.Object.IsActive)
             tooltip.Yield();
     }

@@ -322,7 +322,7 @@ public sealed class PointerTests
         {
             finger.Rest(0.2f);
             int told = Assert.Single(arena.World.FindAll<TextAlert>()).Label.AssignedLocID;
-            finger.Rest(4);
+            arena.PlayUntil(() => arena.World.FindAll<TextAlert>().Count() == 0);
             return told;
         }
     }

@@ -9,7 +9,7 @@ namespace Korvu.Game.Tests.Battle.Board;
 
 public sealed class TurnHistoryTests
 {
-    const int SpinKick = 435, ChiliWraps = 305, QuarterlyReport = 278;
+    const int SpinKick = 435, ChiliWraps = 305, QuarterlyReport = 278, ColdNose = 20, KickingClass = 463, LoudKihap = 454;
 
     static PlayerInfo Own => Arena.Own;
 
@@ -63,6 +63,58 @@ public sealed class TurnHistoryTests
             .ToDictionary(static card => card.instanceId, static card => card.namedStats[CardStatsEnum.Life].effectiveValue);
     }
 
+    [Fact]
+    public void Every_change_has_its_line()
+    {
+        using var arena = new Arena();
+        var struck = Enemy.namedZones[GameZonesEnum.Board].cards[0];
+        foreach (var copy in Copies)
+        {
+            copy.GetPlayer(Enemy.photonID)!.GetZoneCard(GameZonesEnum.Board, struck.instanceId)!
+                .AddKeyword((int)CardPassivesEnum.Block, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
+            // It gives a card whenever it is encouraged.
+            var holder = copy.GetPlayer(Own.photonID)!;
+            var board = holder.namedZones[GameZonesEnum.Board];
+            board.RemoveCard(board.cards[^1]);
+            board.AddCard(Make(copy, holder, KickingClass));
+        }
+        arena.Play(0.5f);
+
+        TurnHistoryManager.Target victim = new(Enemy.photonID, struck.cardId, struck.instanceId), hero = new(Own.photonID, TurnHistoryManager.NoCard);
+        foreach (var (card, target, who, isTold) in new (int, TargetData?, TurnHistoryManager.Target, Predicate<Outcome>)[]
+        {
+            (SpinKick, TargetData.Card(struck), victim, static told => told.Lost.Contains(CardPassivesEnum.Block) && told.life == 0),
+            (ColdNose, TargetData.Card(struck), victim, static told => told.Won.Contains(CardPassivesEnum.Stun)),
+            (QuarterlyReport, null, hero, static told => told.cards > 0),
+            (LoudKihap, null, hero, static told => told.cards == 2),
+        })
+        {
+            var before = Outcomes(^1).Count;
+            Play(arena, card, target);
+            arena.Play(0.5f);
+            Assert.True(Outcomes(^1).Skip(before).Any(told => told.who == who && isTold(told)), $"What card {card} does is not told.");
+        }
+
+        // Whoever sits a turn out is himself again when it is over, and that is told of this turn.
+        var turns = Arena.Screen.GetTurnHistory.Count;
+        GameplayService.Instance!.gameplayController!.StopTurn(Own);
+        arena.PlayUntil(() => Arena.Screen.GetTurnHistory.Count == turns + 2);
+        Assert.Contains(Outcomes(^2), told => told.who == victim && told.Lost.Contains(CardPassivesEnum.Stun));
+        Assert.False(struck.HasKeyword(CardPassivesEnum.Stun));
+
+        static List<Outcome> Outcomes(Index turn) => [.. Arena.Screen.GetTurnHistory[turn].turnActions.SelectMany(static action => action.outcomes)];
+    }
+
+    static GameState[] Copies => [MasterServerManager.Instance!.gameState, GameplayService.gameState];
+
+    static RuntimeCard Make(GameState copy, PlayerInfo holder, int id)
+    {
+        var card = holder.CreateRuntimeCard(new CardID(id, false))!;
+        card.instanceId = 200_000 + id;
+        copy.effectSolver!.SetTriggers(card);
+        return card;
+    }
+
     /// <summary>Other cards may answer, and stand in the history behind it.</summary>
     static TurnHistoryManager.TurnAction? Latest(Func<TurnHistoryManager.TurnAction, bool> isMeant) => Arena.Screen.GetTurnHistory[^1].turnActions.LastOrDefault(isMeant);
 
@@ -70,13 +122,11 @@ public sealed class TurnHistoryTests
     static List<TurnHistoryManager.Target> Play(Arena arena, int id, TargetData? target)
     {
         RuntimeCard card = null!;
-        foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
+        foreach (var copy in Copies)
         {
             var holder = copy.GetPlayer(Own.photonID)!;
             holder.namedStats[PlayerStatsEnum.Mana].baseValue = 10;
-            card = holder.CreateRuntimeCard(new CardID(id, false))!;
-            card.instanceId = 200_000 + id;
-            copy.effectSolver!.SetTriggers(card);
+            card = Make(copy, holder, id);
             // A full hand would take neither this card nor those that it draws.
             var hand = holder.namedZones[GameZonesEnum.Hand];
             while (hand.cards.Count > 5)

@@ -12,14 +12,20 @@ namespace Korvu.Game.Screens.Battle.Previews;
 /// <summary>Somebody who took part in a deed, in the colour of his side, with what he has come out of it with.</summary>
 sealed class HistoryFace : Component
 {
-    static readonly Color Gone = Color.Parse("#EAE2E8");
+    /// <summary>The room of its number: in parts of the face its height, and beyond its sides.</summary>
+    const float NumberHeight = 0.6f, NumberOverhang = 16;
 
+    static readonly Color Gone = Color.Parse("#FFF2F0").WithAlpha(0.8f);
+
+    readonly Image[] signs = new Image[2];
     Painting ground = null!;
     Puppet hero = null!;
     SceneObject cross = null!;
     UILocLabelTextMesh change = null!;
     Button button = null!;
     CardID card;
+    Outcome outcome;
+    float numberDrop;
 
     public void Show(GameState match, Outcome told)
     {
@@ -42,8 +48,31 @@ sealed class HistoryFace : Component
         Mark(default);
     }
 
+    /// <summary>Neighbours with the same number share one, which stands below the middle of them all.</summary>
+    internal static void ShareNumbers(IReadOnlyList<HistoryFace> row, float pitch)
+    {
+        for (int first = 0, next; first < row.Count; first = next)
+        {
+            for (next = first + 1; next < row.Count && row[next].outcome.Text == row[first].outcome.Text;)
+                next++;
+            // The last one lies over all others.
+            for (var i = first; i < next; i++)
+                row[i].ShowNumber(i == next - 1, (next - 1 - first) * pitch);
+        }
+    }
+
+    void ShowNumber(bool isShown, float reach)
+    {
+        var size = this.Area.SizeDelta.X;
+        change.Object.SetActive(isShown);
+        change.Area.Between(Vector2.Zero, new(1, 0), -NumberOverhang - reach, -size * numberDrop, -NumberOverhang, size * (numberDrop - NumberHeight));
+    }
+
     void Mark(Outcome told)
     {
+        outcome = told;
+        ShowNumber(isShown: true, reach: 0);
+        told.Write(signs);
         var hasFallen = told.fate == Fate.Falls;
         cross.SetActive(hasFallen);
         ground.Color = hasFallen ? Gone : Color.White;
@@ -51,21 +80,30 @@ sealed class HistoryFace : Component
         button.Interactable = card != NoCard;
     }
 
-    internal static HistoryFace AddTo(SceneObject parent, float size, Action<CardID> onPress)
+    /// <param name="numberDrop">How far its number hangs below it, in parts of the face.</param>
+    internal static HistoryFace AddTo(SceneObject parent, float size, Action<CardID> onPress, float numberDrop = 0.32f)
     {
         var area = parent.AddArea("Face");
         area.SizeDelta = new(size);
         return area.Object.Add<HistoryFace>(face =>
         {
+            face.numberDrop = numberDrop;
             face.ground = area.Object.AddPainting(new HistoryMedal(Dyes.Blue), "Ground");
             face.ground.Area.Fill();
             face.hero = area.Object.AddCreature();
             face.hero.Area.Fill(5, 7, 5, -2);
             face.cross = area.Object.AddDrawing(PaintCross, 6, "Cross").Object;
-            RectTransform.Of(face.cross).Fill(size * 0.14f, size * 0.14f, size * 0.14f, size * 0.14f);
-            face.change = area.Object.AddText("", TypeStyle.Number with { Size = size * 0.56f });
+            // In the corner, so that one sees who it was.
+            RectTransform.Of(face.cross).At(Vector2.One, new(-size * 0.14f, -size * 0.14f), new(size * 0.34f), new(0.5f));
+            for (var i = 0; i < face.signs.Length; i++)
+            {
+                face.signs[i] = area.Object.AddIcon("card-draw");
+                face.signs[i].Color = Color.White;
+                face.signs[i].Area.At(new(1 - i, 1), new(size * (i - 0.5f) * 0.2f, -size * 0.14f), new(size * 0.56f), new(0.5f));
+            }
             // On the lower edge, where it leaves the face free.
-            face.change.Area.Between(Vector2.Zero, new(1, 0), -20, -size * 0.32f, -20, -size * 0.28f);
+            face.change = area.Object.AddText("", TypeStyle.Number with { Size = size * 0.56f });
+            face.change.TextMesh.SmallestSize = size * 0.3f;
             face.button = area.Object.Add<Button>();
             face.button.OnClick += () => onPress(face.card);
             area.Object.Add<Lift>();

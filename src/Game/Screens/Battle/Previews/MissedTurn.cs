@@ -12,7 +12,7 @@ namespace Korvu.Game.Screens.Battle.Previews;
 /// </summary>
 sealed class MissedTurn : Component
 {
-    const float Height = 88, Widest = 1120, Face = 72, Sign = 40, Gap = 26, Margin = 22, Lift = 7, SmallestScale = 0.64f, FadeTime = 0.12f;
+    const float Height = 88, Widest = 1090, Face = 72, Sign = 40, Gap = 26, Margin = 22, Lift = 7, SmallestScale = 0.64f, FadeTime = 0.12f;
 
     readonly List<HistoryFace> faces = [];
     readonly List<Image> signs = [];
@@ -24,9 +24,11 @@ sealed class MissedTurn : Component
     int usedFaces, usedSigns;
 
     /// <summary>Appears when the player's turn has begun, and leaves as soon as he has done something.</summary>
-    public void Follow(GameState match, IReadOnlyList<Turn> turns)
+    /// <param name="isLesson">Somebody else tells what has happened, but not why a fighter is gone.</param>
+    public void Follow(GameState match, IReadOnlyList<Turn> turns, bool isLesson = false)
     {
         if (turns is [.., { isPlayerTurn: false } before, { isPlayerTurn: true } now]
+            && (!isLesson || before.turnActions.Concat(now.turnActions).Any(action => action.outcomes.Exists(outcome => outcome.fate == Fate.Falls && outcome.who.photonViewID == now.photonViewID)))
             && now.turnActions.TrueForAll(static action => action.actionType is ActionType.Answer or ActionType.MoveToGraveyard))
             Show(match, [.. before.Deeds.Select(action => Deed.Of(match, before, action)), .. now.Deeds.Select(action => Deed.Of(match, now, action))]);
         else
@@ -92,8 +94,10 @@ sealed class MissedTurn : Component
             sign.Area.At(new(0, 0.5f), new(pen + Sign / 2, Lift), new(isArrow ? 28 : 40), new(0.5f));
             pen += Sign;
         }
+        var first = usedFaces;
         foreach (var reached in deed.Reached)
             NextFace().Show(match, reached);
+        HistoryFace.ShareNumbers(faces[first..usedFaces], Face);
 
         HistoryFace NextFace()
         {
@@ -117,8 +121,8 @@ sealed class MissedTurn : Component
     internal static MissedTurn AddTo(SceneObject parent, Action onPress, Action<CardID> onCardPressed)
     {
         var place = parent.AddArea("Missed Turn");
-        // Between the fighters and the hand, and between the power and the gong.
-        place.At(new(0.5f), new(76, -190), new(Widest, Height), new(0.5f));
+        // Between the fighters and the prices of the hand, and between the power and the gong.
+        place.At(new(0.5f), new(76, -168), new(Widest, Height), new(0.5f));
         return place.Object.Add<MissedTurn>(made =>
         {
             made.onCardPressed = onCardPressed;

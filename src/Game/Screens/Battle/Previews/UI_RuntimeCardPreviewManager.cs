@@ -8,6 +8,9 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
 {
     const string Aura = nameof(TriggerTypes.WhileActive);
 
+    /// <summary>Wears off after the first turn, and still explains what happened in it.</summary>
+    const int Eager = (int)CardPassivesEnum.Eager;
+
     public CardRenderUI cardRenderUI = null!;
 
     /// <summary>Triggers that say nothing new on a spell: all of them happen when it is played.</summary>
@@ -30,7 +33,7 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
             .Where(trigger => !(card.cardType == CardTypesEnum.Spell && spellEffectBlackList.Contains(trigger)) && !(isLeader && trigger == Aura));
         return
         [
-            .. ExplainPassives(passives, card.runtimeAbilities),
+            .. ExplainPassives(card.definition.keywords.Exists(static keyword => keyword.passiveId == Eager) ? passives.Prepend(Eager) : passives, card.runtimeAbilities),
             .. triggers.Select(id => (KorvuStringGenerator.GetTriggerName(id), KorvuStringGenerator.GetTriggerDesc(id))),
             .. ExplainEffects(card.runtimeAbilities, card.IsStunnedForGood ? AbilityEffect.PermaStun : card.HasKeyword(CardPassivesEnum.Stun) ? AbilityEffect.Stun : null),
         ];

@@ -21,13 +21,14 @@ sealed class UI_TurnHistoryItem : Component
     /// <summary>How many of a crowd find room.</summary>
     public const int Faces = 6;
 
-    const float Indent = 62, TargetIndent = 106, Result = 96;
+    const float Indent = 62, TargetIndent = 106, Result = 96, CrowdPitch = Height + 10;
 
     readonly HistoryFace[] crowd = new HistoryFace[Faces];
     UI_TurnHistoryManager list = null!;
     UILocLabelTextMesh turnText = null!, noteText = null!, ribbonText = null!, result = null!;
     Image actionType = null!;
     SceneObject fallen = null!;
+    readonly Image[] signs = new Image[2];
     Painting ribbon = null!;
     RectTransform part = null!;
     DeckBuilding_CardBanner card = null!;
@@ -48,6 +49,7 @@ sealed class UI_TurnHistoryItem : Component
             if (i < many?.Length)
                 crowd[i].Show(list.Match, many[i]);
         }
+        HistoryFace.ShareNumbers(crowd[..(many?.Length ?? 0)], CrowdPitch);
         actionType.Object.SetActive(heading is null);
         if (heading is not null)
         {
@@ -73,6 +75,7 @@ sealed class UI_TurnHistoryItem : Component
         hero.Object.SetActive(!isCard && power is null);
         fallen.SetActive(told.fate == Fate.Falls);
         told.Write(result);
+        told.Write(signs);
         if (isCard)
             card.Refresh(CardService.instance.GetShownCard(told.who.cardID), 1, 1);
         else if (power is not null)
@@ -106,6 +109,12 @@ sealed class UI_TurnHistoryItem : Component
         fallen.Color = Tone.Red.Middle;
         fallen.Area.At(new(1, 0.5f), new(-20, 0), new(38), new(0.5f));
         item.fallen = fallen.Object;
+        for (var i = 0; i < item.signs.Length; i++)
+        {
+            item.signs[i] = item.part.Object.AddIcon("card-draw");
+            item.signs[i].Color = Color.White;
+            item.signs[i].Area.At(new(1, 0.5f), new(-20 - i * 40, 0), new(42), new(0.5f));
+        }
         item.button = item.part.Object.Add<Button>();
         item.button.OnClick += () =>
         {
@@ -117,8 +126,8 @@ sealed class UI_TurnHistoryItem : Component
         item.part.Object.Add<Lift>();
         for (var i = 0; i < Faces; i++)
         {
-            item.crowd[i] = HistoryFace.AddTo(cell, Height + 4, card => list.CardPressed(card));
-            item.crowd[i].Area.At(new(0, 0.5f), new(TargetIndent + 4 + i * (Height + 10), 0), new(Height + 4));
+            item.crowd[i] = HistoryFace.AddTo(cell, Height + 4, card => list.CardPressed(card), numberDrop: 0.06f);
+            item.crowd[i].Area.At(new(0, 0.5f), new(TargetIndent + 4 + i * CrowdPitch, 0), new(Height + 4));
         }
     });
 
