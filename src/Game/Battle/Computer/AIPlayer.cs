@@ -143,9 +143,14 @@ public partial class AIPlayer : Player
             || aiPlayer.namedStats[PlayerStatsEnum.Mana].effectiveValue < power.korvuPowerCost)
             return null;
         if (!Effect.IsTargetingRequired(ability))
-            return new TargetData();
+            return power.abilities.Exists(Reaches) ? new TargetData() : null;
         return GetAbilityTarget(null, ability) is { hasTarget: true } target ? target : null;
     }
+
+    /// <summary>Whoever encourages his fighters and has none pays for nothing.</summary>
+    bool Reaches(RuntimeAbility ability) =>
+        ability.effect!.AreTargetsAvailable(State, aiPlayer, null, ability, null, actualTargets: false, nonRandom: true)
+            is { availablePlayers.Count: > 0 } or { availableCards.Count: > 0 };
 
     TargetData GetAbilityTarget(RuntimeCard? card, RuntimeAbility ability)
     {
