@@ -14,8 +14,8 @@ public sealed partial class PNL_GameplayUI
 
     static readonly Color[] turnNearlyOverButtonColors = [Color.Parse("#FF6A4A"), Color.Parse("#FFE45A")];
 
-    /// <summary>The gong is quiet as long as there is something to play.</summary>
-    static readonly Tone Bronze = new(Color.Parse("#C9A58C"), Color.Parse("#94705E"), Color.Parse("#5E4240"));
+    /// <summary>The gong is quiet as long as there is something to play, and yet no other thing than the golden one.</summary>
+    static readonly Tone Jade = new(Color.Parse("#8EE0C0"), Color.Parse("#34A08A"), Color.Parse("#1C6260"));
 
     SceneObject endTurnShine = null!;
     Button endTurnButtonPlayer = null!;
@@ -137,7 +137,7 @@ public sealed partial class PNL_GameplayUI
     {
         noTurnsLeft.SetActive(isDone);
         endTurnShine.SetActive(isDone);
-        endTurnButtonPlayer.Get<PressedLook>()!.Tone = isDone ? Tone.Gold : Bronze;
+        endTurnButtonPlayer.Get<PressedLook>()!.Tone = isDone ? Tone.Gold : Jade;
         turnNearlyOverButton.Color = turnNearlyOverButtonColors[isDone ? 1 : 0];
     }
 

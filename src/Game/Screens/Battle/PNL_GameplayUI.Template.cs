@@ -207,7 +207,7 @@ public sealed partial class PNL_GameplayUI
         var block = frame.AddDrawing(static (canvas, area) =>
         {
             using var disc = Craft.Circle(area.MidX, area.MidY, area.Width / 2);
-            canvas.Fill(disc, Craft.Of("#8A6A50"), Craft.Of("#5E4436"));
+            canvas.Fill(disc, Tone.Plum.Middle.ToSkia(), Tone.Plum.Deep.ToSkia());
             canvas.Icon("hourglass", new(area.MidX, area.MidY), area.Width * 0.5f, SKColors.White);
         }, name: "Block");
         block.RaycastTarget = true;
