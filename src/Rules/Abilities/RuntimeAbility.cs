@@ -1,3 +1,5 @@
+using Korvu.Rules.Match;
+
 namespace Korvu;
 
 /// <summary>One ability of a card or a creature power in a match: when it fires, whom it reaches, what it does.</summary>
@@ -10,7 +12,10 @@ public sealed class RuntimeAbility
     public EffectTarget target;
 
     /// <summary>The effect's values. They are the catalogue's until the ability adds one of its own.</summary>
-    public AbilityData data;
+    public AbilityData data { get; private set; }
+
+    /// <summary>The kinds of values that it has. Effects ask for many, and an ability has one or two.</summary>
+    EnumSet<AbilityKeywords> named;
 
     /// <summary>How often it has fired in the operation that it fired in last.</summary>
     internal int answers;
@@ -21,6 +26,7 @@ public sealed class RuntimeAbility
     public RuntimeAbility(AbilityPlayfabData playfabData)
     {
         data = playfabData.abilityData;
+        foreach (var entry in data.data) named = named.With((AbilityKeywords)entry.id);
         target = (EffectTarget)playfabData.targetID;
         triggerType = (TriggerTypes)playfabData.triggerID;
         trigger = Trigger.GetTrigger(triggerType);
@@ -51,6 +57,7 @@ public sealed class RuntimeAbility
     /// <summary>The first value of that kind, or none.</summary>
     public int? Get(AbilityKeywords keyword)
     {
+        if (!Names(keyword)) return null;
         foreach (var entry in data.data)
             if (entry.id == (int)keyword)
                 return entry.value;
@@ -59,7 +66,7 @@ public sealed class RuntimeAbility
 
     public int Get(AbilityKeywords keyword, int fallback) => Get(keyword) ?? fallback;
 
-    public bool Names(AbilityKeywords keyword) => Get(keyword) != null;
+    public bool Names(AbilityKeywords keyword) => named.Contains(keyword);
 
     /// <summary>What the ability changes a card's Life by; on a weapon that is its durability.</summary>
     public int? GetLifeOfCard()
@@ -74,6 +81,7 @@ public sealed class RuntimeAbility
     public void Add(AbilityKeywords keyword, int value)
     {
         data = new AbilityData(data);
+        named = named.With(keyword);
         data.data.Add(new AbilityData.AbilityStatData { id = (int)keyword, value = value });
     }
 }

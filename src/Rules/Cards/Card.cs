@@ -1,3 +1,5 @@
+using Korvu.Rules.Match;
+
 namespace Korvu.Gameplay;
 
 /// <summary>What a card is: built once with the catalogue, the pattern of every instance in a match.</summary>
@@ -18,7 +20,7 @@ public class Card
     public List<AbilityPlayfabData> abilityData = [];
 
     /// <summary>What its abilities wait for.</summary>
-    internal TriggerSet triggers;
+    internal EnumSet<TriggerTypes> triggers;
 
     /// <summary>Key of the portrait.</summary>
     public string cardImage = "";

@@ -17,6 +17,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     public int placementIndex;
     public OrderedMap<int, Stat> stats { get { ReadDefinition(); return field ??= new(); } }
     public NamedStats namedStats => new(stats);
+
+    /// <summary>New ones come through <see cref="AddKeyword"/>.</summary>
     public List<RuntimePassive> keywords { get { ReadDefinition(); return field ??= []; } }
     public IReadOnlyList<RuntimeAbility> runtimeAbilities => abilities;
     public PlayerInfo? ownerPlayer;
@@ -49,7 +51,10 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     internal EffectSolver? mortalIn;
     internal EffectSolver? answersIn;
 
-    TriggerSet? _triggers;
+    EnumSet<TriggerTypes>? _triggers;
+
+    /// <summary>Every keyword that it has had. Most have never been on it, and are asked for all the time.</summary>
+    EnumSet<CardPassivesEnum> knownKeywords;
 
     const int SetNotRead = -1;
     int _setid = SetNotRead;
@@ -64,8 +69,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     public FullCatalogCard? cardReference => field ??= environment.GetFullCatalogCard(cardId);
 
     /// <summary>The definition; only cards of the catalogue come into a match.</summary>
-    public Card definition =>
-        cardReference?.card ?? throw new InvalidOperationException($"Card {cardId.id} is not in the catalogue.");
+    public Card definition => field ??= FindDefinition();
 
     public CardTypesEnum cardType => definition.cardType?.cardTypeEnum ?? CardTypesEnum.None;
 
@@ -79,7 +83,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     internal List<RuntimeAbility> abilities { get { ReadDefinition(); return field ??= []; } }
 
     /// <summary>All that its abilities wait for. What a purified card has lost is still among it.</summary>
-    internal TriggerSet triggers => _triggers ??= definition.triggers;
+    internal EnumSet<TriggerTypes> triggers => _triggers ??= definition.triggers;
 
     /// <summary>It is on the board, or its owner's weapon.</summary>
     public bool IsInPlay => ownerPlayer!.board.cards.Contains(this) || ownerPlayer.weapons.cards.Contains(this);
@@ -113,6 +117,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     {
         abilities.Add(ability);
         _triggers = triggers.With(ability.triggerType);
+        if (ownerPlayer != null) ownerPlayer.addedTriggers = ownerPlayer.addedTriggers.With(ability.triggerType);
     }
 
     public void AddStat(Stat stat)
@@ -156,12 +161,12 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
         if (FindKeyword(kind) == null)
         {
-            keywords.Add(added);
+            Hold(added);
         }
         else if (kind == CardPassivesEnum.Stun && ShouldNewStunOverriedOldStun(duration))
         {
             RemoveKeyword(CardPassivesEnum.Stun);
-            keywords.Add(added);
+            Hold(added);
         }
 
         if (!manuelUpdate) NotifyKeywordUpdated();
@@ -285,11 +290,22 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     internal RuntimePassive? FindKeyword(CardPassivesEnum keyword)
     {
+        ReadDefinition();
+        if (!knownKeywords.Contains(keyword)) return null;
         foreach (var held in keywords)
             if (held.passiveId == (int)keyword)
                 return held;
         return null;
     }
+
+    /// <summary>Puts a keyword on it, even beside another of its kind.</summary>
+    internal void Hold(RuntimePassive keyword)
+    {
+        keywords.Add(keyword);
+        knownKeywords = knownKeywords.With((CardPassivesEnum)keyword.passiveId);
+    }
+
+    Card FindDefinition() => cardReference?.card ?? throw new InvalidOperationException($"Card {cardId.id} is not in the catalogue.");
 
     void ReadDefinition()
     {

@@ -52,13 +52,13 @@ public partial class EffectSolver
             attack = AttackOf(creature);
             ProcessAttackingPlayer(defender, attack);
             if (creature.HasKeyword(CardPassivesEnum.Stealth)) creature.RemoveKeyword(CardPassivesEnum.Stealth);
-            FireOnAttack(attacker, creature, TargetData.Hero(defender));
+            FireOnAttack(attacker, creature, defender, null);
         }
         else if (attacker.weapon is { cardType: CardTypesEnum.Weapon } weapon)
         {
             attack = AttackOf(weapon);
             ProcessAttackingPlayer(defender, attack);
-            WearWeapon(attacker, weapon, () => FireOnAttack(attacker, weapon, TargetData.Hero(defender)));
+            WearWeapon(attacker, weapon, defender);
         }
         attacker.CountForQuests(QuestTrackedStat.DamageDealt, attack);
     }
@@ -85,7 +85,7 @@ public partial class EffectSolver
     /// <summary>Answers with the damage that was dealt. The hero takes what comes back.</summary>
     int FightWithWeapon(PlayerInfo attacker, PlayerInfo defender, RuntimeCard weapon, RuntimeCard attacked)
     {
-        FireOnAttack(attacker, weapon, TargetData.Card(attacked));
+        FireOnAttack(attacker, weapon, defender, attacked);
         var damage = AttackOf(weapon);
         var counter = AttackOf(attacked);
 
@@ -106,10 +106,7 @@ public partial class EffectSolver
         }
 
         ProcessAttackingPlayer(attacker, counter);
-        FireOnAttacked(defender, attacked, new TargetData
-        {
-            hasTarget = true, targetPhotonID = attacker.photonID, targetPlayer = true, cardInstance = weapon.instanceId,
-        });
+        FireOnAttacked(defender, attacked, weapon);
         if (attacker.weapon is { } worn) WearWeapon(attacker, worn, null);
         return damage;
     }
@@ -118,7 +115,7 @@ public partial class EffectSolver
     int FightWithCreature(PlayerInfo attacker, PlayerInfo defender, RuntimeCard attacking, RuntimeCard attacked)
     {
         var attacksFirst = !AttackTriggerWaits(attacking);
-        if (attacksFirst) FireOnAttack(attacker, attacking, TargetData.Card(attacked));
+        if (attacksFirst) FireOnAttack(attacker, attacking, defender, attacked);
 
         var damage = AttackOf(attacking);
         var counter = AttackOf(attacked);
@@ -149,8 +146,8 @@ public partial class EffectSolver
                 attacking.AddKeyword((int)CardPassivesEnum.Stealth, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
         }
 
-        FireOnAttacked(defender, attacked, TargetData.Card(attacking));
-        if (!attacksFirst) FireOnAttack(attacker, attacking, TargetData.Card(attacked));
+        FireOnAttacked(defender, attacked, attacking);
+        if (!attacksFirst) FireOnAttack(attacker, attacking, defender, attacked);
         return damage;
     }
 
@@ -163,12 +160,13 @@ public partial class EffectSolver
         };
 
     /// <summary>Takes one use off a weapon, and the weapon away when it was the last.</summary>
-    void WearWeapon(PlayerInfo attacker, RuntimeCard weapon, Action? beforeItBreaks)
+    /// <param name="struckHero">A hero whom it has struck; what the weapon does then comes before it breaks.</param>
+    void WearWeapon(PlayerInfo attacker, RuntimeCard weapon, PlayerInfo? struckHero)
     {
         swungWeapon = weapon;
         weapon.namedStats[CardStatsEnum.Life].baseValue -= 1;
         attacker.CountForQuests(QuestTrackedStat.WeaponAttacks);
-        beforeItBreaks?.Invoke();
+        if (struckHero != null) FireOnAttack(attacker, weapon, struckHero, null);
         swungWeapon = null;
         if (LifeOf(weapon) <= 0) BreakWeapon(weapon);
     }
@@ -187,11 +185,22 @@ public partial class EffectSolver
         card.RemoveKeyword(CardPassivesEnum.Block);
     }
 
-    void FireOnAttack(PlayerInfo player, RuntimeCard card, TargetData target) =>
-        TriggerEffect<OnAttack>(TriggerTypes.OnAttack, player, card, trigger => trigger.IsTrue(), target);
+    /// <param name="attacked">The defender's creature; none where the attack is on the hero.</param>
+    void FireOnAttack(PlayerInfo player, RuntimeCard card, PlayerInfo defender, RuntimeCard? attacked)
+    {
+        if (!card.triggers.Contains(TriggerTypes.OnAttack)) return;
+        var target = attacked == null ? TargetData.Hero(defender) : TargetData.Card(attacked);
+        TriggerEffect<OnAttack>(player, card, static trigger => trigger.IsTrue(), target);
+    }
 
-    void FireOnAttacked(PlayerInfo player, RuntimeCard card, TargetData target) =>
-        TriggerEffect<OnAttacked>(TriggerTypes.OnDamaged, player, card, trigger => trigger.IsTrue(), target);
+    /// <summary>A blow with a weapon is answered to the hero who swings it.</summary>
+    void FireOnAttacked(PlayerInfo player, RuntimeCard card, RuntimeCard attacking)
+    {
+        if (!card.triggers.Contains(TriggerTypes.OnDamaged)) return;
+        var target = TargetData.Card(attacking);
+        target.targetPlayer = attacking.cardType == CardTypesEnum.Weapon;
+        TriggerEffect<OnAttacked>(player, card, static trigger => trigger.IsTrue(), target);
+    }
 
     void FireOnKill(PlayerInfo player, RuntimeCard card, TargetData? target) =>
         TriggerEffect<OnKillTrigger, bool>(TriggerTypes.Deathblow, player, card, true, static (trigger, card, _) => trigger.IsTrue(card), target);

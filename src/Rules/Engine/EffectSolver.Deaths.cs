@@ -1,3 +1,5 @@
+using Korvu.Rules.Match;
+
 namespace Varnkit;
 
 public partial class EffectSolver
@@ -39,7 +41,7 @@ public partial class EffectSolver
     void EchoCombo(RuntimeCard dead)
     {
         if (gameState.GetOppositePlayer(dead.ownerPlayer!.photonID) is not { } other) return;
-        foreach (var card in FindAll(other.board, TriggerSet.Of(TriggerTypes.Combo)))
+        foreach (var card in FindAll(other.board, EnumSet<TriggerTypes>.Of(TriggerTypes.Combo)))
             if (card.cardType == CardTypesEnum.Fighter)
                 TriggerEffect<OnComboTrigger, Move>(TriggerTypes.Combo, other, card, new Move(gameState, dead, GameZonesEnum.Board, GameZonesEnum.Board),
                     static (trigger, _, death) => trigger.IsTrue(death.Card, death.State, death.Destination), null);

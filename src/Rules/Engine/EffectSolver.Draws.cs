@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Korvu.Rules.Match;
 
 namespace Varnkit;
 
@@ -139,7 +140,7 @@ public partial class EffectSolver
         using var operation = BeginOperation();
         // Where it is part of a longer one too, since on a device each draw stands alone.
         operationNumber++;
-        foreach (var card in FindAll(player.board, TriggerSet.Of(TriggerTypes.OnDraw)))
+        foreach (var card in FindAll(player.board, EnumSet<TriggerTypes>.Of(TriggerTypes.OnDraw)))
             if (!card.namedStats.TryGetValue(CardStatsEnum.Life, out var life))
                 environment.LogError($"Named State {CardStatsEnum.Life} does not exist in card {card.cardId.id}! Cannot resolve OnDrawCard Effect!");
             else if (life.effectiveValue >= 1)

@@ -1,3 +1,5 @@
+using Korvu.Rules.Match;
+
 namespace Varnkit;
 
 public partial class EffectSolver
@@ -6,7 +8,7 @@ public partial class EffectSolver
     const int MostMovesSetOffInATurn = 100;
 
     /// <summary>What answers to the moves of others. Most have nothing to say to them.</summary>
-    static readonly TriggerSet MovesOfOthers = TriggerSet.Of(
+    static readonly EnumSet<TriggerTypes> MovesOfOthers = EnumSet<TriggerTypes>.Of(
         TriggerTypes.Inspire, TriggerTypes.Spellburst, TriggerTypes.Imbue, TriggerTypes.OnRecruit, TriggerTypes.WhileActive);
 
     int movesSetOff;

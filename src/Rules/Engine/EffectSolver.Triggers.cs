@@ -1,3 +1,6 @@
+using System.Runtime.InteropServices;
+using Korvu.Rules.Match;
+
 namespace Varnkit;
 
 public partial class EffectSolver
@@ -10,9 +13,9 @@ public partial class EffectSolver
     /// <summary>Stands for the conditions that no trigger of a card names yet. An ability that has one must be added by hand.</summary>
     const TriggerTypes Unnamed = 0;
 
-    static readonly TriggerSet ChangesOfPlayerStats = TriggerSet.Of(Unnamed);
-    static readonly TriggerSet ChangesOfStats =
-        TriggerSet.Of(Unnamed, TriggerTypes.Enrage, TriggerTypes.CardAttackIncrease, TriggerTypes.CardLifeIncrease);
+    static readonly EnumSet<TriggerTypes> ChangesOfPlayerStats = EnumSet<TriggerTypes>.Of(Unnamed);
+    static readonly EnumSet<TriggerTypes> ChangesOfStats =
+        EnumSet<TriggerTypes>.Of(Unnamed, TriggerTypes.Enrage, TriggerTypes.CardAttackIncrease, TriggerTypes.CardLifeIncrease);
 
     /// <summary>
     /// Fires the card's abilities that wait for this condition, when the test holds for all of them. All targets are chosen
@@ -42,27 +45,26 @@ public partial class EffectSolver
         PlayerInfo player, RuntimeCard card, TFacts facts, Func<T, RuntimeCard, TFacts, bool> predicate, TargetData? targetInfo)
         where T : Trigger
     {
-        List<RuntimeAbility>? firing = null;
+        List<(RuntimeAbility ability, AvailableTargets? targets)>? firing = null;
         var holds = true;
         foreach (var ability in card.abilities)
         {
             if (ability.trigger is not T trigger || HasAnsweredEnough(ability)) continue;
-            (firing ??= new(1)).Add(ability);
+            (firing ??= new(1)).Add((ability, null));
             // Every condition is tested, also after a failure: one that holds only once has then held.
             holds &= predicate(trigger, card, facts);
         }
         if (firing == null || !holds) return;
 
         using var operation = BeginOperation();
-        foreach (var ability in firing) CountAnswer(ability);
-        var targets = new AvailableTargets[firing.Count];
-        for (var i = 0; i < firing.Count; i++)
+        foreach (var (ability, _) in firing) CountAnswer(ability);
+        foreach (ref var next in CollectionsMarshal.AsSpan(firing))
         {
-            CheckQuestTriggers(firing[i].triggerType, player);
-            targets[i] = FindTargets(player, card, firing[i], targetInfo);
-            if (typeof(T) == typeof(OnDeathTrigger)) targets[i].availableCards.Remove(card);
+            CheckQuestTriggers(next.ability.triggerType, player);
+            next.targets = FindTargets(player, card, next.ability, targetInfo);
+            if (typeof(T) == typeof(OnDeathTrigger)) next.targets.availableCards.Remove(card);
         }
-        for (var i = 0; i < firing.Count; i++) Resolve(firing[i], targets[i], card);
+        foreach (var (ability, targets) in firing) Resolve(ability, targets!, card);
 
         TriggerEffectPFX<T>(card);
     }
@@ -103,6 +105,7 @@ public partial class EffectSolver
 
     internal void OnPlayerStatChanged(PlayerInfo player, Stat stat, int old)
     {
+        if (!player.addedTriggers.Overlaps(ChangesOfPlayerStats)) return;
         var value = stat.effectiveValue;
         foreach (var zone in player.openZones)
             foreach (var card in FindAll(zone, ChangesOfPlayerStats))

@@ -1,3 +1,5 @@
+using Korvu.Rules.Match;
+
 namespace Varnkit;
 
 /// <summary>
@@ -12,8 +14,8 @@ public partial class EffectSolver
     public readonly MatchRandom rng;
 
     static readonly List<RuntimeCard> NoCards = [];
-    static readonly TriggerSet StartOfTurn = TriggerSet.Of(Unnamed);
-    static readonly TriggerSet EndOfTurn = TriggerSet.Of(Unnamed, TriggerTypes.InHandEndOfTurn);
+    static readonly EnumSet<TriggerTypes> StartOfTurn = EnumSet<TriggerTypes>.Of(Unnamed);
+    static readonly EnumSet<TriggerTypes> EndOfTurn = EnumSet<TriggerTypes>.Of(Unnamed, TriggerTypes.InHandEndOfTurn);
 
     readonly int rngSeed;
     readonly Queue<Action> afterOperation = new();
@@ -63,6 +65,7 @@ public partial class EffectSolver
         var player = gameState.players[playerID];
         // Whatever came to his side in the opponent's turn was no play of this one.
         player.cardsPlayedThisTurn = 0;
+        if (!player.addedTriggers.Overlaps(StartOfTurn)) return;
         foreach (var zone in player.openZones)
             foreach (var card in FindAll(zone, StartOfTurn))
                 TriggerEffect<OnPlayerTurnStartedTrigger>(player, card, static _ => true, null);
@@ -72,9 +75,9 @@ public partial class EffectSolver
     {
         using var operation = BeginOperation();
         var player = gameState.players[playerID];
-        foreach (var zone in player.zones.Values)
+        foreach (var zone in player.livingZones)
         {
-            if (zone.zoneType is GameZonesEnum.Deck or GameZonesEnum.Graveyard) continue; // nothing there answers
+            if (zone.zoneType != GameZonesEnum.Hand && !player.addedTriggers.Overlaps(EndOfTurn)) continue;
             foreach (var card in FindAll(zone, EndOfTurn))
             {
                 TriggerEffect<OnPlayerTurnEndedTrigger>(player, card, static _ => true, null);
@@ -85,7 +88,7 @@ public partial class EffectSolver
     }
 
     /// <summary>The cards of a zone with such an ability, as it is now. Mostly there are none, and nothing is made for them.</summary>
-    static List<RuntimeCard> FindAll(RuntimeZone zone, TriggerSet triggers)
+    static List<RuntimeCard> FindAll(RuntimeZone zone, EnumSet<TriggerTypes> triggers)
     {
         var found = NoCards;
         foreach (var card in zone.cards)
@@ -125,19 +128,26 @@ public partial class EffectSolver
         }
     }
 
+    /// <summary>Makes the draws that the outermost operation has asked for, while it still counts as in progress.</summary>
+    void EndOutermostOperation()
+    {
+        try
+        {
+            while (afterOperation.TryDequeue(out var next) || TryTakeToldDraw(out next)) RunAlone(next);
+        }
+        finally
+        {
+            operations = 0;
+            if (gameState.clock.DrawsAwaited == 0) giftsInOperation = 0;
+        }
+    }
+
     internal readonly struct Operation(EffectSolver solver) : IDisposable
     {
         public void Dispose()
         {
-            try
-            {
-                while (solver.operations == 1 && (solver.afterOperation.TryDequeue(out var next) || solver.TryTakeToldDraw(out next)))
-                    solver.RunAlone(next);
-            }
-            finally
-            {
-                if (--solver.operations == 0 && solver.gameState.clock.DrawsAwaited == 0) solver.giftsInOperation = 0;
-            }
+            if (solver.operations == 1) solver.EndOutermostOperation();
+            else solver.operations--;
         }
     }
 }

@@ -116,9 +116,8 @@ public class GameState(IMatchEnvironment environment)
         // All of them first: a card that dies of this moves on to a zone that is still to come, and must not count down twice.
         cardsInOrder.Clear();
         foreach (var player in sorted)
-            foreach (var zone in player.zones.Values)
-                if (zone.zoneType is not (GameZonesEnum.Deck or GameZonesEnum.Graveyard)) // there it makes no difference
-                    foreach (var card in zone.cards) cardsInOrder.Add(card);
+            foreach (var zone in player.livingZones)
+                foreach (var card in zone.cards) cardsInOrder.Add(card);
         foreach (var card in cardsInOrder) card.EndTurn();
         foreach (var fighter in players[playerID].board.cards) fighter.ShakeOffStun();
     }

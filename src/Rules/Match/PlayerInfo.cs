@@ -67,6 +67,12 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
     /// <summary>Those whose cards both players see, and that change.</summary>
     internal readonly List<RuntimeZone> openZones = [];
 
+    /// <summary>Those whose cards notice that a turn ends. In the deck and the graveyard it makes no difference.</summary>
+    internal readonly List<RuntimeZone> livingZones = [];
+
+    /// <summary>What abilities wait for that its cards have got beyond the printed ones.</summary>
+    internal EnumSet<TriggerTypes> addedTriggers;
+
     internal RuntimeCard? weapon => weapons.cards is [var first, ..] ? first : null;
 
     /// <summary>The engine in which changes of its stats set off the abilities of its cards; none before the match begins.</summary>
@@ -89,6 +95,7 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
                 maxCards = row.hasMaxSize ? row.maxSize : int.MaxValue,
             };
             if (row is { type: ZoneType.Dynamic, opponentVisibility: ZoneOpponentVisibility.Visible }) openZones.Add(zone);
+            if (zone.zoneType is not (GameZonesEnum.Deck or GameZonesEnum.Graveyard)) livingZones.Add(zone);
         }
         (board, weapons) = (namedZones[GameZonesEnum.Board], namedZones[GameZonesEnum.Weapon]);
     }

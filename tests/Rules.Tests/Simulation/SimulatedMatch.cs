@@ -180,7 +180,7 @@ public class SimulatedMatch
         foreach (var copy in inOrder)
         {
             copy.HearAll();
-            if (action == null) StartTurn(copy);
+            if (action is null) StartTurn(copy);
             else action.Execute(copy);
         }
         for (var steps = devices.Length == 0 ? 0 : random.Next(12); steps > 0; steps--) refereeFirst[random.Next(refereeFirst.Length)].GoOn();
