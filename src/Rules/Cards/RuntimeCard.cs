@@ -215,7 +215,6 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     public void EndTurn()
     {
-        if (isUnread) return; // what is printed on it lasts
         UpdateStatDurations();
         UpdateKeywordDuration();
     }

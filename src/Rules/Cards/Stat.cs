@@ -144,12 +144,21 @@ public sealed class Stat
     /// <summary>Counts delays and durations down.</summary>
     public void OnEndTurn()
     {
-        if (_modifiers is not { Count: > 0 }) return;
+        if (_modifiers is { Count: > 0 }) CountDown(_modifiers);
+    }
 
+    public void ClearModifiers()
+    {
+        _modifiers = null;
+        lowestFreeId = 0;
+    }
+
+    void CountDown(OrderedMap<int, StatModifier> held)
+    {
         var before = effectiveValue;
         var changed = false;
         List<StatModifier>? expired = null;
-        foreach (var modifier in _modifiers.Values)
+        foreach (var modifier in held.Values)
         {
             if (modifier.delay > 0)
                 changed |= --modifier.delay == 0;
@@ -163,12 +172,6 @@ public sealed class Stat
             TakeOff(modifier.id);
         }
         if (changed || expired != null) NotifyValueChanged(before, null);
-    }
-
-    public void ClearModifiers()
-    {
-        _modifiers = null;
-        lowestFreeId = 0;
     }
 
     void TakeOff(int modID)

@@ -117,7 +117,8 @@ public class GameState(IMatchEnvironment environment)
         cardsInOrder.Clear();
         foreach (var player in sorted)
             foreach (var zone in player.livingZones)
-                foreach (var card in zone.cards) cardsInOrder.Add(card);
+                foreach (var card in zone.cards)
+                    if (!card.isUnread) cardsInOrder.Add(card); // what is printed on it lasts
         foreach (var card in cardsInOrder) card.EndTurn();
         foreach (var fighter in players[playerID].board.cards) fighter.ShakeOffStun();
     }

@@ -81,8 +81,12 @@ public sealed class RuntimeZone
         Span<int> places = stackalloc int[cards.Count];
         for (var i = 0; i < places.Length; i++)
             for (var j = 0; j < i; j++)
-                // Of equal ones the first stays first.
-                places[cards[j].boardIndex <= cards[i].boardIndex ? i : j]++;
+            {
+                // Of equal ones the first stays first. Numbers, since no processor guesses who stands left of whom.
+                var isBehind = cards[j].boardIndex <= cards[i].boardIndex ? 1 : 0;
+                places[i] += isBehind;
+                places[j] += 1 - isBehind;
+            }
         for (var i = 0; i < places.Length; i++) cards[i].boardIndex = places[i];
     }
 
