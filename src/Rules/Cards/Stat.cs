@@ -27,6 +27,9 @@ public sealed class Stat
 
     int _baseValue;
     int lowestFreeId;
+
+    /// <summary>It has had a modifier that comes later or wears off. Most last, and need no look at the end of a turn.</summary>
+    bool changesWithTime;
     OrderedMap<int, StatModifier>? _modifiers;
 
     public Stat() { }
@@ -116,6 +119,7 @@ public sealed class Stat
         while (modifiers.ContainsKey(lowestFreeId)) lowestFreeId++;
         modifier.id = lowestFreeId;
         modifier.index = ++currentModifierIndex;
+        changesWithTime |= modifier.delay > 0 || !modifier.IsPermanent();
 
         var before = effectiveValue;
         modifiers[modifier.id] = modifier;
@@ -144,7 +148,7 @@ public sealed class Stat
     /// <summary>Counts delays and durations down.</summary>
     public void OnEndTurn()
     {
-        if (_modifiers is { Count: > 0 }) CountDown(_modifiers);
+        if (changesWithTime && _modifiers != null) CountDown(_modifiers);
     }
 
     public void ClearModifiers()

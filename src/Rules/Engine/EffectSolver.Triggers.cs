@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Korvu.Rules.Match;
 
 namespace Varnkit;
@@ -45,20 +44,23 @@ public partial class EffectSolver
         PlayerInfo player, RuntimeCard card, TFacts facts, Func<T, RuntimeCard, TFacts, bool> predicate, TargetData? targetInfo)
         where T : Trigger
     {
-        List<(RuntimeAbility ability, AvailableTargets? targets)>? firing = null;
+        (RuntimeAbility ability, AvailableTargets? targets)[]? waiting = null;
+        var count = 0;
         var holds = true;
         foreach (var ability in card.abilities)
         {
             if (ability.trigger is not T trigger || HasAnsweredEnough(ability)) continue;
-            (firing ??= new(1)).Add((ability, null));
+            waiting ??= new (RuntimeAbility, AvailableTargets?)[card.abilities.Count];
+            waiting[count++].ability = ability;
             // Every condition is tested, also after a failure: one that holds only once has then held.
             holds &= predicate(trigger, card, facts);
         }
-        if (firing == null || !holds) return;
+        if (count == 0 || !holds) return;
 
         using var operation = BeginOperation();
+        var firing = waiting.AsSpan(0, count);
         foreach (var (ability, _) in firing) CountAnswer(ability);
-        foreach (ref var next in CollectionsMarshal.AsSpan(firing))
+        foreach (ref var next in firing)
         {
             CheckQuestTriggers(next.ability.triggerType, player);
             next.targets = FindTargets(player, card, next.ability, targetInfo);

@@ -77,6 +77,7 @@ public partial class EffectSolver
         var player = gameState.players[playerID];
         foreach (var zone in player.livingZones)
         {
+            // What is printed on a card waits for the end of a turn in the hand alone.
             if (zone.zoneType != GameZonesEnum.Hand && !player.addedTriggers.Overlaps(EndOfTurn)) continue;
             foreach (var card in FindAll(zone, EndOfTurn))
             {
