@@ -56,6 +56,9 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     /// <summary>Every keyword that it has had. Most have never been on it, and are asked for all the time.</summary>
     EnumSet<CardPassivesEnum> knownKeywords;
 
+    /// <summary>A keyword on it comes later or wears off.</summary>
+    bool keywordsChangeWithTime;
+
     const int SetNotRead = -1;
     int _setid = SetNotRead;
 
@@ -138,6 +141,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
         {
             var eager = FindKeyword(CardPassivesEnum.Eager)!;
             if (eager.IsPermanent()) eager.duration = 1;
+            keywordsChangeWithTime = true;
             if (HasKeyword(CardPassivesEnum.Sleep)) RemoveKeyword(FindKeyword(CardPassivesEnum.Sleep), manuelUpdate: false);
         }
         else if (!HasKeyword(CardPassivesEnum.Sleep))
@@ -226,10 +230,13 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     public void UpdateKeywordDuration()
     {
+        if (!keywordsChangeWithTime) return;
+        keywordsChangeWithTime = false;
         List<RuntimePassive>? expired = null;
         for (var i = 0; i < keywords.Count; i++)
         {
             var keyword = keywords[i];
+            keywordsChangeWithTime |= keyword.ChangesWithTime;
             if (keyword.delay > 0)
             {
                 if (--keyword.delay == 0) NotifyKeywordUpdated();
@@ -302,6 +309,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     {
         keywords.Add(keyword);
         knownKeywords = knownKeywords.With((CardPassivesEnum)keyword.passiveId);
+        keywordsChangeWithTime |= keyword.ChangesWithTime;
     }
 
     Card FindDefinition() => cardReference?.card ?? throw new InvalidOperationException($"Card {cardId.id} is not in the catalogue.");

@@ -14,5 +14,7 @@ public sealed class RuntimePassive(int passiveId, int duration, int delay)
     /// <summary>Turn ends until it counts.</summary>
     public int delay = delay;
 
+    internal bool ChangesWithTime => delay > 0 || !IsPermanent();
+
     public bool IsPermanent() => duration == PERMANENT;
 }
