@@ -69,6 +69,28 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void A_picture_that_no_image_shows_is_drawn_once_and_anew_in_the_frame_that_shows_it()
+    {
+        using var texture = new RenderTexture("stage", 64, 64) { IsInUnits = true };
+        var studio = new SceneObject("studio") { LocalPosition = new(0, 50, 0) }.Add<Camera>();
+        studio.Target = texture;
+        var curtain = new SceneObject("canvas").Add<Canvas>().Object.Add<CanvasGroup>();
+        new SceneObject("image", curtain.Object).Add<RawImage>().Texture = texture;
+
+        AssertDrawn(Red, seen: 0, Red);
+        AssertDrawn(Green, seen: 0, Red);
+        AssertDrawn(Green, seen: 1, Green);
+
+        void AssertDrawn(Color sky, float seen, Color expected)
+        {
+            (studio.TopColor, studio.BottomColor, curtain.Alpha) = (sky, sky, seen);
+            window.Capture().Dispose();
+            using var drawn = texture.Read();
+            AssertColor(expected, drawn.GetPixel(32, 32));
+        }
+    }
+
+    [Fact]
     public void A_large_picture_comes_in_parts_and_is_whole_when_it_is_drawn()
     {
         const int side = 1500, half = side / 2;

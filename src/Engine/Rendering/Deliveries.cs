@@ -10,6 +10,9 @@ static class Deliveries
 {
     const int BytesPerFrame = 4 << 20;
 
+    /// <summary>A player who waits for a screen is kept longer by its pictures than by a slow frame.</summary>
+    const int BytesPerHurriedFrame = 64 << 20;
+
     static readonly ConcurrentQueue<Texture> Waiting = [];
 
     public static void Add(Texture texture)
@@ -22,9 +25,9 @@ static class Deliveries
     }
 
     /// <summary>Brings the next part.</summary>
-    public static void Continue()
+    public static void Continue(bool isInHurry)
     {
-        var left = BytesPerFrame;
+        var left = isInHurry ? BytesPerHurriedFrame : BytesPerFrame;
         while (left > 0 && Waiting.TryPeek(out var next))
         {
             left -= next.Send(left);

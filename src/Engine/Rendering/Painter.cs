@@ -64,7 +64,8 @@ public sealed partial class Painter : IDisposable
         picture.Begin();
         var live = NextLive();
         for (var i = 0; i < stage.Cameras.Count; i++)
-            if (stage.Cameras[i] is var camera && camera != flatCamera && (camera == live || camera.Target is not { IsLive: true, DrawnIn: > 0 }))
+            if (stage.Cameras[i] is var camera && camera != flatCamera && camera.Target is not { IsIdle: true }
+                && (camera == live || camera.Target is not { IsLive: true, DrawnIn: > 0 }))
                 Draw(camera);
         picture.Show(this);
         if (flatCamera is not null)

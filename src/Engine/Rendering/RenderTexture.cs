@@ -8,6 +8,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
 {
     uint framebuffer;
     int session;
+    bool isShown;
     readonly Vector2 made = new(width, height);
     (int Width, int Height) shown = (width, height);
 
@@ -24,6 +25,9 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
 
     /// <summary>Whether its size counts in units of the canvas that shows it, so that a small screen has fewer pixels to draw.</summary>
     public bool IsInUnits { get; init; }
+
+    /// <summary>Whether it would be drawn for nobody: its first picture is there, and no image has shown it since the last one.</summary>
+    internal bool IsIdle => IsInUnits && DrawnIn > 0 && !isShown;
 
     /// <summary>The drawing in which a camera drew into it last.</summary>
     internal int DrawnIn { get; private set; }
@@ -44,6 +48,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     {
         if (!IsLive && !IsInUnits)
             return;
+        isShown = true;
         var pixels = IsLive ? size * pixelsPerUnit : made * MathF.Min(1, pixelsPerUnit);
         shown = (Math.Max(1, (int)MathF.Round(pixels.X)), Math.Max(1, (int)MathF.Round(pixels.Y)));
     }
@@ -51,7 +56,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// <summary>A camera is about to draw into it.</summary>
     internal void Begin(int drawing)
     {
-        DrawnIn = drawing;
+        (DrawnIn, isShown) = (drawing, false);
         if (shown == (Width, Height))
             return;
         Free();

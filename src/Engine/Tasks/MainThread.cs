@@ -10,7 +10,7 @@ namespace Korvu.Engine.Tasks;
 public sealed class MainThread : SynchronizationContext
 {
     /// <summary>What work that can wait may take of a frame, so that drawing still fits in, and what it may take of a hurried one.</summary>
-    static readonly TimeSpan Share = TimeSpan.FromMilliseconds(4), HurriedShare = TimeSpan.FromMilliseconds(12);
+    static readonly TimeSpan Share = TimeSpan.FromMilliseconds(4), HurriedShare = TimeSpan.FromMilliseconds(20);
 
     readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> queue = new();
     readonly List<(double Due, bool InGame, TaskCompletionSource Source)> delays = [];

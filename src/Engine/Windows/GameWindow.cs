@@ -146,7 +146,7 @@ public sealed class GameWindow : IDisposable
 
     void Draw()
     {
-        Deliveries.Continue();
+        Deliveries.Continue(world.MainThread.IsInHurry);
         if (!DrawsFrames)
         {
             // Otherwise the end of the drawing does it.

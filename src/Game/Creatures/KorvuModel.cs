@@ -50,6 +50,8 @@ public static class KorvuModel
         });
         model.Add<Dust>();
         binder.SetRootBone();
+        // Also while it is still bare, only those cameras see it that are meant to.
+        model.SetLayer((int)layer);
 
         SkinnedMeshRenderer AddSurface(string name, Mesh? mesh, Material material) =>
             new SceneObject(name, model).Add<SkinnedMeshRenderer>(made => (made.Mesh, made.Material) = (mesh, material));

@@ -23,7 +23,7 @@ sealed class Splash : Component
     {
         var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 2.05f, -7.7f), LocalAngles = new(3.2f, 0, 0) }.Add<Camera>();
         // It stays in front of the first place until there is a screen to show.
-        (camera.FieldOfView, camera.Depth) = (32, 10);
+        (camera.FieldOfView, camera.Depth, camera.Mask) = (32, 10, 1u << Layers.Default);
         (camera.TopColor, camera.BottomColor) = (Color.Parse("#C0684C"), Color.Parse("#8E5A50"));
 
         const float height = 10.4f;
