@@ -9,6 +9,7 @@ using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Tweening.Slots;
 using Korvu.Realtime;
 using Korvu.Records.Content;
+using Korvu.Server;
 using Quorvell.GameFramework;
 
 namespace Korvu.Game.Startup;
@@ -22,7 +23,9 @@ public static class InitScene
         GameFrameworkBootstrapper.ResetStatics();
         NoInternetHandler.Reset();
         ServerService.Address = server;
+        AnonymousAuthenticator.SignInAhead();
         NetworkingService.settings = new RealtimeSettings { Address = () => server.Result, Ticket = () => ServerService.Ticket };
+        NetworkingService.ConnectAhead();
         FrameworkAssets.Register();
         QVTween.Init(world);
         TraitTemplates.Register();
@@ -55,7 +58,8 @@ public static class InitScene
             var splash = new SceneObject("Splash");
             Splash.Build(splash);
             splash.KeepAcrossScenes();
-            world.MainThread.IsInHurry = true;
+            // The yard is there at once, and the first frame waits for nothing that is painted before it.
+            world.Canvases.PaintsAside = world.MainThread.IsInHurry = true;
             world.SceneLoaded += Leave;
 
             void Leave(Scene place)

@@ -1,3 +1,4 @@
+using Korvu.Game.Backend;
 using Korvu.Realtime;
 using Korvu.Records.Calls;
 using Korvu.Server.PlayFab;
@@ -7,10 +8,25 @@ namespace Korvu.Server;
 /// <summary>Signs in with this device alone. Its first sign-in makes the account.</summary>
 public sealed class AnonymousAuthenticator : Authenticator
 {
+    static (Task<string> Server, Task<SignedIn> SignIn)? ahead;
+
     public override AuthenticationServices Service => AuthenticationServices.Anonymous;
 
     protected override string Welcome => "Anonymous Login successful";
 
-    protected override Task<SignedIn> Login(BackendConnection line) =>
-        line.CallAsync(new SignInWithDevice(AuthenticatorUtility.DeviceId, CreateAccount: true));
+    static SignInWithDevice Call => new(AuthenticatorUtility.DeviceId, CreateAccount: true);
+
+    /// <summary>Begins the game's first sign-in while the rest gets ready: no call takes as long as the first one.</summary>
+    public static void SignInAhead()
+    {
+        var (server, call) = (ServerService.Address, Call);
+        ahead = (server, Task.Run(async () => await new BackendConnection(await server).CallAsync(call)));
+    }
+
+    protected override async Task<SignedIn> Login(BackendConnection line)
+    {
+        var begun = ahead;
+        ahead = null;
+        return line.Session = await (begun is var (server, signIn) && server == ServerService.Address ? signIn : line.CallAsync(Call));
+    }
 }

@@ -15,7 +15,11 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     const int RandomCardBack = 12, LastLook = 999;
 
     /// <summary>Where the server is and who is signed in there. Without it the game plays alone.</summary>
-    public static RealtimeSettings? settings;
+    public static RealtimeSettings? settings
+    {
+        get;
+        set => (field, ahead) = (value, null);
+    }
 
     public static NetworkingService? instance;
     public static Action<NetworkingService>? OnNetworkingServiceInitialised;
@@ -32,7 +36,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
     /// <summary>A match is over as far as the connection goes.</summary>
     public Action? OnGameFinished;
 
-    string liveVersion = "1";
+    static Task<RealtimeClient>? ahead;
 
     public static RealtimeClient Client { get; private set; } = null!;
 
@@ -53,15 +57,13 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
 
     protected override RealtimeClient Connection => Client;
 
+    /// <summary>Begins to connect while the rest gets ready. The service takes over what has come of it.</summary>
+    public static void ConnectAhead() => ahead = Connect(settings!);
+
     public async Task InitEssentials()
     {
-        liveVersion = CurrentBundleVersion.Version;
         instance = this;
-        if (settings is not null)
-            await Task.WhenAll(ServerService.Address, Task.Run(RealtimeClient.Prepare));
-        var connection = settings ?? new RealtimeSettings { Address = () => "" };
-        connection.AppVersion = prodVersion + liveVersion;
-        Client = new RealtimeClient(connection);
+        Client = settings is null ? MakeClient(new() { Address = () => "" }) : await (ahead ?? Connect(settings));
         Client.AddCallbacks(this);
         if (settings is null)
             Client.OfflineMode = true;
@@ -163,6 +165,20 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
         foreach (var player in Object.AllInChildren<Player>().ToArray())
             if (player.viewID == item.ViewId)
                 player.Object.DestroyNow();
+    }
+
+    static async Task<RealtimeClient> Connect(RealtimeSettings connection)
+    {
+        await Task.WhenAll(ServerService.Address, Task.Run(RealtimeClient.Prepare));
+        var client = MakeClient(connection);
+        client.Connect();
+        return client;
+    }
+
+    static RealtimeClient MakeClient(RealtimeSettings connection)
+    {
+        connection.AppVersion = prodVersion + CurrentBundleVersion.Version;
+        return new RealtimeClient(connection);
     }
 
     static void Spawn(Template template, InstantiateMessage message) => Client.CreateObject(template.Name, [message.SeralizeData()]);

@@ -171,8 +171,9 @@ static partial class FSM_Hub
         // Whoever has not said yet what to call him.
         if (ServerService.User.UserData.DisplayName.Length == 0)
             await ServerService.User.UpdateUserDisplayName("Pupil");
+        var check = ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckUserData, false);
         await DisplayCommunityMessage();
-        var reply = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckUserData, false);
+        var reply = await check;
         if (GameFunction.Read<BrokenInternetData>(reply) is not { } found)
         {
             menuOpenedThisSession = false;
