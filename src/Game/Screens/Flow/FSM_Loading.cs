@@ -3,6 +3,7 @@ using Korvu.Engine.Tweens;
 using Korvu.Environment;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
+using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Tutorial;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Widgets;
@@ -126,30 +127,32 @@ static class FSM_Loading
     static IEnumerator CoverSplash()
     {
         const float patience = 2;
-        var (canvases, screen) = (World.Current.Canvases, uiPanelService.GetPanel(Framework_UIPanelIds.Loading));
+        var (canvases, screen) = (World.Current.Canvases, uiPanelService.GetPanel<PNL_Loading>());
         var panels = screen.Object.GetInParents<Canvas>()!.Object;
         var curtain = panels.Get<CanvasGroup>() ?? panels.Add<CanvasGroup>();
         curtain.Alpha = 0;
         canvases.PaintsAside = true;
+        var mayBeMissed = targetFSMAfterLoad == "Hub";
+        screen.Town.SetActive(!mayBeMissed);
         uiPanelService.ShowPanelSetOnly(loadingScreenSet);
-        if (targetFSMAfterLoad == "Hub")
+        if (mayBeMissed)
         {
             mayEnter = true;
-            for (var waited = 0f; waited < patience && screen.CurrentState is UIPanel.PanelTurningOnState or UIPanel.PanelOnState; waited += World.Current.Clock.RealDelta)
+            for (var waited = 0f; waited < patience && IsOn(); waited += World.Current.Clock.RealDelta)
                 yield return null;
-            // Unless the menu goes on with it.
-            canvases.PaintsAside &= World.Current.MainThread.IsInHurry;
+            if (IsOn())
+                screen.Town.SetActive(true);
         }
-        else
-        {
-            var painting = canvases.WhenPainted();
-            while (!painting.IsCompleted || !screen.Object.AllInChildren<ILatePicture>().All(static picture => picture.IsPainted))
-                yield return null;
-            canvases.PaintsAside = false;
-        }
+        var painting = canvases.WhenPainted();
+        while (IsOn() && (!painting.IsCompleted || !screen.Object.AllInChildren<ILatePicture>().All(static picture => picture.IsPainted)))
+            yield return null;
+        // Unless the menu goes on with it.
+        canvases.PaintsAside &= mayBeMissed && World.Current.MainThread.IsInHurry;
         yield return curtain.FadeTo(1, 0.25f);
         mayEnter = true;
         splashCovered.TrySetResult();
+
+        bool IsOn() => screen.CurrentState is UIPanel.PanelTurningOnState or UIPanel.PanelOnState;
     }
 
     static void TransitionToNextFSM() => GlobalCoroutine.StartGlobalCoroutine(HandleTransitionAfterLoading());

@@ -39,14 +39,20 @@ public sealed partial class PNL_Loading : UIPanel
     UILocLabelTextMesh advice = null!, percent = null!;
     RectTransform m_waitingImage = null!;
 
+    /// <summary>All that there is to see. It is off while the splash covers it, so that nothing is painted for nobody.</summary>
+    public SceneObject Town { get; private set; } = null!;
+
     public static UIPanelReference Template => UIPanelReference.Of<PNL_Loading>(Framework_UIPanelIds.Loading, static panel =>
     {
-        panel.Object.AddDrawing(PaintSky).Area.Fill(-400, -100, -400, -100);
-        Passing.AddTo(panel.Object, "Houses", PaintHouses, 0.05f, 330, 560);
-        Passing.AddTo(panel.Object, "Hedge", PaintHedge, 0.16f, 280, 190);
-        Passing.AddTo(panel.Object, "Road", PaintRoad, 0.42f, -40, 360);
+        var town = panel.Object.AddArea("Town");
+        town.Fill();
+        panel.Town = town.Object;
+        town.Object.AddDrawing(PaintSky).Area.Fill(-400, -100, -400, -100);
+        Passing.AddTo(town.Object, "Houses", PaintHouses, 0.05f, 330, 560);
+        Passing.AddTo(town.Object, "Hedge", PaintHedge, 0.16f, 280, 190);
+        Passing.AddTo(town.Object, "Road", PaintRoad, 0.42f, -40, 360);
 
-        var stand = panel.Object.AddArea("Advice");
+        var stand = town.Object.AddArea("Advice");
         stand.At(new(0.5f), new(370, 30), new(752, 326), new(0.5f));
         foreach (var side in (ReadOnlySpan<float>)[0.16f, 0.84f])
             stand.Object.AddPainting(new WoodBoard(Dyes.Lacquer) { Radius = 8, Lip = 0 }, "Post").Area.At(new(side, 0), new(0, -170), new(52, 200), new(0.5f, 0));
@@ -56,21 +62,21 @@ public sealed partial class PNL_Loading : UIPanel
         panel.advice.Area.Fill(Look.Margin, 40, Look.Margin, 40);
         board.AddLeaning("torvik-leaning", 360, Color.Parse("#7A4A36"));
 
-        var shadow = panel.Object.AddDrawing(static (canvas, area) =>
+        var shadow = town.Object.AddDrawing(static (canvas, area) =>
         {
             canvas.Scale(1, area.Height / area.Width, area.MidX, area.MidY);
             canvas.Glow(area.MidX, area.MidY, area.Width / 2, Craft.Of("#7A4030"), 0.75f);
         }, name: "Shadow");
         shadow.Area.At(new(0.5f, 0), new(-330, 130), new(520, 90), new(0.5f, 0));
-        LostCards.AddTo(panel.Object).At(new(0.5f, 0), new(-400, 500), default, new(0.5f));
-        var runner = panel.Object.AddPuppet("late");
+        LostCards.AddTo(town.Object).At(new(0.5f, 0), new(-400, 500), default, new(0.5f));
+        var runner = town.Object.AddPuppet("late");
         runner.Area.At(new(0.5f, 0), new(-330, 150), new(760, 680), new(0.5f, 0));
         runner.Object.Add<Trot>();
-        AddDust(panel.Object);
+        AddDust(town.Object);
 
-        var way = panel.Object.AddPainting(new Drawn(NavigationBeam.PaintBeam, new(20, 20, 20, 30)), "Way");
+        var way = town.Object.AddPainting(new Drawn(NavigationBeam.PaintBeam, new(20, 20, 20, 30)), "Way");
         way.Area.Between(Vector2.Zero, new(1, 0), -400, -10, -400, -124);
-        panel.loadingBar = panel.Object.AddBar(Tone.Gold);
+        panel.loadingBar = town.Object.AddBar(Tone.Gold);
         panel.loadingBar.Area.Between(Vector2.Zero, new(1, 0), 96, 26, 350, -90);
         var gate = panel.loadingBar.Object.AddDrawing(PaintGate, 20, "Gate");
         gate.Area.At(new(1, 0.5f), new(20, 8), new(136, 128), new(0.5f));
@@ -78,7 +84,7 @@ public sealed partial class PNL_Loading : UIPanel
         face.Area.At(new(0, 0.5f), default, new(116), new(0.5f));
         face.RaycastTarget = false;
         panel.m_waitingImage = face.Area;
-        panel.percent = panel.Object.AddText("", TypeStyle.Number, Engine.Text.TextAlignment.Right);
+        panel.percent = town.Object.AddText("", TypeStyle.Number, Engine.Text.TextAlignment.Right);
         panel.percent.Area.At(new(1, 0), new(-60, 16), new(220, 84));
         panel.animator = panel.Object.Add<UIPanelTweenAnimator>(static animator => (animator.OnOpen, animator.OnClose) = (new(Motions.FadeIn), new(Motions.FadeOut)));
     });
@@ -120,6 +126,8 @@ public sealed partial class PNL_Loading : UIPanel
         var from = loadingBar.Amount;
         Tween.Of(loadingBar.Object, RunUp, amount => loadingBar.Amount = float.Lerp(from, 1, amount));
     }
+
+    protected override void OnHidden() => Town.SetActive(true);
 
     protected override void Update()
     {
