@@ -51,6 +51,26 @@ public class TriggerTests
     }
 
     [Fact]
+    public void An_ability_that_no_card_has_in_print_answers_to_the_turns_and_numbers_of_its_owner()
+    {
+        var card = battle.Put(battle.Us, 0, 1);
+        Trigger[] triggers =
+        [
+            new OnPlayerStatIncreasedTrigger { statId = (int)PlayerStatsEnum.Armor },
+            new OnPlayerTurnStartedTrigger(),
+            new OnPlayerTurnEndedTrigger(),
+        ];
+        foreach (var trigger in triggers) card.AddAbility(new RuntimeAbility(Grow(default)) { trigger = trigger });
+
+        battle.Us.namedStats[PlayerStatsEnum.Armor].baseValue += 1;
+        Assert.Equal(1, card.Attack());
+        battle.Solver.OnTurnStarted(battle.Us.photonID);
+        Assert.Equal(2, card.Attack());
+        battle.EndTurns(1);
+        Assert.Equal(3, card.Attack());
+    }
+
+    [Fact]
     public void When_one_condition_fails_no_ability_of_the_kind_fires()
     {
         var card = battle.Play(battle.Us, battle.Fighter(0, 3, Grow(Frenzy), Grow(Frenzy)));
