@@ -25,6 +25,8 @@ public sealed class PointerTests
     /// <summary>Only calls fighters.</summary>
     const int DotAndDash = 47;
 
+    const int SoleMate = 458;
+
     static PlayerInfo Own => Arena.Own;
 
     static int Barks => Own.namedStats[PlayerStatsEnum.Mana].effectiveValue;
@@ -278,6 +280,18 @@ public sealed class PointerTests
             finger.Rest(0.5f);
             Assert.Empty(arena.World.FindAll<TargetingArrow>());
         }
+    }
+
+    [Fact]
+    public void A_card_that_is_pulled_out_is_played_though_it_misses_the_mat()
+    {
+        using var arena = new Arena();
+        var finger = new Finger(arena);
+        var weapon = Draw(SoleMate);
+        finger.Rest(3);
+        finger.Drag(Finger.On(weapon), BesideTable);
+        finger.Rest(3);
+        Assert.Equal(SoleMate, Assert.Single(Own.namedZones[GameZonesEnum.Weapon].cards).cardId.id);
     }
 
     [Fact]
