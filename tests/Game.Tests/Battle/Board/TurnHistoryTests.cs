@@ -1,4 +1,5 @@
 using Korvu.Cards;
+using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Gameplay;
 using Varnkit;
@@ -9,7 +10,7 @@ namespace Korvu.Game.Tests.Battle.Board;
 
 public sealed class TurnHistoryTests
 {
-    const int SpinKick = 435, ChiliWraps = 305, QuarterlyReport = 278, ColdNose = 20, KickingClass = 463, LoudKihap = 454;
+    const int SpinKick = 435, ChiliWraps = 305, QuarterlyReport = 278, ColdNose = 20, KickingClass = 463, LoudKihap = 454, FoxfireFury = 40;
 
     static PlayerInfo Own => Arena.Own;
 
@@ -101,6 +102,12 @@ public sealed class TurnHistoryTests
         arena.PlayUntil(() => Arena.Screen.GetTurnHistory.Count == turns + 2);
         Assert.Contains(Outcomes(^2), told => told.who == victim && told.Lost.Contains(CardPassivesEnum.Stun));
         Assert.False(struck.HasKeyword(CardPassivesEnum.Stun));
+
+        // Why somebody could strike at once is explained even when that has worn off.
+        var eager = Make(GameplayService.gameState, Own, FoxfireFury);
+        eager.RemoveKeyword(CardPassivesEnum.Eager);
+        var words = arena.World.FindAll<UI_RuntimeCardPreviewManager>(includeInactive: true).First().Explain(eager);
+        Assert.Contains(KorvuStringGenerator.GetPassiveName((int)CardPassivesEnum.Eager), words.Select(static word => word.Name));
 
         static List<Outcome> Outcomes(Index turn) => [.. Arena.Screen.GetTurnHistory[turn].turnActions.SelectMany(static action => action.outcomes)];
     }
