@@ -11,7 +11,7 @@ sealed class Garbage
 
     long known;
 
-    /// <summary>Gives it back to the system, beside the game: a collection that compacts, too, halts a busy machine for seconds and saves no more.</summary>
+    /// <summary>Gives it back to the system, beside the game. One that compacts at once halts a busy machine for seconds.</summary>
     public void Return()
     {
         if (GC.GetTotalAllocatedBytes() - known < Least)
