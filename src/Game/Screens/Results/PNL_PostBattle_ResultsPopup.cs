@@ -114,7 +114,11 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         {
             renderTextureObject.SetKorvuData(sample.Look, hasWon);
             xpUI.SetExperienceBar(null, new() { playerLevel = 12, playerExperience = 288 });
-            endOfRoundInfo = new() { fetchComplete = true, matchResultsData = new() { chestReward = new() { chestItem = new(new() { chestRarity = 2 }) } } };
+            endOfRoundInfo = new()
+            {
+                fetchComplete = true, newUserData = { playerStatsData = { gamesPlayed = 1 } },
+                matchResultsData = new() { chestReward = new() { chestItem = new(new() { chestRarity = 2 }) } },
+            };
         }
         if (!ServerService.UserSignedIn)
             return;
