@@ -13,4 +13,7 @@ public sealed class ManuallyRegisterSet : Component
             marker.ManualRegister();
         }
     }
+
+    // Markers on keys that were never shown are not told of their end.
+    protected override void OnDestroy() => overlayAnchors.ForEach(static marker => marker.Deregister());
 }
