@@ -1,7 +1,7 @@
 using System.Numerics;
 using Korvu.Engine.Modelling;
-using Korvu.Engine.Storage;
 using Korvu.Engine.Rendering;
+using Korvu.Engine.Storage;
 
 namespace Korvu.Engine.Tests;
 

@@ -44,8 +44,10 @@ static class Sights
     public static IEnumerable<Vector2> Corners(BoxCollider box, Camera eye)
     {
         var half = box.Size / 2;
-        return from x in (float[])[-half.X, half.X] from z in (float[])[-half.Z, half.Z]
-            let seen = eye.WorldToScreen(box.Object.ToWorld(box.Center + new Vector3(x, half.Y, z))) select new Vector2(seen.X, seen.Y);
+        return from x in (float[])[-half.X, half.X]
+               from z in (float[])[-half.Z, half.Z]
+               let seen = eye.WorldToScreen(box.Object.ToWorld(box.Center + new Vector3(x, half.Y, z)))
+               select new Vector2(seen.X, seen.Y);
     }
 
     public static Rect Around(ReadOnlySpan<Vector2> points)
