@@ -43,6 +43,18 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
+    public async Task Two_players_may_ask_each_other_at_the_same_moment()
+    {
+        var (one, two) = (await NewPlayerAsync("Gravy"), await NewPlayerAsync("Crumpet"));
+
+        for (var i = 0; i < 100; i++)
+        {
+            Assert.Equal(["200", "200"], await Task.WhenAll(one.RunAsync("SendFriendRequest", To(two.Id)), two.RunAsync("SendFriendRequest", To(one.Id))));
+            Assert.Equal("200", await one.RunAsync("RemoveFriend", To(two.Id)));
+        }
+    }
+
+    [Fact]
     public async Task A_blocked_player_cannot_ask_again()
     {
         var (one, two) = (await NewPlayerAsync("Olive"), await NewPlayerAsync("Mustard"));

@@ -150,6 +150,9 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
 
     async Task SetAsync(DbConnection connection, string playerId, string otherId, FriendStatus mine, FriendStatus theirs)
     {
+        // Two who ask each other at the same moment would wait for each other, did not both begin with the same row.
+        if (string.CompareOrdinal(playerId, otherId) > 0)
+            (playerId, otherId, mine, theirs) = (otherId, playerId, theirs, mine);
         await connection.ExecuteAsync("""
             INSERT INTO friends (player_id, friend_id, status, since) VALUES (@playerId, @otherId, @mine, @Now), (@otherId, @playerId, @theirs, @Now)
             ON CONFLICT (player_id, friend_id) DO UPDATE SET status = excluded.status
