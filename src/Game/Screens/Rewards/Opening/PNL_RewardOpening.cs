@@ -15,7 +15,7 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
 {
     /// <summary>In seconds, how long the last reward is looked at before a key can end it all.</summary>
-    const float LastLook = 0.6f;
+    const float LastLook = 1.2f;
 
     /// <summary>Far from all that other cameras see.</summary>
     static readonly Vector3 StagePlace = new(0, -200, 0);
