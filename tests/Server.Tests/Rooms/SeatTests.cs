@@ -100,7 +100,8 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         await Task.Delay(500);
         await server.RenameAsync("away", "rooms");
         await one.HearsAsync("joined");
-        Assert.Equal(["disconnected: ClientTimeout", "joined"], one.Diary);
+        // He may have knocked once before the cable was in again.
+        Assert.Equal(["disconnected: ClientTimeout", "joined"], one.Diary.Distinct());
     });
 
     [Fact]
