@@ -68,11 +68,8 @@ static class Badges
         if (!isLost)
             return;
         var reach = radius * 0.8f;
-        foreach (var (width, stroke) in (ReadOnlySpan<(float, SKColor)>)[(10, Craft.Ink), (5, Craft.Of("#FF4A3A"))])
-        {
-            using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, Color = stroke };
-            canvas.DrawLine(center.X - reach, center.Y + reach, center.X + reach, center.Y - reach, paint);
-        }
+        using var line = Craft.Line(new(center.X - reach, center.Y + reach), new(center.X + reach, center.Y - reach));
+        canvas.StrikeOut(line);
     });
 
     static Sprite Of(string name, bool isGold, float size, Action<SKCanvas, SKPoint> paint) =>

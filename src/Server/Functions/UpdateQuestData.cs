@@ -19,9 +19,9 @@ public sealed class UpdateQuestData(PlayerStore players, QuestBoard quests, Serv
         if (request.reportID.Length > 0 && request.reportID == player.Milestones.LastQuestReport)
             return board;
         player.Milestones.LastQuestReport = request.reportID;
-        foreach (var stat in board.allQuests.Values.SelectMany(period => period.allActiveQuests.Keys).Distinct())
+        foreach (var deed in player.WantedDeeds.Distinct())
         {
-            var (deed, amount) = ((GameEnums.QuestTrackedStat)stat, request.updatedStatData.GetValueOrDefault(stat));
+            var amount = request.updatedStatData.GetValueOrDefault((int)deed);
             player.Deeds.Say(deed, amount);
             if (options.DeveloperFunctions)
                 player.Deeds.See(deed, amount);

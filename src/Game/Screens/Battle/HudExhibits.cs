@@ -43,32 +43,30 @@ static class HudExhibits
     static void Power(Room room) => Preview<UI_RuntimePowerPreviewManager>(room).SetRuntimePowerData(AbilityService.instance.CreateRuntimePower((int)KorvPower.AncientInstincts));
 
     [Exhibit("hud-history")]
-    static void History(Room room)
-    {
-        var history = Open(room).Object.GetInChildren<UI_TurnHistoryManager>(includeInactive: true)!;
-        history.Object.SetActive(true);
-        history.Show(Match(), Turns());
-    }
+    static void History(Room room) => Tell(room, Turns());
+
+    [Exhibit("hud-history-changes")]
+    static void HistoryOfChanges(Room room) => Tell(room, Changes());
 
     [Exhibit("hud-missed-turn")]
-    static void MissedTurn(Room room) => Open(room).Object.GetInChildren<MissedTurn>(includeInactive: true)!.Follow(Match(), Turns());
+    static void MissedTurn(Room room) => Miss(room, Turns());
 
     /// <summary>What no blow does: whole groups raised, fighters stunned, a Block used up, a card for the hand.</summary>
     [Exhibit("hud-missed-changes")]
-    static void MissedChanges(Room room) => Open(room).Object.GetInChildren<MissedTurn>(includeInactive: true)!.Follow(Match(), Changes());
-
-    [Exhibit("hud-history-changes")]
-    static void HistoryOfChanges(Room room)
-    {
-        var history = Open(room).Object.GetInChildren<UI_TurnHistoryManager>(includeInactive: true)!;
-        history.Object.SetActive(true);
-        history.Show(Match(), Changes());
-    }
+    static void MissedChanges(Room room) => Miss(room, Changes());
 
     /// <summary>The opponent did nothing.</summary>
     [Exhibit("hud-missed-nothing")]
-    static void MissedNothing(Room room) =>
-        Open(room).Object.GetInChildren<MissedTurn>(includeInactive: true)!.Follow(Match(), [new(Other, false, []), new(Own, true, [])]);
+    static void MissedNothing(Room room) => Miss(room, [new(Other, false, []), new(Own, true, [])]);
+
+    static void Tell(Room room, Turn[] turns)
+    {
+        var history = Open(room).Object.GetInChildren<UI_TurnHistoryManager>(includeInactive: true)!;
+        history.Object.SetActive(true);
+        history.Show(Match(), turns);
+    }
+
+    static void Miss(Room room, Turn[] turns) => Open(room).Object.GetInChildren<MissedTurn>(includeInactive: true)!.Follow(Match(), turns);
 
     const int Own = 1, Other = 2;
 

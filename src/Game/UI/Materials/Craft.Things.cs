@@ -60,6 +60,13 @@ static partial class Craft
         };
     }
 
+    /// <summary>Red lines through what is gone.</summary>
+    public static void StrikeOut(this SKCanvas canvas, SKPath lines)
+    {
+        canvas.Stroke(lines, Ink, 10);
+        canvas.Stroke(lines, Of("#FF4A3A"), 5);
+    }
+
     /// <summary>A peg that holds paper or cloth to a rope.</summary>
     public static void Peg(this SKCanvas canvas, float x, float y, float height = 38)
     {

@@ -112,11 +112,13 @@ sealed class HistoryFace : Component
 
     static void PaintCross(SKCanvas canvas, SKRect area)
     {
-        foreach (var (width, color) in (ReadOnlySpan<(float, SKColor)>)[(10, Craft.Ink), (5, Craft.Of("#FF4A3A"))])
+        using var cross = Brush.Path(path =>
         {
-            using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, Color = color };
-            canvas.DrawLine(area.Left, area.Top, area.Right, area.Bottom, paint);
-            canvas.DrawLine(area.Right, area.Top, area.Left, area.Bottom, paint);
-        }
+            path.MoveTo(area.Left, area.Top);
+            path.LineTo(area.Right, area.Bottom);
+            path.MoveTo(area.Right, area.Top);
+            path.LineTo(area.Left, area.Bottom);
+        });
+        canvas.StrikeOut(cross);
     }
 }
