@@ -15,6 +15,8 @@ static class Help
             show NAME                        opens one piece
             show NAME FILE.png               saves a picture of it
             show battle 25 133               opens a match in which one holds these cards; so does battle-four
+            show battle-play 25 133          plays these cards by itself
+            show quests 12 49                shows these quests
             show menu                        opens a whole game of somebody who has done the lessons, on a server of its own
             show film NAME FOLDER            saves its first seconds, picture by picture
             show strip NAME FOLDER 0.1 16    waits until it stands, and saves a picture every 0.1 seconds for 16

@@ -37,6 +37,20 @@ static class BattleExhibit
         }
     }
 
+    /// <summary>The player plays the cards that are named: `./run show battle-play 25 133`, `./run show strip battle-play 25 133 FOLDER 0.1 8`.</summary>
+    [Exhibit("battle-play")]
+    static void Play(Game.Developer.Showroom.Room room)
+    {
+        Open(room, 3, "terrace");
+        GlobalCoroutine.StartGlobalCoroutine(Steps());
+
+        IEnumerator Steps()
+        {
+            yield return Wait.For(room.IsReady);
+            yield return PracticePlay.Cards(Exhibits.Ids is [] ? [435, 72] : Exhibits.Ids);
+        }
+    }
+
     static void Open(Game.Developer.Showroom.Room room, int row, string? arena = null)
     {
         var places = ArenaTemplates.Settings;

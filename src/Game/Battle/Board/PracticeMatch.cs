@@ -22,8 +22,8 @@ static class PracticeMatch
     /// <summary>Whoever tries a card needs fighters on both sides to try it on.</summary>
     const int Company = 2;
 
-    /// <summary>Cards that somebody wants to try. He has them in his first turn, and ten Barks to play them.</summary>
-    public static int[] Wanted { get; set; } = [];
+    /// <summary>Somebody wants to try these. He has them in his first turn, and ten Barks to play them.</summary>
+    static int[] Wanted => Exhibits.Ids;
 
     /// <param name="row">How many fighters stand on each side as soon as it is the local player's turn.</param>
     public static void Start(World world, int row = 0)

@@ -11,6 +11,9 @@ static class Exhibits
     static readonly SortedDictionary<string, Func<World, LocLanguages?, Place>> all =
         new(Marked().Concat(Panels()).DistinctBy(static exhibit => exhibit.Key).ToDictionary(), StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>Cards or quests by their ids, for those that can show any: the numbers behind the name in `./run show NAME 25 133`.</summary>
+    public static int[] Ids { get; private set; } = [];
+
     public static IReadOnlyCollection<string> Names => all.Keys;
 
     public static bool Has(string name) => all.ContainsKey(name);
@@ -20,6 +23,15 @@ static class Exhibits
 
     /// <summary>Those that run a whole game.</summary>
     public static IReadOnlyCollection<string> Games { get; } = [.. Methods().Where(static exhibit => RunsGame(exhibit.Method)).Select(static exhibit => exhibit.Name)];
+
+    /// <summary>Keeps the ids that stand behind a name, and gives back all other words.</summary>
+    public static string[] TakeIds(params ReadOnlySpan<string> words)
+    {
+        string[] all = [.. words];
+        var first = Array.FindIndex(all, Has) + 1;
+        Ids = [.. all.Skip(first).TakeWhile(static word => int.TryParse(word, out _)).Select(int.Parse)];
+        return [.. all[..first], .. all[(first + Ids.Length)..]];
+    }
 
     static IEnumerable<(string Name, MethodInfo Method)> Methods() =>
         from type in typeof(Exhibits).Assembly.GetTypes()

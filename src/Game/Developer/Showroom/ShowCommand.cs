@@ -24,10 +24,10 @@ static class ShowCommand
         // Whatever is pressed here is no player's doing.
         FrameworkAssets.Register();
         AnalyticsManager.AnalyticsOverrides.sendAnalyticsEvents = false;
-        switch (args)
+        switch (Exhibits.TakeIds(args))
         {
             case ["all", var folder, .. var names]:
-                foreach (var name in names.Length > 0 ? names.ToArray() : [.. Exhibits.Names])
+                foreach (var name in names.Length > 0 ? names : [.. Exhibits.Names])
                     SaveLanguages(name, folder);
                 return 0;
             case ["languages", var folder, .. var names]:
@@ -39,10 +39,6 @@ static class ShowCommand
                 return 0;
             case ["strip", var name, var folder, var every, var seconds] when Exhibits.Has(name):
                 SaveStrip(name, folder, float.Parse(every, CultureInfo.InvariantCulture), float.Parse(seconds, CultureInfo.InvariantCulture));
-                return 0;
-            case [("battle" or "battle-one" or "battle-four") and var table, .. var cards] when cards.Length > 0 && int.TryParse(cards[0], out _):
-                PracticeMatch.Wanted = Array.ConvertAll(cards.ToArray(), int.Parse);
-                Open(table);
                 return 0;
             case [var name, .. var rest] when Exhibits.Has(name):
                 if (rest is [var file])

@@ -7,14 +7,19 @@ namespace Korvu.Game.Screens.Quests;
 
 static class QuestExhibits
 {
-    /// <summary>Quests in all their states.</summary>
-    [Exhibit("quests-flying")]
+    /// <summary>Quests in all their states, or those that are named: `./run show quests 12 49`.</summary>
+    [Exhibit(nameof(Hub_UIPanelIds.Quests))]
     static void Quests(Room room)
     {
         var all = QuestsService.instance.GetTrackData().allQuests;
         all[QuestTypes.Daily] = Period(DateTime.UtcNow.AddHours(5.3), QuestTypes.Daily, (3, 3, RewardTypes.Zozove, 15, false), (2, 3, RewardTypes.Zozove, 5, false), (3, 8, RewardTypes.XP, 60, false), (0, 4, RewardTypes.Zozove, 10, false));
         all[QuestTypes.Weekly] = Period(DateTime.UtcNow.AddHours(53.2), QuestTypes.Weekly, (14, 20, RewardTypes.XP, 300, false), (0, 6, RewardTypes.XP, 150, false), (3, 3, RewardTypes.XP, 200, true),
             (8, 8, RewardTypes.XP, 250, false));
+        if (Exhibits.Ids.Length > 0)
+            foreach (var (type, period) in all)
+                period.allActiveQuests = QuestsService.instance.localQuestData.allPlayfabQuestData
+                    .Where(quest => quest.questType == (int)type && Exhibits.Ids.Contains(quest.questID))
+                    .ToDictionary(static quest => quest.trackedStat, static quest => new TrackedQuestData { playfabQuestData = quest, currentAmount = quest.requiredAmount / 2 });
         room.Panels.Show(Hub_UIPanelIds.Quests);
     }
 

@@ -13,6 +13,9 @@ static class SocialExhibits
     /// <summary>How often a game tells what its player is doing.</summary>
     const double TimeBetweenNews = 30;
 
+    /// <summary>Seconds until the page has opened all its lists.</summary>
+    const double Unfolding = 2;
+
     /// <summary>Friends in every state, a request in each direction, and somebody in each of the other lists.</summary>
     [Exhibit("friends")]
     static void Friends(RunningGame game)
@@ -56,6 +59,17 @@ static class SocialExhibits
                 yield return Wait.Seconds(TimeBetweenNews);
             }
         }
+    }
+
+    /// <summary>One of them has been called out, with all that is known of him beside him.</summary>
+    [Exhibit("friend")]
+    static void Friend(RunningGame game)
+    {
+        Friends(game);
+        // The panel points at him, so the lists have to stand still.
+        var opened = game.World.Clock.Now;
+        game.StepUntil(() => game.World.Clock.Now - opened > Unfolding);
+        game.World.FindAll<UI_Social_FriendEntry>().First().UI_OnEntryPressed();
     }
 
     static void Ask(BackendConnection one, BackendConnection other) => Run(one, AzureFunctionKeys.SendFriendRequest, other.Session!.PlayerId);
