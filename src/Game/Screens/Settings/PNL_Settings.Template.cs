@@ -88,8 +88,7 @@ public sealed partial class PNL_Settings
         plate.Object.AddLabel(name, TypeStyle.Heading with { Size = 44 }).Area.Fill(14, 74, 14, 6);
         var toggle = AddSwitch(plate.Object);
         toggle.Area.Place(94, 76, 152, 56);
-        // The switch follows whichever of the two pictures shows.
-        niche.Object.Add<Awake>(awake => (awake.On, awake.Toggle) = (on, toggle));
+        niche.Object.Add<SwitchFollowsPicture>(follower => (follower.On, follower.Toggle) = (on, toggle));
         var button = niche.Object.Add<Button>(static button => button.IsSwitch = true);
         return (button, on, off, toggle);
 
