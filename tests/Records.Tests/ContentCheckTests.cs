@@ -66,6 +66,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("CardDescID_1\tDeal [S_1_Life]\t[S_1_Life]\t[S_1_Life]\t[S_1_Life]\t ", "There is no text in Hindi.")]
     [InlineData("Hello\tHi [0]\tHallo\tCiao [0]\tHola [0]\t[0]", "German has none where English has [0].")]
     [InlineData("Hello\tHi\tHallo\tCiao\tHola\tनमस्ते OK", "written without \"O\".")]
+    [InlineData("Hello\tHi\tHallo\tCiao\tHola\t\u0915\u093C", "is not joined to its letter")]
     [InlineData("Hello\tHi", "It has 1 texts in place of 5.")]
     [InlineData("CardDescID_1\t[S_2_Life]\t\t\t\t", "there is no ability 2.")]
     [InlineData("CardDescID_1\t[S_1_Mana]\t\t\t\t", "ability 1 has no Mana.")]
@@ -73,10 +74,26 @@ public sealed class ContentCheckTests : IDisposable
     public void A_broken_text_is_found(string text, string reason)
     {
         Table("Cards", """{"id":1,"abilities":[{"trigger":"OnPlay","target":"Anyone","effect":"ChangeStats","values":{"Life":-2}}]}""");
-        Directory.CreateDirectory(Path.Combine(folder, "texts"));
-        File.WriteAllText(Path.Combine(folder, "texts", "Loc_Strings.tsv"), $"Empty_Loc_String\tEnglish\tGerman\tItalian\tSpanish\tHindi\n{text}\n");
+        Texts(text);
 
         Assert.Contains(ContentCheck.Run(folder), fault => fault.At.File == "texts/Loc_Strings.tsv" && fault.At.Line == 2 && fault.Reason.Contains(reason));
+    }
+
+    [Theory]
+    [InlineData("SamuraiArmor", false)]
+    [InlineData("KnightArmor", true)]
+    public void Exchanged_names_are_found(string name, bool isWrong)
+    {
+        Table("CardSets", $$"""{"id":1,"category":"Clothes","name":"{{name}}"}""");
+        Texts("CardSetNameID_1\tSamurai Armour\t\t\t\t");
+
+        Assert.Equal(isWrong, ContentCheck.Run(folder).Exists(fault => fault.Reason == "\"KnightArmor\" is called \"Samurai Armour\" by CardSetNameID_1."));
+    }
+
+    void Texts(string row)
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "texts"));
+        File.WriteAllText(Path.Combine(folder, "texts", "Loc_Strings.tsv"), $"Empty_Loc_String\tEnglish\tGerman\tItalian\tSpanish\tHindi\n{row}\n");
     }
 
     void Table(string name, params string[] rows)

@@ -9,28 +9,31 @@ static class AbilityCheck
 {
     enum Reach { Heroes, Cards, Both }
 
-    record Effect(Reach On, AbilityKeywords[] Needs, AbilityKeywords[] MayHave);
+    // What an effect is to those whom it reaches.
+    const int Harm = -1, Depends = 0, Help = 1;
+
+    record Effect(Reach On, int Worth, AbilityKeywords[] Needs, AbilityKeywords[] MayHave);
 
     static readonly Dictionary<AbilityEffect, Effect> effects = new()
     {
-        [AbilityEffect.ChangeStats] = new(Reach.Both, [], [Attack, Life, Durability, Mana, Armor, Duration, Delay]),
-        [AbilityEffect.DrawCards] = new(Reach.Heroes, [Amount], [Delay]),
-        [AbilityEffect.SummonCard] = new(Reach.Heroes, [CardID], [Amount, Attack, Life, Duration]),
-        [AbilityEffect.Equip] = new(Reach.Heroes, [CardID], [Amount, Attack, Life, Duration]),
-        [AbilityEffect.ChangePassive] = new(Reach.Cards, [AbilityKeywords.Passive], [Duration, Delay]),
-        [AbilityEffect.Stun] = new(Reach.Cards, [], [Duration]),
-        [AbilityEffect.PermaStun] = new(Reach.Cards, [], []),
-        [AbilityEffect.Purify] = new(Reach.Cards, [], []),
-        [AbilityEffect.AddCardToHand] = new(Reach.Both, [], [CardID, Amount, Delay]),
-        [AbilityEffect.Disarm] = new(Reach.Heroes, [], []),
-        [AbilityEffect.SwitchStats] = new(Reach.Cards, [], []),
-        [AbilityEffect.Overload] = new(Reach.Heroes, [Mana], [Duration, Delay]),
-        [AbilityEffect.DestroyTarget] = new(Reach.Cards, [], [Delay]),
-        [AbilityEffect.DestroyTargetAbsorbLife] = new(Reach.Cards, [], []),
-        [AbilityEffect.DiscardCard] = new(Reach.Heroes, [], [Amount]),
-        [AbilityEffect.DiscardAllCards] = new(Reach.Heroes, [], []),
-        [AbilityEffect.Copy] = new(Reach.Cards, [], [Attack, Life, AbilityKeywords.Passive]),
-        [AbilityEffect.StealWeapon] = new(Reach.Heroes, [], []),
+        [AbilityEffect.ChangeStats] = new(Reach.Both, Depends, [], [Attack, Life, Durability, Mana, Armor, Duration, Delay]),
+        [AbilityEffect.DrawCards] = new(Reach.Heroes, Help, [Amount], [Delay]),
+        [AbilityEffect.SummonCard] = new(Reach.Heroes, Help, [CardID], [Amount, Attack, Life, Duration]),
+        [AbilityEffect.Equip] = new(Reach.Heroes, Help, [CardID], [Amount, Attack, Life, Duration]),
+        [AbilityEffect.ChangePassive] = new(Reach.Cards, Help, [AbilityKeywords.Passive], [Duration, Delay]),
+        [AbilityEffect.Stun] = new(Reach.Cards, Harm, [], [Duration]),
+        [AbilityEffect.PermaStun] = new(Reach.Cards, Harm, [], []),
+        [AbilityEffect.Purify] = new(Reach.Cards, Harm, [], []),
+        [AbilityEffect.AddCardToHand] = new(Reach.Both, Help, [], [CardID, Amount, Delay]),
+        [AbilityEffect.Disarm] = new(Reach.Heroes, Harm, [], []),
+        [AbilityEffect.SwitchStats] = new(Reach.Cards, Depends, [], []),
+        [AbilityEffect.Overload] = new(Reach.Heroes, Depends, [Mana], [Duration, Delay]),
+        [AbilityEffect.DestroyTarget] = new(Reach.Cards, Harm, [], [Delay]),
+        [AbilityEffect.DestroyTargetAbsorbLife] = new(Reach.Cards, Harm, [], []),
+        [AbilityEffect.DiscardCard] = new(Reach.Heroes, Harm, [], [Amount]),
+        [AbilityEffect.DiscardAllCards] = new(Reach.Heroes, Harm, [], []),
+        [AbilityEffect.Copy] = new(Reach.Cards, Help, [], [Attack, Life, AbilityKeywords.Passive]),
+        [AbilityEffect.StealWeapon] = new(Reach.Heroes, Harm, [], []),
     };
 
     /// <summary>Triggers that name somebody without the player choosing: the attacked, the attacker, the newcomer.</summary>
@@ -41,6 +44,11 @@ static class AbilityCheck
     ];
 
     public static IEnumerable<AbilityEffect> LiveEffects => effects.Keys;
+
+    /// <summary>1 if it helps those whom it reaches, -1 if it harms them, 0 where that depends.</summary>
+    public static int WorthOf(AbilityRow ability) => ability.effect is AbilityEffect.ChangeStats or AbilityEffect.Overload
+        ? Math.Sign(ability.values.Where(entry => entry.Key is not (Duration or Delay)).Select(entry => Math.Sign(entry.Value)).Distinct().Sum())
+        : effects.GetValueOrDefault(ability.effect)?.Worth ?? Depends;
 
     public static bool IsLive(TriggerTypes trigger) =>
         Enum.IsDefined(trigger) && trigger is < TriggerTypes.InDeckStartOfTurn or > TriggerTypes.OnEnemySpell;

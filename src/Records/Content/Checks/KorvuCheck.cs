@@ -32,6 +32,9 @@ static class KorvuCheck
                 content.Check(at, AttributeTraits.attributes.Contains(set.category), $"There is no category \"{set.category}\".");
             }
             content.Check(at, set.name.Length > 0, "It has no name.");
+            // "SamuraiArmor" is the Samurai Armour of the players, and "Crossed" are Cross-Eyed.
+            var words = content.TextById.GetValueOrDefault($"CardSetNameID_{set.id}")?.Texts[0] ?? "";
+            content.Check(at, set.name.StartsWith(words.Split(' ', '-')[0]), $"\"{set.name}\" is called \"{words}\" by CardSetNameID_{set.id}.");
             content.Check(at, set.style.Length > 0 || set.kind is not (CardSetSimpleEnum.Trait or CardSetSimpleEnum.Discipline),
                 "Its style is missing: one sentence on how its cards play.");
         }

@@ -40,14 +40,7 @@ static class RivalsCheck
             return 1;
         var target = ability.target.ToString();
         var side = target.Contains("Enemy") ? -1 : target.Contains("Player") || target.Contains("Self") ? 1 : 0;
-        var help = ability.effect switch
-        {
-            AbilityEffect.ChangeStats or AbilityEffect.Overload =>
-                Math.Sign(ability.values.Where(entry => entry.Key is not (Duration or Delay)).Select(entry => Math.Sign(entry.Value)).Distinct().Sum()),
-            AbilityEffect.DrawCards or AbilityEffect.SummonCard or AbilityEffect.Equip or AbilityEffect.AddCardToHand or AbilityEffect.ChangePassive => 1,
-            AbilityEffect.SwitchStats => 0,
-            _ => -1,
-        };
+        var help = AbilityCheck.WorthOf(ability);
         // Whoever chooses freely chooses well.
         return side == 0 && ability.target.IsChosen() ? Math.Abs(help) : side * help;
     }

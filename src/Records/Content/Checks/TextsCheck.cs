@@ -53,7 +53,9 @@ static partial class TextsCheck
 
             var hindi = Placeholder().Replace(text.Texts[(int)LocLanguages.Hindi].Replace(@"\n", ""), "");
             if (StrangeToHindi().Match(hindi) is { Success: true } sign)
-                Fault($"Hindi is written without \"{sign.Value}\".");
+                Fault(sign.Value[^1] == '\u093C'
+                    ? $"The dot of \"{sign.Value}\" is not joined to its letter. `dotnet run --project tools/Authoring -- texts` does that."
+                    : $"Hindi is written without \"{sign.Value}\".");
         }
 
         var powers = content.Files.Powers.Select(row => row.Value).DistinctBy(power => power.id).ToDictionary(power => (int)power.id);
