@@ -2,6 +2,7 @@ using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Records.Content;
 using Korvu.Server.Content;
+using Korvu.Server.Economy;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit.Abstractions;
 using static Korvu.Records.Backend.PlayfabDataClasses;
@@ -57,7 +58,7 @@ public sealed class MonthOfPlayTests(ITestOutputHelper output) : IAsyncLifetime
             for (var match = 0; match < 2; match++)
                 await PlayAsync(player, creature, victory: match == day % 2);
             await ClaimQuestsAsync(player);
-            if (day % 5 == 0 && await player.BalanceAsync("KB") >= ServerConstants.KORVU_ZOZOVE_COST)
+            if (day % 5 == 0 && await player.BalanceAsync("KB") >= ServerConstants.KORVU_ZOZOVE_COST && await HasPlaceAsync(player))
                 await player.RecruitAsync(Discipline);
             opened += await OpenPacksAsync(player);
             await StartChestAsync(player);
@@ -79,6 +80,12 @@ public sealed class MonthOfPlayTests(ITestOutputHelper output) : IAsyncLifetime
 
         Assert.Empty(daysForNothing);
         Assert.InRange(wholeOn, 20, 40);
+    }
+
+    async Task<bool> HasPlaceAsync(TestPlayer player)
+    {
+        var level = await LevelAsync(player);
+        return (await CreaturesAsync(player)).Count < ActiveSlots.AtFirst + Data.Disciplines.Values.Count(discipline => discipline.levelRequirement <= level);
     }
 
     async Task PlayAsync(TestPlayer player, int creature, bool victory)
