@@ -1,6 +1,8 @@
 namespace Korvu.Texts;
 
-/// <summary>Rows of string tables that are given at run time, by the ids in their first column. Empty for the table that ships.</summary>
+/// <summary>
+/// Rows of string tables that are given at run time, by the ids in their first column. Empty for the table that ships, once it is published.
+/// </summary>
 public class LocIDsToRowIDsInterpreter
 {
     readonly Dictionary<int, Dictionary<int, int>> hashValueToRowIdsPerLocStringsCSV = [];

@@ -98,17 +98,22 @@ public static partial class LocManager
         }
     }
 
-    static LanguageStrings[]?[] ReadShippedTables() => Array.ConvertAll(TableNames, static name =>
+    static LanguageStrings[]?[] ReadShippedTables() => [.. TableNames.Select(static (name, i) =>
     {
         var path = Path.Combine(ContentFiles.DefaultFolder, "texts", $"{name}.tsv");
-        return File.Exists(path)
-            ? LoadLanguageStringsFromLocTable(new LocTextAsset(name, File.ReadAllText(path)))
-            : throw new FileNotFoundException($"Could not open Loc Table file Resources/{name}: "
+        if (!File.Exists(path))
+            throw new FileNotFoundException($"Could not open Loc Table file Resources/{name}: "
                 + $"it has to be a text file at {path}, and may have to be imported again.", path);
-    });
+        var table = new LocTextAsset(name, File.ReadAllText(path));
+        // Rows may have come and gone since the program was built.
+        if (ContentFiles.IsBeingWritten)
+            locIDsToRowIDsInterpreter.ParseLocStringsFile(i, table);
+        return LoadLanguageStringsFromLocTable(table);
+    })];
 
     static bool TryFindRow(int id, out int table, out int row)
     {
+        _ = AllLanguageStrings;
         if (locIDsToRowIDsInterpreter.TryGetRowID(id, out table, out row))
             return true;
         for (table = 0; table < LocTablesCount; table++)

@@ -9,7 +9,12 @@ namespace Korvu.Records.Content;
 public class ContentFiles
 {
     /// <summary>The content as it was written, for a program that was built beside it; a published one brings its own.</summary>
-    public static string DefaultFolder { get; } = AppContext.GetData("Korvu.Content") as string ?? Path.Combine(AppContext.BaseDirectory, "content");
+    public static string DefaultFolder { get; } = Written ?? Path.Combine(AppContext.BaseDirectory, "content");
+
+    /// <summary>Whether somebody may change it without building the program anew.</summary>
+    public static bool IsBeingWritten => Written is not null;
+
+    static string? Written => AppContext.GetData("Korvu.Content") as string;
 
     readonly ConcurrentBag<ContentFault> faults = [];
 
