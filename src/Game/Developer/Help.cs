@@ -20,7 +20,7 @@ static class Help
             show menu                        opens a whole game of somebody who has done the lessons, on a server of its own
             show film NAME FOLDER            saves its first seconds, picture by picture
             show strip NAME FOLDER 0.1 16    waits until it stands, and saves a picture every 0.1 seconds for 16
-            show all FOLDER [NAME...]        saves each piece in every language, and tells which texts are cut off
+            show all FOLDER [NAME...]        saves each piece in every language, and tells which texts are cut off or lie below a button
             show languages FOLDER NAME...    the same, faster, by changing the language while it is open
 
             check-content                    lists what is wrong with the tables and texts

@@ -118,7 +118,7 @@ static class ShowCommand
             using var window = new GameWindow(world, name, Width, Height);
             Set(name, world, window, language);
             window.Save(Path.Combine(folder, $"{name}-{language}.png"));
-            TellCutTexts(name, world);
+            TellLostTexts(name, world);
         }
         LocManager.SetLanguage(LocLanguages.English);
     }
@@ -135,12 +135,14 @@ static class ShowCommand
             window.Step(0.01f);
             WaitForPictures(world, window);
             window.Save(Path.Combine(folder, $"{name}-{language}.png"));
-            TellCutTexts(name, world);
+            TellLostTexts(name, world);
         }
     }
 
-    static void TellCutTexts(string name, World world)
+    static void TellLostTexts(string name, World world)
     {
+        foreach (var (text, cover) in CoveredTexts.Find(world))
+            Console.WriteLine($"{name}, {LocManager.CurrentLanguage}: \"{text.Text}\" lies below {cover.Object.Name}.");
         foreach (var text in world.FindAll<TextMesh>())
             if (text.Layout.IsCut)
                 Console.WriteLine($"{name}, {LocManager.CurrentLanguage}: \"{text.Text}\" is cut off.");

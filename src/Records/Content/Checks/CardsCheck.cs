@@ -97,7 +97,7 @@ static class CardsCheck
 
         var isDescribed = content.TextById.ContainsKey($"CardDescID_{card.id}");
         if (card.abilities.Count > 0 && !isDescribed)
-            yield return $"It has abilities, but there is no text CardDescID_{card.id} to tell them.";
+            yield return $"It has abilities, but there is no text CardDescID_{card.id} to tell them. `dotnet run --project tools/Authoring -- texts` writes it.";
         if (card.abilities.Count == 0 && card.keywords.Count == 0 && isDescribed)
             yield return $"It does nothing, so there is nothing for CardDescID_{card.id} to tell.";
     }
