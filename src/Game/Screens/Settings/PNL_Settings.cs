@@ -18,7 +18,7 @@ using static Korvu.Game.Audio.AudioService;
 
 namespace Korvu.Game.Screens.Settings;
 
-/// <summary>What the player chooses for this machine, and the way to his account. Each choice is kept at once.</summary>
+/// <summary>What the player chooses for this machine, and the way to his account. Each choice is kept at once, where whoever asks for it reads it.</summary>
 public sealed partial class PNL_Settings : UIPanel_Popup
 {
     const string MusicKey = "VolumeMusic", SoundKey = "VolumeGlobal", LanguageKey = "Language";
