@@ -45,7 +45,7 @@ public sealed class TutorialTests
         {
             pupil.Watch(0.1f);
             foreach (var callout in game.World.FindAll<CalloutOverlay>().Where(static callout => callout.Followed is not null))
-                Assert.True(Sights.Surface(Sights.Of(callout.displayBox).Intersect(callout.Followed!.GetSubjectSS())) == 0, $"'{lesson}' covers what it speaks of.");
+                Assert.All(callout.Parts, part => Assert.True(Sights.Surface(Sights.Of(part).Intersect(callout.Followed!.GetSubjectSS())) == 0, $"'{lesson}' covers what it speaks of."));
             if (fidgets)
                 pupil.Fidget();
         });

@@ -191,7 +191,7 @@ public sealed partial class PNL_Settings
         face.Area.Fill(16, 34, 16, 26);
         memberName = page.Object.AddText("", TypeStyle.Heading with { Size = 66 }, TextAlignment.Left);
         memberName.Area.Place(228, 28, 316, 84);
-        page.Object.AddIcon("check-mark").Area.Place(226, 124, 50, 50);
+        page.Object.AddDrawing(Craft.Tick, 14, "Tick").Area.Place(228, 126, 46, 46);
         page.Object.AddLabel(LocIDs.Settings_SignedIn, TypeStyle.Heading with { Size = 42, Color = Color.Parse("#2C7A4A") }, TextAlignment.Left).Area.Place(286, 118, 260, 60);
         linkAccountButton = page.Object.AddButton(LocIDs.Settings_LinkAccount, Tone.Blue);
         linkAccountButton.Area.Place(36, 208, 484, 90);

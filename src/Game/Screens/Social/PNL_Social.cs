@@ -1,6 +1,7 @@
 using Korvu.Audio;
 using Korvu.Game.Backend;
 using Korvu.Game.PlayerData;
+using Korvu.Game.Screens.Account;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.UI;
@@ -30,7 +31,7 @@ public sealed partial class PNL_Social : UIPanel
     public static async Task ShareLink(float height)
     {
         if (await Service.Get<SocialsService>().CopyPlayerFriendDeepLinkToClipboard())
-            textAlertService.ShowTextAlert(LocIDs.Social_LinkedCopied, AlertTime, height);
+            textAlertService.ShowTextAlert(LocIDs.Social_LinkedCopied, AlertTime, height, AccountColors.Success);
         else
             textAlertService.ShowTextAlert(LocIDs.Social_ErrorMessage_RequestFailed, AlertTime, height, Color.Parse("#FF0000"));
     }

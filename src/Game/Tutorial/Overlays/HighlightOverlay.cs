@@ -1,38 +1,29 @@
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Tutorial.Anchors;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>A lamp that stays on while the stage goes dark.</summary>
+/// <summary>A lamp that stays on while the stage goes dark. <see cref="Limelight"/> paints its light.</summary>
 public sealed class HighlightOverlay : SSOverlay
 {
     /// <summary>Corners are at most as round as this.</summary>
-    internal const float Rounding = 165;
+    internal const float Rounding = 200;
+
+    /// <summary>Around a thing of the arena that has its usual size.</summary>
+    const float Reach = 135;
 
     /// <summary>From the marker to the middle of what it marks.</summary>
     Vector2 offset;
 
-    public static Template Template { get; } = new("Highlight", root => root.Add<HighlightOverlay>(overlay =>
-    {
-        overlay.rectTransform.SizeDelta = new(2 * Rounding);
-        var rim = root.AddDrawing(static (canvas, area) =>
-        {
-            using var edge = Craft.Round(area, MathF.Min(Rounding, MathF.Min(area.Width, area.Height) / 2));
-            canvas.SoftStroke(edge, Craft.Of("#FFD24A"), 26, 12);
-            canvas.Stroke(edge, Craft.Of("#FFF3A8"), 8);
-        }, 40, "Rim");
-        rim.Area.Fill();
-    }));
+    public static Template Template { get; } = new("Highlight", static root => root.Add<HighlightOverlay>(static overlay => overlay.rectTransform.SizeDelta = new(2 * Rounding)));
 
     public override void SetOverlayPosition(Vector2 _positionSS)
     {
         var scale = Object.LocalScale;
         Object.LocalScale = Vector3.One;
         if (Followed is { space: AnchorReplicationSpace.World } marker)
-            rectTransform.SizeDelta = new(2 * Rounding * marker.Object.Parent!.LocalScale.X);
+            rectTransform.SizeDelta = new(2 * Reach * marker.Object.Parent!.LocalScale.X);
         base.SetOverlayPosition(_positionSS);
         rectTransform.AnchoredPosition += offset;
         Object.LocalScale = scale;

@@ -2,7 +2,10 @@ using Korvu.Engine.Canvases;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>The dark of the stage, with a hole for each lamp that is on. Where two lamps meet, their light is one, and without any it is day.</summary>
+/// <summary>
+/// The dark of the stage, with a hole for each lamp that is on, and a beam that falls into it from the upper left. Where two lamps meet, their
+/// light is one, and without any it is day.
+/// </summary>
 sealed class Limelight : Graphic
 {
     static readonly string[] Uniforms = ["_Lamp0", "_Lamp1", "_Lamp2", "_Lamp3"];
@@ -23,8 +26,23 @@ sealed class Limelight : Graphic
             return length(max(fromCorner, 0.0)) + min(max(fromCorner.x, fromCorner.y), 0.0) - corner;
         }
 
+        float beam(vec4 lamp) {
+            vec2 from = uv - lamp.xy;
+            float along = dot(from, vec2(-0.39, 0.92));
+            float width = lamp.z * (1.0 - 0.0005 * along);
+            return clamp((width - abs(dot(from, vec2(0.92, 0.39)))) / 24.0, 0.0, 1.0) * clamp(along / 900.0, 0.0, 1.0);
+        }
+
+        vec4 over(vec4 below, vec3 color, float opacity) { return below * (1.0 - opacity) + vec4(color, 1.0) * opacity; }
+
         vec4 shade() {
-            return tint * clamp(min(min(beyond(_Lamp0), beyond(_Lamp1)), min(beyond(_Lamp2), beyond(_Lamp3))), 0.0, 1.0);
+            float edge = min(min(beyond(_Lamp0), beyond(_Lamp1)), min(beyond(_Lamp2), beyond(_Lamp3)));
+            float light = max(max(beam(_Lamp0), beam(_Lamp1)), max(beam(_Lamp2), beam(_Lamp3)));
+            vec4 dark = over(tint, vec3(0.8, 0.76, 1.0), 0.4 * light * tint.a) * clamp(edge, 0.0, 1.0);
+            // The rim stays where the dark gives way to the pointer.
+            float rim = min(1.0, tint.a * 4.0);
+            vec4 glowing = over(dark, vec3(1.0, 0.82, 0.29), 0.7 * rim * exp(-edge * edge / 400.0));
+            return over(glowing, vec3(1.0, 0.95, 0.66), rim * clamp(4.5 - abs(edge), 0.0, 1.0));
         }
         """);
 

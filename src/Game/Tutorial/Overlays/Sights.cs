@@ -76,7 +76,7 @@ static class Sights
 
     static IEnumerable<Rect> Along(WSArrowOverlay arrow, Camera eye)
     {
-        var (from, to) = (eye.WorldToScreen(arrow.From), eye.WorldToScreen(arrow.To));
+        var (from, to) = (eye.WorldToScreen(arrow.Way.Start), eye.WorldToScreen(arrow.Way.End));
         var part = new Vector2(to.X - from.X, to.Y - from.Y) / ArrowParts;
         for (var i = 0; i < ArrowParts; i++)
         {

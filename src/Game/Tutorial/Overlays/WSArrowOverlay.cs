@@ -30,6 +30,9 @@ public sealed class WSArrowOverlay : Overlay
 
     internal Vector3 To { get; private set; }
 
+    /// <summary>Where the arrow itself begins and ends.</summary>
+    internal (Vector3 Start, Vector3 End) Way { get; private set; }
+
     /// <summary>Whether the player is looking at something else.</summary>
     internal bool IsAside { set => eye.Object.SetActive(!value); }
 
@@ -60,6 +63,7 @@ public sealed class WSArrowOverlay : Overlay
     public void SetArrowPositions(Vector3 _origin, Vector3 _end)
     {
         (From, To, time) = (_origin, _end, 0);
+        (_origin, _end) = Way = PassFaces(_origin, _end);
         if (EnvironmentManager.Instance?.environmentCamera is { } arena)
         {
             (eye.FieldOfView, eye.Near, eye.Far) = (arena.FieldOfView, arena.Near, arena.Far);
@@ -86,7 +90,16 @@ public sealed class WSArrowOverlay : Overlay
     {
         time = (time + Time.Delta) % Rhythm;
         var part = Math.Clamp(time / Rhythm * 1.4f, 0, 1);
-        paw.Object.Parent!.Position = Vector3.Lerp(From, To, part * part * (3 - 2 * part));
+        paw.Object.Parent!.Position = Vector3.Lerp(Way.Start, Way.End, part * part * (3 - 2 * part));
+    }
+
+    /// <summary>Across the table it goes from edge to edge; to somebody straight ahead it passes on the right, since his face stands above his feet.</summary>
+    static (Vector3 Start, Vector3 End) PassFaces(Vector3 from, Vector3 to)
+    {
+        var way = Vector3.Normalize(to - from);
+        var across = MathF.Abs(way.X);
+        var (aside, along) = (Vector3.UnitX * (1 - across), way * across * 0.8f);
+        return (from + aside * 1.2f + along, to + aside - along);
     }
 
     /// <summary>The middle of the circle through both ends and the top of the arc, or none where the way has no length or goes straight up.</summary>

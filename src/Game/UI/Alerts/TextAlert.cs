@@ -9,7 +9,7 @@ namespace Korvu.Game.UI.Alerts;
 /// <summary>A short message that fades away by itself.</summary>
 public sealed class TextAlert : Component
 {
-    const float WidestText = 1100, Notice = 0.8f, ReadingTime = 0.06f;
+    const float WidestText = 1100, Margin = 65, Notice = 0.8f, ReadingTime = 0.06f;
 
     Routine? despawnTimer;
 
@@ -33,16 +33,17 @@ public sealed class TextAlert : Component
     /// <summary>Above the middle of where messages appear.</summary>
     public void SetHeight(float height) => this.Area.AnchoredPosition = new(0, height);
 
-    /// <summary>Dyes the cloth, on which white letters can always be read. White itself leaves it as it is.</summary>
+    /// <summary>The cloth takes the colour, so that white letters can always be read: green with a tick for what went well, red with a cross for what did not.</summary>
     public void SetColor(Color _color)
     {
-        var isWhite = _color with { A = 1 } == Color.White;
-        Get<Painting>()!.Artwork = new Strip(isWhite ? Dyes.Violet : Color.Lerp(_color with { A = 1 }, Color.Ink, 0.12f));
+        var isPlain = _color with { A = 1 } == Color.White;
+        Get<Painting>()!.Artwork = isPlain ? new Strip(Dyes.Violet) : _color.G > _color.R ? new Strip(Dyes.Green, true) : new Strip(Dyes.Red, false);
+        Label.Area.Fill(isPlain ? Margin : Strip.SealRoom, 20, Margin, 20);
         (Label.TextColour, Get<Painting>()!.Color) = (Color.White.WithAlpha(_color.A), Color.White.WithAlpha(_color.A));
     }
 
     /// <summary>Makes the plate as large as its words.</summary>
-    internal void Fit() => this.Area.SizeDelta = Label.TextMesh.SizeFor(WidestText) + new Vector2(130, 40);
+    internal void Fit() => this.Area.SizeDelta = Label.TextMesh.SizeFor(WidestText) - Label.Area.SizeDelta;
 
     internal void Close()
     {

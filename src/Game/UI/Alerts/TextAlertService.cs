@@ -34,7 +34,6 @@ public sealed class TextAlertService : Component, IService
             alert.Add<CanvasGroup>();
             alert.Add<Painting>(strip => strip.RaycastTarget = false);
             var label = alert.AddLabel(0, TypeStyle.Caption with { Size = 45 });
-            label.Area.Fill(65, 20, 65, 20);
             (label.TextMesh.SmallestSize, label.TextMesh.Overflow) = (null, TextOverflow.Overflow);
             alert.Add<TextAlert>(made => made.Label = label);
         });

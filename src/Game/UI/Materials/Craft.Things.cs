@@ -156,6 +156,26 @@ static partial class Craft
         canvas.Icon("sparkles", At(x, y + radius * 0.2f), radius * 1.1f, SKColors.White);
     }
 
+    /// <summary>A small disc with a tick on it, or a cross.</summary>
+    public static void Seal(this SKCanvas canvas, SKRect area, bool isTick, SKColor light, SKColor low, SKColor mark)
+    {
+        using var disc = Circle(area.MidX, area.MidY, area.Width / 2);
+        canvas.Cast(disc, area.Width / 9);
+        canvas.Stroke(disc, Ink, area.Width / 6);
+        canvas.Fill(disc, light, low);
+        using var first = isTick ? Line(On(-0.25f, 0.01f), On(-0.07f, 0.19f), On(0.25f, -0.17f)) : Line(On(-0.18f, -0.18f), On(0.18f, 0.18f));
+        canvas.Stroke(first, mark, area.Width * 0.15f);
+        if (isTick)
+            return;
+        using var second = Line(On(-0.18f, 0.18f), On(0.18f, -0.18f));
+        canvas.Stroke(second, mark, area.Width * 0.15f);
+
+        SKPoint On(float x, float y) => At(area.MidX + x * area.Width, area.MidY + y * area.Width);
+    }
+
+    /// <summary>The green one of what is chosen, done or in order.</summary>
+    public static void Tick(this SKCanvas canvas, SKRect area) => canvas.Seal(area, isTick: true, Of("#8CE87A"), Of("#2F9A50"), SKColors.White);
+
     /// <summary>A silhouette with ink around it, lighter above.</summary>
     public static void Sign(this SKCanvas canvas, string icon, float x, float y, float size, SKColor light, SKColor low, float ink = 5)
     {

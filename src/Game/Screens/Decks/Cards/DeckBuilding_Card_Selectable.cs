@@ -61,14 +61,7 @@ public sealed class DeckBuilding_Card_Selectable : Component
             made.glow.Area.Fill(8, 6, 8, 6);
             made.card = CardViews.Menu(CardQuality.High).Instantiate<CardRenderUI>(slot.Object);
             made.card.Area.Fill();
-            var mark = slot.Object.AddDrawing(static (canvas, area) =>
-            {
-                using var disc = Craft.Circle(area.MidX, area.MidY, area.Width / 2);
-                canvas.Cast(disc, 8);
-                canvas.Stroke(disc, Craft.Ink, 12);
-                canvas.Fill(disc, Craft.Of("#8CE87A"), Craft.Of("#2F9A50"));
-                canvas.Icon("check-mark", new(area.MidX, area.MidY), area.Width * 0.66f, SKColors.White);
-            }, 20, "Mark");
+            var mark = slot.Object.AddDrawing(Craft.Tick, 20, "Mark");
             mark.Area.At(Vector2.One, new(-26, -30), new(72), new(0.5f));
             made.m_highlight = mark.Object;
             slot.Object.Add<Image>(image => image.Color = Color.Clear);
