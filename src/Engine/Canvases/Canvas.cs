@@ -98,9 +98,10 @@ public sealed class Canvas : Renderer
     /// <summary>Collects what is to be drawn.</summary>
     internal void Build()
     {
-        quads.Begin(PixelsPerUnit);
         usedLayers = 0;
-        if (Matrix4x4.Invert(Object.WorldMatrix, out var toCanvas))
+        var isFlat = Matrix4x4.Invert(Object.WorldMatrix, out var toCanvas);
+        quads.Begin(PixelsPerUnit, Root.Mode == CanvasMode.World ? null : Narrow(null, Root.Object, toCanvas));
+        if (isFlat)
             Build(quads, Object, toCanvas, alpha: AlphaAbove(), clip: null);
         for (var i = usedLayers; i < layers.Count; i++)
             layers[i].Rest();

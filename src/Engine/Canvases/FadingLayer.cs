@@ -13,7 +13,7 @@ sealed class FadingLayer
     /// <summary>Begins anew, for a part of the canvas's own space.</summary>
     public void Begin(Rect part, float pixelsPerUnit)
     {
-        Quads.Begin(pixelsPerUnit);
+        Quads.Begin(pixelsPerUnit, part);
         area = part;
         var (width, height) = (Math.Max(1, (int)(part.Width * pixelsPerUnit + 0.5f)), Math.Max(1, (int)(part.Height * pixelsPerUnit + 0.5f)));
         if ((texture?.Width, texture?.Height) == (width, height))

@@ -11,11 +11,13 @@ public sealed class QuadBatcher
     readonly List<(Mesh Mesh, Material Material)> batches = [];
     int used;
     Matrix4x4 pose;
-    float alpha;
-    Rect? clip;
+    Rect? clip, view;
 
     /// <summary>Pixels that one unit of the canvas takes.</summary>
     public float PixelsPerUnit { get; private set; }
+
+    /// <summary>That of the groups around the following quads.</summary>
+    internal float Opacity { get; private set; }
 
     /// <summary>Adds an upright rectangle with a part of an atlas.</summary>
     public void Add(in AtlasRegion region, Rect rect, Color32 color) =>
@@ -42,13 +44,16 @@ public sealed class QuadBatcher
         for (var i = 0; i < corners.Length; i++)
         {
             var color = corners[i].Color;
-            color.A = (byte)(color.A * alpha + 0.5f);
+            color.A = (byte)(color.A * Opacity + 0.5f);
             shape[i] = new Corner(Vector3.Transform(corners[i].Position, pose), corners[i].Uv, color);
         }
         var count = clip is { } area ? Clip(shape, corners.Length, area) : corners.Length;
         if (count < 3)
             return;
 
+        // Nobody sees what came before.
+        if (material.Blend == Blend.Opaque && view is { } seen && Covers(shape[..count], seen))
+            used = 0;
         var mesh = MeshFor(material, count);
         var first = mesh.Vertices.Count;
         CollectionsMarshal.SetCount(mesh.Vertices, first + count);
@@ -59,14 +64,16 @@ public sealed class QuadBatcher
             mesh.AddTriangle(first, first + i - 1, first + i);
     }
 
-    internal void Begin(float pixelsPerUnit)
+    /// <param name="pixelsPerUnit">How fine it will be seen.</param>
+    /// <param name="all">The only part that will be seen; null where any may be.</param>
+    internal void Begin(float pixelsPerUnit, Rect? all = null)
     {
         used = 0;
-        PixelsPerUnit = pixelsPerUnit;
+        (PixelsPerUnit, view) = (pixelsPerUnit, all);
     }
 
     /// <summary>Sets what holds for the following quads: from their space into the canvas's, their opacity, and where they end.</summary>
-    internal void Enter(in Matrix4x4 toCanvas, float opacity, Rect? within) => (pose, alpha, clip) = (toCanvas, opacity, within);
+    internal void Enter(in Matrix4x4 toCanvas, float opacity, Rect? within) => (pose, Opacity, clip) = (toCanvas, opacity, within);
 
     /// <summary>The next quads come in another space, from which a matrix leads into the one that was entered.</summary>
     internal void EnterFrom(in Matrix4x4 space) => pose = space * pose;
@@ -88,6 +95,22 @@ public sealed class QuadBatcher
         mesh.Changed();
         batches[used++] = (mesh, material);
         return mesh;
+    }
+
+    /// <summary>Whether all corners of a rectangle lie within a convex shape.</summary>
+    static bool Covers(ReadOnlySpan<Corner> shape, Rect area)
+    {
+        ReadOnlySpan<Vector2> corners = [area.Min, new(area.Min.X, area.Max.Y), area.Max, new(area.Max.X, area.Min.Y)];
+        var before = shape[^1].Position;
+        foreach (var corner in shape)
+        {
+            var side = corner.Position - before;
+            foreach (var point in corners)
+                if (side.X * (point.Y - before.Y) - side.Y * (point.X - before.X) > 0)
+                    return false;
+            before = corner.Position;
+        }
+        return true;
     }
 
     /// <summary>Cuts a shape along the four edges of a rectangle, one after the other, and tells how many corners remain.</summary>

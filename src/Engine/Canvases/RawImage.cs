@@ -41,6 +41,7 @@ public sealed class RawImage : Graphic
         if (Material is null && texture is not { Exists: true })
             return;
         var rect = RectTransform.Rect;
+        plain.Blend = texture is { IsOpaque: true } && quads.Opacity * Color.A >= 1 ? Blend.Opaque : Blend.Transparent;
         var (upperLeft, lowerRight) = (new Vector2(UvRect.Min.X, 1 - UvRect.Max.Y), new Vector2(UvRect.Max.X, 1 - UvRect.Min.Y));
         quads.Add(Material ?? (Rounding > 0 ? Round(rect, upperLeft, lowerRight) : plain), rect, upperLeft, lowerRight, Color);
     }

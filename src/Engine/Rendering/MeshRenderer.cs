@@ -53,8 +53,7 @@ public class MeshRenderer : Renderer
 
     internal virtual ReadOnlySpan<Vector4> BoneRows => [];
 
-    /// <summary>Lets a frame reach around all that is drawn of it, with ink and light.</summary>
-    internal virtual void Enclose(ref ScreenFrame frame)
+    internal override void Enclose(ref ScreenFrame frame)
     {
         var (center, radius) = WorldBounds;
         frame.Add(center, radius + Rim);

@@ -88,17 +88,23 @@ public sealed partial class Painter : IDisposable
         DrawShadows(visible);
         LookThrough(camera);
         if (camera.Target is { } target)
-            for (var part = 0; samples.Begin(part, target.Area, target.Width, target.Height); part++)
-            {
-                Clear(camera.BottomColor);
-                DrawSolids(visible.Opaque);
-                DrawRest(visible, camera.Background == Background.Color ? camera : null);
-                target.CopyFrom(samples);
-            }
+            DrawInto(target, camera);
         else
             DrawOnScreen(camera, still);
         camera.Target?.MakeMipmaps();
         EndView();
+    }
+
+    void DrawInto(RenderTexture target, Camera camera)
+    {
+        var area = target.Renew(camera is { TopColor.A: 0, BottomColor.A: 0 } ? visible.Frame(camera, target) : target.Area);
+        for (var part = 0; samples.Begin(part, area, target.Width, target.Height); part++)
+        {
+            Clear(camera.BottomColor);
+            DrawSolids(visible.Opaque);
+            DrawRest(visible, camera.Background == Background.Color ? camera : null);
+            target.CopyFrom(samples);
+        }
     }
 
     void DrawOnScreen(Camera camera, StillPicture? still)

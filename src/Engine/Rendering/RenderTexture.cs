@@ -9,6 +9,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     uint framebuffer;
     int session;
     bool isShown;
+    PixelArea filled;
     readonly Vector2 made = new(width, height);
     (int Width, int Height) shown = (width, height);
 
@@ -61,6 +62,15 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
             return;
         Free();
         (Width, Height) = shown;
+    }
+
+    /// <summary>Tells which part to draw anew where only this one will have something in it.</summary>
+    internal PixelArea Renew(in PixelArea next)
+    {
+        PrepareStorage();
+        var before = filled;
+        filled = next;
+        return next.Join(before);
     }
 
     /// <summary>Takes over the part that was drawn there.</summary>
@@ -119,7 +129,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         ObjectDisposedException.ThrowIf(IsDisposed, this);
         if (framebuffer != 0 && session == Gpu.Session)
             return;
-        session = Gpu.Session;
+        (session, filled) = (Gpu.Session, Area);
         framebuffer = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(framebuffer, Reserve(), FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (HasDepth)

@@ -14,6 +14,13 @@ public abstract class Renderer : Component
 
     internal abstract void Draw(Painter painter);
 
+    /// <summary>Lets a frame reach around all that is drawn of it.</summary>
+    internal virtual void Enclose(ref ScreenFrame frame)
+    {
+        var (center, radius) = WorldBounds;
+        frame.Add(center, radius);
+    }
+
     /// <summary>Among equals the one that was switched on last covers the others.</summary>
     internal int Turn { get; private set; }
 

@@ -20,6 +20,8 @@ sealed unsafe class SampleBuffer : IDisposable
     /// </summary>
     public bool Begin(int number, in PixelArea area, int pictureWidth, int pictureHeight)
     {
+        if (area.Width <= 0)
+            return false;
         var across = (area.Width + Width - 1) / Width;
         var (left, low) = (area.Left + number % across * Width, area.Low + number / across * Height);
         if (low >= area.High)

@@ -16,13 +16,14 @@ struct ScreenFrame(Camera camera)
     }
 
     /// <summary>Its pixels, with some to spare.</summary>
-    public readonly PixelArea On(Screen screen)
+    public readonly PixelArea On(int width, int height)
     {
         const int spare = 2;
-        var (from, to) = ((low + Vector2.One) / 2 * screen.Size, (high + Vector2.One) / 2 * screen.Size);
+        var size = new Vector2(width, height);
+        var (from, to) = ((low + Vector2.One) / 2 * size, (high + Vector2.One) / 2 * size);
         return PixelArea.Between(
-            Math.Clamp((int)from.X - spare, 0, screen.Width), Math.Clamp((int)from.Y - spare, 0, screen.Height),
-            Math.Clamp((int)to.X + spare + 1, 0, screen.Width), Math.Clamp((int)to.Y + spare + 1, 0, screen.Height));
+            Math.Clamp((int)from.X - spare, 0, width), Math.Clamp((int)from.Y - spare, 0, height),
+            Math.Clamp((int)to.X + spare + 1, 0, width), Math.Clamp((int)to.Y + spare + 1, 0, height));
     }
 
     /// <summary>Where the lines of sight lie that only just touch the ball, from -1 to 1.</summary>

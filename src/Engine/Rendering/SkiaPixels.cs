@@ -42,5 +42,7 @@ static class SkiaPixels
         return SKBitmap.Decode(file, Format(size.Width, size.Height)) ?? throw new AssetException(file, "is no picture");
     }
 
+    public static bool IsOpaque(string file) => SKBitmap.DecodeBounds(file).AlphaType == SKAlphaType.Opaque;
+
     static SKImageInfo Format(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
 }

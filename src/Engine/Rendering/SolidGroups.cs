@@ -28,7 +28,7 @@ sealed class SolidGroups
             }
             var frame = new ScreenFrame(camera);
             thing.Renderer.Enclose(ref frame);
-            if (frame.On(screen) is { Width: > 0, Height: > 0 } area)
+            if (frame.On(screen.Width, screen.Height) is { Width: > 0, Height: > 0 } area)
                 Add(thing, area);
         }
         for (var i = 0; i < Count; i++)

@@ -42,6 +42,9 @@ public class Texture : IDisposable
 
     public bool Pixelated { get; init; }
 
+    /// <summary>Whether nothing shines through it anywhere.</summary>
+    public bool IsOpaque { get; private init; }
+
     public bool IsDisposed { get; private set; }
 
     /// <summary>Whether it can be drawn: it has pixels, waiting or on the graphics card of the open window.</summary>
@@ -75,7 +78,8 @@ public class Texture : IDisposable
     }
 
     /// <summary>Reads a picture file.</summary>
-    public static Texture Read(string file, bool mipmaps = true) => Make(Path.GetFileNameWithoutExtension(file), () => SkiaPixels.Read(file), mipmaps);
+    public static Texture Read(string file, bool mipmaps = true) =>
+        Make(Path.GetFileNameWithoutExtension(file), () => SkiaPixels.Read(file), mipmaps, opaque: SkiaPixels.IsOpaque(file));
 
     /// <summary>Replaces the whole picture: four bytes a pixel, colours multiplied by opacity, the top row first.</summary>
     public void SetPixels(ReadOnlySpan<byte> rgba) => SetPixels(0, 0, Width, Height, rgba);
@@ -170,10 +174,10 @@ public class Texture : IDisposable
         return rows * row;
     }
 
-    static Texture Make(string name, Func<SKBitmap> make, bool mipmaps, bool repeats = false)
+    static Texture Make(string name, Func<SKBitmap> make, bool mipmaps, bool repeats = false, bool opaque = false)
     {
         var pixels = make();
-        var texture = new Texture(name, pixels.Width, pixels.Height) { Mipmaps = mipmaps, Repeats = repeats, waiting = pixels, remake = make };
+        var texture = new Texture(name, pixels.Width, pixels.Height) { Mipmaps = mipmaps, Repeats = repeats, IsOpaque = opaque, waiting = pixels, remake = make };
         Deliveries.Add(texture);
         return texture;
     }

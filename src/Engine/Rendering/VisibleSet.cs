@@ -42,6 +42,18 @@ sealed class VisibleSet
         Transparent.Sort(LowestFirst);
     }
 
+    /// <summary>The part of a picture that it fills, whose rows begin with the top one.</summary>
+    public PixelArea Frame(Camera camera, RenderTexture picture)
+    {
+        var frame = new ScreenFrame(camera);
+        foreach (var (_, solid) in Opaque)
+            solid.Enclose(ref frame);
+        foreach (var (_, other) in Transparent)
+            other.Enclose(ref frame);
+        var area = frame.On(picture.Width, picture.Height);
+        return area with { Low = picture.Height - area.High };
+    }
+
     /// <summary>How large things are drawn. What is drawn into a picture counts as large, since pictures are looked at closely, unless it is a live one.</summary>
     static float PixelsPerUnit(Camera camera, float distance) => camera.Target is { IsLive: false } ? float.MaxValue
         : (camera.Target?.Height ?? camera.World.Screen.Height) / 2f * camera.Projection.M22 / (camera.Orthographic ? 1 : distance);

@@ -19,7 +19,7 @@ public sealed class UI_MainMenu_RTManager : Component, ILatePicture
 
     internal UI_MainMenu_KorvuPatController korvuPatController { get; private set; } = null!;
 
-    public RenderTexture Picture { get; } = new("Menu Creature", Width, Height) { IsInUnits = true };
+    public RenderTexture Picture { get; } = new("Menu Creature", Width, Height) { IsInUnits = true, Mipmaps = false };
 
     public bool IsPainted => wanted is null || wanted == korvuController.KorvuBuilderManager.currentKorvuAssigned;
 
