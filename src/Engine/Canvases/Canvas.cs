@@ -41,6 +41,9 @@ public sealed class Canvas : Renderer
     /// <summary>Whether it is drawn over what all cameras see.</summary>
     internal bool IsOverlay => Root is var root && (root.Mode == CanvasMode.Overlay || (root.Mode == CanvasMode.Camera && !root.Camera.IsAlive()));
 
+    /// <summary>Whether nothing that lies behind it can be seen.</summary>
+    internal bool HidesAll => quads.HidesAll;
+
     /// <summary>The line of sight through a point of the screen, as this canvas is seen.</summary>
     internal Ray RayThrough(Vector2 screenPoint)
     {

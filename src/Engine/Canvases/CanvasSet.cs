@@ -105,6 +105,15 @@ public sealed class CanvasSet
         return false;
     }
 
+    /// <summary>Whether one that lies over all cameras, or fills the view of this one, hides what the others see.</summary>
+    internal bool Hide(Camera? flat)
+    {
+        for (var i = 0; i < canvases.Count; i++)
+            if (canvases[i] is { HidesAll: true } canvas && (canvas.IsOverlay || (flat is not null && canvas.Root.Camera == flat)))
+                return true;
+        return false;
+    }
+
     internal void Add(Canvas canvas) => canvases.Add(canvas);
 
     internal void Remove(Canvas canvas) => canvases.Remove(canvas);

@@ -16,6 +16,9 @@ public sealed class QuadBatcher
     /// <summary>Pixels that one unit of the canvas takes.</summary>
     public float PixelsPerUnit { get; private set; }
 
+    /// <summary>Whether nothing behind the canvas can be seen.</summary>
+    internal bool HidesAll { get; private set; }
+
     /// <summary>That of the groups around the following quads.</summary>
     internal float Opacity { get; private set; }
 
@@ -53,7 +56,7 @@ public sealed class QuadBatcher
 
         // Nobody sees what came before.
         if (material.Blend == Blend.Opaque && view is { } seen && Covers(shape[..count], seen))
-            used = 0;
+            (used, HidesAll) = (0, true);
         var mesh = MeshFor(material, count);
         var first = mesh.Vertices.Count;
         CollectionsMarshal.SetCount(mesh.Vertices, first + count);
@@ -68,7 +71,7 @@ public sealed class QuadBatcher
     /// <param name="all">The only part that will be seen; null where any may be.</param>
     internal void Begin(float pixelsPerUnit, Rect? all = null)
     {
-        used = 0;
+        (used, HidesAll) = (0, false);
         (PixelsPerUnit, view) = (pixelsPerUnit, all);
     }
 

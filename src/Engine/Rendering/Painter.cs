@@ -62,9 +62,9 @@ public sealed partial class Painter : IDisposable
         stage.Cameras.Sort(static (a, b) => (a.Target is null, a.Depth).CompareTo((b.Target is null, b.Depth)));
         flatCamera = stage.Cameras.Count > 0 && stage.Cameras[^1] is { Target: null, Orthographic: true } top && canvases.Fill(top) ? top : null;
         picture.Begin();
-        var live = NextLive();
+        var (live, isHidden) = (NextLive(), canvases.Hide(flatCamera));
         for (var i = 0; i < stage.Cameras.Count; i++)
-            if (stage.Cameras[i] is var camera && camera != flatCamera && camera.Target is not { IsIdle: true }
+            if (stage.Cameras[i] is var camera && camera != flatCamera && !(isHidden && camera.Target is null) && camera.Target is not { IsIdle: true }
                 && (camera == live || camera.Target is not { IsLive: true, DrawnIn: > 0 }))
                 Draw(camera);
         picture.Show(this);

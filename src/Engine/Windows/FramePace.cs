@@ -3,7 +3,7 @@ namespace Korvu.Engine.Windows;
 /// <summary>How many frames a second are worth their price: fewer where nobody looks, or where nothing moves but petals and breath.</summary>
 public sealed class FramePace(World world)
 {
-    const int InBackground = 20, InCalm = 30;
+    const int InBackground = 20, InCalm = 24;
 
     /// <summary>Seconds without a deed of the player or a movement that begins and ends.</summary>
     const float CalmAfter = 3;
