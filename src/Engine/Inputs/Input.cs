@@ -9,7 +9,7 @@ public sealed class Input
     bool isDown;
 
     /// <summary>Grows as long as the player does anything.</summary>
-    internal int Deeds { get; private set; }
+    public int Deeds { get; private set; }
 
     /// <summary>1 from the frame of the press to the frame of the release, that one included.</summary>
     public int TouchCount { get; private set; }

@@ -102,6 +102,7 @@ public static class GamePanels
         PNL_Alert.Template,
         PNL_SimpleAlert.Template,
         PNL_RematchPopup.Template,
+        PNL_MissedMatch.Template,
         PNL_TorviksFavour.Template,
         PNL_WaitForServerPopup.Template,
         PNL_AppInterruptionsPopup.Template,

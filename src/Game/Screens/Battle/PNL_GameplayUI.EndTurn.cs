@@ -105,6 +105,8 @@ public sealed partial class PNL_GameplayUI
 
     void EnableEndTurnButton(bool enabled)
     {
+        if (enabled)
+            absence.BeginTurn();
         clock.Run(GameplayService.gameState.turnDuration, enabled ? OwnTurn : OtherTurn);
         endTurnButtonPlayer.Object.SetActive(enabled);
         endTurnButtonOpponent.SetActive(!enabled);

@@ -32,6 +32,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     EmoteManager emotes = null!;
     PNL_SelectATarget? selectATargetPanel;
     GameplayUIManager? screen;
+    Absence absence = null!;
     bool fatigueDisplaying;
 
     public PlayerUIBlock GetCurrentPlayerBlock() => player.Block;
@@ -45,6 +46,9 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     /// <summary>The player looks at the menu, or at something that he has made large.</summary>
     public bool IsTableCovered { get; private set; }
+
+    /// <summary>Remains true after the match, for those who have to tell him how it went.</summary>
+    internal bool IsPlayerAway => absence.IsPlayerAway;
 
     bool IsMenuOpen => pauseMenu.Object.IsActiveSelf;
 
@@ -102,12 +106,16 @@ public sealed partial class PNL_GameplayUI : UIPanel
     /// <summary>It lies over the table, and over what a lesson points at.</summary>
     internal void RollUpTurnHistory() => ShowTurnHistory(false);
 
-    protected override void OnInit() =>
+    protected override void OnInit()
+    {
+        absence = new(World.Input);
         selectATargetPanel ??= UIPanelService.HasPanel(CardGame_UIPanelIds.SelectATarget)
             ? UIPanelService.GetPopup<PNL_SelectATarget>(CardGame_UIPanelIds.SelectATarget) : null;
+    }
 
     protected override void OnTurnOn()
     {
+        absence.BeginMatch();
         screen = GameplayService.HasInstance ? GameplayService.gameplayUIManager : null;
         if (screen is not null)
             Bind(screen);
@@ -157,7 +165,11 @@ public sealed partial class PNL_GameplayUI : UIPanel
         battle.NoTurnsLeftAction = NoTurnsLeft;
         battle.TurnNearlyOver = ShowTurnNearlyOverIndicator;
         battle.ToggleEndTurnVisiblity = isVisible => endturnButtonCanvasGroup.FadeTo(isVisible ? 1 : 0, isVisible ? 0.3f : 0.4f);
-        battle.EndTurnRequested = UI_EndTurnButton;
+        battle.EndTurnRequested = () =>
+        {
+            absence.RunOutOfTime();
+            UI_EndTurnButton();
+        };
         battle.ShowPreviewCard = ShowPreviewCard;
         // What is held open closes with the finger. Only what a click has opened waits for another one.
         battle.HidePreviewCard = closed =>

@@ -6,6 +6,7 @@ using Korvu.Game.Screens.Armoury;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Popups;
+using Korvu.Game.Screens.Results;
 using Korvu.Game.Screens.Status;
 using Korvu.Game.Tutorial;
 using Korvu.Game.UI;
@@ -119,6 +120,7 @@ static partial class FSM_Hub
         if (!FSM.StateActive || !FSM.IsInState("MainMenu"))
             return;
         uiPanelService.ShowPanelSetOnly(mainMenuSet);
+        var hasNews = uiPanelService.GetPanel<PNL_MissedMatch>().Tell();
         // Whoever listens may ask the player something, which comes before the menu's own questions.
         OnMenuChanged?.Invoke(PNL_NavBar.State.MainMenu);
         uiPanelService.GetPanel(Panel.MainMenu).Locked = false;
@@ -129,7 +131,7 @@ static partial class FSM_Hub
             ShowLessonOverlay();
         if (AIMastersService.instance.ShouldShowTorvyksFavourPanel() && uiPanelService.HasPanel(Panel.TorviksFavourReward))
             uiPanelService.GetPopup(Panel.TorviksFavourReward).ShowPopup();
-        if (!promptAccountLinking || !MayAsk || !Service.Get<MatchmakingService>().IsMatchmakingAvailable)
+        if (hasNews || !promptAccountLinking || !MayAsk || !Service.Get<MatchmakingService>().IsMatchmakingAvailable)
             return;
         promptAccountLinking = false;
         if (uiPanelService.GetPanel<PNL_AccountLinking>().Offer())

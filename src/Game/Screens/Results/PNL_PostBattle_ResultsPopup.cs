@@ -3,6 +3,7 @@ using Korvu.Engine.Timelines;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.PlayerData;
+using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
@@ -27,7 +28,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     SceneObject skipHint = null!;
     EndOfRoundInformation endOfRoundInfo = new();
     float rankScreenTimeSkip;
-    bool hasWon, rankScreenSkip, pastSkipThreshold, rankupComplete;
+    bool hasWon, isPlayerAway, rankScreenSkip, pastSkipThreshold, rankupComplete;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_PostBattle_ResultsPopup>(CardGame_UIPanelIds.PostBattle_ResultsPopup, static panel =>
     {
@@ -106,6 +107,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         // A click that comes while the curtain still opens must not skip what the last match allowed.
         (rankScreenSkip, pastSkipThreshold, rankupComplete) = (false, false, false);
         hasWon = Sample?.HasWon ?? GameNetworkClient.Instance is { localPlayerWon: true };
+        isPlayerAway = UIPanelService.GetPanel<PNL_GameplayUI>().IsPlayerAway;
         theatre.SetMood(hasWon);
         resultsText.Proclaim(hasWon);
         renderTextureObject.ResetRenderTextureObjects();
@@ -209,6 +211,8 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         IEnumerator LeadOn()
         {
             yield return Wait.For(() => endOfRoundInfo.fetchComplete && (rankupComplete || !IsRanked));
+            if (isPlayerAway)
+                UIPanelService.GetPanel<PNL_MissedMatch>().Keep(endOfRoundInfo, hasWon);
             UIPanelService.GetPanel<PNL_PostBattle_QuestUpdates>().SetEndOfRoundInformation(endOfRoundInfo);
             FSM_CardGame.FSM.ChangeState("PostBattle_QuestResults");
         }
