@@ -22,6 +22,8 @@ public sealed class TopBar : Component
     {
         Zozove = Object.AddBalance(Craft.Coin);
         Essence = Object.AddBalance(Craft.Essence);
+        Zozove.Sign.AddTooltip(LocIDs.ShopItem_Zozove_DescriptionBody);
+        Essence.Sign.AddTooltip(LocIDs.Armory_CardCrafting_EssenceInfo);
         Friends = Object.AddIconButton("shaking-hands", Tone.Blue);
         FriendNews = Friends.Object.AddSeal("0");
         Settings = Object.AddIconButton("big-gear", Tone.Plum);
