@@ -16,6 +16,9 @@ public sealed class AIMastersService : IServiceStandard
     /// <summary>Whom the player meets next, also when he comes back another day.</summary>
     const string NextMasterKey = "NextMaster";
 
+    /// <summary>The last master whom the player has reached. Whoever returns to one before him has his reasons.</summary>
+    const string FarthestMasterKey = "FarthestMaster";
+
     public static AIMastersService instance = null!;
 
     bool isBeaten;
@@ -25,6 +28,8 @@ public sealed class AIMastersService : IServiceStandard
     /// <summary>Below 0 for a random opponent.</summary>
     public int SelectedMaster { get; private set; }
 
+    static int FarthestMaster => KeyedPlayerPrefs.Instance.ReadKeyedInt(FarthestMasterKey, 0);
+
     List<LocalAIMasterData> Masters => localSavedMasters.allLocalMasterData;
 
     public void InitEssentials() => instance = this;
@@ -33,15 +38,16 @@ public sealed class AIMastersService : IServiceStandard
 
     public void SetSelectedMaster(int toSet) => SelectedMaster = toSet;
 
-    /// <summary>The player's own choice, which holds until he has beaten that master.</summary>
+    /// <summary>The player's own choice, which holds until he has beaten that master for the first time.</summary>
     public void ChooseMaster(int master)
     {
         SetSelectedMaster(master);
         isBeaten = false;
         KeyedPlayerPrefs.Instance.WriteKey(NextMasterKey, master);
+        KeyedPlayerPrefs.Instance.WriteKey(FarthestMasterKey, Math.Max(master, FarthestMaster));
     }
 
-    public void NoteVictory() => isBeaten = true;
+    public void NoteVictory() => isBeaten = SelectedMaster >= FarthestMaster;
 
     /// <summary>Back in the menu the next master waits, if he takes the player already. A rematch was still with the one before.</summary>
     public void MoveOn()

@@ -37,8 +37,14 @@ public sealed class ConsentTests : IDisposable
         for (var i = 0; i < 100; i++)
             game.World.Step(0.05f);
         Assert.False(question.Object.IsActive, "A newcomer was asked before his first match.");
+        FSM_Hub.HasJustWon = true;
         game.Play(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.SetGameStartTime, false));
         game.Play(ServerService.User.UserPlayerData.EndMatchResults(new() { korvuID = KorvuService.instance.GetFullKorvuInventoryItemList()[0].playfabData.kavomariID, opponentName = "Master", opponentKorvuId = 10_001 }));
+        for (var i = 0; i < 100; i++)
+            game.World.Step(0.05f);
+        Assert.False(question.Object.IsActive, "He was asked while he was still glad of his victory.");
+        FSM_Hub.FSM.ChangeState("Quests");
+        FSM_Hub.FSM.ChangeState("MainMenu");
         game.PlayUntil(() => question.CurrentState == UIPanel.PanelOnState, hurry: 5);
         Assert.False(FSM_Hub.MayAsk, "The menu would ask him the next thing as soon as he has answered.");
 

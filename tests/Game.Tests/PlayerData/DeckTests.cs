@@ -110,6 +110,12 @@ public sealed class DeckTests : IDisposable
         player.playerLevel = masters.GetLevelRequirementForMaster(2);
         masters.MoveOn();
         Assert.Equal(2, masters.SelectedMaster);
+
+        // Whoever goes back to the first one wants to play against him.
+        masters.ChooseMaster(0);
+        masters.NoteVictory();
+        masters.MoveOn();
+        Assert.Equal(0, masters.SelectedMaster);
     }
 
     [Fact]

@@ -113,6 +113,7 @@ static class FSM_CardGame
         networkingService.GameFinished();
         uiPanelService.GetPanel(General_UIPanelIds.NavBar).Locked = false;
         uiPanelService.Show(General_UIPanelIds.NavBar);
+        FSM_Hub.HasJustWon = GameNetworkClient.Instance is { localPlayerWon: true };
         GameFSM.FSM.ChangeState("Hub");
     }
 }

@@ -38,8 +38,11 @@ static partial class FSM_Hub
     /// <summary>Whether the menu is there to stay, with all that had to be asked and loaded before.</summary>
     public static bool MenuStands { get; private set; }
 
-    /// <summary>The menu asks one thing at a time, and the next one after another match.</summary>
-    public static bool MayAsk => matchesAtQuestion != MatchesPlayed;
+    /// <summary>The menu asks one thing at a time, the next one after another match, and nothing of somebody who has just won.</summary>
+    public static bool MayAsk => !HasJustWon && matchesAtQuestion != MatchesPlayed;
+
+    /// <summary>Until the player has been elsewhere in the menus.</summary>
+    public static bool HasJustWon { get; set; }
 
     public static void NoteQuestion() => matchesAtQuestion = MatchesPlayed;
 

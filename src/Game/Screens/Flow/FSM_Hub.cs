@@ -44,7 +44,7 @@ static partial class FSM_Hub
     static void ConstructHubWorldFSM(StateMachineConstructor constructor)
     {
         OnMenuChanged = null;
-        MenuStands = menuOpenedThisSession = accountLinked = promptAccountLinking = hasMetFirstCreature = false;
+        MenuStands = menuOpenedThisSession = accountLinked = promptAccountLinking = hasMetFirstCreature = HasJustWon = false;
         matchesAtQuestion = -1;
         EventManager.Listen<MenuMustReloadEvent>(static (_, _) => menuOpenedThisSession = false);
         fsm = new StateMachine("Hub", (_, _) => State_Hub_OnEnter(), null, _ => UnlockNavBar())
@@ -62,8 +62,8 @@ static partial class FSM_Hub
             .AddState("DozidBackdrop_2D")
             .AddState("NavBar")
             .AddState("KavomariCreation", State_KavomariCreation_OnEnter, State_KavomariCreation_OnExit)
-            .AddState("Armory", () => Open(PNL_NavBar.State.Armory, armorySet), () => CardRenderer.Instance.UnloadAllRenders())
-            .AddState("Kavomari", () => Open(PNL_NavBar.State.Kavomari, kavomariSet))
+            .AddState("Armory", () => Open(armorySet, PNL_NavBar.State.Armory), () => CardRenderer.Instance.UnloadAllRenders())
+            .AddState("Kavomari", () => Open(kavomariSet, PNL_NavBar.State.Kavomari))
             .Permit("MainMenu", "MainMenu", "Settings", "DeckSelection", "Quests", "Shop", "Social", "KavomariCreation", "Armory", "Kavomari")
             .Permit("KavomariCreation", "KavomariCreation", "MainMenu", "Kavomari", "Shop", "DeckSelection", "Armory", "MatchMaking", "Quests")
             .Permit("DeckBuilding", "DeckBuilding", "DeckSelection", "MainMenu")
@@ -115,13 +115,13 @@ static partial class FSM_Hub
     static void State_DeckSelection_OnEnter(object? focus)
     {
         uiPanelService.GetPanel<PNL_DeckSelection>().SetDeckSelectionScrollMode(focus as DeckBuilding_DeckSelectionManager.FocusType? ?? default);
-        Open(PNL_NavBar.State.DeckSelection, deckselectionSet);
+        Open(deckselectionSet, PNL_NavBar.State.DeckSelection);
     }
 
     static void State_Shop_OnEnter()
     {
         if (ServerService.Shop.StoreAvailable)
-            Open(PNL_NavBar.State.Shop, shopSet);
+            Open(shopSet, PNL_NavBar.State.Shop);
         else
             FSM.ChangeState("MainMenu");
     }
@@ -160,18 +160,15 @@ static partial class FSM_Hub
             uiPanelService.Hide(Panel.KavomariCreation);
     }
 
-    static void Open(PNL_NavBar.State state, PanelSet panels)
+    /// <param name="place">Where it has its place in the navigation bar.</param>
+    static void Open(PanelSet panels, PNL_NavBar.State? place = null)
     {
         if (!IsBuilt(panels))
             return;
-        OnMenuChanged?.Invoke(state);
+        HasJustWon = false;
+        if (place is { } state)
+            OnMenuChanged?.Invoke(state);
         uiPanelService.ShowPanelSetOnly(panels);
-    }
-
-    static void Open(PanelSet panels)
-    {
-        if (IsBuilt(panels))
-            uiPanelService.ShowPanelSetOnly(panels);
     }
 
     /// <summary>Where a screen is still missing, the player hears so and stays in the main menu.</summary>

@@ -28,6 +28,14 @@ static class ChallengeExhibits
     [Exhibit("search-found")]
     static void Found(Room room) => Open<PNL_MatchMaking>(room).DisplayMatchReadyToStart();
 
+    [Exhibit("search-widened")]
+    static void Widened(Room room)
+    {
+        var search = Open<PNL_MatchMaking>(room);
+        search.DisplayWaitingForPlayers();
+        search.DisplayWaitingForPlayers();
+    }
+
     static PrivateMatchmakingSession Send(Room room)
     {
         var session = PrivateMatchmakingSession.CreateNewPrivateMatch(new(), null!, "Friend of dogs");

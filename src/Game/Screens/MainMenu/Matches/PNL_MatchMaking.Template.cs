@@ -11,7 +11,7 @@ public sealed partial class PNL_MatchMaking
 {
     public static UIPanelReference Template => UIPanelReference.Of<PNL_MatchMaking>(Hub_UIPanelIds.MatchMakingPopup, static panel =>
     {
-        var stand = panel.Stand(new(720, 540));
+        var stand = panel.Stand(new(720, 600));
         var wall = stand.AddPlanks(Dyes.Teal);
         wall.Area.Fill(0, 0, 0, 30);
         var paper = stand.AddDrawing(static (canvas, area) =>
@@ -27,17 +27,19 @@ public sealed partial class PNL_MatchMaking
             }
             canvas.Sunken(window, 22, 0.4f);
         }, 12, "Paper");
-        paper.Area.Fill(50, 176, 50, 76);
+        paper.Area.Fill(50, 236, 50, 76);
         // Its frame lies around it and must not be cut off with the shadows.
         var stage = paper.Object.AddArea("Stage");
         stage.Fill();
         stage.Object.Add<ClipRect>();
         stage.Object.Add<PassingShadows>();
-        stand.AddPuppet("seeker").Area.At(new(0, 0), new(-60, 150), new(330, 350));
+        stand.AddPuppet("seeker").Area.At(new(0, 0), new(-60, 210), new(330, 350));
         var roof = stand.AddRoof(Dyes.Teal);
         roof.Area.Between(new(0, 1), Vector2.One, -34, -58, -34, -34);
         panel.timeTakenLoc = stand.AddLabel(LocIDs.Matchmaking_Searching, TypeStyle.Title with { Size = 46 });
-        panel.timeTakenLoc.Area.Between(Vector2.Zero, new(1, 0), 40, 64, 40, -168);
+        panel.timeTakenLoc.Area.Between(Vector2.Zero, new(1, 0), 40, 152, 40, -228);
+        panel.note = stand.AddLabel(0, TypeStyle.Caption);
+        panel.note.Area.Between(Vector2.Zero, new(1, 0), 40, 66, 40, -152);
         panel.quitButton = stand.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_CancelMatchmaking).On(Key.Escape);
         panel.quitButton.Area.At(new(0.5f, 0), new(0, 4), new(340, Look.RowHeight), new(0.5f));
     });

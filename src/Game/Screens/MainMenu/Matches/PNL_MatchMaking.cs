@@ -8,9 +8,10 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>The wait for an opponent.</summary>
 public sealed partial class PNL_MatchMaking : UIPanel_Popup
 {
-    UILocLabelBase timeTakenLoc = null!;
+    UILocLabelBase timeTakenLoc = null!, note = null!;
     Button quitButton = null!;
     IMatchmakingSession? session;
+    bool hasAskedEquals;
 
     /// <summary>Follows a search, which may go on in another session.</summary>
     public void InitialiseForSession(IMatchmakingSession _session)
@@ -34,15 +35,24 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
     {
         quitButton.Object.SetActive(true);
         timeTakenLoc.Set(LocIDs.Matchmaking_Searching);
+        note.SetTextDirectly("");
+        hasAskedEquals = false;
     }
 
     internal void DisplayMatchReadyToStart()
     {
         timeTakenLoc.Set(session is { IsRoomCreater: true } ? LocIDs.Matchmaking_Starting : LocIDs.Matchmaking_Found);
+        note.SetTextDirectly("");
         quitButton.Object.SetActive(false);
     }
 
-    void DisplayWaitingForPlayers() => timeTakenLoc.Set(LocIDs.Matchmaking_Waiting);
+    /// <summary>Comes again each time that the search has been widened.</summary>
+    internal void DisplayWaitingForPlayers()
+    {
+        timeTakenLoc.Set(LocIDs.Matchmaking_Waiting);
+        note.Set(hasAskedEquals ? LocIDs.Matchmaking_AmongAll : LocIDs.Matchmaking_AmongEquals);
+        hasAskedEquals = true;
+    }
 
     void EnterCardGameMode()
     {
