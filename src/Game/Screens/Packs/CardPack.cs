@@ -74,7 +74,7 @@ sealed class CardPack : Component
             return foil;
         foil = new Material("Foil", Shader.Toon)
         {
-            TwoSided = true, Outline = 0.016f, Shadow = Shadow.Cast,
+            TwoSided = true, Shadow = Shadow.Cast,
             MainTexture = Texture.PaintAside($"Pack {kind}", Width, Height, canvas =>
             {
                 new FoilPouch(kind).Paint(canvas, new SKRect(0, 0, Width, Height));

@@ -81,13 +81,16 @@ public sealed partial class PNL_Armory_PackSelection
         multiOpenButtonText = several.Object.GetInChildren<UILocLabelTextMesh>(true)!;
         one.Area.Fill();
         several.Area.Fill();
+        buttonsGroup = [one.Object.Parent!, several.Object.Parent!];
+        var shop = Place(660).AddButton(LocIDs.Shop_Title, Tone.Green, GoToShop);
+        shop.Area.Fill(30, 0, 30, 0);
+        shopKey = shop.Object.Parent!;
 
         // A key moves by itself. What comes and goes is its place.
         SceneObject Place(float x)
         {
             var area = Object.AddArea("Key");
             area.At(new(0.5f, 0), new(x, 24 + Look.RowHeight / 2), new(420, Look.RowHeight), new(0.5f));
-            buttonsGroup.Add(area.Object);
             return area.Object;
         }
     }

@@ -3,6 +3,7 @@ using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Backend;
 using Korvu.Game.PlayerData;
+using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Rewards.Opening;
 using Korvu.Game.UI.Labels;
@@ -30,6 +31,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
     public PNL_RewardOpening rewardUIPanel = null!;
 
     readonly List<Button> arrows = [];
+    SceneObject shopKey = null!;
     Button pack = null!;
     RawImage picture = null!;
     LocLanguages shownIn;
@@ -81,13 +83,17 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
         mainText.Set(LocIDs.PackSelection_PacksToOpen,
             [Colored("#FFFFFF", $"{count}"), Colored("#E6B05A", KorvuStringGenerator.GetLocID(PackKind.Of(packToShow.packItemID).Title))]);
         shownIn = LocManager.CurrentLanguage;
-        foreach (var button in buttonsGroup)
-        {
-            button.KillTweens();
-            button.ScaleTo(count > 0 ? 1 : 0, count > 0 ? 0.3f : 0.1f);
-        }
+        buttonsGroup.ForEach(key => Offer(key, count > 0));
+        // Whoever has none left learns where there are more.
+        Offer(shopKey, count == 0);
         mainTextTween.Object.KillTweens();
         mainTextTween.MoveAnchoredTo(new(0, count > 0 ? 100 : 0), 0.3f);
+
+        static void Offer(SceneObject key, bool isThere)
+        {
+            key.KillTweens();
+            key.ScaleTo(isThere ? 1 : 0, isThere ? 0.3f : 0.1f);
+        }
     }
 
     /// <summary>The one that is nearest to the middle.</summary>
@@ -113,6 +119,12 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
     {
         UIPanelService.ShowNavBar(true);
         UI_ClosePopup_Confirm();
+    }
+
+    void GoToShop()
+    {
+        OnBackButtonPressed();
+        FSM_Hub.FSM.ChangeState("Shop");
     }
 
     protected override void OnInit()
