@@ -2,6 +2,7 @@ using Korvu.Audio;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
 using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using Korvu.Game.UI.Words;
@@ -12,7 +13,10 @@ namespace Korvu.Game.Screens.Popups;
 /// <summary>Asks for a word, on a hand scroll that a scribe holds ready.</summary>
 public sealed class PNL_TextInputPopup : UIPanel_Popup
 {
+    static readonly Color full = Color.Parse("#C8323F");
+
     TextField m_inputText = null!;
+    UILocLabelTextMesh count = null!;
     UI_BadWordFeedback badWordFeedback = null!;
     Action<string>? m_okButtonPressedAction;
     Action? m_cancelOrCloseAction;
@@ -30,6 +34,8 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
         panel.PopupBodyText.Area.Between(new(0, 1), Vector2.One, 60, -168, 60, 112);
         panel.m_inputText = scroll.Object.AddField(LocIDs.Popup_EnterText);
         panel.m_inputText.Area.Between(new(0, 0.5f), new(1, 0.5f), 80, -62, 80, -38);
+        panel.count = panel.m_inputText.Object.AddText("", TypeStyle.Note, TextAlignment.Right);
+        panel.count.Area.Fill(0, 0, 30, 0);
 
         panel.badWordFeedback = UI_BadWordFeedback.AddTo(scroll.Object, out var refusal);
         refusal.Between(Vector2.Zero, new(1, 0), 50, 78, 50, -144);
@@ -54,6 +60,7 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
         m_inputText.OnChanged += OnTextUpdated;
         (m_okButtonPressedAction, m_cancelOrCloseAction) = (okButtonPressed, cancelOrCloseAction);
         (m_characterLimit, m_filterBadWords) = (charLimit, filterBadWords);
+        CountLetters();
         var answer = ShowPopupNow();
         m_inputText.Focus();
         EventManager.Fire(this, new Au_TextPopupPanel());
@@ -64,6 +71,7 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
     {
         if (text.Length > m_characterLimit)
             m_inputText.Cut(m_characterLimit);
+        CountLetters();
     }
 
     public void OnTextSubmit(string text)
@@ -85,6 +93,13 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
         m_inputText.OnChanged -= OnTextUpdated;
         UI_ClosePopup_Cancel();
         EventManager.Fire(this, new Au_Out());
+    }
+
+    void CountLetters()
+    {
+        var length = m_inputText.Text.Length;
+        count.SetTextDirectly($"{length}/{m_characterLimit}");
+        count.TextColour = length < m_characterLimit ? TypeStyle.Note.Color : full;
     }
 
     bool IsAcceptable(string text)
