@@ -39,7 +39,7 @@ public sealed class Hearts : Component
             var side = MathF.Sin(i * 2.4f);
             // Each swells, sways upwards and bursts; the first round begins with one heart after the other.
             var size = age < 0 ? 0 : MathF.Min(share * 6, 1) * (share > 0.85f ? 1 + (share - 0.85f) * 2 : 1) * 0.24f;
-            hearts[i].LocalPosition = new(side * 0.5f + MathF.Sin(share * 9 + i) * 0.06f, share * Height - size, MathF.Cos(i * 2.4f) * 0.3f);
+            hearts[i].LocalPosition = new(side * 0.95f + MathF.Sin(share * 9 + i) * 0.06f, share * Height - size, MathF.Cos(i * 2.4f) * 0.3f);
             hearts[i].LocalScale = new(size);
             hearts[i].SetActive(size > 0.01f);
         }

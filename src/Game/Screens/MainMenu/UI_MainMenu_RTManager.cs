@@ -25,7 +25,7 @@ public sealed class UI_MainMenu_RTManager : Component, ILatePicture
 
     public static Template Template { get; } = new("Menu Creature", root =>
     {
-        var hearts = new SceneObject("Hearts", root, active: false) { LocalPosition = new(0, 1.9f, 0.3f), Layer = (int)KorvuLayerMasks.KorvuRender };
+        var hearts = new SceneObject("Hearts", root, active: false) { LocalPosition = new(0, 1.75f, -0.8f), Layer = (int)KorvuLayerMasks.KorvuRender };
         hearts.Add<Hearts>();
         var creature = KorvuModel.Template(KorvuAreas.MainMenu, KorvuLayerMasks.KorvuRender).Instantiate<KorvuController>(root);
         (creature.Object.LocalPosition, creature.Object.LocalAngles, creature.Object.LocalScale) = (new(0, 0.08f, 0), new(0, 180 + 6, 0), new(1.07f));
