@@ -51,8 +51,12 @@ static class Badges
         return Change(icon, color, isLost);
     }
 
-    /// <summary>Tells in the history that a hand has won or lost cards.</summary>
+    /// <summary>Stands in the history beside the number of cards that a hand has won or lost.</summary>
     public static Sprite ChangeOfHand => Change("card-draw", new(58, 140, 240), isLost: false);
+
+    public static Sprite ChangeOfLife => Change("hearts", Emblems.Red, isLost: false);
+
+    public static Sprite ChangeOfAttack(bool isLost) => Change("claw-slashes", Emblems.Orange, isLost);
 
     public static Sprite Trigger(string trigger)
     {

@@ -4,7 +4,7 @@ namespace Korvu;
 public class EquiptOrBuffWeapon : Effect
 {
     /// <summary>The weapon for a hero without one, unless the ability names another.</summary>
-    const int DefaultWeapon = 548;
+    public const int DefaultWeapon = 548;
 
     public override void ResolvePlayerTarget(GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {

@@ -23,7 +23,7 @@ class ComputerPlayer(GameState state, PlayerInfo own, Random random) : SensibleP
             foreach (var card in Hand.FindAll(card => card.cardType == type))
                 if (TryToPlay(card))
                     yield return true;
-        if (Own.korvPower is { } power && power.korvuPowerCost <= Mana && ChooseTarget(power.abilities, null, out var target))
+        if (Own.korvPower is { } power && power.korvuPowerCost <= Mana && power.abilities.Exists(Reaches) && ChooseTarget(power.abilities, null, out var target))
         {
             UsePower(target);
             yield return true;
@@ -50,11 +50,19 @@ class ComputerPlayer(GameState state, PlayerInfo own, Random random) : SensibleP
     void Attack(RuntimeCard attacker)
     {
         var targets = Board(Enemy).FindAll(card => LifeOf(card) > 0 && !card.HasKeyword(CardPassivesEnum.Stealth));
-        if ((targets.Find(card => card.HasKeyword(CardPassivesEnum.Guardian)) ?? Pick(targets)) is { } target)
+        var guardian = targets.Find(card => card.HasKeyword(CardPassivesEnum.Guardian));
+        if (guardian is null && AttackOf(attacker) >= EnemyLife && !attacker.HasKeyword(CardPassivesEnum.Eager))
+            FightHero(attacker);
+        else if ((guardian ?? Pick(targets)) is { } target)
             Fight(attacker, target);
         else if (!attacker.HasKeyword(CardPassivesEnum.Eager))
             FightHero(attacker);
     }
+
+    bool Reaches(RuntimeAbility ability) => Reach(ability, null) is { availablePlayers.Count: > 0 } or { availableCards.Count: > 0 };
+
+    AvailableTargets Reach(RuntimeAbility ability, RuntimeCard? source) =>
+        ability.effect!.AreTargetsAvailable(State, Own, source, ability, null, actualTargets: false, nonRandom: true);
 
     /// <summary>Any hero that can be reached, or else any card. False when there is none.</summary>
     bool ChooseTarget(IReadOnlyList<RuntimeAbility> abilities, RuntimeCard? source, out TargetData? target)
@@ -62,7 +70,7 @@ class ComputerPlayer(GameState state, PlayerInfo own, Random random) : SensibleP
         target = null;
         if (abilities is not [var ability, ..] || !Effect.IsTargetingRequired(ability))
             return true;
-        var reach = ability.effect!.AreTargetsAvailable(State, Own, source, ability, null, actualTargets: false, nonRandom: true);
+        var reach = Reach(ability, source);
         target = Pick(reach.availablePlayers) is { } hero ? TargetData.Hero(hero) : Pick(reach.availableCards) is { } card ? TargetData.Card(card) : null;
         return target is not null;
     }

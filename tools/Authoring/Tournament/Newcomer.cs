@@ -32,10 +32,11 @@ class Newcomer(ContentFiles files)
             var opponent = meet(newcomer, seed);
             var seat = seed % 2;
             var match = (seat == 0 ? new TournamentMatch(cards, newcomer, opponent, seed) : new TournamentMatch(cards, opponent, newcomer, seed)).Play();
-            return (HasWon: match.Winner == seat, Lost: match.StaminaLost[seat], match.Turns);
+            return (HasWon: match.Winner == seat, Lost: match.StaminaLost[seat], Idle: match.LongestRest[1 - seat], match.Turns);
         }).ToArray();
         Console.WriteLine($"  {name,-20} is beaten in {100.0 * results.Count(result => result.HasWon) / matches,4:0.0} of 100, "
             + $"takes {results.Average(result => result.Lost),4:0.0} Stamina, none in {100.0 * results.Count(result => result.Lost == 0) / matches,4:0.0} of 100, "
-            + $"in {results.Average(result => (result.Turns + 1) / 2),4:0.0} turns");
+            + $"in {results.Average(result => (result.Turns + 1) / 2),4:0.0} turns, "
+            + $"and sits idle for two turns in a row in {100.0 * results.Count(result => result.Idle == 2) / matches,4:0.0}, for more in {100.0 * results.Count(result => result.Idle > 2) / matches,4:0.0}");
     }
 }

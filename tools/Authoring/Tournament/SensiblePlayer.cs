@@ -50,6 +50,9 @@ class SensiblePlayer(GameState state, PlayerInfo own)
 
     protected GameState State => state;
 
+    /// <summary>What the enemy's hero has left, with his armour.</summary>
+    protected int EnemyLife => Enemy.namedStats[PlayerStatsEnum.Life].effectiveValue + Enemy.namedStats[PlayerStatsEnum.Armor].effectiveValue;
+
     protected int Mana => own.namedStats[PlayerStatsEnum.Mana].effectiveValue;
 
     protected List<RuntimeCard> Hand => own.namedZones[GameZonesEnum.Hand].cards;
@@ -103,14 +106,13 @@ class SensiblePlayer(GameState state, PlayerInfo own)
         var defenders = Board(Enemy).FindAll(card => LifeOf(card) > 0 && !card.HasKeyword(CardPassivesEnum.Stealth));
         var guardians = defenders.FindAll(card => card.HasKeyword(CardPassivesEnum.Guardian));
         var attackers = Board(own).Concat(own.namedZones[GameZonesEnum.Weapon].cards).Where(CanAttack).ToArray();
-        var heroLife = Enemy.namedStats[PlayerStatsEnum.Life].effectiveValue + Enemy.namedStats[PlayerStatsEnum.Armor].effectiveValue;
         bool ReachesHero(RuntimeCard attacker) => guardians.Count == 0 && !attacker.HasKeyword(CardPassivesEnum.Eager);
 
-        var canFinish = attackers.Where(ReachesHero).Sum(AttackOf) >= heroLife;
+        var canFinish = attackers.Where(ReachesHero).Sum(AttackOf) >= EnemyLife;
         var best = attackers
             .SelectMany(attacker => (guardians.Count > 0 ? guardians : defenders)
                 .Select(target => (attacker, target: (RuntimeCard?)target, gain: canFinish ? 0 : Of(attacker, target)))
-                .Concat(ReachesHero(attacker) ? [(attacker, null, OnHero(attacker, heroLife))] : []))
+                .Concat(ReachesHero(attacker) ? [(attacker, null, OnHero(attacker, EnemyLife))] : []))
             .Where(option => option.gain > 0)
             .OrderByDescending(option => option.gain)
             .FirstOrDefault();

@@ -26,6 +26,9 @@ class TournamentMatch : IMatchEnvironment
     /// <summary>What each hero lost in all, healed or not.</summary>
     public int[] StaminaLost { get; } = new int[2];
 
+    /// <summary>The most turns in a row in which each of them could only look on.</summary>
+    public int[] LongestRest { get; } = new int[2];
+
     public TournamentMatch(MatchCards cards, Contestant first, Contestant second, int seed)
     {
         this.cards = cards;
@@ -41,6 +44,7 @@ class TournamentMatch : IMatchEnvironment
 
     public TournamentMatch Play()
     {
+        var rest = new int[2];
         while (Winner is null && Turns < MostTurns)
         {
             var player = players[Turns % 2];
@@ -53,8 +57,13 @@ class TournamentMatch : IMatchEnvironment
             Settle();
 
             player.StartTurn();
+            rest[Turns % 2]++;
             while (Winner is null && player.TakeAction())
+            {
+                rest[Turns % 2] = 0;
                 Settle();
+            }
+            LongestRest[Turns % 2] = Math.Max(LongestRest[Turns % 2], rest[Turns % 2]);
             if (Winner is null)
             {
                 state.EndTurn(player.Own.photonID);

@@ -34,7 +34,8 @@ sealed class Census
         if (before.Count > 0)
             changes.AddRange(now.Where(entry => !before.Exists(entry.IsSame)).Select(static entry => Compare(Print(entry), entry, Fate.Comes)));
         before = now;
-        changes.RemoveAll(static change => change.IsNothing);
+        // Bare paws do not fall: they are only paws again.
+        changes.RemoveAll(static change => change.IsNothing || change is { fate: Fate.Falls, who.cardID.id: EquiptOrBuffWeapon.DefaultWeapon });
         return changes;
     }
 

@@ -14,6 +14,9 @@ readonly record struct Outcome(Target who, int attack = 0, int life = 0, Fate fa
     /// <summary>Keywords that he had before, such as a Block that has done its work.</summary>
     public CardPassivesEnum[] Lost { get => lost ?? []; init => lost = value; }
 
+    /// <summary>It was lent, and has been given back since.</summary>
+    public bool IsOver { get; init; }
+
     public bool IsNothing => attack == 0 && life == 0 && fate == Fate.Stays && cards == 0 && Won.Length == 0 && Lost.Length == 0;
 }
 

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Korvu.Gameplay;
 
 // What comes of each deed. The rules tell whom it reaches; what has become of them is seen once all is over.
@@ -56,7 +58,9 @@ public sealed partial class TurnHistoryManager
 
     void Share(List<Outcome> changes, Turn turn)
     {
-        if (latest is not null)
+        if (latest is null)
+            changes.RemoveAll(EndLoan);
+        else
             Give(latest, change => latest.Names(change.who, turn));
         var last = latest;
         foreach (var (card, reached) in answers)
@@ -82,6 +86,24 @@ public sealed partial class TurnHistoryManager
             deed.outcomes.AddRange(changes.FindAll(isMeant));
             changes.RemoveAll(isMeant);
         }
+    }
+
+    /// <summary>
+    /// Between two turns somebody gives back what he was lent for one. It is told where he got it, so that nobody looks for it on the table.
+    /// </summary>
+    /// <returns>Whether that is all that has become of him.</returns>
+    bool EndLoan(Outcome change)
+    {
+        var owed = -change.attack;
+        for (var (turn, oldest) = (gameTurns.Count - 1, Math.Max(0, gameTurns.Count - 3)); turn >= oldest; turn--)
+            foreach (var deed in Enumerable.Reverse(gameTurns[turn].turnActions))
+                foreach (ref var told in CollectionsMarshal.AsSpan(deed.outcomes))
+                    if (told.who == change.who && !told.IsOver && told.attack > 0 && told.attack <= owed)
+                    {
+                        owed -= told.attack;
+                        told = told with { IsOver = true };
+                    }
+        return owed < -change.attack && change with { attack = 0 } is { IsNothing: true };
     }
 
     /// <summary>Each turn brings a card by itself.</summary>

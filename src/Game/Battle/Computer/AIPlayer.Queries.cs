@@ -3,8 +3,6 @@ public partial class AIPlayer
 {
     const int AnyCard = -1;
 
-    int LifeLeft => aiPlayer.namedStats[PlayerStatsEnum.Life].effectiveValue + aiPlayer.namedStats[PlayerStatsEnum.Armor].effectiveValue;
-
     /// <summary>Lets a fighter of that id attack one of the player's.</summary>
     public void AIFightCreature(CardID attackingCardID, CardID attackedCardID)
     {
@@ -58,6 +56,8 @@ public partial class AIPlayer
     List<RuntimeCard> GetHand(CardTypesEnum type) => aiPlayer.namedZones[GameZonesEnum.Hand].cards.FindAll(card => card.cardType == type);
 
     static List<RuntimeCard> GetLiving(PlayerInfo player) => player.namedZones[GameZonesEnum.Board].cards.FindAll(card => LifeOf(card) > 0);
+
+    static int LifeLeft(PlayerInfo player) => player.namedStats[PlayerStatsEnum.Life].effectiveValue + player.namedStats[PlayerStatsEnum.Armor].effectiveValue;
 
     static bool IsGuardian(RuntimeCard card) => card.HasKeyword(CardPassivesEnum.Guardian);
 

@@ -110,14 +110,18 @@ public partial class AIPlayer : Player
     }
 
     /// <summary>
-    /// On a fighter that stands in the way, or else on any, or else on the hero; none where an eager one finds no fighter, or the own hero
-    /// would not survive it.
+    /// On the hero where that wins the match. Otherwise on a fighter that stands in the way, or else on any, or else on the hero; none where
+    /// an eager one finds no fighter, or the own hero would not survive it.
     /// </summary>
     IEnumerator? Attack(RuntimeCard card) =>
-        GetOpponentCreature(checkForGuardian: true, AnyCard) is { } attacked
-            ? card.cardType == CardTypesEnum.Weapon && AttackOf(attacked) >= LifeLeft ? null : AIFightCreature(card, attacked)
+        Wins(card) ? AIFightPlayer(card)
+        : GetOpponentCreature(checkForGuardian: true, AnyCard) is { } attacked
+            ? card.cardType == CardTypesEnum.Weapon && AttackOf(attacked) >= LifeLeft(aiPlayer) ? null : AIFightCreature(card, attacked)
         : card.HasKeyword(CardPassivesEnum.Eager) ? null
         : AIFightPlayer(card);
+
+    bool Wins(RuntimeCard card) => AttackOf(card) >= LifeLeft(humanPlayer) && !card.HasKeyword(CardPassivesEnum.Eager)
+        && !GetLiving(humanPlayer).Exists(static other => IsGuardian(other) && !other.HasKeyword(CardPassivesEnum.Stealth));
 
     IEnumerator AIFightCreature(RuntimeCard attackingCard, RuntimeCard attackedCard) =>
         Attack(ViewOf(attackingCard), humanPlayer.GetBoardCreature(attackedCard.instanceId), () =>

@@ -6,7 +6,9 @@ namespace Korvu.Game.Cards.Faces;
 /// <summary>The small signs of a card: the discs under its numbers, its rarity and its family.</summary>
 static class Emblems
 {
-    static readonly SKColor Blue = new(58, 140, 240), Orange = new(246, 148, 34), Red = new(226, 56, 68), Steel = new(126, 140, 168);
+    public static readonly SKColor Orange = new(246, 148, 34), Red = new(226, 56, 68);
+
+    static readonly SKColor Blue = new(58, 140, 240), Steel = new(126, 140, 168);
 
     public static SKColor Of(CardRarityEnum rarity) => rarity switch
     {

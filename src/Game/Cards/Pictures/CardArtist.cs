@@ -19,6 +19,10 @@ static class CardArtist
 
     const float Ink = 5;
 
+    /// <summary>What the ink around a figure needs of the studio's picture, and how much farther away somebody stands who does not fit into it.</summary>
+    const int Edge = 10;
+    const float StepBack = 1.03f;
+
     /// <summary>A discipline is told by what its pupils wear.</summary>
     static readonly Dictionary<string, string> Uniforms = new()
     {
@@ -48,8 +52,7 @@ static class CardArtist
             // A feeling takes the place of the face by which some sets are known.
             if (card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth) && Expressions.All.TryGetValue(direction.mood, out var expression))
                 pose = pose with { Mood = expression.Mood };
-            using var creature = await Photographer.Shoot(Dress(card, direction, props.FirstOrDefault(), random), pose, Studio, Studio);
-            using var picture = SKImage.FromBitmap(creature);
+            using var picture = await Shoot(Dress(card, direction, props.FirstOrDefault(), random), pose);
             new Cutout(picture) { Ink = Ink, Shadow = 9 }.Paint(figure.Canvas, SKRect.Create(CardArt.Side, CardArt.Side));
         }
         else
@@ -65,6 +68,22 @@ static class CardArtist
 
         static SKSurface Sheet(int side) => SKSurface.Create(new SKImageInfo(side, side, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
     }
+
+    /// <summary>A long broom takes a step back: on the table there is no frame in which it could end.</summary>
+    static async Task<SKImage> Shoot(Korvu_LocalData look, Pose pose)
+    {
+        while (true)
+        {
+            using var creature = await Photographer.Shoot(look, pose, Studio, Studio);
+            if (!IsCutOff(creature))
+                return SKImage.FromBitmap(creature);
+            pose = pose with { Distance = pose.Distance * StepBack, Height = pose.Height * StepBack };
+        }
+    }
+
+    /// <summary>The feet stand on the lower edge.</summary>
+    static bool IsCutOff(SKBitmap picture) => Enumerable.Range(0, Studio).Any(i =>
+        picture.GetPixel(i, Edge).Alpha > 0 || picture.GetPixel(Edge, i).Alpha > 0 || picture.GetPixel(Studio - 1 - Edge, i).Alpha > 0);
 
     static string[] Names(string names) => names.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 

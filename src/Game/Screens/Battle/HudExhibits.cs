@@ -105,7 +105,7 @@ static class HudExhibits
     static Turn[] Changes()
     {
         CardID duck = new(4, false), hats = new(460, false), lesson = new(463, false), bee = new(323, false), paws = new(548, false), puppy = new(2, false);
-        Outcome Raised(int instance) => new(new(Other, puppy, instance), attack: 1);
+        Outcome Raised(int instance) => new(new(Other, puppy, instance), attack: 1) { IsOver = instance > 3 };
         return
         [
             new(Other, false,

@@ -25,8 +25,8 @@ public sealed partial class PNL_GameplayUI
         panel.AddEndTurn(root);
         panel.missedTurn = MissedTurn.AddTo(root, panel.UI_TurnHistoryButton, panel.ReadAgain);
         panel.yourTurn = AddNotice(root, LocIDs.Gameplay_YourTurn, Dyes.Rose, new(540, 68), 56, out panel.yourTurnText);
-        // Over the edge of the table, between the fighters and what they have gone through meanwhile.
-        panel.yourTurn.Area.AnchoredPosition = new(76, -120);
+        // Above everybody's head: the player wants to see what has happened meanwhile.
+        panel.yourTurn.Area.At(new(0.5f, 1), new(0, -6), new(540, 68));
         panel.fatigueObject = AddNotice(root, LocIDs.Gameplay_Fatigue, Dyes.Wine, new(1100, 120), 60, out panel.fatigueText);
         panel.fatigueObject.Area.AnchoredPosition = new(0, 190);
         AddKeys(panel, root);

@@ -18,13 +18,17 @@ sealed record Medallion(SKImage? Picture) : Artwork
         canvas.Save();
         canvas.ClipPath(disc, antialias: true);
         canvas.Rays(area.MidX, area.MidY, radius, SKColors.White, 12, 0.4f);
-        if (Picture is not null)
-        {
-            // Only the head, which is what one knows people by, and at one scale: a tall hat leaves the frame, not the face.
-            var (width, height) = (Picture.Width * area.Width / 880, Picture.Height * area.Width / 880);
-            canvas.DrawImage(Picture, SKRect.Create(area.MidX - width / 2, area.Top + area.Height * 1.01f - height, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        }
+        PaintFace(canvas, Picture, area);
         canvas.Restore();
         canvas.Ring(area.MidX, area.MidY, radius - 4, area.Width * 0.065f);
+    }
+
+    /// <summary>Only the head, which is what one knows people by, and at one scale: a tall hat leaves the frame, not the face.</summary>
+    internal static void PaintFace(SKCanvas canvas, SKImage? picture, SKRect frame)
+    {
+        if (picture is null)
+            return;
+        var (width, height) = (picture.Width * frame.Width / 880, picture.Height * frame.Width / 880);
+        canvas.DrawImage(picture, SKRect.Create(frame.MidX - width / 2, frame.Top + frame.Height * 1.01f - height, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 }

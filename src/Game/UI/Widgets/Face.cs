@@ -1,14 +1,18 @@
 using Korvu.Engine.Canvases;
 using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.UI.Materials;
+using SkiaSharp;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Shows a creature's face in a medallion, and takes its picture first where there is none.</summary>
+/// <summary>Shows a creature's face in a frame, and takes its picture first where there is none.</summary>
 public sealed class Face : Component, ILatePicture
 {
     Korvu_LocalData? shown;
     bool isPainting;
+
+    /// <summary>What the face is shown in, and what is there while its picture is still to come.</summary>
+    internal Func<SKImage?, Artwork> Frame { get; set; } = static picture => new Medallion(picture);
 
     public bool IsPainted => !isPainting;
 
@@ -24,7 +28,7 @@ public sealed class Face : Component, ILatePicture
         if (shown == look)
             return;
         if (shown is not null && Portraits.TraitsOf(shown) != Portraits.TraitsOf(look))
-            Get<Painting>()!.Artwork = new Medallion(null);
+            Get<Painting>()!.Artwork = Frame(null);
         shown = look;
         Paint(look).Forget();
     }
@@ -36,7 +40,7 @@ public sealed class Face : Component, ILatePicture
         // Asked again meanwhile, only the last one counts.
         if (!this.IsAlive() || shown != look)
             return;
-        Get<Painting>()!.Artwork = new Medallion(picture);
+        Get<Painting>()!.Artwork = Frame(picture);
         isPainting = false;
     }
 }

@@ -18,12 +18,12 @@ static class LegendaryEntrance
     /// <summary>Moves only what is seen of the fighter: his place is the row's business.</summary>
     public static IEnumerator Play(BoardCreature fighter)
     {
-        var (body, canvas) = (fighter.cardRender.Object, fighter.cardRender.Canvas);
-        var (scale, order) = (body.LocalScale, canvas.SortingOrder);
+        var body = fighter.cardRender.Object;
+        var scale = body.LocalScale;
         // Above the opponent's row there is no room for a hat.
         var height = fighter.ownerPlayer == GameplayService.gameState.currentPlayer ? 1.1f : -0.2f;
         var night = Night.Fall();
-        canvas.SortingOrder = Orders.Effects + 3;
+        fighter.SetOrder(Orders.Effects + 3);
 
         body.LocalScale = scale * 0.3f;
         body.ScaleTo(scale * Size, RiseTime).With(Ease.OutBack);
@@ -44,7 +44,7 @@ static class LegendaryEntrance
         light.OrNone()?.Destroy();
         if (!fighter.IsAlive())
             yield break;
-        canvas.SortingOrder = order;
+        fighter.StandInRow();
         FXService.Instance?.EmitFX("FX_Card_Dissolve_Fighter", fighter.Object.Position, null, null, -1);
         Camera_Shake.Instance?.Play(0.4f, 0.34f, 26, 60, snapping: false, fadeOut: true);
         EnvironmentManager.Instance?.environmentArena?.guests.OrNone()?.Cheer(Weight);

@@ -24,32 +24,36 @@ static partial class FXTemplates
     static IEnumerable<FXPool> Keywords() =>
     [
         // Eager: its feet burn to go.
-        Lasting("FX_Card_Abillity_Charge",
+        Worn("FX_Card_Abillity_Charge",
             Behind(Keeps(Blaze, 11, new(1.6f, 0, 0.1f), new(0, 0, 2.4f), (0.55f, 0.85f), ["#FFFFFF"], (0.4f, 0.7f)).At(0, -0.5f))),
-        Lasting("FX_Card_Ability_Guardian",
+        Worn("FX_Card_Ability_Guardian",
             Pops(Thing("shield"), 1.8f, 0.6f), Shock(2.6f, "#E8A83A", 0.5f),
             Keeps(ParticlePictures.Star, 2.2f, new(1.2f, 0, 1.1f), default, (0.16f, 0.34f), ["#FFE9A0", "#FFFFFF"], (0.5f, 0.8f), 0.5f)),
-        Lasting("FX_Card_Ability_Stealth",
+        Worn("FX_Card_Ability_Stealth",
             Keeps(Puff, 7, new(1.3f, 0, 0.4f), new(0.1f, 0, 0.25f), (0.5f, 0.85f), ["#4A3A70A0", "#6A58A090", "#2E2452A0"], (0.9f, 1.4f)).At(0, -0.35f)),
-        Lasting("FX_Card_Ability_Block_Looping",
+        Worn("FX_Card_Ability_Block_Looping",
             Behind(Missile(ParticlePictures.Ring, 2.1f, "#4AC4FFE0", glow: 0.2f).And(bubble => (bubble.Loops, bubble.Lifetime, bubble.Duration) = (true, 3, 3)).At(0, 0.05f)),
             Keeps(ParticlePictures.Star, 3, new(1.4f, 0, 1.5f), new(0, 0, 0.1f), (0.1f, 0.2f), ["#D8F6FF"], (0.4f, 0.7f), 1)),
         Once("FX_Card_Ability_Block_Break",
             Flash(2.4f, "#BFF0FF"), Thrown(Shard, 14, 4.2f, 0.42f, ["#C8F2FF", "#8AD4FF", "#FFFFFF"], 0.8f), Shock(2.6f, "#BFF0FF", 0.35f)),
         Once("FX_Card_Ability_Redirect",
             Circle(Thing("detour"), 3, 0.85f, 420, 0.55f, ["#FFFFFF"], 0.8f), Shock(2, "#A8FFB0", 0.5f)),
-        Lasting("FX_Card_Ability_Speedy",
+        Worn("FX_Card_Ability_Speedy",
             Behind(Keeps(ParticlePictures.Dot, 12, new(0.3f, 0, 1.5f), new(-5, 0, 0), (0.07f, 0.13f), ["#2EB8A4", "#FFFFFF", "#5AD8C4"], (0.4f, 0.6f)).At(0.9f, 0)
                 .And(wind => (wind.Facing, wind.Stretch) = (Facing.Motion, 0.35f)))),
-        Lasting("FX_Card_Mastery_01",
+        Worn("FX_Card_Mastery_01",
             Behind(Circle(Thing("book"), 3, 0.9f, 70, 0.46f, ["#FFFFFF"], 5, loops: true)),
             Keeps(ParticlePictures.Glow, 5, new(1.2f, 0, 1.2f), new(0, 0, 0.35f), (0.14f, 0.26f), ["#B48AFF"], (0.7f, 1.1f), 1)),
-        Lasting("FX_Card_Stun",
+        Worn("FX_Card_Stun",
             Circle(Thing("star"), 4, 0.55f, 260, 0.4f, ["#FFFFFF"], 4, loops: true, height: 0.8f)),
-        Lasting("FX_Card_Sleeping", Sleep),
+        Worn("FX_Card_Sleeping", Sleep),
     ];
 
-    /// <summary>Shows between the ground and the fighter, so that his numbers stay clear.</summary>
+    /// <summary>One that a fighter carries about for as long as he has the keyword. It covers no number, neither his nor those of the row behind.</summary>
+    static FXPool Worn(string name, params Action<ParticleSystem>[] layers) =>
+        Lasting(name, Array.ConvertAll(layers, static build => build.And(static layer => layer.Order = Math.Min(layer.Order, Gameplay.Orders.Worn))));
+
+    /// <summary>Shows between the ground and the fighter.</summary>
     static Action<ParticleSystem> Behind(Action<ParticleSystem> build) => build.And(static layer => layer.Order = Gameplay.Orders.Ground + 3);
 
     /// <summary>Letters that grow on their way up.</summary>

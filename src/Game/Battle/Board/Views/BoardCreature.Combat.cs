@@ -98,18 +98,14 @@ public partial class BoardCreature
         body.MoveLocalTo(new(way.X * Recoil, 0, way.Z * Recoil), HitStop).Then(() => body.MoveLocalTo(Vector3.Zero, 0.35f).With(Ease.OutBack).After(HitStop));
     }
 
-    /// <summary>The player's row stands in front, but hides no number of the other one.</summary>
-    internal void StandInRow()
-    {
-        var isOurs = ownerPlayer == State.currentPlayer;
-        SetOrder(isOurs ? Orders.Near : Orders.Far, isOurs ? null : Orders.Near + 1);
-    }
+    /// <summary>The player's row stands in front, but neither it nor what it carries about hides a number.</summary>
+    internal void StandInRow() => SetOrder(ownerPlayer == State.currentPlayer ? Orders.Near : Orders.Far, Orders.Numbers);
 
     /// <summary>Whoever strikes is seen before his victim, from whichever row he comes.</summary>
-    void ComeForward() => SetOrder(Orders.Near + 2, Orders.Near + 3);
+    void ComeForward() => SetOrder(Orders.Numbers + 1, Orders.Numbers + 2);
 
     /// <param name="signs">None where they belong to the picture.</param>
-    void SetOrder(int order, int? signs)
+    internal void SetOrder(int order, int? signs = null)
     {
         if (cardRender is null)
             return;

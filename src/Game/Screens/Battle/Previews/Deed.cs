@@ -15,6 +15,7 @@ sealed record Deed(string Icon, Color Color, Outcome? Actor, RuntimePower? Power
     public static Deed Of(GameState match, Turn turn, TurnAction action)
     {
         var (actor, reached) = action.Tell(turn, match.GetOppositePlayer(turn.photonViewID)?.photonID ?? 0);
+        (actor, reached) = (Unmask(actor), reached.ConvertAll(Unmask));
         if (action.korvPowerUsed && match.GetPlayer(turn.photonViewID)?.korvPower is { } power)
             return new(HudSide.PowerMedal(power.powerReference).Icon, Dyes.Wine, null, power, reached);
         var (icon, color) = action.actionType switch
@@ -27,4 +28,8 @@ sealed record Deed(string Icon, Color Color, Outcome? Actor, RuntimePower? Power
         // That whoever is played comes to the table goes without saying.
         return new(icon, color, action.cardID1 == NoCard ? null : actor.fate == Fate.Comes ? actor with { fate = Fate.Stays } : actor, null, reached);
     }
+
+    /// <summary>Paws are no weapon that anybody would know: who strikes with them is the hero himself.</summary>
+    static Outcome Unmask(Outcome told) => told.who.cardID.id == EquiptOrBuffWeapon.DefaultWeapon
+        ? told with { who = new(told.who.photonViewID, NoCard), life = 0, fate = Fate.Stays } : told;
 }

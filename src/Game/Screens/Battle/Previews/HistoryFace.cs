@@ -1,5 +1,4 @@
 using Korvu.Engine.Canvases;
-using Korvu.Game.Creatures.Portraits;
 using Korvu.Game.PlayerData;
 using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Materials;
@@ -13,15 +12,16 @@ namespace Korvu.Game.Screens.Battle.Previews;
 sealed class HistoryFace : Component
 {
     /// <summary>The room of its number: in parts of the face its height, and beyond its sides.</summary>
-    const float NumberHeight = 0.6f, NumberOverhang = 16;
+    const float NumberHeight = 0.6f, NumberOverhang = 16, MeasureSize = 0.5f, WidestNumber = 400;
 
     static readonly Color Gone = Color.Parse("#FFF2F0").WithAlpha(0.8f);
 
     readonly Image[] signs = new Image[2];
     Painting ground = null!;
-    Puppet hero = null!;
+    Face hero = null!;
     SceneObject cross = null!;
     UILocLabelTextMesh change = null!;
+    Image measure = null!;
     Button button = null!;
     CardID card;
     Outcome outcome;
@@ -33,9 +33,14 @@ sealed class HistoryFace : Component
         var side = player?.IsOurs == true ? Dyes.Blue : Dyes.Red;
         card = told.who.cardID;
         hero.Object.SetActive(card == NoCard);
-        ground.Artwork = card == NoCard ? new HistoryMedal(side) : HistoryMedal.Of(side, CardService.instance.GetShownCard(card));
-        if (card == NoCard && player?.korvuData is { } look)
-            hero.Show(look, Pose.Face);
+        ground.Object.SetActive(card != NoCard);
+        if (card != NoCard)
+            ground.Artwork = HistoryMedal.Of(side, CardService.instance.GetShownCard(card));
+        else if (player?.korvuData is { } look)
+        {
+            hero.Frame = picture => new HeroFlag(side, picture);
+            hero.Show(look);
+        }
         Mark(told);
     }
 
@@ -44,6 +49,7 @@ sealed class HistoryFace : Component
     {
         card = NoCard;
         hero.Object.SetActive(false);
+        ground.Object.SetActive(true);
         ground.Artwork = HudSide.PowerMedal(power.powerReference);
         Mark(default);
     }
@@ -53,7 +59,7 @@ sealed class HistoryFace : Component
     {
         for (int first = 0, next; first < row.Count; first = next)
         {
-            for (next = first + 1; next < row.Count && row[next].outcome.Text == row[first].outcome.Text;)
+            for (next = first + 1; next < row.Count && (row[next].outcome.Text, row[next].outcome.Measure) == (row[first].outcome.Text, row[first].outcome.Measure);)
                 next++;
             // The last one lies over all others.
             for (var i = first; i < next; i++)
@@ -65,18 +71,22 @@ sealed class HistoryFace : Component
     {
         var size = this.Area.SizeDelta.X;
         change.Object.SetActive(isShown);
-        change.Area.Between(Vector2.Zero, new(1, 0), -NumberOverhang - reach, -size * numberDrop, -NumberOverhang, size * (numberDrop - NumberHeight));
+        var (room, counted) = (outcome.Measure is null ? 0 : size * MeasureSize, change.TextMesh.SizeFor(WidestNumber).X);
+        change.Area.Between(Vector2.Zero, new(1, 0), -NumberOverhang - reach, -size * numberDrop, room - NumberOverhang, size * (numberDrop - NumberHeight));
+        measure.Object.SetActive(isShown && room > 0);
+        measure.Area.At(new(0.5f, 0), new((counted - reach) / 2, size * (NumberHeight / 2 - numberDrop)), new(room), new(0.5f));
     }
 
     void Mark(Outcome told)
     {
         outcome = told;
-        ShowNumber(isShown: true, reach: 0);
-        told.Write(signs);
+        signs.Show(told.Signs);
         var hasFallen = told.fate == Fate.Falls;
         cross.SetActive(hasFallen);
         ground.Color = hasFallen ? Gone : Color.White;
         told.Write(change);
+        measure.Sprite = told.Measure ?? Sprite.White;
+        ShowNumber(isShown: true, reach: 0);
         button.Interactable = card != NoCard;
     }
 
@@ -88,10 +98,10 @@ sealed class HistoryFace : Component
         return area.Object.Add<HistoryFace>(face =>
         {
             face.numberDrop = numberDrop;
-            face.ground = area.Object.AddPainting(new HistoryMedal(Dyes.Blue), "Ground");
+            face.ground = area.Object.AddPainting(new Medal("paw-print", Color.White), "Ground");
             face.ground.Area.Fill();
-            face.hero = area.Object.AddCreature();
-            face.hero.Area.Fill(5, 7, 5, -2);
+            face.hero = Face.AddTo(area.Object, size);
+            face.hero.Area.Fill();
             face.cross = area.Object.AddDrawing(PaintCross, 6, "Cross").Object;
             // In the corner, so that one sees who it was.
             RectTransform.Of(face.cross).At(Vector2.One, new(-size * 0.14f, -size * 0.14f), new(size * 0.34f), new(0.5f));
@@ -104,6 +114,8 @@ sealed class HistoryFace : Component
             // On the lower edge, where it leaves the face free.
             face.change = area.Object.AddText("", TypeStyle.Number with { Size = size * 0.56f });
             face.change.TextMesh.SmallestSize = size * 0.3f;
+            face.measure = area.Object.AddIcon("card-draw");
+            face.measure.Color = Color.White;
             face.button = area.Object.Add<Button>();
             face.button.OnClick += () => onPress(face.card);
             area.Object.Add<Lift>();

@@ -7,8 +7,8 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle.Previews;
 
-/// <summary>A small round picture whose rim tells the side. Without a card it is the ground for a hero.</summary>
-sealed record HistoryMedal(Color Side, int CardId = 0, string Figure = "", CardSetLook? Look = null) : Artwork
+/// <summary>A small round picture of a card whose rim tells the side.</summary>
+sealed record HistoryMedal(Color Side, int CardId, string Figure, CardSetLook Look) : Artwork
 {
     const float Rim = 6;
 
@@ -27,18 +27,14 @@ sealed record HistoryMedal(Color Side, int CardId = 0, string Figure = "", CardS
         var side = Side.ToSkia();
         using var disc = Craft.Circle(area.MidX, area.MidY, area.Width / 2 - Rim / 2);
         canvas.Cast(disc, 4);
-        if (Look is null)
-            canvas.Fill(disc, side.Light(0.45f), side.Light(0.1f));
-        else
-        {
-            canvas.Fill(disc, SKColor.Parse(Look.Glow).Light(0.2f), SKColor.Parse(Look.Frame));
-            using var restored = new SKAutoCanvasRestore(canvas);
-            canvas.ClipPath(disc, antialias: true);
-            if (CardArt.Of(CardId) is { } picture)
-                CardArt.Paint(canvas, picture, new(area.MidX, area.MidY), area.Width / (IsFighter ? FaceWidth : ThingWidth));
-            else if (Figure.Length > 0)
-                Game.Cards.Faces.Figure.Paint(canvas, Figure, SKRect.Inflate(area, area.Width * -0.16f, area.Width * -0.16f), Look);
-        }
+        canvas.Fill(disc, SKColor.Parse(Look.Glow).Light(0.2f), SKColor.Parse(Look.Frame));
+        canvas.Save();
+        canvas.ClipPath(disc, antialias: true);
+        if (CardArt.Of(CardId) is { } picture)
+            CardArt.Paint(canvas, picture, new(area.MidX, area.MidY), area.Width / (IsFighter ? FaceWidth : ThingWidth));
+        else if (Figure.Length > 0)
+            Game.Cards.Faces.Figure.Paint(canvas, Figure, SKRect.Inflate(area, area.Width * -0.16f, area.Width * -0.16f), Look);
+        canvas.Restore();
         canvas.Stroke(disc, Craft.Ink, Rim + 5);
         canvas.Stroke(disc, side.Light(0.15f), Rim);
     }

@@ -75,7 +75,7 @@ sealed class UI_TurnHistoryItem : Component
         hero.Object.SetActive(!isCard && power is null);
         fallen.SetActive(told.fate == Fate.Falls);
         told.Write(result);
-        told.Write(signs);
+        signs.Show(told.Measure is { } measure ? [measure, .. told.Signs] : told.Signs);
         if (isCard)
             card.Refresh(CardService.instance.GetShownCard(told.who.cardID), 1, 1);
         else if (power is not null)
