@@ -200,7 +200,10 @@ public sealed partial class GameplayUIManager
             }
             EventManager.Fire(this, new Au_OnCardDeselected());
             if (IsOverBoard)
+            {
+                MakeRoomFor(view);
                 LocalPlayer?.TryPlayCard(view, null);
+            }
             else
                 selected.Get<HandCard>()?.ReturnCardToInitalPos(false);
         }
@@ -314,10 +317,18 @@ public sealed partial class GameplayUIManager
         var flat = Quaternion.Slerp(Angles.ToRotation(hand.initialRot), Quaternion.Identity, part);
         currentSelectedCard.Rotation = Quaternion.Slerp(currentSelectedCard.Rotation, lean * flat, MathF.Min(1, follow * 0.8f));
 
-        if (rearrangeFromUpdateTriggered || !IsOverBoard || currentSelectedCard.Get<CardView>() is not { card.cardType: CardTypesEnum.Fighter } view
-            || !view.CardPlayable(checkEndTurnAction: true))
+        if (!rearrangeFromUpdateTriggered && IsOverBoard && currentSelectedCard.Get<CardView>() is { } view)
+            MakeRoomFor(view);
+    }
+
+    /// <summary>Lets the row open where the pointer is. Whoever lets the card go there means that place, even if the row has not followed yet.</summary>
+    void MakeRoomFor(CardView view)
+    {
+        if (view.card.cardType != CardTypesEnum.Fighter || !view.CardPlayable(checkEndTurnAction: true))
             return;
         rearrangeFromUpdateTriggered = true;
-        CardAnimation.RearrageBoard(() => rearrangeFromUpdateTriggered = false, true, true, view, mousePosition.X, true);
+        // What hangs below the pointer is seen beside what lies on the table below it.
+        var below = World.Stage.MainCamera!.ScreenToRay(interactionHandler.GetCurrentPos()).Meet(playerBoard.Position, Vector3.UnitY) ?? mousePosition;
+        CardAnimation.RearrageBoard(() => rearrangeFromUpdateTriggered = false, true, true, view, below.X, true);
     }
 }

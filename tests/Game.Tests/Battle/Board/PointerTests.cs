@@ -25,7 +25,7 @@ public sealed class PointerTests
     /// <summary>Only calls fighters.</summary>
     const int DotAndDash = 47;
 
-    const int SoleMate = 458;
+    const int SoleMate = 458, StrawDummy = 3;
 
     static PlayerInfo Own => Arena.Own;
 
@@ -292,6 +292,36 @@ public sealed class PointerTests
         finger.Drag(Finger.On(weapon), BesideTable);
         finger.Rest(3);
         Assert.Equal(SoleMate, Assert.Single(Own.namedZones[GameZonesEnum.Weapon].cards).cardId.id);
+    }
+
+    [Fact]
+    public void A_fighter_stands_where_he_was_let_go_however_fast_that_was()
+    {
+        using var arena = new Arena();
+        var finger = new Finger(arena);
+        foreach (var one in Row().Skip(4))
+        {
+            Own.namedZones[GameZonesEnum.Board].RemoveCard(one.card!);
+            Own.BoardCards.Remove(one);
+            one.Object.Destroy();
+        }
+        CardAnimation.RearrageBoard(null, true, true, null, 0, true);
+        finger.Rest(2);
+        foreach (var place in new[] { 0, 3, 6 })
+        {
+            var card = Draw(StrawDummy);
+            finger.Rest(3);
+            var row = Row();
+            var between = (Finger.On(row[Math.Max(0, place - 1)]).X + Finger.On(row[Math.Min(place, row.Count - 1)]).X) / 2;
+            finger.Press(Finger.On(card));
+            finger.Move(new(between + (place == 0 ? -60 : place == row.Count ? 60 : 0), Table.Y), 0.12f);
+            finger.LetGo();
+            finger.Rest(4);
+            Assert.Equal(place, Row().FindIndex(fighter => fighter.card == card.card));
+            Assert.Equal(Row().Select(static fighter => fighter.card), Own.namedZones[GameZonesEnum.Board].cards.OrderBy(static other => other.boardIndex));
+        }
+
+        static List<BoardCreature> Row() => [.. Own.BoardCards.OfType<BoardCreature>().OrderBy(static fighter => fighter.Object.Position.X)];
     }
 
     [Fact]

@@ -111,7 +111,8 @@ public static partial class CardAnimation
             .Where(view => view.IsAlive() && view.card.cardType == CardTypesEnum.Fighter && view.card.ownerPlayer == side)
             .Select(view => new CardArrangementInfo { transform = view.Object, cardView = view });
         var sorted = standing.Concat(waiting).OrderBy(entry => entry.PlacementIndex).ToList();
-        var nearest = newCard is null ? null : sorted.MinBy(entry => Vector3.Distance(entry.transform.Position, newCard.Object.Position));
+        // The card only trails the pointer.
+        var nearest = newCard is null ? null : sorted.MinBy(entry => Vector3.Distance(entry.transform.Position, newCard.Object.Position with { X = mouseX }));
 
         var row = new List<CardArrangementInfo>();
         foreach (var entry in sorted)
