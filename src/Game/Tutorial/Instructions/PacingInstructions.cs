@@ -60,6 +60,16 @@ public sealed class BlockInputInstruction : Instruction
     }
 }
 
+/// <summary>Whoever is asked to do something may answer by doing it.</summary>
+public sealed class LetClicksThroughInstruction : Instruction
+{
+    public override void OnInstructionStart()
+    {
+        blackboard!.ftueOverlayService.LetClicksThrough();
+        CompleteInstruction();
+    }
+}
+
 public sealed class UnblockInputInstruction : Instruction
 {
     public override void OnInstructionStart()

@@ -70,6 +70,8 @@ public sealed class FTUEOverlayService : IServiceStandard
 
     public void BlockInput() => overlaysPanel?.BlockInput();
 
+    internal void LetClicksThrough() => overlaysPanel?.LetClicksThrough();
+
     public void UnblockInput() => overlaysPanel?.UnblockInput();
 
     public void FadeToBlack(float duration) => overlaysPanel?.FadeToBlack(duration);

@@ -104,13 +104,21 @@ public sealed class PNL_FTUEOverlays : UIPanel
     {
         Log.Info("blocking input");
         inputBlocker.Object.SetActive(true);
+        SetClicksBlocked(true);
     }
+
+    /// <summary>Keys still turn the page of whoever speaks, and a click on his paper does no more; any other one counts where it is made.</summary>
+    internal void LetClicksThrough() => SetClicksBlocked(false);
 
     public void UnblockInput()
     {
         Log.Info("unblocking input");
         inputBlocker.Object.SetActive(false);
+        SetClicksBlocked(true);
     }
+
+    void SetClicksBlocked(bool areBlocked) =>
+        (inputBlocker.BlocksRaycasts, overlaysContainer.Object.Get<CanvasGroup>()!.BlocksRaycasts) = (areBlocked, !areBlocked);
 
     public void FadeToBlack(float duration) => Cover(fadeToBlackPanel, duration);
 

@@ -40,6 +40,7 @@ static class CreationScript
             new BlockInputInstruction(),
             TakeAway(DisciplineSelectNextButton),
             Tell(LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_2, KorvCreationAnchors.DisciplineButton, Left),
+            new LetClicksThroughInstruction(),
             Tell(LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_4, KorvCreationAnchors.DisciplineButton, Left),
             BringBack(DisciplineSelectNextButton),
             new UnblockInputInstruction(),

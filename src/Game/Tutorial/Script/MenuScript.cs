@@ -27,6 +27,7 @@ static class MenuScript
         Scene("What to do next",
             Spotlight(MainMenuAnchors.GameModesWindow),
             Tell(LocIDs.Tut_Menu_Play_Modes, MainMenuAnchors.GameModesWindow, Right),
+            new LetClicksThroughInstruction(),
             Tell(LocIDs.Tut_Menu_PatKavomari, MainMenuAnchors.Kavomari, Left),
             new UnblockInputInstruction()),
     ];
