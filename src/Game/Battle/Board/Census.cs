@@ -9,16 +9,16 @@ sealed class Census
     List<Entry> before = [];
 
     /// <summary>Counts anew.</summary>
-    /// <param name="cardsSpent">How many cards of his hand a player has played until now, less those that his turns have brought him.</param>
+    /// <param name="cardsWon">How many cards a player has won until now, beyond those that his turns bring him.</param>
     /// <returns>What has changed since the last time, first of those who were there.</returns>
-    public List<Outcome> Take(GameState match, Func<PlayerInfo, int> cardsSpent)
+    public List<Outcome> Take(GameState match, Func<PlayerInfo, int> cardsWon)
     {
         var now = new List<Entry>();
         foreach (var player in match.players.Values)
         {
             now.Add(new(player, null, 0, player.namedStats[PlayerStatsEnum.Life].effectiveValue + player.namedStats[PlayerStatsEnum.Armor].effectiveValue, [])
             {
-                Cards = player.namedZones[GameZonesEnum.Hand].numCards + cardsSpent(player),
+                Cards = cardsWon(player),
             });
             foreach (var zone in (ReadOnlySpan<GameZonesEnum>)[GameZonesEnum.Board, GameZonesEnum.Weapon])
                 foreach (var card in player.namedZones[zone].cards)

@@ -48,7 +48,7 @@ public sealed partial class TurnHistoryManager
     /// <summary>Whatever has changed came of the latest deed, or of a card that has answered it.</summary>
     void Settle()
     {
-        var changes = census.Take(GameplayService.gameState, CardsSpent);
+        var changes = census.Take(GameplayService.gameState, CardsWon);
         if (currentTurn is not null && changes.Count > 0)
             Share(changes, currentTurn);
         answers.Clear();
@@ -106,11 +106,13 @@ public sealed partial class TurnHistoryManager
         return owed < -change.attack && change with { attack = 0 } is { IsNothing: true };
     }
 
-    /// <summary>Each turn brings a card by itself.</summary>
-    int CardsSpent(PlayerInfo player)
+    /// <summary>Each turn brings a card by itself. In a lesson they come when somebody speaks of them.</summary>
+    int CardsWon(PlayerInfo player)
     {
+        if (!GameplayService.Account.HasCompletedFTUE)
+            return 0;
         var own = gameTurns.Where(turn => turn.photonViewID == player.photonID).ToList();
-        return own.Sum(static turn => turn.turnActions.Count(static action => action.actionType == ActionType.PlayHandCard)) - own.Count;
+        return player.namedZones[GameZonesEnum.Hand].numCards + own.Sum(static turn => turn.turnActions.Count(static action => action.actionType == ActionType.PlayHandCard)) - own.Count;
     }
 
     static Target TargetOf(RuntimeCard card) => new(card.ownerPlayer!.photonID, card.cardId, card.instanceId);

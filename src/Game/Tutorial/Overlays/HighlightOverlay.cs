@@ -13,6 +13,9 @@ public sealed class HighlightOverlay : SSOverlay
     /// <summary>Around a thing of the arena that has its usual size.</summary>
     const float Reach = 135;
 
+    /// <summary>For what hangs over the edge of a thing, like the price of a power.</summary>
+    const float Overhang = 22;
+
     /// <summary>From the marker to the middle of what it marks.</summary>
     Vector2 offset;
 
@@ -40,7 +43,7 @@ public sealed class HighlightOverlay : SSOverlay
 
     public override void ReplicateRect(Rect _rect)
     {
-        (rectTransform.SizeDelta, offset) = (_rect.Size, _rect.Center);
+        (rectTransform.SizeDelta, offset) = (_rect.Size + new Vector2(2 * Overhang), _rect.Center);
         rectTransform.AnchoredPosition += offset;
     }
 

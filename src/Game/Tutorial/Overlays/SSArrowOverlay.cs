@@ -8,7 +8,10 @@ namespace Korvu.Game.Tutorial.Overlays;
 public sealed class SSArrowOverlay : SSOverlay
 {
     /// <summary>A card is dragged to the edge of the table, where the paw covers no fighter.</summary>
-    const float Rhythm = 1.6f, PressDepth = 26, DragLength = 250, DraggingSize = 0.72f;
+    const float PressRhythm = 1.6f, PressDepth = 26, DragRhythm = 2.6f, DragLength = 300, BelowName = 48;
+
+    /// <summary>What it points at is worth a look.</summary>
+    const float Size = 0.72f;
 
     /// <summary>From its marker to the edges of a card that the pointer has made large.</summary>
     static readonly Vector2 CardReach = new(170, 300);
@@ -33,13 +36,12 @@ public sealed class SSArrowOverlay : SSOverlay
         paw.RaycastTarget = false;
         overlay.arrowSprite = paw.Area;
         paw.Area.At(new(0.5f), default, PointingPaw.Size, new(0.5f, 0));
+        paw.Object.LocalScale = new(Size);
     }));
 
     public override void Init(ContinueSourceEnum _source, bool _inverseFades)
     {
         (drags, time) = (_source == ContinueSourceEnum.CardPlayed, 0);
-        // The card itself is worth a look.
-        arrowSprite.Object.LocalScale = new(drags ? DraggingSize : 1);
         base.Init(_source, _inverseFades);
     }
 
@@ -70,13 +72,13 @@ public sealed class SSArrowOverlay : SSOverlay
 
     protected override void Update()
     {
+        time += Time.Delta;
+        var part = time / (drags ? DragRhythm : PressRhythm) % 1;
         // Whoever goes to the card wants to read it first.
-        arrowSprite.Object.Get<Painting>()!.Color = Color.White.WithAlpha(drags && IsOverCard(World.Input.PointerPosition) ? 0 : 1);
-        time = (time + Time.Delta) % Rhythm;
-        var part = time / Rhythm;
-        // Down, a moment of rest, and back.
+        arrowSprite.Object.Get<Painting>()!.Color = Color.White.WithAlpha(!drags ? 1 : IsOverCard(World.Input.PointerPosition) ? 0 : 1 - Smooth((part - 0.8f) * 8));
+        // It waits below the name of a card before it pulls; a key it presses down, rests a moment, and lets it come back.
         arrowSprite.AnchoredPosition = drags
-            ? new(0, -DragLength * Smooth(part * 1.5f))
+            ? new(0, BelowName - DragLength * Smooth((part - 0.5f) * 4))
             : new(0, PressDepth * (1 - Smooth(MathF.Sin(part * MathF.PI) * 1.4f)));
 
         static float Smooth(float x)

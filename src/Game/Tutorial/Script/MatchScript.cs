@@ -111,7 +111,8 @@ static class MatchScript
             Say(LocIDs.Tut_Dialogue_Torvik_KorvPower_Intro_2),
             Allow(AttackWithKorvuPower),
             Spotlight(PlayerPower, KorvuPowerUsed),
-            Paw(PlayerPower, Down, KorvuPowerUsed),
+            // Above it stands what it costs.
+            Paw(PlayerPower, Right, KorvuPowerUsed),
             Tell(LocIDs.Tut_KorvPower_Turns, PlayerPower, Left, KorvuPowerUsed),
             NothingElse,
             // The stick grows before all eyes.
