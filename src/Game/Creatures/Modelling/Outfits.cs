@@ -80,14 +80,14 @@ public static class Outfits
         ["Tuxedo"] = () => new Garment("Tuxedo").Vest(Dusk, 0.32f, 0.045f).Sleeves(Dusk, 0.94f).Trousers(Dusk, 0.15f)
             .OnArms(Linen, Stick(Anatomy.Elbow, Anatomy.Wrist, 0.15f).And(Below(Anatomy.Wrist, Anatomy.Wrist - Anatomy.Shoulder))
             .And(Below(Vector3.Lerp(Anatomy.Shoulder, Anatomy.Wrist, 0.91f), Anatomy.Shoulder - Anatomy.Wrist)).Mirrored())
-            .Neckline(Linen, 0.44f, 0.19f).Lapels(Parse("#5C5078"), 0.055f, 0.44f).Buttons(Dusk, 0, 0.72f, 0.6f)
+            .Neckline(Linen, 0.44f, 0.19f).Lapels(Parse("#5C5078"), 0.055f, 0.44f).Buttons(Dusk, 0, 0.72f, 0.6f).Collar(Linen, 0.94f, 0.2f, 0.055f)
             .With(BowTie(Red)).Done(),
 
         ["BusinessSuit"] = () =>
         {
             Color grey = Parse("#6C7FA6");
             return new Garment("BusinessSuit").Vest(grey, 0.27f, 0.05f).Sleeves(grey, 0.96f).Trousers(Parse("#566789"), 0.15f)
-                .Neckline(Linen, 0.5f, 0.18f).Lapels(Parse("#4C5B7C"), 0.06f, 0.5f)
+                .Neckline(Linen, 0.5f, 0.18f).Lapels(Parse("#4C5B7C"), 0.06f, 0.5f).Collar(Linen, 0.94f, 0.2f, 0.055f)
                 .Paint(Parse("#F29B38"), InFront(Flat.Shape(new(-0.035f, 0.97f), new(0.035f, 0.97f), new(0.025f, 0.88f), new(0.065f, 0.6f),
                     new(0, 0.51f), new(-0.065f, 0.6f), new(-0.025f, 0.88f))))
                 .Buttons(Parse("#2F3B58"), 0, 0.43f, 0.34f)
