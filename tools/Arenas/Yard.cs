@@ -56,6 +56,12 @@ static class Yard
             props.Box(new(side * 2.75f, 0.75f, -2.2f), new(2.3f, 0.1f, 0.12f), "#D9604A");
             for (var i = 0; i < 6; i++)
                 props.Box(new(side * (1.75f + i * 0.4f), 0.42f, -2.2f), new(0.08f, 0.6f, 0.08f), "#B0463E");
+            // Paper windows, with the light of the room behind them.
+            props.Box(new(side * 2.75f, 1.62f, -1.5f), new(2.2f, 1.3f, 0.06f), "#FFD873");
+            for (var i = 0; i < 7; i++)
+                props.Box(new(side * (1.68f + i * 0.357f), 1.62f, -1.56f), new(0.055f, 1.34f, 0.05f), "#B2483C");
+            for (var i = 0; i < 4; i++)
+                props.Box(new(side * 2.75f, 0.97f + i * 0.433f, -1.56f), new(2.26f, 0.055f, 0.05f), "#B2483C");
         }
         props.At(0, 0, y: 0);
         foreach (var lantern in Lanterns)
@@ -140,6 +146,13 @@ static class Yard
         return picture.Resize(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
+    static float[] Vivid(float saturation, float contrast)
+    {
+        var (rest, lift) = ((1 - saturation) * contrast, (1 - contrast) / 2);
+        var (r, g, b, own) = (0.3f * rest, 0.59f * rest, 0.11f * rest, saturation * contrast);
+        return [r + own, g, b, 0, lift, r, g + own, b, 0, lift, r, g, b + own, 0, lift, 0, 0, 0, 1, 0];
+    }
+
     static SKPoint On(Camera camera, Vector3 place)
     {
         var seen = camera.WorldToViewport(place);
@@ -155,16 +168,24 @@ static class Yard
         easel.Down(-100, 560, "#F98A54", "#FFB266", "#FFE0A0").Glow(420, 250, 760, "#FFF6D0", "#FFE6A4/50", "#FFE6A4/0")
             .Clouds(3, "#FFF4D8/80", "#FFD9A0/70", (640, 60, 70), (1130, 20, 56), (1500, 170, 80), (40, 230, 66), (1800, 40, 50), (-160, 90, 60), (2080, 200, 70))
             .Hills(430, 240, "#FFC98C", 2).Tower(330, 430, 1.2f, "#F6A36E").Tower(1600, 440, 1.4f, "#F6A36E").Hills(490, 130, "#F5A56F", 5);
-        using (var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(1.7f, 1.7f) })
+        using (var vivid = SKColorFilter.CreateColorMatrix(Vivid(1.25f, 1.12f)))
+        using (var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(1.5f, 1.5f), ColorFilter = vivid })
             canvas.DrawBitmap(far, Sight.Left, Sight.Top, default(SKSamplingOptions), soft);
         // Warm air between the house and the player, and evening light from the upper left.
-        easel.Down(0, 760, "#FFC07A/0", "#FFD08C/18", "#FFD9A0/0").Shafts(-200, -60, 1500, "#FFE2A0/12", (0, 130), (300, 170), (640, 120), (980, 200));
+        easel.Down(0, 760, "#FFC07A/0", "#FFC46E/12", "#FFD9A0/0").Shafts(-200, -60, 1500, "#FFE2A0/12", (0, 130), (300, 170), (640, 120), (980, 200));
         foreach (var lantern in lanterns)
         {
-            canvas.Glow(lantern.X, lantern.Y, 120, Sight.P("#FFB040"), 0.55f);
-            canvas.Glow(lantern.X, lantern.Y, 34, Sight.P("#FFF0B0"), 0.5f);
+            canvas.Glow(lantern.X, lantern.Y, 190, Sight.P("#FFA832"), 0.6f);
+            canvas.Glow(lantern.X, lantern.Y, 52, Sight.P("#FFF6C4"), 0.95f);
         }
-        canvas.Glow(960, 470, 330, Sight.P("#FFC860"), 0.3f);
+        // The room is the warmest place of the picture, and its light falls out over the step.
+        canvas.Glow(960, 500, 420, Sight.P("#FFC24E"), 0.45f);
+        using (new SKAutoCanvasRestore(canvas))
+        {
+            canvas.Translate(960, 690);
+            canvas.Scale(1, 0.24f);
+            canvas.Glow(0, 0, 900, Sight.P("#FFE9A6"), 0.6f);
+        }
         using (var shade = new SKPaint { Color = Sight.P("#3A1230/45"), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 18) })
             canvas.DrawOval(SKRect.Create(436, 698, 1130, 295), shade);
         canvas.DrawBitmap(near, Sight.Left, Sight.Top, default(SKSamplingOptions));

@@ -13,7 +13,8 @@ sealed record QuestSky : Artwork
             [Craft.Of("#1F86EA"), Craft.Of("#4FB2F8"), Craft.Of("#96DCFF"), Craft.Of("#E4F7FF"), Craft.Of("#FFF0CF")], [0, 0.25f, 0.5f, 0.75f, 1], SKShaderTileMode.Clamp))
         using (var sky = new SKPaint { Shader = shader, IsDither = true })
             canvas.DrawRect(area, sky);
-        canvas.Glow(area.Left + 320, 60, 1000, Craft.Of("#FFF8D8"), 0.5f);
+        canvas.Glow(area.Left + 320, 60, 1000, Craft.Of("#FFF8D8"), 0.7f);
+        canvas.Rays(area.Left + 320, 60, 1500, Craft.Of("#FFFBE6"), 22, 0.3f);
         foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(1700, 290, 420), (1070, 560, 360), (390, 720, 520), (1560, 700, 620)])
             Cloud(canvas, x, y, size);
         Hills(canvas, area, 920, 120, Craft.Of("#A6DDF4"));
@@ -33,7 +34,7 @@ sealed record QuestSky : Artwork
                 path.AddCircle(x + dx * size, y + dy * size, radius * size);
             path.AddRoundRect(new SKRoundRect(Craft.Box(x - size * 0.46f, y, size * 0.94f, size * 0.12f), size * 0.06f));
         });
-        canvas.Fill(cloud, SKColors.White.Fade(0.95f), Craft.Of("#A8DCF8"));
+        canvas.Fill(cloud, SKColors.White, Craft.Of("#CFEBFC"));
     }
 
     static void Hills(SKCanvas canvas, SKRect area, float y, float height, SKColor color)

@@ -106,9 +106,9 @@ public sealed partial class UI_Quest_DisplayItem
             item.coins = body.AddArea("Money").At(new(1, 0.5f), new(-6, -4), new(size.X * ClaimWidth, 100)).Object.Add<CoinFlight>(flight => flight.OnFlying = () => EventManager.Fire(item, new Au_CurrenncyFlyoutTick()));
             claim.Object.Add<UI.Tweening.TweenAnimator>(static pulse => pulse.Tween = new(Motions.Nudge));
             item.completedCantClaim = State("Done");
-            item.completedCantClaim.AddIcon("check-mark").Area.At(new(1, 0.5f), new(-110, 0), new(80));
+            item.completedCantClaim.AddDrawing(Craft.Tick, 20, "Tick").Area.At(new(1, 0.5f), new(-110, 0), new(72));
             item.claimed = State("Claimed");
-            item.claimed.AddIcon("check-mark").Area.At(Vector2.Zero, new(left, size.Y * 0.18f), new(50));
+            item.claimed.AddDrawing(Craft.Tick, 14, "Tick").Area.At(Vector2.Zero, new(left, size.Y * 0.18f), new(46));
             item.claimed.AddLabel(LocIDs.QuestItem_Claimed, TypeStyle.Caption with { Size = 40 }, TextAlignment.Left).Area.At(Vector2.Zero, new(left + 64, size.Y * 0.16f), new(320, 56));
 
             SceneObject State(string name)

@@ -36,7 +36,7 @@ sealed record LanternSky : Artwork
         foreach (var (x, width, floors, tint) in (ReadOnlySpan<(float, float, int, string)>)
             [(560, 130, 3, "#A83CC0"), (1340, 130, 3, "#A83CC0"), (70, 190, 2, "#5A1C9C"), (420, 150, 1, "#5A1C9C"), (1490, 150, 1, "#5A1C9C"), (1850, 190, 2, "#5A1C9C")])
             TheatreNight.House(canvas, x, 830, width, floors, Craft.Of(tint), isLit: tint == "#5A1C9C");
-        foreach (var (y, size, color, seed) in (ReadOnlySpan<(float, float, string, int)>)[(800, 90, "#F070C0", 2), (880, 80, "#B83CC8", 5), (970, 70, "#6A20B0", 9)])
+        foreach (var (y, size, color, seed) in (ReadOnlySpan<(float, float, string, int)>)[(800, 90, "#FF86CC", 2), (880, 80, "#D04CD4", 5), (970, 70, "#7A24C4", 9)])
         {
             var clouds = new Random(seed);
             using var bank = Brush.Path(path =>
@@ -67,13 +67,14 @@ sealed record SkyLantern(Color Dye) : Artwork
         });
         canvas.Stroke(body, Craft.Ink, 14);
         using (var shader = SKShader.CreateRadialGradient(new(area.MidX, area.Bottom - height * 0.2f), height * 0.95f,
-            [Craft.Of("#FFFDE0"), Craft.Of("#FFE98A"), dye.Light(0.1f), dye.Shade(0.12f)], [0, 0.2f, 0.6f, 1], SKShaderTileMode.Clamp))
+            [Craft.Of("#FFFDE0"), Craft.Of("#FFE27A"), dye, dye.Mix(Craft.Of("#E8321E"), 0.75f)], [0, 0.18f, 0.46f, 0.95f], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { IsAntialias = true, Shader = shader })
             canvas.DrawPath(body, paint);
         Grain.Paper.Lay(canvas, body);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(body, antialias: true);
+            canvas.Glow(area.MidX - width * 0.24f, area.Top + height * 0.2f, width * 0.2f, SKColors.White, 0.5f);
             for (var i = 1; i < 11; i++)
             {
                 var y = area.Top + height * i / 11;

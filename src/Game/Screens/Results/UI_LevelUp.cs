@@ -205,7 +205,7 @@ public sealed class UI_LevelUp : Component
         return screen.Object.Add<UI_LevelUp>(made =>
         {
             var all = screen.Object;
-            var light = all.AddPainting(new Limelight(0.5f, Strength: 0.5f), "Light");
+            var light = all.AddPainting(new Limelight(0.5f, Strength: 0.36f), "Light");
             light.Area.Fill();
             light.RaycastTarget = false;
             all.AddConfetti();

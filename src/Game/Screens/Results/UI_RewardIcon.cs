@@ -42,8 +42,7 @@ public sealed class UI_RewardIcon : Component
         {
             XPRewardType.Zozove => new CoinPile(),
             XPRewardType.Chest => new Cutout(Cutout.Of(chests[Math.Clamp(subType, 0, chests.Length - 1)])),
-            // Who comes with a discipline is still a secret.
-            XPRewardType.Discipline => new Cutout(Cutout.Of("peeper")) { Silhouette = Color.Parse("#3A1C6E") },
+            XPRewardType.Discipline => new Stranger(),
             _ => new PeepingCard(),
         };
         amount.SetTextDirectly(() => type switch
@@ -109,6 +108,30 @@ public sealed class UI_RewardIcon : Component
         {
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-62, 104), (64, 104), (0, 100), (-34, 72), (36, 72), (0, 42)])
                 canvas.Coin(area.MidX + x, area.Top + y, 32);
+        }
+    }
+
+    /// <summary>Who comes with a discipline is still a secret: a shadow and two eyes look over the edge of the basket.</summary>
+    sealed record Stranger : Artwork
+    {
+        const float Scale = 0.34f;
+
+        public override Vector4 Overhang => new(30, 0, 30, 130);
+
+        public override void Paint(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area)
+        {
+            canvas.ClipRect(area with { Top = area.Top - 130, Bottom = area.Top + 104 });
+            var picture = Cutout.Of("peeper");
+            var (left, top) = (area.MidX - 330 * Scale, area.Top + 94 - 590 * Scale);
+            new Cutout(picture) { Silhouette = Color.Parse("#3A1C6E"), Rim = 3, Ink = 5 }
+                .Paint(canvas, SkiaSharp.SKRect.Create(left, top, picture.Width * Scale, picture.Height * Scale));
+            foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(184, 440), (396, 490)])
+            {
+                using var eye = Craft.Circle(left + x * Scale, top + y * Scale, 19);
+                canvas.Fill(eye, SkiaSharp.SKColors.White, Craft.Of("#E8DCFF"));
+                using var pupil = Craft.Circle(left + x * Scale - 3, top + y * Scale + 2, 10);
+                canvas.Fill(pupil, Craft.Ink);
+            }
         }
     }
 

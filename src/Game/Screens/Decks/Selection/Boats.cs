@@ -28,7 +28,10 @@ static class Boats
             canvas.Icon("pagoda", new(x, horizon - size * 0.34f), size, Craft.Of(random.Next(2) == 0 ? "#8FDCCF" : "#6FCBC4"));
         }
         using var sea = Craft.Round(area with { Top = horizon }, 0);
-        canvas.Fill(sea, Craft.Of("#8CEAD6"), Craft.Of("#0A6E86"));
+        using (var depth = SKShader.CreateLinearGradient(new(0, sea.Bounds.Top), new(0, sea.Bounds.Bottom),
+            [Craft.Of("#7FE4D2"), Craft.Of("#2BB0B0"), Craft.Of("#0F7C8C"), Craft.Of("#0A5E78")], [0, 0.22f, 0.55f, 1], SKShaderTileMode.Clamp))
+        using (var water = new SKPaint { Shader = depth, IsDither = true })
+            canvas.DrawPath(sea, water);
         canvas.Save();
         canvas.ClipPath(sea, antialias: true);
         using var scale = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4, Color = Craft.Of("#D8FFF0").Fade(0.16f) };
@@ -128,5 +131,6 @@ static class Boats
         canvas.Translate(0, -3);
         canvas.Stroke(rail, SKColors.White.Fade(0.65f), 4);
         canvas.Translate(0, 6);
+        canvas.Lantern(right + 4, top - 8, 54, Craft.Of("#FF9A4A"), cord: 40);
     }
 }
