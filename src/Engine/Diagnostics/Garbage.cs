@@ -6,12 +6,15 @@ namespace Korvu.Engine.Diagnostics;
 /// </summary>
 sealed class Garbage
 {
-    /// <summary>Less than this is not worth the work.</summary>
+    /// <summary>Less than this is not worth the halt.</summary>
     const long Least = 48 << 20;
 
     long known;
 
-    /// <summary>Gives it back to the system, beside the game. One that compacts at once halts a busy machine for seconds.</summary>
+    /// <summary>
+    /// Gives it back to the system. This halts the game for a few hundredths of a second, and a busy machine for longer, so it is for a moment
+    /// when nobody plays and everything has been painted. A collection beside the game would give back nothing.
+    /// </summary>
     public void Return()
     {
         if (GC.GetTotalAllocatedBytes() - known < Least)
@@ -19,7 +22,7 @@ sealed class Garbage
         known = GC.GetTotalAllocatedBytes();
         _ = Task.Run(static () =>
         {
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             NativeMemory.Trim();
         });
     }

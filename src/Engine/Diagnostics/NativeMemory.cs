@@ -5,7 +5,7 @@ namespace Korvu.Engine.Diagnostics;
 /// <summary>What the painting library and the graphics driver take from the system, beside the collected heap.</summary>
 static partial class NativeMemory
 {
-    const int TrimThreshold = -1, MapThreshold = -3, MostArenas = -8;
+    const int TrimThreshold = -1, MapThreshold = -3;
 
     /// <summary>
     /// Lets large pictures go back to the system when they are freed. Linux's allocator learns from the first of them to keep room for more,
@@ -22,7 +22,6 @@ static partial class NativeMemory
             SetOption(MapThreshold, 1 << 20);
             // What is smaller comes and goes with each frame, and must not do so by way of the system.
             SetOption(TrimThreshold, 64 << 20);
-            SetOption(MostArenas, 4);
         }
         catch (Exception missing) when (missing is DllNotFoundException or EntryPointNotFoundException)
         {

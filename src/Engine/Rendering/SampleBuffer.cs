@@ -3,8 +3,8 @@ using Raylib_cs;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A place to draw with several samples a pixel, which come out as smooth edges when it is copied to a picture. It has one size, whatever the
-/// size of the picture: what is larger is drawn in parts.
+/// A place to draw with several samples a pixel, which come out as smooth edges when it is copied to a picture. It grows with what is drawn,
+/// but only up to one size: what is larger comes in parts.
 /// </summary>
 sealed unsafe class SampleBuffer : IDisposable
 {
@@ -12,6 +12,7 @@ sealed unsafe class SampleBuffer : IDisposable
 
     uint framebuffer, color, depth;
     PixelArea part;
+    (int Width, int Height) made;
 
     PixelArea Own => new(0, 0, part.Width, part.Height);
 
@@ -27,7 +28,7 @@ sealed unsafe class SampleBuffer : IDisposable
         if (low >= area.High)
             return false;
         part = PixelArea.Between(left, low, Math.Min(left + Width, area.Right), Math.Min(low + Height, area.High));
-        if (framebuffer == 0)
+        if (part.Width > made.Width || part.Height > made.Height)
             Make();
         Use();
         Rlgl.Viewport(-left, -low, pictureWidth, pictureHeight);
@@ -51,6 +52,8 @@ sealed unsafe class SampleBuffer : IDisposable
 
     public void Dispose()
     {
+        if (framebuffer == 0)
+            return;
         var (gone, first, second) = (framebuffer, color, depth);
         Gl.DeleteFramebuffers(1, &gone);
         Gl.DeleteRenderbuffers(1, &first);
@@ -66,17 +69,21 @@ sealed unsafe class SampleBuffer : IDisposable
 
     void Make()
     {
-        uint made;
-        Gl.GenFramebuffers(1, &made);
-        framebuffer = made;
+        const int step = 128;
+        Dispose();
+        made = (Math.Max(made.Width, Math.Min(Width, (part.Width + step - 1) / step * step)),
+            Math.Max(made.Height, Math.Min(Height, (part.Height + step - 1) / step * step)));
+        uint name;
+        Gl.GenFramebuffers(1, &name);
+        framebuffer = name;
         Gl.BindFramebuffer(Gl.Framebuffer, framebuffer);
         color = Attach(Gl.Rgba8, Gl.ColorAttachment);
         depth = Attach(Gl.Depth24, Gl.DepthAttachment);
     }
 
-    static uint Attach(int format, int attachment)
+    uint Attach(int format, int attachment)
     {
-        var buffer = Gl.MakeRenderbuffer(Samples, format, Width, Height);
+        var buffer = Gl.MakeRenderbuffer(Samples, format, made.Width, made.Height);
         Gl.FramebufferRenderbuffer(Gl.Framebuffer, attachment, Gl.Renderbuffer, buffer);
         return buffer;
     }

@@ -35,7 +35,12 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
         Gl.UseScreen();
         Rlgl.Viewport(0, 0, screen.Width, screen.Height);
         if (!HasContent)
+        {
+            // A menu covers the world for long.
+            texture?.Dispose();
+            texture = null;
             Painter.Clear(Color.Black);
+        }
         else if (stage.Jolt == Vector2.Zero)
             texture!.CopyToScreen();
         else

@@ -36,10 +36,11 @@ static class SkiaPixels
     }
 
     /// <summary>Reads a picture file.</summary>
-    public static SKBitmap Read(string file)
+    public static SKBitmap Read(string file, float scale = 1)
     {
-        var size = SKBitmap.DecodeBounds(file);
-        return SKBitmap.Decode(file, Format(size.Width, size.Height)) ?? throw new AssetException(file, "is no picture");
+        using var codec = SKCodec.Create(file) ?? throw new AssetException(file, "is no picture");
+        var size = codec.GetScaledDimensions(scale);
+        return SKBitmap.Decode(codec, Format(size.Width, size.Height)) ?? throw new AssetException(file, "is no picture");
     }
 
     public static bool IsOpaque(string file) => SKBitmap.DecodeBounds(file).AlphaType == SKAlphaType.Opaque;

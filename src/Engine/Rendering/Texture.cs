@@ -77,9 +77,9 @@ public class Texture : IDisposable
         return texture;
     }
 
-    /// <summary>Reads a picture file.</summary>
-    public static Texture Read(string file, bool mipmaps = true) =>
-        Make(Path.GetFileNameWithoutExtension(file), () => SkiaPixels.Read(file), mipmaps, opaque: SkiaPixels.IsOpaque(file));
+    /// <summary>Reads a picture file, perhaps into fewer pixels than it has.</summary>
+    public static Texture Read(string file, bool mipmaps = true, float scale = 1) =>
+        Make(Path.GetFileNameWithoutExtension(file), () => SkiaPixels.Read(file, scale), mipmaps, opaque: SkiaPixels.IsOpaque(file));
 
     /// <summary>Replaces the whole picture: four bytes a pixel, colours multiplied by opacity, the top row first.</summary>
     public void SetPixels(ReadOnlySpan<byte> rgba) => SetPixels(0, 0, Width, Height, rgba);

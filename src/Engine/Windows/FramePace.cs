@@ -6,7 +6,7 @@ public sealed class FramePace(World world)
     const int InBackground = 20, InCalm = 24;
 
     /// <summary>Seconds without a deed of the player or a movement that begins and ends.</summary>
-    const float CalmAfter = 3;
+    const float CalmAfter = 3, RestAfter = 10;
 
     int deeds;
     float calm;
@@ -15,12 +15,12 @@ public sealed class FramePace(World world)
     public int FramesPerSecond => world.Screen.TargetFrameRate is > 0 and var most
         ? Math.Min(most, !world.Screen.HasFocus ? InBackground : calm >= CalmAfter ? InCalm : most) : 0;
 
-    /// <summary>Looks at what the player has done for a frame that took this many seconds. True when calm has just begun.</summary>
+    /// <summary>Looks at what the player has done for a frame that took this many seconds. True when the player has just begun to rest.</summary>
     public bool Watch(float seconds)
     {
         var before = calm;
         calm = world.Input.Deeds == deeds && world.Tweens.IsIdle ? calm + seconds : 0;
         deeds = world.Input.Deeds;
-        return before < CalmAfter && calm >= CalmAfter;
+        return before < RestAfter && calm >= RestAfter;
     }
 }

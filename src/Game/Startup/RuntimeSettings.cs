@@ -8,7 +8,7 @@ namespace Korvu.Game.Startup;
 /// </summary>
 static class RuntimeSettings
 {
-    const string CrashReport = "DOTNET_DbgMiniDumpName", HugePages = "glibc.malloc.hugetlb=1";
+    const string CrashReport = "DOTNET_DbgMiniDumpName", Allocation = "glibc.malloc.hugetlb=1:glibc.malloc.arena_max=4";
 
     /// <summary>Crashes outside of our code leave a report in this folder. Windows keeps such reports by itself.</summary>
     public static void Apply(string crashes)
@@ -20,9 +20,10 @@ static class RuntimeSettings
         System.Environment.SetEnvironmentVariable(CrashReport, Path.Combine(crashes, "crash %p"));
         // A guard over code that is compiled while the game runs, which costs a fifth of its start.
         System.Environment.SetEnvironmentVariable("DOTNET_EnableWriteXorExecute", "0");
-        // Linux gives large pictures their memory in pieces of 2 MB instead of 4 KB, and so in a fraction of the time.
+        // Linux gives large pictures their memory in pieces of 2 MB instead of 4 KB, and so in a fraction of the time. And threads
+        // share a few heaps: each of the fifty that there would be keeps some room for itself.
         const string allocator = "GLIBC_TUNABLES";
-        System.Environment.SetEnvironmentVariable(allocator, System.Environment.GetEnvironmentVariable(allocator) is { Length: > 0 } own ? $"{own}:{HugePages}" : HugePages);
+        System.Environment.SetEnvironmentVariable(allocator, System.Environment.GetEnvironmentVariable(allocator) is { Length: > 0 } own ? $"{own}:{Allocation}" : Allocation);
 
         var program = System.Environment.ProcessPath!;
         var arguments = System.Environment.GetCommandLineArgs();

@@ -18,6 +18,7 @@ sealed class Splash : Component
 
     TextMesh message = null!;
     Bar progress = null!;
+    Texture yard = null!;
 
     public static void Build(SceneObject root)
     {
@@ -27,9 +28,10 @@ sealed class Splash : Component
         (camera.TopColor, camera.BottomColor) = (Color.Parse("#C0684C"), Color.Parse("#8E5A50"));
 
         const float height = 10.4f;
+        var yard = SplashPicture.YardTexture();
         Show("Yard", root, Shapes.Card(), new Material("Yard", Shader.Unlit)
         {
-            MainTexture = SplashPicture.YardTexture(),
+            MainTexture = yard,
         }, new(0, 1.1f, 10), new(height * SplashPicture.Width / SplashPicture.Height, height, 1));
         Disc(root, 3.26f, -0.03f, "#A9573A", 0.02f);
         Disc(root, 2.95f, 0, "#EFC585", 0);
@@ -44,6 +46,7 @@ sealed class Splash : Component
             wind.ColorOverLife = new((0, Color.Clear), (0.15f, Color.White), (0.8f, Color.White), (1, Color.Clear));
         });
         var splash = root.Add<Splash>();
+        splash.yard = yard;
 
         // Before the camera and not over all of them: what comes next covers the words, too.
         var canvas = new SceneObject("Canvas", root).Add<Canvas>(made => (made.Mode, made.Camera, made.PlaneDistance, made.SortingOrder) = (CanvasMode.Camera, camera, 1, 2));
@@ -72,6 +75,8 @@ sealed class Splash : Component
     }
 
     protected override void Start() => Gather().Forget();
+
+    protected override void OnDestroy() => yard.Dispose();
 
     async Task Gather()
     {

@@ -6,18 +6,19 @@ namespace Korvu.Game.UI.Materials;
 /// <summary>The pictures of places, behind screens and matches.</summary>
 static class PlacePicture
 {
-    static readonly Dictionary<string, Task<Texture>> Loaded = [];
+    static readonly Dictionary<(string Place, float Scale), Task<Texture>> Loaded = [];
 
     /// <summary>Reads it beside the game and brings it to the graphics card. Screens that show the same place share it.</summary>
-    public static async Task<Texture> Load(string place)
+    public static async Task<Texture> Load(string place, float scale)
     {
-        if (!Loaded.TryGetValue(place, out var picture) || picture is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
-            Loaded[place] = picture = Task.Run(() => Read(place));
+        if (!Loaded.TryGetValue((place, scale), out var picture) || picture is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
+            Loaded[(place, scale)] = picture = Task.Run(() => Read(place, scale));
         var texture = await picture;
         await texture.Arrive();
         return texture;
     }
 
     /// <summary>Takes its time, so better not on the thread of the game.</summary>
-    public static Texture Read(string place) => Texture.Read(Resources.File($"{ContentFiles.DefaultFolder}/arenas/{place}.webp"), mipmaps: false);
+    public static Texture Read(string place, float scale = 1) =>
+        Texture.Read(Resources.File($"{ContentFiles.DefaultFolder}/arenas/{place}.webp"), mipmaps: false, scale);
 }

@@ -13,6 +13,7 @@ sealed class Scenery : Component, ILatePicture
 
     readonly List<RawImage> images = [];
     string place = "";
+    float fineness;
 
     public bool IsPainted => images[0].Texture is not null;
 
@@ -48,24 +49,32 @@ sealed class Scenery : Component, ILatePicture
         });
     }
 
-    protected override void OnEnable()
-    {
-        if (!IsPainted)
-            Load().Forget();
-    }
+    protected override void OnEnable() => LoadIfNeeded();
 
-    /// <summary>It may be too low only for a window that is nearly as high as wide.</summary>
     protected override void Update()
     {
+        LoadIfNeeded();
+        // It may be too low only for a window that is nearly as high as wide.
         var scale = new Vector3(MathF.Max(1, RectTransform.Of(Object.Parent!).Size.Y / Size.Y));
         if (Object.LocalScale != scale)
             Object.LocalScale = scale;
     }
 
-    async Task Load()
+    /// <summary>A small window needs no more than half the pixels.</summary>
+    void LoadIfNeeded()
     {
-        var picture = await PlacePicture.Load(place);
-        if (!this.IsAlive())
+        const float small = 0.67f;
+        var wanted = Object.GetInParents<Canvas>() is { PixelsPerUnit: <= small } ? small : 1;
+        if (wanted <= fineness)
+            return;
+        fineness = wanted;
+        Load(wanted).Forget();
+    }
+
+    async Task Load(float scale)
+    {
+        var picture = await PlacePicture.Load(place, scale);
+        if (!this.IsAlive() || scale < fineness)
             return;
         foreach (var image in images)
             image.Texture = picture;
