@@ -12,10 +12,10 @@ static class Help
             korvu://...                      follows a friend's link
 
             show                             lists everything that can be looked at alone
-            show NAME                        opens one piece
+            show NAME                        opens one piece, without a server: what it asks there fails, as the log then says
             show NAME FILE.png               saves a picture of it
             show battle 25 133               opens a match in which one holds these cards; so does battle-four
-            show battle-play 25 133          plays these cards by itself
+            show battle-play 25 133          plays these cards by itself; show strip battle-play 25 133 FOLDER 0.1 16 saves that
             show quests 12 49                shows these quests
             show menu                        opens a whole game of somebody who has done the lessons, on a server of its own
             show film NAME FOLDER            saves its first seconds, picture by picture
