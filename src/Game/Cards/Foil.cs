@@ -20,8 +20,9 @@ static class Foil
         vec4 shade() {
             vec4 face = texture(_MainTex, uv) * tint;
             float brightness = dot(face.rgb, vec3(0.3, 0.59, 0.11));
-            // Ink stays dark, and paper plain, so that the words can be read.
-            float metal = smoothstep(0.12, 0.45, brightness) * (1.0 - 0.9 * smoothstep(0.86, 0.93, brightness));
+            // Ink stays dark, and paper plain, so that the words can be read. Gold is as bright as paper, but has more colour.
+            float paper = smoothstep(0.74, 0.84, brightness) * (1.0 - smoothstep(0.4, 0.52, face.r - face.b));
+            float metal = smoothstep(0.12, 0.45, brightness) * (1.0 - 0.9 * paper);
             float along = dot(uv, _Light.xy) + towardsEye.x * 0.05 - _Time * _Light.z;
             float band = pow(0.5 + 0.5 * cos(along * 6.2832), 24.0) + 0.5 * pow(0.5 + 0.5 * cos(along * 6.2832 + 0.9), 60.0);
             vec3 rainbow = 0.5 + 0.5 * cos(6.2832 * (along * 1.5 + vec3(0.0, 0.33, 0.67)));

@@ -63,7 +63,7 @@ static class HandFace
     {
         using var sheet = Brush.Path(builder => builder.AddRoundRect(new SKRoundRect(Parchment, 16)));
         if (face.IsGold)
-            canvas.Fill(sheet, new SKColor(255, 246, 206), new SKColor(250, 208, 116));
+            canvas.Fill(sheet, new SKColor(255, 248, 216), new SKColor(255, 226, 158));
         else
             canvas.Fill(sheet, new SKColor(255, 250, 234), new SKColor(246, 226, 190));
         canvas.Stroke(sheet, Brush.Ink, 5);

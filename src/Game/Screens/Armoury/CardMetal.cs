@@ -34,7 +34,7 @@ static class CardMetal
 
     public static Material HotFoil { get; } = Make(1, "#5A2408", "#D8781E", "#FFB42A", "#FFE27A", "#FFFBE0");
 
-    public static Material ColdFoil { get; } = Make(1, "#2C2A20", "#6A6250", "#9A9070", "#C8BE94", "#F0E8C8");
+    public static Material ColdFoil { get; } = Make(1, "#1C1B38", "#4E4668", "#857890", "#D2B684", "#FFECB4");
 
     static Material Make(float foil, params ReadOnlySpan<string> ramp)
     {
