@@ -52,6 +52,7 @@ public sealed partial class UI_EmailSigninBox
         var edge = stand.Object.AddPainting(new AirMail(), "Edge");
         edge.Area.Fill();
         edge.AddOnlooker("postman", 240, 300);
+        edge.Object.AddPainting(new Stamp()).Area.Place(Width - 240, 18, 192, 108);
         var band = edge.Object.AddBand(title, Dyes.Turquoise, 62);
         band.Sign.Place(60, -32, 560, 98);
         paper = edge.Object;

@@ -1,0 +1,45 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.UI.Materials;
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Account;
+
+/// <summary>Somebody's portrait with a toothed edge, and the mark of the post office beside it.</summary>
+sealed record Stamp : Artwork
+{
+    const float Width = 92, Tooth = 11.5f;
+
+    public override Vector4 Overhang => new(12);
+
+    public override void Paint(SKCanvas canvas, SKRect area)
+    {
+        var mark = new SKPoint(area.Left + 44, area.MidY + 6);
+        foreach (var radius in (ReadOnlySpan<float>)[40, 30])
+        {
+            using var ring = Craft.Circle(mark.X, mark.Y, radius);
+            canvas.Stroke(ring, Craft.Of("#8A7488").Fade(0.6f), 4);
+        }
+        canvas.Icon("paw-print", mark, 36, Craft.Of("#8A7488").Fade(0.6f));
+
+        canvas.RotateDegrees(5, area.Right - Width / 2, area.MidY);
+        var paper = area with { Left = area.Right - Width };
+        using var edge = Brush.Path(path =>
+        {
+            path.AddRect(paper);
+            for (var x = paper.Left + Tooth / 2; x < paper.Right; x += Tooth)
+                foreach (var y in (ReadOnlySpan<float>)[paper.Top, paper.Bottom])
+                    path.AddCircle(x, y, Tooth * 0.42f);
+            for (var y = paper.Top + Tooth / 2; y < paper.Bottom; y += Tooth)
+                foreach (var x in (ReadOnlySpan<float>)[paper.Left, paper.Right])
+                    path.AddCircle(x, y, Tooth * 0.42f);
+        });
+        canvas.Cast(edge, 5);
+        canvas.Stroke(edge, Craft.Ink, 6);
+        canvas.Fill(edge, SKColors.White);
+        using var window = Craft.Round(SKRect.Inflate(paper, -8, -8), 3);
+        canvas.Fill(window, Craft.Of("#FFE27A"), Craft.Of("#F7A23A"));
+        canvas.ClipPath(window, antialias: true);
+        canvas.Rays(paper.MidX, paper.MidY, Width, Craft.Of("#FFF6C8"), 12, 0.5f);
+        new Cutout(Cutout.Of("friend-caramel-Joy")) { Ink = 2, Shadow = 0 }.Paint(canvas, new(paper.Left + 6, paper.Top + 16, paper.Right - 6, paper.Bottom + 14));
+    }
+}
