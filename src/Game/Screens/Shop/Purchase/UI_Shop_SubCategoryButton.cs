@@ -16,7 +16,7 @@ public sealed class UI_Shop_SubCategoryButton : Component
     public Button amountButton = null!;
     public UILocLabelTextMesh amountLabel = null!, priceLabel = null!;
     public Painting baseImage = null!;
-    public Color baseImageSelectedColor = Color.Parse("#FFD35A"), baseImageDeselectedColor, zozoveTextColor = Color.Parse("#A8301F");
+    public Color baseImageSelectedColor = Color.Parse("#FFD35A"), baseImageDeselectedColor, zozoveTextColor = UI_Shop_Item.Money;
     public float selectedScale = 1.06f, selectionAnimationTime = 0.2f;
     public SceneObject zozoveButtonFill = null!;
     public RectTransform rectTransform = null!;
