@@ -37,18 +37,23 @@ public sealed class MissedMatchTests : IDisposable
         server.Dispose();
     }
 
-    [Fact]
-    public void Whoever_was_away_when_his_match_ended_is_told_once_and_until_he_has_read_it()
+    /// <param name="minutes">A long match brings a new level, too, and what comes with it.</param>
+    [Theory]
+    [InlineData(5, "Hub.MainMenu")]
+    [InlineData(60, "CardGame.PostBattle_QuestResults")]
+    public void Whoever_was_away_when_his_match_ended_is_told_once_and_until_he_has_read_it(int minutes, string place)
     {
         game.EnterMenu();
         game.EnterFrame();
         Panels.GetPanel<PNL_MainMenu>().UI_SelectNewGameMode(GameModeType.Practice);
         Panels.GetPanel<PNL_MainMenu>().FindMatch();
         // Nobody touches anything until the computer has won, and the results have come and gone.
+        game.PlayUntil(static () => GameplayService.gameState.gameStarted, hurry: 10);
         game.PlayUntil(static () => GameplayService.gameState.gameEnded, hurry: 10);
-        server.Time.Now += TimeSpan.FromMinutes(5);
+        server.Time.Now += TimeSpan.FromMinutes(minutes);
         game.PlayUntil(static () => MainMenu.IsFree || IsTold, hurry: 10);
         Assert.True(IsTold);
+        Assert.Equal(place, GameFSM.FSM.CurrentStatePath);
         var texts = Panels.GetPanel<PNL_MissedMatch>().Object.AllInChildren<TextMesh>().Select(static text => text.Text).ToList();
         Assert.Contains(texts, static text => text.Contains(GameplayService.gameState.currentOpponent!.playerName));
         var gain = ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLastExperienceGain;

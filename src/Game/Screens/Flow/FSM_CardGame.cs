@@ -2,6 +2,7 @@ using Korvu.Environment;
 using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.PlayerData;
+using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Battle.Before;
 using Korvu.Game.Tutorial;
 using Korvu.Game.UI;
@@ -98,10 +99,10 @@ static class FSM_CardGame
     static void State_PostBattle_Results_OnEnter() =>
         uiPanelService.ShowOnly(FTUEService.HasCompletedFTUE ? CardGame_UIPanelIds.PostBattle_ResultsPopup : CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup);
 
-    /// <summary>Whoever has met a player who is still there may play against him again.</summary>
+    /// <summary>Whoever has met a player who is still there may play against him again, unless he is away himself.</summary>
     static void State_Rematch_OnEnter()
     {
-        if (NetworkingService.Client is { OfflineMode: false, Room.PlayerCount: 2 })
+        if (NetworkingService.Client is { OfflineMode: false, Room.PlayerCount: 2 } && !uiPanelService.GetPanel<PNL_GameplayUI>().IsPlayerAway)
             uiPanelService.Show(CardGame_UIPanelIds.RematchPopup);
         else
             ReturnToHub();

@@ -78,12 +78,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
             Leave();
             return;
         }
-        levelUpUI.Object.SetActive(true);
-        levelUpUI.Show(endOfRoundInfo.previousUserData.playerExperienceData.playerLevel, endOfRoundInfo.newUserData.playerExperienceData.playerLevel, rewards, () =>
-        {
-            levelUpUI.Object.SetActive(false);
-            Leave();
-        });
+        Celebrate(endOfRoundInfo, rewards).Forget();
     }
 
     /// <summary>Quests that a match has brought forward, and how far they were before it. The server counts none beyond its goal.</summary>
@@ -118,6 +113,20 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
             return;
         director.SkipTo(skipTimes);
         EventManager.Fire(this, new Au_Skip());
+    }
+
+    async Task Celebrate(EndOfRoundInformation info, RewardUnlockData rewards)
+    {
+        // Whoever comes back must not find presents before he knows what for.
+        var news = UIPanelService.GetPanel<PNL_MissedMatch>();
+        if (news.Tell())
+            await news.WaitClosed();
+        levelUpUI.Object.SetActive(true);
+        levelUpUI.Show(info.previousUserData.playerExperienceData.playerLevel, info.newUserData.playerExperienceData.playerLevel, rewards, () =>
+        {
+            levelUpUI.Object.SetActive(false);
+            Leave();
+        });
     }
 
     void ShowQuests(List<(TrackedQuestData Quest, int Before)> quests)
