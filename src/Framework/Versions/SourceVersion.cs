@@ -13,6 +13,6 @@ public static class VersionNumber
         .ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
 
     /// <summary>The commit that the build was made from; the build writes it behind the "+" of the program's version.</summary>
-    public static readonly string SSH_ID = typeof(VersionNumber).Assembly
+    public static readonly string SSH_ID = (Assembly.GetEntryAssembly() ?? typeof(VersionNumber).Assembly)
         .GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+') is [_, var commit] ? commit : "";
 }

@@ -3,7 +3,9 @@ using Korvu.Engine.Tests;
 using Korvu.Engine.Windows;
 using Korvu.Environment;
 using Korvu.Game.Audio;
+using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Developer.Showroom;
+using Korvu.Game.UI.Widgets;
 using Korvu.Gameplay;
 
 namespace Korvu.Game.Tests.Battle.Board;
@@ -12,6 +14,9 @@ namespace Korvu.Game.Tests.Battle.Board;
 public sealed class Arena : IDisposable
 {
     const float Pace = 0.1f;
+
+    /// <summary>Seconds until everybody has come to rest.</summary>
+    const float Arrival = 12;
 
     readonly World world = new();
 
@@ -26,14 +31,8 @@ public sealed class Arena : IDisposable
         ArenaTemplates.Settings.debugEnvironment = ArenaTemplates.Settings.environments.First(template => template.Name == place);
         PracticeMatch.Start(world, row: 7);
         PlayUntil(() => GameplayService.gameState is { gameStarted: true } && Own.BoardCards.Count == 7 && Enemy.BoardCards.Count == 7);
-        // The cards are drawn, and their pictures painted beside the game.
-        for (var i = 0; i < 120; i++)
-        {
-            Thread.Sleep(10);
-            Window.DrawsFrames = i % 8 == 7;
-            world.Step(Pace);
-        }
-        Window.DrawsFrames = false;
+        Play(Arrival);
+        WaitForPictures();
     }
 
     public World World => world;
@@ -78,6 +77,16 @@ public sealed class Arena : IDisposable
             Thread.Sleep(10);
             world.Step(0.01f);
         }
+    }
+
+    /// <summary>They are painted beside the game, once a frame has asked for them.</summary>
+    void WaitForPictures()
+    {
+        Window.DrawsFrames = true;
+        for (var i = 0; i < 3; i++)
+            world.Step(0.01f);
+        Window.DrawsFrames = false;
+        WaitUntil(() => ILatePicture.AllPainted(world) && world.FindAll<KorvuBuilderController>().All(static creature => creature.currentKorvuAssigned is not null));
     }
 
     public FilmStrip Film(int columns) => new(Window, columns);
