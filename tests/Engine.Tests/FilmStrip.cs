@@ -18,7 +18,10 @@ public sealed class FilmStrip(GameWindow window, int columns)
         {
             for (var left = apart; left > step / 2; left -= step)
                 window.Step(step);
-            frames.Add(window.Capture());
+            var frame = window.Capture();
+            // Otherwise each look at it would copy it.
+            frame.SetImmutable();
+            frames.Add(frame);
         }
         window.DrawsFrames = drawsFrames;
         return this;
@@ -44,7 +47,6 @@ public sealed class FilmStrip(GameWindow window, int columns)
             }
         frames.ForEach(frame => frame.Dispose());
         frames.Clear();
-        using var file = File.Create(Path.Combine(Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName, name + ".png"));
-        sheet.Encode(file, SKEncodedImageFormat.Png, 100);
+        sheet.SavePng(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
     }
 }

@@ -104,11 +104,7 @@ public sealed class GameWindow : IDisposable
         using var picture = factor == 1
             ? screen
             : screen.Resize(new SKSizeI(screen.Width * factor, screen.Height * factor), new SKSamplingOptions(SKCubicResampler.Mitchell));
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        using var stream = File.Create(file);
-        // Who packs it tighter waits five times as long.
-        using var pixels = picture.PeekPixels();
-        pixels.Encode(stream, new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 1));
+        picture.SavePng(file);
     }
 
     public void Dispose()

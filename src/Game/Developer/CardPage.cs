@@ -1,6 +1,7 @@
 using Korvu.Cards;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
+using Korvu.Engine.Windows;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.PlayerData;
 using Korvu.Gameplay;
@@ -64,10 +65,7 @@ sealed class CardPage
     {
         camera.Render();
         using var picture = Picture.Read();
-        using var pixels = picture.PeekPixels();
-        using var stream = File.Create(file);
-        // There are hundreds of pages, and the smallest file would take ten times as long.
-        pixels.Encode(stream, new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 2));
+        picture.SavePng(file);
     }
 
     T Add<T>(Template template, SKPoint center, float width) where T : CardRender

@@ -91,10 +91,7 @@ public sealed class CreatureStudio : IDisposable
             canvas.DrawText(cells[i].Name, x + width / 2f, y + height - 5, SKTextAlign.Center, font, ink);
             cells[i].Picture.Dispose();
         }
-        var file = Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png");
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        using var stream = File.Create(file);
-        sheet.Encode(stream, SKEncodedImageFormat.Png, 100);
+        sheet.SavePng(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
     }
 
     public void Dispose()

@@ -12,7 +12,7 @@ using Varnkit;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;
 
-namespace Korvu.Game.Tests.Battle.Board;
+namespace Korvu.Board.Tests;
 
 /// <summary>A turn as a finger plays it.</summary>
 public sealed class PointerTests

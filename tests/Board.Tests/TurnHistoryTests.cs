@@ -6,7 +6,7 @@ using Varnkit;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;
 
-namespace Korvu.Game.Tests.Battle.Board;
+namespace Korvu.Board.Tests;
 
 public sealed class TurnHistoryTests
 {

@@ -10,7 +10,7 @@ using Varnkit;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;
 
-namespace Korvu.Game.Tests.Battle.Board;
+namespace Korvu.Board.Tests;
 
 /// <summary>What mouse and keyboard can do at the table, and a finger cannot.</summary>
 public sealed class MouseTests : IDisposable

@@ -4,7 +4,7 @@ using Varnkit;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;
 
-namespace Korvu.Game.Tests.Battle.Board;
+namespace Korvu.Board.Tests;
 
 /// <summary>What the player sees of what the opponent does.</summary>
 public sealed class OpponentTests

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Korvu.Engine.Scenes;
 
-namespace Korvu.Game.Tests.Battle.Board;
+namespace Korvu.Board.Tests;
 
 /// <summary>The player's finger on a match, in points of the screen as its pictures show them: from the upper left corner.</summary>
 public sealed class Finger(Arena arena)

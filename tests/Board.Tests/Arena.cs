@@ -8,7 +8,7 @@ using Korvu.Game.Developer.Showroom;
 using Korvu.Game.UI.Widgets;
 using Korvu.Gameplay;
 
-namespace Korvu.Game.Tests.Battle.Board;
+namespace Korvu.Board.Tests;
 
 /// <summary>A match as players see it, with full boards. Only what is kept as a picture is drawn.</summary>
 public sealed class Arena : IDisposable

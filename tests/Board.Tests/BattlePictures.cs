@@ -9,7 +9,7 @@ using Korvu.Gameplay;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;
 
-namespace Korvu.Game.Tests.Battle.Board;
+namespace Korvu.Board.Tests;
 
 /// <summary>What a battle looks like, to be looked at, and that all of it can be shown.</summary>
 public sealed class BattlePictures
