@@ -23,7 +23,7 @@ public sealed class UI_KavomariCreation_RTManager : Component
     MeshRenderer shadowRenderer = null!;
     ParticleSystem evolveParticle = null!, evolveProcessParticle = null!;
 
-    public RenderTexture Picture { get; } = new("Newcomer", 1000, 1000) { IsInUnits = true };
+    public RenderTexture Picture { get; } = new("Newcomer", 1000, 1000) { IsInUnits = true, Mipmaps = false };
 
     public static Template Template { get; } = new("Newcomer", root =>
     {

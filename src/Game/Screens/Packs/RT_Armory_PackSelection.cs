@@ -13,7 +13,7 @@ public sealed class RT_Armory_PackSelection : Component
     public Vector3 minScale = new(0.62f), maxScale = Vector3.One, startPos, endPos;
     public float lerpValue;
 
-    public RenderTexture Picture { get; } = new("Packs", 2400, 900) { IsInUnits = true };
+    public RenderTexture Picture { get; } = new("Packs", 2400, 900) { IsInUnits = true, Mipmaps = false };
 
     public static Template Template { get; } = new("Pack Selection", static root =>
     {

@@ -26,7 +26,7 @@ public sealed class RT_PostBattle : Component
     Painting chest = null!;
     UILocLabelTextMesh chestName = null!;
 
-    public RenderTexture Picture { get; } = new("Winner", Width, Height) { IsInUnits = true };
+    public RenderTexture Picture { get; } = new("Winner", Width, Height) { IsInUnits = true, Mipmaps = false };
 
     public void SetKorvuData(Korvu_LocalData look, bool hasWon)
     {

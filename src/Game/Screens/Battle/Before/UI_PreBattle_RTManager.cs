@@ -13,7 +13,7 @@ public sealed class UI_PreBattle_RTManager : Component
     /// <summary>Seconds until they strike their poses.</summary>
     public float delayPreBattleAnimation = 0.45f;
 
-    public RenderTexture Picture { get; } = new("Versus", Width, Height) { IsInUnits = true };
+    public RenderTexture Picture { get; } = new("Versus", Width, Height) { IsInUnits = true, Mipmaps = false };
 
     public static Template Template { get; } = new("Versus Creatures", root =>
     {

@@ -16,7 +16,7 @@ public sealed partial class RT_RewardOpening : Component
     public CardRarityEnum Best { get; set; }
 
     /// <summary>What the camera sees, and what it saw last once the stage is dark.</summary>
-    public RenderTexture Picture { get; } = new("Reward Opening", 2200, 990) { IsInUnits = true };
+    public RenderTexture Picture { get; } = new("Reward Opening", 2200, 990) { IsInUnits = true, Mipmaps = false };
 
     Timeline? playing;
     Action? finished;
