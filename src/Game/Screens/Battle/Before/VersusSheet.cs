@@ -57,16 +57,16 @@ sealed record VersusSheet(Color Dye, Color Light, DisciplineEnum Discipline, boo
     /// <summary>Strips of paper run out from behind the fighter.</summary>
     void Sheet(SKCanvas canvas, SKPoint heart)
     {
-        var (body, glow) = (Dye.ToSkia(), Light.ToSkia().Mix(Dye.ToSkia(), 0.35f));
+        var (body, glow) = (Dye.ToSkia(), Light.ToSkia().Mix(Dye.ToSkia(), 0.15f));
         using var all = Craft.Round(Craft.Box(-60, -60, 2040, 1200), 0);
-        canvas.Fill(all, body.Mix(glow, 0.15f), body.Shade(0.25f));
+        canvas.Fill(all, body.Mix(glow, 0.22f), body.Shade(0.14f));
         for (var i = 0; i < 16; i++)
         {
             var (from, to) = (i * MathF.Tau / 16 + 0.1f, i * MathF.Tau / 16 + 0.29f);
             using var ray = Craft.Polygon(heart, new(heart.X + MathF.Cos(from) * 1900, heart.Y + MathF.Sin(from) * 1900),
                 new(heart.X + MathF.Cos(to) * 1900, heart.Y + MathF.Sin(to) * 1900));
             canvas.Cast(ray, 7, 0.25f);
-            canvas.Fill(ray, body.Mix(glow, 0.42f), body.Mix(glow, 0.3f));
+            canvas.Fill(ray, body.Mix(glow, 0.55f), body.Mix(glow, 0.36f));
         }
         Grain.Paper.Lay(canvas, all);
         canvas.Glow(heart.X, heart.Y, 760, glow.Light(0.5f), 0.9f);
