@@ -193,6 +193,8 @@ public sealed partial class GameplayUIManager
             return;
         if (cursor == CursorState.DraggingCard && view is not null)
         {
+            if (IsOverBoard)
+                MakeRoomFor(view);
             if (IsOverBoard && view.RequirePreBoardTargeting())
             {
                 interactionHandler.SetCursorState(CursorState.TargetingFighterHand);
@@ -200,10 +202,7 @@ public sealed partial class GameplayUIManager
             }
             EventManager.Fire(this, new Au_OnCardDeselected());
             if (IsOverBoard)
-            {
-                MakeRoomFor(view);
                 LocalPlayer?.TryPlayCard(view, null);
-            }
             else
                 selected.Get<HandCard>()?.ReturnCardToInitalPos(false);
         }
