@@ -75,13 +75,13 @@ public sealed partial class PNL_GameplayUI
 
     static HudSide AddOtherSide(SceneObject root)
     {
-        // Narrow, and the weapon below it: beside it stands the creature, whose face is worth more than any number.
+        // Narrow, and the weapon below it, between the creature and the cards: a face is worth more than any number.
         var board = AddSide(root, Dyes.Plum, Dyes.Red, new(1, 1), new(-14, -58), new(236, 118));
         var side = board.Get<HudSide>()!;
         side.healthText = board.AddNumber(Emblems.Life, new(52, 58), 98);
         side.armorText = board.AddNumber(Emblems.Durability, new(92, 4), 62);
         side.manaCountText = board.AddNumber(Emblems.Cost, new(130, 56), 68);
-        AddWeapon(side, board, new(16, -16), 76);
+        AddWeapon(side, board, new(-32, -14), 76);
         Finish(side, board, new(-52, 34));
         // Its usual place is taken by the power.
         side.overload.Area.AnchoredPosition = new(4, -28);
