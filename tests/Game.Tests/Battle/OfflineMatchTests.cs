@@ -44,8 +44,10 @@ public class OfflineMatchTests
         Assert.True(computer.TryToPlayCard(fighter));
     }
 
-    [Fact]
-    public void The_computers_hero_does_not_strike_a_fighter_who_would_knock_it_out()
+    [Theory]
+    [InlineData(20, false)]
+    [InlineData(2, true)]
+    public void The_computers_hero_strikes_no_fighter_who_would_knock_it_out_but_wins_where_it_can(int life, bool wins)
     {
         const int stick = 124, lollop = 10;
         using var game = new MatchTable { HasRobot = false };
@@ -56,6 +58,7 @@ public class OfflineMatchTests
             hero.namedStats[GameEnums.PlayerStatsEnum.Life].baseValue = 3;
             Give(hero, stick, GameEnums.GameZonesEnum.Weapon);
             Give(copy.GetOppositePlayer(hero.photonID)!, lollop, GameEnums.GameZonesEnum.Board);
+            copy.GetOppositePlayer(hero.photonID)!.namedStats[GameEnums.PlayerStatsEnum.Life].baseValue = life;
 
             void Give(PlayerInfo player, int id, GameEnums.GameZonesEnum zone)
             {
@@ -67,7 +70,7 @@ public class OfflineMatchTests
         }
         GiveTurnTo(computer, game);
         game.PlayUntil(() => !computer.aiPlayer.isActivePlayer || game.IsMatchOver);
-        Assert.False(game.IsMatchOver);
+        Assert.Equal(wins, game.IsMatchOver);
         Assert.Equal(3, computer.aiPlayer.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue);
     }
 
