@@ -102,6 +102,9 @@ public sealed class TurnHistoryTests
         arena.PlayUntil(() => Arena.Screen.GetTurnHistory.Count == turns + 2);
         Assert.Contains(Outcomes(^2), told => told.who == victim && told.Lost.Contains(CardPassivesEnum.Stun));
         Assert.False(struck.HasKeyword(CardPassivesEnum.Stun));
+        // What somebody was lent for a turn he has no more.
+        Assert.Contains(Outcomes(^3), static told => told is { attack: > 0, IsOver: true });
+        Assert.DoesNotContain(Outcomes(^3), static told => told is { attack: > 0, IsOver: false });
 
         // Why somebody could strike at once is explained even when that has worn off.
         var eager = Make(GameplayService.gameState, Own, FoxfireFury);

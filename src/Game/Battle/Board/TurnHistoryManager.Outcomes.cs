@@ -101,7 +101,8 @@ public sealed partial class TurnHistoryManager
                     if (told.who == change.who && !told.IsOver && told.attack > 0 && told.attack <= owed)
                     {
                         owed -= told.attack;
-                        told = told with { IsOver = true };
+                        // What he got besides is his.
+                        told = told.life == 0 ? told with { IsOver = true } : told with { attack = 0 };
                     }
         return owed < -change.attack && change with { attack = 0 } is { IsNothing: true };
     }

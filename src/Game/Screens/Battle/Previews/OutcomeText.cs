@@ -19,7 +19,7 @@ static class OutcomeText
         };
 
         /// <summary>What its number counts. That a blow costs life goes without saying.</summary>
-        public Sprite? Measure => told.attack != 0 ? told.life == 0 || told.IsOver ? Badges.ChangeOfAttack(told.IsOver) : null
+        public Sprite? Measure => told.attack != 0 ? told.life == 0 ? Badges.ChangeOfAttack(told.IsOver) : null
             : told.life > 0 ? Badges.ChangeOfLife : told.life == 0 && told.cards != 0 ? Badges.ChangeOfHand : null;
 
         /// <summary>What no number tells.</summary>
