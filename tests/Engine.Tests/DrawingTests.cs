@@ -69,6 +69,50 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void What_moves_in_a_picture_leaves_nothing_behind()
+    {
+        using var texture = new RenderTexture("stage", 64, 64);
+        var studio = new SceneObject("studio") { LocalPosition = new(0, 50, -5) }.Add<Camera>();
+        (studio.Target, studio.Orthographic, studio.OrthographicSize, studio.TopColor, studio.BottomColor) = (texture, true, 2, Color.Clear, Color.Clear);
+        var box = Show(Shapes.Box(), Red, default).Object;
+
+        foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(-1, 1), (1, 1), (1, -1), (-1, -1)])
+        {
+            box.Position = new(x, 50 + y, 0);
+            window.Capture().Dispose();
+            using var drawn = texture.Read();
+            foreach (var (column, row) in (ReadOnlySpan<(int, int)>)[(-1, 1), (1, 1), (1, -1), (-1, -1)])
+                Assert.Equal((column, row) == (x, y) ? 255 : 0, drawn.GetPixel(32 + column * 16, 32 - row * 16).Alpha);
+        }
+    }
+
+    [Fact]
+    public void The_world_shows_again_as_soon_as_the_picture_that_covers_it_fades()
+    {
+        var file = Path.GetTempFileName();
+        using (var wall = new SKBitmap(new SKImageInfo(8, 8, SKColorType.Rgba8888, SKAlphaType.Opaque)))
+        using (var stream = File.Create(file))
+        {
+            wall.Erase(new SKColor(0x40, 0xC0, 0x40));
+            wall.Encode(stream, SKEncodedImageFormat.Png, 100);
+        }
+        using var texture = Texture.Read(file);
+        File.Delete(file);
+        Assert.True(texture.IsOpaque);
+        Show(Shapes.Box(), Red, Vector3.Zero);
+        var curtain = new SceneObject("canvas").Add<Canvas>(made => made.Mode = CanvasMode.Overlay).Object.Add<CanvasGroup>();
+        var image = new SceneObject("image", curtain.Object).Add<RawImage>(made => made.Texture = texture);
+        image.RectTransform.Fill(-10, -10, -10, -10);
+
+        foreach (var (alpha, seen) in (ReadOnlySpan<(float, Color)>)[(1, Green), (0.5f, Color.Lerp(Red, Green, 0.5f)), (1, Green), (0, Red)])
+        {
+            curtain.Alpha = alpha;
+            using var picture = window.Capture();
+            AssertColor(seen, picture, Vector3.Zero);
+        }
+    }
+
+    [Fact]
     public void A_picture_that_no_image_shows_is_drawn_once_and_anew_in_the_frame_that_shows_it()
     {
         using var texture = new RenderTexture("stage", 64, 64) { IsInUnits = true };
