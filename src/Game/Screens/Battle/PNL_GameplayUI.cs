@@ -108,7 +108,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     protected override void OnInit()
     {
-        absence = new(World.Input);
+        absence = new(World);
         selectATargetPanel ??= UIPanelService.HasPanel(CardGame_UIPanelIds.SelectATarget)
             ? UIPanelService.GetPopup<PNL_SelectATarget>(CardGame_UIPanelIds.SelectATarget) : null;
     }
