@@ -123,7 +123,8 @@ static partial class FSM_Hub
         if (!FSM.StateActive || !FSM.IsInState("MainMenu"))
             return;
         uiPanelService.ShowPanelSetOnly(mainMenuSet);
-        var hasNews = uiPanelService.GetPanel<PNL_MissedMatch>().Tell();
+        if (uiPanelService.GetPanel<PNL_MissedMatch>().Tell())
+            NoteQuestion();
         // Whoever listens may ask the player something, which comes before the menu's own questions.
         OnMenuChanged?.Invoke(PNL_NavBar.State.MainMenu);
         uiPanelService.GetPanel(Panel.MainMenu).Locked = false;
@@ -134,7 +135,7 @@ static partial class FSM_Hub
             ShowLessonOverlay();
         if (AIMastersService.instance.ShouldShowTorvyksFavourPanel() && uiPanelService.HasPanel(Panel.TorviksFavourReward))
             uiPanelService.GetPopup(Panel.TorviksFavourReward).ShowPopup();
-        if (hasNews || !promptAccountLinking || !MayAsk || !Service.Get<MatchmakingService>().IsMatchmakingAvailable)
+        if (!promptAccountLinking || !MayAsk || !Service.Get<MatchmakingService>().IsMatchmakingAvailable)
             return;
         promptAccountLinking = false;
         if (uiPanelService.GetPanel<PNL_AccountLinking>().Offer())
