@@ -9,7 +9,7 @@ namespace Korvu.Cards;
 /// <summary>The small pictures around a fighter on the board, each painted once.</summary>
 static class Badges
 {
-    const float Stat = 112, Word = 82, Small = 68;
+    const float Stat = 112, Word = 104, Small = 68;
 
     static readonly ConcurrentDictionary<(string Icon, bool IsGold), Sprite> Painted = [];
 
@@ -41,7 +41,8 @@ static class Badges
     public static Sprite Keyword(CardPassivesEnum keyword, bool isGold)
     {
         var (color, icon) = KeywordLook.Of(keyword);
-        return Of(icon, isGold, Word, (canvas, center) => Emblems.Badge(canvas, center, Word * 0.42f, icon, color, isGold));
+        // As small as it is shown, only a silhouette with a dark edge stands out from its disc.
+        return Of(icon, isGold, Word, (canvas, center) => Emblems.Badge(canvas, center, Word * 0.44f, icon, color, isGold, ink: 3));
     }
 
     /// <summary>Tells in the history that somebody has a keyword now, or has it no more.</summary>

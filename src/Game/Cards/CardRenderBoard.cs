@@ -89,7 +89,7 @@ public sealed class CardRenderBoard : CardRender
                 : new SceneObject("Badge", passiveBadges.Object).Add<Image>();
             badge.Sprite = Badges.Keyword(shown[i], IsCardGold());
             // Over the attack, so that nobody takes it for the neighbour's.
-            badge.RectTransform.At(new Vector2(0.5f), new Vector2(-112, 70 + i * 70), badge.Sprite.Size, new(0.5f));
+            badge.RectTransform.At(new Vector2(0.5f), new Vector2(-110, 80 + i * 86), badge.Sprite.Size, new(0.5f));
             badge.Object.SetActive(true);
         }
     }

@@ -104,13 +104,13 @@ static class Emblems
         Badge(canvas, center, 25, face.IsDiscipline ? face.Look.Motif : FamilyIcon(face.Family), frame, face.IsGold);
 
     /// <summary>An icon on a small disc.</summary>
-    public static void Badge(SKCanvas canvas, SKPoint center, float radius, string icon, SKColor color, bool isGold)
+    public static void Badge(SKCanvas canvas, SKPoint center, float radius, string icon, SKColor color, bool isGold, float ink = 0)
     {
         using var disc = Brush.Path(builder => builder.AddCircle(center.X, center.Y, radius));
         Body(canvas, disc, color, 5);
         if (isGold)
             canvas.Stroke(disc, Brush.Gold, 3);
-        canvas.Icon(icon, center, radius * 1.4f, SKColors.White);
+        canvas.Sign(icon, center.X, center.Y, radius * 1.4f, SKColors.White, SKColors.White, ink);
     }
 
     /// <summary>A star as comics draw it around a blow.</summary>

@@ -20,11 +20,14 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
     const int k_korvu3DOffset = -15;
 
     // Wide enough for wings.
-    const int PictureWidth = 640, PictureHeight = 410;
+    const int PictureWidth = 660, PictureHeight = 434;
+
+    const float BoardHeight = 380;
 
     readonly List<PF_TraitDisplay> traitDisplays = [];
     readonly List<SceneObject> tabDisplays = [];
     SceneObject m_overlayContent = null!;
+    Painting lawn = null!;
     RawImage picture = null!;
     UILocLabelTextMesh m_name = null!, m_rarityDisplayText = null!, m_buttonDisplayText = null!, turnText = null!;
     RectTransform frame = null!;
@@ -84,8 +87,8 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
             tabDisplays[i].SetActive(i == tab);
         // The powers need the room in which the creature stands.
         var showsTraits = tab == 0;
-        frame.Between(Vector2.Zero, new(1, 0), 0, 0, 0, showsTraits ? -400 : -760);
-        picture.Object.SetActive(showsTraits);
+        frame.Between(Vector2.Zero, new(1, 0), 0, 0, 0, showsTraits ? -BoardHeight : -760);
+        lawn.Object.SetActive(showsTraits);
         turnText.Set(showsTraits ? LocIDs.DeckBuilding_KavomariPowers : LocIDs.Collection_KavomariTraitsOld);
     }
 
@@ -93,8 +96,11 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
     {
         m_overlayContent = Object.AddArea("Content").Object;
         RectTransform.Of(m_overlayContent).Fill();
-        picture = m_overlayContent.AddArea("Creature").Object.Add<RawImage>(static image => image.RaycastTarget = false);
-        picture.Area.At(new(0.5f, 0), new(0, 436), new(PictureWidth, PictureHeight), new(0.5f, 0));
+        lawn = m_overlayContent.AddPainting(new Lawn(42), "Lawn");
+        lawn.RaycastTarget = false;
+        lawn.Area.At(new(0.5f, 0), new(0, BoardHeight + 20), new(700, PictureHeight), new(0.5f, 0));
+        picture = lawn.Object.AddArea("Creature").Object.Add<RawImage>(static image => image.RaycastTarget = false);
+        picture.Area.At(new(0.5f, 0), new(0, 26), new(PictureWidth, PictureHeight), new(0.5f, 0));
         var board = m_overlayContent.AddFrame();
         frame = board.Area;
         var plate = board.Object.AddBoard(Dyes.Lacquer);
@@ -107,11 +113,11 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         rename.Area.At(new(1, 0.5f), new(-14, 0), new(74, 82), new(1, 0.5f));
 
         var traits = board.Object.AddArea("Traits");
-        traits.Fill(34, 104, 34, 58);
+        traits.Fill(34, 100, 34, 54);
         for (var i = 0; i < AttributeTraits.attributes.Count; i++)
         {
             var trait = PF_TraitDisplay.AddTo(traits.Object);
-            trait.Area.Between(new(i % 2 * 0.5f, 1), new(i % 2 * 0.5f + 0.5f, 1), 8, -70 - i / 2 * 78, 8, i / 2 * 78);
+            trait.Area.Between(new(i % 2 * 0.5f, 1), new(i % 2 * 0.5f + 0.5f, 1), 8, -70 - i / 2 * 74, 8, i / 2 * 74);
             traitDisplays.Add(trait);
         }
         var powers = board.Object.AddArea("Powers");
@@ -121,10 +127,10 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
 
         var turn = board.Object.AddButton(LocIDs.DeckBuilding_KavomariPowers, Tone.Blue, () => UI_SetTab(1 - tab));
         turn.IsSwitch = true;
-        turn.Area.Between(Vector2.Zero, new(0.5f, 0), 40, 20, 10, -98);
+        turn.Area.Between(Vector2.Zero, new(0.5f, 0), 40, 18, 10, -96);
         turnText = turn.Object.GetInChildren<UILocLabelTextMesh>(true)!;
         m_retireButton = board.Object.AddButton(LocIDs.Armory_Retire, Tone.Plum, OnRetireButtonPressed);
-        m_retireButton.Area.Between(new(0.5f, 0), new(1, 0), 10, 20, 40, -98);
+        m_retireButton.Area.Between(new(0.5f, 0), new(1, 0), 10, 18, 40, -96);
         m_buttonDisplayText = m_retireButton.Object.GetInChildren<UILocLabelTextMesh>(true)!;
         m_overlayContent.SetActive(false);
     }
@@ -147,7 +153,8 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         }
         m_korvu3D.Object.SetActive(true);
         m_korvu3D.SetupKorvuRender(m_renderTexture!, korvu.localData);
-        m_korvu3D.korvuBuilderController.controller.FitInto(2.95f, largest: 1.35f);
+        // The tallest hat ends below the purse.
+        m_korvu3D.korvuBuilderController.controller.FitInto(2.8f, largest: 1.5f);
     }
 
     void AskForName() => Service.Get<UIPanelService>().GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)

@@ -13,7 +13,7 @@ namespace Korvu.Game.Screens.Results;
 /// <summary>The player's creature on the stage, with its plinth and the chest that it has won.</summary>
 public sealed class RT_PostBattle : Component
 {
-    const int Width = 1280, Height = 900, Layer = (int)KorvuLayerMasks.KorvuRender;
+    const int Width = 1320, Height = 930, Layer = (int)KorvuLayerMasks.KorvuRender;
     const float PlinthHeight = 0.42f;
 
     static readonly string[] chests = ["chest-wooden", "chest-steel", "chest-gold", "chest-platinum"];
@@ -97,17 +97,17 @@ public sealed class RT_PostBattle : Component
                 new SceneObject("Disc", stage.plinth) { Layer = Layer }.Add<MeshRenderer>(disc => (disc.Mesh, disc.Material) =
                     (Shapes.Lathe("Disc", 64, [new(0, top), new(radius - 0.03f, top), new(radius, top - 0.03f), new(radius, bottom), new(0, bottom)]),
                     new Material(color, Shader.Toon) { Color = Color.Parse(color), Outline = 0.02f }));
-            var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 2.32f, -9.3f), LocalAngles = new(6, 0, 0) }.Add<Camera>();
+            var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 1.95f, -9.3f), LocalAngles = new(4, 0, 0) }.Add<Camera>();
             (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor, camera.Target) = (24, 1u << Layer, Color.Clear, Color.Clear, stage.Picture);
             camera.Lighting = new()
             {
-                Shade = Color.Parse("#9A72C8"), Rim = new(0.3f, 0.22f, 0.12f), TowardsLight = Vector3.Normalize(new(-0.35f, 0.9f, -0.5f)),
+                Shade = Color.Parse("#9A72C8"), Rim = new(0.46f, 0.36f, 0.2f), TowardsLight = Vector3.Normalize(new(-0.25f, 0.95f, -0.4f)),
                 ShadowCenter = new(0, 0.8f, 0), ShadowRadius = 2.8f, ShadowColor = Color.Parse("#9A62A8"),
             };
         });
         var picture = screen.AddArea("Creature").Object.Add<RawImage>(image => (image.Texture, image.RaycastTarget) = (made.Picture, false));
         // The foot of the plinth is behind the board, which leaves more room for hats below the word.
-        picture.Area.At(new(0.5f, 0), new(0, 44), new(1190, 837));
+        picture.Area.At(new(0.5f, 0), new(0, -38), new(Width, Height));
 
         var chestArea = screen.AddArea("Chest");
         chestArea.At(new(0.5f, 0), new(568, 190), new(420, 430));
@@ -136,7 +136,7 @@ public sealed class RT_PostBattle : Component
         {
             korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: false);
             // Up on its plinth it leaves the word above alone.
-            korvuController.FitInto(2.8f, largest: 1.36f);
+            korvuController.FitInto(2.8f, largest: 1.5f);
         }
     }
 }

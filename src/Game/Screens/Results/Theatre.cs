@@ -42,6 +42,8 @@ sealed class Theatre : Component
         theatre.night = all.AddPainting(new TheatreNight(true), "Night");
         theatre.night.Area.Fill(-60, 0, -60, 0);
         theatre.confetti = all.AddConfetti();
+        // Even the nearest paper falls behind the winner, his hat and his chest.
+        theatre.nearConfetti = all.AddNearConfetti();
         theatre.Stage = all.AddArea("Stage").Fill().Object;
         (theatre.left, theatre.right) = (AddDrape(true), AddDrape(false));
         var valance = all.AddPainting(new Valance(Color.Parse("#D42E4C")), "Valance");
@@ -49,7 +51,6 @@ sealed class Theatre : Component
         var light = all.AddPainting(new Limelight(), "Light");
         light.Area.Fill(-60, 0, -60, 0);
         light.RaycastTarget = false;
-        theatre.nearConfetti = all.AddNearConfetti();
         theatre.Board = all.AddPainting(new Ledge(), "Board").Object;
         RectTransform.Of(theatre.Board).Between(Vector2.Zero, new(1, 0), -60, -10, -60, -170);
 

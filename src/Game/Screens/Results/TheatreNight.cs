@@ -37,6 +37,9 @@ sealed record TheatreNight(bool IsWon) : Artwork
             House(canvas, x, 750, width, floors, Dusk("#5E248C"), isLit: true);
         Bushes(canvas, 732, 50, Dusk("#7A2E9C"), 8);
         Floor(canvas);
+        Spotlight(canvas);
+        if (IsWon)
+            FallenConfetti(canvas);
     }
 
     /// <summary>A lost match ends in a cooler night.</summary>
@@ -138,6 +141,33 @@ sealed record TheatreNight(bool IsWon) : Artwork
             canvas.Stroke(line, Craft.Of("#DC4840").Fade(0.8f), width);
         }
         canvas.Glow(Middle, 820, 620, Craft.Of("#FFF4C0"), IsWon ? 0.7f : 0.35f);
+    }
+
+    /// <summary>It comes from high above the stage and ends in a pool around the plinth.</summary>
+    void Spotlight(SKCanvas canvas)
+    {
+        using var cone = Craft.Polygon(new(Middle - 110, -20), new(Middle + 110, -20), new(Middle + 470, 900), new(Middle - 470, 900));
+        var light = IsWon ? Craft.Of("#FFF6CC") : Craft.Of("#C8DCFF");
+        using var fall = SKShader.CreateLinearGradient(new(0, 0), new(0, 900), [light.Fade(0.6f), light.Fade(0.2f), light.Fade(0)], [0, 0.6f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = fall, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 16) };
+        canvas.DrawPath(cone, paint);
+    }
+
+    /// <summary>It lies flat, in heaps.</summary>
+    static void FallenConfetti(SKCanvas canvas)
+    {
+        ReadOnlySpan<string> colors = ["#FFD23C", "#F09A1C", "#FF6A6A", "#5AD0F8", "#2A86DC", "#F878C0", "#8CF07A", "#FFFFFF"];
+        var random = new Random(11);
+        foreach (var (x, y, count) in (ReadOnlySpan<(float, float, int)>)[(300, 850, 16), (560, 800, 14), (690, 870, 18), (1250, 860, 18), (1420, 790, 12), (1660, 850, 14)])
+            for (var i = 0; i < count; i++)
+            {
+                var (aside, turn, length) = (random.NextSingle() + random.NextSingle() - 1, random.NextSingle() * MathF.Tau, 12 + random.NextSingle() * 12);
+                var (middle, along) = (new SKPoint(x + aside * 130, y + (random.NextSingle() - 0.5f) * 60), new SKPoint(MathF.Cos(turn) * length, MathF.Sin(turn) * length * 0.4f));
+                var across = new SKPoint(-along.Y * 1.3f, along.X * 0.26f);
+                using var slip = Craft.Polygon(middle - along - across, middle + along - across, middle + along + across, middle - along + across);
+                canvas.Cast(slip, 5, 0.35f);
+                canvas.Fill(slip, Craft.Of(colors[random.Next(colors.Length)]));
+            }
     }
 }
 

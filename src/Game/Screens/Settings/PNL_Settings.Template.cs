@@ -137,13 +137,16 @@ public sealed partial class PNL_Settings
         languageChangeSlideTimer.Area.Place(0, 0, 104, 104);
         blocker.Object.SiblingIndex = changeLanguageButton.Object.Children.Count - 1;
 
-        var rope = back.Object.AddRope(11, sag: 12);
-        rope.Area.Place(200, 34, 846, 12);
-        var current = back.Object.AddPainting(new ClothSheet(languageSelectedColour) { Point = 18, Folds = 3, HasSeam = false }, "Chosen");
-        current.Area.Place(430, 40, 360, 146);
+        var line = back.Object.AddArea("Line");
+        line.Place(200, 8, 846, 190);
+        line.Object.Add<Image>(static touch => touch.Color = Color.Clear);
         // Who wants another language reaches for the name of this one.
-        current.Object.Add<Button>(button => button.OnClick += () => changeLanguageButton.Click());
-        current.Object.AddLabel(LocIDs.Settings_LanguageName, TypeStyle.Title).Area.Fill(20, 26, 20, 10);
+        line.Object.Add<Button>(button => button.OnClick += () => changeLanguageButton.Click());
+        line.Object.AddRope(11, sag: 12).Area.Place(0, 26, 846, 12);
+        // Letters that only one of them has, or the first one.
+        foreach (var (x, letter) in (ReadOnlySpan<(float, string)>)[(10, "ß"), (126, "È"), (614, "Ñ"), (730, "अ")])
+            AddFlag(x, 106, 118, languageUnselectedColour).AddText(letter, TypeStyle.Heading with { Size = 54, Color = Color.White }).Area.Fill(8, 22, 8, 12);
+        AddFlag(244, 358, 146, languageSelectedColour).AddLabel(LocIDs.Settings_LanguageName, TypeStyle.Title).Area.Fill(20, 26, 20, 10);
         languageDropdown = back.Object.AddDrawing(static (canvas, area) =>
         {
             using var cover = Craft.Round(area, 14);
@@ -161,11 +164,29 @@ public sealed partial class PNL_Settings
             mark.Area.At(new(0.5f, 0), new(0, 14), new(34, 34));
             var button = tag.Object.Add<Button>();
             button.OnClick += () => UI_LanguageChanged((int)language);
-            foreach (var peg in (ReadOnlySpan<float>)[18, 124])
-                tag.Object.AddDrawing(static (canvas, area) => canvas.Peg(area.MidX, area.Top, area.Height), 8, "Peg").Area.Place(peg, -18, 14, 38);
+            AddPegs(tag);
             languageDropdownOptions.Add(new(language, tag, mark.Object));
         }
         languageDropdown.SetActive(false);
+
+        SceneObject AddFlag(float x, float width, float height, Color dye)
+        {
+            var flag = line.Object.AddPainting(new ClothSheet(dye) { Point = 18, Folds = 2, HasSeam = false }, "Flag");
+            flag.RaycastTarget = false;
+            flag.Area.Place(x, 32, width, height);
+            AddPegs(flag);
+            return flag.Object;
+        }
+
+        static void AddPegs(Painting cloth)
+        {
+            foreach (var x in (ReadOnlySpan<float>)[18, cloth.Area.SizeDelta.X - 32])
+            {
+                var peg = cloth.Object.AddDrawing(static (canvas, area) => canvas.Peg(area.MidX, area.Top, area.Height), 8, "Peg");
+                peg.RaycastTarget = false;
+                peg.Area.Place(x, -18, 14, 38);
+            }
+        }
     }
 
     void AddMember(SceneObject frame)

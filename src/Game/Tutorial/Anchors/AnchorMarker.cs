@@ -2,6 +2,7 @@ using Korvu.Engine.Canvases;
 using Korvu.Engine.Colliders;
 using Korvu.Environment;
 using Korvu.Game.Tutorial.Overlays;
+using Korvu.Gameplay;
 
 namespace Korvu.Game.Tutorial.Anchors;
 
@@ -81,10 +82,13 @@ public sealed class AnchorMarker : Component
         if (space == AnchorReplicationSpace.Screen && Get<RectTransform>() is { } area)
             return Sights.Of(area);
         if (ArenaCamera is { } eye && Object.GetInParents<BoxCollider>() is { } thing)
-            // A card that is read is larger than its collider, and takes its marks along.
-            return Sights.Around([.. Sights.Corners(thing, eye), .. Object.GetInParents<CardAnchorSet>()?.cardAnchors.Select(static mark => mark.GetAnchorPositionSS()) ?? []]);
+            // A card that is read is larger than its collider, and takes its marks along. A fighter's numbers hang over the edge of his.
+            return Sights.Around([.. Sights.Corners(thing, eye), .. Object.GetInParents<CardAnchorSet>()?.cardAnchors.Select(static mark => mark.GetAnchorPositionSS()) ?? [],
+                .. Object.GetInParents<BoardCreature>()?.cardRender is { } fighter ? Ends(fighter.attackIcon).Concat(Ends(fighter.healthIcon)) : []]);
         var place = GetAnchorPositionSS();
         return new(place, place);
+
+        static Vector2[] Ends(Graphic number) => Sights.Of(number.RectTransform) is var area ? [area.Min, area.Max] : [];
     }
 
     protected override void Start()

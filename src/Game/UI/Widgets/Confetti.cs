@@ -5,25 +5,31 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Paper that rains on winners: small and many behind them, few and out of focus right before one's eyes.</summary>
+/// <summary>Paper that rains on winners: small and many far away, few, large and out of focus near one's eyes. As it falls, it bends and turns.</summary>
 static class Confetti
 {
-    static readonly Color[] Dyed = [.. new[] { "#FFD23C", "#FF6A6A", "#5AD0F8", "#F878C0", "#8CF07A", "#FFFFFF" }.Select(Color.Parse)];
+    /// <summary>Each with the shade of its far side.</summary>
+    static readonly Color[] Dyed =
+    [
+        .. new[] { "#FFD23C", "#F09A1C", "#FF6A6A", "#D8344E", "#5AD0F8", "#2A86DC", "#F878C0", "#C040A8", "#8CF07A", "#38B05C", "#FFFFFF" }.Select(Color.Parse),
+    ];
 
     /// <summary>For what is precious.</summary>
     public static readonly Color[] Golden = [.. new[] { "#FFC92E", "#FFE27A", "#FFF3C0", "#FFA83A", "#FFC92E", "#F89AC8" }.Select(Color.Parse)];
 
     static readonly Gradient Paper = new((0, Color.White), (0.85f, Color.White), (1, Color.Clear));
 
-    static readonly Sprite Slip = Of(26, 16, 0), Curl = Of(12, 30, 0), Near = Of(80, 56, 6);
+    static readonly Sprite[] Far = [Of(40, 20, 0.3f, 0), Of(40, 26, -0.4f, 0), Of(40, 12, 0.1f, 0), Of(34, 24, 0.6f, 0)];
+
+    static readonly Sprite[] Near = [Of(120, 80, 0.3f, 5), Of(120, 100, -0.4f, 10), Of(120, 76, 0.5f, 3)];
 
     extension(SceneObject parent)
     {
         /// <summary>What falls behind whatever is added later.</summary>
-        public SceneObject AddConfetti(Color[]? colors = null) => parent.AddRain("Confetti", 34, new(14, 30), -100, [Slip, Curl, Slip], colors ?? Dyed);
+        public SceneObject AddConfetti(Color[]? colors = null) => parent.AddRain("Confetti", 42, new(14, 40), -100, Far, colors ?? Dyed);
 
-        /// <summary>What falls before everything.</summary>
-        public SceneObject AddNearConfetti() => parent.AddRain("Near confetti", 2.2f, new(70, 130), -300, [Near], Dyed);
+        /// <summary>What falls close to the eye.</summary>
+        public SceneObject AddNearConfetti() => parent.AddRain("Near confetti", 2.6f, new(64, 130), -300, Near, Dyed);
 
         SceneObject AddRain(string name, float rate, Spread size, float fall, Sprite[] pictures, Color[] colors)
         {
@@ -40,13 +46,20 @@ static class Confetti
         }
     }
 
-    static Sprite Of(int width, int height, float blur) => new(width, height, canvas =>
+    /// <summary>A slip that is bent across its middle: one half looks up to the light.</summary>
+    /// <param name="bend">How far the middle is drawn aside, as a part of the height.</param>
+    static Sprite Of(int width, int height, float bend, float blur) => new(width, height, canvas =>
     {
         var edge = blur * 2 + 1;
-        using var slip = Craft.Round(Craft.Box(edge, edge, width - 2 * edge, height - 2 * edge), 2);
+        var (left, right, top, bottom) = (edge, width - edge, edge, height - edge);
+        var (middle, lift) = (width * 0.46f, (bottom - top) * 0.4f * bend);
+        var (high, low) = (top + MathF.Max(0, -lift), bottom - MathF.Max(0, lift));
+        using var lit = Craft.Polygon(new(left, high), new(middle, high + lift), new(middle, low + lift), new(left, low));
+        using var dark = Craft.Polygon(new(middle, high + lift), new(right, high), new(right, low), new(middle, low + lift));
         using var soft = blur > 0 ? new SKPaint { ImageFilter = SKImageFilter.CreateBlur(blur, blur) } : null;
         canvas.SaveLayer(soft);
-        canvas.Fill(slip, SKColors.White, Craft.Of("#D8D0E0"));
+        canvas.Fill(lit, SKColors.White, Craft.Of("#F0E8F4"));
+        canvas.Fill(dark, Craft.Of("#DCCCE4"), Craft.Of("#B8A4C8"));
         canvas.Restore();
     });
 }

@@ -1,3 +1,4 @@
+using Korvu.Game.Screens.Results;
 using Korvu.Game.UI.Materials;
 using SkiaSharp;
 
@@ -17,16 +18,15 @@ static class Boats
     /// <summary>Evening light over a harbour.</summary>
     public static void PaintHarbour(SKCanvas canvas, SKRect area)
     {
-        using (var sky = Craft.Round(area with { Bottom = area.Top + area.Height * 0.5f }, 0))
-            canvas.Fill(sky, Craft.Of("#7FE0D4"), Craft.Of("#FFF6D2"));
-        canvas.Glow(area.Left + area.Width * 0.25f, area.Top + 240, 900, Craft.Of("#FFF7C8"), 0.9f);
         var horizon = area.Top + area.Height * 0.42f;
-        var random = new Random(3);
-        for (var x = area.Left + 20; x < area.Right; x += 210)
-        {
-            var size = random.Next(170, 300);
-            canvas.Icon("pagoda", new(x, horizon - size * 0.34f), size, Craft.Of(random.Next(2) == 0 ? "#8FDCCF" : "#6FCBC4"));
-        }
+        using (var air = SKShader.CreateLinearGradient(new(0, area.Top + 300), new(0, horizon),
+            [Craft.Of("#27A9B8"), Craft.Of("#63D6CB"), Craft.Of("#FFE9A8")], [0, 0.45f, 1], SKShaderTileMode.Clamp))
+        using (var sky = new SKPaint { Shader = air, IsDither = true })
+            canvas.DrawRect(area with { Bottom = horizon + 2 }, sky);
+        var sun = area.Left + area.Width * 0.32f;
+        canvas.Glow(sun, horizon - 170, 760, Craft.Of("#FFF3B0"), 0.9f);
+        canvas.Rays(sun, horizon - 170, 1100, Craft.Of("#FFF8CC"), 20, 0.5f, end: 0);
+        PaintTown(canvas, area, horizon);
         using var sea = Craft.Round(area with { Top = horizon }, 0);
         using (var depth = SKShader.CreateLinearGradient(new(0, sea.Bounds.Top), new(0, sea.Bounds.Bottom),
             [Craft.Of("#7FE4D2"), Craft.Of("#2BB0B0"), Craft.Of("#0F7C8C"), Craft.Of("#0A5E78")], [0, 0.22f, 0.55f, 1], SKShaderTileMode.Clamp))
@@ -40,6 +40,15 @@ static class Boats
                 foreach (var reach in (ReadOnlySpan<float>)[52, 34, 17])
                     canvas.DrawArc(SKRect.Create(x - reach, y - reach * 0.8f, reach * 2, reach * 1.6f), 180, 180, useCenter: false, scale);
         canvas.Restore();
+    }
+
+    /// <summary>Two rows of houses. In the nearer one somebody is at home.</summary>
+    static void PaintTown(SKCanvas canvas, SKRect area, float horizon)
+    {
+        var random = new Random(3);
+        foreach (var (isNear, tint, step) in (ReadOnlySpan<(bool, string, int)>)[(false, "#62C4C0", 190), (true, "#2C8F9C", 270)])
+            for (var x = area.Left + (isNear ? 130 : 20); x < area.Right + step; x += step)
+                TheatreNight.House(canvas, x, horizon, random.Next(170, 230), random.Next(isNear ? 1 : 2, isNear ? 3 : 4), Craft.Of(tint), isNear);
     }
 
     /// <summary>Waves cut out of a board, before the boat.</summary>
