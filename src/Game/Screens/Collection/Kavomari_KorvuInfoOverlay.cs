@@ -154,7 +154,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         m_korvu3D.Object.SetActive(true);
         m_korvu3D.SetupKorvuRender(m_renderTexture!, korvu.localData);
         // The tallest hat ends below the purse.
-        m_korvu3D.korvuBuilderController.controller.FitInto(2.8f, largest: 1.5f);
+        m_korvu3D.korvuBuilderController.controller.FitInto(2.72f, largest: 1.5f);
     }
 
     void AskForName() => Service.Get<UIPanelService>().GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput)

@@ -19,7 +19,7 @@ public sealed class PNL_FTUE_PostBattle_ResultsPopup : UIPanel
     public static UIPanelReference Template => UIPanelReference.Of<PNL_FTUE_PostBattle_ResultsPopup>(CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup, static panel =>
     {
         panel.theatre = Theatre.AddTo(panel.Object);
-        panel.resultsText = panel.Object.AddVerdict();
+        panel.resultsText = panel.theatre.Air.AddVerdict();
         panel.director = panel.Object.Add<Timeline>(show => show
             .Stage(panel.theatre, panel.resultsText)
             .At(1.6f, panel.SIG_UnlockChest)

@@ -33,7 +33,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     public static UIPanelReference Template => UIPanelReference.Of<PNL_PostBattle_ResultsPopup>(CardGame_UIPanelIds.PostBattle_ResultsPopup, static panel =>
     {
         panel.theatre = Theatre.AddTo(panel.Object);
-        panel.resultsText = panel.Object.AddVerdict();
+        panel.resultsText = panel.theatre.Air.AddVerdict();
         panel.xpUI = panel.theatre.AddExperience();
         panel.skipHint = panel.theatre.AddSkipHint();
         panel.director = panel.Object.Add<Timeline>(show => show

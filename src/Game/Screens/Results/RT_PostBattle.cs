@@ -13,8 +13,10 @@ namespace Korvu.Game.Screens.Results;
 /// <summary>The player's creature on the stage, with its plinth and the chest that it has won.</summary>
 public sealed class RT_PostBattle : Component
 {
-    const int Width = 1320, Height = 930, Layer = (int)KorvuLayerMasks.KorvuRender;
-    const float PlinthHeight = 0.42f;
+    const int Width = 1320, Height = 1060, Layer = (int)KorvuLayerMasks.KorvuRender;
+
+    /// <summary>Heights at which he stands: his feet are seen over the board, and then on the plinth.</summary>
+    const float Floor = 0.27f, PlinthHeight = 0.42f;
 
     static readonly string[] chests = ["chest-wooden", "chest-steel", "chest-gold", "chest-platinum"];
 
@@ -23,6 +25,7 @@ public sealed class RT_PostBattle : Component
     public float delayUntilChestsFullText = 0.2f;
 
     SceneObject riser = null!, chestAnim = null!, chestSlotsFullText = null!;
+    RawImage picture = null!;
     Painting chest = null!;
     UILocLabelTextMesh chestName = null!;
 
@@ -30,6 +33,8 @@ public sealed class RT_PostBattle : Component
 
     public void SetKorvuData(Korvu_LocalData look, bool hasWon)
     {
+        // Nobody sees him change.
+        picture.Enabled = false;
         Dress(look).Forget();
         if (hasWon)
         {
@@ -51,7 +56,7 @@ public sealed class RT_PostBattle : Component
     {
         chestAnim.SetActive(false);
         plinth.SetActive(false);
-        riser.LocalPosition = default;
+        riser.LocalPosition = new(0, Floor, 0);
     }
 
     public void ChestObtained(int rarity, bool chestSlotsFull)
@@ -97,15 +102,15 @@ public sealed class RT_PostBattle : Component
                 new SceneObject("Disc", stage.plinth) { Layer = Layer }.Add<MeshRenderer>(disc => (disc.Mesh, disc.Material) =
                     (Shapes.Lathe("Disc", 64, [new(0, top), new(radius - 0.03f, top), new(radius, top - 0.03f), new(radius, bottom), new(0, bottom)]),
                     new Material(color, Shader.Toon) { Color = Color.Parse(color), Outline = 0.02f }));
-            var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 1.95f, -9.3f), LocalAngles = new(4, 0, 0) }.Add<Camera>();
-            (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor, camera.Target) = (24, 1u << Layer, Color.Clear, Color.Clear, stage.Picture);
+            var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 1.95f, -9.3f), LocalAngles = new(2.3f, 0, 0) }.Add<Camera>();
+            (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor, camera.Target) = (27.2f, 1u << Layer, Color.Clear, Color.Clear, stage.Picture);
             camera.Lighting = new()
             {
                 Shade = Color.Parse("#9A72C8"), Rim = new(0.46f, 0.36f, 0.2f), TowardsLight = Vector3.Normalize(new(-0.25f, 0.95f, -0.4f)),
                 ShadowCenter = new(0, 0.8f, 0), ShadowRadius = 2.8f, ShadowColor = Color.Parse("#9A62A8"),
             };
         });
-        var picture = screen.AddArea("Creature").Object.Add<RawImage>(image => (image.Texture, image.RaycastTarget) = (made.Picture, false));
+        var picture = made.picture = screen.AddArea("Creature").Object.Add<RawImage>(image => (image.Texture, image.RaycastTarget) = (made.Picture, false));
         // The foot of the plinth is behind the board, which leaves more room for hats below the word.
         picture.Area.At(new(0.5f, 0), new(0, -38), new(Width, Height));
 
@@ -134,9 +139,10 @@ public sealed class RT_PostBattle : Component
         await TraitMeshes.Prepare(look);
         if (korvuController.IsAlive())
         {
+            picture.Enabled = true;
             korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: false);
             // Up on its plinth it leaves the word above alone.
-            korvuController.FitInto(2.8f, largest: 1.5f);
+            korvuController.FitInto(2.8f, largest: 1.26f);
         }
     }
 }

@@ -32,6 +32,7 @@ static class Showing
         /// <summary>The curtain opens, and the word drops into place.</summary>
         public Timeline Stage(Theatre theatre, BigWord word) => show
             .Over(0, 0.55f, theatre.Open, Ease.OutCubic)
+            .At(0.6f, theatre.StepForward)
             .Over(0.45f, 0.85f, amount => word.Object.LocalScale = new(2.2f - 1.2f * amount), Ease.OutBack)
             .Over(0.45f, 0.55f, amount => word.Get<Engine.Canvases.Painting>()!.Color = Color.White.WithAlpha(amount), Ease.Linear);
     }

@@ -13,12 +13,16 @@ sealed class Theatre : Component
 
     Painting night = null!, left = null!, right = null!;
     SceneObject confetti = null!, nearConfetti = null!;
+    int behindCurtains;
 
     /// <summary>The board; what stands on it is added here.</summary>
     public SceneObject Board { get; private set; } = null!;
 
     /// <summary>What plays on the stage, behind the curtains.</summary>
     public SceneObject Stage { get; private set; } = null!;
+
+    /// <summary>What hangs above it.</summary>
+    public SceneObject Air { get; private set; } = null!;
 
     /// <param name="isRead">Numbers and words play on the stage, and nothing may fall across them.</param>
     public void SetMood(bool isWon, bool isRead = false)
@@ -34,7 +38,11 @@ sealed class Theatre : Component
     {
         left.Area.SizeDelta = new(210 + Closed * (1 - amount), left.Area.SizeDelta.Y);
         right.Area.SizeDelta = left.Area.SizeDelta;
+        Stage.SiblingIndex = behindCurtains;
     }
+
+    /// <summary>Once the curtains are open, nothing hides a winner who jumps, not even the word above him.</summary>
+    public void StepForward() => Stage.SiblingIndex = Board.SiblingIndex - 1;
 
     public static Theatre AddTo(SceneObject root) => root.AddArea("Theatre").Fill().Object.Add<Theatre>(theatre =>
     {
@@ -45,12 +53,14 @@ sealed class Theatre : Component
         // Even the nearest paper falls behind the winner, his hat and his chest.
         theatre.nearConfetti = all.AddNearConfetti();
         theatre.Stage = all.AddArea("Stage").Fill().Object;
+        theatre.behindCurtains = theatre.Stage.SiblingIndex;
         (theatre.left, theatre.right) = (AddDrape(true), AddDrape(false));
         var valance = all.AddPainting(new Valance(Color.Parse("#D42E4C")), "Valance");
         valance.Area.Between(new(0, 1), Vector2.One, -4, -110, -4, 0);
         var light = all.AddPainting(new Limelight(), "Light");
         light.Area.Fill(-60, 0, -60, 0);
         light.RaycastTarget = false;
+        theatre.Air = all.AddArea("Air").Fill().Object;
         theatre.Board = all.AddPainting(new Ledge(), "Board").Object;
         RectTransform.Of(theatre.Board).Between(Vector2.Zero, new(1, 0), -60, -10, -60, -170);
 

@@ -153,7 +153,8 @@ public sealed class CalloutOverlay : SSOverlay
         displayBox.SizeDelta = bearing.Paper;
         foreach (var (area, place) in (ReadOnlySpan<(RectTransform, Rect)>)[(torvik.Area, bearing.Master), (speaker.Sign, bearing.NameBeside(null))])
             area.At(Vector2.Zero, place.Min, place.Size, Vector2.Zero);
-        displayText.Area.Fill(bearing.Master.Max.X + 26, 10, continueSource is TapContinueSource ? 50 : 28, 40);
+        // The ends of the ribbon hang into the paper.
+        displayText.Area.Fill(bearing.Master.Max.X + 22, 8, continueSource is TapContinueSource ? 50 : 24, 50);
     }
 
     void Furnish()
