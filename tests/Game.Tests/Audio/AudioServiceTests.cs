@@ -23,6 +23,8 @@ public sealed class AudioServiceTests : IDisposable
     public AudioServiceTests()
     {
         GameFrameworkBootstrapper.ResetStatics();
+        // Cards of earlier tests may have left theirs.
+        StaticAudioLoadingManager.UnloadAllInGameAudioData();
         service = AudioService.Prefab.Template.Instantiate<AudioService>();
         service.InitEssentials();
         world.Audio.IsHeard = true;

@@ -62,7 +62,7 @@ static class BattleExhibit
         {
             if (!IsEverybodyThere(row))
                 arrival = clock.Now;
-            return clock.Now - arrival > (row > 0 ? WalkToTheirPlaces : 0);
+            return clock.Now - arrival > (row > 0 || Exhibits.Ids.Length > 0 ? WalkToTheirPlaces : 0);
         };
     }
 

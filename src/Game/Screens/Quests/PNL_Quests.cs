@@ -70,6 +70,8 @@ public sealed class PNL_Quests : UIPanel
     {
         // What is known shows at once, and what the server says when it comes: another day may have begun meanwhile.
         ShowGroups();
+        if (!ServerService.Ready)
+            return;
         await ServerService.ReadAgain(Task.WhenAll(ServerService.User.FetchPlayerData(), ServerService.User.UserPlayerData.GetQuestData()));
         if (this.IsAlive() && Object.IsActive)
             ShowGroups();
