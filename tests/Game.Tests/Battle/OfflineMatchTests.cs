@@ -74,6 +74,30 @@ public class OfflineMatchTests
         Assert.Equal(3, computer.aiPlayer.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue);
     }
 
+    [Theory]
+    [InlineData(20, true)]
+    [InlineData(2, false)]
+    public void The_computer_plays_nothing_that_would_knock_out_its_own_hero(int life, bool isPlayed)
+    {
+        const int badIdea = 356, suckerDart = 349;
+        using var game = new MatchTable { HasRobot = false };
+        var computer = MeetComputer(game);
+        computer.aiPlayer.namedStats[GameEnums.PlayerStatsEnum.Mana].baseValue = 10;
+        computer.aiPlayer.namedStats[GameEnums.PlayerStatsEnum.Life].baseValue = life;
+        Assert.Equal(isPlayed, computer.TryToPlayCard(Hold(badIdea)));
+        // What can be thrown at either hero is thrown at the other one.
+        Assert.True(computer.TryToPlayCard(Hold(suckerDart)));
+        game.Play(3);
+        Assert.True(isPlayed || computer.aiPlayer.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue == life);
+
+        RuntimeCard Hold(int id)
+        {
+            var card = computer.aiPlayer.CreateRuntimeCard(new(id, false))!;
+            computer.aiPlayer.namedZones[GameEnums.GameZonesEnum.Hand].AddCard(card);
+            return card;
+        }
+    }
+
     [Fact]
     public void Whoever_is_beaten_by_a_card_sees_what_it_does()
     {

@@ -54,7 +54,10 @@ class ComputerPlayer(GameState state, PlayerInfo own, Random random) : SensibleP
         if (guardian is null && AttackOf(attacker) >= EnemyLife && !attacker.HasKeyword(CardPassivesEnum.Eager))
             FightHero(attacker);
         else if ((guardian ?? Pick(targets)) is { } target)
-            Fight(attacker, target);
+        {
+            if (attacker.cardType != CardTypesEnum.Weapon || !Backfire.IsReckless(Own, Backfire.OfBlow(attacker, target)))
+                Fight(attacker, target);
+        }
         else if (!attacker.HasKeyword(CardPassivesEnum.Eager))
             FightHero(attacker);
     }
@@ -69,10 +72,14 @@ class ComputerPlayer(GameState state, PlayerInfo own, Random random) : SensibleP
     {
         target = null;
         if (abilities is not [var ability, ..] || !Effect.IsTargetingRequired(ability))
-            return true;
+            return !IsReckless(abilities, null);
         var reach = Reach(ability, source);
+        if (IsReckless([ability], TargetData.Hero(Own)))
+            reach.availablePlayers.Remove(Own);
         target = Pick(reach.availablePlayers) is { } hero ? TargetData.Hero(hero) : Pick(reach.availableCards) is { } card ? TargetData.Card(card) : null;
-        return target is not null;
+        return target is not null && !IsReckless(abilities, target);
+
+        bool IsReckless(IReadOnlyList<RuntimeAbility> all, TargetData? chosen) => Backfire.IsReckless(Own, Backfire.OfUse(Own, all, chosen, source));
     }
 
     T? Pick<T>(List<T> from) where T : class => from.Count == 0 ? null : from[random.Next(from.Count)];

@@ -57,8 +57,6 @@ public partial class AIPlayer
 
     static List<RuntimeCard> GetLiving(PlayerInfo player) => player.namedZones[GameZonesEnum.Board].cards.FindAll(card => LifeOf(card) > 0);
 
-    static int LifeLeft(PlayerInfo player) => player.namedStats[PlayerStatsEnum.Life].effectiveValue + player.namedStats[PlayerStatsEnum.Armor].effectiveValue;
-
     static bool IsGuardian(RuntimeCard card) => card.HasKeyword(CardPassivesEnum.Guardian);
 
     static int AttackOf(RuntimeCard card) => card.namedStats[CardStatsEnum.Attack].effectiveValue;

@@ -85,6 +85,8 @@ public partial class AIPlayer : Player
             if (!target.hasTarget)
                 return false;
         }
+        if (Backfire.IsReckless(aiPlayer, Backfire.OfUse(aiPlayer, card.runtimeAbilities, target, card)))
+            return false;
 
         var step = GameplayService.steps.Begin(() =>
             State.effectSolver!.MoveCard(aiPlayer.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target));
@@ -111,16 +113,16 @@ public partial class AIPlayer : Player
 
     /// <summary>
     /// On the hero where that wins the match. Otherwise on a fighter that stands in the way, or else on any, or else on the hero; none where
-    /// an eager one finds no fighter, or the own hero would not survive it.
+    /// an eager one finds no fighter, or the own hero would hardly survive it.
     /// </summary>
     IEnumerator? Attack(RuntimeCard card) =>
         Wins(card) ? AIFightPlayer(card)
         : GetOpponentCreature(checkForGuardian: true, AnyCard) is { } attacked
-            ? card.cardType == CardTypesEnum.Weapon && AttackOf(attacked) >= LifeLeft(aiPlayer) ? null : AIFightCreature(card, attacked)
+            ? card.cardType == CardTypesEnum.Weapon && Backfire.IsReckless(aiPlayer, Backfire.OfBlow(card, attacked)) ? null : AIFightCreature(card, attacked)
         : card.HasKeyword(CardPassivesEnum.Eager) ? null
         : AIFightPlayer(card);
 
-    bool Wins(RuntimeCard card) => AttackOf(card) >= LifeLeft(humanPlayer) && !card.HasKeyword(CardPassivesEnum.Eager)
+    bool Wins(RuntimeCard card) => AttackOf(card) >= Backfire.LifeLeft(humanPlayer) && !card.HasKeyword(CardPassivesEnum.Eager)
         && !GetLiving(humanPlayer).Exists(static other => IsGuardian(other) && !other.HasKeyword(CardPassivesEnum.Stealth));
 
     IEnumerator AIFightCreature(RuntimeCard attackingCard, RuntimeCard attackedCard) =>
@@ -146,9 +148,9 @@ public partial class AIPlayer : Player
         if (aiPlayer.korvPower is not { abilities: [var ability, ..] } power
             || aiPlayer.namedStats[PlayerStatsEnum.Mana].effectiveValue < power.korvuPowerCost)
             return null;
-        if (!Effect.IsTargetingRequired(ability))
-            return power.abilities.Exists(Reaches) ? new TargetData() : null;
-        return GetAbilityTarget(null, ability) is { hasTarget: true } target ? target : null;
+        var target = Effect.IsTargetingRequired(ability) ? GetAbilityTarget(null, ability) : new TargetData();
+        var isOfUse = Effect.IsTargetingRequired(ability) ? target.hasTarget : power.abilities.Exists(Reaches);
+        return isOfUse && !Backfire.IsReckless(aiPlayer, Backfire.OfUse(aiPlayer, power.abilities, target, null)) ? target : null;
     }
 
     /// <summary>Whoever encourages his fighters and has none pays for nothing.</summary>
@@ -159,6 +161,8 @@ public partial class AIPlayer : Player
     TargetData GetAbilityTarget(RuntimeCard? card, RuntimeAbility ability)
     {
         var found = ability.effect!.AreTargetsAvailable(State, aiPlayer, card, ability, null, actualTargets: false, nonRandom: true);
+        if (Backfire.IsReckless(aiPlayer, Backfire.OfUse(aiPlayer, [ability], TargetData.Hero(aiPlayer), card)))
+            found.availablePlayers.Remove(aiPlayer);
         return found.availablePlayers.Count > 0 ? TargetData.Hero(Pick(found.availablePlayers)!)
             : found.availableCards.Count > 0 ? TargetData.Card(Pick(found.availableCards)!)
             : new TargetData();
