@@ -38,7 +38,7 @@ public class PresentationTests
     [Theory]
     [InlineData(false, new[] { QuestTrackedStat.TriggerBattlecryXTimes, QuestTrackedStat.TriggerDeathrattleXTimes })]
     [InlineData(true, new QuestTrackedStat[0])]
-    public void Quests_count_the_triggers_of_the_player_at_the_device(bool isReferee, QuestTrackedStat[] expected)
+    public void Quests_count_the_triggers_of_the_player_at_the_device_that_a_card_names(bool isReferee, QuestTrackedStat[] expected)
     {
         var battle = new Battle(isReferee);
         foreach (var player in new[] { battle.Us, battle.Them })
@@ -48,6 +48,7 @@ public class PresentationTests
                 Ability(TriggerTypes.OnDeath, AbilityEffect.Disarm, EffectTarget.Hero_Enemy)));
             card.namedStats[CardStatsEnum.Life].baseValue = 0;
             battle.Settle();
+            battle.Cast(player, AbilityEffect.Disarm, EffectTarget.Hero_Enemy, null);
         }
         Assert.Equal(expected, battle.Quests.Where(statistic => statistic != QuestTrackedStat.FightersKilled));
     }
