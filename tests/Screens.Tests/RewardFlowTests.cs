@@ -1,3 +1,4 @@
+using Korvu.Engine.Canvases;
 using Korvu.Game.Backend;
 using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Flow;
@@ -136,13 +137,19 @@ public sealed class RewardFlowTests : IDisposable
         game.PlayUntil(() =>
         {
             if (rewards.Object.IsActive && rewards.rewardScroller.canUpdateScales)
+            {
+                Assert.True(IsCelebrated());
                 game.SeeRewards();
+                Assert.False(IsCelebrated());
+            }
             return !panel.levelUpUI.Object.IsActive;
         }, Hurry);
         Assert.False(panel.raycastBlocker.IsActive);
         // Where the next "Claim" was is no key that swaps a quest.
         Assert.Equal(places, Places());
         return true;
+
+        bool IsCelebrated() => panel.levelUpUI.Object.IsActive && panel.levelUpUI.Object.GetInChildren<Graphic>() is not null;
 
         List<int> Places() => panel.dailyQuestGroups.scrollGroup.spawnedDisplayItems.ConvertAll(static item => item.assignedTrackData!.playfabQuestData!.trackedStat);
 

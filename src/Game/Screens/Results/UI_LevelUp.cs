@@ -31,7 +31,7 @@ public sealed class UI_LevelUp : Component
     Painting levelText = null!;
     ShowHideTweenAnimator singleCardMoment = null!;
     UI_RewardOpening_RewardItem_Card singleCardMomentCard = null!;
-    SceneObject lantern = null!, disciplineMoment = null!;
+    SceneObject celebration = null!, lantern = null!, disciplineMoment = null!;
     Painting disciplineImage = null!;
     UILocLabelTextMesh disciplineLocText = null!;
     Puppet pilot = null!;
@@ -46,6 +46,7 @@ public sealed class UI_LevelUp : Component
     internal void Show(int previousLevel, int newLevel, RewardUnlockData rewards, List<XPSystemData.XPSystemDataItem> table, Action _completeCallback)
     {
         completeCallback = _completeCallback;
+        celebration.SetActive(true);
         EventManager.Fire(this, new Au_LevelUp());
         levelText.Artwork = new Proclamation($"{Math.Min(newLevel, LastLevel)}") { Arch = 0, Tilt = 3 };
         levelText.Object.LocalScale = Vector3.Zero;
@@ -137,7 +138,8 @@ public sealed class UI_LevelUp : Component
                 yield return Show(single);
             else if (item.largeReward is [_, { rewardType: (int)RewardTypes.Card }, ..] contents && RewardScreen is { } screen)
                 yield return OpenChest(screen, contents, item.value);
-            yield return Wait.Seconds(timeBetweenUnlocks);
+            if (celebration.IsActiveSelf)
+                yield return Wait.Seconds(timeBetweenUnlocks);
         }
         completeCallback?.Invoke();
     }
@@ -186,25 +188,33 @@ public sealed class UI_LevelUp : Component
 
     static UIPanel? RewardScreen => Panels.GetPanels<IRewardOpening>().FirstOrDefault() as UIPanel;
 
-    static IEnumerator OpenChest(UIPanel screen, List<RewardData> contents, int rarity)
+    IEnumerator OpenChest(UIPanel screen, List<RewardData> contents, int rarity)
     {
         yield return null;
         QuestsService.instance.Report(QuestTrackedStat.ChestsOpened);
         var opening = (IRewardOpening)screen;
         opening.SetRewards(contents);
         screen.ShowPopup();
+        // Whoever closes the last one sees what comes next, and not the same level celebrated again.
+        if (rewardQueue.Count == 0)
+            screen.OnPanelHidden += EndCelebration;
         opening.StartOpeningSequence_Chest(RewardOpeningTypes.ChestOpening, new TrackedChest { chestRarity = rarity });
         yield return null;
         yield return Wait.For(() => !screen.Object.IsActiveSelf);
+        screen.OnPanelHidden -= EndCelebration;
     }
+
+    void EndCelebration() => celebration.SetActive(false);
 
     internal static UI_LevelUp AddTo(SceneObject root)
     {
-        var screen = root.AddPainting(new LanternSky(), "Level Up");
-        screen.Area.Fill(-60, 0, -60, 0);
+        var screen = root.AddArea("Level Up");
+        screen.Fill(-60, 0, -60, 0);
         return screen.Object.Add<UI_LevelUp>(made =>
         {
-            var all = screen.Object;
+            var sky = screen.Object.AddPainting(new LanternSky());
+            sky.Area.Fill();
+            var all = made.celebration = sky.Object;
             var light = all.AddPainting(new Limelight(0.5f, Strength: 0.36f), "Light");
             light.Area.Fill();
             light.RaycastTarget = false;
@@ -237,7 +247,7 @@ public sealed class UI_LevelUp : Component
             made.disciplineLocText = made.disciplineMoment.AddText("", TypeStyle.Headline);
             made.disciplineLocText.Area.At(new(0.5f), new(0, -200), new(1200, 150));
             made.disciplineMoment.AddLabel(LocIDs.LevelUp_DisciplineUnlocked, TypeStyle.Title).Area.At(new(0.5f), new(0, -300), new(1200, 80));
-            all.SetActive(false);
+            screen.Object.SetActive(false);
 
             void AddBasket(bool hasRopes) =>
                 lantern.Object.AddPainting(new Basket(hasRopes), "Basket").Area.At(new(0.5f, 0), new(0, -186), new(440, 160), new(0.5f, 1));
