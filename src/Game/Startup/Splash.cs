@@ -91,9 +91,14 @@ sealed class Splash : Component
 
     protected override void Update()
     {
-        message.Text = ServerService.Trouble is { Length: > 0 } trouble ? trouble : ServiceProvider.LoadingServicesMessage;
-        progress.Amount += (ServiceProvider.PercentServicesLoaded - progress.Amount) * MathF.Min(1, Time.Delta * 6);
+        var loaded = ServiceProvider.PercentServicesLoaded;
+        message.Text = ServerService.Trouble is { Length: > 0 } trouble ? trouble : Describe(loaded);
+        progress.Amount += (loaded - progress.Amount) * MathF.Min(1, Time.Delta * 6);
     }
+
+    /// <summary>In words that need no knowledge of what a game is made of. Before the first service has come, no texts are there either.</summary>
+    static string Describe(float loaded) =>
+        loaded == 0 ? "" : LocManager.GetTextViaLocHashID(loaded < 1 ? LocIDs.Splash_Sweeping : LocIDs.Splash_Opening);
 
     static void Disc(SceneObject root, float radius, float top, string color, float outline) => Show("Disc", root,
         Shapes.Lathe("Disc", 72, [new(0, top), new(radius, top), new(radius, top), new(radius + 0.05f, top - 0.05f), new(radius + 0.05f, -1.6f)]),

@@ -111,7 +111,7 @@ public sealed class SearchTests : IDisposable
 
         public void InitFinal() { }
 
-        public void OfferComputer(Action<bool> answered)
+        public void OfferComputer(bool isRanked, Action<bool> answered)
         {
             Offers++;
             answered(true);

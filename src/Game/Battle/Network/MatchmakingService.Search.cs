@@ -91,7 +91,7 @@ public sealed partial class MatchmakingService
         CloseCurrentSession();
         StopWidening();
         var type = MatchType;
-        Panels.OfferComputer(isWanted =>
+        Panels.OfferComputer(type == GameModeType.Ranked, isWanted =>
         {
             if (isWanted)
                 JoinPracticeMatch();

@@ -85,7 +85,8 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
             Panels.GetPanel(Hub_UIPanelIds.MatchMakingPopup).UI_ClosePopup_Confirm();
     }
 
-    public void OfferComputer(Action<bool> answered) => Panels.GetPopup(General_UIPanelIds.VerseAI)
+    public void OfferComputer(bool isRanked, Action<bool> answered) => Panels.GetPopup(General_UIPanelIds.VerseAI)
+        .SetBodyText(isRanked ? LocIDs.VerseAI_RankStays : LocIDs.Txt_Body_VerseAI)
         .ShowPopup(result => answered(result == UIPanel.PopupResult_Confirm));
 
     public void ShowMainMenu()

@@ -47,7 +47,7 @@ public interface IMatchPanels : IService
     void CloseSearch() { }
 
     /// <summary>Offers a match against the computer. The answer is whether the player takes it.</summary>
-    void OfferComputer(Action<bool> answered) { }
+    void OfferComputer(bool isRanked, Action<bool> answered) { }
 
     void ShowMainMenu() { }
 
