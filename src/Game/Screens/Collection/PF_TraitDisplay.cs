@@ -77,6 +77,9 @@ public sealed class PF_TraitDisplay : Component
         HideGem();
     }
 
+    /// <summary>The letters of the longest word, which has to fit on one line.</summary>
+    public int LongestWord => text.TextMesh.Text.Split(' ').Max(static word => word.Length);
+
     public void HideAllIcons()
     {
         badge.Object.SetActive(false);
@@ -84,7 +87,7 @@ public sealed class PF_TraitDisplay : Component
     }
 
     /// <summary>The name takes its place.</summary>
-    void HideGem()
+    public void HideGem()
     {
         gem.Object.SetActive(false);
         text.Area.Fill(80, 6, 18, 6);

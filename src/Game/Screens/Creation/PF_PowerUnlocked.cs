@@ -13,8 +13,13 @@ public sealed class PF_PowerUnlocked : Component
     /// <summary>More traits than that never grant the same power to one creature.</summary>
     const int Traits = 3;
 
-    /// <summary>All traits together fit the narrowest board that shows powers.</summary>
-    const float TraitsWidth = 552, TraitScale = 0.78f;
+    const float TraitScale = 0.78f;
+
+    /// <summary>In letters, what the sign of a trait takes beside its name.</summary>
+    const int SignWidth = 5;
+
+    /// <summary>A single trait needs no whole row.</summary>
+    const int LeastLetters = 36;
 
     readonly List<PF_TraitDisplay> traitDisplays = [];
     Image icon = null!;
@@ -37,10 +42,12 @@ public sealed class PF_PowerUnlocked : Component
             row.nameText.Area.Between(new(0, 1), Vector2.One, 170, -64, 24, 12);
             row.descriptionText = paper.Object.AddLabel(0, TypeStyle.Body with { Size = 30 }, TextAlignment.TopLeft);
             row.descriptionText.Area.Between(new(0, 1), Vector2.One, 170, -176, 24, 64);
+            var traits = paper.Object.AddArea("Traits");
+            traits.Between(new(0, 1), Vector2.One, 20, -250, 10, 182);
             for (var i = 0; i < Traits; i++)
             {
-                var trait = PF_TraitDisplay.AddTo(paper.Object);
-                trait.Object.LocalScale = new(TraitScale);
+                var trait = PF_TraitDisplay.AddTo(traits.Object);
+                (trait.Object.LocalScale, trait.Area.Pivot) = (new(TraitScale), new(0, 1));
                 row.traitDisplays.Add(trait);
             }
         });
@@ -59,13 +66,26 @@ public sealed class PF_PowerUnlocked : Component
         manaCost.SetTextDirectly($"{power.playfabData.korvuPowerCost}");
         var granting = traitData.traits.Where(korvuItem.playfabData.kavomariAttributes.Contains)
             .Select(id => KorvuService.instance.cardSets.allCardSets.Find(set => set.currentId == id)).OfType<CardSet>().ToList();
-        var (left, width) = (20f, TraitsWidth / Math.Max(granting.Count, 2));
-        foreach (var (display, set) in traitDisplays.Zip(granting))
+        var shown = traitDisplays.Take(granting.Count).ToList();
+        foreach (var (display, set) in shown.Zip(granting))
         {
-            display.Area.Place(left, 182, width / TraitScale - 14, 68);
-            left += width;
             display.Setup(set.name, set.type);
+            // How rare it is, its own page tells. Here its name needs the room.
+            display.HideGem();
             display.Object.SetActive(true);
         }
+
+        // Each gets as much of the row as its name is long.
+        var letters = (float)Math.Max(LeastLetters, shown.Sum(Needs));
+        var left = 0f;
+        foreach (var display in shown)
+        {
+            var right = left + Needs(display) / letters;
+            // The anchors lie apart by what the scale takes away again.
+            display.Area.Between(new(left, 0), new(left + (right - left) / TraitScale, 1), right: 14);
+            left = right;
+        }
+
+        static int Needs(PF_TraitDisplay display) => SignWidth + display.LongestWord;
     }
 }
