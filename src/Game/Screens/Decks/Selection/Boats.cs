@@ -42,13 +42,13 @@ static class Boats
         canvas.Restore();
     }
 
-    /// <summary>Two rows of houses. In the nearer one somebody is at home.</summary>
+    /// <summary>Two rows of houses, whose roofs are seen over a boat and its crew. In the nearer one somebody is at home.</summary>
     static void PaintTown(SKCanvas canvas, SKRect area, float horizon)
     {
         var random = new Random(3);
-        foreach (var (isNear, tint, step) in (ReadOnlySpan<(bool, string, int)>)[(false, "#62C4C0", 190), (true, "#2C8F9C", 270)])
+        foreach (var (isNear, tint, step) in (ReadOnlySpan<(bool, string, int)>)[(false, "#5CC0BE", 330), (true, "#2C8F9C", 290)])
             for (var x = area.Left + (isNear ? 130 : 20); x < area.Right + step; x += step)
-                TheatreNight.House(canvas, x, horizon, random.Next(170, 230), random.Next(isNear ? 1 : 2, isNear ? 3 : 4), Craft.Of(tint), isNear);
+                TheatreNight.House(canvas, x, horizon, random.Next(210, 270), random.Next(isNear ? 2 : 4, isNear ? 4 : 6), Craft.Of(tint), isNear);
     }
 
     /// <summary>Waves cut out of a board, before the boat.</summary>
