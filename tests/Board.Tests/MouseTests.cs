@@ -1,4 +1,5 @@
 using System.Numerics;
+using Korvu.Cards;
 using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
@@ -51,6 +52,35 @@ public sealed class MouseTests : IDisposable
         pointer.Rest(1);
         pointer.Press(On(enemy.power));
         Assert.False(IsTold(PowerOf(Arena.Enemy)));
+    }
+
+    [Fact]
+    public void Whoever_comes_back_reads_what_has_happened_before_the_card_under_his_pointer()
+    {
+        var strip = arena.World.FindAll<MissedTurn>(includeInactive: true).Single().Object;
+        var card = Finger.On((CardView)Arena.Own.HandCards[2]);
+        pointer.Move(card);
+        pointer.Rest(0.5f);
+        Assert.NotNull(Arena.Screen.ReadCard);
+        GameplayService.Instance!.gameplayController!.StopTurn(Arena.Own);
+        arena.PlayUntil(() => !strip.IsActive);
+        arena.PlayUntil(() => strip.IsActive);
+        pointer.Rest(3);
+        Assert.Null(Arena.Screen.ReadCard);
+        pointer.Move(card + new Vector2(0, 4));
+        pointer.Rest(0.3f);
+        Assert.NotNull(Arena.Screen.ReadCard);
+
+        // Its portraits show their cards as those of the hand do.
+        pointer.Move(new(40, 480));
+        pointer.Rest(0.5f);
+        Assert.Empty(strip.AllInChildren<CardRenderUI>());
+        var face = strip.AllInChildren<HistoryFace>().First(static face => face.HasCard);
+        pointer.Move(On(RectTransform.Of(face.Object)));
+        pointer.Rest(0.5f);
+        var read = Assert.Single(strip.AllInChildren<CardRenderUI>());
+        arena.WaitUntil(() => read.CardRendered);
+        arena.Save("coming back");
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Korvu.Cards;
 using Korvu.Game.PlayerData;
+using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Gameplay;
 using Varnkit;
@@ -10,7 +11,7 @@ namespace Korvu.Board.Tests;
 
 public sealed class TurnHistoryTests
 {
-    const int SpinKick = 435, ChiliWraps = 305, QuarterlyReport = 278, ColdNose = 20, KickingClass = 463, LoudKihap = 454, FoxfireFury = 40;
+    const int SpinKick = 435, ChiliWraps = 305, QuarterlyReport = 278, ColdNose = 20, KickingClass = 463, BodyShot = 484, LoudKihap = 454, FoxfireFury = 40;
 
     static PlayerInfo Own => Arena.Own;
 
@@ -62,6 +63,51 @@ public sealed class TurnHistoryTests
 
         static Dictionary<int, int> Standing() => Own.namedZones[GameZonesEnum.Board].cards.Concat(Enemy.namedZones[GameZonesEnum.Board].cards)
             .ToDictionary(static card => card.instanceId, static card => card.namedStats[CardStatsEnum.Life].effectiveValue);
+    }
+
+    [Fact]
+    public void Turns_that_ran_out_without_the_player_are_told_together()
+    {
+        using var arena = new Arena();
+        var strip = arena.World.FindAll<MissedTurn>(includeInactive: true).Single().Object;
+        var before = OpponentsTurns();
+        for (var turn = 1; turn <= 2; turn++)
+            WaitForNext(static () => GameplayService.Instance!.gameplayController!.StopTurn(Own));
+        Assert.Equal(before + 2, OpponentsTurns());
+
+        // Who strikes the gong himself has been there, and has read what came before.
+        WaitForNext(arena.World.FindAll<PNL_GameplayUI>().Single().UI_EndTurnButton);
+        Assert.Equal(1, OpponentsTurns());
+
+        static int OpponentsTurns() => MissedTurn.Missed(Arena.Screen.GetTurnHistory).Count(static turn => !turn.isPlayerTurn);
+
+        void WaitForNext(Action end)
+        {
+            end();
+            arena.PlayUntil(() => !strip.IsActive);
+            arena.PlayUntil(() => strip.IsActive);
+        }
+    }
+
+    [Fact]
+    public void Who_is_knocked_out_has_no_number_and_who_is_unhurt_a_nought()
+    {
+        using var arena = new Arena();
+        var (victim, tough) = (Enemy.namedZones[GameZonesEnum.Board].cards[0], Enemy.namedZones[GameZonesEnum.Board].cards[^1]);
+        foreach (var copy in Copies)
+            copy.GetPlayer(Enemy.photonID)!.GetZoneCard(GameZonesEnum.Board, tough.instanceId)!
+                .AddKeyword((int)CardPassivesEnum.Tough, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
+
+        Play(arena, BodyShot, TargetData.Card(victim));
+        Assert.Equal("KO", Told(BodyShot, victim));
+        Play(arena, ChiliWraps, null);
+        Assert.Equal("0", Told(ChiliWraps, tough));
+
+        string Told(int card, RuntimeCard who)
+        {
+            arena.Play(0.5f);
+            return Latest(action => action.cardID1.id == card)!.outcomes.Single(outcome => outcome.who.instanceID == who.instanceId).Text;
+        }
     }
 
     [Fact]

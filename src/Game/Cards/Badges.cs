@@ -52,12 +52,26 @@ static class Badges
         return Change(icon, color, isLost);
     }
 
-    /// <summary>Stands in the history beside the number of cards that a hand has won or lost.</summary>
-    public static Sprite ChangeOfHand => Change("card-draw", new(58, 140, 240), isLost: false);
+    /// <summary>Stands in the history behind the number of cards that a hand has won or lost.</summary>
+    public static Sprite ChangeOfHand => Of("hand", false, Stat, (canvas, center) =>
+    {
+        foreach (var angle in (ReadOnlySpan<float>)[-14, 8])
+        {
+            canvas.Save();
+            canvas.RotateDegrees(angle, center.X, center.Y + 40);
+            Emblems.Card(canvas, center);
+            canvas.Restore();
+        }
+    });
 
-    public static Sprite ChangeOfLife => Change("hearts", Emblems.Red, isLost: false);
+    public static Sprite ChangeOfLife => Life(isGold: false);
 
-    public static Sprite ChangeOfAttack(bool isLost) => Change("claw-slashes", Emblems.Orange, isLost);
+    public static Sprite ChangeOfAttack(bool isLost) => !isLost ? Attack(isGold: false) : Of("attack lost", false, Stat, (canvas, center) =>
+    {
+        Emblems.Attack(canvas, center);
+        using var line = Craft.Line(new(center.X - 42, center.Y + 42), new(center.X + 42, center.Y - 42));
+        canvas.StrikeOut(line);
+    });
 
     public static Sprite Trigger(string trigger)
     {

@@ -16,6 +16,9 @@ public sealed partial class GameplayUIManager
     public Action<Action?>? HidePreviewPower;
     public Action? TurnActionAdded;
 
+    /// <summary>Tells what nobody has asked for.</summary>
+    internal Action<LocID>? Announce;
+
     /// <summary>The players' last moment on the table belongs to them: nothing lies over it.</summary>
     internal Action? MatchDecided;
 

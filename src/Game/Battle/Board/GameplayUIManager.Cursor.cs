@@ -11,7 +11,7 @@ namespace Korvu.Gameplay;
 // The player's touch on the cards of his hand: held, seen large, dragged onto the table or aimed.
 public sealed partial class GameplayUIManager
 {
-    const float FaceTime = 0.3f, PreviewTime = 0.2f, PreviewLift = 0.8f, FollowsFrom = 3, DownwardFrom = 0.4f, UpwardFrom = -0.25f, Reach = 100, TableEdge = -250, AboveAll = 392, NoticeTime = 0.5f;
+    const float FaceTime = 0.3f, PreviewTime = 0.2f, PreviewLift = 0.8f, FollowsFrom = 3, DownwardFrom = 0.4f, UpwardFrom = -0.25f, Reach = 100, TableEdge = -250;
 
     /// <summary>The card of the hand under the player's finger.</summary>
     public SceneObject? currentSelectedCard;
@@ -170,9 +170,6 @@ public sealed partial class GameplayUIManager
         if (reason is { } told)
             Service.Get<TextAlertService>().ShowTextAlert(told, _height: TableEdge);
     }
-
-    /// <summary>Tells what nobody has asked for, above everybody's head: below, the player reads what has happened meanwhile.</summary>
-    internal static void Announce(LocID news) => Service.Get<TextAlertService>().ShowTextAlert(news, NoticeTime, AboveAll);
 
     void LetGo(SceneObject selected, CursorState cursor)
     {

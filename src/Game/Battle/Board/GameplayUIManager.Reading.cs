@@ -17,6 +17,11 @@ public sealed partial class GameplayUIManager
 
     SceneObject? readCard;
 
+    /// <summary>
+    /// Where the pointer lay when the turn began. Until it moves, the card below stays in the hand: there is something else to read.
+    /// </summary>
+    Vector2? restingPointer;
+
     /// <summary>The card of the hand that the player reads.</summary>
     internal CardView? ReadCard => readCard.OrNone()?.Get<CardView>();
 
@@ -36,6 +41,10 @@ public sealed partial class GameplayUIManager
 
     void Read(SceneObject? card)
     {
+        if (restingPointer == World.Input.PointerPosition)
+            card = null;
+        else
+            restingPointer = null;
         // A hand that is laid out anew puts its cards in order.
         card?.Get<CardView>()!.SetOrder(Orders.Lifted - Orders.Hand);
         if (card == readCard)

@@ -117,6 +117,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
         selectedBoardCreature = null;
         CardAnimation.CloseOpenCard();
         turnHistoryManager.OnTurnStarted(msg.activePlayer);
+        restingPointer = World.Input.PointerPosition;
         StartTurnAction?.Invoke(msg.activePlayer);
     }
 

@@ -17,6 +17,12 @@ readonly record struct Outcome(Target who, int attack = 0, int life = 0, Fate fa
     /// <summary>It was lent, and has been given back since.</summary>
     public bool IsOver { get; init; }
 
+    /// <summary>An effect has knocked him out, however much life he had.</summary>
+    public bool IsKnockedOut { get; init; }
+
+    /// <summary>He was to be hurt, and has lost nothing.</summary>
+    public bool IsSpared { get; init; }
+
     public bool IsNothing => attack == 0 && life == 0 && fate == Fate.Stays && cards == 0 && Won.Length == 0 && Lost.Length == 0;
 }
 

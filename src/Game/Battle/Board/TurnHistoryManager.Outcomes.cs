@@ -10,6 +10,12 @@ public sealed partial class TurnHistoryManager
     /// <summary>What cards have done by themselves since the latest deed.</summary>
     readonly List<(Target Card, List<Target> Reached)> answers = [];
 
+    /// <summary>Whom an effect has knocked out since then.</summary>
+    readonly HashSet<Target> knockedOut = [];
+
+    /// <summary>Whom an effect will knock out in some turns, and the card that it comes from.</summary>
+    readonly Dictionary<Target, Target> doomed = [];
+
     /// <summary>The deed whose outcome is still to come.</summary>
     TurnAction? latest;
     bool isSettled = true;
@@ -21,6 +27,7 @@ public sealed partial class TurnHistoryManager
     /// <returns>Whether there is more to tell.</returns>
     internal bool AddTargets(RuntimeCard? card, RuntimeAbility ability, AvailableTargets reached)
     {
+        NoteKnockOuts(card, ability, reached);
         var isPlay = card is null ? latest is { korvPowerUsed: true }
             : ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo && latest is { actionType: ActionType.PlayHandCard } && latest.cardID1 == card.cardId;
         // Whoever draws or summons with it aims at nobody. Of an answer only those are told to whom something has happened.
@@ -32,11 +39,24 @@ public sealed partial class TurnHistoryManager
         {
             var more = everybody.Except(latest!.targets).ToList();
             latest.targets.AddRange(more);
+            if (ability.GetLifeOfCard() < 0)
+                latest.threatened.AddRange(everybody.Except(latest.threatened).ToList());
             return more.Count > 0;
         }
         if (card is not null)
             answers.Add((TargetOf(card), [TargetOf(card), .. everybody]));
         return false;
+    }
+
+    void NoteKnockOuts(RuntimeCard? card, RuntimeAbility ability, AvailableTargets reached)
+    {
+        if (ability.abilityEffectType is not (AbilityEffect.DestroyTarget or AbilityEffect.DestroyTargetAbsorbLife))
+            return;
+        foreach (var victim in reached.availableCards.Select(TargetOf))
+            if (!ability.Names(AbilityKeywords.Delay))
+                knockedOut.Add(victim);
+            else if (card is not null)
+                doomed[victim] = TargetOf(card);
     }
 
     protected override void Update()
@@ -49,11 +69,39 @@ public sealed partial class TurnHistoryManager
     void Settle()
     {
         var changes = census.Take(GameplayService.gameState, CardsWon);
-        if (currentTurn is not null && changes.Count > 0)
-            Share(changes, currentTurn);
+        foreach (ref var change in CollectionsMarshal.AsSpan(changes))
+            if (change.fate == Fate.Falls)
+                change = change with { IsKnockedOut = knockedOut.Contains(change.who) || MeetsDoom(change.who) };
+        if (currentTurn is not null)
+        {
+            if (latest is not null)
+                changes.AddRange(SparedBy(latest, currentTurn, changes));
+            if (changes.Count > 0)
+                Share(changes, currentTurn);
+        }
         answers.Clear();
+        knockedOut.Clear();
         (latest, isSettled) = (null, true);
         OutcomeKnown();
+    }
+
+    /// <summary>What was to come in some turns comes between two of them, and is told of the card that it was.</summary>
+    bool MeetsDoom(Target fallen)
+    {
+        if (!doomed.Remove(fallen, out var card) || latest is not null)
+            return false;
+        answers.Add((card, [fallen]));
+        return true;
+    }
+
+    /// <summary>Whom the deed was to hurt, and who has lost nothing by it.</summary>
+    List<Outcome> SparedBy(TurnAction deed, Turn turn, List<Outcome> changes)
+    {
+        var struck = new Target(turn.photonViewID == playerPhotonID ? opponentPhotonID : playerPhotonID, deed.cardID2);
+        var isBlow = !deed.korvPowerUsed && deed.actionType is ActionType.AttackKorvu or ActionType.AttackBoardCreature;
+        return [.. (isBlow ? deed.threatened.Append(struck) : deed.threatened)
+            .Where(who => !changes.Exists(change => change.who == who || who.instanceID == 0 && change.who with { instanceID = 0 } == who))
+            .Select(static who => new Outcome(who) { IsSpared = true })];
     }
 
     void Share(List<Outcome> changes, Turn turn)
@@ -65,8 +113,8 @@ public sealed partial class TurnHistoryManager
         var last = latest;
         foreach (var (card, reached) in answers)
         {
-            // What a fighter does by striking belongs to his blow.
-            if (card.cardID == latest?.cardID1 || !changes.Exists(change => reached.Contains(change.who)))
+            // Whom a fighter reaches besides by striking has not been struck.
+            if (latest is { actionType: ActionType.PlayHandCard } && card.cardID == latest.cardID1 || !changes.Exists(change => reached.Contains(change.who)))
                 continue;
             Give(last = new TurnAction(ActionType.Answer, card.cardID, NoCard, korvPowerUsed: false) { answering = card }, change => reached.Contains(change.who));
             turn.turnActions.Add(last);

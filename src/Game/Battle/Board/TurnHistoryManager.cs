@@ -51,6 +51,13 @@ public sealed partial class TurnHistoryManager : Component
 
     public sealed record Turn(int photonViewID, bool isPlayerTurn, List<TurnAction> turnActions)
     {
+        /// <summary>The player has been there in this turn of his: he has done something, or at least ended it himself.</summary>
+        internal bool IsAttended
+        {
+            get => field || turnActions.Exists(static action => action.actionType is not (ActionType.Answer or ActionType.MoveToGraveyard));
+            set;
+        }
+
         /// <summary>What is worth telling. Who fell is told with the deed that he fell by.</summary>
         internal IEnumerable<TurnAction> Deeds => turnActions.Where(action => action.actionType != ActionType.MoveToGraveyard
             || !turnActions.Exists(other => other.outcomes.Exists(outcome => outcome.fate == Fate.Falls && outcome.who.cardID == action.cardID1)));
@@ -63,6 +70,9 @@ public sealed partial class TurnHistoryManager : Component
 
         /// <summary>Whom a played card or a power has reached. An attack has one target, which it names itself.</summary>
         internal readonly List<Target> targets = [];
+
+        /// <summary>Those of them whom it hurts, unless something protects them.</summary>
+        internal readonly List<Target> threatened = [];
 
         /// <summary>What has come of it, as soon as that is known.</summary>
         internal readonly List<Outcome> outcomes = [];

@@ -45,6 +45,13 @@ static class Emblems
         Body(canvas, heart, Red);
     }
 
+    /// <summary>The back of a card.</summary>
+    public static void Card(SKCanvas canvas, SKPoint center)
+    {
+        using var card = Craft.Round(SKRect.Create(center.X - 29, center.Y - 38, 58, 76), 10);
+        Body(canvas, card, Blue, 6);
+    }
+
     /// <summary>What a weapon has in place of life.</summary>
     public static void Durability(SKCanvas canvas, SKPoint center)
     {

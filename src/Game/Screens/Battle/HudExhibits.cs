@@ -59,6 +59,17 @@ static class HudExhibits
     [Exhibit("hud-missed-nothing")]
     static void MissedNothing(Room room) => Miss(room, [new(Other, false, []), new(Own, true, [])]);
 
+    /// <summary>The player was away for two turns of his, in which more has happened than there is room for.</summary>
+    [Exhibit("hud-missed-turns")]
+    static void MissedTurns(Room room) => Miss(room, [.. Turns(), .. Blasts(), .. Changes()]);
+
+    /// <summary>Somebody is knocked out, a chili hurts all but one who is tough, and it strikes.</summary>
+    [Exhibit("hud-missed-blasts")]
+    static void MissedBlasts(Room room) => Miss(room, Blasts());
+
+    [Exhibit("hud-history-blasts")]
+    static void HistoryOfBlasts(Room room) => Tell(room, Blasts());
+
     static void Tell(Room room, Turn[] turns)
     {
         var history = Open(room).Object.GetInChildren<UI_TurnHistoryManager>(includeInactive: true)!;
@@ -99,6 +110,29 @@ static class HudExhibits
                 new(AttackKorvu, puppy, NoCard, false) { outcomes = { new(new(Own, NoCard), life: -2) } },
             ]),
             new(Own, true, [new(Answer, NoCard, NoCard, false) { outcomes = { new(new(Own, NoCard), life: -1) } }]),
+        ];
+    }
+
+    static Turn[] Blasts()
+    {
+        CardID eyebrow = new(118, false), chili = new(305, false), tough = new(40, false), puppy = new(2, false), chef = new(7, false), duck = new(4, false);
+        return
+        [
+            new(Other, false,
+            [
+                new(PlayHandCard, eyebrow, NoCard, false) { outcomes = { new(new(Own, duck, 1), life: -4, fate: Fate.Falls) { IsKnockedOut = true } } },
+                new(PlayHandCard, chili, NoCard, false)
+                {
+                    outcomes =
+                    {
+                        new(new(Other, tough, 2)) { IsSpared = true }, new(new(Own, puppy, 3), life: -1, fate: Fate.Falls),
+                        new(new(Own, chef, 4), life: -1), new(new(Other, eyebrow, 5), life: -1),
+                    },
+                },
+                new(AttackBoardCreature, chili, chef, false) { outcomes = { new(new(Own, chef, 4), life: -2, fate: Fate.Falls), new(new(Other, NoCard), life: -2) } },
+                new(Answer, chili, NoCard, false) { answering = new(Other, chili, 6), outcomes = { new(new(Other, eyebrow, 5), life: -1) } },
+            ]),
+            new(Own, true, []),
         ];
     }
 

@@ -39,6 +39,13 @@ public sealed partial class PNL_GameplayUI
 
     public void UI_EndTurnButton()
     {
+        if (IsOwnTurn && screen?.GetTurnHistory is [.., { isPlayerTurn: true } turn])
+            turn.IsAttended = true;
+        StrikeGong();
+    }
+
+    void StrikeGong()
+    {
         if (ftueLockEndTurnButton)
             return;
         var isIntended = Time.Now - lastTimeEndedTurn > ENDTURN_DELAY;
@@ -116,7 +123,7 @@ public sealed partial class PNL_GameplayUI
         screen?.UpdateHighlightStates();
         // In the tutorial somebody else says what comes now.
         if (enabled && !ftueLockEndTurnButton)
-            StartRoutine(PromptTurn());
+            PromptTurn();
     }
 
     void NoTurnsLeft(bool isDone)
@@ -145,16 +152,32 @@ public sealed partial class PNL_GameplayUI
 
     void ShowTurnNearlyOverIndicator() => turnNearlyOverButton.Object.SetActive(true);
 
-    IEnumerator PromptTurn()
+    void PromptTurn()
     {
         EventManager.Fire(this, new Au_ShowTurnPopup());
         // Whoever was away finds little time left, and wonders why.
-        yourTurnText.Set(GameplayService.gameState.turnDuration == MasterServerManager.Settings.ShortendedTurnTime
-            ? LocIDs.Gameplay_ShortTurn : LocIDs.Gameplay_YourTurn);
-        yourTurn.Show();
-        var end = Time.Now + PromptTime;
-        // Whoever acts already knows, and wants to see the table.
-        yield return Wait.For(() => Time.Now >= end || World.Input.TouchCount > 0);
+        Tell(GameplayService.gameState.turnDuration == MasterServerManager.Settings.ShortendedTurnTime ? LocIDs.Gameplay_ShortTurn : LocIDs.Gameplay_YourTurn);
+    }
+
+    void Tell(LocID notice)
+    {
+        notices.Enqueue(notice);
+        if (!isTellingNotices)
+            StartRoutine(TellNotices());
+    }
+
+    IEnumerator TellNotices()
+    {
+        isTellingNotices = true;
+        while (notices.TryDequeue(out var notice))
+        {
+            yourTurnText.Set(notice);
+            yourTurn.Show();
+            var begin = Time.Now;
+            // Whoever acts already knows, and wants to see the table.
+            yield return Wait.For(() => Time.Now >= begin + (notices.Count > 0 ? GlanceTime : PromptTime) || World.Input.TouchCount > 0);
+        }
         yourTurn.Hide();
+        isTellingNotices = false;
     }
 }

@@ -16,9 +16,12 @@ namespace Korvu.Game.Screens.Battle;
 /// </summary>
 public sealed partial class PNL_GameplayUI : UIPanel
 {
-    const float PromptTime = 3, FatigueTime = 5;
+    const float PromptTime = 3, GlanceTime = 1.2f, FatigueTime = 5;
 
     readonly Queue<int> displayFatigueQueue = [];
+
+    /// <summary>What is told above everybody's head, one thing after the other: below, the player reads what has happened meanwhile.</summary>
+    readonly Queue<LocID> notices = [];
     HudSide player = null!, opponent = null!;
     ShowHideTweenAnimator pauseMenu = null!, yourTurn = null!, fatigueObject = null!, deckBuildingPreviewPanel = null!, powerPreviewPanel = null!;
     SceneObject pauseMenuForfeitButton = null!, debugPauseBlocker = null!;
@@ -33,7 +36,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     PNL_SelectATarget? selectATargetPanel;
     GameplayUIManager? screen;
     Absence absence = null!;
-    bool fatigueDisplaying;
+    bool fatigueDisplaying, isTellingNotices;
 
     public PlayerUIBlock GetCurrentPlayerBlock() => player.Block;
 
@@ -130,6 +133,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
         fatigueObject.Object.SetActive(false);
         yourTurn.Object.SetActive(false);
         (blockEndTurnEnumerator, endTurnBlockButtonActive) = (null, false);
+        notices.Clear();
+        isTellingNotices = false;
         var isTaught = GameplayService.Account.HasCompletedFTUE;
         pauseMenuForfeitButton.SetActive(isTaught);
         pauseStand.SizeDelta = new(720, isTaught ? 580 : 450);
@@ -168,7 +173,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         battle.EndTurnRequested = () =>
         {
             absence.RunOutOfTime();
-            UI_EndTurnButton();
+            StrikeGong();
         };
         battle.ShowPreviewCard = ShowPreviewCard;
         // What is held open closes with the finger. Only what a click has opened waits for another one.
@@ -189,6 +194,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
                 turnHistory.DisplayTurns();
             ShowMissedTurn(battle);
         };
+        battle.Announce = Tell;
         battle.MatchDecided = () =>
         {
             RollUpTurnHistory();

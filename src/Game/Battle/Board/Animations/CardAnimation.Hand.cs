@@ -39,7 +39,7 @@ public static partial class CardAnimation
         {
             var (settings, pool) = (Settings.RearrangeHand, screen.deckDeathDrawPool);
             screen.ToggleEndTurnVisiblity?.Invoke(false);
-            GameplayUIManager.Announce(LocIDs.Gameplay_HandFull);
+            screen.Announce?.Invoke(LocIDs.Gameplay_HandFull);
             for (var i = pool.Count - 1; i >= 0; i--)
             {
                 var view = pool[i];

@@ -11,8 +11,8 @@ namespace Korvu.Game.Screens.Battle.Previews;
 /// <summary>Somebody who took part in a deed, in the colour of his side, with what he has come out of it with.</summary>
 sealed class HistoryFace : Component
 {
-    /// <summary>The room of its number: in parts of the face its height, and beyond its sides.</summary>
-    const float NumberHeight = 0.6f, NumberOverhang = 16, MeasureSize = 0.5f, WidestNumber = 400;
+    /// <summary>In parts of the face.</summary>
+    const float NumberHeight = 0.6f, MeasureSize = 0.84f;
 
     static readonly Color Gone = Color.Parse("#FFF2F0").WithAlpha(0.8f);
 
@@ -24,17 +24,20 @@ sealed class HistoryFace : Component
     Image measure = null!;
     Button button = null!;
     CardID card;
-    Outcome outcome;
-    float numberDrop;
+
+    public bool HasCard => card != NoCard;
+
+    /// <summary>The card, while the pointer rests on it.</summary>
+    public CardID? Pointed => Object.IsActive && HasCard && button.State == SelectableState.Hovered ? card : null;
 
     public void Show(GameState match, Outcome told)
     {
         var player = match.GetPlayer(told.who.photonViewID);
         var side = player?.IsOurs == true ? Dyes.Blue : Dyes.Red;
         card = told.who.cardID;
-        hero.Object.SetActive(card == NoCard);
-        ground.Object.SetActive(card != NoCard);
-        if (card != NoCard)
+        hero.Object.SetActive(!HasCard);
+        ground.Object.SetActive(HasCard);
+        if (HasCard)
             ground.Artwork = HistoryMedal.Of(side, CardService.instance.GetShownCard(card));
         else if (player?.korvuData is { } look)
         {
@@ -54,50 +57,26 @@ sealed class HistoryFace : Component
         Mark(default);
     }
 
-    /// <summary>Neighbours with the same number share one, which stands below the middle of them all.</summary>
-    internal static void ShareNumbers(IReadOnlyList<HistoryFace> row, float pitch)
-    {
-        for (int first = 0, next; first < row.Count; first = next)
-        {
-            for (next = first + 1; next < row.Count && (row[next].outcome.Text, row[next].outcome.Measure) == (row[first].outcome.Text, row[first].outcome.Measure);)
-                next++;
-            // The last one lies over all others.
-            for (var i = first; i < next; i++)
-                row[i].ShowNumber(i == next - 1, (next - 1 - first) * pitch);
-        }
-    }
-
-    void ShowNumber(bool isShown, float reach)
-    {
-        var size = this.Area.SizeDelta.X;
-        change.Object.SetActive(isShown);
-        var (room, counted) = (outcome.Measure is null ? 0 : size * MeasureSize, change.TextMesh.SizeFor(WidestNumber).X);
-        change.Area.Between(Vector2.Zero, new(1, 0), -NumberOverhang - reach, -size * numberDrop, room - NumberOverhang, size * (numberDrop - NumberHeight));
-        measure.Object.SetActive(isShown && room > 0);
-        measure.Area.At(new(0.5f, 0), new((counted - reach) / 2, size * (NumberHeight / 2 - numberDrop)), new(room), new(0.5f));
-    }
-
     void Mark(Outcome told)
     {
-        outcome = told;
         signs.Show(told.Signs);
         var hasFallen = told.fate == Fate.Falls;
         cross.SetActive(hasFallen);
         ground.Color = hasFallen ? Gone : Color.White;
         told.Write(change);
+        measure.Object.SetActive(told.Measure is not null);
         measure.Sprite = told.Measure ?? Sprite.White;
-        ShowNumber(isShown: true, reach: 0);
-        button.Interactable = card != NoCard;
+        button.Interactable = HasCard;
     }
 
     /// <param name="numberDrop">How far its number hangs below it, in parts of the face.</param>
-    internal static HistoryFace AddTo(SceneObject parent, float size, Action<CardID> onPress, float numberDrop = 0.32f)
+    /// <param name="numberOverhang">How far a long one reaches beyond its sides.</param>
+    internal static HistoryFace AddTo(SceneObject parent, float size, Action<CardID> onPress, float numberDrop = 0.32f, float numberOverhang = 16)
     {
         var area = parent.AddArea("Face");
         area.SizeDelta = new(size);
         return area.Object.Add<HistoryFace>(face =>
         {
-            face.numberDrop = numberDrop;
             face.ground = area.Object.AddPainting(new Medal("paw-print", Color.White), "Ground");
             face.ground.Area.Fill();
             face.hero = Face.AddTo(area.Object, size);
@@ -111,11 +90,13 @@ sealed class HistoryFace : Component
                 face.signs[i].Color = Color.White;
                 face.signs[i].Area.At(new(1 - i, 1), new(size * (i - 0.5f) * 0.2f, -size * 0.14f), new(size * 0.56f), new(0.5f));
             }
-            // On the lower edge, where it leaves the face free.
-            face.change = area.Object.AddText("", TypeStyle.Number with { Size = size * 0.56f });
-            face.change.TextMesh.SmallestSize = size * 0.3f;
+            // On the lower edge, where it leaves the face free. What it counts stands behind it, as on the table.
             face.measure = area.Object.AddIcon("card-draw");
             face.measure.Color = Color.White;
+            face.measure.Area.At(new(0.5f, 0), new(0, size * (NumberHeight / 2 - numberDrop)), new(size * MeasureSize), new(0.5f));
+            face.change = area.Object.AddText("", TypeStyle.Number with { Size = size * 0.56f });
+            face.change.TextMesh.SmallestSize = size * 0.3f;
+            face.change.Area.Between(Vector2.Zero, new(1, 0), -numberOverhang, -size * numberDrop, -numberOverhang, size * (numberDrop - NumberHeight));
             face.button = area.Object.Add<Button>();
             face.button.OnClick += () => onPress(face.card);
             area.Object.Add<Lift>();

@@ -13,13 +13,15 @@ static class OutcomeText
         /// <summary>"+1/+1" of both numbers, as they stand on cards, or else one of them, or cards of a hand. Who has just come is a "+".</summary>
         public string Text => told switch
         {
+            { IsKnockedOut: true } => "KO",
+            { IsSpared: true } => "0",
             { attack: not 0, life: not 0 } => $"{told.attack:+0;-0}/{told.life:+0;-0}",
             { fate: Fate.Comes, attack: 0, life: 0 } => "+",
             _ => $"{told.attack + told.life + (told.life == 0 ? told.cards : 0):+0;-0;#}",
         };
 
         /// <summary>What its number counts. That a blow costs life goes without saying.</summary>
-        public Sprite? Measure => told.attack != 0 ? told.life == 0 ? Badges.ChangeOfAttack(told.IsOver) : null
+        public Sprite? Measure => told.IsKnockedOut ? null : told.attack != 0 ? told.life == 0 ? Badges.ChangeOfAttack(told.IsOver) : null
             : told.life > 0 ? Badges.ChangeOfLife : told.life == 0 && told.cards != 0 ? Badges.ChangeOfHand : null;
 
         /// <summary>What no number tells.</summary>
@@ -32,7 +34,7 @@ static class OutcomeText
         public void Write(UILocLabelTextMesh label)
         {
             label.SetTextDirectly(told.Text);
-            label.TextColour = told.IsOver ? Over : told.life < 0 || told.attack < 0 || told.life == 0 && told.cards < 0 ? Loss : Gain;
+            label.TextColour = told.IsOver || told.IsSpared ? Over : told.IsKnockedOut || told.life < 0 || told.attack < 0 || told.life == 0 && told.cards < 0 ? Loss : Gain;
         }
     }
 

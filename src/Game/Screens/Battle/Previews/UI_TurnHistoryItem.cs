@@ -49,7 +49,6 @@ sealed class UI_TurnHistoryItem : Component
             if (i < many?.Length)
                 crowd[i].Show(list.Match, many[i]);
         }
-        HistoryFace.ShareNumbers(crowd[..(many?.Length ?? 0)], CrowdPitch);
         actionType.Object.SetActive(heading is null);
         if (heading is not null)
         {
@@ -126,7 +125,7 @@ sealed class UI_TurnHistoryItem : Component
         item.part.Object.Add<Lift>();
         for (var i = 0; i < Faces; i++)
         {
-            item.crowd[i] = HistoryFace.AddTo(cell, Height + 4, card => list.CardPressed(card), numberDrop: 0.06f);
+            item.crowd[i] = HistoryFace.AddTo(cell, Height + 4, card => list.CardPressed(card), numberDrop: 0.06f, numberOverhang: 4);
             item.crowd[i].Area.At(new(0, 0.5f), new(TargetIndent + 4 + i * CrowdPitch, 0), new(Height + 4));
         }
     });
