@@ -11,7 +11,7 @@ namespace Korvu.Board.Tests;
 
 public sealed class TurnHistoryTests
 {
-    const int SpinKick = 435, ChiliWraps = 305, QuarterlyReport = 278, ColdNose = 20, KickingClass = 463, BodyShot = 484, LoudKihap = 454, FoxfireFury = 40;
+    const int SpinKick = 435, ChiliWraps = 305, QuarterlyReport = 278, ColdNose = 20, KickingClass = 463, BodyShot = 484, Spacewalk = 303, LoudKihap = 454, FoxfireFury = 40;
 
     static PlayerInfo Own => Arena.Own;
 
@@ -90,7 +90,7 @@ public sealed class TurnHistoryTests
     }
 
     [Fact]
-    public void Who_is_knocked_out_has_no_number_and_who_is_unhurt_a_nought()
+    public void Who_is_knocked_out_or_unhurt_is_told_as_such()
     {
         using var arena = new Arena();
         var (victim, tough) = (Enemy.namedZones[GameZonesEnum.Board].cards[0], Enemy.namedZones[GameZonesEnum.Board].cards[^1]);
@@ -102,6 +102,15 @@ public sealed class TurnHistoryTests
         Assert.Equal("KO", Told(BodyShot, victim));
         Play(arena, ChiliWraps, null);
         Assert.Equal("0", Told(ChiliWraps, tough));
+
+        // What comes some turns later is still told of the card that it was.
+        Play(arena, Spacewalk, TargetData.Card(tough));
+        GameplayService.Instance!.gameplayController!.StopTurn(Own);
+        arena.PlayUntil(() => !Enemy.namedZones[GameZonesEnum.Board].cards.Contains(tough) && GameplayService.steps.IsSettled);
+        arena.Play(0.5f);
+        var deed = Arena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
+            .Single(action => action.outcomes.Exists(outcome => outcome.who.instanceID == tough.instanceId && outcome.fate == Fate.Falls));
+        Assert.Equal((Spacewalk, "KO"), (deed.cardID1.id, deed.outcomes.Single(static outcome => outcome.fate == Fate.Falls).Text));
 
         string Told(int card, RuntimeCard who)
         {

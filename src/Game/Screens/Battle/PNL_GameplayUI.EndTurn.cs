@@ -174,8 +174,9 @@ public sealed partial class PNL_GameplayUI
             yourTurnText.Set(notice);
             yourTurn.Show();
             var begin = Time.Now;
-            // Whoever acts already knows, and wants to see the table.
-            yield return Wait.For(() => Time.Now >= begin + (notices.Count > 0 ? GlanceTime : PromptTime) || World.Input.TouchCount > 0);
+            // Whoever acts already knows whose turn it is, and wants to see the table.
+            yield return Wait.For(() => Time.Now >= begin + (notices.Count > 0 ? GlanceTime : PromptTime)
+                || World.Input.TouchCount > 0 && notice != LocIDs.Gameplay_HandFull);
         }
         yourTurn.Hide();
         isTellingNotices = false;
