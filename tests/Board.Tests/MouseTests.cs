@@ -77,7 +77,8 @@ public sealed class MouseTests : IDisposable
         Assert.Empty(strip.AllInChildren<CardRenderUI>());
         var face = strip.AllInChildren<HistoryFace>().First(static face => face.HasCard);
         pointer.Move(On(RectTransform.Of(face.Object)));
-        pointer.Rest(0.5f);
+        // Cards that do not fit into the hand are shown first.
+        arena.PlayUntil(() => strip.AllInChildren<CardRenderUI>().Any());
         var read = Assert.Single(strip.AllInChildren<CardRenderUI>());
         arena.WaitUntil(() => read.CardRendered);
         arena.Save("coming back");

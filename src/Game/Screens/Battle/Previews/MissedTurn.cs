@@ -53,7 +53,7 @@ sealed class MissedTurn : Component
         var isBusy = GameplayService.gameplayUIManager is { } screen
             && (screen.ReadCard is not null || screen.currentTargetArrow.IsAlive() || screen.interactionHandler.GetCursorState() != CursorState.Idle
                 // Cards that have just been drawn are shown where it lies.
-                || screen.playerHandRearrangeRunning || CardAnimation.overDrawingInProcess);
+                || screen.playerHandRearrangeRunning);
         group.BlocksRaycasts = !isBusy;
         group.Alpha = Math.Clamp(group.Alpha + (isBusy ? -1 : 1) * Time.Delta / FadeTime, 0, 1);
         ReadPointed(isBusy ? null : faces.Find(static face => face.Pointed is not null));
