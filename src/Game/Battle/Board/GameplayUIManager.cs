@@ -70,7 +70,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     /// <summary>Cards that did not fit into the hand.</summary>
     public List<CardView> deckDeathDrawPool = [];
 
-    public bool playerHandRearrangeCalled, playerHandRearrangeRunning, opponentHandRearrangeCalled, opponentHandRearrangeRunning;
+    public bool playerHandRearrangeCalled, playerHandRearrangeRunning, overDrawRunning, opponentHandRearrangeCalled, opponentHandRearrangeRunning;
 
     /// <summary>An arrow starts from the board; fighters then answer to no other touch.</summary>
     public bool boardTargeting;

@@ -9,8 +9,6 @@ public static partial class CardAnimation
 {
     const float OpponentScale = 0.7f, PreviewScale = 1.5f, SmallHand = 0.2f;
 
-    public static bool overDrawingInProcess { get; private set; }
-
     /// <summary>Fans a hand out. While that runs, further calls make it run once more.</summary>
     public static Routine? RearrangeHand(bool isBottom)
     {
@@ -30,9 +28,9 @@ public static partial class CardAnimation
     /// <summary>Shows the cards that were drawn into a full hand, and burns them.</summary>
     public static Routine? OverDrawCard()
     {
-        if (overDrawingInProcess || GameplayService.gameplayUIManager is not { deckDeathDrawPool.Count: > 0 } battle)
+        if (GameplayService.gameplayUIManager is not { overDrawRunning: false, deckDeathDrawPool.Count: > 0 } battle)
             return null;
-        overDrawingInProcess = true;
+        battle.overDrawRunning = true;
         return Start(Steps(battle));
 
         static IEnumerator Steps(GameplayUIManager screen)
@@ -57,7 +55,7 @@ public static partial class CardAnimation
                 pool.RemoveAt(i);
             }
             screen.ToggleEndTurnVisiblity?.Invoke(true);
-            overDrawingInProcess = false;
+            screen.overDrawRunning = false;
         }
     }
 
