@@ -195,9 +195,8 @@ public sealed class UI_LevelUp : Component
         var opening = (IRewardOpening)screen;
         opening.SetRewards(contents);
         screen.ShowPopup();
-        // Whoever closes the last one sees what comes next, and not the same level celebrated again.
-        if (rewardQueue.Count == 0)
-            screen.OnPanelHidden += EndCelebration;
+        // Whoever closes it sees what comes next, and not the same level celebrated again.
+        screen.OnPanelHidden += EndCelebration;
         opening.StartOpeningSequence_Chest(RewardOpeningTypes.ChestOpening, new TrackedChest { chestRarity = rarity });
         yield return null;
         yield return Wait.For(() => !screen.Object.IsActiveSelf);
@@ -254,7 +253,7 @@ public sealed class UI_LevelUp : Component
 
             SceneObject AddMoment(string name)
             {
-                var moment = all.AddArea(name);
+                var moment = screen.Object.AddArea(name);
                 moment.Fill();
                 moment.Object.AddImage(Painted.Veil, "Veil").Area.Fill(-600, -600, -600, -600);
                 moment.Object.SetActive(false);
