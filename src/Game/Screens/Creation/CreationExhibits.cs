@@ -1,6 +1,8 @@
+using Korvu.Engine.Canvases;
 using Korvu.Game.Developer.Showroom;
 using Korvu.Game.PlayerData;
 using Korvu.Game.UI;
+using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Creation;
 
@@ -49,6 +51,20 @@ static class CreationExhibits
     {
         Traits(room);
         room.Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!.UI_MoveToPowersPage();
+    }
+
+    /// <summary>Powers that one creature has from three of its traits, on boards as narrow as the game's.</summary>
+    [Exhibit("creation-power-slips")]
+    static void PowerSlips(Room room)
+    {
+        const int Columns = 3, Rows = 4;
+        var korvus = KorvuService.instance;
+        foreach (var (i, power) in korvus.powerTraits.allTraits.Where(static power => power.traits.Count == 3).Take(Columns * Rows).Index())
+        {
+            var row = PF_PowerUnlocked.AddTo(room.Screen);
+            row.Get<RectTransform>()!.Place(20 + i % Columns * 632, 20 + i / Columns * 264, 612, 252);
+            row.Setup(power, new(new() { kavomariAttributes = power.traits }, korvus.allKorvuAppearanceData[Somebody]));
+        }
     }
 
     [Exhibit("creation-discipline")]

@@ -16,14 +16,15 @@ public sealed class PF_PowerUnlocked : Component
     const float TraitScale = 0.78f;
 
     /// <summary>In letters, what the sign of a trait takes beside its name.</summary>
-    const int SignWidth = 5;
+    const int SignWidth = 6;
 
     /// <summary>A single trait needs no whole row.</summary>
-    const int LeastLetters = 36;
+    const int LeastLetters = 40;
 
     readonly List<PF_TraitDisplay> traitDisplays = [];
     Image icon = null!;
     UILocLabelTextMesh nameText = null!, descriptionText = null!, manaCost = null!;
+    LocLanguages sharedIn;
 
     internal static PF_PowerUnlocked AddTo(SceneObject parent)
     {
@@ -66,16 +67,27 @@ public sealed class PF_PowerUnlocked : Component
         manaCost.SetTextDirectly($"{power.playfabData.korvuPowerCost}");
         var granting = traitData.traits.Where(korvuItem.playfabData.kavomariAttributes.Contains)
             .Select(id => KorvuService.instance.cardSets.allCardSets.Find(set => set.currentId == id)).OfType<CardSet>().ToList();
-        var shown = traitDisplays.Take(granting.Count).ToList();
-        foreach (var (display, set) in shown.Zip(granting))
+        foreach (var (display, set) in traitDisplays.Zip(granting))
         {
             display.Setup(set.name, set.type);
             // How rare it is, its own page tells. Here its name needs the room.
             display.HideGem();
             display.Object.SetActive(true);
         }
+        ShareRow();
+    }
 
-        // Each gets as much of the row as its name is long.
+    protected override void Update()
+    {
+        if (sharedIn != LocManager.CurrentLanguage)
+            ShareRow();
+    }
+
+    /// <summary>Each trait gets as much of the row as its name is long.</summary>
+    void ShareRow()
+    {
+        sharedIn = LocManager.CurrentLanguage;
+        var shown = traitDisplays.FindAll(static display => display.Object.IsActiveSelf);
         var letters = (float)Math.Max(LeastLetters, shown.Sum(Needs));
         var left = 0f;
         foreach (var display in shown)
