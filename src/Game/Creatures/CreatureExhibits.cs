@@ -9,13 +9,17 @@ namespace Korvu.Game.Creatures;
 
 static class CreatureExhibits
 {
-    static readonly Korvu_LocalData[] Looks =
+    static readonly Korvu_LocalData[] Examples =
     [
         Look("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), Look("Snow", "Fierce", "Smirk", "ShinobiSuit", "", "Medal"),
         Look("Ginger", "Puppy", "TongueOut", "Hoodie", "Beanie", ""), Look("Midnight", "OddPair", "Pout", "KnightArmor", "Crown", "Bandana"),
         Look("Golden", "Starry", "Growl", "Tuxedo", "FeatherCap", ""), Look("Storm", "Cyber", "Fangs", "SamuraiArmor", "", ""),
         Look("Patchwork", "Focused", "Buckteeth", "Bathrobe", "", "BellCollar"),
     ];
+
+    /// <summary>Those that are named by their ids, or one of each kind.</summary>
+    static Korvu_LocalData[] Looks =>
+        Exhibits.Ids.Length > 0 ? [.. GameTables.Shipped.KorvuLooks.korvuLocalData.Where(static look => Exhibits.Ids.Contains(look.id))] : Examples;
 
     [Exhibit("creatures")]
     static void Creatures(Room room) => Line(room, 4, KorvuAnimationType.Idle);
@@ -70,12 +74,12 @@ static class CreatureExhibits
                 .Object.Add<RawImage>(shown => shown.Texture = portraits[i]);
     }
 
-    static List<KorvuController> Line(Room room, int count, KorvuAnimationType state) => Line(room, state, Looks[..count]);
+    static List<KorvuController> Line(Room room, int count, KorvuAnimationType state) => Line(room, state, [.. Looks.Take(count)]);
 
     static List<KorvuController> Line(Room room, KorvuAnimationType state, params Korvu_LocalData[] looks)
     {
         var count = looks.Length;
-        (room.Camera.FieldOfView, room.Camera.Object.LocalPosition) = (24, new(0, 1.3f, -2.1f * count));
+        (room.Camera.FieldOfView, room.Camera.Object.LocalPosition) = (24, new(0, 1.3f, -2.1f * Math.Max(count, 3)));
         var made = new List<KorvuController>();
         for (var i = 0; i < count; i++)
         {

@@ -46,6 +46,9 @@ static class ShowCommand
                 else
                     Open(name);
                 return 0;
+            case var words when words.Any(Exhibits.Has):
+                Console.WriteLine("That is one word too many, or too few. Ids stand right behind the name: show film battle-play 25 133 FOLDER");
+                return 1;
             default:
                 Console.WriteLine(string.Join(System.Environment.NewLine, Exhibits.Names));
                 return args.Length == 0 ? 0 : 1;
