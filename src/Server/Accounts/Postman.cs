@@ -17,6 +17,9 @@ public sealed class Postman(ServerOptions options, TimeProvider time, ILogger<Po
 
     readonly SemaphoreSlim bell = new(0);
 
+    // Two who empty the folder at once would send a mail twice.
+    readonly SemaphoreSlim round = new(1);
+
     // They hold links into players' accounts.
     readonly DirectoryInfo folder = OperatingSystem.IsWindows()
         ? Directory.CreateDirectory(Path.Combine(options.DataFolder, "mails"))
@@ -49,19 +52,15 @@ public sealed class Postman(ServerOptions options, TimeProvider time, ILogger<Po
     /// <summary>Sends what lies there, the oldest first. What cannot be sent is tried again later.</summary>
     public async Task SendAsync()
     {
-        foreach (var file in folder.GetFiles("*.eml").OrderBy(file => file.Name))
+        await round.WaitAsync();
+        try
         {
-            try
-            {
-                if (time.GetUtcNow() - file.LastWriteTimeUtc < Life)
-                    await SendAsync(file.FullName);
-                file.Delete();
-            }
-            catch (SmtpCommandException refusal) when ((int)refusal.StatusCode >= 500)
-            {
-                log.LogWarning("The mail server refuses a mail for good: {Reason}", refusal.Message);
-                file.Delete();
-            }
+            foreach (var file in folder.GetFiles("*.eml").OrderBy(file => file.Name))
+                await SendAsync(file);
+        }
+        finally
+        {
+            round.Release();
         }
     }
 
@@ -80,6 +79,21 @@ public sealed class Postman(ServerOptions options, TimeProvider time, ILogger<Po
                 log.LogWarning("Mails cannot be sent and are tried again: {Reason}", error.Message);
             }
             await bell.WaitAsync(Pause, stoppingToken);
+        }
+    }
+
+    async Task SendAsync(FileInfo file)
+    {
+        try
+        {
+            if (time.GetUtcNow() - file.LastWriteTimeUtc < Life)
+                await SendAsync(file.FullName);
+            file.Delete();
+        }
+        catch (SmtpCommandException refusal) when ((int)refusal.StatusCode >= 500)
+        {
+            log.LogWarning("The mail server refuses a mail for good: {Reason}", refusal.Message);
+            file.Delete();
         }
     }
 
