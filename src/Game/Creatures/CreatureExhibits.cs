@@ -68,7 +68,9 @@ static class CreatureExhibits
     {
         string[] walls = [KorvuAppearance.None, .. GameTables.Shipped.Disciplines.allDisciplines.Select(art => CardService.instance.GetCardSet(art.id)!.name)];
         var portraits = Looks.Select((look, i) => KorvuRenderer.Instance.GenerateKorvu(new(look) { background = walls[i % walls.Length] }))
-            .Prepend(KorvuRenderer.Instance.GetPlaceholderKorvu()).ToList();
+            .ToList();
+        if (Exhibits.Ids.Length == 0)
+            portraits.Insert(0, KorvuRenderer.Instance.GetPlaceholderKorvu());
         for (var i = 0; i < portraits.Count; i++)
             room.Screen.AddArea("Portrait").At(new(0.5f), new((i % 4 - 1.5f) * 440, (0.5f - i / 4) * 440), new(400), new(0.5f))
                 .Object.Add<RawImage>(shown => shown.Texture = portraits[i]);
