@@ -20,8 +20,14 @@ static class CreatureLooks
     /// <summary>Creature 1 stands for all Korvu: in the tutorial, and wherever a look is not known yet.</summary>
     static readonly string[] firstLook = ["Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"];
 
-    public static void Write(ContentFiles files) =>
-        File.WriteAllText(Path.Combine(files.Folder, "tables", "KorvuLooks.tsv"), string.Join('\n', Roll(files)) + "\n");
+    /// <summary>Tells how many looks were others before.</summary>
+    public static int Write(ContentFiles files)
+    {
+        var file = Path.Combine(files.Folder, "tables", "KorvuLooks.tsv");
+        var (before, looks) = (File.ReadAllLines(file).ToHashSet(), Roll(files));
+        File.WriteAllText(file, string.Join('\n', looks) + "\n");
+        return looks.Count(look => !before.Contains(look));
+    }
 
     public static List<string> Roll(ContentFiles files)
     {

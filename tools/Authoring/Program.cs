@@ -30,7 +30,7 @@ foreach (var fault in files.Faults)
 switch (args.FirstOrDefault())
 {
     case "looks":
-        CreatureLooks.Write(files);
+        Console.WriteLine($"{CreatureLooks.Write(files)} looks are others than before.");
         return 0;
     case "texts":
         return CardTexts.Write(files) ? 0 : 1;
