@@ -1,4 +1,5 @@
 using static Korvu.EffectTarget;
+using static Varnkit.EffectSolver;
 
 namespace Korvu;
 
@@ -9,7 +10,7 @@ public static class Backfire
     const int Reserve = 5;
 
     /// <summary>Whether the hero would fall by it, or nearly so.</summary>
-    public static bool IsReckless(PlayerInfo hero, int harm) => harm > 0 && LifeLeft(hero) - harm < Reserve;
+    public static bool IsReckless(PlayerInfo hero, int harm) => harm > 0 && hero.lifeLeft - harm < Reserve;
 
     /// <summary>By playing the card, or by using the power where there is none.</summary>
     public static int OfUse(PlayerInfo hero, IEnumerable<RuntimeAbility> abilities, TargetData? target, RuntimeCard? card) => abilities
@@ -23,8 +24,6 @@ public static class Backfire
         + weapon.abilities.Where(static ability => ability.triggerType == TriggerTypes.OnAttack && ReachesOwnSide(ability.target)).Sum(ability => DamageOf(ability, weapon))
         + attacked.abilities.Where(static ability => IsSetOffByBlow(ability.triggerType) && ReachesOtherSide(ability.target)).Sum(ability => DamageOf(ability, attacked));
 
-    public static int LifeLeft(PlayerInfo hero) => hero.namedStats[PlayerStatsEnum.Life].effectiveValue + hero.namedStats[PlayerStatsEnum.Armor].effectiveValue;
-
     static int DamageOf(RuntimeAbility ability, RuntimeCard? card) =>
         ability.abilityEffectType == AbilityEffect.ChangeStats && ability.Get(AbilityKeywords.Life) is < 0 and var life ? card.MasteryBonus() - life : 0;
 
@@ -37,6 +36,4 @@ public static class Backfire
 
     static bool ReachesBothSides(EffectTarget kind) =>
         kind is Hero_Everyone or Hero_Random or All_Everyone or All_Everyone_Random or All_Everyone_Random_Split;
-
-    static int AttackOf(RuntimeCard card) => card.namedStats[CardStatsEnum.Attack].effectiveValue;
 }

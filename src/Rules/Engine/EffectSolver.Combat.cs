@@ -205,7 +205,7 @@ public partial class EffectSolver
     void FireOnKill(PlayerInfo player, RuntimeCard card, TargetData? target) =>
         TriggerEffect<OnKillTrigger, bool>(TriggerTypes.Deathblow, player, card, true, static (trigger, card, _) => trigger.IsTrue(card), target);
 
-    static int AttackOf(RuntimeCard card) => card.namedStats[CardStatsEnum.Attack].effectiveValue;
+    internal static int AttackOf(RuntimeCard card) => card.namedStats[CardStatsEnum.Attack].effectiveValue;
 
     static int LifeOf(RuntimeCard card) => card.namedStats[CardStatsEnum.Life].effectiveValue;
 }

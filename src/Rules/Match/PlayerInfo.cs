@@ -75,6 +75,9 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
 
     internal RuntimeCard? weapon => weapons.cards is [var first, ..] ? first : null;
 
+    /// <summary>What it takes to knock the hero out. Armour is lost before Life.</summary>
+    public int lifeLeft => namedStats[PlayerStatsEnum.Life].effectiveValue + namedStats[PlayerStatsEnum.Armor].effectiveValue;
+
     /// <summary>The engine in which changes of its stats set off the abilities of its cards; none before the match begins.</summary>
     internal EffectSolver? answersIn;
 

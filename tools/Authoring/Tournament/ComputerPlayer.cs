@@ -51,7 +51,7 @@ class ComputerPlayer(GameState state, PlayerInfo own, Random random) : SensibleP
     {
         var targets = Board(Enemy).FindAll(card => LifeOf(card) > 0 && !card.HasKeyword(CardPassivesEnum.Stealth));
         var guardian = targets.Find(card => card.HasKeyword(CardPassivesEnum.Guardian));
-        if (guardian is null && AttackOf(attacker) >= EnemyLife && !attacker.HasKeyword(CardPassivesEnum.Eager))
+        if (guardian is null && AttackOf(attacker) >= Enemy.lifeLeft && !attacker.HasKeyword(CardPassivesEnum.Eager))
             FightHero(attacker);
         else if ((guardian ?? Pick(targets)) is { } target)
         {

@@ -50,9 +50,6 @@ class SensiblePlayer(GameState state, PlayerInfo own)
 
     protected GameState State => state;
 
-    /// <summary>What the enemy's hero has left, with his armour.</summary>
-    protected int EnemyLife => Enemy.namedStats[PlayerStatsEnum.Life].effectiveValue + Enemy.namedStats[PlayerStatsEnum.Armor].effectiveValue;
-
     protected int Mana => own.namedStats[PlayerStatsEnum.Mana].effectiveValue;
 
     protected List<RuntimeCard> Hand => own.namedZones[GameZonesEnum.Hand].cards;
@@ -108,11 +105,11 @@ class SensiblePlayer(GameState state, PlayerInfo own)
         var attackers = Board(own).Concat(own.namedZones[GameZonesEnum.Weapon].cards).Where(CanAttack).ToArray();
         bool ReachesHero(RuntimeCard attacker) => guardians.Count == 0 && !attacker.HasKeyword(CardPassivesEnum.Eager);
 
-        var canFinish = attackers.Where(ReachesHero).Sum(AttackOf) >= EnemyLife;
+        var canFinish = attackers.Where(ReachesHero).Sum(AttackOf) >= Enemy.lifeLeft;
         var best = attackers
             .SelectMany(attacker => (guardians.Count > 0 ? guardians : defenders)
                 .Select(target => (attacker, target: (RuntimeCard?)target, gain: canFinish ? 0 : Of(attacker, target)))
-                .Concat(ReachesHero(attacker) ? [(attacker, null, OnHero(attacker, EnemyLife))] : []))
+                .Concat(ReachesHero(attacker) ? [(attacker, null, OnHero(attacker, Enemy.lifeLeft))] : []))
             .Where(option => option.gain > 0)
             .OrderByDescending(option => option.gain)
             .FirstOrDefault();

@@ -16,7 +16,7 @@ sealed class Census
         var now = new List<Entry>();
         foreach (var player in match.players.Values)
         {
-            now.Add(new(player, null, 0, player.namedStats[PlayerStatsEnum.Life].effectiveValue + player.namedStats[PlayerStatsEnum.Armor].effectiveValue, [])
+            now.Add(new(player, null, 0, player.lifeLeft, [])
             {
                 Cards = cardsWon(player),
             });

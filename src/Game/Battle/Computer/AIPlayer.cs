@@ -122,7 +122,7 @@ public partial class AIPlayer : Player
         : card.HasKeyword(CardPassivesEnum.Eager) ? null
         : AIFightPlayer(card);
 
-    bool Wins(RuntimeCard card) => AttackOf(card) >= Backfire.LifeLeft(humanPlayer) && !card.HasKeyword(CardPassivesEnum.Eager)
+    bool Wins(RuntimeCard card) => AttackOf(card) >= humanPlayer.lifeLeft && !card.HasKeyword(CardPassivesEnum.Eager)
         && !GetLiving(humanPlayer).Exists(static other => IsGuardian(other) && !other.HasKeyword(CardPassivesEnum.Stealth));
 
     IEnumerator AIFightCreature(RuntimeCard attackingCard, RuntimeCard attackedCard) =>
