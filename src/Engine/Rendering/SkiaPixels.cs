@@ -40,10 +40,9 @@ static class SkiaPixels
     {
         using var codec = SKCodec.Create(file) ?? throw new AssetException(file, "is no picture");
         var size = codec.GetScaledDimensions(scale);
-        return SKBitmap.Decode(codec, Format(size.Width, size.Height)) ?? throw new AssetException(file, "is no picture");
+        var format = Format(size.Width, size.Height);
+        return SKBitmap.Decode(codec, codec.Info.IsOpaque ? format.WithAlphaType(SKAlphaType.Opaque) : format) ?? throw new AssetException(file, "is no picture");
     }
-
-    public static bool IsOpaque(string file) => SKBitmap.DecodeBounds(file).AlphaType == SKAlphaType.Opaque;
 
     static SKImageInfo Format(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
 }

@@ -79,7 +79,7 @@ public class Texture : IDisposable
 
     /// <summary>Reads a picture file, perhaps into fewer pixels than it has.</summary>
     public static Texture Read(string file, bool mipmaps = true, float scale = 1) =>
-        Make(Path.GetFileNameWithoutExtension(file), () => SkiaPixels.Read(file, scale), mipmaps, opaque: SkiaPixels.IsOpaque(file));
+        Make(Path.GetFileNameWithoutExtension(file), () => SkiaPixels.Read(file, scale), mipmaps);
 
     /// <summary>Replaces the whole picture: four bytes a pixel, colours multiplied by opacity, the top row first.</summary>
     public void SetPixels(ReadOnlySpan<byte> rgba) => SetPixels(0, 0, Width, Height, rgba);
@@ -174,10 +174,10 @@ public class Texture : IDisposable
         return rows * row;
     }
 
-    static Texture Make(string name, Func<SKBitmap> make, bool mipmaps, bool repeats = false, bool opaque = false)
+    static Texture Make(string name, Func<SKBitmap> make, bool mipmaps, bool repeats = false)
     {
         var pixels = make();
-        var texture = new Texture(name, pixels.Width, pixels.Height) { Mipmaps = mipmaps, Repeats = repeats, IsOpaque = opaque, waiting = pixels, remake = make };
+        var texture = new Texture(name, pixels.Width, pixels.Height) { Mipmaps = mipmaps, Repeats = repeats, IsOpaque = pixels.Info.IsOpaque, waiting = pixels, remake = make };
         Deliveries.Add(texture);
         return texture;
     }
