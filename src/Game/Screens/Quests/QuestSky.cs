@@ -9,10 +9,8 @@ sealed record QuestSky : Artwork
 {
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using (var shader = SKShader.CreateLinearGradient(new(0, area.Top), new(0, area.Bottom),
-            [Craft.Of("#1F86EA"), Craft.Of("#4FB2F8"), Craft.Of("#96DCFF"), Craft.Of("#E4F7FF"), Craft.Of("#FFF0CF")], [0, 0.25f, 0.5f, 0.75f, 1], SKShaderTileMode.Clamp))
-        using (var sky = new SKPaint { Shader = shader, IsDither = true })
-            canvas.DrawRect(area, sky);
+        canvas.Fill(area, area.Top, area.Bottom,
+            [Craft.Of("#1F86EA"), Craft.Of("#4FB2F8"), Craft.Of("#96DCFF"), Craft.Of("#E4F7FF"), Craft.Of("#FFF0CF")], [0, 0.25f, 0.5f, 0.75f, 1]);
         canvas.Glow(area.Left + 320, 60, 1000, Craft.Of("#FFF8D8"), 0.7f);
         canvas.Rays(area.Left + 320, 60, 1500, Craft.Of("#FFFBE6"), 22, 0.3f);
         foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(1700, 290, 420), (1070, 560, 360), (390, 720, 520), (1560, 700, 620)])

@@ -11,10 +11,8 @@ sealed record LanternSky : Artwork
     {
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / 1920, area.Height / 1080);
-        using (var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 1080),
-            [Craft.Of("#1E0A78"), Craft.Of("#4A12B4"), Craft.Of("#8A24CC"), Craft.Of("#E848B0"), Craft.Of("#FF9A6A")], [0, 0.3f, 0.5f, 0.66f, 0.8f], SKShaderTileMode.Clamp))
-        using (var paint = new SKPaint { Shader = shader })
-            canvas.DrawRect(0, 0, 1920, 1080, paint);
+        canvas.Fill(SKRect.Create(1920, 1080), 0, 1080,
+            [Craft.Of("#1E0A78"), Craft.Of("#4A12B4"), Craft.Of("#8A24CC"), Craft.Of("#E848B0"), Craft.Of("#FF9A6A")], [0, 0.3f, 0.5f, 0.66f, 0.8f]);
         canvas.Glow(960, 480, 1000, Craft.Of("#F040A0"), 0.6f);
         canvas.Glow(960, 480, 700, Craft.Of("#FF8A3C"), 0.8f);
         canvas.Rays(960, 480, 1300, Craft.Of("#FFB060"), 18, 0.5f, end: 0);

@@ -47,10 +47,8 @@ sealed record TheatreNight(bool IsWon) : Artwork
 
     void Sky(SKCanvas canvas)
     {
-        using (var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, 1080),
-            [Dusk("#1C0A4C"), Dusk("#3A1684"), Dusk("#7A2CB0"), Dusk("#D8509C"), Dusk("#FFA05A")], [0, 0.25f, 0.45f, 0.58f, 0.7f], SKShaderTileMode.Clamp))
-        using (var paint = new SKPaint { Shader = shader })
-            canvas.DrawRect(0, 0, 1920, 1080, paint);
+        canvas.Fill(SKRect.Create(1920, 1080), 0, 1080,
+            [Dusk("#1C0A4C"), Dusk("#3A1684"), Dusk("#7A2CB0"), Dusk("#D8509C"), Dusk("#FFA05A")], [0, 0.25f, 0.45f, 0.58f, 0.7f]);
         var random = new Random(5);
         using var star = new SKPaint { IsAntialias = true };
         for (var i = 0; i < 90; i++)

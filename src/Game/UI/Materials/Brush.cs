@@ -39,6 +39,15 @@ static class Brush
         canvas.DrawPath(path, paint);
     }
 
+    /// <summary>A sky or a sea: one colour after the other, from one height to another.</summary>
+    /// <param name="stops">Where each has its place, as a part of that way.</param>
+    public static void Fill(this SKCanvas canvas, SKRect area, float top, float bottom, SKColor[] colors, float[] stops)
+    {
+        using var shader = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), colors, stops, SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader, IsDither = true };
+        canvas.DrawRect(area, paint);
+    }
+
     public static void Stroke(this SKCanvas canvas, SKPath path, SKColor color, float width)
     {
         using var paint = new SKPaint

@@ -19,21 +19,15 @@ static class Boats
     public static void PaintHarbour(SKCanvas canvas, SKRect area)
     {
         var horizon = area.Top + area.Height * 0.42f;
-        using (var air = SKShader.CreateLinearGradient(new(0, area.Top + 300), new(0, horizon),
-            [Craft.Of("#27A9B8"), Craft.Of("#63D6CB"), Craft.Of("#FFE9A8")], [0, 0.45f, 1], SKShaderTileMode.Clamp))
-        using (var sky = new SKPaint { Shader = air, IsDither = true })
-            canvas.DrawRect(area with { Bottom = horizon + 2 }, sky);
+        canvas.Fill(area with { Bottom = horizon + 2 }, area.Top + 300, horizon, [Craft.Of("#27A9B8"), Craft.Of("#63D6CB"), Craft.Of("#FFE9A8")], [0, 0.45f, 1]);
         var sun = area.Left + area.Width * 0.32f;
         canvas.Glow(sun, horizon - 170, 760, Craft.Of("#FFF3B0"), 0.9f);
         canvas.Rays(sun, horizon - 170, 1100, Craft.Of("#FFF8CC"), 20, 0.5f, end: 0);
         PaintTown(canvas, area, horizon);
-        using var sea = Craft.Round(area with { Top = horizon }, 0);
-        using (var depth = SKShader.CreateLinearGradient(new(0, sea.Bounds.Top), new(0, sea.Bounds.Bottom),
-            [Craft.Of("#7FE4D2"), Craft.Of("#2BB0B0"), Craft.Of("#0F7C8C"), Craft.Of("#0A5E78")], [0, 0.22f, 0.55f, 1], SKShaderTileMode.Clamp))
-        using (var water = new SKPaint { Shader = depth, IsDither = true })
-            canvas.DrawPath(sea, water);
+        var sea = area with { Top = horizon };
+        canvas.Fill(sea, horizon, area.Bottom, [Craft.Of("#7FE4D2"), Craft.Of("#2BB0B0"), Craft.Of("#0F7C8C"), Craft.Of("#0A5E78")], [0, 0.22f, 0.55f, 1]);
         canvas.Save();
-        canvas.ClipPath(sea, antialias: true);
+        canvas.ClipRect(sea, antialias: true);
         using var scale = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4, Color = Craft.Of("#D8FFF0").Fade(0.16f) };
         for (var (row, y) = (0, horizon + 60); y < area.Bottom + 60; row++, y += 40 + row * 3)
             for (var x = area.Left + row % 2 * 52; x < area.Right + 104; x += 104)

@@ -12,10 +12,8 @@ sealed record RewardNight : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using (var shader = SKShader.CreateLinearGradient(Craft.At(0, area.Top), Craft.At(0, area.Top + 900),
-            [Craft.Of("#1A0A4C"), Craft.Of("#3A1286"), Craft.Of("#6E28B4"), Craft.Of("#C047B4"), Craft.Of("#FF7E8E")], [0, 0.3f, 0.56f, 0.8f, 1], SKShaderTileMode.Clamp))
-        using (var sky = new SKPaint { Shader = shader, IsDither = true })
-            canvas.DrawRect(area, sky);
+        canvas.Fill(area, area.Top, area.Top + 900,
+            [Craft.Of("#1A0A4C"), Craft.Of("#3A1286"), Craft.Of("#6E28B4"), Craft.Of("#C047B4"), Craft.Of("#FF7E8E")], [0, 0.3f, 0.56f, 0.8f, 1]);
         var random = new Random(8);
         using (var star = new SKPaint { IsAntialias = true })
             for (var i = 0; i < 150; i++)
