@@ -69,8 +69,7 @@ static class Badges
     public static Sprite ChangeOfAttack(bool isLost) => !isLost ? Attack(isGold: false) : Of("attack lost", false, Stat, (canvas, center) =>
     {
         Emblems.Attack(canvas, center);
-        using var line = Craft.Line(new(center.X - 42, center.Y + 42), new(center.X + 42, center.Y - 42));
-        canvas.StrikeOut(line);
+        StrikeOut(canvas, center, 42);
     });
 
     public static Sprite Trigger(string trigger)
@@ -84,12 +83,15 @@ static class Badges
     {
         const float radius = Small * 0.44f;
         Emblems.Badge(canvas, center, radius, icon, isLost ? color.Mix(new(128, 122, 130), 0.5f) : color, false);
-        if (!isLost)
-            return;
-        var reach = radius * 0.8f;
+        if (isLost)
+            StrikeOut(canvas, center, radius * 0.8f);
+    });
+
+    static void StrikeOut(SKCanvas canvas, SKPoint center, float reach)
+    {
         using var line = Craft.Line(new(center.X - reach, center.Y + reach), new(center.X + reach, center.Y - reach));
         canvas.StrikeOut(line);
-    });
+    }
 
     static Sprite Of(string name, bool isGold, float size, Action<SKCanvas, SKPoint> paint) =>
         Painted.GetOrAdd((name, isGold), _ => new Sprite(size, size, canvas => paint(canvas, new(size / 2, size / 2))));

@@ -28,13 +28,7 @@ static class BattleExhibit
     static void Reply(Game.Developer.Showroom.Room room)
     {
         Open(room, 3, "terrace");
-        GlobalCoroutine.StartGlobalCoroutine(Steps());
-
-        IEnumerator Steps()
-        {
-            yield return Wait.For(room.IsReady);
-            PracticeReply.Begin();
-        }
+        WhenReady(room, PracticeReply.Begin);
     }
 
     /// <summary>The player plays the cards that are named: `./run show battle-play 25 133`, `./run show strip battle-play 25 133 FOLDER 0.1 8`.</summary>
@@ -42,12 +36,17 @@ static class BattleExhibit
     static void Play(Game.Developer.Showroom.Room room)
     {
         Open(room, 3, "terrace");
+        WhenReady(room, static () => GlobalCoroutine.StartGlobalCoroutine(PracticePlay.Cards(Exhibits.Ids is [] ? [435, 72] : Exhibits.Ids)));
+    }
+
+    static void WhenReady(Game.Developer.Showroom.Room room, Action begin)
+    {
         GlobalCoroutine.StartGlobalCoroutine(Steps());
 
         IEnumerator Steps()
         {
             yield return Wait.For(room.IsReady);
-            yield return PracticePlay.Cards(Exhibits.Ids is [] ? [435, 72] : Exhibits.Ids);
+            begin();
         }
     }
 
