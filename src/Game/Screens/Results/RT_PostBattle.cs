@@ -11,7 +11,7 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>The player's creature on the stage, with its plinth and the chest that it has won.</summary>
-public sealed class RT_PostBattle : Component
+public sealed class RT_PostBattle : Component, ILatePicture
 {
     const int Width = 1320, Height = 1060, Layer = (int)KorvuLayerMasks.KorvuRender;
 
@@ -30,6 +30,8 @@ public sealed class RT_PostBattle : Component
     UILocLabelTextMesh chestName = null!;
 
     public RenderTexture Picture { get; } = new("Winner", Width, Height) { IsInUnits = true, Mipmaps = false };
+
+    public bool IsPainted => picture.Enabled;
 
     public void SetKorvuData(Korvu_LocalData look, bool hasWon)
     {
