@@ -41,7 +41,7 @@ public sealed class MonthOfPlayTests(ITestOutputHelper output) : IAsyncLifetime
     public Task DisposeAsync() => server.DisposeAsync();
 
     [Fact]
-    public async Task Two_matches_a_day_bring_something_nearly_each_day_and_a_whole_discipline_in_a_month()
+    public async Task Two_matches_a_day_bring_something_each_day_and_a_whole_discipline_in_a_month()
     {
         var player = await server.NewPlayerAsync();
         var creature = await player.RecruitAsync(Discipline);
@@ -78,8 +78,7 @@ public sealed class MonthOfPlayTests(ITestOutputHelper output) : IAsyncLifetime
             server.Time.Now += TimeSpan.FromDays(1);
         }
 
-        // Chance may leave a day or two without.
-        Assert.InRange(daysForNothing.Count, 0, 2);
+        Assert.True(daysForNothing.Count == 0, $"Nothing new came on day {string.Join(", ", daysForNothing)}. Any new row in a table changes the luck, too: other seeds tell whether it is only that.");
         Assert.InRange(wholeOn, 20, 40);
     }
 
