@@ -113,6 +113,7 @@ public static partial class LocManager
 
     static bool TryFindRow(int id, out int table, out int row)
     {
+        // Reading the tables tells where their rows are.
         _ = AllLanguageStrings;
         if (locIDsToRowIDsInterpreter.TryGetRowID(id, out table, out row))
             return true;
