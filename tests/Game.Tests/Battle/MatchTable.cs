@@ -7,8 +7,10 @@ using Korvu.Game.Battle.Network;
 using Korvu.Game.Developer.Showroom;
 using Korvu.Game.PlayerData;
 using Korvu.Gameplay;
+using Korvu.Records;
 using Korvu.Realtime;
 using Quorvell.GameFramework;
+using Varnkit;
 
 namespace Korvu.Game.Tests.Battle;
 
@@ -20,6 +22,7 @@ public sealed class MatchTable : IDisposable
     readonly StateMachine root;
     readonly Stopwatch clock = Stopwatch.StartNew();
     Robot? robot;
+    int dealt;
 
     /// <param name="settings">The way to other players; without it there is only the computer.</param>
     /// <param name="others">More services than a match needs.</param>
@@ -94,6 +97,26 @@ public sealed class MatchTable : IDisposable
         // Others live in real time, only faster.
         if (NetworkingService.settings is not null && World.Clock.RealNow / Speed - clock.Elapsed.TotalSeconds is > 0 and var ahead)
             Thread.Sleep(TimeSpan.FromSeconds(ahead));
+    }
+
+    /// <summary>Gives a card to a player on both copies of the match. The local player can play one in his hand with <see cref="Player.TryPlayCard"/>.</summary>
+    /// <returns>The card as the device knows it.</returns>
+    public RuntimeCard Deal(PlayerInfo player, int id, GameEnums.GameZonesEnum zone = GameEnums.GameZonesEnum.Hand)
+    {
+        dealt++;
+        Give(MasterServerManager.Instance!.gameState);
+        return Give(GameplayService.gameState);
+
+        RuntimeCard Give(GameState copy)
+        {
+            var owner = copy.GetPlayer(player.photonID)!;
+            var card = owner.CreateRuntimeCard(new(id, false))!;
+            card.instanceId = 100_000 + dealt;
+            copy.effectSolver!.SetTriggers(card);
+            copy.effectSolver.SetDestroyConditions(card);
+            owner.namedZones[zone].AddCard(card);
+            return card;
+        }
     }
 
     /// <summary>Goes back to where matches are found.</summary>

@@ -54,20 +54,11 @@ public class OfflineMatchTests
         var computer = MeetComputer(game);
         foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
         {
-            var hero = copy.GetPlayer(computer.viewID)!;
-            hero.namedStats[GameEnums.PlayerStatsEnum.Life].baseValue = 3;
-            Give(hero, stick, GameEnums.GameZonesEnum.Weapon);
-            Give(copy.GetOppositePlayer(hero.photonID)!, lollop, GameEnums.GameZonesEnum.Board);
-            copy.GetOppositePlayer(hero.photonID)!.namedStats[GameEnums.PlayerStatsEnum.Life].baseValue = life;
-
-            void Give(PlayerInfo player, int id, GameEnums.GameZonesEnum zone)
-            {
-                var card = player.CreateRuntimeCard(new(id, false))!;
-                card.instanceId = 100_000 + id;
-                copy.effectSolver!.SetTriggers(card);
-                player.namedZones[zone].AddCard(card);
-            }
+            copy.GetPlayer(computer.viewID)!.namedStats[GameEnums.PlayerStatsEnum.Life].baseValue = 3;
+            copy.GetOppositePlayer(computer.viewID)!.namedStats[GameEnums.PlayerStatsEnum.Life].baseValue = life;
         }
+        game.Deal(computer.aiPlayer, stick, GameEnums.GameZonesEnum.Weapon);
+        game.Deal(GameplayService.gameState.currentPlayer!, lollop, GameEnums.GameZonesEnum.Board);
         GiveTurnTo(computer, game);
         game.PlayUntil(() => !computer.aiPlayer.isActivePlayer || game.IsMatchOver);
         Assert.Equal(wins, game.IsMatchOver);
@@ -84,19 +75,11 @@ public class OfflineMatchTests
         var computer = MeetComputer(game);
         computer.aiPlayer.namedStats[GameEnums.PlayerStatsEnum.Mana].baseValue = 10;
         computer.aiPlayer.namedStats[GameEnums.PlayerStatsEnum.Life].baseValue = life;
-        Assert.Equal(isPlayed, computer.TryToPlayCard(Hold(badIdea)));
+        Assert.Equal(isPlayed, computer.TryToPlayCard(game.Deal(computer.aiPlayer, badIdea)));
         // What can be thrown at either hero is thrown at the other one.
-        Assert.True(computer.TryToPlayCard(Hold(suckerDart)));
+        Assert.True(computer.TryToPlayCard(game.Deal(computer.aiPlayer, suckerDart)));
         game.Play(3);
-        Assert.True(isPlayed || computer.aiPlayer.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue == life);
-
-        RuntimeCard Hold(int id)
-        {
-            var card = computer.aiPlayer.CreateRuntimeCard(new(id, false))!;
-            computer.aiPlayer.namedZones[GameEnums.GameZonesEnum.Hand].AddCard(card);
-            return card;
-        }
-    }
+        Assert.True(isPlayed || computer.aiPlayer.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue == life);    }
 
     [Fact]
     public void Whoever_is_beaten_by_a_card_sees_what_it_does()
@@ -104,21 +87,35 @@ public class OfflineMatchTests
         using var game = new MatchTable { HasRobot = false };
         var computer = MeetComputer(game);
         GiveTurnTo(computer, game);
-        RuntimeCard? finale = null;
+        var finale = game.Deal(computer.aiPlayer, 468);
         foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
         {
             var holder = copy.GetPlayer(computer.viewID)!;
             copy.GetOppositePlayer(holder.photonID)!.namedStats[GameEnums.PlayerStatsEnum.Life].baseValue = 5;
             holder.namedStats[GameEnums.PlayerStatsEnum.Mana].baseValue = 10;
-            finale = holder.CreateRuntimeCard(new(468, false))!;
-            finale.instanceId = 100_000;
-            copy.effectSolver!.SetTriggers(finale);
-            holder.namedZones[GameEnums.GameZonesEnum.Hand].AddCard(finale);
         }
-        Assert.True(computer.TryToPlayCard(finale!));
+        Assert.True(computer.TryToPlayCard(finale));
         game.PlayUntil(() => game.IsMatchOver);
         game.Play(3);
         Assert.Equal(0, GameplayService.gameState.currentPlayer!.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue);
+    }
+
+    [Fact]
+    public void What_leaves_the_hand_counts_for_quests_once_it_is_played()
+    {
+        const int lollop = 10, suckerDart = 349;
+        using var game = new MatchTable { HasRobot = false };
+        MeetComputer(game);
+        var own = GameplayService.gameState.currentPlayer!;
+        game.PlayUntil(() => own.isActivePlayer && GameplayService.steps.IsSettled);
+        own.namedStats[GameEnums.PlayerStatsEnum.Mana].baseValue = 10;
+        foreach (var id in new[] { lollop, suckerDart })
+        {
+            var card = game.Deal(own, id);
+            ((Player)own.player).TryPlayCard(own.HandCards.OfType<IHandCardView>().Single(view => view.card == card), TargetData.Hero(GameplayService.gameState.currentOpponent!));
+        }
+        Assert.Equal(0, game.Account.Count(GameEnums.QuestTrackedStat.CardsPlayed));
+        game.PlayUntil(() => game.Account.Count(GameEnums.QuestTrackedStat.CardsPlayed) == 2);
     }
 
     [Fact]
@@ -144,13 +141,10 @@ public class OfflineMatchTests
         const int lollop = 10;
         using var game = new MatchTable { HasRobot = false };
         var computer = MeetComputer(game);
+        var shown = game.Deal(computer.aiPlayer, lollop, GameEnums.GameZonesEnum.Board);
         foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
-        {
-            var fighter = copy.GetPlayer(computer.viewID)!.CreateRuntimeCard(new(lollop, false))!;
-            copy.effectSolver!.SetDestroyConditions(fighter);
-            copy.GetPlayer(computer.viewID)!.namedZones[GameEnums.GameZonesEnum.Board].AddCard(fighter);
-            fighter.namedStats[GameEnums.CardStatsEnum.Life].baseValue = 0;
-        }
+            copy.GetPlayer(computer.viewID)!.namedZones[GameEnums.GameZonesEnum.Board].cards.Single(card => card.instanceId == shown.instanceId)
+                .namedStats[GameEnums.CardStatsEnum.Life].baseValue = 0;
         Assert.Equal(1, game.Account.Count(GameEnums.QuestTrackedStat.FightersKilled));
     }
 

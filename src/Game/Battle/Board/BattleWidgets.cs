@@ -44,7 +44,7 @@ static class BattleWidgets
         }
     }
 
-    [Exhibit("battle-widgets")]
+    [Exhibit("drawn-card")]
     static void Show(Room room)
     {
         var preview = AddDrawCardPreview(room.Screen);

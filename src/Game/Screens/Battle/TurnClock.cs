@@ -5,7 +5,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>A ring that burns down with the turn, and the time that is left below it.</summary>
+/// <summary>
+/// A ring that burns down with the turn, and the time that is left below it. Around the gong <see cref="PNL_GameplayUI"/> hangs a second
+/// ring that nudges when the turn is nearly over.
+/// </summary>
 sealed class TurnClock : Component
 {
     const int Short = 10;
