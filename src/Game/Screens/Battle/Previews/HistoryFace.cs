@@ -30,21 +30,19 @@ sealed class HistoryFace : Component
     /// <summary>The card, while the pointer rests on it.</summary>
     public CardID? Pointed => Object.IsActive && HasCard && button.State == SelectableState.Hovered ? card : null;
 
-    public void Show(GameState match, Outcome told)
+    public void Show(Participant who)
     {
-        var player = match.GetPlayer(told.who.photonViewID);
-        var side = player?.IsOurs == true ? Dyes.Blue : Dyes.Red;
-        card = told.who.cardID;
-        hero.Object.SetActive(!HasCard);
-        ground.Object.SetActive(HasCard);
-        if (HasCard)
-            ground.Artwork = HistoryMedal.Of(side, CardService.instance.GetShownCard(card));
-        else if (player?.korvuData is { } look)
+        card = who.Card;
+        hero.Object.SetActive(who.IsHero);
+        ground.Object.SetActive(!who.IsHero);
+        if (!who.IsHero)
+            ground.Artwork = HistoryMedal.Of(who.Dye, CardService.instance.GetShownCard(card));
+        else if (who.Look is { } look)
         {
-            hero.Frame = picture => new HeroFlag(side, picture);
+            hero.Frame = picture => new HeroFlag(who.Dye, picture);
             hero.Show(look);
         }
-        Mark(told);
+        Mark(who.Told);
     }
 
     /// <summary>A creature's power strikes without a card.</summary>

@@ -47,7 +47,7 @@ sealed class UI_TurnHistoryItem : Component
         {
             crowd[i].Object.SetActive(i < many?.Length);
             if (i < many?.Length)
-                crowd[i].Show(list.Match, many[i]);
+                crowd[i].Show(many[i]);
         }
         actionType.Object.SetActive(heading is null);
         if (heading is not null)
@@ -62,12 +62,12 @@ sealed class UI_TurnHistoryItem : Component
         // The arrow is drawn pointing down.
         actionType.Object.LocalAngles = new(0, 0, deed is null ? 90 : 0);
         if (many is null)
-            ShowPart(deed?.Power, who ?? default);
+            ShowPart(deed?.Power, who);
     }
 
-    void ShowPart(RuntimePower? power, Outcome told)
+    void ShowPart(RuntimePower? power, Participant? who)
     {
-        var isCard = power is null && told.who.cardID != NoCard;
+        var (told, isCard) = (who?.Told ?? default, who is { IsHero: false });
         button.Interactable = isCard || power is not null;
         card.Object.SetActive(isCard);
         ribbon.Object.SetActive(!isCard);
@@ -76,13 +76,13 @@ sealed class UI_TurnHistoryItem : Component
         told.Write(result);
         signs.Show(told.Measure is { } measure ? [measure, .. told.Signs] : told.Signs);
         if (isCard)
-            card.Refresh(CardService.instance.GetShownCard(told.who.cardID), 1, 1);
+            card.Refresh(CardService.instance.GetShownCard(who!.Card), 1, 1);
         else if (power is not null)
             ShowRibbon(Dyes.Wine, () => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power));
-        else if (list.Match.GetPlayer(told.who.photonViewID) is { } player)
+        else if (who is not null)
         {
-            ShowRibbon(player.IsOurs ? Dyes.Blue : Dyes.Red, () => PlayerNames.Short(player.playerName));
-            if (player.korvuData is { } look)
+            ShowRibbon(who.Dye, () => PlayerNames.Short(who.Name));
+            if (who.Look is { } look)
                 hero.Show(look, Pose.Face);
         }
     }
@@ -120,7 +120,7 @@ sealed class UI_TurnHistoryItem : Component
             if (item.line?.Deed?.Power is { } power)
                 list.PowerPressed(power);
             else if (item.line?.Who is { } who)
-                list.CardPressed(who.who.cardID);
+                list.CardPressed(who.Card);
         };
         item.part.Object.Add<Lift>();
         for (var i = 0; i < Faces; i++)

@@ -19,12 +19,10 @@ public sealed class UI_TurnHistoryManager : Component
     internal Action<CardID> CardPressed = static _ => { };
     internal Action<RuntimePower> PowerPressed = static _ => { };
 
-    internal GameState Match { get; private set; } = null!;
-
     /// <summary>The heading of a turn, or one who takes part in a deed.</summary>
     /// <param name="Deed">What he does; those whom it reaches do nothing.</param>
     /// <param name="Crowd">Several that a single deed has reached.</param>
-    internal sealed record Line(LocID? Heading = null, Deed? Deed = null, Outcome? Who = null, Outcome[]? Crowd = null)
+    internal sealed record Line(LocID? Heading = null, Deed? Deed = null, Participant? Who = null, Participant[]? Crowd = null)
     {
         /// <summary>It says that nothing has happened, below the heading.</summary>
         public bool IsNote { get; init; }
@@ -34,7 +32,6 @@ public sealed class UI_TurnHistoryManager : Component
 
     internal void Show(GameState match, IReadOnlyList<Turn> turns)
     {
-        Match = match;
         lines.Clear();
         foreach (var turn in turns.Reverse())
         {
