@@ -5,6 +5,7 @@ using Korvu.Game.Screens.Popups;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.Tests.Battle;
 using Korvu.Game.UI;
+using Korvu.Game.UI.Labels;
 using Korvu.Gameplay;
 using Korvu.Records.Backend;
 using Quorvell.GameFramework;
@@ -61,6 +62,8 @@ public sealed class RematchTests : IDisposable
         // The server tells matches apart by their time.
         server.Time.Now += TimeSpan.FromSeconds(1);
         PlayUntil(() => Panels.PanelIsActive(CardGame_UIPanelIds.HandSelection));
+        // From its first picture on: no time is left over from the match before.
+        Assert.Contains(Panels.GetPanel<PNL_HandSelection>().Object.AllInChildren<UILocLabelTextMesh>(), static label => label.TextMesh.Text == "30");
         Play(1);
         Panels.GetPanel<PNL_HandSelection>().OnConfirmButtonPressed();
         PlayUntil(() => GameplayService.gameState.gameStarted || rival.Defeats == matches);

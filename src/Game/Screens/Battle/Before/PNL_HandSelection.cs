@@ -128,6 +128,8 @@ public sealed class PNL_HandSelection : UIPanel
         otherSide.Object.SetActive(!m_isStartingPlayer);
         order.Set(m_isStartingPlayer ? LocIDs.PreBattle_FirstTurn : LocIDs.PreBattle_SecondTurn);
         m_timer = Settings.TimeToChooseStartingHand;
+        // The first frame is drawn before any update, and would show what the last match left.
+        ShowTime();
         clock.Run(m_timer, Color.Parse("#8CF05A"));
         m_startGameCalled = false;
         backdrop.Artwork = DistantArena.Current;
@@ -146,8 +148,7 @@ public sealed class PNL_HandSelection : UIPanel
         if (m_timer <= 0)
             SendChoice();
         m_timer = MathF.Max(m_timer - Time.Delta, 0);
-        m_timerText.SetTextDirectly($"{MathF.Ceiling(m_timer)}");
-        m_timerText.TextColour = m_timer < Hurry ? Look.Warning : Color.White;
+        ShowTime();
     }
 
     /// <summary>Each copy of a card may be offered once; the coin for the second player never is.</summary>
@@ -201,6 +202,12 @@ public sealed class PNL_HandSelection : UIPanel
             places[i].Area.At(new(0, 0.5f), new(22 + i * (size + 12), 0), new(size));
             places[i].Artwork = i < m_selectedCards.Count ? Medal.Of(m_selectedCards[i]) : new Medal("", Dyes.Wine);
         }
+    }
+
+    void ShowTime()
+    {
+        m_timerText.SetTextDirectly($"{MathF.Ceiling(m_timer)}");
+        m_timerText.TextColour = m_timer < Hurry ? Look.Warning : Color.White;
     }
 
     void ShowKeys(bool isShown)
