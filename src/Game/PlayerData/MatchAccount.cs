@@ -46,6 +46,8 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
 
     public KorvuAIData? GetRandomAIOpponent() => KorvuService.instance.GetRandomAIOpponent();
 
+    public bool MeetsAnybody { set => AIMastersService.instance.MeetsAnybody = value; }
+
     public int SelectedMaster => AIMastersService.instance.SelectedMaster;
 
     public bool IsSelectedAIDojoMaster => AIMastersService.instance.IsSelectedAIDojoMaster();

@@ -107,6 +107,12 @@ public sealed class DeckTests : IDisposable
         masters.NoteVictory();
         masters.MoveOn();
         Assert.Equal(1, masters.SelectedMaster);
+        // Somebody met by chance is no master, and beating him changes nothing about the next one.
+        masters.MeetsAnybody = true;
+        Assert.Equal(-1, masters.SelectedMaster);
+        masters.NoteVictory();
+        masters.MoveOn();
+        Assert.Equal(1, masters.SelectedMaster);
         player.playerLevel = masters.GetLevelRequirementForMaster(2);
         masters.MoveOn();
         Assert.Equal(2, masters.SelectedMaster);

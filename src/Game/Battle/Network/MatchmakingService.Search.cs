@@ -94,7 +94,7 @@ public sealed partial class MatchmakingService
         Panels.OfferComputer(type == GameModeType.Ranked, isWanted =>
         {
             if (isWanted)
-                JoinPracticeMatch();
+                JoinPracticeMatch(meetsAnybody: true);
             else
                 JoinRandomMatch(type);
         });

@@ -70,8 +70,10 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         }
     }
 
-    public void JoinPracticeMatch()
+    /// <param name="meetsAnybody">Against whoever comes along, not the master whom the player has chosen.</param>
+    public void JoinPracticeMatch(bool meetsAnybody = false)
     {
+        GameplayService.Account.MeetsAnybody = meetsAnybody;
         StopSearching();
         search = StartRoutine(Practice());
     }

@@ -38,9 +38,9 @@ sealed class TableTooltip : Tooltip
 
     protected override bool StandsBeside(RectTransform pointed) => CardOf(pointed) is not null;
 
-    protected override float GapTo(RectTransform pointed) => base.GapTo(pointed) + (PowerOf(pointed) is { } power
+    protected override float GapTo(RectTransform pointed) => base.GapTo(pointed) + (PowerOf(pointed) is not null
         // The price of a power rises over its edge. Beside that of the opponent stands his creature, whose face stays free.
-        ? power == GameplayService.gameState.currentPlayer?.korvPower ? 20 : 64
+        ? IsOwn(pointed) ? 20 : 64
         // Few heads reach the upper edge of their fighters, and over the opponent's there is little room before the screen ends.
         : FighterOf(pointed.Object) is not null && !HangsBelow(pointed) ? -40 : 0);
 
@@ -50,7 +50,7 @@ sealed class TableTooltip : Tooltip
     /// </summary>
     protected override float WidestFor(RectTransform pointed) =>
         CardOf(pointed) is not null ? 440 : FighterOf(pointed.Object) is not null ? 980
-            : pointed.Object.GetInParents<HudSide>() is { isLocal: false } ? 380 : base.WidestFor(pointed);
+            : IsOwn(pointed) ? base.WidestFor(pointed) : 380;
 
     string Tell(RectTransform pointed)
     {
@@ -59,9 +59,12 @@ sealed class TableTooltip : Tooltip
         if (FighterOf(pointed.Object) is { card: { } fighter })
             return Tell(fighter);
         if (PowerOf(pointed) is { } power)
-            return Tell(power.korvuPowerID, power);
+            return Tell(power.korvuPowerID, power, IsOwn(pointed));
         return sides.First(side => side.weaponImage.Area == pointed).Weapon is { } weapon ? Tell(weapon) : Tell((int)HudSide.BareHands, null);
     }
+
+    /// <summary>A computer may have the player's power, so that does not tell.</summary>
+    static bool IsOwn(RectTransform pointed) => pointed.Object.GetInParents<HudSide>() is not { isLocal: false };
 
     RuntimePower? PowerOf(RectTransform pointed) => sides.FirstOrDefault(side => side.powerImage.Area == pointed)?.Player?.korvPower;
 
@@ -74,8 +77,8 @@ sealed class TableTooltip : Tooltip
     }
 
     /// <summary>Below the opponent's there is no room for more before the gong.</summary>
-    string Tell(int power, RuntimePower? inMatch) => Tell(KorvuStringGenerator.GetPowerName(power, inMatch), Join(KorvuStringGenerator.GetPowerDesc(power, inMatch),
-        inMatch is not null && inMatch == GameplayService.gameState.currentPlayer?.korvPower ? Aside(Explain(words.Explain(inMatch))) : ""));
+    string Tell(int power, RuntimePower? inMatch, bool isOwn = false) => Tell(KorvuStringGenerator.GetPowerName(power, inMatch), Join(KorvuStringGenerator.GetPowerDesc(power, inMatch),
+        inMatch is not null && isOwn ? Aside(Explain(words.Explain(inMatch))) : ""));
 
     static string Tell(string name, string text) => $"<b>{name}</b>\n{text}";
 

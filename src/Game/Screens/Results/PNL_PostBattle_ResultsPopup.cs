@@ -47,7 +47,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     });
 
     /// <summary>Something to look at where there was no match.</summary>
-    internal (Korvu_LocalData Look, bool HasWon)? Sample { get; set; }
+    internal (Korvu_LocalData Look, bool HasWon, bool HasRoom)? Sample { get; set; }
 
     bool IsRanked => endOfRoundInfo.matchType == GameModeType.Ranked;
 
@@ -119,7 +119,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
             endOfRoundInfo = new()
             {
                 fetchComplete = true, newUserData = { playerStatsData = { gamesPlayed = 1 } },
-                matchResultsData = new() { chestReward = new() { chestItem = new(new() { chestRarity = 2 }) } },
+                matchResultsData = new() { chestReward = sample.HasRoom ? new() { chestItem = new(new() { chestRarity = 2 }) } : null },
             };
         }
         if (!ServerService.UserSignedIn)

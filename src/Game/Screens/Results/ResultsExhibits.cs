@@ -48,6 +48,9 @@ static class ResultsExhibits
     [Exhibit("results-defeat")]
     static void Defeat(Room room) => Open(room, hasWon: false);
 
+    [Exhibit("results-full-chests")]
+    static void NoRoomForChest(Room room) => Open(room, hasWon: true, hasRoom: false);
+
     [Exhibit("PostBattle_QuestResults")]
     static void Quests(Room room) => ShowQuests(room, [(Make(1, 3, 3), 2), (Make(2, 1, 1), 0), (Make(4, 6, 20), 3)]);
 
@@ -114,10 +117,10 @@ static class ResultsExhibits
     static void SetLevels() =>
         Backend.ServerService.User.UserContentTitleData.playfabXPSystemData = new() { xpSystemLevelInfo = [new() { level = 13, requiredXP = 500 }] };
 
-    static void Open(Room room, bool hasWon)
+    static void Open(Room room, bool hasWon, bool hasRoom = true)
     {
         SetLevels();
-        room.Panels.GetPanel<PNL_PostBattle_ResultsPopup>().Sample = (Looks[1], hasWon);
+        room.Panels.GetPanel<PNL_PostBattle_ResultsPopup>().Sample = (Looks[1], hasWon, hasRoom);
         room.Panels.Show(CardGame_UIPanelIds.PostBattle_ResultsPopup);
     }
 

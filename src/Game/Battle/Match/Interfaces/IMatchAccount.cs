@@ -36,7 +36,10 @@ public interface IMatchAccount : IService
     KorvuAIData? GetRandomAIOpponent() =>
         GameTables.Shipped.Opponents.korvuAIDataList is { Length: > 0 } all ? all[Random.Shared.Next(all.Length)] : null;
 
-    /// <summary>The master whom the player has chosen to fight, or below 0.</summary>
+    /// <summary>Whether the computer of the next match is anybody, for whom the player's own choice does not count.</summary>
+    bool MeetsAnybody { set { } }
+
+    /// <summary>The master whom the player fights, or below 0.</summary>
     int SelectedMaster => -1;
 
     bool IsSelectedAIDojoMaster => false;
