@@ -11,7 +11,8 @@ namespace Korvu.Board.Tests;
 
 public sealed class TurnHistoryTests
 {
-    const int SpinKick = 435, ChiliWraps = 305, QuarterlyReport = 278, ColdNose = 20, KickingClass = 463, BodyShot = 484, Spacewalk = 303, LoudKihap = 454, FoxfireFury = 40;
+    const int SpinKick = 435, ChiliWraps = 305, QuarterlyReport = 278, ColdNose = 20, KickingClass = 463, BodyShot = 484, Spacewalk = 303, LoudKihap = 454, FoxfireFury = 40,
+        ConsolationBiscuit = 0, SewItTogether = 43, WeAreNotLost = 395, TrainingStick = 5, TuckedIn = 94, KicksTrees = 479, Puppy = 2;
 
     static PlayerInfo Own => Arena.Own;
 
@@ -133,23 +134,40 @@ public sealed class TurnHistoryTests
             var board = holder.namedZones[GameZonesEnum.Board];
             board.RemoveCard(board.cards[^1]);
             board.AddCard(Make(copy, holder, KickingClass));
+            board.RemoveCard(board.cards[0]);
+            board.AddCard(Make(copy, holder, KicksTrees));
+            board.RemoveCard(board.cards[0]);
         }
         arena.Play(0.5f);
 
-        TurnHistoryManager.Target victim = new(Enemy.photonID, struck.cardId, struck.instanceId), hero = new(Own.photonID, TurnHistoryManager.NoCard);
+        TurnHistoryManager.Target victim = new(Enemy.photonID, struck.cardId, struck.instanceId), hero = OwnCard(TurnHistoryManager.NoCard.id);
         foreach (var (card, target, who, isTold) in new (int, TargetData?, TurnHistoryManager.Target, Predicate<Outcome>)[]
         {
             (SpinKick, TargetData.Card(struck), victim, static told => told.Lost.Contains(CardPassivesEnum.Block) && told.life == 0),
             (ColdNose, TargetData.Card(struck), victim, static told => told.Won.Contains(CardPassivesEnum.Stun)),
+            (ConsolationBiscuit, null, hero, static told => told.barks == 2),
+            (SewItTogether, TargetData.Card(Own.namedZones[GameZonesEnum.Board].cards[^1]), OwnCard(KicksTrees), static told => told.IsInHand),
             (QuarterlyReport, null, hero, static told => told.cards > 0),
-            (LoudKihap, null, hero, static told => told.cards == 2),
+            // Kicking Class gives it to whom it has encouraged.
+            (LoudKihap, null, OwnCard(Puppy), static told => told.IsInHand),
+            (WeAreNotLost, null, OwnCard(TrainingStick), static told => told.fate == Fate.Comes),
+            (TuckedIn, TargetData.Card(struck), victim, static told => told is { IsDelayed: true, Text: "KO" }),
         })
         {
             var before = Outcomes(^1).Count;
             Play(arena, card, target);
             arena.Play(0.5f);
-            Assert.True(Outcomes(^1).Skip(before).Any(told => told.who == who && isTold(told)), $"What card {card} does is not told.");
+            Assert.True(Outcomes(^1).Skip(before).Any(told => who.Means(told.who) && isTold(told)), $"What card {card} does is not told.");
         }
+
+        // Who strikes may bring somebody along, who has not been struck.
+        var hitter = Own.namedZones[GameZonesEnum.Board].cards.Single(static card => card.cardId.id == KicksTrees);
+        ((Player)Own.player).SendFightCreatureMessage(hitter, Enemy.namedZones[GameZonesEnum.Board].cards.Last(static card => card.namedStats[CardStatsEnum.Attack].effectiveValue is 1 or 2)).Take();
+        arena.PlayUntil(static () => GameplayService.steps.IsSettled);
+        arena.Play(0.5f);
+        var deeds = Deed.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
+        Assert.Equal(TrainingStick, Assert.Single(deeds.Single(static deed => deed.IsBlow).Brought).Card.id);
+        Assert.All(deeds.SelectMany(static deed => deed.Reached), static who => Assert.True(who.Told is { fate: Fate.Falls } or { Text: not "" } || who.Told.Signs.Any(), $"Card {who.Card.id} stands there for no reason."));
 
         // Whoever sits a turn out is himself again when it is over, and that is told of this turn.
         var turns = Arena.Screen.GetTurnHistory.Count;
@@ -159,7 +177,7 @@ public sealed class TurnHistoryTests
         Assert.False(struck.HasKeyword(CardPassivesEnum.Stun));
         // What somebody was lent for a turn he has no more.
         Assert.Contains(Outcomes(^3), static told => told is { attack: > 0, IsOver: true });
-        Assert.DoesNotContain(Outcomes(^3), static told => told is { attack: > 0, IsOver: false });
+        Assert.DoesNotContain(Outcomes(^3), static told => told is { attack: > 0, IsOver: false } && told.who.photonViewID == Own.photonID);
 
         // Why somebody could strike at once is explained even when that has worn off.
         var eager = Make(GameplayService.gameState, Own, FoxfireFury);
@@ -167,7 +185,26 @@ public sealed class TurnHistoryTests
         var words = arena.World.FindAll<UI_RuntimeCardPreviewManager>(includeInactive: true).First().Explain(eager);
         Assert.Contains(KorvuStringGenerator.GetPassiveName((int)CardPassivesEnum.Eager), words.Select(static word => word.Name));
 
+        static TurnHistoryManager.Target OwnCard(int id) => new(Own.photonID, new(id, false));
+
         static List<Outcome> Outcomes(Index turn) => [.. Arena.Screen.GetTurnHistory[turn].turnActions.SelectMany(static action => action.outcomes)];
+    }
+
+    [Fact]
+    public void A_full_strip_leaves_out_small_strikes()
+    {
+        const int own = 1, other = 2;
+        TurnHistoryManager.TurnAction Strike(int card, int life, Fate fate = Fate.Stays) => new(TurnHistoryManager.ActionType.AttackBoardCreature, new(card, false), new(Puppy, false), false)
+        {
+            outcomes = { new(new(own, new(Puppy, false), card), life: -life, fate: fate) },
+        };
+        var chili = new TurnHistoryManager.TurnAction(TurnHistoryManager.ActionType.PlayHandCard, new(ChiliWraps, false), TurnHistoryManager.NoCard, false);
+        chili.outcomes.AddRange(Enumerable.Range(1, 8).Select(static who => new Outcome(new(own, new(Puppy, false), who), life: -1)));
+        var deeds = Deed.Of(GameplayService.gameState, [new(other, false, [chili, Strike(11, 1), Strike(12, 4), Strike(13, 2, Fate.Falls), Strike(14, 1)])]);
+
+        Assert.Equal(deeds, DeedRow.Choose(deeds, 3000));
+        Assert.Equal([ChiliWraps, 12, 13], DeedRow.Choose(deeds, 1300).Select(static deed => deed.Actor!.Card.id));
+        Assert.Equal([ChiliWraps], DeedRow.Choose(deeds, 100).Select(static deed => deed.Actor!.Card.id));
     }
 
     static GameState[] Copies => [MasterServerManager.Instance!.gameState, GameplayService.gameState];

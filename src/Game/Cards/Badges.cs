@@ -66,6 +66,11 @@ static class Badges
 
     public static Sprite ChangeOfLife => Life(isGold: false);
 
+    public static Sprite ChangeOfBarks => Of("barks", false, Stat, Emblems.Cost);
+
+    /// <summary>More comes of it in some turns.</summary>
+    public static Sprite Later => Change("sands-of-time", Dyes.Violet.ToSkia(), isLost: false);
+
     public static Sprite ChangeOfAttack(bool isLost) => !isLost ? Attack(isGold: false) : Of("attack lost", false, Stat, (canvas, center) =>
     {
         Emblems.Attack(canvas, center);

@@ -93,6 +93,29 @@ public sealed class Stat
     /// <summary>What it can still gain. Healing beyond would lie hidden on top, and swallow the next blows.</summary>
     internal int Room => maxValue - effectiveValue;
 
+    /// <summary>How many changes are to come in some turns.</summary>
+    public int Awaited
+    {
+        get
+        {
+            var count = 0;
+            if (_modifiers == null) return count;
+            foreach (var modifier in _modifiers.Values)
+                if (modifier.delay > 0) count++;
+            return count;
+        }
+    }
+
+    /// <summary>What has been added after a modifier with this index, and is still there.</summary>
+    public int AddedSince(int index)
+    {
+        var sum = 0;
+        if (_modifiers == null) return sum;
+        foreach (var modifier in _modifiers.Values)
+            if (modifier.index > index) sum += modifier.value;
+        return sum;
+    }
+
     int Sum
     {
         get

@@ -8,17 +8,24 @@ sealed class Census
 
     List<Entry> before = [];
 
+    /// <summary>Cards that were made for a hand, and have been told.</summary>
+    readonly HashSet<RuntimeCard> gifts = [];
+
     /// <summary>Counts anew.</summary>
-    /// <param name="cardsWon">How many cards a player has won until now, beyond those that his turns bring him.</param>
+    /// <param name="cardsWon">How many cards a player has won until now, beyond those that his turns bring him. None where hands are not told.</param>
     /// <returns>What has changed since the last time, first of those who were there.</returns>
-    public List<Outcome> Take(GameState match, Func<PlayerInfo, int> cardsWon)
+    public List<Outcome> Take(GameState match, Func<PlayerInfo, int>? cardsWon)
     {
-        var now = new List<Entry>();
+        var (now, given) = (new List<Entry>(), new List<RuntimeCard>());
         foreach (var player in match.players.Values)
         {
+            if (cardsWon is not null)
+                given.AddRange(player.namedZones[GameZonesEnum.Hand].cards.Where(card => match.effectSolver!.IsGift(card.instanceId) && gifts.Add(card)));
             now.Add(new(player, null, 0, player.lifeLeft, [])
             {
-                Cards = cardsWon(player),
+                Cards = cardsWon?.Invoke(player) - gifts.Count(card => card.ownerPlayer == player) ?? 0,
+                Awaited = player.RuntimeEffects.Count + player.stats.Sum(static stat => stat.Value.Awaited),
+                LatestBarks = player.namedStats[PlayerStatsEnum.Mana].currentModifierIndex,
             });
             foreach (var zone in (ReadOnlySpan<GameZonesEnum>)[GameZonesEnum.Board, GameZonesEnum.Weapon])
                 foreach (var card in player.namedZones[zone].cards)
@@ -32,7 +39,10 @@ sealed class Census
             changes.Add(Compare(old, current, fate));
         }
         if (before.Count > 0)
-            changes.AddRange(now.Where(entry => !before.Exists(entry.IsSame)).Select(static entry => Compare(Print(entry), entry, Fate.Comes)));
+            changes.AddRange([
+                .. now.Where(entry => !before.Exists(entry.IsSame)).Select(static entry => Compare(Print(entry), entry, Fate.Comes)),
+                .. given.Select(static card => new Outcome(TurnHistoryManager.TargetOf(card), fate: Fate.Comes) { IsInHand = true }),
+            ]);
         before = now;
         // Bare paws do not fall: they are only paws again.
         changes.RemoveAll(static change => change.IsNothing || change is { fate: Fate.Falls, who.cardID.id: EquiptOrBuffWeapon.DefaultWeapon });
@@ -44,15 +54,21 @@ sealed class Census
         // What an aura gave goes with whoever falls, and a weapon gets blunt by striking.
         var (isThere, life) = (fate != Fate.Falls, now.Life - old.Life);
         return new(new(old.Owner.photonID, old.Card?.cardId ?? TurnHistoryManager.NoCard, old.Card?.instanceId ?? 0),
-            isThere ? now.Attack - old.Attack : 0, old.Card?.cardType == CardTypesEnum.Weapon ? Math.Max(0, life) : life, fate, now.Cards - old.Cards)
+            isThere ? now.Attack - old.Attack : 0, old.Card?.cardType == CardTypesEnum.Weapon ? Math.Max(0, life) : life, fate, now.Cards - old.Cards,
+            // What he spends he has back with each turn.
+            old.Card is null ? old.Owner.namedStats[PlayerStatsEnum.Mana].AddedSince(old.LatestBarks) : 0)
         {
+            IsDelayed = now.Awaited > old.Awaited,
             Won = isThere ? [.. now.Keywords.Except(old.Keywords)] : [],
             Lost = isThere ? [.. old.Keywords.Except(now.Keywords)] : [],
         };
     }
 
     static Entry Read(PlayerInfo owner, RuntimeCard card) => new(owner, card, card.namedStats[CardStatsEnum.Attack].effectiveValue,
-        card.namedStats[CardStatsEnum.Life].effectiveValue, [.. Enum.GetValues<CardPassivesEnum>().Where(card.HasKeyword).Except(Untold)]);
+        card.namedStats[CardStatsEnum.Life].effectiveValue, [.. Enum.GetValues<CardPassivesEnum>().Where(card.HasKeyword).Except(Untold)])
+    {
+        Awaited = card.stats.Sum(static stat => stat.Value.Awaited),
+    };
 
     /// <summary>As the card is printed, which everybody can read. Only what has changed since then is news of somebody who has just come.</summary>
     static Entry Print(Entry entry) => entry with
@@ -67,6 +83,11 @@ sealed class Census
     {
         /// <summary>In the hand of the hero.</summary>
         public int Cards { get; init; }
+
+        /// <summary>How many changes are to come in some turns.</summary>
+        public int Awaited { get; init; }
+
+        public int LatestBarks { get; init; }
 
         public bool IsSame(Entry other) => Card == other.Card && (Card is not null || Owner == other.Owner);
     }

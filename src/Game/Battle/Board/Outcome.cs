@@ -4,7 +4,8 @@ namespace Korvu.Gameplay;
 
 /// <summary>What somebody has come out of a deed with. The armour of a hero counts as life.</summary>
 /// <param name="cards">How many his hand has won or lost by it, beyond the one that he has played.</param>
-readonly record struct Outcome(Target who, int attack = 0, int life = 0, Fate fate = Fate.Stays, int cards = 0)
+/// <param name="barks">How much more, or less, he can pay with.</param>
+readonly record struct Outcome(Target who, int attack = 0, int life = 0, Fate fate = Fate.Stays, int cards = 0, int barks = 0)
 {
     readonly CardPassivesEnum[]? won, lost;
 
@@ -17,13 +18,30 @@ readonly record struct Outcome(Target who, int attack = 0, int life = 0, Fate fa
     /// <summary>It was lent, and has been given back since.</summary>
     public bool IsOver { get; init; }
 
-    /// <summary>An effect has knocked him out, however much life he had.</summary>
+    /// <summary>An effect has knocked him out, however much life he had, or does so in some turns.</summary>
     public bool IsKnockedOut { get; init; }
 
     /// <summary>He was to be hurt, and has lost nothing.</summary>
     public bool IsSpared { get; init; }
 
-    public bool IsNothing => attack == 0 && life == 0 && fate == Fate.Stays && cards == 0 && Won.Length == 0 && Lost.Length == 0;
+    /// <summary>Something comes of it in some turns.</summary>
+    public bool IsDelayed { get; init; }
+
+    /// <summary>A card that was made for a hand.</summary>
+    public bool IsInHand { get; init; }
+
+    public bool IsNothing => attack == 0 && life == 0 && fate == Fate.Stays && cards == 0 && barks == 0 && !IsDelayed && Won.Length == 0 && Lost.Length == 0;
+
+    /// <summary>All that has become of somebody to whom two things have happened.</summary>
+    public static Outcome operator +(Outcome one, Outcome other) =>
+        new(one.who, one.attack + other.attack, one.life + other.life, one.fate, one.cards + other.cards, one.barks + other.barks)
+        {
+            Won = [.. one.Won, .. other.Won],
+            Lost = [.. one.Lost, .. other.Lost],
+            IsOver = one.IsOver || other.IsOver,
+            IsSpared = one.IsSpared && other.IsSpared,
+            IsDelayed = one.IsDelayed || other.IsDelayed,
+        };
 }
 
 /// <summary>Nobody leaves the table for his hand or his deck.</summary>

@@ -44,8 +44,27 @@ public sealed partial class TurnHistoryManager
             return more.Count > 0;
         }
         if (card is not null)
-            answers.Add((TargetOf(card), [TargetOf(card), .. everybody]));
+            answers.Add((TargetOf(card), [TargetOf(card), .. everybody, .. BroughtBy(card, ability, reached)]));
         return false;
+    }
+
+    /// <summary>Whom a card changes or calls besides those whom it reaches.</summary>
+    static IEnumerable<Target> BroughtBy(RuntimeCard card, RuntimeAbility ability, AvailableTargets reached)
+    {
+        var owner = card.ownerPlayer!.photonID;
+        return ability.abilityEffectType switch
+        {
+            AbilityEffect.SummonCard or AbilityEffect.Equip or AbilityEffect.AddCardToHand =>
+            [
+                .. reached.availablePlayers.Select(player => new Target(player.photonID, new(ability.Get(AbilityKeywords.CardID, 0), false))),
+                .. reached.availableCards.Select(copied => new Target(owner, copied.cardId)),
+            ],
+            AbilityEffect.ChangeStats => reached.availablePlayers.Select(static player =>
+                player.namedZones[GameZonesEnum.Weapon].cards is [var weapon, ..] ? TargetOf(weapon) : new(player.photonID, new(EquiptOrBuffWeapon.DefaultWeapon, false))),
+            AbilityEffect.StealWeapon => reached.availablePlayers.SelectMany(static player => player.namedZones[GameZonesEnum.Weapon].cards).Select(weapon => new Target(owner, weapon.cardId)),
+            AbilityEffect.DestroyTargetAbsorbLife => [new(owner, NoCard)],
+            _ => [],
+        };
     }
 
     void NoteKnockOuts(RuntimeCard? card, RuntimeAbility ability, AvailableTargets reached)
@@ -68,10 +87,14 @@ public sealed partial class TurnHistoryManager
     /// <summary>Whatever has changed came of the latest deed, or of a card that has answered it.</summary>
     void Settle()
     {
-        var changes = census.Take(GameplayService.gameState, CardsWon);
+        var changes = census.Take(GameplayService.gameState,
+            // In a lesson they come when somebody speaks of them.
+            GameplayService.Account.HasCompletedFTUE ? CardsWon : null);
         foreach (ref var change in CollectionsMarshal.AsSpan(changes))
             if (change.fate == Fate.Falls)
                 change = change with { IsKnockedOut = knockedOut.Contains(change.who) || MeetsDoom(change.who) };
+            else if (change.IsDelayed)
+                change = change with { IsKnockedOut = doomed.ContainsKey(change.who) };
         if (currentTurn is not null)
         {
             if (latest is not null)
@@ -81,6 +104,7 @@ public sealed partial class TurnHistoryManager
         }
         answers.Clear();
         knockedOut.Clear();
+        latest?.IsOpen = false;
         (latest, isSettled) = (null, true);
         OutcomeKnown();
     }
@@ -100,7 +124,7 @@ public sealed partial class TurnHistoryManager
         var struck = new Target(turn.photonViewID == playerPhotonID ? opponentPhotonID : playerPhotonID, deed.cardID2);
         var isBlow = !deed.korvPowerUsed && deed.actionType is ActionType.AttackKorvu or ActionType.AttackBoardCreature;
         return [.. (isBlow ? deed.threatened.Append(struck) : deed.threatened)
-            .Where(who => !changes.Exists(change => change.who == who || who.instanceID == 0 && change.who with { instanceID = 0 } == who))
+            .Where(who => !changes.Exists(change => who.Means(change.who)))
             .Select(static who => new Outcome(who) { IsSpared = true })];
     }
 
@@ -113,16 +137,19 @@ public sealed partial class TurnHistoryManager
         var last = latest;
         foreach (var (card, reached) in answers)
         {
-            // Whom a fighter reaches besides by striking has not been struck.
-            if (latest is { actionType: ActionType.PlayHandCard } && card.cardID == latest.cardID1 || !changes.Exists(change => reached.Contains(change.who)))
+            var isActor = latest is not null && card.photonViewID == turn.photonViewID && card.cardID == latest.cardID1;
+            // Whom a fighter reaches besides by striking has not been struck. Whom he brings stands with the blow.
+            if (isActor && latest is { actionType: ActionType.PlayHandCard } || !changes.Exists(IsMeant))
                 continue;
-            Give(last = new TurnAction(ActionType.Answer, card.cardID, NoCard, korvPowerUsed: false) { answering = card }, change => reached.Contains(change.who));
+            Give(last = new TurnAction(ActionType.Answer, card.cardID, NoCard, korvPowerUsed: false) { answering = card }, IsMeant);
             turn.turnActions.Add(last);
+
+            bool IsMeant(Outcome change) => !(isActor && change.fate == Fate.Comes) && reached.Exists(who => who.Means(change.who));
         }
         if (last is null)
         {
             // Between two turns much wears off by itself, and an empty deck brings no card.
-            changes.RemoveAll(static change => change is { life: >= 0, fate: Fate.Stays, cards: <= 0 } && !change.Lost.Contains(CardPassivesEnum.Stun));
+            changes.RemoveAll(static change => change is { life: >= 0, fate: Fate.Stays, cards: <= 0, barks: 0 } && !change.Lost.Contains(CardPassivesEnum.Stun));
             if (changes.Count == 0)
                 return;
             turn.turnActions.Add(last = new TurnAction(ActionType.Answer, NoCard, NoCard, korvPowerUsed: false));
@@ -155,14 +182,12 @@ public sealed partial class TurnHistoryManager
         return owed < -change.attack && change with { attack = 0 } is { IsNothing: true };
     }
 
-    /// <summary>Each turn brings a card by itself. In a lesson they come when somebody speaks of them.</summary>
+    /// <summary>Each turn brings a card by itself.</summary>
     int CardsWon(PlayerInfo player)
     {
-        if (!GameplayService.Account.HasCompletedFTUE)
-            return 0;
         var own = gameTurns.Where(turn => turn.photonViewID == player.photonID).ToList();
         return player.namedZones[GameZonesEnum.Hand].numCards + own.Sum(static turn => turn.turnActions.Count(static action => action.actionType == ActionType.PlayHandCard)) - own.Count;
     }
 
-    static Target TargetOf(RuntimeCard card) => new(card.ownerPlayer!.photonID, card.cardId, card.instanceId);
+    internal static Target TargetOf(RuntimeCard card) => new(card.ownerPlayer!.photonID, card.cardId, card.instanceId);
 }

@@ -38,7 +38,7 @@ public sealed partial class TurnHistoryManager : Component
     /// <summary>Belongs to the turn in which it happens, whoever does it.</summary>
     public void AddTurnAction(ActionType type, int photonViewID, CardID cardID1, CardID cardID2, bool korvPowerUsed)
     {
-        var action = new TurnAction(type, cardID1, cardID2, korvPowerUsed);
+        var action = new TurnAction(type, cardID1, cardID2, korvPowerUsed) { IsOpen = type != ActionType.MoveToGraveyard };
         currentTurn?.turnActions.Add(action);
         if (type != ActionType.MoveToGraveyard)
             (latest, isSettled) = (action, false);
@@ -77,24 +77,26 @@ public sealed partial class TurnHistoryManager : Component
         /// <summary>What has come of it, as soon as that is known.</summary>
         internal readonly List<Outcome> outcomes = [];
 
-        /// <summary>Whether it tells by itself who that is: whoever did it, or whom he aimed at.</summary>
-        internal bool Names(Target who, Turn turn) => targets.Contains(who) || (who.cardID == NoCard
-            ? actionType == ActionType.AttackKorvu && who.photonViewID != turn.photonViewID
-            : who.cardID == cardID1 || who.cardID == cardID2);
+        /// <summary>More may come of it.</summary>
+        internal bool IsOpen { get; set; }
 
-        /// <summary>Who did it, and everybody whom it reached, with what each of them has come out of it with.</summary>
-        internal (Outcome Actor, List<Outcome> Reached) Tell(Turn turn, int opponentID)
+        /// <summary>Whether it tells by itself who that is: whoever did it, or whom he aimed at.</summary>
+        internal bool Names(Target who, Turn turn) => targets.Contains(who) || (who.photonViewID == turn.photonViewID
+            ? who.cardID != NoCard && who.cardID == cardID1
+            : who.cardID == cardID2 && (who.cardID != NoCard || actionType == ActionType.AttackKorvu));
+
+        /// <summary>Who did it, if anybody, and everybody whom it reached, with what each of them has come out of it with.</summary>
+        internal (Outcome? Actor, List<Outcome> Reached) Tell(Turn turn, int opponentID)
         {
             var others = outcomes.ToList();
-            var actor = cardID1 == NoCard ? new(new(turn.photonViewID, NoCard)) : Take(answering ?? new(turn.photonViewID, cardID1));
+            Outcome? actor = cardID1 == NoCard ? null : Take(answering ?? new(turn.photonViewID, cardID1));
             List<Outcome> reached = actionType == ActionType.AttackKorvu ? [Take(new(opponentID, NoCard))] : cardID2 != NoCard ? [Take(new(opponentID, cardID2))] : [];
             reached.AddRange(targets.Select(Take));
             return (actor, [.. reached, .. others]);
 
-            // A blow names its card, not which of several copies.
             Outcome Take(Target who)
             {
-                var at = others.FindIndex(other => other.who == who || who.instanceID == 0 && other.who with { instanceID = 0 } == who);
+                var at = others.FindIndex(other => who.Means(other.who));
                 if (at < 0)
                     return new(who);
                 var found = others[at];
@@ -105,5 +107,9 @@ public sealed partial class TurnHistoryManager : Component
     }
 
     /// <summary>A card in the match, or with <see cref="NoCard"/> the player's hero.</summary>
-    internal readonly record struct Target(int photonViewID, CardID cardID, int instanceID = 0);
+    internal readonly record struct Target(int photonViewID, CardID cardID, int instanceID = 0)
+    {
+        /// <summary>A blow names its card, and not which of several copies.</summary>
+        public bool Means(Target other) => other == this || instanceID == 0 && other with { instanceID = 0 } == this;
+    }
 }

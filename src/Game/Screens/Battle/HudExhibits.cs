@@ -67,6 +67,13 @@ static class HudExhibits
     [Exhibit("hud-missed-blasts")]
     static void MissedBlasts(Room room) => Miss(room, Blasts());
 
+    /// <summary>What comes along with a deed, what somebody can pay with, and what is still to come.</summary>
+    [Exhibit("hud-missed-gifts")]
+    static void MissedGifts(Room room) => Miss(room, Gifts());
+
+    [Exhibit("hud-history-gifts")]
+    static void HistoryOfGifts(Room room) => Tell(room, Gifts());
+
     [Exhibit("hud-history-blasts")]
     static void HistoryOfBlasts(Room room) => Tell(room, Blasts());
 
@@ -151,6 +158,28 @@ static class HudExhibits
                 new(AttackBoardCreature, paws, duck, false) { outcomes = { new(new(Own, duck, 10)) { Lost = [CardPassivesEnum.Block] } } },
             ]),
             new(Own, true, [new(Answer, NoCard, NoCard, false) { outcomes = { new(new(Other, puppy, 1)) { Lost = [CardPassivesEnum.Stun] } } }]),
+        ];
+    }
+
+    static Turn[] Gifts()
+    {
+        CardID trees = new(479, false), stick = new(5, false), leader = new(46, false), puppy = new(2, false), biscuit = new(0, false), quilt = new(43, false),
+            tucked = new(94, false), duck = new(4, false);
+        return
+        [
+            new(Other, false,
+            [
+                new(PlayHandCard, biscuit, NoCard, false) { outcomes = { new(new(Other, NoCard), barks: 2) } },
+                new(PlayHandCard, leader, NoCard, false) { outcomes = { new(new(Other, puppy, 1), fate: Fate.Comes) } },
+                new(AttackBoardCreature, trees, duck, false)
+                {
+                    outcomes = { new(new(Other, trees, 3), life: -1), new(new(Own, duck, 2), life: -2), new(new(Other, stick, 4), attack: 1, life: 1, fate: Fate.Comes) },
+                },
+                new(PlayHandCard, quilt, NoCard, false) { outcomes = { new(new(Other, trees, 5), fate: Fate.Comes) { IsInHand = true } } },
+                new(PlayHandCard, tucked, NoCard, false) { outcomes = { new(new(Own, duck, 2)) { IsDelayed = true, IsKnockedOut = true } } },
+                new(AttackBoardCreature, NoCard, NoCard, true) { targets = { new(Other, NoCard) } },
+            ]),
+            new(Own, true, []),
         ];
     }
 

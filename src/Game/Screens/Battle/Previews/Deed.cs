@@ -6,47 +6,73 @@ namespace Korvu.Game.Screens.Battle.Previews;
 
 /// <summary>An entry of the match's history as it is shown. It needs the match no more, which may be over by then.</summary>
 /// <param name="Actor">None for what comes of the course of the match, and for a power.</param>
-sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? Power, List<Participant> Reached)
+/// <param name="Brought">Fighters and weapons that have come by it, and cards that were made for a hand.</param>
+sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? Power, List<Participant> Reached, List<Participant> Brought)
 {
+    /// <summary>Stands before whom somebody has brought along.</summary>
+    public const string Bringing = "health-normal";
+
     const string Blow = "crossed-swords";
+
+    /// <summary>More than any blow costs.</summary>
+    const int Decisive = 1000;
 
     public bool IsBlow => Icon == Blow;
 
-    /// <summary>Between it and the one before lies a turn's end.</summary>
-    public bool IsInNextTurn { get; private init; }
+    /// <summary>Counts the opponent's turns. What the player's own begins with belongs to the one before.</summary>
+    public int Round { get; private init; }
 
-    /// <summary>What has happened in some turns, the oldest first. Whatever comes before the player's turn belongs to the opponent's.</summary>
+    /// <summary>How much its reader would miss: a card that was played, somebody who was knocked out, and then what it has cost.</summary>
+    public int Weight { get; private init; }
+
+    /// <summary>What has happened in some turns, the oldest first.</summary>
     public static List<Deed> Of(GameState match, IEnumerable<Turn> turns)
     {
-        var deeds = new List<Deed>();
+        var (deeds, round) = (new List<Deed>(), 0);
         foreach (var turn in turns)
         {
-            var isNext = deeds.Count > 0 && !turn.isPlayerTurn;
-            foreach (var action in turn.Deeds)
-            {
-                deeds.Add(Of(match, turn, action) with { IsInNextTurn = isNext });
-                isNext = false;
-            }
+            round += turn.isPlayerTurn ? 0 : 1;
+            deeds.AddRange(turn.Deeds.Select(action => Of(match, turn, action) with { Round = round }));
         }
         return deeds;
     }
 
     public static Deed Of(GameState match, Turn turn, TurnAction action)
     {
-        var (actor, reached) = action.Tell(turn, match.GetOppositePlayer(turn.photonViewID)?.photonID ?? 0);
-        actor = Unmask(actor);
-        var everybody = reached.ConvertAll(told => Participant.Of(match, Unmask(told)));
-        if (action.korvPowerUsed && match.GetPlayer(turn.photonViewID)?.korvPower is { } power)
-            return new(HudSide.PowerMedal(power.powerReference).Icon, Dyes.Wine, null, power, everybody);
-        var (icon, color) = action.actionType switch
+        var (actor, others) = Read(match, turn, action);
+        var power = action.korvPowerUsed ? match.GetPlayer(turn.photonViewID)?.korvPower : null;
+        var (icon, color) = power is not null ? (HudSide.PowerMedal(power.powerReference).Icon, Dyes.Wine) : action.actionType switch
         {
             ActionType.PlayHandCard => ("card-play", Tone.Blue.Middle),
             ActionType.MoveToGraveyard => ("tombstone", Tone.Plum.Middle),
-            ActionType.Answer => action.cardID1 == NoCard ? ("sands-of-time", Tone.Plum.Middle) : ("back-forth", Tone.Orange.Deep),
+            ActionType.Answer => actor is null ? ("sands-of-time", Tone.Plum.Middle) : ("back-forth", Tone.Orange.Deep),
             _ => (Blow, Tone.Red.Middle),
         };
-        // That whoever is played comes to the table goes without saying.
-        return new(icon, color, action.cardID1 == NoCard ? null : Participant.Of(match, actor.fate == Fate.Comes ? actor with { fate = Fate.Stays } : actor), null, everybody);
+        var brought = others.ToLookup(static told => told.fate == Fate.Comes, told => Participant.Of(match, told));
+        return new(icon, color, actor is { } first ? Participant.Of(match, first) : null, power, [.. brought[false]], [.. brought[true]])
+        {
+            Weight = (action.actionType == ActionType.PlayHandCard ? Decisive : 0) + (action.outcomes.Exists(static told => told.fate == Fate.Falls) ? Decisive : 0)
+                - action.outcomes.Sum(static told => Math.Min(0, told.life)),
+        };
+    }
+
+    static (Outcome? Actor, List<Outcome> Others) Read(GameState match, Turn turn, TurnAction action)
+    {
+        var (actor, reached) = action.Tell(turn, match.GetOppositePlayer(turn.photonViewID)?.photonID ?? 0);
+        // Whoever strikes with bare paws is hurt himself.
+        List<Outcome> others = [.. (actor is { } first ? reached.Prepend(first) : reached).Select(Unmask)
+            .GroupBy(static told => told.who).Select(static same => same.Aggregate(static (one, other) => one + other))];
+        if (actor is not null)
+        {
+            // That whoever is played comes to the table goes without saying.
+            actor = others[0].fate == Fate.Comes ? others[0] with { fate = Fate.Stays } : others[0];
+            others.RemoveAt(0);
+        }
+        if (action.IsOpen)
+            return (actor, others);
+        // Nobody stands there without a reason. When nothing at all has come of it, they say so.
+        var changed = others.FindAll(static told => told is { IsNothing: false } or { IsSpared: true });
+        return (actor, changed.Count > 0 || actor is { IsNothing: false } ? changed : others.ConvertAll(static told => told with { IsSpared = true }));
     }
 
     /// <summary>Paws are no weapon that anybody would know: who strikes with them is the hero himself.</summary>

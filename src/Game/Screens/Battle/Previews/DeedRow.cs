@@ -13,7 +13,7 @@ sealed class DeedRow : Component
 {
     public const float Height = 88;
 
-    const float Face = 72, Sign = 40, Gap = 26, Lift = 7, Pair = 32, Earlier = 116, SmallestScale = 0.64f;
+    const float Face = 72, Sign = 40, Gap = 26, Lift = 7, Pair = 32, Scroll = 116, SmallestScale = 0.64f;
 
     static readonly Vector2 CardSize = new(300, 420);
     static readonly Color Cut = Color.Parse("#B89A78");
@@ -21,7 +21,7 @@ sealed class DeedRow : Component
     readonly List<HistoryFace> faces = [];
     readonly List<Image> signs = [];
     RectTransform row = null!;
-    UILocLabelTextMesh nothing = null!, earlier = null!;
+    UILocLabelTextMesh nothing = null!, scroll = null!;
     CardRenderUI read = null!;
     CardID? shownCard;
     Action<CardID> onCardPressed = null!;
@@ -36,21 +36,22 @@ sealed class DeedRow : Component
 
     public void Show(IReadOnlyList<Deed> deeds)
     {
-        // The latest ones count most, and the whole scroll has the others.
-        var first = 0;
-        while (first < deeds.Count - 1 && deeds.Skip(first).Sum(WidthOf) > widest / SmallestScale - (first > 0 ? Earlier : 0))
-            first++;
+        var shown = Choose(deeds, widest / SmallestScale);
+        var missing = deeds.Count - shown.Count;
         (usedFaces, usedSigns) = (0, 0);
-        earlier.Object.SetActive(first > 0);
-        earlier.SetTextDirectly($"+{first}");
+        scroll.Object.SetActive(missing > 0);
+        scroll.SetTextDirectly($"+{missing}");
         nothing.Object.SetActive(deeds.Count == 0);
-        var pen = deeds.Count == 0 ? nothing.TextMesh.SizeFor(widest).X + Gap : first > 0 ? Earlier : 0;
-        foreach (var deed in deeds.Skip(first))
+        var pen = deeds.Count == 0 ? nothing.TextMesh.SizeFor(widest).X + Gap : missing > 0 ? Scroll : 0;
+        for (var i = 0; i < shown.Count; i++)
         {
-            if (deed.IsInNextTurn)
+            if (i > 0 && shown[i].Round > shown[i - 1].Round)
+            {
                 DrawCut(pen);
-            Draw(deed, pen + (deed.IsInNextTurn ? Gap : 0));
-            pen += WidthOf(deed);
+                pen += Gap;
+            }
+            Draw(shown[i], pen);
+            pen += WidthOf(shown[i]);
         }
         for (var i = usedFaces; i < faces.Count; i++)
             faces[i].Object.SetActive(false);
@@ -60,6 +61,23 @@ sealed class DeedRow : Component
         row.Object.LocalScale = new(scale);
         row.SizeDelta = new(pen - Gap, Height);
         Width = (pen - Gap) * scale;
+    }
+
+    /// <summary>As many as there is room for, in their order. The whole scroll has the others.</summary>
+    internal static List<Deed> Choose(IReadOnlyList<Deed> deeds, float room)
+    {
+        List<Deed> chosen = [.. deeds];
+        if (deeds.Count == 0 || WidthOf(chosen) <= room)
+            return chosen;
+        chosen.Clear();
+        // Of two alike the latter counts more.
+        foreach (var next in deeds.Reverse().OrderByDescending(static deed => deed.Weight))
+        {
+            List<Deed> more = [.. deeds.Where(deed => deed == next || chosen.Contains(deed))];
+            if (chosen.Count == 0 || WidthOf(more) <= room - Scroll)
+                chosen = more;
+        }
+        return chosen;
     }
 
     protected override void Update() => ReadPointed(IsReadable ? faces.Find(static face => face.Pointed is not null) : null);
@@ -79,8 +97,11 @@ sealed class DeedRow : Component
         read.RenderCard(shownCard!.Value).Forget();
     }
 
-    static float WidthOf(Deed deed) => (deed.IsInNextTurn ? Gap : 0) + (deed.Power is null ? 0 : Face)
-        + (deed.Actor is { } actor ? WidthOf(actor) : 0) + deed.Reached.Sum(WidthOf) + (HasSign(deed) ? Sign : 0) + Gap;
+    static float WidthOf(List<Deed> deeds) => deeds.Sum(WidthOf) + (deeds[^1].Round - deeds[0].Round) * Gap;
+
+    static float WidthOf(Deed deed) => (deed.Power is null ? 0 : Face)
+        + (deed.Actor is { } actor ? WidthOf(actor) : 0) + deed.Reached.Sum(WidthOf) + (HasSign(deed) ? Sign : 0)
+        + deed.Brought.Sum(WidthOf) + (deed.Brought.Count > 0 ? Sign : 0) + Gap;
 
     /// <summary>Who has a change of both numbers needs room for them.</summary>
     static float WidthOf(Participant who) => who.Told is { attack: not 0, life: not 0 } ? Face + Pair : Face;
@@ -104,19 +125,25 @@ sealed class DeedRow : Component
             NextFace(WidthOf(actor)).Show(actor);
         else if (deed.Power is { } power)
             NextFace(Face).Show(power);
-        if (HasSign(deed))
-        {
-            var sign = Next(signs, ref usedSigns, () => row.Object.AddIcon("plain-arrow"));
-            var isArrow = HasActor(deed) && !deed.IsBlow;
-            (sign.Sprite, sign.Color) = isArrow ? (Painted.Icon("plain-arrow"), Color.Ink) : (Painted.Icon(deed.Icon), deed.Color);
-            sign.PreserveAspect = true;
+        if (HasSign(deed) && HasActor(deed) && !deed.IsBlow)
             // The arrow is drawn pointing down.
-            sign.Object.LocalAngles = new(0, 0, isArrow ? 90 : 0);
-            sign.Area.At(new(0, 0.5f), new(pen + Sign / 2, Lift), new(isArrow ? 28 : 40), new(0.5f));
-            pen += Sign;
-        }
+            AddSign("plain-arrow", Color.Ink, 28, angle: 90);
+        else if (HasSign(deed))
+            AddSign(deed.Icon, deed.Color, 40);
         foreach (var reached in deed.Reached)
             NextFace(WidthOf(reached)).Show(reached);
+        if (deed.Brought.Count > 0)
+            AddSign(Deed.Bringing, Tone.Green.Deep, 30);
+        foreach (var brought in deed.Brought)
+            NextFace(WidthOf(brought)).Show(brought);
+
+        void AddSign(string icon, Color color, float size, float angle = 0)
+        {
+            var sign = Next(signs, ref usedSigns, () => row.Object.AddIcon(icon));
+            (sign.Sprite, sign.Color, sign.PreserveAspect, sign.Object.LocalAngles) = (Painted.Icon(icon), color, true, new(0, 0, angle));
+            sign.Area.At(new(0, 0.5f), new(pen + Sign / 2, Lift), new(size), new(0.5f));
+            pen += Sign;
+        }
 
         HistoryFace NextFace(float width)
         {
@@ -137,7 +164,7 @@ sealed class DeedRow : Component
     }
 
     /// <summary>In the middle of its parent, until told otherwise.</summary>
-    /// <param name="widest">How much room there is. More deeds become smaller first, and then the earliest are left out.</param>
+    /// <param name="widest">How much room there is. More deeds become smaller first, and then some are left out.</param>
     internal static DeedRow AddTo(SceneObject parent, float widest, Action<CardID> onCardPressed)
     {
         var place = parent.AddArea("Deeds");
@@ -147,11 +174,11 @@ sealed class DeedRow : Component
             (made.widest, made.onCardPressed) = (widest, onCardPressed);
             made.row = place.Object.AddArea("Row");
             made.row.At(new(0.5f), default, new(widest, Height), new(0.5f));
-            made.earlier = made.row.Object.AddText("", TypeStyle.Heading with { Size = 40 });
-            made.earlier.Area.At(new(0, 0.5f), new(70, 0), new(Face), new(0.5f));
-            var scroll = made.earlier.Object.AddIcon("scroll-unfurled");
-            scroll.Color = Tone.Plum.Middle;
-            scroll.Area.At(new(0, 0.5f), new(-12, 0), new(52), new(0.5f));
+            made.scroll = made.row.Object.AddText("", TypeStyle.Heading with { Size = 40 });
+            made.scroll.Area.At(new(0, 0.5f), new(70, 0), new(Face), new(0.5f));
+            var sign = made.scroll.Object.AddIcon("scroll-unfurled");
+            sign.Color = Tone.Plum.Middle;
+            sign.Area.At(new(0, 0.5f), new(-12, 0), new(52), new(0.5f));
             made.nothing = made.row.Object.AddLabel(LocIDs.Battle_DidNothing, TypeStyle.Heading with { Size = 42 });
             made.read = CardViews.Menu(CardQuality.High, fadeIn: false).Instantiate<CardRenderUI>(place.Object);
             made.read.Object.Add<CanvasGroup>().BlocksRaycasts = false;

@@ -57,10 +57,11 @@ sealed class UI_TurnHistoryItem : Component
         }
         var indent = deed is null ? TargetIndent : Indent;
         part.Fill(indent, 0, 4);
-        (actionType.Sprite, actionType.Color) = (Painted.Icon(deed?.Icon ?? "plain-arrow"), deed?.Color ?? Color.Ink);
+        (actionType.Sprite, actionType.Color) = deed is not null ? (Painted.Icon(deed.Icon), deed.Color)
+            : shown.IsBrought ? (Painted.Icon(Deed.Bringing), Tone.Green.Deep) : (Painted.Icon("plain-arrow"), Color.Ink);
         actionType.Area.At(new(0, 0.5f), new(indent - 36, 0), new(deed is null ? 32 : 48), new(0.5f));
         // The arrow is drawn pointing down.
-        actionType.Object.LocalAngles = new(0, 0, deed is null ? 90 : 0);
+        actionType.Object.LocalAngles = new(0, 0, deed is null && !shown.IsBrought ? 90 : 0);
         if (many is null)
             ShowPart(deed?.Power, who);
     }

@@ -26,6 +26,9 @@ public sealed class UI_TurnHistoryManager : Component
     {
         /// <summary>It says that nothing has happened, below the heading.</summary>
         public bool IsNote { get; init; }
+
+        /// <summary>They have come by the deed.</summary>
+        public bool IsBrought { get; init; }
     }
 
     public void DisplayTurns() => Show(GameplayService.gameState, GameplayService.gameplayUIManager?.GetTurnHistory ?? []);
@@ -53,14 +56,19 @@ public sealed class UI_TurnHistoryManager : Component
 
     void Add(Deed deed)
     {
-        var reached = deed.Reached;
         // What comes by itself stands before the first whom it reaches.
-        if (deed.Actor is null && deed.Power is null && reached is [var first, .. var others])
-            (deed, reached) = (deed with { Actor = first }, others);
-        lines.Add(new(Deed: deed, Who: deed.Actor));
-        lines.AddRange(reached.Count > MostNamed
-            ? reached.Chunk(UI_TurnHistoryItem.Faces).Select(static some => new Line(Crowd: some))
-            : reached.Select(static one => new Line(Who: one)));
+        var first = deed.Actor ?? (deed.Power is null ? deed.Reached.Concat(deed.Brought).FirstOrDefault() : null);
+        lines.Add(new(Deed: deed, Who: first));
+        AddAll(deed.Reached, isBrought: false);
+        AddAll(deed.Brought, isBrought: true);
+
+        void AddAll(List<Participant> many, bool isBrought)
+        {
+            var others = many.Where(one => one != first).ToList();
+            lines.AddRange(others.Count > MostNamed
+                ? others.Chunk(UI_TurnHistoryItem.Faces).Select(some => new Line(Crowd: some) { IsBrought = isBrought })
+                : others.Select(one => new Line(Who: one) { IsBrought = isBrought }));
+        }
     }
 
     internal static UI_TurnHistoryManager AddTo(SceneObject parent)
