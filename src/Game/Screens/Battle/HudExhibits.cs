@@ -7,6 +7,7 @@ using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.UI;
+using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using Korvu.Records.Content;
 using static Korvu.Gameplay.TurnHistoryManager;
@@ -77,6 +78,22 @@ static class HudExhibits
     [Exhibit("hud-history-blasts")]
     static void HistoryOfBlasts(Room room) => Tell(room, Blasts());
 
+    /// <summary>Everybody as he stands in the history.</summary>
+    [Exhibit("hud-portraits")]
+    static void Portraits(Room room) => Line(room, static card => card.cardTypeId == (int)CardTypesEnum.Fighter);
+
+    [Exhibit("hud-portraits-things")]
+    static void PortraitsOfThings(Room room) => Line(room, static card => card.cardTypeId != (int)CardTypesEnum.Fighter);
+
+    static void Line(Room room, Predicate<PlayfabCardData> isShown)
+    {
+        const int columns = 25, size = 76;
+        var cards = GameTables.Shipped.CardCatalogue.Where(card => isShown(card)).ToList();
+        for (var i = 0; i < cards.Count; i++)
+            room.Screen.AddPainting(HistoryMedal.Of(Dyes.Blue, CardService.instance.GetShownCard(new(cards[i].currentId, false))), $"{cards[i].currentId}")
+                .Area.At(new(0, 1), new(10 + i % columns * size, -6 - i / columns * size), new(72));
+    }
+
     static void Tell(Room room, Turn[] turns)
     {
         var history = Open(room).Object.GetInChildren<UI_TurnHistoryManager>(includeInactive: true)!;
@@ -145,13 +162,22 @@ static class HudExhibits
 
     static Turn[] Changes()
     {
-        CardID duck = new(4, false), hats = new(460, false), lesson = new(463, false), bee = new(323, false), paws = new(548, false), puppy = new(2, false);
+        CardID duck = new(4, false), hats = new(460, false), lesson = new(463, false), bee = new(323, false), paws = new(548, false), puppy = new(2, false),
+            fluff = new(58, false);
         Outcome Raised(int instance) => new(new(Other, puppy, instance), attack: 1) { IsOver = instance > 3 };
         return
         [
             new(Other, false,
             [
                 new(PlayHandCard, bee, NoCard, false) { outcomes = { new(new(Other, bee, 7), life: 3, fate: Fate.Comes) } },
+                new(PlayHandCard, fluff, NoCard, false)
+                {
+                    outcomes =
+                    {
+                        new(new(Other, duck, 11), attack: 1, life: 1) { Won = [CardPassivesEnum.Speedy] }, new(new(Other, hats, 12), attack: 1) { Won = [CardPassivesEnum.Tough] },
+                        new(new(Other, lesson, 13), attack: 1, life: 1) { Won = [CardPassivesEnum.Speedy, CardPassivesEnum.Block] },
+                    },
+                },
                 new(AttackBoardCreature, NoCard, NoCard, true) { outcomes = { Raised(1), Raised(2), Raised(3), Raised(4), Raised(5) } },
                 new(Answer, hats, NoCard, false) { answering = new(Other, hats, 6), outcomes = { new(new(Own, lesson, 8)) { Won = [CardPassivesEnum.Stun] } } },
                 new(Answer, lesson, NoCard, false) { answering = new(Other, lesson, 9), outcomes = { new(new(Other, NoCard), cards: 1) } },

@@ -12,15 +12,13 @@ sealed record HistoryMedal(Color Side, int CardId, string Figure, CardSetLook Lo
 {
     const float Rim = 6;
 
-    /// <summary>Of a fighter the face counts, of anything else the whole.</summary>
-    const float FaceWidth = 215, ThingWidth = 340;
-
-    public bool IsFighter { get; init; }
+    /// <summary>How much of the picture it shows: the head with its ears and what is held to it, or a whole thing.</summary>
+    const float Width = 320;
 
     public override Vector4 Overhang => new(8);
 
     public static HistoryMedal Of(Color side, UI_CardData card) =>
-        new(side, card.Card.currentId.id, card.ImageString, GameTables.Shipped.CardSetLooks[card.Card.cardSetID]) { IsFighter = card.Card.cardType?.cardTypeEnum == CardTypesEnum.Fighter };
+        new(side, card.Card.currentId.id, card.ImageString, GameTables.Shipped.CardSetLooks[card.Card.cardSetID]);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
@@ -31,7 +29,7 @@ sealed record HistoryMedal(Color Side, int CardId, string Figure, CardSetLook Lo
         canvas.Save();
         canvas.ClipPath(disc, antialias: true);
         if (CardArt.Of(CardId) is { } picture)
-            CardArt.Paint(canvas, picture, new(area.MidX, area.MidY), area.Width / (IsFighter ? FaceWidth : ThingWidth));
+            CardArt.Paint(canvas, picture, new(area.MidX, area.MidY), area.Width / Width);
         else if (Figure.Length > 0)
             Game.Cards.Faces.Figure.Paint(canvas, Figure, SKRect.Inflate(area, area.Width * -0.16f, area.Width * -0.16f), Look);
         canvas.Restore();

@@ -75,7 +75,9 @@ sealed class UI_TurnHistoryItem : Component
         hero.Object.SetActive(!isCard && power is null);
         fallen.SetActive(told.fate == Fate.Falls);
         told.Write(result);
-        signs.Show(told.Measure is { } measure ? [measure, .. told.Signs] : told.Signs);
+        List<Sprite> gains = [.. told.Measure is { } measure ? told.Signs.Prepend(measure) : told.Signs];
+        signs.Show(gains);
+        Arrange(isCrowded: told.Text.Length > 0 && gains.Count > (told is { attack: not 0, life: not 0 } ? 0 : 1));
         if (isCard)
             card.Refresh(CardService.instance.GetShownCard(who!.Card), 1, 1);
         else if (power is not null)
@@ -86,6 +88,14 @@ sealed class UI_TurnHistoryItem : Component
             if (who.Look is { } look)
                 hero.Show(look, Pose.Face);
         }
+    }
+
+    /// <summary>Beside each other, number and signs have room for one of them each. More signs stand above the number.</summary>
+    void Arrange(bool isCrowded)
+    {
+        result.Area.Between(new(1, 0), Vector2.One, -Result + 2, isCrowded ? -4 : 0, isCrowded ? 0 : -20, isCrowded ? Height / 2 - 4 : 0);
+        for (var i = 0; i < signs.Length; i++)
+            signs[i].Area.At(new(1, 0.5f), isCrowded ? new(-Result + 20 + i * 34, Height / 4) : new(-20 - i * 40, 0), new(isCrowded ? 32 : 42), new(0.5f));
     }
 
     internal static UI_TurnHistoryItem AddTo(SceneObject cell, UI_TurnHistoryManager list) => cell.Add<UI_TurnHistoryItem>(item =>
@@ -104,7 +114,7 @@ sealed class UI_TurnHistoryItem : Component
         item.hero = item.ribbon.Object.AddCreature();
         item.hero.Area.At(new(1, 0), new(-58, 0), new(58), new(0.5f, 0));
         item.result = item.part.Object.AddText("", TypeStyle.Number with { Size = 38 }, TextAlignment.Left);
-        item.result.Area.Between(new(1, 0), Vector2.One, -Result + 2, 0, -20, 0);
+        item.result.TextMesh.SmallestSize = 26;
         var fallen = item.part.Object.AddIcon("cancel");
         fallen.Color = Tone.Red.Middle;
         fallen.Area.At(new(1, 0.5f), new(-20, 0), new(38), new(0.5f));
@@ -113,7 +123,6 @@ sealed class UI_TurnHistoryItem : Component
         {
             item.signs[i] = item.part.Object.AddIcon("card-draw");
             item.signs[i].Color = Color.White;
-            item.signs[i].Area.At(new(1, 0.5f), new(-20 - i * 40, 0), new(42), new(0.5f));
         }
         item.button = item.part.Object.Add<Button>();
         item.button.OnClick += () =>
