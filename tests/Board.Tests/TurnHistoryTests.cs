@@ -207,6 +207,39 @@ public sealed class TurnHistoryTests
         Assert.Equal([ChiliWraps], DeedRow.Choose(deeds, 100).Select(static deed => deed.Actor!.Card.id));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_has_ended_a_match_is_known_when_it_is_over(bool isOutOfCards)
+    {
+        using var arena = new Arena();
+        Assert.Null(End());
+        foreach (var copy in Copies)
+            copy.GetPlayer(Enemy.photonID)!.namedStats[PlayerStatsEnum.Life].baseValue = 1;
+        if (isOutOfCards)
+        {
+            MasterServerManager.Instance!.gameState.GetPlayer(Enemy.photonID)!.namedZones[GameZonesEnum.Deck].cards.Clear();
+            GameplayService.Instance!.gameplayController!.StopTurn(Own);
+        }
+        else
+        {
+            Play(arena, ChiliWraps, null);
+            GameplayService.ActionQueue.QueueAction(new ActionQueueItem(((Player)Own.player).ActivatePower(Own, new TargetData())));
+        }
+        arena.PlayUntil(static () => GameplayService.gameState.gameEnded);
+        arena.Play(5);
+
+        var end = End()!;
+        Assert.Equal((isOutOfCards, !isOutOfCards), (end.IsOutOfCards, end.Deeds[^1].Power is not null));
+        // What led there stands before it.
+        Assert.True(end.Deeds.Count > 1);
+        var fallen = end.Deeds[^1].Reached.Single(static who => who.Told.fate == Fate.Falls).Told;
+        Assert.Equal((new(Enemy.photonID, TurnHistoryManager.NoCard), -1), (fallen.who, fallen.life));
+        Assert.NotEmpty(end.Name);
+
+        static Ending? End() => Ending.Of(GameplayService.gameState, Arena.Screen.GetTurnHistory);
+    }
+
     static GameState[] Copies => [MasterServerManager.Instance!.gameState, GameplayService.gameState];
 
     static RuntimeCard Make(GameState copy, PlayerInfo holder, int id)

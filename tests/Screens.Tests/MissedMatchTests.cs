@@ -59,6 +59,7 @@ public sealed class MissedMatchTests : IDisposable
         var gain = ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLastExperienceGain;
         Assert.True(gain > 0);
         Assert.Contains($"+{gain} XP", texts);
+        Assert.Single(Panels.GetPanel<PNL_MissedMatch>().Object.AllInChildren<LastBlow>());
 
         // The key that wakes the screen does not put the news away.
         hands.Press(Key.Enter);

@@ -47,7 +47,11 @@ public sealed partial class GameplayUIManager
             CloseResignPopup();
     }
 
-    void IBattleScreen.ShowResult(PlayerInfo winner, PlayerInfo loser) => FinalBlow.Show(winner.avatar as PlayerAvatar, loser.avatar as PlayerAvatar);
+    void IBattleScreen.ShowResult(PlayerInfo winner, PlayerInfo loser)
+    {
+        turnHistoryManager.OnDecided();
+        FinalBlow.Show(winner.avatar as PlayerAvatar, loser.avatar as PlayerAvatar);
+    }
 
     void IBattleScreen.OnEndGame() => EndGameSetup();
 

@@ -80,7 +80,8 @@ public sealed partial class TurnHistoryManager
 
     protected override void Update()
     {
-        if (!isSettled && GameplayService.steps.IsSettled)
+        // At the end of a match the last play still goes on when no other may begin.
+        if (!isSettled && GameplayService.steps.IsSettled && !GameplayService.gameState.gameEnded)
             Settle();
     }
 

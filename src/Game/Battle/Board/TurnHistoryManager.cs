@@ -29,6 +29,9 @@ public sealed partial class TurnHistoryManager : Component
         GameplayService.steps.Settled -= Settle;
     }
 
+    /// <summary>All is over, also what came a moment after the last deed.</summary>
+    public void OnDecided() => Settle();
+
     public void OnTurnStarted(int photonViewID)
     {
         gameTurns.Add(currentTurn = new Turn(photonViewID, photonViewID == playerPhotonID, []));

@@ -53,6 +53,9 @@ public sealed partial class PNL_GameplayUI : UIPanel
     /// <summary>Remains true after the match, for those who have to tell him how it went.</summary>
     internal bool IsPlayerAway => absence.IsPlayerAway;
 
+    /// <summary>How the last match ended, kept from its history before that goes with the board.</summary>
+    internal Ending? Ending { get; private set; }
+
     bool IsMenuOpen => pauseMenu.Object.IsActiveSelf;
 
     public void UI_MenuButton()
@@ -153,6 +156,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         HidePreviewCard(null);
         HidePreviewPower(null);
         UI_HideMenu();
+        Ending = Ending.Of(GameplayService.gameState, screen.OrNone()?.GetTurnHistory ?? []);
         // With the match goes the battle screen, and with it all that was bound to it.
         if (GameplayService.HasInstance)
             GameplayService.Instance!.EndGame();

@@ -1,4 +1,5 @@
 using Korvu.Game.Battle.Match;
+using Korvu.Game.Screens.Battle.Previews;
 
 namespace Korvu.Game.Screens.Results;
 
@@ -18,8 +19,14 @@ public sealed class EndOfRoundInformation
     public EndMatchResultsData? matchResultsData;
     public string opponentName = "";
 
+    /// <summary>None where nobody was beaten.</summary>
+    internal Ending? ending;
+
     /// <summary>The server has heard of the match and does not count it: it ended too soon, or the other player has yet to say how it went.</summary>
     internal bool IsVoid => matchResultsData is not null && newUserData.playerStatsData.gamesPlayed == previousUserData.playerStatsData.gamesPlayed;
+
+    /// <summary>A win that would have brought a chest if the creature could carry one more. Without an answer nobody knows.</summary>
+    internal bool HasNoRoom(bool hasWon) => hasWon && !IsVoid && matchResultsData is { chestReward: null };
 
     /// <summary>The match will count. Even one that never does brings experience for the time.</summary>
     internal bool IsUndecided => IsVoid && matchResultsData!.rewardUnlockData is null;

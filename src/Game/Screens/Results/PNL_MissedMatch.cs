@@ -17,32 +17,37 @@ public sealed class PNL_MissedMatch : UIPanel_Popup
     const float ReadingTime = 1.2f;
 
     UILocLabelTextMesh experience = null!, level = null!, stars = null!, note = null!;
+    LastBlow lastBlow = null!;
+    RectTransform row = null!;
+    SceneObject noRoom = null!;
     Painting chest = null!;
     Button key = null!;
     (EndOfRoundInformation Match, bool HasWon)? untold;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_MissedMatch>(Hub_UIPanelIds.MissedMatch, static panel =>
     {
-        var board = panel.Dress(new(1000, 560), LocIDs.MissedMatch_Title, LocIDs.MissedMatch_Lost);
+        var board = panel.Dress(new(1400, 580), LocIDs.MissedMatch_Title, LocIDs.MissedMatch_Lost);
         // Asleep on the band.
         board.AddOnlooker("head-curly", 0, 230).Area.AnchoredPosition += new Vector2(0, 62);
-        panel.PopupBodyText!.Area.Fill(Look.Margin, 210, Look.Margin, 76);
-        var row = board.Object.AddArea("Outcome");
-        row.Between(Vector2.Zero, new(1, 0), Look.Margin, 70, Look.Margin, -190);
+        panel.lastBlow = LastBlow.AddTo(board.Object);
+        panel.lastBlow.Area.At(new(1, 0.5f), new(-Look.Margin, -4), default);
+        var row = panel.row = board.Object.AddArea("Outcome");
         row.Object.Add<StackLayout>(static stack => (stack.IsRow, stack.Spacing, stack.Alignment) = (true, new(Look.Gap), new(0.5f)));
-        (panel.experience, panel.level, panel.stars) = (AddTag(Tone.Green), AddTag(Tone.Blue), AddTag(Tone.Gold));
+        (panel.experience, panel.level, panel.stars) = (AddTag(Tone.Green, 190), AddTag(Tone.Blue), AddTag(Tone.Gold));
         panel.stars.Area.Fill(70, 4, 16, 4);
         panel.stars.Object.Parent!.AddIcon("round-star").Area.At(new(0, 0.5f), new(18, 0), new(52), new(0, 0.5f));
         panel.chest = row.Object.AddPainting(ChestPictures.Closed(0), "Chest");
         panel.chest.Area.SizeDelta = new(150, 130);
+        panel.noRoom = row.Object.AddArea("No Room").Object;
+        RectTransform.Of(panel.noRoom).SizeDelta = new(256, 112);
+        panel.noRoom.AddLabel(LocIDs.Chest_Slot_Full, TypeStyle.Body with { Size = 32 }).Area.Fill();
         panel.note = board.Object.AddLabel(LocIDs.PostBattle_TooShort, TypeStyle.Body);
-        panel.note.Area.Between(Vector2.Zero, new(1, 0), Look.Margin, 70, Look.Margin, -190);
         panel.key = board.Object.AddButtonRow().AddButton(LocIDs.Confirm_Ok, Tone.Gold, panel.Close).On(Key.Enter).On(Key.Escape);
 
-        UILocLabelTextMesh AddTag(Tone tone)
+        UILocLabelTextMesh AddTag(Tone tone, float width = 160)
         {
             var tag = row.Object.AddPlate(tone);
-            tag.Area.SizeDelta = new(220, 88);
+            tag.Area.SizeDelta = new(width, 88);
             var text = tag.Object.AddText("", TypeStyle.Button);
             text.Area.Fill(16, 4, 16, 4);
             return text;
@@ -69,6 +74,12 @@ public sealed class PNL_MissedMatch : UIPanel_Popup
         chest.Object.SetActive(won is not null);
         if (won is not null)
             chest.Artwork = ChestPictures.Closed(won.newChestData.ChestRarity);
+        noRoom.SetActive(match.HasNoRoom(hasWon));
+        lastBlow.Show(match.ending);
+        var room = Look.Margin + (match.ending is null ? 0 : LastBlow.Width + Look.Gap);
+        PopupBodyText!.Area.Fill(Look.Margin, 210, room, 76);
+        foreach (var line in (ReadOnlySpan<RectTransform>)[row, note.Area])
+            line.Between(Vector2.Zero, new(1, 0), Look.Margin, 70, room, -190);
         note.Object.SetActive(match.IsVoid);
         note.Set(match.IsUndecided ? LocIDs.PostBattle_Undecided : LocIDs.PostBattle_TooShort);
         SetBodyText(hasWon ? LocIDs.MissedMatch_Won : LocIDs.MissedMatch_Lost, [match.opponentName]);

@@ -25,6 +25,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     Timeline director = null!;
     RT_PostBattle renderTextureObject = null!;
     UI_PlayerInfo xpUI = null!;
+    LastBlow lastBlow = null!;
     SceneObject skipHint = null!;
     EndOfRoundInformation endOfRoundInfo = new();
     float rankScreenTimeSkip;
@@ -34,6 +35,9 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     {
         panel.theatre = Theatre.AddTo(panel.Object);
         panel.resultsText = panel.theatre.Air.AddVerdict();
+        panel.lastBlow = LastBlow.AddTo(panel.theatre.Air, rope: 190);
+        // Across from the banner of the rank, and above the chest.
+        panel.lastBlow.Area.At(Vector2.One, new(-63, -152), default);
         panel.xpUI = panel.theatre.AddExperience();
         panel.skipHint = panel.theatre.AddSkipHint();
         panel.director = panel.Object.Add<Timeline>(show => show
@@ -47,7 +51,10 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     });
 
     /// <summary>Something to look at where there was no match.</summary>
-    internal (Korvu_LocalData Look, bool HasWon, bool HasRoom)? Sample { get; set; }
+    internal (Korvu_LocalData Look, bool HasWon, EndOfRoundInformation Match)? Sample { get; set; }
+
+    /// <summary>Then the page stays as long as in a match with a stranger, and whoever has read it leads on himself.</summary>
+    bool HasNews => endOfRoundInfo.ending is not null || endOfRoundInfo.HasNoRoom(hasWon);
 
     bool IsRanked => endOfRoundInfo.matchType == GameModeType.Ranked;
 
@@ -107,7 +114,8 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         // A click that comes while the curtain still opens must not skip what the last match allowed.
         (rankScreenSkip, pastSkipThreshold, rankupComplete) = (false, false, false);
         hasWon = Sample?.HasWon ?? GameNetworkClient.Instance is { localPlayerWon: true };
-        isPlayerAway = UIPanelService.GetPanel<PNL_GameplayUI>().IsPlayerAway;
+        var battle = UIPanelService.GetPanel<PNL_GameplayUI>();
+        isPlayerAway = battle.IsPlayerAway;
         theatre.SetMood(hasWon);
         resultsText.Proclaim(hasWon);
         renderTextureObject.ResetRenderTextureObjects();
@@ -116,18 +124,16 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         {
             renderTextureObject.SetKorvuData(sample.Look, hasWon);
             xpUI.SetExperienceBar(null, new() { playerLevel = 12, playerExperience = 288 });
-            endOfRoundInfo = new()
-            {
-                fetchComplete = true, newUserData = { playerStatsData = { gamesPlayed = 1 } },
-                matchResultsData = new() { chestReward = sample.HasRoom ? new() { chestItem = new(new() { chestRarity = 2 }) } : null },
-            };
+            endOfRoundInfo = sample.Match;
+            lastBlow.Show(sample.Match.ending);
         }
         if (!ServerService.UserSignedIn)
             return;
         xpUI.SetExperienceBar(null, new(ServerService.User.UserPlayerData.userCoreData.playerExperienceData));
         if (KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0) is { } look)
             renderTextureObject.SetKorvuData(look, hasWon);
-        endOfRoundInfo = new();
+        endOfRoundInfo = new() { ending = battle.Ending };
+        lastBlow.Show(endOfRoundInfo.ending);
         GetEndOfRoundInformation(endOfRoundInfo).Forget();
     }
 
@@ -144,7 +150,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     {
         if (!pastSkipThreshold || rankScreenSkip)
             return;
-        if (endOfRoundInfo.matchType is GameModeType.Unranked or GameModeType.Ranked)
+        if (endOfRoundInfo.matchType is GameModeType.Unranked or GameModeType.Ranked || HasNews)
         {
             if (!World.Input.WantsToSkip)
                 return;

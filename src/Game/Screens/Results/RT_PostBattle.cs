@@ -18,6 +18,8 @@ public sealed class RT_PostBattle : Component, ILatePicture
     /// <summary>Heights at which he stands: his feet are seen over the board, and then on the plinth.</summary>
     const float Floor = 0.27f, PlinthHeight = 0.42f;
 
+    static readonly Color OutOfReach = Color.Parse("#8E7CB4");
+
     static readonly string[] chests = ["chest-wooden", "chest-steel", "chest-gold", "chest-platinum"];
 
     public KorvuController korvuController = null!;
@@ -68,6 +70,9 @@ public sealed class RT_PostBattle : Component, ILatePicture
         var kind = Math.Clamp(rarity, 0, chests.Length - 1);
         chest.Artwork = new Cutout(Cutout.Of(chests[kind]));
         chestName.Set(new LocID($"Chests_Tier{kind}"));
+        // One that he cannot take along must not look like a present.
+        chestName.Sign.Object.SetActive(!chestSlotsFull);
+        chest.Color = chestSlotsFull ? OutOfReach : Color.White;
         chestSlotsFullText.SetActive(false);
         // It falls onto the stage.
         var place = chest.Area.AnchoredPosition;
@@ -126,8 +131,8 @@ public sealed class RT_PostBattle : Component, ILatePicture
         made.chestName = ribbon.Object.AddLabel(0, TypeStyle.Caption with { Size = 40 });
         made.chestName.Area.Fill(34, 2, 34, 2);
         var full = chestArea.Object.AddPaper(Dyes.Sunny);
-        full.Area.At(new(0.5f, 1), new(0, 20), new(430, 92));
-        full.Object.AddLabel(LocIDs.PostBattle_ChestSlotsFull, TypeStyle.Body with { Size = 32 }).Area.Fill(20, 4, 20, 4);
+        full.Area.At(new(0.5f, 0), new(0, -8), new(470, 104));
+        full.Object.AddLabel(LocIDs.Chest_Slot_Full, TypeStyle.Body with { Size = 38 }).Area.Fill(20, 4, 20, 4);
         made.chestSlotsFullText = full.Object;
         made.ResetRenderTextureObjects();
         root.SetActive(false);

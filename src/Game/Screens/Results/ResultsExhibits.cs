@@ -1,5 +1,7 @@
 using Korvu.Game.Developer.Showroom;
+using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Game.UI;
+using Korvu.Game.UI.Widgets;
 using Korvu.Records.Content;
 using static Korvu.Game.Battle.Match.MatchmakingRanking;
 using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
@@ -44,6 +46,9 @@ static class ResultsExhibits
 
     [Exhibit("missed-victory")]
     static void MissedVictory(Room room) => TellOfMatch(room, hasWon: true, new(66, RankBelt.Orange, 2, 2, 0), new(67, RankBelt.Orange, 2, 3, 1));
+
+    [Exhibit("missed-full-chests")]
+    static void MissedChest(Room room) => TellOfMatch(room, hasWon: true, new(66, RankBelt.Orange, 2, 2, 0), new(67, RankBelt.Orange, 2, 3, 1), hasRoom: false);
 
     [Exhibit("results-defeat")]
     static void Defeat(Room room) => Open(room, hasWon: false);
@@ -95,14 +100,14 @@ static class ResultsExhibits
         rewardType = (int)RewardTypes.Korvu, korvuItem = new(new() { kavomariID = Looks[5].id, diciplineID = (int)DisciplineEnum.Grellkai }, [], (int)DisciplineEnum.Grellkai),
     });
 
-    static void TellOfMatch(Room room, bool hasWon, RankInfo before, RankInfo now)
+    static void TellOfMatch(Room room, bool hasWon, RankInfo before, RankInfo now, bool hasRoom = true)
     {
         var news = room.Panels.GetPanel<PNL_MissedMatch>();
         news.Keep(new()
         {
-            opponentName = "Raderidaz", previousRankInfo = before, newRankInfo = now,
+            opponentName = "Raderidaz", ending = Blows(hasWon), previousRankInfo = before, newRankInfo = now,
             newUserData = new() { playerStatsData = { gamesPlayed = 1 }, playerExperienceData = { playerLevel = hasWon ? 5 : 0, playerLastExperienceGain = 24 } },
-            matchResultsData = new() { chestReward = hasWon ? new() { chestItem = new(new() { chestRarity = 2 }) } : null },
+            matchResultsData = new() { chestReward = hasWon && hasRoom ? new() { chestItem = new(new() { chestRarity = 2 }) } : null },
         }, hasWon);
         news.Tell();
     }
@@ -117,10 +122,25 @@ static class ResultsExhibits
     static void SetLevels() =>
         Backend.ServerService.User.UserContentTitleData.playfabXPSystemData = new() { xpSystemLevelInfo = [new() { level = 13, requiredXP = 500 }] };
 
+    /// <summary>A guardian falls, and the way to the hero is free.</summary>
+    static Ending Blows(bool hasWon)
+    {
+        const int uncleCrumbs = 3, momo = 128, lollop = 10;
+        return new([Strike(uncleCrumbs, new(new(0, new(lollop, false)), life: -4, fate: Fate.Falls)), Strike(momo, new(new(0, TurnHistoryManager.NoCard), life: -6, fate: Fate.Falls))]);
+
+        Deed Strike(int attacker, Outcome struck) => new("crossed-swords", Tone.Red.Middle, Part(new(new(0, new(attacker, false))), hasWon), null, [Part(struck, !hasWon)]);
+
+        static Participant Part(Outcome told, bool isOurs) => new(told, isOurs, "", Looks[isOurs ? 1 : 4]);
+    }
+
     static void Open(Room room, bool hasWon, bool hasRoom = true)
     {
         SetLevels();
-        room.Panels.GetPanel<PNL_PostBattle_ResultsPopup>().Sample = (Looks[1], hasWon, hasRoom);
+        room.Panels.GetPanel<PNL_PostBattle_ResultsPopup>().Sample = (Looks[1], hasWon, new()
+        {
+            fetchComplete = true, newUserData = { playerStatsData = { gamesPlayed = 1 } }, ending = Blows(hasWon),
+            matchResultsData = new() { chestReward = hasRoom ? new() { chestItem = new(new() { chestRarity = 2 }) } : null },
+        });
         room.Panels.Show(CardGame_UIPanelIds.PostBattle_ResultsPopup);
     }
 

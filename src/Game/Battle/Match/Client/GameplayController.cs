@@ -12,6 +12,9 @@ public partial class GameplayController : Component
     /// <summary>In seconds.</summary>
     const double LongestPlay = 3;
 
+    /// <summary>Whose turn has ended, until the next one begins.</summary>
+    PlayerInfo? endedTurn;
+
     public PlayerInfo playerInfo => GameplayService.gameState.currentPlayer!;
 
     public PlayerInfo opponentInfo => GameplayService.gameState.currentOpponent!;
@@ -102,6 +105,7 @@ public partial class GameplayController : Component
 
     IEnumerator StartTurn(StartTurnMessage msg, int drawsHeard)
     {
+        endedTurn = null;
         State.SetActivePlayer(msg.activePlayer);
         State.turnDuration = msg.turnDuration;
         Steps.Take(() => BeginTurn(msg, drawsHeard));
@@ -142,6 +146,7 @@ public partial class GameplayController : Component
         if (msg.currentPlayerActive)
             Screen.DropUnplayed();
         State.SetActivePlayer(Nobody);
+        endedTurn = player;
         (player.player as Player)?.OnEndTurn(msg);
         Screen.UpdateHighlightStates();
         yield return null;
@@ -154,7 +159,13 @@ public partial class GameplayController : Component
         foreach (var player in Players)
             player.OnEndGame(msg);
         yield return ShowLastPlay();
-        GameNetworkClient.Instance!.localPlayerConcedes |= playerInfo.namedStats[PlayerStatsEnum.Life].effectiveValue <= 0;
+        if (IsNextTurnUntold)
+        {
+            var next = State.GetOppositePlayer(endedTurn.photonID)!;
+            Steps.Take(() => BeginTurn(new() { activePlayer = next.photonID, turn = State.turn + 1 }, State.effectSolver!.DrawsHeard));
+            yield return ShowLastPlay();
+        }
+        GameNetworkClient.Instance!.localPlayerConcedes |= LifeOf(playerInfo) <= 0;
         foreach (var player in Players)
             player.Leave();
         Screen.ShowResult(winner: hasWon ? playerInfo : opponentInfo, loser: hasWon ? opponentInfo : playerInfo);
@@ -162,6 +173,15 @@ public partial class GameplayController : Component
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
         yield return null;
     }
+
+    /// <summary>
+    /// The referee tells of no turn whose beginning has ended the match, as with an empty deck. Then both heroes still stand here, and no turn
+    /// has begun since the last one ended.
+    /// </summary>
+    [MemberNotNullWhen(true, nameof(endedTurn))]
+    bool IsNextTurnUntold => endedTurn is not null && LifeOf(playerInfo) > 0 && LifeOf(opponentInfo) > 0;
+
+    static int LifeOf(PlayerInfo player) => player.namedStats[PlayerStatsEnum.Life].effectiveValue;
 
     /// <summary>Whoever is beaten by a card has to see it, and what it does.</summary>
     IEnumerator ShowLastPlay()

@@ -37,6 +37,12 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
         return deeds;
     }
 
+    /// <summary>The same, with a hero who has not survived it.</summary>
+    public Deed Fell(Target hero) => this with
+    {
+        Reached = Reached.ConvertAll(who => who.Told.who == hero ? who with { Told = who.Told with { fate = Fate.Falls } } : who),
+    };
+
     public static Deed Of(GameState match, Turn turn, TurnAction action)
     {
         var (actor, others) = Read(match, turn, action);

@@ -1,0 +1,37 @@
+using Korvu.Game.PlayerData;
+using static Korvu.Gameplay.TurnHistoryManager;
+
+namespace Korvu.Game.Screens.Battle.Previews;
+
+/// <summary>How a hero has fallen: the last blow, and the little before it that led there. It needs the match no more.</summary>
+/// <param name="Deeds">The last one is the blow.</param>
+/// <param name="IsOutOfCards">It was an empty deck, which strikes without a card.</param>
+sealed record Ending(IReadOnlyList<Deed> Deeds, bool IsOutOfCards = false)
+{
+    const int Most = 3;
+
+    /// <summary>Who or what has struck last; empty where nobody can say.</summary>
+    public string Name => Deeds[^1] switch
+    {
+        { Power: { } power } => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power),
+        { Actor: { IsHero: true } hero } => PlayerNames.Short(hero.Name),
+        { Actor: { } card } => KorvuStringGenerator.GetCardName(card.Card.id),
+        _ => IsOutOfCards ? KorvuStringGenerator.GetLocID(LocIDs.Fatigue_Title) : "",
+    };
+
+    /// <summary>None where both heroes still stand: somebody gave up, or was gone.</summary>
+    public static Ending? Of(GameState match, IReadOnlyList<Turn> turns)
+    {
+        // Before the first turn the heroes have no life to lose.
+        if (turns.Count == 0 || match.players.Select(static entry => entry.Value).FirstOrDefault(static player => player.namedStats[PlayerStatsEnum.Life].effectiveValue <= 0) is not { } fallen)
+            return null;
+        var hero = new Target(fallen.photonID, NoCard);
+        if (turns.LastOrDefault(turn => turn.Deeds.Any(IsBlow)) is not { } turn)
+            return null;
+        var deeds = Deed.Of(match, [turn])[..(turn.Deeds.ToList().FindLastIndex(deed => IsBlow(deed)) + 1)];
+        deeds[^1] = deeds[^1].Fell(hero);
+        return new([.. deeds.TakeLast(Most)], fallen.fatigueCount > 0);
+
+        bool IsBlow(TurnAction deed) => deed.outcomes.Exists(told => told.who == hero && told.life < 0);
+    }
+}

@@ -1,0 +1,65 @@
+using Korvu.Engine.Canvases;
+using Korvu.Game.Screens.Battle.Previews;
+using Korvu.Game.UI.Labels;
+using Korvu.Game.UI.Materials;
+using Korvu.Game.UI.Widgets;
+
+namespace Korvu.Game.Screens.Results;
+
+/// <summary>A slip of paper that tells what has ended a match, large, and in a smaller line above it what led there.</summary>
+sealed class LastBlow : Component
+{
+    public const float Width = 440;
+
+    const float Room = Width - 48, BlowSize = 1.5f, EarlierSize = 0.86f, EarlierHeight = 84, Height = 232;
+
+    DeedRow blow = null!, earlier = null!;
+    UILocLabelTextMesh name = null!;
+
+    public void Show(Ending? ending)
+    {
+        Object.SetActive(ending is not null);
+        if (ending is null)
+            return;
+        var hasEarlier = ending.Deeds.Count > 1;
+        earlier.Object.SetActive(hasEarlier);
+        if (hasEarlier)
+            earlier.Show([.. ending.Deeds.SkipLast(1)]);
+        blow.Show([ending.Deeds[^1]]);
+        name.SetTextDirectly(() => ending.Name);
+        this.Area.SizeDelta = new(Width, Height + (hasEarlier ? EarlierHeight : 0));
+    }
+
+    /// <param name="rope">How long the ropes are on which it hangs, if it does.</param>
+    public static LastBlow AddTo(SceneObject parent, float rope = 0)
+    {
+        var paper = parent.AddPaper();
+        paper.RaycastTarget = false;
+        return paper.Object.Add<LastBlow>(made =>
+        {
+            if (rope > 0)
+            {
+                paper.Object.AddRopes(rope);
+                paper.Object.Add<Swing>(swing => swing.RopeLength = rope);
+            }
+            var heading = paper.Object.AddPainting(new Strip(Dyes.Rose), "Heading");
+            heading.RaycastTarget = false;
+            heading.Area.At(new(0.5f, 1), default, new(388, 56), new(0.5f));
+            heading.Object.AddLabel(LocIDs.PostBattle_LastBlow, TypeStyle.Caption with { Size = 36 }).Area.Fill(36, 0, 36, 0);
+            made.earlier = AddRow(EarlierSize);
+            made.earlier.Area.At(new(0.5f, 1), new(0, -80), made.earlier.Area.SizeDelta, new(0.5f));
+            made.blow = AddRow(BlowSize);
+            made.blow.Area.At(new(0.5f, 0), new(0, 124), made.blow.Area.SizeDelta, new(0.5f));
+            made.name = paper.Object.AddText("", TypeStyle.Body with { Size = 34 });
+            made.name.Area.Between(Vector2.Zero, new(1, 0), 20, 8, 20, -48);
+        });
+
+        DeedRow AddRow(float size)
+        {
+            var row = DeedRow.AddTo(paper.Object, Room / size, static _ => { });
+            row.IsReadable = false;
+            row.Object.LocalScale = new(size);
+            return row;
+        }
+    }
+}
