@@ -11,7 +11,7 @@ sealed class LastBlow : Component
 {
     public const float Width = 440;
 
-    const float Room = Width - 48, BlowSize = 1.5f, EarlierSize = 0.86f, EarlierHeight = 84, Height = 232;
+    const float Room = Width - 48, BlowSize = 1.5f, EarlierSize = 0.86f, EarlierHeight = 84, Height = 242;
 
     DeedRow blow = null!, earlier = null!;
     UILocLabelTextMesh name = null!;

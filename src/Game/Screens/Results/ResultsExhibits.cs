@@ -53,6 +53,9 @@ static class ResultsExhibits
     [Exhibit("results-defeat")]
     static void Defeat(Room room) => Open(room, hasWon: false);
 
+    [Exhibit("results-out-of-cards")]
+    static void EmptyDeck(Room room) => Open(room, hasWon: false, ending: new([new("sands-of-time", Tone.Plum.Middle, null, null, [Fallen(isOurs: true)])], IsOutOfCards: true));
+
     [Exhibit("results-full-chests")]
     static void NoRoomForChest(Room room) => Open(room, hasWon: true, hasRoom: false);
 
@@ -125,20 +128,22 @@ static class ResultsExhibits
     /// <summary>A guardian falls, and the way to the hero is free.</summary>
     static Ending Blows(bool hasWon)
     {
-        const int uncleCrumbs = 3, momo = 128, lollop = 10;
-        return new([Strike(uncleCrumbs, new(new(0, new(lollop, false)), life: -4, fate: Fate.Falls)), Strike(momo, new(new(0, TurnHistoryManager.NoCard), life: -6, fate: Fate.Falls))]);
+        const int uncleCrumbs = 3, popGoesThePuppy = 128, lollop = 10;
+        return new([Strike(uncleCrumbs, Part(lollop, !hasWon, life: -4, Fate.Falls)), Strike(popGoesThePuppy, Fallen(!hasWon))]);
 
-        Deed Strike(int attacker, Outcome struck) => new("crossed-swords", Tone.Red.Middle, Part(new(new(0, new(attacker, false))), hasWon), null, [Part(struck, !hasWon)]);
-
-        static Participant Part(Outcome told, bool isOurs) => new(told, isOurs, "", Looks[isOurs ? 1 : 4]);
+        Deed Strike(int attacker, Participant struck) => new("crossed-swords", Tone.Red.Middle, Part(attacker, hasWon), null, [struck]);
     }
 
-    static void Open(Room room, bool hasWon, bool hasRoom = true)
+    static Participant Fallen(bool isOurs) => Part(TurnHistoryManager.NoCard.id, isOurs, life: -6, Fate.Falls);
+
+    static Participant Part(int card, bool isOurs, int life = 0, Fate fate = Fate.Stays) => new(new(new(0, new(card, false)), 0, life, fate), isOurs, "", Looks[isOurs ? 1 : 4]);
+
+    static void Open(Room room, bool hasWon, bool hasRoom = true, Ending? ending = null)
     {
         SetLevels();
         room.Panels.GetPanel<PNL_PostBattle_ResultsPopup>().Sample = (Looks[1], hasWon, new()
         {
-            fetchComplete = true, newUserData = { playerStatsData = { gamesPlayed = 1 } }, ending = Blows(hasWon),
+            fetchComplete = true, newUserData = { playerStatsData = { gamesPlayed = 1 } }, ending = ending ?? Blows(hasWon),
             matchResultsData = new() { chestReward = hasRoom ? new() { chestItem = new(new() { chestRarity = 2 }) } : null },
         });
         room.Panels.Show(CardGame_UIPanelIds.PostBattle_ResultsPopup);

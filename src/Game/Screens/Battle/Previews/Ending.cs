@@ -28,10 +28,17 @@ sealed record Ending(IReadOnlyList<Deed> Deeds, bool IsOutOfCards = false)
         var hero = new Target(fallen.photonID, NoCard);
         if (turns.LastOrDefault(turn => turn.Deeds.Any(IsBlow)) is not { } turn)
             return null;
-        var deeds = Deed.Of(match, [turn])[..(turn.Deeds.ToList().FindLastIndex(deed => IsBlow(deed)) + 1)];
-        deeds[^1] = deeds[^1].Fell(hero);
-        return new([.. deeds.TakeLast(Most)], fallen.fatigueCount > 0);
+        var deeds = turn.Deeds.ToList();
+        var last = deeds.FindLastIndex(IsBlow);
+        var blow = deeds[last];
+        return new([.. deeds.Take(last).Where(LedThere).TakeLast(Most - 1).Select(Tell), Tell(blow).Fell(hero)], fallen.fatigueCount > 0);
+
+        Deed Tell(TurnAction deed) => Deed.Of(match, turn, deed);
 
         bool IsBlow(TurnAction deed) => deed.outcomes.Exists(told => told.who == hero && told.life < 0);
+
+        // It has weakened the same side, or brought or helped whoever struck last.
+        bool LedThere(TurnAction deed) => deed.outcomes.Exists(told => told.who.photonViewID == hero.photonViewID && (told.life < 0 || told.fate == Fate.Falls))
+            || blow.cardID1 != NoCard && (deed.cardID1 == blow.cardID1 || deed.outcomes.Exists(told => told.who.cardID == blow.cardID1));
     }
 }
