@@ -37,11 +37,16 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
         return deeds;
     }
 
-    /// <summary>The same, with a hero who has not survived it.</summary>
-    public Deed Fell(Target hero) => this with
+    /// <summary>The same of a hero who has not survived it. Whom it reached besides him does not matter any more.</summary>
+    public Deed Fell(Target hero)
     {
-        Reached = Reached.ConvertAll(who => who.Told.who == hero ? who with { Told = who.Told with { fate = Fate.Falls } } : who),
-    };
+        return Reached.Find(IsHero) is { } struck ? this with { Reached = [Fell(struck)], Brought = [] }
+            : Actor is { } actor && IsHero(actor) ? this with { Actor = Fell(actor), Brought = [] } : this;
+
+        bool IsHero(Participant who) => who.Told.who == hero;
+
+        static Participant Fell(Participant who) => who with { Told = who.Told with { fate = Fate.Falls } };
+    }
 
     public static Deed Of(GameState match, Turn turn, TurnAction action)
     {
