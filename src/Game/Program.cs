@@ -17,7 +17,7 @@ if (args is ["check-content"])
 try
 {
     if (args is ["card-pages", ..])
-        return CardPagesCommand.Run(args.ElementAtOrDefault(1));
+        return CardPagesCommand.Run(args[1..]);
 
     if (args is ["cast", var folder, ..])
         return CastCommand.Run(folder, args.ElementAtOrDefault(2));

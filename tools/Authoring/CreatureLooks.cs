@@ -20,13 +20,13 @@ static class CreatureLooks
     /// <summary>Creature 1 stands for all Korvu: in the tutorial, and wherever a look is not known yet.</summary>
     static readonly string[] firstLook = ["Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"];
 
-    /// <summary>Tells how many looks were others before.</summary>
-    public static int Write(ContentFiles files)
+    /// <summary>Tells whose looks were others before.</summary>
+    public static string[] Write(ContentFiles files)
     {
         var file = Path.Combine(files.Folder, "tables", "KorvuLooks.tsv");
         var (before, looks) = (File.ReadAllLines(file).ToHashSet(), Roll(files));
         File.WriteAllText(file, string.Join('\n', looks) + "\n");
-        return looks.Count(look => !before.Contains(look));
+        return [.. looks.Where(look => !before.Contains(look)).Select(look => look[..look.IndexOf('\t')])];
     }
 
     public static List<string> Roll(ContentFiles files)

@@ -30,7 +30,8 @@ foreach (var fault in files.Faults)
 switch (args.FirstOrDefault())
 {
     case "looks":
-        Console.WriteLine($"{CreatureLooks.Write(files)} looks are others than before.");
+        var changed = CreatureLooks.Write(files);
+        Console.WriteLine($"{changed.Length} looks are others than before{(changed.Length > 0 ? $": {string.Join(", ", changed.Take(20))}" : "")}.");
         return 0;
     case "texts":
         return CardTexts.Write(files) ? 0 : 1;

@@ -9,12 +9,12 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Developer;
 
 /// <summary>
-/// `card-pages FOLDER` writes pages of all cards: in the hand in every language, and on the board, standard and gold.
-/// Without a folder it opens a window to choose some.
+/// `card-pages FOLDER` writes pages of all cards: in the hand in every language, and on the board, standard and gold; `582 583` behind it
+/// leaves out whatever lies before and after these. Without a folder it opens a window to choose some.
 /// </summary>
 public static class CardPagesCommand
 {
-    public static int Run(string? folder)
+    public static int Run(string[] options)
     {
         using var world = new World();
         TextLookup.Connect(world);
@@ -22,7 +22,7 @@ public static class CardPagesCommand
         ContentPlayer.SignIn();
 
         using var window = new GameWindow(world, "Cards");
-        if (folder is null)
+        if (options is not [var folder, .. var range])
         {
             var canvas = new SceneObject("Menu").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);
             canvas.Object.Add<CanvasScaler>();
@@ -31,15 +31,16 @@ public static class CardPagesCommand
             return 0;
         }
         world.Screen.TargetFrameRate = 0;
-        var work = WriteAll(folder);
+        var work = WriteAll(folder, range);
         while (!work.IsCompleted)
             window.Step(1 / 60f);
         work.GetAwaiter().GetResult();
         return 0;
     }
 
-    static async Task WriteAll(string folder)
+    static async Task WriteAll(string folder, string[] range)
     {
+        var (first, last) = range is [var from, var to] ? (int.Parse(from), int.Parse(to)) : (0, GameTables.Shipped.CardCatalogue.Max(card => card.currentId));
         foreach (var isGold in new[] { false, true })
         {
             foreach (var language in Enum.GetValues<LocLanguages>())
@@ -55,8 +56,7 @@ public static class CardPagesCommand
         {
             Console.WriteLine(name);
             var rig = new SceneObject(name).Add<CardRenderDebug>(rig => (rig.boardCard, rig.goldCard) = (isBoard, isGold));
-            var last = GameTables.Shipped.CardCatalogue.Max(card => card.currentId);
-            await rig.Generate(0, last, CardRenderDebugType.Multi, Path.Combine(folder, name));
+            await rig.Generate(first, last, CardRenderDebugType.Multi, Path.Combine(folder, name));
             rig.Object.Destroy();
         }
     }

@@ -26,7 +26,7 @@ static class Help
 
             check-content                    lists what is wrong with the tables and texts
             card-sheet FILE.jpg hand         draws all cards side by side; "board", "shelf" and "gold" draw them otherwise
-            card-pages [FOLDER]              writes pages of cards in every language, or opens a window to choose some
+            card-pages [FOLDER [FROM TO]]    writes pages of cards in every language, or opens a window to choose some
             card-pictures FOLDER [ID...]     takes the pictures of cards anew
             cast FOLDER [NAME]               takes the pictures of those who stand around the menus
             """);
