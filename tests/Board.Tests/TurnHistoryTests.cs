@@ -12,7 +12,7 @@ namespace Korvu.Board.Tests;
 public sealed class TurnHistoryTests
 {
     const int SpinKick = 435, ChiliWraps = 305, QuarterlyReport = 278, ColdNose = 20, KickingClass = 463, BodyShot = 484, Spacewalk = 303, LoudKihap = 454, FoxfireFury = 40,
-        ConsolationBiscuit = 0, SewItTogether = 43, WeAreNotLost = 395, TrainingStick = 5, TuckedIn = 94, KicksTrees = 479, Puppy = 2;
+        ConsolationBiscuit = 0, SewItTogether = 43, WeAreNotLost = 395, TrainingStick = 5, TuckedIn = 94, KicksTrees = 479, Puppy = 2, Staredown = 116, SitStayGood = 131;
 
     static PlayerInfo Own => Arena.Own;
 
@@ -124,7 +124,7 @@ public sealed class TurnHistoryTests
     public void Every_change_has_its_line()
     {
         using var arena = new Arena();
-        var struck = Enemy.namedZones[GameZonesEnum.Board].cards[0];
+        var (struck, other) = (Enemy.namedZones[GameZonesEnum.Board].cards[0], Enemy.namedZones[GameZonesEnum.Board].cards[1]);
         foreach (var copy in Copies)
         {
             copy.GetPlayer(Enemy.photonID)!.GetZoneCard(GameZonesEnum.Board, struck.instanceId)!
@@ -145,6 +145,9 @@ public sealed class TurnHistoryTests
         {
             (SpinKick, TargetData.Card(struck), victim, static told => told.Lost.Contains(CardPassivesEnum.Block) && told.life == 0),
             (ColdNose, TargetData.Card(struck), victim, static told => told.Won.Contains(CardPassivesEnum.Stun)),
+            (Staredown, TargetData.Card(other), TurnHistoryManager.TargetOf(other), static told => told.Won.Contains(CardPassivesEnum.Stun)),
+            // For good is longer than for a turn.
+            (SitStayGood, TargetData.Card(other), TurnHistoryManager.TargetOf(other), static told => told.Won.Contains(CardPassivesEnum.Stun)),
             (ConsolationBiscuit, null, hero, static told => told.barks == 2),
             (SewItTogether, TargetData.Card(Own.namedZones[GameZonesEnum.Board].cards[^1]), OwnCard(KicksTrees), static told => told.IsInHand),
             (QuarterlyReport, null, hero, static told => told.cards > 0),

@@ -59,7 +59,8 @@ sealed class Census
             old.Card is null ? old.Owner.namedStats[PlayerStatsEnum.Mana].AddedSince(old.LatestBarks) : 0)
         {
             IsDelayed = now.Awaited > old.Awaited,
-            Won = isThere ? [.. now.Keywords.Except(old.Keywords)] : [],
+            // Who is stunned for longer has been stunned anew.
+            Won = isThere ? [.. now.Keywords.Except(old.Keywords.Where(keyword => keyword != CardPassivesEnum.Stun || now.Stun == old.Stun))] : [],
             Lost = isThere ? [.. old.Keywords.Except(now.Keywords)] : [],
         };
     }
@@ -68,6 +69,7 @@ sealed class Census
         card.namedStats[CardStatsEnum.Life].effectiveValue, [.. Enum.GetValues<CardPassivesEnum>().Where(card.HasKeyword).Except(Untold)])
     {
         Awaited = card.stats.Sum(static stat => stat.Value.Awaited),
+        Stun = card.keywords.Find(static keyword => keyword.passiveId == (int)CardPassivesEnum.Stun),
     };
 
     /// <summary>As the card is printed, which everybody can read. Only what has changed since then is news of somebody who has just come.</summary>
@@ -88,6 +90,8 @@ sealed class Census
         public int Awaited { get; init; }
 
         public int LatestBarks { get; init; }
+
+        public RuntimePassive? Stun { get; init; }
 
         public bool IsSame(Entry other) => Card == other.Card && (Card is not null || Owner == other.Owner);
     }

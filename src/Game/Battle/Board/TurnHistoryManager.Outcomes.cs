@@ -39,7 +39,8 @@ public sealed partial class TurnHistoryManager
         {
             var more = everybody.Except(latest!.targets).ToList();
             latest.targets.AddRange(more);
-            if (ability.GetLifeOfCard() < 0)
+            // What is dealt out point by point need not come to everybody.
+            if (ability.GetLifeOfCard() < 0 && !Effect.IsSplitTarget(ability.target))
                 latest.threatened.AddRange(everybody.Except(latest.threatened).ToList());
             return more.Count > 0;
         }
@@ -136,8 +137,9 @@ public sealed partial class TurnHistoryManager
         else
             Give(latest, change => latest.Names(change.who, turn));
         var last = latest;
-        foreach (var (card, reached) in answers)
+        foreach (var answer in answers.GroupBy(static answer => answer.Card, static answer => answer.Reached))
         {
+            var (card, reached) = (answer.Key, answer.SelectMany(static some => some).ToList());
             var isActor = latest is not null && card.photonViewID == turn.photonViewID && card.cardID == latest.cardID1;
             // Whom a fighter reaches besides by striking has not been struck. Whom he brings stands with the blow.
             if (isActor && latest is { actionType: ActionType.PlayHandCard } || !changes.Exists(IsMeant))
