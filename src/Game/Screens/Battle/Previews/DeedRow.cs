@@ -148,6 +148,8 @@ sealed class DeedRow : Component
         HistoryFace NextFace(float width)
         {
             var face = Next(faces, ref usedFaces, () => HistoryFace.AddTo(row.Object, Face, card => onCardPressed(card)));
+            // What hangs on his right side lies over the next one.
+            face.Object.SiblingIndex = 0;
             face.Area.At(new(0, 0.5f), new(pen + width / 2, Lift), new(Face), new(0.5f));
             pen += width;
             return face;
