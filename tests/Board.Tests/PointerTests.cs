@@ -27,6 +27,9 @@ public sealed class PointerTests
 
     const int SoleMate = 458, StrawDummy = 3;
 
+    /// <summary>For one of the player's own fighters.</summary>
+    const int MugOfCourage = 15;
+
     static PlayerInfo Own => Arena.Own;
 
     static int Barks => Own.namedStats[PlayerStatsEnum.Mana].effectiveValue;
@@ -292,6 +295,31 @@ public sealed class PointerTests
         finger.Drag(Finger.On(weapon), BesideTable);
         finger.Rest(3);
         Assert.Equal(SoleMate, Assert.Single(Own.namedZones[GameZonesEnum.Weapon].cards).cardId.id);
+    }
+
+    [Fact]
+    public void A_spell_reaches_whom_it_is_thrown_at_however_fast_that_is()
+    {
+        using var arena = new Arena();
+        var finger = new Finger(arena);
+        foreach (var frames in new[] { 1, 2, 3, 12 })
+        {
+            Throw(frames, (BoardCreature)Own.BoardCards[0]);
+            arena.PlayUntil(static () => Own.HandCards.OfType<CardView>().All(static card => card.card.cardId.id != MugOfCourage));
+            Assert.Null(Arena.Screen.currentTargetArrow);
+        }
+        Throw(1, (BoardCreature)Arena.Enemy.BoardCards[0]);
+        Assert.Equal(LocIDs.Gameplay_WrongTarget, (int)Assert.Single(arena.World.FindAll<TextAlert>()).Label.AssignedLocID);
+
+        void Throw(int frames, BoardCreature target)
+        {
+            var card = Draw(MugOfCourage);
+            finger.Rest(3);
+            finger.Press(Finger.On(card));
+            finger.Move(Finger.On(target), (frames - 0.5f) / 60);
+            finger.LetGo();
+            finger.Rest(0.2f);
+        }
     }
 
     [Fact]

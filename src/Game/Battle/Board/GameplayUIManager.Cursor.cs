@@ -46,6 +46,9 @@ public sealed partial class GameplayUIManager
         var field = FieldHighlightState.Off;
         if (phase == InteractionGeneric.Ended && currentSelectedCard.IsAlive())
         {
+            // In long frames a card can be in the hand, and then let go over the table.
+            if (currentSelectedCard.Get<CardView>() is { } thrown)
+                cursor = Pull(thrown, cursor);
             LetGo(currentSelectedCard, cursor);
         }
         else if (phase == InteractionGeneric.Held && currentSelectedCard.OrNone() is { } held && held.Get<HandCard>() is not null
@@ -188,6 +191,11 @@ public sealed partial class GameplayUIManager
         }
         if (cursor == CursorState.TargetingFighterHand)
             return;
+        if (cursor == CursorState.TargetingSpellHand && !currentTargetArrow.IsAlive())
+        {
+            AimSpell(selected, view);
+            currentTargetArrow?.Release();
+        }
         if (cursor == CursorState.DraggingCard && view is not null)
         {
             if (IsOverBoard)
@@ -206,16 +214,22 @@ public sealed partial class GameplayUIManager
         interactionHandler.SetCursorState(CursorState.Idle);
     }
 
+    /// <summary>Drags or aims a card that has left the hand.</summary>
+    /// <returns>What the player does with it now.</returns>
+    CursorState Pull(CardView view, CursorState cursor)
+    {
+        if (cursor is CursorState.Idle or CursorState.HandPreview && interactionHandler.DragCardFromHand() && view.CardPlayable(checkEndTurnAction: true) && !IsBlocked(view))
+            interactionHandler.SetCursorState(view.RequireHandTargeting() ? CursorState.TargetingSpellHand : CursorState.DraggingCard);
+        return interactionHandler.GetCursorState();
+    }
+
     /// <summary>Tells how the table shines while the player holds the card.</summary>
     FieldHighlightState Hold(CardView view, CursorState cursor)
     {
-        var isPlayable = view.CardPlayable(checkEndTurnAction: true);
-        if (cursor is CursorState.Idle or CursorState.HandPreview && interactionHandler.DragCardFromHand() && isPlayable && !IsBlocked(view))
-            interactionHandler.SetCursorState(view.RequireHandTargeting() ? CursorState.TargetingSpellHand : CursorState.DraggingCard);
-        else if (cursor == CursorState.Idle && interactionHandler.TouchOverTimeThreshold() && interactionHandler.GetMoveDirection().Y < DownwardFrom
+        if (Pull(view, cursor) == cursor && cursor == CursorState.Idle && interactionHandler.TouchOverTimeThreshold() && interactionHandler.GetMoveDirection().Y < DownwardFrom
             && view.Object != currentSelectedPreview)
             interactionHandler.SetCursorState(CursorState.HandPreview);
-        return !isPlayable ? FieldHighlightState.Off : IsOverBoard ? FieldHighlightState.Hard : FieldHighlightState.Soft;
+        return !view.CardPlayable(checkEndTurnAction: true) ? FieldHighlightState.Off : IsOverBoard ? FieldHighlightState.Hard : FieldHighlightState.Soft;
     }
 
     bool IsBlocked(CardView view) => ftueBlockPlayingHandCards || ftueBlockedHandCardIDs.Contains(view.card.cardId.id);

@@ -42,4 +42,12 @@ public class SpellTargetingArrow : TargetingArrow
         Unselect(hero);
         targetInfo = new TargetData();
     }
+
+    /// <summary>Whoever lets go beside everybody has changed his mind. Otherwise he meant somebody who cannot be chosen.</summary>
+    protected override void OnMissed()
+    {
+        if (Pointed is { } creature and (PlayerAvatar or { card: not null }) && creature != targetingCard)
+            GameplayUIManager.Explain(creature.card is { ownerPlayer.IsOurs: false } fighter && fighter.HasKeyword(CardPassivesEnum.Stealth)
+                ? LocIDs.Gameplay_Hidden : LocIDs.Gameplay_WrongTarget);
+    }
 }

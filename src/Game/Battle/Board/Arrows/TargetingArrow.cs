@@ -50,18 +50,27 @@ public abstract class TargetingArrow : Component
 
     protected static GameplayUIManager Screen => GameplayService.gameplayUIManager!;
 
+    protected BoardCreature? Pointed => World.Pointer.Hit?.GetInParents<BoardCreature>();
+
     static GameState State => GameplayService.gameState;
 
     public virtual void Begin(Vector3 pos, List<BoardCreature> targets)
     {
-        waitForCursorUp |= Screen.interactionHandler.GetInteractionGeneric() is InteractionGeneric.Began or InteractionGeneric.Held;
+        // Whoever drags has only this one touch, and chooses by ending it.
+        waitForCursorUp |= tapTargeting && Screen.interactionHandler.GetInteractionGeneric() is InteractionGeneric.Began or InteractionGeneric.Held;
         (topRightClamp, bottomRightClamp, lineArrow, curveAmount) = (Screen.topRightClamp, Screen.bottomLeftClamp, Screen.lineArrow, Screen.curveAmount);
         (initialPos, availableTargets) = (pos, targets);
         Screen.currentTargetArrow = this;
         Screen.UpdateHighlightStates();
         RemoveDisallowedTargetsFTUE();
         HighlightPotenialTargets(true);
+        // A pointer that was faster than the arrow enters nobody any more.
+        if (Pointed is { } creature && availableTargets.Contains(creature))
+            creature.SelectTarget(this);
     }
+
+    /// <summary>The player has let go before the arrow could follow him.</summary>
+    internal void Release() => CheckSelection(InteractionType.Ended);
 
     public void SetTapTargeting(bool _active, SceneObject? _text, bool _forceTapTargeting)
     {
