@@ -163,13 +163,13 @@ public sealed class TurnHistoryTests
             Assert.True(Outcomes(^1).Skip(before).Any(told => who.Means(told.who) && isTold(told)), $"What card {card} does is not told.");
         }
 
-        // Who strikes may bring somebody along, who has not been struck.
-        var hitter = Own.namedZones[GameZonesEnum.Board].cards.Single(static card => card.cardId.id == KicksTrees);
-        ((Player)Own.player).SendFightCreatureMessage(hitter, Enemy.namedZones[GameZonesEnum.Board].cards.Last(static card => card.namedStats[CardStatsEnum.Attack].effectiveValue is 1 or 2)).Take();
-        arena.PlayUntil(static () => GameplayService.steps.IsSettled);
-        arena.Play(0.5f);
+        // Who strikes may bring somebody along, who has not been struck, no more than the hero who holds the weapon.
+        var brought = Strike(Own.namedZones[GameZonesEnum.Board].cards.Single(static card => card.cardId.id == KicksTrees)).Brought;
+        Assert.Equal(TrainingStick, Assert.Single(brought).Card.id);
+        var blow = Strike(Own.namedZones[GameZonesEnum.Weapon].cards[0]);
+        Assert.True(blow.Holder is { IsHero: true, IsOurs: true, Told.life: < 0 });
+        Assert.All(blow.Reached, static who => Assert.False(who.IsHero));
         var deeds = Deed.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
-        Assert.Equal(TrainingStick, Assert.Single(deeds.Single(static deed => deed.IsBlow).Brought).Card.id);
         Assert.All(deeds.SelectMany(static deed => deed.Reached), static who => Assert.True(who.Told is { fate: Fate.Falls } or { Text: not "" } || who.Told.Signs.Any(), $"Card {who.Card.id} stands there for no reason."));
 
         // Whoever sits a turn out is himself again when it is over, and that is told of this turn.
@@ -187,6 +187,15 @@ public sealed class TurnHistoryTests
         eager.RemoveKeyword(CardPassivesEnum.Eager);
         var words = arena.World.FindAll<UI_RuntimeCardPreviewManager>(includeInactive: true).First().Explain(eager);
         Assert.Contains(KorvuStringGenerator.GetPassiveName((int)CardPassivesEnum.Eager), words.Select(static word => word.Name));
+
+        Deed Strike(RuntimeCard striker)
+        {
+            var attacked = Enemy.namedZones[GameZonesEnum.Board].cards.Last(static card => card.namedStats[CardStatsEnum.Attack].effectiveValue is 1 or 2);
+            ((Player)Own.player).SendFightCreatureMessage(striker, attacked).Take();
+            arena.PlayUntil(static () => GameplayService.steps.IsSettled);
+            arena.Play(0.5f);
+            return Deed.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]).Last(static deed => deed.IsBlow);
+        }
 
         static TurnHistoryManager.Target OwnCard(int id) => new(Own.photonID, new(id, false));
 

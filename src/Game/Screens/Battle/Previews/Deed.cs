@@ -1,3 +1,4 @@
+using Korvu.Game.PlayerData;
 using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Widgets;
 using static Korvu.Gameplay.TurnHistoryManager;
@@ -9,8 +10,8 @@ namespace Korvu.Game.Screens.Battle.Previews;
 /// <param name="Brought">Fighters and weapons that have come by it, and cards that were made for a hand.</param>
 sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? Power, List<Participant> Reached, List<Participant> Brought)
 {
-    /// <summary>Stands before whom somebody has brought along.</summary>
-    public const string Bringing = "health-normal";
+    /// <summary>Stands before whom somebody has reached, or brought along.</summary>
+    public const string Reaching = "plain-arrow", Bringing = "health-normal";
 
     const string Blow = "crossed-swords";
 
@@ -18,6 +19,9 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
     const int Decisive = 1000;
 
     public bool IsBlow => Icon == Blow;
+
+    /// <summary>The hero who has struck with a weapon, where he has come out of it changed. He stands beside it, and not with those whom it has struck.</summary>
+    public Participant? Holder { get; private init; }
 
     /// <summary>Counts the opponent's turns. What the player's own begins with belongs to the one before.</summary>
     public int Round { get; private init; }
@@ -41,6 +45,7 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
     public Deed Fell(Target hero)
     {
         return Reached.Find(IsHero) is { } struck ? this with { Reached = [Fell(struck)], Brought = [] }
+            : Holder is { } holder && IsHero(holder) ? this with { Holder = Fell(holder), Brought = [] }
             : Actor is { } actor && IsHero(actor) ? this with { Actor = Fell(actor), Brought = [] } : this;
 
         bool IsHero(Participant who) => who.Told.who == hero;
@@ -59,13 +64,22 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
             ActionType.Answer => actor is null ? ("sands-of-time", Tone.Plum.Middle) : ("back-forth", Tone.Orange.Deep),
             _ => (Blow, Tone.Red.Middle),
         };
-        var brought = others.ToLookup(static told => told.fate == Fate.Comes, told => Participant.Of(match, told));
-        return new(icon, color, actor is { } first ? Participant.Of(match, first) : null, power, [.. brought[false]], [.. brought[true]])
+        var own = others.Find(told => told.who == new Target(turn.photonViewID, NoCard));
+        var isArmed = icon == Blow && !own.IsNothing && IsWeapon(actor);
+        return new(icon, color, Show(actor), power, ShowAll(told => told.fate != Fate.Comes && !(isArmed && told == own)), ShowAll(static told => told.fate == Fate.Comes))
         {
+            Holder = isArmed ? Show(own) : null,
             Weight = (action.actionType == ActionType.PlayHandCard ? Decisive : 0) + (action.outcomes.Exists(static told => told.fate == Fate.Falls) ? Decisive : 0)
                 - action.outcomes.Sum(static told => Math.Min(0, told.life)),
         };
+
+        Participant? Show(Outcome? told) => told is { } who ? Participant.Of(match, who) : null;
+
+        List<Participant> ShowAll(Predicate<Outcome> isMeant) => others.FindAll(isMeant).ConvertAll(told => Participant.Of(match, told));
     }
+
+    static bool IsWeapon(Outcome? who) => who is { } striker && striker.who.cardID != NoCard
+        && CardService.instance.GetShownCard(striker.who.cardID).Card.cardType?.cardTypeEnum == CardTypesEnum.Weapon;
 
     static (Outcome? Actor, List<Outcome> Others) Read(GameState match, Turn turn, TurnAction action)
     {

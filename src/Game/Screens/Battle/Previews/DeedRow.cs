@@ -100,7 +100,7 @@ sealed class DeedRow : Component
     static float WidthOf(List<Deed> deeds) => deeds.Sum(WidthOf) + (deeds[^1].Round - deeds[0].Round) * Gap;
 
     static float WidthOf(Deed deed) => (deed.Power is null ? 0 : Face)
-        + (deed.Actor is { } actor ? WidthOf(actor) : 0) + deed.Reached.Sum(WidthOf) + (HasSign(deed) ? Sign : 0)
+        + (deed.Actor is { } actor ? WidthOf(actor) : 0) + (deed.Holder is { } holder ? WidthOf(holder) : 0) + deed.Reached.Sum(WidthOf) + (HasSign(deed) ? Sign : 0)
         + deed.Brought.Sum(WidthOf) + (deed.Brought.Count > 0 ? Sign : 0) + Gap;
 
     /// <summary>Who has a change of both numbers needs room for them.</summary>
@@ -114,7 +114,7 @@ sealed class DeedRow : Component
     /// <summary>Between what happened in one turn of the opponent and in the next.</summary>
     void DrawCut(float pen)
     {
-        var cut = Next(signs, ref usedSigns, () => row.Object.AddIcon("plain-arrow"));
+        var cut = Next(signs, ref usedSigns, () => row.Object.AddIcon(Deed.Reaching));
         (cut.Sprite, cut.PreserveAspect, cut.Color, cut.Object.LocalAngles) = (Sprite.White, false, Cut, default);
         cut.Area.At(new(0, 0.5f), new(pen, 0), new(5, Height - 22), new(0.5f));
     }
@@ -125,9 +125,11 @@ sealed class DeedRow : Component
             NextFace(WidthOf(actor)).Show(actor);
         else if (deed.Power is { } power)
             NextFace(Face).Show(power);
+        if (deed.Holder is { } holder)
+            NextFace(WidthOf(holder)).Show(holder);
         if (HasSign(deed) && HasActor(deed) && !deed.IsBlow)
             // The arrow is drawn pointing down.
-            AddSign("plain-arrow", Color.Ink, 28, angle: 90);
+            AddSign(Deed.Reaching, Color.Ink, 28, angle: 90);
         else if (HasSign(deed))
             AddSign(deed.Icon, deed.Color, 40);
         foreach (var reached in deed.Reached)

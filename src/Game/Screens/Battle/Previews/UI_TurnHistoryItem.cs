@@ -49,7 +49,8 @@ sealed class UI_TurnHistoryItem : Component
             if (i < many?.Length)
                 crowd[i].Show(many[i]);
         }
-        actionType.Object.SetActive(heading is null);
+        var sign = deed?.Icon ?? shown.Sign;
+        actionType.Object.SetActive(heading is null && sign.Length > 0);
         if (heading is not null)
         {
             (shown.IsNote ? noteText : turnText).Set(heading);
@@ -57,11 +58,11 @@ sealed class UI_TurnHistoryItem : Component
         }
         var indent = deed is null ? TargetIndent : Indent;
         part.Fill(indent, 0, 4);
-        (actionType.Sprite, actionType.Color) = deed is not null ? (Painted.Icon(deed.Icon), deed.Color)
-            : shown.IsBrought ? (Painted.Icon(Deed.Bringing), Tone.Green.Deep) : (Painted.Icon("plain-arrow"), Color.Ink);
+        if (sign.Length > 0)
+            (actionType.Sprite, actionType.Color) = (Painted.Icon(sign), deed?.Color ?? (sign == Deed.Bringing ? Tone.Green.Deep : Color.Ink));
         actionType.Area.At(new(0, 0.5f), new(indent - 36, 0), new(deed is null ? 32 : 48), new(0.5f));
         // The arrow is drawn pointing down.
-        actionType.Object.LocalAngles = new(0, 0, deed is null && !shown.IsBrought ? 90 : 0);
+        actionType.Object.LocalAngles = new(0, 0, sign == Deed.Reaching ? 90 : 0);
         if (many is null)
             ShowPart(deed?.Power, who);
     }

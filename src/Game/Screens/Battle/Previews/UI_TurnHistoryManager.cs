@@ -27,8 +27,8 @@ public sealed class UI_TurnHistoryManager : Component
         /// <summary>It says that nothing has happened, below the heading.</summary>
         public bool IsNote { get; init; }
 
-        /// <summary>They have come by the deed.</summary>
-        public bool IsBrought { get; init; }
+        /// <summary>How they take part in the deed of somebody else.</summary>
+        public string Sign { get; init; } = "";
     }
 
     public void DisplayTurns() => Show(GameplayService.gameState, GameplayService.gameplayUIManager?.GetTurnHistory ?? []);
@@ -59,15 +59,17 @@ public sealed class UI_TurnHistoryManager : Component
         // What comes by itself stands before the first whom it reaches.
         var first = deed.Actor ?? (deed.Power is null ? deed.Reached.Concat(deed.Brought).FirstOrDefault() : null);
         lines.Add(new(Deed: deed, Who: first));
-        AddAll(deed.Reached, isBrought: false);
-        AddAll(deed.Brought, isBrought: true);
+        if (deed.Holder is not null)
+            lines.Add(new(Who: deed.Holder) { Sign = "" });
+        AddAll(deed.Reached, Deed.Reaching);
+        AddAll(deed.Brought, Deed.Bringing);
 
-        void AddAll(List<Participant> many, bool isBrought)
+        void AddAll(List<Participant> many, string sign)
         {
             var others = many.Where(one => one != first).ToList();
             lines.AddRange(others.Count > MostNamed
-                ? others.Chunk(UI_TurnHistoryItem.Faces).Select(some => new Line(Crowd: some) { IsBrought = isBrought })
-                : others.Select(one => new Line(Who: one) { IsBrought = isBrought }));
+                ? others.Chunk(UI_TurnHistoryItem.Faces).Select(some => new Line(Crowd: some) { Sign = sign })
+                : others.Select(one => new Line(Who: one) { Sign = sign }));
         }
     }
 
