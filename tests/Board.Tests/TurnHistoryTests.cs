@@ -217,6 +217,10 @@ public sealed class TurnHistoryTests
         Assert.Equal(deeds, DeedRow.Choose(deeds, 3000));
         Assert.Equal([ChiliWraps, 12, 13], DeedRow.Choose(deeds, 1300).Select(static deed => deed.Actor!.Card.id));
         Assert.Equal([ChiliWraps], DeedRow.Choose(deeds, 100).Select(static deed => deed.Actor!.Card.id));
+
+        // After several turns the last one counts most.
+        deeds = Deed.Of(GameplayService.gameState, [new(other, false, [chili]), new(own, true, []), new(other, false, [Strike(11, 1), Strike(12, 2, Fate.Falls)])]);
+        Assert.Equal([12], DeedRow.Choose(deeds, 500).Select(static deed => deed.Actor!.Card.id));
     }
 
     [Theory]

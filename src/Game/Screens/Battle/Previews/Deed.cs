@@ -29,6 +29,8 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
     /// <summary>How much its reader would miss: a card that was played, somebody who was knocked out, and then what it has cost.</summary>
     public int Weight { get; private init; }
 
+    public bool IsDecisive => Weight >= Decisive;
+
     /// <summary>What has happened in some turns, the oldest first.</summary>
     public static List<Deed> Of(GameState match, IEnumerable<Turn> turns)
     {

@@ -70,8 +70,8 @@ sealed class DeedRow : Component
         if (deeds.Count == 0 || WidthOf(chosen) <= room)
             return chosen;
         chosen.Clear();
-        // Of two alike the latter counts more.
-        foreach (var next in deeds.Reverse().OrderByDescending(static deed => deed.Weight))
+        // Of two alike the latter counts more, and the last turn more than all before it.
+        foreach (var next in deeds.Reverse().OrderByDescending(static deed => deed.IsDecisive).ThenByDescending(static deed => deed.Round).ThenByDescending(static deed => deed.Weight))
         {
             List<Deed> more = [.. deeds.Where(deed => deed == next || chosen.Contains(deed))];
             if (chosen.Count == 0 || WidthOf(more) <= room - Scroll)
