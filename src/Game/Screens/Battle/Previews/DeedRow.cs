@@ -13,7 +13,7 @@ sealed class DeedRow : Component
 {
     public const float Height = 88;
 
-    const float Face = 72, Sign = 40, Gap = 26, Lift = 7, Pair = 32, Scroll = 116, SmallestScale = 0.64f;
+    const float Face = 72, Sign = 40, Gap = 26, Lift = 7, Pair = 32, Scroll = 116, SmallestScale = 0.68f;
 
     static readonly Vector2 CardSize = new(300, 420);
     static readonly Color Cut = Color.Parse("#B89A78");

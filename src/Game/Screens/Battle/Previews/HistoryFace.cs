@@ -12,7 +12,7 @@ namespace Korvu.Game.Screens.Battle.Previews;
 sealed class HistoryFace : Component
 {
     /// <summary>In parts of the face.</summary>
-    const float NumberHeight = 0.6f, MeasureSize = 0.84f;
+    const float NumberHeight = 0.6f;
 
     static readonly Color Gone = Color.Parse("#FFF2F0").WithAlpha(0.8f);
 
@@ -69,7 +69,8 @@ sealed class HistoryFace : Component
 
     /// <param name="numberDrop">How far its number hangs below it, in parts of the face.</param>
     /// <param name="numberOverhang">How far a long one reaches beyond its sides.</param>
-    internal static HistoryFace AddTo(SceneObject parent, float size, Action<CardID> onPress, float numberDrop = 0.32f, float numberOverhang = 16)
+    /// <param name="measureSize">Of what the number counts, in parts of the face.</param>
+    internal static HistoryFace AddTo(SceneObject parent, float size, Action<CardID> onPress, float numberDrop = 0.32f, float numberOverhang = 16, float measureSize = 0.84f)
     {
         var area = parent.AddArea("Face");
         area.SizeDelta = new(size);
@@ -91,7 +92,7 @@ sealed class HistoryFace : Component
             // On the lower edge, where it leaves the face free. What it counts stands behind it, as on the table.
             face.measure = area.Object.AddIcon("card-draw");
             face.measure.Color = Color.White;
-            face.measure.Area.At(new(0.5f, 0), new(0, size * (NumberHeight / 2 - numberDrop)), new(size * MeasureSize), new(0.5f));
+            face.measure.Area.At(new(0.5f, 0), new(0, size * (NumberHeight / 2 - numberDrop)), new(size * measureSize), new(0.5f));
             face.change = area.Object.AddText("", TypeStyle.Number with { Size = size * 0.56f });
             face.change.TextMesh.SmallestSize = size * 0.3f;
             face.change.Area.Between(Vector2.Zero, new(1, 0), -numberOverhang, -size * numberDrop, -numberOverhang, size * (numberDrop - NumberHeight));

@@ -94,9 +94,9 @@ sealed class UI_TurnHistoryItem : Component
     /// <summary>Beside each other, number and signs have room for one of them each. More signs stand above the number.</summary>
     void Arrange(bool isCrowded)
     {
-        result.Area.Between(new(1, 0), Vector2.One, -Result + 2, isCrowded ? -4 : 0, isCrowded ? 0 : -20, isCrowded ? Height / 2 - 4 : 0);
+        result.Area.Between(new(1, 0), Vector2.One, -Result + 2, isCrowded ? -6 : 0, isCrowded ? 0 : -20, isCrowded ? Height / 2 - 10 : 0);
         for (var i = 0; i < signs.Length; i++)
-            signs[i].Area.At(new(1, 0.5f), isCrowded ? new(-Result + 20 + i * 34, Height / 4) : new(-20 - i * 40, 0), new(isCrowded ? 32 : 42), new(0.5f));
+            signs[i].Area.At(new(1, 0.5f), isCrowded ? new(-Result + 20 + i * 34, Height / 4 + 3) : new(-20 - i * 40, 0), new(isCrowded ? 32 : 42), new(0.5f));
     }
 
     internal static UI_TurnHistoryItem AddTo(SceneObject cell, UI_TurnHistoryManager list) => cell.Add<UI_TurnHistoryItem>(item =>
@@ -115,7 +115,7 @@ sealed class UI_TurnHistoryItem : Component
         item.hero = item.ribbon.Object.AddCreature();
         item.hero.Area.At(new(1, 0), new(-58, 0), new(58), new(0.5f, 0));
         item.result = item.part.Object.AddText("", TypeStyle.Number with { Size = 38 }, TextAlignment.Left);
-        item.result.TextMesh.SmallestSize = 26;
+        item.result.TextMesh.SmallestSize = 28;
         var fallen = item.part.Object.AddIcon("cancel");
         fallen.Color = Tone.Red.Middle;
         fallen.Area.At(new(1, 0.5f), new(-20, 0), new(38), new(0.5f));
@@ -136,7 +136,7 @@ sealed class UI_TurnHistoryItem : Component
         item.part.Object.Add<Lift>();
         for (var i = 0; i < Faces; i++)
         {
-            item.crowd[i] = HistoryFace.AddTo(cell, Height + 4, card => list.CardPressed(card), numberDrop: 0.06f, numberOverhang: 4);
+            item.crowd[i] = HistoryFace.AddTo(cell, Height + 4, card => list.CardPressed(card), numberDrop: 0.16f, numberOverhang: 4, measureSize: 0.58f);
             item.crowd[i].Area.At(new(0, 0.5f), new(TargetIndent + 4 + i * CrowdPitch, 0), new(Height + 4));
         }
     });
