@@ -44,5 +44,16 @@ public class MatchRewardsTests
             new() { currentAmount = now, claimed = claimed, playfabQuestData = new() { questID = id, requiredAmount = 3 } };
     }
 
+    /// <summary>Only a match that was won and counts would have brought one.</summary>
+    [Theory]
+    [InlineData(true, 1, true, true)]
+    [InlineData(false, 1, true, false)]
+    [InlineData(true, 0, true, false)]
+    [InlineData(true, 1, false, false)]
+    public void Whoever_has_no_room_for_a_chest_is_told_so(bool hasWon, int counted, bool isAnswered, bool isTold) => Assert.Equal(isTold, new EndOfRoundInformation
+    {
+        newUserData = new() { playerStatsData = { gamesPlayed = counted } }, matchResultsData = isAnswered ? new() : null,
+    }.HasNoRoom(hasWon));
+
     static RewardData Reward(RewardTypes type) => new() { rewardType = (int)type };
 }

@@ -14,6 +14,8 @@ sealed record Ending(IReadOnlyList<Deed> Deeds, bool IsOutOfCards = false)
     public string Name => Deeds[^1] switch
     {
         { Power: { } power } => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power),
+        // Who falls by striking somebody is beaten by him.
+        { IsBlow: true, Reached: [{ IsHero: false } struck, ..] } => KorvuStringGenerator.GetCardName(struck.Card.id),
         { Actor: { IsHero: true } hero } => PlayerNames.Short(hero.Name),
         { Actor: { } card } => KorvuStringGenerator.GetCardName(card.Card.id),
         _ => IsOutOfCards ? KorvuStringGenerator.GetLocID(LocIDs.Fatigue_Title) : "",
