@@ -75,6 +75,10 @@ class Battle : IMatchEnvironment
         Play(player, Fighter(attack, life, keywords));
 
     /// <summary>Plays a spell with one ability.</summary>
+    public RuntimeCard Cast(PlayerInfo player, AbilityEffect effect, EffectTarget kind, params (AbilityKeywords, int)[] values) =>
+        Cast(player, effect, kind, null, values);
+
+    /// <summary>The same at somebody whom the player chooses.</summary>
     public RuntimeCard Cast(
         PlayerInfo player, AbilityEffect effect, EffectTarget kind, TargetData? target, params (AbilityKeywords, int)[] values) =>
         Play(player, Define(CardTypesEnum.Spell, 0, 0, GeneratedCards.Ability(TriggerTypes.OnPlay, effect, kind, values)), target);

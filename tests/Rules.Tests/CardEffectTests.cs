@@ -13,14 +13,14 @@ public class CardEffectTests
     public void Summons_fill_the_board_and_no_more()
     {
         var token = battle.Fighter(1, 1, Ability(TriggerTypes.OnPlay, ChangeStats, EffectTarget.Hero_Enemy, (Life, -1)));
-        battle.Cast(battle.Us, SummonCard, EffectTarget.Hero_Player, null, (AbilityKeywords.CardID, token), (Amount, 9));
+        battle.Cast(battle.Us, SummonCard, EffectTarget.Hero_Player, (AbilityKeywords.CardID, token), (Amount, 9));
         Assert.Equal((7, 23), (battle.Us.Cards(GameZonesEnum.Board).Count, battle.Them.Life()));
         Assert.Equal(8, battle.Us.cardsPlayedThisTurn);
 
         // A fighter has no room, and stays in the hand; a spell and a weapon pass.
         var fighter = battle.Put(battle.Us, 1, 1);
         Assert.Equal([fighter], battle.Us.Cards(GameZonesEnum.Hand));
-        battle.Cast(battle.Us, ChangeStats, EffectTarget.Hero_Enemy, null, (Life, -1));
+        battle.Cast(battle.Us, ChangeStats, EffectTarget.Hero_Enemy, (Life, -1));
         var weapon = battle.Play(battle.Us, battle.Define(CardTypesEnum.Weapon, 1, 1));
         Assert.Equal(22, battle.Them.Life());
         Assert.Equal([weapon], battle.Us.Cards(GameZonesEnum.Weapon));
@@ -33,7 +33,7 @@ public class CardEffectTests
         var blade = battle.Define(CardTypesEnum.Weapon, 2, 2);
         for (var i = 0; i < 2; i++)
         {
-            battle.Cast(battle.Us, Equip, EffectTarget.Hero_Player, null, (AbilityKeywords.CardID, blade), (Attack, 1), (Duration, 1));
+            battle.Cast(battle.Us, Equip, EffectTarget.Hero_Player, (AbilityKeywords.CardID, blade), (Attack, 1), (Duration, 1));
             var weapon = battle.Us.Cards(GameZonesEnum.Weapon).Single();
             Assert.Equal((blade, "3/2", true), (weapon.cardId.id, weapon.Numbers(), weapon.weapon_isTurnBuff));
         }
@@ -44,8 +44,8 @@ public class CardEffectTests
     [Fact]
     public void Unknown_cards_are_left_out()
     {
-        battle.Cast(battle.Us, SummonCard, EffectTarget.Hero_Player, null, (AbilityKeywords.CardID, 9999));
-        battle.Cast(battle.Us, AbilityEffect.AddCardToHand, EffectTarget.Hero_Player, null, (AbilityKeywords.CardID, 9999));
+        battle.Cast(battle.Us, SummonCard, EffectTarget.Hero_Player, (AbilityKeywords.CardID, 9999));
+        battle.Cast(battle.Us, AbilityEffect.AddCardToHand, EffectTarget.Hero_Player, (AbilityKeywords.CardID, 9999));
         Assert.Equal(["Could not summon Card 9999", "Could not add Card 9999 to a hand"], battle.Log);
     }
 
@@ -56,7 +56,7 @@ public class CardEffectTests
     public void Cards_for_a_hand_come_when_they_are_due(bool isOwnTurn, int turnEnds)
     {
         if (!isOwnTurn) battle.State.currentPlayer = battle.Them;
-        battle.Cast(battle.Us, AbilityEffect.AddCardToHand, EffectTarget.Hero_Player, null,
+        battle.Cast(battle.Us, AbilityEffect.AddCardToHand, EffectTarget.Hero_Player,
             (AbilityKeywords.CardID, battle.Fighter(1, 1)), (Delay, 2));
         battle.EndTurns(turnEnds - 1);
         Assert.Empty(battle.Us.Cards(GameZonesEnum.Hand));
@@ -69,7 +69,7 @@ public class CardEffectTests
     {
         var hand = battle.Them.namedZones[GameZonesEnum.Hand];
         for (var i = 0; i < 3; i++) hand.AddCard(battle.Them.CreateRuntimeCard(new CardID(battle.Fighter(1, 1), false))!);
-        battle.Cast(battle.Us, AbilityEffect.DiscardCard, EffectTarget.Hero_Enemy, null, (Amount, 2));
+        battle.Cast(battle.Us, AbilityEffect.DiscardCard, EffectTarget.Hero_Enemy, (Amount, 2));
         Assert.Equal((1, 1, 2), (hand.numCards, hand.cards.Count, battle.Them.Cards(GameZonesEnum.Graveyard).Count));
     }
 
@@ -111,7 +111,7 @@ public class CardEffectTests
         worn.namedStats[CardStatsEnum.Life].AddModifier(new StatModifier(2, StatModifier.PERMANENT, 0, false), true);
         worn.namedStats[CardStatsEnum.Life].baseValue -= 3;
         battle.Play(battle.Us, battle.Fighter(1, 1, Ability(TriggerTypes.OnPlay, AbilityEffect.StealWeapon, EffectTarget.Hero_Enemy)));
-        battle.Cast(battle.Us, Equip, EffectTarget.Hero_Enemy, null, (AbilityKeywords.CardID, blade), (Life, -5));
+        battle.Cast(battle.Us, Equip, EffectTarget.Hero_Enemy, (AbilityKeywords.CardID, blade), (Life, -5));
         Assert.Empty(battle.Us.Cards(GameZonesEnum.Weapon));
         Assert.Empty(battle.Them.Cards(GameZonesEnum.Weapon));
     }

@@ -88,7 +88,7 @@ public class CombatTests
     public void A_weapon_that_an_effect_uses_up_breaks_too()
     {
         battle.Play(battle.Us, battle.Define(CardTypesEnum.Weapon, 3, 2));
-        battle.Cast(battle.Them, AbilityEffect.ChangeStats, EffectTarget.Hero_Enemy, null, (AbilityKeywords.Durability, -2));
+        battle.Cast(battle.Them, AbilityEffect.ChangeStats, EffectTarget.Hero_Enemy, (AbilityKeywords.Durability, -2));
         Assert.Empty(battle.Us.Cards(GameZonesEnum.Weapon));
     }
 

@@ -65,7 +65,7 @@ public class KeywordEffectTests
     {
         var player = target == EffectTarget.Hero_Player ? battle.Us : battle.Them;
         player.namedStats[PlayerStatsEnum.Mana].baseValue = 5;
-        battle.Cast(battle.Us, Overload, target, null, (Mana, -2));
+        battle.Cast(battle.Us, Overload, target, (Mana, -2));
         foreach (var mana in expected)
         {
             Assert.Equal(mana, player.Mana());
@@ -76,9 +76,9 @@ public class KeywordEffectTests
     [Fact]
     public void Only_the_players_own_Kavomari_counts_as_healed()
     {
-        battle.Cast(battle.Them, AbilityEffect.ChangeStats, EffectTarget.Hero_Player, null, (Life, 3));
+        battle.Cast(battle.Them, AbilityEffect.ChangeStats, EffectTarget.Hero_Player, (Life, 3));
         Assert.Empty(battle.Quests);
-        battle.Cast(battle.Us, AbilityEffect.ChangeStats, EffectTarget.Hero_Player, null, (Life, 3));
+        battle.Cast(battle.Us, AbilityEffect.ChangeStats, EffectTarget.Hero_Player, (Life, 3));
         Assert.Equal([QuestTrackedStat.HealKavomari, QuestTrackedStat.Heal], battle.Quests);
     }
 
@@ -87,9 +87,9 @@ public class KeywordEffectTests
     {
         battle.Put(battle.Them, 1, 1);
         battle.Put(battle.Them, 1, 1);
-        battle.Cast(battle.Us, AbilityEffect.Stun, EffectTarget.Card_Enemy_All, null);
+        battle.Cast(battle.Us, AbilityEffect.Stun, EffectTarget.Card_Enemy_All);
         battle.Us.isActivePlayer = false;
-        battle.Cast(battle.Us, AbilityEffect.PermaStun, EffectTarget.Card_Enemy_All, null);
+        battle.Cast(battle.Us, AbilityEffect.PermaStun, EffectTarget.Card_Enemy_All);
         Assert.Equal([QuestTrackedStat.StunFighters], battle.Quests);
         Assert.All(battle.Them.Cards(GameZonesEnum.Board), card => Assert.True(card.FindKeyword(CardPassivesEnum.Stun)!.IsPermanent()));
     }
@@ -102,7 +102,7 @@ public class KeywordEffectTests
     public void A_stun_ends_with_the_turn_that_it_has_cost(int duration, bool isInOwnTurn, int turnEnds)
     {
         var fighter = battle.Put(battle.Them, 1, 1);
-        battle.Cast(battle.Us, AbilityEffect.Stun, EffectTarget.Card_Enemy_All, null, (AbilityKeywords.Duration, duration));
+        battle.Cast(battle.Us, AbilityEffect.Stun, EffectTarget.Card_Enemy_All, (AbilityKeywords.Duration, duration));
         battle.EndTurns(turnEnds - 1, isInOwnTurn ? battle.Them : battle.Us);
         Assert.True(fighter.HasKeyword(CardPassivesEnum.Stun));
         battle.EndTurns(1, battle.Them);

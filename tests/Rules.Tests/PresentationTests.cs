@@ -48,7 +48,7 @@ public class PresentationTests
                 Ability(TriggerTypes.OnDeath, AbilityEffect.Disarm, EffectTarget.Hero_Enemy)));
             card.namedStats[CardStatsEnum.Life].baseValue = 0;
             battle.Settle();
-            battle.Cast(player, AbilityEffect.Disarm, EffectTarget.Hero_Enemy, null);
+            battle.Cast(player, AbilityEffect.Disarm, EffectTarget.Hero_Enemy);
         }
         Assert.Equal(expected, battle.Quests.Where(statistic => statistic != QuestTrackedStat.FightersKilled));
     }

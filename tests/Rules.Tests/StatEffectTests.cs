@@ -19,7 +19,7 @@ public class StatEffectTests
         if (hasMastery) battle.Put(battle.Us, 1, 1, CardPassivesEnum.Mastery);
         var target = battle.Put(battle.Them, 1, 5);
         (AbilityKeywords, int)[] values = delay == 0 ? [(Life, life)] : [(Life, life), (Delay, delay)];
-        battle.Cast(battle.Us, ChangeStats, EffectTarget.All_Enemy, null, values);
+        battle.Cast(battle.Us, ChangeStats, EffectTarget.All_Enemy, values);
         Assert.Equal((cardLife, heroLife), (target.Life(), battle.Them.Life()));
 
         battle.EndTurns(delay);
@@ -29,8 +29,8 @@ public class StatEffectTests
     [Fact]
     public void Healing_a_hero_who_lacks_nothing_swallows_no_later_blow()
     {
-        battle.Cast(battle.Us, ChangeStats, EffectTarget.Hero_Player, null, (Life, 3));
-        battle.Cast(battle.Them, ChangeStats, EffectTarget.All_Enemy, null, (Life, -2));
+        battle.Cast(battle.Us, ChangeStats, EffectTarget.Hero_Player, (Life, 3));
+        battle.Cast(battle.Them, ChangeStats, EffectTarget.All_Enemy, (Life, -2));
         Assert.Equal(28, battle.Us.Life());
     }
 
@@ -53,7 +53,7 @@ public class StatEffectTests
     public void Split_damage_wastes_nothing_on_the_dead()
     {
         RuntimeCard[] targets = [battle.Put(battle.Them, 1, 1), battle.Put(battle.Them, 1, 2)];
-        battle.Cast(battle.Us, ChangeStats, EffectTarget.Card_Enemy_Random_Split, null, (Life, -3));
+        battle.Cast(battle.Us, ChangeStats, EffectTarget.Card_Enemy_Random_Split, (Life, -3));
         Assert.All(targets, card => Assert.Equal(0, card.Life()));
     }
 

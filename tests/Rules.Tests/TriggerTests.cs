@@ -38,8 +38,8 @@ public class TriggerTests
             if (card.Attack() > before) told += $"{name} ";
         }
 
-        Try("spell", () => battle.Cast(battle.Us, AbilityEffect.Disarm, EffectTarget.Hero_Player, null));
-        Try("spell", () => battle.Cast(battle.Us, AbilityEffect.Disarm, EffectTarget.Hero_Player, null));
+        Try("spell", () => battle.Cast(battle.Us, AbilityEffect.Disarm, EffectTarget.Hero_Player));
+        Try("spell", () => battle.Cast(battle.Us, AbilityEffect.Disarm, EffectTarget.Hero_Player));
         Try("fighter", () => battle.Put(battle.Us, 1, 1));
         Try("enemy", () => battle.Put(battle.Them, 0, 1));
         Try("power", () => battle.Solver.ActivateAbility(battle.Us, new RuntimePower(1, new()), null));

@@ -110,10 +110,7 @@ public sealed class MatchTable : IDisposable
         RuntimeCard Give(GameState copy)
         {
             var owner = copy.GetPlayer(player.photonID)!;
-            var card = owner.CreateRuntimeCard(new(id, false))!;
-            card.instanceId = 100_000 + dealt;
-            copy.effectSolver!.SetTriggers(card);
-            copy.effectSolver.SetDestroyConditions(card);
+            var card = PracticeMatch.Make(copy, owner, id, 100_000 + dealt);
             owner.namedZones[zone].AddCard(card);
             return card;
         }

@@ -36,7 +36,7 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     [Fact]
     public void Whoever_stays_away_too_long_for_the_server_has_left() => TestThread.Run(async thread =>
     {
-        await using var node = await StartNodeAsync(new(), TimeSpan.FromSeconds(1));
+        await using var node = await StartNodeAsync(new(), TimeSpan.FromSeconds(3));
         using var cable = new Cable(node.Address);
         var one = await new Guest(thread, cable.Address, await server.NewPlayerAsync()).ConnectAsync();
         var two = await new Guest(thread, node.Address, await server.NewPlayerAsync()).ConnectAsync();

@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Battle;
 
 /// <summary>
 /// A ring that burns down with the turn, and the time that is left below it. Around the gong <see cref="PNL_GameplayUI"/> hangs a second
-/// ring that nudges when the turn is nearly over.
+/// ring that nudges when the turn is nearly over. Where the first cards are chosen, the same clock runs without the time.
 /// </summary>
 sealed class TurnClock : Component
 {

@@ -71,6 +71,7 @@ public sealed class UI_Social_SidePanel : Component
             panel.guestName.Area.Fill(24, 54, 24, 8);
             panel.guestState = board.Object.AddLabel(0, TypeStyle.Caption);
             panel.guestState.Area.Fill(24, 10, 24, 76);
+            // It covers the lower right corner of the sign: a line there ends before it.
             panel.removeFriendButton = board.Object.AddIconButton("broken-heart", Tone.Plum, panel.RemoveFriend);
             panel.removeFriendButton.Area.At(new(1, 0), new(-40, -6), new(76, 86), new(0.5f));
             panel.challengeButton = area.Object.AddSlab(LocIDs.Social_Challenge, "fist", panel.Challenge);

@@ -127,7 +127,7 @@ public static partial class Kit
             return tabs;
         }
 
-        /// <summary>A switch with its meaning beside it.</summary>
+        /// <summary>A switch with its meaning beside it, written to stand on paper.</summary>
         public Toggle AddToggle(LocID text, bool isOn = false, Action<bool>? onChanged = null)
         {
             var item = parent.AddPart("Toggle");

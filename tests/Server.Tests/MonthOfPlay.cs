@@ -1,0 +1,214 @@
+using System.Text;
+using Korvu.Records.Backend;
+using Korvu.Records.Calls;
+using Korvu.Records.Content;
+using Korvu.Server.Content;
+using Korvu.Server.Economy;
+using Microsoft.Extensions.DependencyInjection;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Server.Tests;
+
+/// <summary>
+/// Someone plays two matches an evening for a month, wins every other one, and now and then takes in another creature.
+/// </summary>
+sealed class MonthOfPlay(int luck)
+{
+    const DisciplineEnum Discipline = DisciplineEnum.Raderidaz;
+
+    const int Days = 31, Patience = 45;
+
+    // What a match of eight minutes adds to the quests' counts.
+    static readonly Dictionary<QuestTrackedStat, int> PerMatch = new()
+    {
+        [QuestTrackedStat.GamesPlayed] = 1, [QuestTrackedStat.DamageDealt] = 45, [QuestTrackedStat.DamageToEnemyHeroes] = 25,
+        [QuestTrackedStat.CardsPlayed] = 16, [QuestTrackedStat.FightersKilled] = 7, [QuestTrackedStat.PowersUsed] = 3,
+        [QuestTrackedStat.TurnsTaken] = 9, [QuestTrackedStat.BarksSpent] = 40, [QuestTrackedStat.PlayEvenCostCards] = 8,
+        [QuestTrackedStat.PlayOddCostCards] = 8, [QuestTrackedStat.PlayCommonCards] = 8, [QuestTrackedStat.PlayRareCards] = 5,
+        [QuestTrackedStat.PlayEpicCards] = 3, [QuestTrackedStat.PlayCardsThatCost3OrLess] = 9, [QuestTrackedStat.WeaponAttacks] = 2,
+        [QuestTrackedStat.AttackEnemyKavomariwithFightersXTimes] = 6, [QuestTrackedStat.TriggerBattlecryXTimes] = 4,
+        [QuestTrackedStat.TriggerDeathrattleXTimes] = 3, [QuestTrackedStat.PlayFightersWithEager] = 2, [QuestTrackedStat.KavomariPats] = 2,
+    };
+
+    readonly TestServer server = new() { Random = new Random(luck) };
+    readonly StringBuilder diary = new("day  level  Zozove  Essence  opened  cards  discipline  gain\n");
+
+    /// <summary>What each day brought.</summary>
+    public string Diary => diary.ToString();
+
+    public int DaysForNothing { get; private set; }
+
+    /// <summary>The day on which all cards of the player's discipline were there.</summary>
+    public int WholeOn { get; private set; }
+
+    GameData Data => server.Game.Services.GetRequiredService<GameData>();
+
+    public static async Task<MonthOfPlay> LiveAsync(int luck)
+    {
+        var month = new MonthOfPlay(luck);
+        await month.server.InitializeAsync();
+        await month.PlayAsync();
+        await month.server.DisposeAsync();
+        return month;
+    }
+
+    async Task PlayAsync()
+    {
+        var player = await server.NewPlayerAsync();
+        var creature = await player.RecruitAsync(Discipline);
+        var had = await GainsAsync(player);
+
+        for (var day = 1; day <= Days || (WholeOn == 0 && day <= Patience); day++)
+        {
+            await player.SignInAgainAsync();
+            await player.RunAsync("GetCommunityMessage");
+            var opened = await OpenReadyChestsAsync(player);
+            for (var match = 0; match < 2; match++)
+                await PlayAsync(player, creature, victory: match == day % 2);
+            await ClaimQuestsAsync(player);
+            if (day % 5 == 0 && await player.BalanceAsync("KB") >= ServerConstants.KORVU_ZOZOVE_COST && await HasPlaceAsync(player))
+                await player.RecruitAsync(Discipline);
+            opened += await OpenPacksAsync(player);
+            await StartChestAsync(player);
+            await CraftMissingAsync(player);
+
+            var has = await GainsAsync(player);
+            var gains = has.Except(had).ToList();
+            had = has;
+            var (have, all) = await CountDisciplineAsync(player);
+            if (have == all && WholeOn == 0)
+                WholeOn = day;
+            diary.AppendLine($"{day,3}  {await LevelAsync(player),5}  {await player.BalanceAsync("KB"),6}  {await player.BalanceAsync("ES"),7}  {opened,6}  "
+                + $"{(await player.ReadCardsAsync()).allInventoryCards.Sum(row => row.countStandard + row.countGold),5}  {have}/{all}       {string.Join(", ", gains)}");
+            Assert.True(opened > 0, $"Nothing was opened on day {day}.");
+            if (gains.Count == 0 && day <= Days)
+                DaysForNothing++;
+            server.Time.Now += TimeSpan.FromDays(1);
+        }
+    }
+
+    async Task<bool> HasPlaceAsync(TestPlayer player)
+    {
+        var level = await LevelAsync(player);
+        return (await CreaturesAsync(player)).Count < ActiveSlots.AtFirst + Data.Disciplines.Values.Count(discipline => discipline.levelRequirement <= level);
+    }
+
+    async Task PlayAsync(TestPlayer player, int creature, bool victory)
+    {
+        await player.RunAsync("SetGameStartTime");
+        server.Time.Now += TimeSpan.FromMinutes(8);
+        var result = await player.ReportAsync(creature, victory);
+        foreach (var reward in result.rewardUnlockData!.unlockRewards)
+            if (reward.korvuItem is { } newcomer)
+                await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection", new SelectDisciplineRequestData
+                {
+                    korvuID = newcomer.newKorvuData.kavomariID,
+                    disciplineID = newcomer.startingDisciplineIndex,
+                });
+        await CountAsync(player, new(PerMatch)
+        {
+            [QuestTrackedStat.GamesWon] = victory ? 1 : 0,
+            [QuestTrackedStat.WinasRaderidaz] = victory ? 1 : 0,
+            [QuestTrackedStat.PlayasRaderidaz] = 1,
+        });
+    }
+
+    static Task CountAsync(TestPlayer player, Dictionary<QuestTrackedStat, int> counts) =>
+        player.RunAsync<AllTrackedQuestData>("UpdateQuestData", new UpdatedQuestData { updatedStatData = counts.ToDictionary(row => (int)row.Key, row => row.Value) });
+
+    static async Task ClaimQuestsAsync(TestPlayer player)
+    {
+        var quests = (await player.RunAsync<AllTrackedQuestData>("GetQuestData", "")).allQuests.Values.SelectMany(period => period.allActiveQuests.Values);
+        foreach (var quest in quests.Where(quest => !quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount))
+            await player.RunAsync<ClaimQuestResultData>("ClaimQuestReward", quest.playfabQuestData!.questID);
+    }
+
+    static async Task<List<TrackedChest>> ChestsAsync(TestPlayer player) =>
+        [.. (await player.ReadAsync<AllTrackedChestData>(UserDataKeys.ChestData)).allKorvuChestsData.Values.SelectMany(chests => chests.allChests)];
+
+    async Task<int> OpenReadyChestsAsync(TestPlayer player)
+    {
+        var ready = (await ChestsAsync(player)).Where(chest => chest.unlockTimer != default && chest.unlockTimer <= server.Time.Now).ToList();
+        foreach (var chest in ready)
+            await player.RunAsync<List<RewardData>>("UnlockChest", chest);
+        await CountAsync(player, new() { [QuestTrackedStat.ChestsOpened] = ready.Count });
+        return ready.Count;
+    }
+
+    static async Task StartChestAsync(TestPlayer player)
+    {
+        var chests = await ChestsAsync(player);
+        if (chests.Count > 0 && chests.All(chest => chest.unlockTimer == default))
+            await player.RunAsync<DateTime>("StartUnlockingChest", chests[0]);
+    }
+
+    static async Task<int> OpenPacksAsync(TestPlayer player)
+    {
+        while (await player.BalanceAsync("KB") >= 100)
+            await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardpack1", "KB", 100));
+        var packs = (await player.CallAsync(new GetInventory())).Items.Sum(item => item.RemainingUses ?? 0);
+        for (var i = 0; i < packs; i++)
+            await player.RunAsync<List<RewardData>>("OpenCardPack", new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 });
+        await CountAsync(player, new() { [QuestTrackedStat.OpenCardPacks] = packs });
+        return packs;
+    }
+
+    // Burns the plain cards that no creature of the player can use, and saves for what the decks lack: first the rest of
+    // the discipline, then the epic cards.
+    async Task CraftMissingAsync(TestPlayer player)
+    {
+        var sets = SetsOf(await CreaturesAsync(player));
+        var useless = (await player.ReadCardsAsync()).allInventoryCards
+            .Where(row => row.countStandard > 0 && !sets.Contains(Data.Cards[row.itemId].cardSetID) && Data.Cards[row.itemId].cardRarityID <= (int)CardRarityEnum.Rare)
+            .ToList();
+        if (useless.Count > 0)
+            await player.RunAsync<DismantleCardsResultData>("DismantleCards",
+                new CardCraftingData(useless.ConvertAll(row => new CardIDData(row.itemId, false, row.itemInstanceId, false)), useless.ConvertAll(row => row.countStandard)));
+
+        var owned = (await player.ReadCardsAsync()).allInventoryCards.Select(row => row.itemId).ToHashSet();
+        var wanted = Data.Cards.Values.Where(card => sets.Contains(card.cardSetID) && !owned.Contains(card.currentId))
+            .Where(card => card.cardSetID == (int)Discipline || card.cardRarityID == (int)CardRarityEnum.Epic)
+            .OrderByDescending(card => card.cardSetID == (int)Discipline);
+        foreach (var card in wanted)
+            if (await player.BalanceAsync("ES") >= Data.Forging[card.cardRarityID].forgingCost)
+                await player.RunAsync<CraftCardsResultData>("CraftCards", new CardCraftingData([new CardIDData(card.currentId, false, "", false)], [1]));
+    }
+
+    /// <summary>What changes how one plays or shows off: creatures, cards that one of them can use, and gold ones.</summary>
+    async Task<List<string>> GainsAsync(TestPlayer player)
+    {
+        var creatures = await CreaturesAsync(player);
+        var sets = SetsOf(creatures);
+        var cards = (await player.ReadCardsAsync()).allInventoryCards.Select(row => (row, card: Data.Cards[row.itemId])).ToList();
+        string Name(PlayfabCardData card) => $"{GameTables.Shipped.CardData.localCards.Find(local => local.currentID == card.currentId)?.name} ({(CardRarityEnum)card.cardRarityID})";
+        return
+        [
+            .. creatures.Select(creature => $"a creature of {(DisciplineEnum)creature.diciplineID}"),
+            .. cards.Where(entry => entry.row.countGold > 0).Select(entry => $"gold {Name(entry.card)}"),
+            .. cards.Where(entry => sets.Contains(entry.card.cardSetID)).Select(entry => Name(entry.card)),
+            .. cards.Where(entry => sets.Contains(entry.card.cardSetID) && entry.row.countStandard > 1 && entry.card.cardRarityID > 0)
+                .Select(entry => $"a second {Name(entry.card)}"),
+        ];
+    }
+
+    static async Task<List<KavomariCharacterPlayfabData>> CreaturesAsync(TestPlayer player)
+    {
+        var creatures = new List<KavomariCharacterPlayfabData>();
+        foreach (var key in UserDataKeys.GetAllCollectionKeys())
+            creatures.AddRange((await player.ReadAsync<Dictionary<int, KavomariCharacterPlayfabData>>(key)).Values);
+        return creatures;
+    }
+
+    static HashSet<int> SetsOf(List<KavomariCharacterPlayfabData> creatures) =>
+        creatures.SelectMany(creature => creature.kavomariAttributes.Append(creature.diciplineID)).ToHashSet();
+
+    async Task<(int Have, int All)> CountDisciplineAsync(TestPlayer player)
+    {
+        var cards = Data.Cards.Values.Where(card => card.cardSetID == (int)Discipline).Select(card => card.currentId).ToList();
+        return ((await player.ReadCardsAsync()).allInventoryCards.Count(row => cards.Contains(row.itemId)), cards.Count);
+    }
+
+    static async Task<int> LevelAsync(TestPlayer player) =>
+        (await player.ReadAsync<UserCoreData>(UserDataKeys.UserDataKey)).playerExperienceData.playerLevel;
+}
