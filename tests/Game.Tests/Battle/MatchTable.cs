@@ -7,8 +7,8 @@ using Korvu.Game.Battle.Network;
 using Korvu.Game.Developer.Showroom;
 using Korvu.Game.PlayerData;
 using Korvu.Gameplay;
-using Korvu.Records;
 using Korvu.Realtime;
+using Korvu.Records;
 using Quorvell.GameFramework;
 using Varnkit;
 
