@@ -107,7 +107,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         Assert.True(await ChooseAsync("a better one"));
         Assert.False(await ChooseAsync("and another"));
 
-        await AssertRefusedAsync(CallError.NotSignedIn, player.CallAsync(new GetProfile()));
+        await AssertRefusedAsync(CallError.NotSignedIn, TicketOf(player).CallAsync(new GetProfile()));
         await AssertRefusedAsync(CallError.NotFound, server.Connect().CallAsync(new SignInWithDevice(thiefs, CreateAccount: false)));
         await server.Connect().CallAsync(new SignInWithDevice(owners, CreateAccount: false));
         await AssertRefusedAsync(CallError.NotSignedIn, server.Connect().CallAsync(new SignInWithEmail(email, Password)));
@@ -154,12 +154,15 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     {
         var (old, deleted) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
         Assert.NotEmpty(await deleted.RunAsync("DeleteAccount", new { }));
-        await AssertRefusedAsync(CallError.NotSignedIn, deleted.CallAsync(new GetInventory()));
+        await AssertRefusedAsync(CallError.NotSignedIn, TicketOf(deleted).CallAsync(new GetInventory()));
         await AssertRefusedAsync(CallError.NotFound, old.CallAsync(new GetAccount(deleted.Id)));
 
         server.Time.Now += TimeSpan.FromDays(8);
-        await AssertRefusedAsync(CallError.NotSignedIn, old.CallAsync(new GetInventory()));
+        await AssertRefusedAsync(CallError.NotSignedIn, TicketOf(old).CallAsync(new GetInventory()));
     }
+
+    /// <summary>A line on which nobody signs in again when the ticket has ended.</summary>
+    BackendConnection TicketOf(TestPlayer player) => new(server.Game.Address) { Session = player.Connection.Session };
 
     async Task<FileInfo> FindMailAsync()
     {

@@ -61,7 +61,6 @@ sealed class MonthOfPlay(int luck)
 
         for (var day = 1; day <= Days || (WholeOn == 0 && day <= Patience); day++)
         {
-            await player.SignInAgainAsync();
             await player.RunAsync("GetCommunityMessage");
             var opened = await OpenReadyChestsAsync(player);
             for (var match = 0; match < 2; match++)

@@ -34,8 +34,6 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         for (var hour = 0; hour < 14 * 24; hour += 2)
         {
             server.Time.Now += TimeSpan.FromHours(2);
-            if (hour % 24 == 0)
-                await player.SignInAgainAsync();
             foreach (var difference in new[] { -14, 12, 0 })
             {
                 await player.TryAsync("SetTimeZone", new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(difference) });

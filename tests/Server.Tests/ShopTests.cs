@@ -55,7 +55,6 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
 
         var late = await FindAsync(player, "sc_korvu_apprenticebundle");
         server.Time.Now += TimeSpan.FromDays(22);
-        await player.SignInAgainAsync();
         Assert.Equal(CallError.NotAvailable, (await Assert.ThrowsAsync<CallFailedException>(() => BuyAsync(player, late))).Code);
     }
 

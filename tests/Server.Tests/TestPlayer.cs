@@ -6,7 +6,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>A signed-in player who calls the server as the game does.</summary>
+/// <summary>A signed-in player who calls the server as the game does, and signs in again where a test has moved the clock past his session.</summary>
 public sealed class TestPlayer
 {
     readonly string device = $"Device-{Guid.NewGuid()}";
@@ -20,6 +20,7 @@ public sealed class TestPlayer
     {
         var player = new TestPlayer(connection);
         await player.SignInAgainAsync();
+        connection.SignInAgain = player.SignInAgainAsync;
         return player;
     }
 
