@@ -12,7 +12,7 @@ namespace Korvu.Board.Tests;
 public sealed class TurnHistoryTests
 {
     const int SpinKick = 435, ChiliWraps = 305, QuarterlyReport = 278, ColdNose = 20, KickingClass = 463, BodyShot = 484, Spacewalk = 303, LoudKihap = 454, FoxfireFury = 40,
-        ConsolationBiscuit = 0, SewItTogether = 43, WeAreNotLost = 395, TrainingStick = 5, TuckedIn = 94, KicksTrees = 479, Puppy = 2, Staredown = 116, SitStayGood = 131;
+        ConsolationBiscuit = 0, SewItTogether = 43, WeAreNotLost = 395, TrainingStick = 5, TuckedIn = 94, KicksTrees = 479, Puppy = 2, Staredown = 116, SitStayGood = 131, LidAndLadle = 329;
 
     static PlayerInfo Own => Arena.Own;
 
@@ -151,6 +151,7 @@ public sealed class TurnHistoryTests
             (ConsolationBiscuit, null, hero, static told => told.barks == 2),
             (SewItTogether, TargetData.Card(Own.namedZones[GameZonesEnum.Board].cards[^1]), OwnCard(KicksTrees), static told => told.IsInHand),
             (QuarterlyReport, null, hero, static told => told.cards > 0),
+            (LidAndLadle, null, hero, static told => told is { armour: 2, life: 0 }),
             // Kicking Class gives it to whom it has encouraged.
             (LoudKihap, null, OwnCard(Puppy), static told => told.IsInHand),
             (WeAreNotLost, null, OwnCard(TrainingStick), static told => told.fate == Fate.Comes),

@@ -64,18 +64,16 @@ static class Badges
         }
     });
 
+    public static Sprite ChangeOfAttack => Attack(isGold: false);
+
     public static Sprite ChangeOfLife => Life(isGold: false);
+
+    public static Sprite ChangeOfArmour => Of("armour", false, Stat, Emblems.Durability);
 
     public static Sprite ChangeOfBarks => Of("barks", false, Stat, Emblems.Cost);
 
     /// <summary>More comes of it in some turns.</summary>
     public static Sprite Later => Change("sands-of-time", Dyes.Violet.ToSkia(), isLost: false);
-
-    public static Sprite ChangeOfAttack(bool isLost) => !isLost ? Attack(isGold: false) : Of("attack lost", false, Stat, (canvas, center) =>
-    {
-        Emblems.Attack(canvas, center);
-        StrikeOut(canvas, center, 42);
-    });
 
     public static Sprite Trigger(string trigger)
     {
@@ -89,14 +87,12 @@ static class Badges
         const float radius = Small * 0.44f;
         Emblems.Badge(canvas, center, radius, icon, isLost ? color.Mix(new(128, 122, 130), 0.5f) : color, false);
         if (isLost)
-            StrikeOut(canvas, center, radius * 0.8f);
+        {
+            const float reach = radius * 0.8f;
+            using var line = Craft.Line(new(center.X - reach, center.Y + reach), new(center.X + reach, center.Y - reach));
+            canvas.StrikeOut(line);
+        }
     });
-
-    static void StrikeOut(SKCanvas canvas, SKPoint center, float reach)
-    {
-        using var line = Craft.Line(new(center.X - reach, center.Y + reach), new(center.X + reach, center.Y - reach));
-        canvas.StrikeOut(line);
-    }
 
     static Sprite Of(string name, bool isGold, float size, Action<SKCanvas, SKPoint> paint) =>
         Painted.GetOrAdd((name, isGold), _ => new Sprite(size, size, canvas => paint(canvas, new(size / 2, size / 2))));

@@ -23,6 +23,7 @@ sealed class Census
                 given.AddRange(player.namedZones[GameZonesEnum.Hand].cards.Where(card => match.effectSolver!.IsGift(card.instanceId) && gifts.Add(card)));
             now.Add(new(player, null, 0, player.lifeLeft, [])
             {
+                Armour = player.namedStats[PlayerStatsEnum.Armor].effectiveValue,
                 Cards = cardsWon?.Invoke(player) - gifts.Count(card => card.ownerPlayer == player) ?? 0,
                 Awaited = player.RuntimeEffects.Count + player.stats.Sum(static stat => stat.Value.Awaited),
                 LatestBarks = player.namedStats[PlayerStatsEnum.Mana].currentModifierIndex,
@@ -51,12 +52,13 @@ sealed class Census
 
     static Outcome Compare(Entry old, Entry now, Fate fate)
     {
-        // What an aura gave goes with whoever falls, and a weapon gets blunt by striking.
-        var (isThere, life) = (fate != Fate.Falls, now.Life - old.Life);
+        // What an aura gave goes with whoever falls, and a weapon gets blunt by striking. Armour that wards off a blow is lost like life.
+        var (isThere, armour) = (fate != Fate.Falls, Math.Max(0, now.Armour - old.Armour));
+        var life = now.Life - old.Life - armour;
         return new(new(old.Owner.photonID, old.Card?.cardId ?? TurnHistoryManager.NoCard, old.Card?.instanceId ?? 0),
             isThere ? now.Attack - old.Attack : 0, old.Card?.cardType == CardTypesEnum.Weapon ? Math.Max(0, life) : life, fate, now.Cards - old.Cards,
             // What he spends he has back with each turn.
-            old.Card is null ? old.Owner.namedStats[PlayerStatsEnum.Mana].AddedSince(old.LatestBarks) : 0)
+            old.Card is null ? old.Owner.namedStats[PlayerStatsEnum.Mana].AddedSince(old.LatestBarks) : 0, armour)
         {
             IsDelayed = now.Awaited > old.Awaited,
             // Who is stunned for longer has been stunned anew.
@@ -72,17 +74,29 @@ sealed class Census
         Stun = card.keywords.Find(static keyword => keyword.passiveId == (int)CardPassivesEnum.Stun),
     };
 
-    /// <summary>As the card is printed, which everybody can read. Only what has changed since then is news of somebody who has just come.</summary>
+    /// <summary>
+    /// As the card is printed, which everybody can read. Only what has changed since then is news of somebody who has just come. The original
+    /// values of his numbers do not tell: who copies another fighter takes those over, too.
+    /// </summary>
     static Entry Print(Entry entry) => entry with
     {
-        Attack = entry.Card!.namedStats[CardStatsEnum.Attack].originalValue,
-        Life = entry.Card.namedStats[CardStatsEnum.Life].originalValue,
-        Keywords = [.. entry.Card.definition.keywords.Select(static keyword => (CardPassivesEnum)keyword.passiveId).Except(Untold)],
+        Attack = Printed(entry.Card!, CardStatsEnum.Attack),
+        Life = Printed(entry.Card!, CardStatsEnum.Life),
+        Keywords = [.. entry.Card!.definition.keywords.Select(static keyword => (CardPassivesEnum)keyword.passiveId).Except(Untold)],
     };
 
+    static int Printed(RuntimeCard card, CardStatsEnum number)
+    {
+        var id = card.namedStats[number].statId;
+        return card.definition.stats.Find(stat => stat.statId == id)!.originalValue;
+    }
+
     /// <param name="Card">None for the hero.</param>
+    /// <param name="Life">With the armour of the hero.</param>
     readonly record struct Entry(PlayerInfo Owner, RuntimeCard? Card, int Attack, int Life, CardPassivesEnum[] Keywords)
     {
+        public int Armour { get; init; }
+
         /// <summary>In the hand of the hero.</summary>
         public int Cards { get; init; }
 

@@ -2,10 +2,11 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Gameplay;
 
-/// <summary>What somebody has come out of a deed with. The armour of a hero counts as life.</summary>
+/// <summary>What somebody has come out of a deed with. Armour that a hero loses counts as life.</summary>
 /// <param name="cards">How many his hand has won or lost by it, beyond the one that he has played.</param>
 /// <param name="barks">How much more, or less, he can pay with.</param>
-readonly record struct Outcome(Target who, int attack = 0, int life = 0, Fate fate = Fate.Stays, int cards = 0, int barks = 0)
+/// <param name="armour">How much he has gained.</param>
+readonly record struct Outcome(Target who, int attack = 0, int life = 0, Fate fate = Fate.Stays, int cards = 0, int barks = 0, int armour = 0)
 {
     readonly CardPassivesEnum[]? won, lost;
 
@@ -15,7 +16,7 @@ readonly record struct Outcome(Target who, int attack = 0, int life = 0, Fate fa
     /// <summary>Keywords that he had before, such as a Block that has done its work.</summary>
     public CardPassivesEnum[] Lost { get => lost ?? []; init => lost = value; }
 
-    /// <summary>It was lent, and has been given back since.</summary>
+    /// <summary>His attack was lent, and has been given back since.</summary>
     public bool IsOver { get; init; }
 
     /// <summary>An effect has knocked him out, however much life he had, or does so in some turns.</summary>
@@ -30,11 +31,11 @@ readonly record struct Outcome(Target who, int attack = 0, int life = 0, Fate fa
     /// <summary>A card that was made for a hand.</summary>
     public bool IsInHand { get; init; }
 
-    public bool IsNothing => attack == 0 && life == 0 && fate == Fate.Stays && cards == 0 && barks == 0 && !IsDelayed && Won.Length == 0 && Lost.Length == 0;
+    public bool IsNothing => attack == 0 && life == 0 && fate == Fate.Stays && cards == 0 && barks == 0 && armour == 0 && !IsDelayed && Won.Length == 0 && Lost.Length == 0;
 
     /// <summary>All that has become of somebody to whom two things have happened.</summary>
     public static Outcome operator +(Outcome one, Outcome other) =>
-        new(one.who, one.attack + other.attack, one.life + other.life, one.fate, one.cards + other.cards, one.barks + other.barks)
+        new(one.who, one.attack + other.attack, one.life + other.life, one.fate, one.cards + other.cards, one.barks + other.barks, one.armour + other.armour)
         {
             Won = [.. one.Won, .. other.Won],
             Lost = [.. one.Lost, .. other.Lost],

@@ -167,7 +167,7 @@ public sealed partial class TurnHistoryManager
     }
 
     /// <summary>
-    /// Between two turns somebody gives back what he was lent for one. It is told where he got it, so that nobody looks for it on the table.
+    /// Between two turns somebody gives back what he was lent for one. That he had it has been told, and that it has worn off goes without saying.
     /// </summary>
     /// <returns>Whether that is all that has become of him.</returns>
     bool EndLoan(Outcome change)
@@ -179,8 +179,7 @@ public sealed partial class TurnHistoryManager
                     if (told.who == change.who && !told.IsOver && told.attack > 0 && told.attack <= owed)
                     {
                         owed -= told.attack;
-                        // What he got besides is his.
-                        told = told.life == 0 ? told with { IsOver = true } : told with { attack = 0 };
+                        told = told with { IsOver = true };
                     }
         return owed < -change.attack && change with { attack = 0 } is { IsNothing: true };
     }

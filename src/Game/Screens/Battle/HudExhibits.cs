@@ -164,7 +164,7 @@ static class HudExhibits
     {
         CardID duck = new(4, false), hats = new(460, false), lesson = new(463, false), bee = new(323, false), paws = new(548, false), puppy = new(2, false),
             fluff = new(58, false);
-        Outcome Raised(int instance) => new(new(Other, puppy, instance), attack: 1) { IsOver = instance > 3 };
+        Outcome Raised(int instance) => new(new(Other, puppy, instance), attack: 1);
         return
         [
             new(Other, false,
@@ -190,13 +190,14 @@ static class HudExhibits
     static Turn[] Gifts()
     {
         CardID trees = new(479, false), stick = new(5, false), leader = new(46, false), puppy = new(2, false), biscuit = new(0, false), quilt = new(43, false),
-            tucked = new(94, false), duck = new(4, false);
+            tucked = new(94, false), duck = new(4, false), lid = new(329, false);
         return
         [
             new(Other, false,
             [
                 new(PlayHandCard, biscuit, NoCard, false) { outcomes = { new(new(Other, NoCard), barks: 2) } },
                 new(PlayHandCard, leader, NoCard, false) { outcomes = { new(new(Other, puppy, 1), fate: Fate.Comes) } },
+                new(PlayHandCard, lid, NoCard, false) { outcomes = { new(new(Other, NoCard), armour: 2) } },
                 new(AttackBoardCreature, trees, duck, false)
                 {
                     outcomes = { new(new(Other, trees, 3), life: -1), new(new(Own, duck, 2), life: -2), new(new(Other, stick, 4), attack: 1, life: 1, fate: Fate.Comes) },

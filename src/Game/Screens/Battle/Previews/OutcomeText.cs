@@ -6,11 +6,11 @@ namespace Korvu.Game.Screens.Battle.Previews;
 /// <summary>An outcome in a few signs.</summary>
 static class OutcomeText
 {
-    static readonly Color Loss = Color.Parse("#FF6A5A"), Gain = Color.Parse("#A8F07A"), Over = Color.Parse("#D8CCD0");
+    static readonly Color Loss = Color.Parse("#FF6A5A"), Gain = Color.Parse("#A8F07A"), Spared = Color.Parse("#D8CCD0");
 
     extension(Outcome told)
     {
-        /// <summary>"+1/+1" of both numbers, as they stand on cards, or else the first of them, of the cards of a hand, and of barks, that has changed.</summary>
+        /// <summary>"+1/+1" of both numbers, as they stand on cards, or else the first of them, and of <see cref="Counts"/>, that has changed.</summary>
         public string Text => told switch
         {
             { IsKnockedOut: true } => "KO",
@@ -19,19 +19,21 @@ static class OutcomeText
             _ => $"{told.Number:+0;-0;#}",
         };
 
-        int Number => told.HasNewNumbers ? told.attack + told.life : told.cards != 0 ? told.cards : told.barks;
+        int Number => told.HasNewNumbers ? told.attack + told.life : told.Counts.FirstOrDefault().Change;
 
         bool HasNewNumbers => told.attack != 0 || told.life != 0;
+
+        /// <summary>What else of a hero has changed, with its sign.</summary>
+        IEnumerable<(int Change, Sprite Sign)> Counts => new[] { (told.armour, Badges.ChangeOfArmour), (told.cards, Badges.ChangeOfHand), (told.barks, Badges.ChangeOfBarks) }
+            .Where(static count => count.Item1 != 0);
 
         /// <summary>What its number counts. That a blow costs life goes without saying.</summary>
         public Sprite? Measure => told switch
         {
             { IsKnockedOut: true } or { attack: not 0, life: not 0 } or { life: < 0 } => null,
-            { attack: not 0 } => Badges.ChangeOfAttack(told.IsOver),
+            { attack: not 0 } => Badges.ChangeOfAttack,
             { life: > 0 } => Badges.ChangeOfLife,
-            { cards: not 0 } => Badges.ChangeOfHand,
-            { barks: not 0 } => Badges.ChangeOfBarks,
-            _ => null,
+            _ => told.Counts.FirstOrDefault().Sign,
         };
 
         /// <summary>What no number tells.</summary>
@@ -39,14 +41,14 @@ static class OutcomeText
         [
             .. told.Won.Select(static keyword => Badges.Change(keyword, isLost: false)), .. told.Lost.Select(static keyword => Badges.Change(keyword, isLost: true)),
             .. told.IsDelayed ? [Badges.Later] : Array.Empty<Sprite>(),
-            .. told.IsInHand || told.HasNewNumbers && told.cards != 0 ? [Badges.ChangeOfHand] : Array.Empty<Sprite>(),
-            .. (told.HasNewNumbers || told.cards != 0) && told.barks != 0 ? [Badges.ChangeOfBarks] : Array.Empty<Sprite>(),
+            .. told.IsInHand ? [Badges.ChangeOfHand] : Array.Empty<Sprite>(),
+            .. told.Counts.Skip(told.HasNewNumbers ? 0 : 1).Select(static count => count.Sign),
         ];
 
         public void Write(UILocLabelTextMesh label)
         {
             label.SetTextDirectly(told.Text);
-            label.TextColour = told.IsOver || told.IsSpared ? Over : told.IsKnockedOut || told.life < 0 || told.attack < 0 || told.Number < 0 ? Loss : Gain;
+            label.TextColour = told.IsSpared ? Spared : told.IsKnockedOut || told.life < 0 || told.attack < 0 || told.Number < 0 ? Loss : Gain;
         }
     }
 

@@ -1,0 +1,51 @@
+using Korvu.Gameplay;
+using Korvu.Records.Content;
+using Korvu.Rules.Simulation;
+using static Korvu.Records.Backend.PlayfabDataClasses;
+using static Korvu.Records.GameEnums;
+
+namespace Korvu.Board.Tests;
+
+public sealed class CensusTests
+{
+    static readonly Dictionary<int, PlayfabCardData> catalogue = GameTables.Shipped.CardCatalogue.ToDictionary(static card => card.currentId);
+
+    /// <summary>Whatever cards do to each other, the history tells what players see: of newcomers, what differs from the printed card.</summary>
+    [Fact]
+    public void What_is_told_is_what_the_numbers_on_the_table_did()
+    {
+        var cards = CardList.FromContent();
+        var played = new HashSet<int>();
+        for (var seed = 0; seed < 150; seed++)
+        {
+            var (match, census) = (new SimulatedMatch(cards, seed, Copies.RefereeOnly), new Census());
+            Dictionary<RuntimeCard, (int Attack, int Life)>? before = null;
+            foreach (var action in match.PlaySteps())
+            {
+                var told = census.Take(match.State, cardsWon: null).ToLookup(static outcome => outcome.who.instanceID);
+                var now = match.State.players.SelectMany(static entry => entry.Value.namedZones[GameZonesEnum.Board].cards)
+                    .Where(static card => card.cardType == CardTypesEnum.Fighter).ToDictionary(static card => card, Numbers);
+                foreach (var (card, (attack, life)) in before is null ? [] : now)
+                {
+                    var old = before!.TryGetValue(card, out var numbers) ? numbers : Printed(card);
+                    var outcomes = told[card.instanceId].Where(outcome => outcome.who.cardID == card.cardId).ToList();
+                    Assert.True((attack - old.Attack, life - old.Life) == (outcomes.Sum(static outcome => outcome.attack), outcomes.Sum(static outcome => outcome.life)),
+                        $"Match {seed}, {action}: of card {card.cardId.id}, {old} has become {(attack, life)}, and told is {string.Join(", ", outcomes)}.");
+                    played.Add(card.cardId.id);
+                }
+                before = now;
+            }
+        }
+        Assert.True(played.Count > 300, $"{played.Count}");
+    }
+
+    static (int Attack, int Life) Numbers(RuntimeCard card) => (card.namedStats[CardStatsEnum.Attack].effectiveValue, card.namedStats[CardStatsEnum.Life].effectiveValue);
+
+    static (int Attack, int Life) Printed(RuntimeCard card)
+    {
+        var stats = catalogue[card.cardId.id].stats;
+        return (Of(CardStatsEnum.Attack), Of(CardStatsEnum.Life));
+
+        int Of(CardStatsEnum number) => stats.Single(stat => stat.statId == (int)number).originalValue;
+    }
+}
