@@ -73,14 +73,14 @@ sealed class TableTooltip : Tooltip
         var face = CardRenderer.Describe(card.cardId, runtimeCard: card);
         var rests = card.HasKeyword(CardPassivesEnum.Sleep) && !card.HasKeyword(CardPassivesEnum.Stun) ? KorvuStringGenerator.GetLocID(LocIDs.Gameplay_MustRest) : "";
         var text = Join(rests, face.Description, Aside(Explain(words.Explain(card))));
-        return Tell(face.Name, text.Length > 0 ? text : KorvuStringGenerator.GetCardTypeName((int)card.cardType));
+        return Tell(face.Name, text.Length > 0 ? text
+            : card.cardId.id == EquiptOrBuffWeapon.DefaultWeapon ? KorvuStringGenerator.GetLocID(LocIDs.Gameplay_BarePaws)
+            : KorvuStringGenerator.GetCardTypeName((int)card.cardType));
     }
 
     /// <summary>Below the opponent's there is no room for more before the gong.</summary>
     string Tell(int power, RuntimePower? inMatch, bool isOwn = false) => Tell(KorvuStringGenerator.GetPowerName(power, inMatch), Join(KorvuStringGenerator.GetPowerDesc(power, inMatch),
         inMatch is not null && isOwn ? Aside(Explain(words.Explain(inMatch))) : ""));
-
-    static string Tell(string name, string text) => $"<b>{name}</b>\n{text}";
 
     static string Explain(IEnumerable<(string Name, string Text)> words) => Join([.. words.Select(static word => $"<b>{word.Name}</b>: {word.Text}")]);
 

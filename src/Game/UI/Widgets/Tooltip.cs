@@ -16,6 +16,9 @@ class Tooltip : Component
 
     public LocID Text { get; set; } = 0;
 
+    /// <summary>Instead of a text of the table, one that is put together, in the language of the moment.</summary>
+    public Func<string>? Words { get; set; }
+
     protected override void Update()
     {
         var input = World.Input;
@@ -33,6 +36,9 @@ class Tooltip : Component
             Open(pointed);
     }
 
+    /// <summary>A name, and below it what it means.</summary>
+    internal static string Tell(string name, string text) => $"<b>{name}</b>\n{text}";
+
     /// <summary>Something else has to be read now: a pointer that only lies there says nothing until it moves.</summary>
     internal void Yield() => pressedAt = World.Input.PointerPosition;
 
@@ -41,7 +47,13 @@ class Tooltip : Component
     /// <summary>What the pointer is on, of all that there is a word for.</summary>
     protected virtual RectTransform? FindPointed() => World.Pointer.Hit?.IsWithin(Object) == true ? this.Area : null;
 
-    protected virtual void Write(UILocLabelTextMesh label, RectTransform pointed) => label.Set(Text);
+    protected virtual void Write(UILocLabelTextMesh label, RectTransform pointed)
+    {
+        if (Words is not null)
+            label.SetTextDirectly(Words, _hasMarkup: true);
+        else
+            label.Set(Text);
+    }
 
     /// <summary>Whether the slip hangs below although there is room above.</summary>
     protected virtual bool HangsBelow(RectTransform pointed) => false;

@@ -13,6 +13,9 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
     /// <summary>Stands before whom somebody has reached, or brought along.</summary>
     public const string Reaching = "plain-arrow", Bringing = "health-normal";
 
+    /// <summary>Stands before what nobody has done.</summary>
+    public const string Course = "sands-of-time";
+
     const string Blow = "crossed-swords";
 
     /// <summary>More than any blow costs.</summary>
@@ -63,7 +66,7 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
         {
             ActionType.PlayHandCard => ("card-play", Tone.Blue.Middle),
             ActionType.MoveToGraveyard => ("tombstone", Tone.Plum.Middle),
-            ActionType.Answer => actor is null ? ("sands-of-time", Tone.Plum.Middle) : ("back-forth", Tone.Orange.Deep),
+            ActionType.Answer => actor is null ? (Course, Tone.Plum.Middle) : ("back-forth", Tone.Orange.Deep),
             _ => (Blow, Tone.Red.Middle),
         };
         var own = others.Find(told => told.who == new Target(turn.photonViewID, NoCard));

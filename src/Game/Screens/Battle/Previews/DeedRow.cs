@@ -101,12 +101,15 @@ sealed class DeedRow : Component
 
     static float WidthOf(Deed deed) => (deed.Power is null ? 0 : Face)
         + (deed.Actor is { } actor ? WidthOf(actor) : 0) + (deed.Holder is { } holder ? WidthOf(holder) : 0) + deed.Reached.Sum(WidthOf) + (HasSign(deed) ? Sign : 0)
-        + deed.Brought.Sum(WidthOf) + (deed.Brought.Count > 0 ? Sign : 0) + Gap;
+        + (deed.Brought.Count > 0 ? Sign : 0) + (StandsAgain(deed) ? Gap + Face : 0) + deed.Brought.Sum(WidthOf) + Gap;
 
     /// <summary>Who has a change of both numbers needs room for them.</summary>
     static float WidthOf(Participant who) => who.Told is { attack: not 0, life: not 0 } ? Face + Pair : Face;
 
     static bool HasActor(Deed deed) => deed.Actor is not null || deed.Power is not null;
+
+    /// <summary>Who has brought somebody along stands before him, and not another whom he has reached besides.</summary>
+    static bool StandsAgain(Deed deed) => deed.Brought.Count > 0 && deed.Reached.Count > 0 && HasActor(deed);
 
     /// <summary>A card that only comes to the table needs none.</summary>
     static bool HasSign(Deed deed) => deed.Reached.Count > 0 || !HasActor(deed);
@@ -114,8 +117,8 @@ sealed class DeedRow : Component
     /// <summary>Between what happened in one turn of the opponent and in the next.</summary>
     void DrawCut(float pen)
     {
-        var cut = Next(signs, ref usedSigns, () => row.Object.AddIcon(Deed.Reaching));
-        (cut.Sprite, cut.PreserveAspect, cut.Color, cut.Object.LocalAngles) = (Sprite.White, false, Cut, default);
+        var cut = NextSign();
+        (cut.Sprite, cut.PreserveAspect, cut.Color, cut.Object.LocalAngles, cut.RaycastTarget) = (Sprite.White, false, Cut, default, false);
         cut.Area.At(new(0, 0.5f), new(pen, 0), new(5, Height - 22), new(0.5f));
     }
 
@@ -123,8 +126,8 @@ sealed class DeedRow : Component
     {
         if (deed.Actor is { } actor)
             NextFace(WidthOf(actor)).Show(actor);
-        else if (deed.Power is { } power)
-            NextFace(Face).Show(power);
+        else
+            ShowPower();
         if (deed.Holder is { } holder)
             NextFace(WidthOf(holder)).Show(holder);
         if (HasSign(deed) && HasActor(deed) && !deed.IsBlow)
@@ -134,16 +137,32 @@ sealed class DeedRow : Component
             AddSign(deed.Icon, deed.Color, 40);
         foreach (var reached in deed.Reached)
             NextFace(WidthOf(reached)).Show(reached);
+        if (StandsAgain(deed))
+        {
+            pen += Gap;
+            if (deed.Actor is { } bringer)
+                NextFace(Face).Show(bringer with { Told = new(bringer.Told.who) });
+            else
+                ShowPower();
+        }
         if (deed.Brought.Count > 0)
             AddSign(Deed.Bringing, Tone.Green.Deep, 30);
         foreach (var brought in deed.Brought)
             NextFace(WidthOf(brought)).Show(brought);
 
+        void ShowPower()
+        {
+            if (deed.Power is { } power)
+                NextFace(Face).Show(power);
+        }
+
         void AddSign(string icon, Color color, float size, float angle = 0)
         {
-            var sign = Next(signs, ref usedSigns, () => row.Object.AddIcon(icon));
+            var sign = NextSign();
             (sign.Sprite, sign.Color, sign.PreserveAspect, sign.Object.LocalAngles) = (Painted.Icon(icon), color, true, new(0, 0, angle));
             sign.Area.At(new(0, 0.5f), new(pen + Sign / 2, Lift), new(size), new(0.5f));
+            // All others are explained by those between whom they stand.
+            sign.RaycastTarget = icon == Deed.Course;
             pen += Sign;
         }
 
@@ -157,6 +176,13 @@ sealed class DeedRow : Component
             return face;
         }
     }
+
+    Image NextSign() => Next(signs, ref usedSigns, () =>
+    {
+        var sign = row.Object.AddIcon(Deed.Reaching);
+        sign.AddTooltip(LocIDs.Battle_ByItself);
+        return sign;
+    });
 
     static T Next<T>(List<T> parts, ref int used, Func<T> make) where T : Component
     {

@@ -23,6 +23,7 @@ sealed class HistoryFace : Component
     UILocLabelTextMesh change = null!;
     Image measure = null!;
     Button button = null!;
+    Tooltip words = null!;
     CardID card;
 
     public bool HasCard => card != NoCard;
@@ -42,6 +43,7 @@ sealed class HistoryFace : Component
             hero.Frame = picture => new HeroFlag(who.Dye, picture);
             hero.Show(look);
         }
+        words.Words = null;
         Mark(who.Told);
     }
 
@@ -49,6 +51,7 @@ sealed class HistoryFace : Component
     public void Show(RuntimePower power)
     {
         card = NoCard;
+        words.Words = () => Tooltip.Tell(KorvuStringGenerator.GetPowerName(power.korvuPowerID, power), KorvuStringGenerator.GetPowerDesc(power.korvuPowerID, power));
         hero.Object.SetActive(false);
         ground.Object.SetActive(true);
         ground.Artwork = HudSide.PowerMedal(power.powerReference);
@@ -98,6 +101,7 @@ sealed class HistoryFace : Component
             face.change.Area.Between(Vector2.Zero, new(1, 0), -numberOverhang, -size * numberDrop, -numberOverhang, size * (numberDrop - NumberHeight));
             face.button = area.Object.Add<Button>();
             face.button.OnClick += () => onPress(face.card);
+            face.words = area.Object.Add<Tooltip>();
             area.Object.Add<Lift>();
         });
     }

@@ -7,33 +7,37 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle.Previews;
 
-/// <summary>A small round picture of a card whose rim tells the side.</summary>
-sealed record HistoryMedal(Color Side, int CardId, string Figure, CardSetLook Look) : Artwork
+/// <summary>
+/// A small picture of a card whose rim tells the side. It is round as on the table, but for a spell, which never stands there: that is a card.
+/// </summary>
+sealed record HistoryMedal(Color Side, int CardId, string Figure, CardSetLook Look, bool IsSpell) : Artwork
 {
-    const float Rim = 6;
+    const float Rim = 6, SpellWidth = 0.76f, Corner = 9;
 
     /// <summary>How much of the picture it shows: the head with its ears and what is held to it, or a whole thing.</summary>
-    const float Width = 320;
+    const float Width = 320, WidthOfSpell = 370;
 
     public override Vector4 Overhang => new(8);
 
     public static HistoryMedal Of(Color side, UI_CardData card) =>
-        new(side, card.Card.currentId.id, card.ImageString, GameTables.Shipped.CardSetLooks[card.Card.cardSetID]);
+        new(side, card.Card.currentId.id, card.ImageString, GameTables.Shipped.CardSetLooks[card.Card.cardSetID], card.Type?.cardTypeEnum == CardTypesEnum.Spell);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var side = Side.ToSkia();
-        using var disc = Craft.Circle(area.MidX, area.MidY, area.Width / 2 - Rim / 2);
-        canvas.Cast(disc, 4);
-        canvas.Fill(disc, SKColor.Parse(Look.Glow).Light(0.2f), SKColor.Parse(Look.Frame));
+        using var frame = IsSpell
+            ? Craft.Round(SKRect.Inflate(area, -area.Width * (1 - SpellWidth) / 2, -Rim / 2), Corner)
+            : Craft.Circle(area.MidX, area.MidY, area.Width / 2 - Rim / 2);
+        canvas.Cast(frame, 4);
+        canvas.Fill(frame, SKColor.Parse(Look.Glow).Light(0.2f), SKColor.Parse(Look.Frame));
         canvas.Save();
-        canvas.ClipPath(disc, antialias: true);
+        canvas.ClipPath(frame, antialias: true);
         if (CardArt.Of(CardId) is { } picture)
-            CardArt.Paint(canvas, picture, new(area.MidX, area.MidY), area.Width / Width);
+            CardArt.Paint(canvas, picture, new(area.MidX, area.MidY), area.Width / (IsSpell ? WidthOfSpell : Width));
         else if (Figure.Length > 0)
             Game.Cards.Faces.Figure.Paint(canvas, Figure, SKRect.Inflate(area, area.Width * -0.16f, area.Width * -0.16f), Look);
         canvas.Restore();
-        canvas.Stroke(disc, Craft.Ink, Rim + 5);
-        canvas.Stroke(disc, side.Light(0.15f), Rim);
+        canvas.Stroke(frame, Craft.Ink, Rim + 5);
+        canvas.Stroke(frame, side.Light(0.15f), Rim);
     }
 }
