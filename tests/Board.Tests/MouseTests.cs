@@ -6,8 +6,11 @@ using Korvu.Engine.Text;
 using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Battle.Previews;
+using Korvu.Game.UI.Widgets;
 using Korvu.Gameplay;
+using Korvu.Texts;
 using Varnkit;
+using static Korvu.Gameplay.TurnHistoryManager;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;
 
@@ -35,7 +38,8 @@ public sealed class MouseTests : IDisposable
         var film = arena.Film(2);
         foreach (var (place, name) in new[]
         {
-            (On(own.power), PowerOf(Arena.Own)), (On(enemy.power), PowerOf(Arena.Enemy)), (On(own.weapon), Arm(Arena.Own)), (On(enemy.weapon), Arm(Arena.Enemy)),
+            (On(own.power), PowerOf(Arena.Own)), (On(enemy.power), PowerOf(Arena.Enemy)),
+            (On(own.weapon), Arm(Arena.Own, TrainingStick)), (On(enemy.weapon), Arm(Arena.Enemy, EquiptOrBuffWeapon.DefaultWeapon)),
             (Finger.On((BoardCreature)Arena.Own.BoardCards[1]), NameOf(Arena.Own)), (Finger.On((BoardCreature)Arena.Enemy.BoardCards[1]), NameOf(Arena.Enemy)),
         })
         {
@@ -85,6 +89,41 @@ public sealed class MouseTests : IDisposable
     }
 
     [Fact]
+    public void The_strip_explains_what_is_no_card_and_shows_who_has_brought_somebody()
+    {
+        CardID leader = new(46, false), puppy = new(2, false), spinKick = new(435, false), duck = new(4, false);
+        var (own, other) = (Arena.Own.photonID, Arena.Enemy.photonID);
+        var strip = arena.World.FindAll<MissedTurn>(includeInactive: true).Single();
+        strip.Follow(GameplayService.gameState,
+        [
+            new(other, false,
+            [
+                new(ActionType.PlayHandCard, spinKick, NoCard, false) { outcomes = { new(new(own, puppy, 5), life: -2) } },
+                new(ActionType.AttackBoardCreature, NoCard, NoCard, true) { outcomes = { new(new(own, NoCard), life: -1) } },
+                new(ActionType.AttackBoardCreature, leader, duck, false)
+                {
+                    outcomes = { new(new(other, leader, 1), life: -1, fate: Fate.Falls), new(new(own, duck, 2), life: -1), new(new(other, puppy, 3), fate: Fate.Comes) },
+                },
+            ]),
+            new(own, true, [new(ActionType.Answer, NoCard, NoCard, false) { outcomes = { new(new(other, puppy, 4)) { Lost = [CardPassivesEnum.Stun] } } }]),
+        ]);
+        pointer.Move(BesideTable);
+        pointer.Rest(1);
+        var faces = strip.Object.AllInChildren<HistoryFace>().OrderBy(static face => face.Area.AnchoredPosition.X).ToList();
+        Assert.Equal([spinKick, puppy, NoCard, NoCard, leader, duck, leader, puppy, puppy], faces.Select(static face => face.Card));
+
+        var film = arena.Film(1);
+        pointer.Move(On(faces[2].Area));
+        pointer.Rest(1);
+        film.Take(1, 0);
+        Assert.True(IsTold(PowerOf(Arena.Enemy)));
+        pointer.Move(On(strip.Object.AllInChildren<Tooltip>().Single(static tip => tip.Get<Image>() is { RaycastTarget: true }).Area));
+        pointer.Rest(1);
+        film.Take(1, 0).Save("strip", 1280);
+        Assert.Contains(arena.World.FindAll<TextMesh>(), static mesh => mesh.Text == KorvuStringGenerator.GetLocID(LocIDs.Battle_ByItself));
+    }
+
+    [Fact]
     public void Escape_takes_back_what_is_under_way_before_it_opens_the_menu()
     {
         var history = arena.World.FindAll<UI_TurnHistoryManager>(includeInactive: true).Single().Object;
@@ -128,10 +167,10 @@ public sealed class MouseTests : IDisposable
     static string PowerOf(PlayerInfo player) => KorvuStringGenerator.GetPowerName(player.korvPower!.korvuPowerID);
 
     /// <summary>Gives the player a weapon on this device, and tells its name.</summary>
-    static string Arm(PlayerInfo player)
+    static string Arm(PlayerInfo player, int id)
     {
-        var weapon = player.CreateRuntimeCard(new CardID(TrainingStick, false))!;
+        var weapon = player.CreateRuntimeCard(new CardID(id, false))!;
         player.namedZones[GameZonesEnum.Weapon].AddCard(weapon);
-        return KorvuStringGenerator.GetCardName(TrainingStick);
+        return KorvuStringGenerator.GetCardName(id);
     }
 }

@@ -24,20 +24,21 @@ sealed class HistoryFace : Component
     Image measure = null!;
     Button button = null!;
     Tooltip words = null!;
-    CardID card;
 
-    public bool HasCard => card != NoCard;
+    public CardID Card { get; private set; }
+
+    public bool HasCard => Card != NoCard;
 
     /// <summary>The card, while the pointer rests on it.</summary>
-    public CardID? Pointed => Object.IsActive && HasCard && button.State == SelectableState.Hovered ? card : null;
+    public CardID? Pointed => Object.IsActive && HasCard && button.State == SelectableState.Hovered ? Card : null;
 
     public void Show(Participant who)
     {
-        card = who.Card;
+        Card = who.Card;
         hero.Object.SetActive(who.IsHero);
         ground.Object.SetActive(!who.IsHero);
         if (!who.IsHero)
-            ground.Artwork = HistoryMedal.Of(who.Dye, CardService.instance.GetShownCard(card));
+            ground.Artwork = HistoryMedal.Of(who.Dye, CardService.instance.GetShownCard(Card));
         else if (who.Look is { } look)
         {
             hero.Frame = picture => new HeroFlag(who.Dye, picture);
@@ -50,7 +51,7 @@ sealed class HistoryFace : Component
     /// <summary>A creature's power strikes without a card.</summary>
     public void Show(RuntimePower power)
     {
-        card = NoCard;
+        Card = NoCard;
         words.Words = () => Tooltip.Tell(KorvuStringGenerator.GetPowerName(power.korvuPowerID, power), KorvuStringGenerator.GetPowerDesc(power.korvuPowerID, power));
         hero.Object.SetActive(false);
         ground.Object.SetActive(true);
@@ -100,7 +101,7 @@ sealed class HistoryFace : Component
             face.change.TextMesh.SmallestSize = size * 0.3f;
             face.change.Area.Between(Vector2.Zero, new(1, 0), -numberOverhang, -size * numberDrop, -numberOverhang, size * (numberDrop - NumberHeight));
             face.button = area.Object.Add<Button>();
-            face.button.OnClick += () => onPress(face.card);
+            face.button.OnClick += () => onPress(face.Card);
             face.words = area.Object.Add<Tooltip>();
             area.Object.Add<Lift>();
         });

@@ -12,7 +12,7 @@ namespace Korvu.Game.Screens.Battle.Previews;
 /// </summary>
 sealed record HistoryMedal(Color Side, int CardId, string Figure, CardSetLook Look, bool IsSpell) : Artwork
 {
-    const float Rim = 6, SpellWidth = 0.76f, Corner = 9;
+    const float Rim = 6, SpellWidth = 0.76f, Corner = 9, Tilt = -8;
 
     /// <summary>How much of the picture it shows: the head with its ears and what is held to it, or a whole thing.</summary>
     const float Width = 320, WidthOfSpell = 370;
@@ -28,6 +28,10 @@ sealed record HistoryMedal(Color Side, int CardId, string Figure, CardSetLook Lo
         using var frame = IsSpell
             ? Craft.Round(SKRect.Inflate(area, -area.Width * (1 - SpellWidth) / 2, -Rim / 2), Corner)
             : Craft.Circle(area.MidX, area.MidY, area.Width / 2 - Rim / 2);
+        // Askew, as it came out of a hand: the flags of the heroes hang straight.
+        canvas.Save();
+        if (IsSpell)
+            canvas.RotateDegrees(Tilt, area.MidX, area.MidY);
         canvas.Cast(frame, 4);
         canvas.Fill(frame, SKColor.Parse(Look.Glow).Light(0.2f), SKColor.Parse(Look.Frame));
         canvas.Save();
@@ -39,5 +43,6 @@ sealed record HistoryMedal(Color Side, int CardId, string Figure, CardSetLook Lo
         canvas.Restore();
         canvas.Stroke(frame, Craft.Ink, Rim + 5);
         canvas.Stroke(frame, side.Light(0.15f), Rim);
+        canvas.Restore();
     }
 }
