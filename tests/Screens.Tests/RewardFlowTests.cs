@@ -144,7 +144,9 @@ public sealed class RewardFlowTests : IDisposable
             }
             return !panel.levelUpUI.Object.IsActive;
         }, Hurry);
-        Assert.False(panel.raycastBlocker.IsActive);
+        // Whoever wanted to click the celebration away may still do so.
+        Assert.True(panel.raycastBlocker.IsActive);
+        game.PlayUntil(() => !panel.raycastBlocker.IsActive, Hurry);
         // Where the next "Claim" was is no key that swaps a quest.
         Assert.Equal(places, Places());
         return true;

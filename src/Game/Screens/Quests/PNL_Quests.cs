@@ -21,6 +21,9 @@ namespace Korvu.Game.Screens.Quests;
 /// <summary>The quests of the day and of the week, as kites above the roofs. A finished one brings its reward when the player asks for it.</summary>
 public sealed class PNL_Quests : UIPanel
 {
+    /// <summary>In seconds.</summary>
+    const float LateClick = 0.8f;
+
     public UI_Quest_Group dailyQuestGroups = null!, weeklyQuestGroups = null!;
     public UI_LevelUp levelUpUI = null!;
     public SceneObject raycastBlocker = null!;
@@ -167,11 +170,19 @@ public sealed class PNL_Quests : UIPanel
         Cover(true);
         levelUpUI.Show(before, after, rewards, () =>
         {
-            Cover(false);
+            levelUpUI.Object.SetActive(false);
+            StartRoutine(Uncover());
             // What it brought may count for another quest.
             ShowGroups();
             User.OnPlayfabPlayerDataSet?.Invoke();
         });
+    }
+
+    /// <summary>The celebration has gone by itself, and a click that was meant for it must not exchange a quest.</summary>
+    IEnumerator Uncover()
+    {
+        yield return Wait.Seconds(LateClick);
+        Cover(false);
     }
 
     void ShowGroups()

@@ -5,7 +5,7 @@ using Korvu.Game.UI.Widgets;
 namespace Korvu.Game.Screens.Social;
 
 /// <summary>Keeps the player from the lists while the server is being asked.</summary>
-public sealed class UI_Social_LoadingInputBlocker : Component
+public sealed class UI_Social_LoadingInputBlocker : Component, ILatePicture
 {
     CanvasGroup loadingInputCanvasGroup = null!;
     RectTransform loadingIcon = null!;
@@ -14,6 +14,9 @@ public sealed class UI_Social_LoadingInputBlocker : Component
     public float loadingIconSpeed { get; init; } = 200;
 
     public float showAnimationTime { get; init; } = 0.25f;
+
+    /// <summary>Below it the lists are still to come.</summary>
+    bool ILatePicture.IsPainted => !open;
 
     internal static UI_Social_LoadingInputBlocker AddTo(SceneObject parent)
     {
