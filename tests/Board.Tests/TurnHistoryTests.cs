@@ -12,7 +12,7 @@ namespace Korvu.Board.Tests;
 public sealed class TurnHistoryTests
 {
     const int SpinKick = 435, ChiliWraps = 305, QuarterlyReport = 278, ColdNose = 20, KickingClass = 463, BodyShot = 484, Spacewalk = 303, LoudKihap = 454, FoxfireFury = 40,
-        ConsolationBiscuit = 0, SewItTogether = 43, WeAreNotLost = 395, TrainingStick = 5, TuckedIn = 94, KicksTrees = 479, Puppy = 2, Staredown = 116, SitStayGood = 131, LidAndLadle = 329;
+        ConsolationBiscuit = 0, SewItTogether = 43, WeAreNotLost = 395, TrainingStick = 5, TuckedIn = 94, KicksTrees = 479, Puppy = 2, Staredown = 116, SitStayGood = 131, LidAndLadle = 329, CrownJeweller = 369, CardTrick = 352;
 
     static PlayerInfo Own => Arena.Own;
 
@@ -201,6 +201,66 @@ public sealed class TurnHistoryTests
         static TurnHistoryManager.Target OwnCard(int id) => new(Own.photonID, new(id, false));
 
         static List<Outcome> Outcomes(Index turn) => [.. Arena.Screen.GetTurnHistory[turn].turnActions.SelectMany(static action => action.outcomes)];
+    }
+
+    [Fact]
+    public void Who_was_brought_and_then_changed_is_told_of_both()
+    {
+        using var arena = new Arena();
+        foreach (var copy in Copies)
+        {
+            var holder = copy.GetPlayer(Own.photonID)!;
+            holder.namedStats[PlayerStatsEnum.Mana].baseValue = 10;
+            holder.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.LifeOfTheParty);
+            var board = holder.namedZones[GameZonesEnum.Board];
+            while (board.cards.Count > 0)
+                board.RemoveCard(board.cards[0]);
+            board.AddCard(Make(copy, holder, CrownJeweller));
+        }
+        arena.Play(0.5f);
+        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(((Player)Own.player).ActivatePower(Own, new TargetData())));
+        arena.PlayUntil(static () => Latest(static action => action.korvPowerUsed) is { IsOpen: false });
+
+        Assert.Equal((Fate.Comes, 0), Told(static action => action.korvPowerUsed));
+        Assert.Equal((Fate.Stays, 1), Told(static action => action.cardID1.id == CrownJeweller));
+
+        static (Fate, int) Told(Func<TurnHistoryManager.TurnAction, bool> isMeant)
+        {
+            var puppy = Latest(isMeant)!.outcomes.Single(static outcome => outcome.who.cardID.id == Puppy);
+            return (puppy.fate, puppy.attack);
+        }
+    }
+
+    [Fact]
+    public void A_card_that_the_player_has_lost_is_named()
+    {
+        using var arena = new Arena();
+        RuntimeCard trick = null!;
+        foreach (var copy in Copies)
+        {
+            var rival = copy.GetPlayer(Enemy.photonID)!;
+            var hand = rival.namedZones[GameZonesEnum.Hand];
+            while (hand.cards.Count > 0)
+                hand.RemoveCard(hand.cards[0]);
+            hand.AddCard(trick = Make(copy, rival, CardTrick));
+        }
+        var held = Own.namedZones[GameZonesEnum.Hand].cards.Select(static card => card.instanceId).ToList();
+        GameplayService.Instance!.gameplayController!.StopTurn(Own);
+        arena.PlayUntil(static () => Enemy.isActivePlayer && GameplayService.steps.IsSettled);
+        // The turn itself brings him too few at the beginning of a match.
+        foreach (var copy in Copies)
+            copy.GetPlayer(Enemy.photonID)!.namedStats[PlayerStatsEnum.Mana].baseValue = 10;
+        // He may have had the same idea.
+        ((AIPlayer)Enemy.player).TryToPlayCard(trick);
+        arena.PlayUntil(static () => Trick() is { IsOpen: false });
+
+        var outcomes = Trick()!.outcomes;
+        var lost = Assert.Single(outcomes, static outcome => outcome is { cards: < 0 });
+        Assert.Equal(held.Except(Own.namedZones[GameZonesEnum.Hand].cards.Select(static card => card.instanceId)), [lost.who.instanceID]);
+
+        // His turn may be over by then.
+        static TurnHistoryManager.TurnAction? Trick() =>
+            Arena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions).FirstOrDefault(static action => action.cardID1.id == CardTrick);
     }
 
     [Fact]

@@ -11,20 +11,32 @@ sealed class Census
     /// <summary>Cards that were made for a hand, and have been told.</summary>
     readonly HashSet<RuntimeCard> gifts = [];
 
+    /// <summary>The player's own hand. What he loses of it he may know by name.</summary>
+    List<RuntimeCard> held = [];
+    int namedLosses;
+
     /// <summary>Counts anew.</summary>
     /// <param name="cardsWon">How many cards a player has won until now, beyond those that his turns bring him. None where hands are not told.</param>
     /// <returns>What has changed since the last time, first of those who were there.</returns>
     public List<Outcome> Take(GameState match, Func<PlayerInfo, int>? cardsWon)
     {
-        var (now, given) = (new List<Entry>(), new List<RuntimeCard>());
+        var (now, given, lost) = (new List<Entry>(), new List<RuntimeCard>(), new List<RuntimeCard>());
         foreach (var player in match.players.Values)
         {
             if (cardsWon is not null)
                 given.AddRange(player.namedZones[GameZonesEnum.Hand].cards.Where(card => match.effectSolver!.IsGift(card.instanceId) && gifts.Add(card)));
+            if (player.IsOurs)
+            {
+                var hand = player.namedZones[GameZonesEnum.Hand].cards;
+                // In his own turn he plays them.
+                if (cardsWon is not null && match.GetOppositePlayer(player.photonID) is { isActivePlayer: true })
+                    lost = held.FindAll(card => !hand.Contains(card) && !player.namedZones[GameZonesEnum.Board].cards.Contains(card));
+                (held, namedLosses) = ([.. hand], namedLosses + lost.Count);
+            }
             now.Add(new(player, null, 0, player.lifeLeft, [])
             {
                 Armour = player.namedStats[PlayerStatsEnum.Armor].effectiveValue,
-                Cards = cardsWon?.Invoke(player) - gifts.Count(card => card.ownerPlayer == player) ?? 0,
+                Cards = cardsWon?.Invoke(player) - gifts.Count(card => card.ownerPlayer == player) + (player.IsOurs ? namedLosses : 0) ?? 0,
                 Awaited = player.RuntimeEffects.Count + player.stats.Sum(static stat => stat.Value.Awaited),
                 LatestBarks = player.namedStats[PlayerStatsEnum.Mana].currentModifierIndex,
             });
@@ -43,6 +55,7 @@ sealed class Census
             changes.AddRange([
                 .. now.Where(entry => !before.Exists(entry.IsSame)).Select(static entry => Compare(Print(entry), entry, Fate.Comes)),
                 .. given.Select(static card => new Outcome(TurnHistoryManager.TargetOf(card), fate: Fate.Comes) { IsInHand = true }),
+                .. lost.Select(static card => new Outcome(TurnHistoryManager.TargetOf(card), fate: Fate.Falls, cards: -1)),
             ]);
         before = now;
         // Bare paws do not fall: they are only paws again.

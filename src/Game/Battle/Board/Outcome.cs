@@ -3,7 +3,7 @@ using static Korvu.Gameplay.TurnHistoryManager;
 namespace Korvu.Gameplay;
 
 /// <summary>What somebody has come out of a deed with. Armour that a hero loses counts as life.</summary>
-/// <param name="cards">How many his hand has won or lost by it, beyond the one that he has played.</param>
+/// <param name="cards">How many his hand has won or lost by it, beyond the one that he has played. A card that is lost from a hand says so itself.</param>
 /// <param name="barks">How much more, or less, he can pay with.</param>
 /// <param name="armour">How much he has gained.</param>
 readonly record struct Outcome(Target who, int attack = 0, int life = 0, Fate fate = Fate.Stays, int cards = 0, int barks = 0, int armour = 0)
@@ -28,7 +28,7 @@ readonly record struct Outcome(Target who, int attack = 0, int life = 0, Fate fa
     /// <summary>Something comes of it in some turns.</summary>
     public bool IsDelayed { get; init; }
 
-    /// <summary>A card that was made for a hand.</summary>
+    /// <summary>A card that was made for a hand, or drawn into it.</summary>
     public bool IsInHand { get; init; }
 
     public bool IsNothing => attack == 0 && life == 0 && fate == Fate.Stays && cards == 0 && barks == 0 && armour == 0 && !IsDelayed && Won.Length == 0 && Lost.Length == 0;

@@ -8,7 +8,7 @@ public sealed partial class TurnHistoryManager
     readonly Census census = new();
 
     /// <summary>What cards have done by themselves since the latest deed.</summary>
-    readonly List<(Target Card, List<Target> Reached)> answers = [];
+    readonly List<Answer> answers = [];
 
     /// <summary>Whom an effect has knocked out since then.</summary>
     readonly HashSet<Target> knockedOut = [];
@@ -45,7 +45,10 @@ public sealed partial class TurnHistoryManager
             return more.Count > 0;
         }
         if (card is not null)
-            answers.Add((TargetOf(card), [TargetOf(card), .. everybody, .. BroughtBy(card, ability, reached)]));
+        {
+            List<Target> brought = [.. BroughtBy(card, ability, reached)];
+            answers.Add(new(TargetOf(card), [TargetOf(card), .. everybody, .. brought], brought) { IsDrawn = ability.triggerType == TriggerTypes.OnCardDrawn });
+        }
         return false;
     }
 
@@ -63,6 +66,7 @@ public sealed partial class TurnHistoryManager
             AbilityEffect.ChangeStats => reached.availablePlayers.Select(static player =>
                 player.namedZones[GameZonesEnum.Weapon].cards is [var weapon, ..] ? TargetOf(weapon) : new(player.photonID, new(EquiptOrBuffWeapon.DefaultWeapon, false))),
             AbilityEffect.StealWeapon => reached.availablePlayers.SelectMany(static player => player.namedZones[GameZonesEnum.Weapon].cards).Select(weapon => new Target(owner, weapon.cardId)),
+            AbilityEffect.Steal => reached.availableCards.Select(stolen => new Target(owner, stolen.cardId)),
             AbilityEffect.DestroyTargetAbsorbLife => [new(owner, NoCard)],
             _ => [],
         };
@@ -116,7 +120,7 @@ public sealed partial class TurnHistoryManager
     {
         if (!doomed.Remove(fallen, out var card) || latest is not null)
             return false;
-        answers.Add((card, [fallen]));
+        answers.Add(new(card, [fallen], []));
         return true;
     }
 
@@ -135,19 +139,23 @@ public sealed partial class TurnHistoryManager
         if (latest is null)
             changes.RemoveAll(EndLoan);
         else
-            Give(latest, change => latest.Names(change.who, turn));
-        var last = latest;
-        foreach (var answer in answers.GroupBy(static answer => answer.Card, static answer => answer.Reached))
         {
-            var (card, reached) = (answer.Key, answer.SelectMany(static some => some).ToList());
+            Give(latest, change => latest.Names(change.who, turn));
+            Introduce(latest, changes);
+        }
+        var last = latest;
+        foreach (var answer in answers.GroupBy(static answer => answer.Card))
+        {
+            var card = answer.Key;
             var isActor = latest is not null && card.photonViewID == turn.photonViewID && card.cardID == latest.cardID1;
             // Whom a fighter reaches besides by striking has not been struck. Whom he brings stands with the blow.
             if (isActor && latest is { actionType: ActionType.PlayHandCard } || !changes.Exists(IsMeant))
                 continue;
-            Give(last = new TurnAction(ActionType.Answer, card.cardID, NoCard, korvPowerUsed: false) { answering = card }, IsMeant);
+            Give(last = new TurnAction(ActionType.Answer, card.cardID, NoCard, korvPowerUsed: false) { answering = card, IsDrawn = answer.Any(static part => part.IsDrawn) }, IsMeant);
             turn.turnActions.Add(last);
 
-            bool IsMeant(Outcome change) => !(isActor && change.fate == Fate.Comes) && reached.Exists(who => who.Means(change.who));
+            bool IsMeant(Outcome change) => !(isActor && change.fate == Fate.Comes)
+                && answer.Any(part => (change.fate == Fate.Comes ? part.Brought : part.Reached).Exists(who => who.Means(change.who)));
         }
         if (last is null)
         {
@@ -164,6 +172,22 @@ public sealed partial class TurnHistoryManager
             deed.outcomes.AddRange(changes.FindAll(isMeant));
             changes.RemoveAll(isMeant);
         }
+    }
+
+    /// <summary>
+    /// A newcomer whom no card has brought by itself has come with the deed. What a card has made of him since is told of that card.
+    /// </summary>
+    void Introduce(TurnAction deed, List<Outcome> changes)
+    {
+        foreach (ref var change in CollectionsMarshal.AsSpan(changes))
+        {
+            var who = change.who;
+            if (change.fate != Fate.Comes || answers.Exists(answer => answer.Brought.Exists(brought => brought.Means(who))))
+                continue;
+            deed.outcomes.Add(new(who, fate: Fate.Comes) { IsInHand = change.IsInHand });
+            change = change with { fate = Fate.Stays, IsInHand = false };
+        }
+        changes.RemoveAll(static change => change.IsNothing && !change.IsSpared);
     }
 
     /// <summary>
@@ -189,6 +213,15 @@ public sealed partial class TurnHistoryManager
     {
         var own = gameTurns.Where(turn => turn.photonViewID == player.photonID).ToList();
         return player.namedZones[GameZonesEnum.Hand].numCards + own.Sum(static turn => turn.turnActions.Count(static action => action.actionType == ActionType.PlayHandCard)) - own.Count;
+    }
+
+    /// <summary>What a card has done by itself.</summary>
+    /// <param name="Reached">It has done something to them, if anybody has.</param>
+    /// <param name="Brought">Those of them who would not be there without it.</param>
+    readonly record struct Answer(Target Card, List<Target> Reached, List<Target> Brought)
+    {
+        /// <summary>It did so as it was drawn.</summary>
+        public bool IsDrawn { get; init; }
     }
 
     internal static Target TargetOf(RuntimeCard card) => new(card.ownerPlayer!.photonID, card.cardId, card.instanceId);

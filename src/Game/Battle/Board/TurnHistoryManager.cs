@@ -71,6 +71,9 @@ public sealed partial class TurnHistoryManager : Component
         /// <summary>Who answers, on whichever side.</summary>
         internal Target? answering { get; init; }
 
+        /// <summary>He did so as he was drawn.</summary>
+        internal bool IsDrawn { get; init; }
+
         /// <summary>Whom a played card or a power has reached. An attack has one target, which it names itself.</summary>
         internal readonly List<Target> targets = [];
 
@@ -92,7 +95,7 @@ public sealed partial class TurnHistoryManager : Component
         internal (Outcome? Actor, List<Outcome> Reached) Tell(Turn turn, int opponentID)
         {
             var others = outcomes.ToList();
-            Outcome? actor = cardID1 == NoCard ? null : Take(answering ?? new(turn.photonViewID, cardID1));
+            Outcome? actor = cardID1 == NoCard ? null : Take(answering ?? new(turn.photonViewID, cardID1)) with { IsInHand = IsDrawn };
             List<Outcome> reached = actionType == ActionType.AttackKorvu ? [Take(new(opponentID, NoCard))] : cardID2 != NoCard ? [Take(new(opponentID, cardID2))] : [];
             reached.AddRange(targets.Select(Take));
             return (actor, [.. reached, .. others]);

@@ -72,6 +72,12 @@ static class HudExhibits
     [Exhibit("hud-missed-gifts")]
     static void MissedGifts(Room room) => Miss(room, Gifts());
 
+    [Exhibit("hud-missed-cards")]
+    static void MissedCards(Room room) => Miss(room, Hands());
+
+    [Exhibit("hud-history-cards")]
+    static void HistoryOfCards(Room room) => Tell(room, Hands());
+
     [Exhibit("hud-history-gifts")]
     static void HistoryOfGifts(Room room) => Tell(room, Gifts());
 
@@ -205,6 +211,24 @@ static class HudExhibits
                 new(PlayHandCard, quilt, NoCard, false) { outcomes = { new(new(Other, trees, 5), fate: Fate.Comes) { IsInHand = true } } },
                 new(PlayHandCard, tucked, NoCard, false) { outcomes = { new(new(Own, duck, 2)) { IsDelayed = true, IsKnockedOut = true } } },
                 new(AttackBoardCreature, NoCard, NoCard, true) { targets = { new(Other, NoCard) } },
+            ]),
+            new(Own, true, []),
+        ];
+    }
+
+    /// <summary>A card that was drawn and then played, one that the player has lost, and somebody who was changed as soon as he had come.</summary>
+    static Turn[] Hands()
+    {
+        CardID intern = new(277, false), trick = new(352, false), duck = new(4, false), jeweller = new(369, false), puppy = new(2, false);
+        return
+        [
+            new(Other, false,
+            [
+                new(Answer, intern, NoCard, false) { answering = new(Other, intern, 1), IsDrawn = true, outcomes = { new(new(Other, NoCard), armour: 1) } },
+                new(PlayHandCard, intern, NoCard, false),
+                new(PlayHandCard, trick, NoCard, false) { outcomes = { new(new(Other, NoCard), cards: 1), new(new(Own, duck, 2), fate: Fate.Falls, cards: -1) } },
+                new(AttackBoardCreature, NoCard, NoCard, true) { outcomes = { new(new(Other, puppy, 3), fate: Fate.Comes) } },
+                new(Answer, jeweller, NoCard, false) { answering = new(Other, jeweller, 4), outcomes = { new(new(Other, puppy, 3), attack: 1, life: 1) } },
             ]),
             new(Own, true, []),
         ];
