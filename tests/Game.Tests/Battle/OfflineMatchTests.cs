@@ -79,7 +79,8 @@ public class OfflineMatchTests
         // What can be thrown at either hero is thrown at the other one.
         Assert.True(computer.TryToPlayCard(game.Deal(computer.aiPlayer, suckerDart)));
         game.Play(3);
-        Assert.True(isPlayed || computer.aiPlayer.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue == life);    }
+        Assert.True(isPlayed || computer.aiPlayer.namedStats[GameEnums.PlayerStatsEnum.Life].effectiveValue == life);
+    }
 
     [Fact]
     public void Whoever_is_beaten_by_a_card_sees_what_it_does()
