@@ -89,7 +89,7 @@ public static class GameEnums
     /// <summary>
     /// What a quest can count, over all matches until it is done; what has to happen within one match counts 1 when it has.
     /// The game counts each with <c>UpdateQuestData</c>, the rules with <c>CountForQuests</c>. <c>Deeds.SeeMatch</c> on the server says how much
-    /// of it one match can bring, and <c>QuestBoard.Draw</c> keeps it from players who could not do it.
+    /// of it one match can bring, and <c>QuestBoard.CardFor</c> and <c>CanPlay</c> keep it from players who could not do it.
     /// </summary>
     public enum QuestTrackedStat
     {

@@ -15,7 +15,9 @@ class TextFile
     {
         this.path = path;
         rows = [.. File.ReadLines(path).Select(line => JoinDots(line).Split('\t'))];
-        byId = rows.ToDictionary(row => row[0]);
+        if (rows.CountBy(static row => row[0]).FirstOrDefault(static entry => entry.Value > 1).Key is { } twin)
+            throw new InvalidDataException($"{path}: {twin} is there twice.");
+        byId = rows.ToDictionary(static row => row[0]);
     }
 
     public IEnumerable<string> Lines => rows.Select(row => string.Join('\t', row));
