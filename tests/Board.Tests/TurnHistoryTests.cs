@@ -319,13 +319,7 @@ public sealed class TurnHistoryTests
 
     static GameState[] Copies => [MasterServerManager.Instance!.gameState, GameplayService.gameState];
 
-    static RuntimeCard Make(GameState copy, PlayerInfo holder, int id)
-    {
-        var card = holder.CreateRuntimeCard(new CardID(id, false))!;
-        card.instanceId = 200_000 + id;
-        copy.effectSolver!.SetTriggers(card);
-        return card;
-    }
+    static RuntimeCard Make(GameState copy, PlayerInfo holder, int id) => PracticeMatch.Make(copy, holder, id, 200_000 + id);
 
     /// <summary>Other cards may answer, and stand in the history behind it.</summary>
     static TurnHistoryManager.TurnAction? Latest(Func<TurnHistoryManager.TurnAction, bool> isMeant) => Arena.Screen.GetTurnHistory[^1].turnActions.LastOrDefault(isMeant);

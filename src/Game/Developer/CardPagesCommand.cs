@@ -40,7 +40,7 @@ public static class CardPagesCommand
 
     static async Task WriteAll(string folder, string[] range)
     {
-        var (first, last) = range is [var from, var to] ? (int.Parse(from), int.Parse(to)) : (0, GameTables.Shipped.CardCatalogue.Max(card => card.currentId));
+        var (first, last) = range.Length > 0 ? (int.Parse(range[0]), int.Parse(range[^1])) : (0, GameTables.Shipped.CardCatalogue.Max(card => card.currentId));
         foreach (var isGold in new[] { false, true })
         {
             foreach (var language in Enum.GetValues<LocLanguages>())

@@ -99,13 +99,15 @@ public sealed class MatchTable : IDisposable
             Thread.Sleep(TimeSpan.FromSeconds(ahead));
     }
 
+    /// <summary>The referee's match, and that of the device.</summary>
+    public static GameState[] Copies => [MasterServerManager.Instance!.gameState, GameplayService.gameState];
+
     /// <summary>Gives a card to a player on both copies of the match. The local player can play one in his hand with <see cref="Player.TryPlayCard"/>.</summary>
     /// <returns>The card as the device knows it.</returns>
     public RuntimeCard Deal(PlayerInfo player, int id, GameEnums.GameZonesEnum zone = GameEnums.GameZonesEnum.Hand)
     {
         dealt++;
-        Give(MasterServerManager.Instance!.gameState);
-        return Give(GameplayService.gameState);
+        return Array.ConvertAll(Copies, Give)[^1];
 
         RuntimeCard Give(GameState copy)
         {

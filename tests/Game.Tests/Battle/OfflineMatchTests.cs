@@ -52,7 +52,7 @@ public class OfflineMatchTests
         const int stick = 124, lollop = 10;
         using var game = new MatchTable { HasRobot = false };
         var computer = MeetComputer(game);
-        foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
+        foreach (var copy in MatchTable.Copies)
         {
             copy.GetPlayer(computer.viewID)!.namedStats[GameEnums.PlayerStatsEnum.Life].baseValue = 3;
             copy.GetOppositePlayer(computer.viewID)!.namedStats[GameEnums.PlayerStatsEnum.Life].baseValue = life;
@@ -89,7 +89,7 @@ public class OfflineMatchTests
         var computer = MeetComputer(game);
         GiveTurnTo(computer, game);
         var finale = game.Deal(computer.aiPlayer, 468);
-        foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
+        foreach (var copy in MatchTable.Copies)
         {
             var holder = copy.GetPlayer(computer.viewID)!;
             copy.GetOppositePlayer(holder.photonID)!.namedStats[GameEnums.PlayerStatsEnum.Life].baseValue = 5;
@@ -143,7 +143,7 @@ public class OfflineMatchTests
         using var game = new MatchTable { HasRobot = false };
         var computer = MeetComputer(game);
         var shown = game.Deal(computer.aiPlayer, lollop, GameEnums.GameZonesEnum.Board);
-        foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
+        foreach (var copy in MatchTable.Copies)
             copy.GetPlayer(computer.viewID)!.namedZones[GameEnums.GameZonesEnum.Board].cards.Single(card => card.instanceId == shown.instanceId)
                 .namedStats[GameEnums.CardStatsEnum.Life].baseValue = 0;
         Assert.Equal(1, game.Account.Count(GameEnums.QuestTrackedStat.FightersKilled));

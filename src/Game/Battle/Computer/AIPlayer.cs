@@ -148,8 +148,9 @@ public partial class AIPlayer : Player
         if (aiPlayer.korvPower is not { abilities: [var ability, ..] } power
             || aiPlayer.namedStats[PlayerStatsEnum.Mana].effectiveValue < power.korvuPowerCost)
             return null;
-        var target = Effect.IsTargetingRequired(ability) ? GetAbilityTarget(null, ability) : new TargetData();
-        var isOfUse = Effect.IsTargetingRequired(ability) ? target.hasTarget : power.abilities.Exists(Reaches);
+        var isAimed = Effect.IsTargetingRequired(ability);
+        var target = isAimed ? GetAbilityTarget(null, ability) : new TargetData();
+        var isOfUse = isAimed ? target.hasTarget : power.abilities.Exists(Reaches);
         return isOfUse && !Backfire.IsReckless(aiPlayer, Backfire.OfUse(aiPlayer, power.abilities, target, null)) ? target : null;
     }
 

@@ -56,8 +56,7 @@ sealed class LastBlow : Component
 
         DeedRow AddRow(float size)
         {
-            var row = DeedRow.AddTo(paper.Object, Room / size, static _ => { });
-            row.IsReadable = false;
+            var row = DeedRow.AddTo(paper.Object, Room / size);
             row.Object.LocalScale = new(size);
             return row;
         }

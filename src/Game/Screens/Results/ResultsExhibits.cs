@@ -54,7 +54,7 @@ static class ResultsExhibits
     static void Defeat(Room room) => Open(room, hasWon: false);
 
     [Exhibit("results-out-of-cards")]
-    static void EmptyDeck(Room room) => Open(room, hasWon: false, ending: new([new("sands-of-time", Tone.Plum.Middle, null, null, [Fallen(isOurs: true)], [])], IsOutOfCards: true));
+    static void EmptyDeck(Room room) => Open(room, hasWon: false, ending: new([new(Deed.Course, Tone.Plum.Middle, null, null, [Fallen(isOurs: true)], [])], IsOutOfCards: true));
 
     [Exhibit("results-full-chests")]
     static void NoRoomForChest(Room room) => Open(room, hasWon: true, hasRoom: false);
@@ -131,7 +131,7 @@ static class ResultsExhibits
         const int uncleCrumbs = 3, popGoesThePuppy = 128, lollop = 10;
         return new([Strike(uncleCrumbs, Part(lollop, !hasWon, life: -4, Fate.Falls)), Strike(popGoesThePuppy, Fallen(!hasWon))]);
 
-        Deed Strike(int attacker, Participant struck) => new("crossed-swords", Tone.Red.Middle, Part(attacker, hasWon), null, [struck], []);
+        Deed Strike(int attacker, Participant struck) => new(Deed.Blow, Tone.Red.Middle, Part(attacker, hasWon), null, [struck], []);
     }
 
     static Participant Fallen(bool isOurs) => Part(TurnHistoryManager.NoCard.id, isOurs, life: -6, Fate.Falls);

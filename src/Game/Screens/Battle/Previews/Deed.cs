@@ -16,7 +16,7 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
     /// <summary>Stands before what nobody has done.</summary>
     public const string Course = "sands-of-time";
 
-    const string Blow = "crossed-swords";
+    public const string Blow = "crossed-swords";
 
     /// <summary>More than any blow costs.</summary>
     const int Decisive = 1000;

@@ -22,9 +22,9 @@ sealed class DeedRow : Component
     readonly List<Image> signs = [];
     RectTransform row = null!;
     UILocLabelTextMesh nothing = null!, scroll = null!;
-    CardRenderUI read = null!;
+    CardRenderUI? read;
     CardID? shownCard;
-    Action<CardID> onCardPressed = null!;
+    Action<CardID>? onCardPressed;
     float widest;
     int usedFaces, usedSigns;
 
@@ -86,7 +86,7 @@ sealed class DeedRow : Component
 
     void ReadPointed(HistoryFace? face)
     {
-        if (face?.Pointed == shownCard)
+        if (read is null || face?.Pointed == shownCard)
             return;
         shownCard = face?.Pointed;
         read.Object.SetActive(face is not null);
@@ -168,7 +168,7 @@ sealed class DeedRow : Component
 
         HistoryFace NextFace(float width)
         {
-            var face = Next(faces, ref usedFaces, () => HistoryFace.AddTo(row.Object, Face, card => onCardPressed(card)));
+            var face = Next(faces, ref usedFaces, () => HistoryFace.AddTo(row.Object, Face, card => onCardPressed?.Invoke(card)));
             // What hangs on his right side lies over the next one.
             face.Object.SiblingIndex = 0;
             face.Area.At(new(0, 0.5f), new(pen + width / 2, Lift), new(Face), new(0.5f));
@@ -195,7 +195,8 @@ sealed class DeedRow : Component
 
     /// <summary>In the middle of its parent, until told otherwise.</summary>
     /// <param name="widest">How much room there is. More deeds become smaller first, and then some are left out.</param>
-    internal static DeedRow AddTo(SceneObject parent, float widest, Action<CardID> onCardPressed)
+    /// <param name="onCardPressed">None where its cards cannot be read.</param>
+    internal static DeedRow AddTo(SceneObject parent, float widest, Action<CardID>? onCardPressed = null)
     {
         var place = parent.AddArea("Deeds");
         place.At(new(0.5f), default, new(widest, Height), new(0.5f));
@@ -210,6 +211,8 @@ sealed class DeedRow : Component
             sign.Color = Tone.Plum.Middle;
             sign.Area.At(new(0, 0.5f), new(-12, 0), new(52), new(0.5f));
             made.nothing = made.row.Object.AddLabel(LocIDs.Battle_DidNothing, TypeStyle.Heading with { Size = 42 });
+            if (onCardPressed is null)
+                return;
             made.read = CardViews.Menu(CardQuality.High, fadeIn: false).Instantiate<CardRenderUI>(place.Object);
             made.read.Object.Add<CanvasGroup>().BlocksRaycasts = false;
             made.read.Object.SetActive(false);

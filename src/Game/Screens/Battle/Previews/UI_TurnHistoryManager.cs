@@ -60,7 +60,7 @@ public sealed class UI_TurnHistoryManager : Component
         var first = deed.Actor ?? (deed.Power is null ? deed.Reached.Concat(deed.Brought).FirstOrDefault() : null);
         lines.Add(new(Deed: deed, Who: first));
         if (deed.Holder is not null)
-            lines.Add(new(Who: deed.Holder) { Sign = "" });
+            lines.Add(new(Who: deed.Holder));
         AddAll(deed.Reached, Deed.Reaching);
         AddAll(deed.Brought, Deed.Bringing);
 
