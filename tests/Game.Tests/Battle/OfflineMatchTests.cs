@@ -83,6 +83,19 @@ public class OfflineMatchTests
     }
 
     [Fact]
+    public void The_computer_keeps_a_spell_that_would_reach_nobody()
+    {
+        const int gingerSnap = 36, lollop = 10;
+        using var game = new MatchTable { HasRobot = false };
+        var computer = MeetComputer(game);
+        computer.aiPlayer.namedStats[GameEnums.PlayerStatsEnum.Mana].baseValue = 10;
+        var snap = game.Deal(computer.aiPlayer, gingerSnap);
+        Assert.False(computer.TryToPlayCard(snap));
+        game.Deal(GameplayService.gameState.currentPlayer!, lollop, GameEnums.GameZonesEnum.Board);
+        Assert.True(computer.TryToPlayCard(snap));
+    }
+
+    [Fact]
     public void Whoever_is_beaten_by_a_card_sees_what_it_does()
     {
         using var game = new MatchTable { HasRobot = false };

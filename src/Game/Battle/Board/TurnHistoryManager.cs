@@ -95,7 +95,7 @@ public sealed partial class TurnHistoryManager : Component
         internal (Outcome? Actor, List<Outcome> Reached) Tell(Turn turn, int opponentID)
         {
             var others = outcomes.ToList();
-            Outcome? actor = cardID1 == NoCard ? null : Take(answering ?? new(turn.photonViewID, cardID1)) with { IsInHand = IsDrawn };
+            Outcome? actor = cardID1 == NoCard ? null : Take(answering ?? new(turn.photonViewID, cardID1));
             List<Outcome> reached = actionType == ActionType.AttackKorvu ? [Take(new(opponentID, NoCard))] : cardID2 != NoCard ? [Take(new(opponentID, cardID2))] : [];
             reached.AddRange(targets.Select(Take));
             return (actor, [.. reached, .. others]);

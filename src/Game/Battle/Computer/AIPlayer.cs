@@ -79,10 +79,13 @@ public partial class AIPlayer : Player
             || aiPlayer.namedStats[PlayerStatsEnum.Mana].effectiveValue < cost.value)
             return false;
         var target = new TargetData();
-        if (card.runtimeAbilities is [var ability, ..] && Effect.IsTargetingRequired(ability))
+        if (card.runtimeAbilities is [var ability, ..])
         {
-            target = GetAbilityTarget(card, ability);
-            if (!target.hasTarget)
+            var isAimed = Effect.IsTargetingRequired(ability);
+            if (isAimed)
+                target = GetAbilityTarget(card, ability);
+            // Nobody may play a spell that finds nobody.
+            if (isAimed ? !target.hasTarget : card.cardType == CardTypesEnum.Spell && !Reaches(card, ability))
                 return false;
         }
         if (Backfire.IsReckless(aiPlayer, Backfire.OfUse(aiPlayer, card.runtimeAbilities, target, card)))
@@ -150,13 +153,13 @@ public partial class AIPlayer : Player
             return null;
         var isAimed = Effect.IsTargetingRequired(ability);
         var target = isAimed ? GetAbilityTarget(null, ability) : new TargetData();
-        var isOfUse = isAimed ? target.hasTarget : power.abilities.Exists(Reaches);
+        var isOfUse = isAimed ? target.hasTarget : power.abilities.Exists(own => Reaches(null, own));
         return isOfUse && !Backfire.IsReckless(aiPlayer, Backfire.OfUse(aiPlayer, power.abilities, target, null)) ? target : null;
     }
 
     /// <summary>Whoever encourages his fighters and has none pays for nothing.</summary>
-    bool Reaches(RuntimeAbility ability) =>
-        ability.effect!.AreTargetsAvailable(State, aiPlayer, null, ability, null, actualTargets: false, nonRandom: true)
+    bool Reaches(RuntimeCard? card, RuntimeAbility ability) =>
+        ability.effect!.AreTargetsAvailable(State, aiPlayer, card, ability, null, actualTargets: false, nonRandom: true)
             is { availablePlayers.Count: > 0 } or { availableCards.Count: > 0 };
 
     TargetData GetAbilityTarget(RuntimeCard? card, RuntimeAbility ability)

@@ -150,6 +150,7 @@ public sealed class UI_PlayerInfo : Component
             yield return Wait.Seconds(1);
             level++;
             SetBarToPercent(0, 0);
+            SetExperienceText(0, RequiredAt(level));
             SetLevel(level);
             levelUpAction?.Invoke();
             EventManager.Fire(this, new Au_XPLevelUpTick());

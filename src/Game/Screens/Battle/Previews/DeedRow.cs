@@ -99,7 +99,7 @@ sealed class DeedRow : Component
 
     static float WidthOf(List<Deed> deeds) => deeds.Sum(WidthOf) + (deeds[^1].Round - deeds[0].Round) * Gap;
 
-    static float WidthOf(Deed deed) => (deed.Power is null ? 0 : Face)
+    static float WidthOf(Deed deed) => (deed.Power is null ? 0 : Face) + (deed.IsDraw ? Sign : 0)
         + (deed.Actor is { } actor ? WidthOf(actor) : 0) + (deed.Holder is { } holder ? WidthOf(holder) : 0) + deed.Reached.Sum(WidthOf) + (HasSign(deed) ? Sign : 0)
         + (deed.Brought.Count > 0 ? Sign : 0) + (StandsAgain(deed) ? Gap + Face : 0) + deed.Brought.Sum(WidthOf) + Gap;
 
@@ -124,6 +124,8 @@ sealed class DeedRow : Component
 
     void Draw(Deed deed, float pen)
     {
+        if (deed.IsDraw)
+            AddSign(deed.Icon, deed.Color, 44);
         if (deed.Actor is { } actor)
             NextFace(WidthOf(actor)).Show(actor);
         else
