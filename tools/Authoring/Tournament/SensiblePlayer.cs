@@ -1,4 +1,5 @@
 using Korvu.Gameplay;
+using Korvu.Records.Content.Checks;
 using Varnkit;
 using static Korvu.Authoring.Tournament.AttackWorth;
 using static Korvu.Records.GameEnums;
@@ -151,14 +152,16 @@ class SensiblePlayer(GameState state, PlayerInfo own)
         {
             var reach = ability.effect!.AreTargetsAvailable(state, own, source, ability, null, actualTargets: false, nonRandom: true);
             var harm = Harm(ability);
+            // What reaches only the others is meant for them, whatever it does.
+            var isForEnemy = harm is not null || !reach.availablePlayers.Contains(own) && !reach.availableCards.Exists(card => card.ownerPlayer == own);
             if (!Effect.IsTargetingRequired(ability))
             {
                 // What hits both sides is worth it when the other side loses more.
-                isWorthIt = reach.availablePlayers.Count > 0 || reach.availableCards.Sum(card => (card.ownerPlayer == own) == harm is null ? 1 : -1) > 0;
+                isWorthIt = reach.availablePlayers.Count > 0 || reach.availableCards.Sum(card => (card.ownerPlayer == own) != isForEnemy ? 1 : -1) > 0;
                 return null;
             }
 
-            var side = harm is null ? own : Enemy;
+            var side = isForEnemy ? Enemy : own;
             var cards = reach.availableCards.Where(card => card.ownerPlayer == side && (side == own || !card.HasKeyword(CardPassivesEnum.Stealth))).ToArray();
             var best = harm is { } damage
                 ? cards.Where(card => damage == 0 || LifeOf(card) <= damage).MaxBy(Worth) ?? (reach.availablePlayers.Contains(side) ? null : cards.MaxBy(Worth))
@@ -181,8 +184,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
         {
             AbilityEffect.ChangeStats when Value(AbilityKeywords.Life) < 0 && Value(AbilityKeywords.Attack) <= 0 => -Value(AbilityKeywords.Life),
             AbilityEffect.ChangeStats when Value(AbilityKeywords.Attack) < 0 => 0,
-            AbilityEffect.Stun or AbilityEffect.PermaStun or AbilityEffect.Purify or AbilityEffect.DestroyTarget
-                or AbilityEffect.DestroyTargetAbsorbLife or AbilityEffect.Disarm => 0,
+            var effect when AbilityCheck.Harms(effect) => 0,
             _ => null,
         };
     }

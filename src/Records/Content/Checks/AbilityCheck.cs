@@ -5,7 +5,7 @@ using static Korvu.Records.GameEnums.AbilityKeywords;
 namespace Korvu.Records.Content.Checks;
 
 /// <summary>An ability does what it says: it can fire, reach somebody, and its effect reads its values.</summary>
-static class AbilityCheck
+public static class AbilityCheck
 {
     enum Reach { Heroes, Cards, Both }
 
@@ -44,6 +44,9 @@ static class AbilityCheck
     ];
 
     public static IEnumerable<AbilityEffect> LiveEffects => effects.Keys;
+
+    /// <summary>Whether it harms whomever it reaches. That of <see cref="AbilityEffect.ChangeStats"/> depends on its values.</summary>
+    public static bool Harms(AbilityEffect effect) => effects.GetValueOrDefault(effect)?.Worth == Harm;
 
     /// <summary>1 if it helps those whom it reaches, -1 if it harms them, 0 where that depends.</summary>
     public static int WorthOf(AbilityRow ability) => ability.effect is AbilityEffect.ChangeStats or AbilityEffect.Overload
