@@ -4,7 +4,6 @@ using Korvu.Engine.Storage;
 using Korvu.Engine.Windows;
 using Korvu.Game.Developer;
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Startup;
 using Quorvell.Analytics;
 using Quorvell.Privacy;

@@ -1,7 +1,4 @@
 using System.Diagnostics;
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using SkiaSharp;
 
 namespace Korvu.Benchmarks;

@@ -1,5 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Text;
 using Korvu.Engine.Windows;
 

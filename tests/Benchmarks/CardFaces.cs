@@ -1,9 +1,6 @@
 using System.Diagnostics;
-using Korvu.Cards;
-using Korvu.Engine.Scenes;
 using Korvu.Game.Cards.Faces;
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.PlayerData;
 
 namespace Korvu.Benchmarks;
 

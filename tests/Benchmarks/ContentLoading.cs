@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Korvu.Records.Content;
-using Korvu.Texts;
 
 namespace Korvu.Benchmarks;
 

@@ -1,5 +1,3 @@
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Windows;
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Assembly;

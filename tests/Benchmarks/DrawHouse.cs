@@ -1,4 +1,3 @@
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Windows;
 using Korvu.Game.Developer.Showroom;
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Korvu.Engine.Scenes;
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Creatures.Modelling;

@@ -1,10 +1,5 @@
-using Korvu.Engine.Canvases;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Windows;
-using Korvu.Game.UI;
 using Korvu.Game.UI.Labels.Effects;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Benchmarks;
 

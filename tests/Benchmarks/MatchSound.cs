@@ -1,12 +1,9 @@
 using System.Diagnostics;
 using Korvu.Authoring.Sounds.Signal;
-using Korvu.Cards;
 using Korvu.Engine.Audio;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Windows;
 using Korvu.Game.Developer.Showroom;
 using Korvu.Game.Tests.Battle;
-using Korvu.Gameplay;
 
 namespace Korvu.Benchmarks;
 

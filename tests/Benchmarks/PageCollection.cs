@@ -1,10 +1,8 @@
 using System.Diagnostics;
 using System.Globalization;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Windows;
 using Korvu.Game.Developer.Showroom;
 using Korvu.Game.Screens.Armoury;
-using Korvu.Game.UI;
 
 namespace Korvu.Benchmarks;
 

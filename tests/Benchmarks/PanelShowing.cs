@@ -1,14 +1,6 @@
 using System.Diagnostics;
-using Korvu.Engine.Canvases;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Windows;
 using Korvu.Game.Startup;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Widgets;
-using Korvu.Texts;
-using Quorvell.GameFramework;
-using Quorvell.UIPanels;
 
 namespace Korvu.Benchmarks;
 

@@ -1,9 +1,7 @@
 using System.Diagnostics;
 using Korvu.Realtime;
-using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Server.Tests;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Benchmarks;
 

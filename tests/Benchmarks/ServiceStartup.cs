@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using Korvu.Engine.Scenes;
-using Quorvell.GameFramework;
 
 namespace Korvu.Benchmarks;
 

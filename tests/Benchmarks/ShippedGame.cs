@@ -2,7 +2,6 @@ using System.Diagnostics;
 using Korvu.Engine.Storage;
 using Korvu.Game.Developer.Showroom;
 using Korvu.Realtime;
-using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Server;
 using Korvu.Server.Content;

@@ -1,7 +1,5 @@
 using System.Diagnostics;
 using System.Runtime;
-using Korvu.Engine.Scenes;
-using Korvu.Game.Backend;
 using Korvu.Game.Startup;
 using Korvu.Server;
 

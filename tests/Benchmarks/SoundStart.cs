@@ -1,8 +1,6 @@
 using System.Diagnostics;
-using Korvu.Engine.Scenes;
 using Korvu.Game.Audio;
 using Korvu.Records.Content;
-using Quorvell.GameFramework;
 
 namespace Korvu.Benchmarks;
 

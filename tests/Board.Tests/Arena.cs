@@ -1,12 +1,9 @@
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Tests;
 using Korvu.Engine.Windows;
 using Korvu.Environment;
 using Korvu.Game.Audio;
 using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.UI.Widgets;
-using Korvu.Gameplay;
 
 namespace Korvu.Board.Tests;
 

@@ -1,13 +1,6 @@
-using System.Numerics;
-using Korvu.Cards;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Tweens;
 using Korvu.Environment;
 using Korvu.FX;
-using Korvu.Game.PlayerData;
-using Korvu.Gameplay;
-using static Korvu.Records.Backend.PlayfabDataClasses;
-using static Korvu.Records.GameEnums;
 
 namespace Korvu.Board.Tests;
 

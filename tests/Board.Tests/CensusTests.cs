@@ -1,8 +1,5 @@
-using Korvu.Gameplay;
 using Korvu.Records.Content;
 using Korvu.Rules.Simulation;
-using static Korvu.Records.Backend.PlayfabDataClasses;
-using static Korvu.Records.GameEnums;
 
 namespace Korvu.Board.Tests;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Korvu.Engine.Scenes;
-
 namespace Korvu.Board.Tests;
 
 /// <summary>The player's finger on a match, in points of the screen as its pictures show them: from the upper left corner.</summary>

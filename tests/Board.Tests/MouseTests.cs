@@ -1,18 +1,8 @@
-using System.Numerics;
-using Korvu.Cards;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Battle.Previews;
-using Korvu.Game.UI.Widgets;
-using Korvu.Gameplay;
-using Korvu.Texts;
-using Varnkit;
 using static Korvu.Gameplay.TurnHistoryManager;
-using static Korvu.Records.Backend.PlayfabDataClasses;
-using static Korvu.Records.GameEnums;
 
 namespace Korvu.Board.Tests;
 

@@ -1,9 +1,3 @@
-using Korvu.Cards;
-using Korvu.Gameplay;
-using Varnkit;
-using static Korvu.Records.Backend.PlayfabDataClasses;
-using static Korvu.Records.GameEnums;
-
 namespace Korvu.Board.Tests;
 
 /// <summary>What the player sees of what the opponent does.</summary>

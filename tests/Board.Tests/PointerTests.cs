@@ -1,16 +1,6 @@
-using System.Collections;
-using System.Numerics;
-using Korvu.Cards;
-using Korvu.Engine.Routines;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Game.UI.Alerts;
-using Korvu.Gameplay;
-using Korvu.Texts;
-using Varnkit;
-using static Korvu.Records.Backend.PlayfabDataClasses;
-using static Korvu.Records.GameEnums;
 
 namespace Korvu.Board.Tests;
 

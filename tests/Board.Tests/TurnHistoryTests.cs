@@ -1,11 +1,5 @@
-using Korvu.Cards;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Battle.Previews;
-using Korvu.Gameplay;
-using Varnkit;
-using static Korvu.Records.Backend.PlayfabDataClasses;
-using static Korvu.Records.GameEnums;
 
 namespace Korvu.Board.Tests;
 

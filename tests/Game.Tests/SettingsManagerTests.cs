@@ -1,4 +1,3 @@
-using Korvu.Engine.Scenes;
 using Korvu.Game.Battle.Match;
 
 namespace Korvu.Game.Tests;

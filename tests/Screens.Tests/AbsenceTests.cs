@@ -1,4 +1,3 @@
-using Korvu.Engine.Scenes;
 using Korvu.Game.Screens.Battle;
 
 namespace Korvu.Screens.Tests;

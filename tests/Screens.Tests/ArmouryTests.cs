@@ -1,6 +1,4 @@
 using Korvu.Engine.Inputs;
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Armoury;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.MainMenu;
@@ -8,11 +6,6 @@ using Korvu.Game.Screens.Packs;
 using Korvu.Game.Screens.Rewards.Opening;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.Tests.UI;
-using Korvu.Game.UI;
-using Korvu.Records.Backend;
-using Quorvell.GameFramework;
-using Quorvell.UIPanels;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Screens.Tests;
 

@@ -3,7 +3,6 @@ using Korvu.Game.Screens.Collection;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.Tests.UI;
-using Korvu.Game.UI;
 
 namespace Korvu.Screens.Tests;
 

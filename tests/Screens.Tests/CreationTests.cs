@@ -1,14 +1,7 @@
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.Tests.UI;
-using Korvu.Game.UI;
-using Korvu.Records.Backend;
-using Quorvell.GameFramework;
-using Quorvell.UIPanels;
-using static Korvu.Records.GameEnums;
 
 namespace Korvu.Screens.Tests;
 

@@ -1,11 +1,6 @@
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Windows;
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Decks;
-using Quorvell.GameFramework;
-using Varnkit;
-using static Korvu.Records.GameEnums;
 using TabType = Korvu.Game.Screens.Decks.DeckBuilding_TabManager.TabType;
 
 namespace Korvu.Screens.Tests;

@@ -1,25 +1,13 @@
 using Korvu.Engine.Text;
 using Korvu.Engine.Windows;
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Quests;
 using Korvu.Game.Screens.Social;
 using Korvu.Game.Tests.Backend;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Widgets;
-using Korvu.Records;
-using Korvu.Records.Backend;
 using Korvu.Records.Content;
 using Korvu.Server.PlayFab;
-using Korvu.Texts;
-using Quorvell.GameFramework;
-using Quorvell.UIPanels;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
-using FriendGameState = Quorvell.Server.FriendGameState;
-using FriendStatus = Quorvell.Server.FriendStatus;
 
 namespace Korvu.Screens.Tests;
 

@@ -1,6 +1,5 @@
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Results;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 
 namespace Korvu.Screens.Tests;

@@ -1,15 +1,8 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.Tests.UI;
-using Korvu.Game.UI;
-using Korvu.Gameplay;
-using Korvu.Records.Backend;
-using Korvu.Texts;
-using Quorvell.GameFramework;
-using Quorvell.UIPanels;
 
 namespace Korvu.Screens.Tests;
 

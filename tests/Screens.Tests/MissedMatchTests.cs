@@ -1,16 +1,10 @@
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
-using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Results;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.Tests.UI;
-using Korvu.Game.UI;
-using Korvu.Gameplay;
-using Korvu.Records.Backend;
-using Quorvell.GameFramework;
-using Quorvell.UIPanels;
 
 namespace Korvu.Screens.Tests;
 

@@ -1,5 +1,4 @@
 using Korvu.Game.UI.Words;
-using Korvu.Texts;
 
 namespace Korvu.Screens.Tests;
 

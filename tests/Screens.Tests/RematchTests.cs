@@ -1,17 +1,8 @@
-using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Screens.Battle.Before;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.Tests.Battle;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
-using Korvu.Gameplay;
-using Korvu.Records.Backend;
-using Quorvell.GameFramework;
-using Quorvell.UIPanels;
-using Varnkit;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Screens.Tests;
 

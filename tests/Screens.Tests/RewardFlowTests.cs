@@ -1,18 +1,9 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.Screens.Quests;
 using Korvu.Game.Screens.Rewards.Chests;
 using Korvu.Game.Screens.Rewards.Opening;
 using Korvu.Game.Tests.Backend;
-using Korvu.Game.UI;
-using Korvu.Records.Backend;
-using Quorvell.GameFramework;
-using Quorvell.UIPanels;
-using static Korvu.Records.Backend.PlayfabDataClasses;
-using static Korvu.Records.GameEnums;
 
 namespace Korvu.Screens.Tests;
 

@@ -1,10 +1,5 @@
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Rewards.Chests;
 using Korvu.Game.Screens.Rewards.Opening;
-using Korvu.Texts;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Screens.Tests;
 

@@ -7,10 +7,7 @@ using Korvu.Game.Screens.Popups;
 using Korvu.Game.Screens.Settings;
 using Korvu.Game.Tests.UI;
 using Korvu.Game.UI.Alerts;
-using Korvu.Game.UI.Labels;
-using Korvu.Records;
 using Korvu.Server;
-using Korvu.Texts;
 using Quorvell.Data;
 
 namespace Korvu.Screens.Tests;

@@ -1,13 +1,8 @@
-using Korvu.Game.Backend;
 using Korvu.Game.Screens.Account;
 using Korvu.Game.Screens.Shop;
 using Korvu.Game.Tests.Backend;
-using Korvu.Game.UI;
-using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Server.PlayFab;
-using Quorvell.GameFramework;
-using Quorvell.UIPanels;
 
 namespace Korvu.Screens.Tests;
 

@@ -1,8 +1,5 @@
-using Korvu.Engine.Scenes;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Screens.Battle.Before;
-using Varnkit;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Screens.Tests;
 

@@ -1,15 +1,8 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
-using Korvu.Game.Backend;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Startup;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.Tests.UI;
-using Korvu.Game.UI;
-using Korvu.Records;
-using Korvu.Texts;
-using Quorvell.GameFramework;
-using Quorvell.UIPanels;
 
 namespace Korvu.Screens.Tests;
 

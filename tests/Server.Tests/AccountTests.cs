@@ -1,9 +1,6 @@
 using System.Text.RegularExpressions;
-using Korvu.Realtime;
-using Korvu.Records.Calls;
 using Korvu.Server.Accounts;
 using Korvu.Server.Tests.Rooms;
-using Microsoft.Extensions.DependencyInjection;
 using netDumbster.smtp;
 
 namespace Korvu.Server.Tests;

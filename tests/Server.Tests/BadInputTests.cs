@@ -1,8 +1,5 @@
 using System.Net;
 using System.Text;
-using Korvu.Realtime;
-using Korvu.Records;
-using Korvu.Records.Calls;
 using Korvu.Server.Web;
 using Newtonsoft.Json;
 using static Korvu.Records.Backend.PlayfabDataClasses;

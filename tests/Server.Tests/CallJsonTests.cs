@@ -1,5 +1,3 @@
-using Korvu.Records.Calls;
-
 namespace Korvu.Server.Tests;
 
 public sealed class CallJsonTests

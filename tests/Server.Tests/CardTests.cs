@@ -1,7 +1,4 @@
-using Korvu.Records;
-using Korvu.Records.Backend;
 using Korvu.Server.Content;
-using Microsoft.Extensions.DependencyInjection;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;

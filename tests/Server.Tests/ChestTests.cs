@@ -1,5 +1,3 @@
-using Korvu.Records;
-using Korvu.Records.Backend;
 using Korvu.Server.Economy;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 

@@ -1,5 +1,3 @@
-using Korvu.Records;
-using Korvu.Records.Backend;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;

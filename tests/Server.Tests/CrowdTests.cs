@@ -1,6 +1,4 @@
 using System.Net.Sockets;
-using Korvu.Realtime;
-using Korvu.Records.Calls;
 
 namespace Korvu.Server.Tests;
 

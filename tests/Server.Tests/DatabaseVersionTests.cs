@@ -1,6 +1,4 @@
 using Dapper;
-using Korvu.Realtime;
-using Korvu.Records.Calls;
 using Korvu.Server.Storage;
 using Korvu.Server.Web;
 

@@ -1,10 +1,5 @@
-using Korvu.Realtime;
-using Korvu.Records;
-using Korvu.Records.Backend;
-using Korvu.Records.Calls;
 using Korvu.Server.Matches;
 using Korvu.Server.Social;
-using Microsoft.Extensions.DependencyInjection;
 using Newtonsoft.Json;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 

@@ -1,10 +1,7 @@
 using System.Text;
-using Korvu.Records.Backend;
-using Korvu.Records.Calls;
 using Korvu.Records.Content;
 using Korvu.Server.Content;
 using Korvu.Server.Economy;
-using Microsoft.Extensions.DependencyInjection;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;
 

@@ -1,12 +1,8 @@
 using System.Net;
 using Dapper;
-using Korvu.Records;
-using Korvu.Records.Backend;
-using Korvu.Records.Calls;
 using Korvu.Records.Content;
 using Korvu.Server.Storage;
 using Korvu.Server.Tests.Rooms;
-using Microsoft.Extensions.DependencyInjection;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;

@@ -1,6 +1,3 @@
-using Korvu.Realtime;
-using Korvu.Records.Backend;
-using Korvu.Records.Calls;
 using Newtonsoft.Json;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 

@@ -1,7 +1,3 @@
-using Korvu.Realtime;
-using Korvu.Records.Backend;
-using Korvu.Records.Calls;
-using Microsoft.Extensions.DependencyInjection;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;

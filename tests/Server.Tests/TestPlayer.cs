@@ -1,7 +1,3 @@
-using Korvu.Realtime;
-using Korvu.Records;
-using Korvu.Records.Backend;
-using Korvu.Records.Calls;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;

@@ -1,6 +1,3 @@
-using Korvu.Realtime;
-using Microsoft.Extensions.DependencyInjection;
-
 namespace Korvu.Server.Tests;
 
 /// <summary>

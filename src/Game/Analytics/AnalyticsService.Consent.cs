@@ -2,7 +2,6 @@ using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.Tutorial;
 using Quorvell.Analytics;
-using Quorvell.GameFramework;
 using Quorvell.Privacy;
 
 namespace Korvu.Analytics;

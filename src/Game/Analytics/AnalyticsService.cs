@@ -1,10 +1,8 @@
 using Korvu.Analytics.Events;
-using Korvu.Game.Backend;
 using Korvu.Game.Screens.Flow;
 using Quorvell.Analytics;
 using Quorvell.Data;
 using Quorvell.Events;
-using Quorvell.GameFramework;
 using Quorvell.Privacy;
 using Event = Korvu.Analytics.AnalyticsEventNames;
 using Parameter = Korvu.Analytics.AnalyticsParameterNames;

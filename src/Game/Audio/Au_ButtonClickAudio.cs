@@ -1,5 +1,3 @@
-using Korvu.Engine.Canvases;
-
 namespace Korvu.Game.Audio;
 
 /// <summary>What the button beside it sounds like. Idle: keys fire their cues through the event bus.</summary>

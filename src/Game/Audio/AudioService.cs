@@ -1,7 +1,6 @@
 using Korvu.Audio;
 using Korvu.UI;
 using Quorvell.Events;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Audio;
 

@@ -1,4 +1,3 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using static Korvu.Game.Audio.Au_ButtonClickAudio;
 

@@ -1,7 +1,6 @@
 using Korvu.Engine.Audio;
 using Korvu.Engine.Audio.Voices;
 using Korvu.Engine.Storage;
-using Korvu.Game.UI.Labels;
 
 namespace Korvu.Game.Audio;
 

@@ -1,6 +1,5 @@
 using Korvu.Game.UI.Alerts;
 using Korvu.Realtime;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Backend;
 

@@ -1,9 +1,7 @@
 using Korvu.Game.Battle.Network;
-using Korvu.Game.PlayerData;
 using Korvu.Realtime;
 using Korvu.Records.Calls;
 using Korvu.Server.PlayFab;
-using Quorvell.GameFramework;
 using Quorvell.Server;
 
 namespace Korvu.Game.Backend;

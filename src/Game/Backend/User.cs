@@ -1,4 +1,3 @@
-using Korvu.Game.PlayerData;
 using Korvu.Realtime;
 using Korvu.Records.Calls;
 using Korvu.Server;

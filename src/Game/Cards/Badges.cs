@@ -1,7 +1,5 @@
 using System.Collections.Concurrent;
-using Korvu.Engine.Canvases;
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.UI.Materials;
 using SkiaSharp;
 
 namespace Korvu.Cards;

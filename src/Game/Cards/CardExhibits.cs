@@ -1,4 +1,3 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Cards;

@@ -1,6 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
-
 namespace Korvu.Cards;
 
 /// <summary>

@@ -1,8 +1,5 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.PlayerData;
-using Quorvell.GameFramework;
 
 namespace Korvu.Cards;
 

@@ -1,9 +1,5 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
 using LocalisationOverrides;
 
 namespace Korvu.Cards;

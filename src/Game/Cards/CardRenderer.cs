@@ -1,8 +1,6 @@
 using Korvu.Game.Cards.Faces;
 using Korvu.Game.DebugMenu;
-using Korvu.Game.PlayerData;
 using Korvu.Records.Content;
-using Quorvell.GameFramework;
 
 namespace Korvu.Cards;
 

@@ -1,9 +1,6 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
 using Korvu.Game;
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
 using SkiaSharp;
 
 namespace Korvu.Cards;

@@ -1,7 +1,5 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Cards;
 

@@ -1,8 +1,5 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Creatures.Modelling;
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Widgets;
 using Korvu.Records.Content;
 
 namespace Korvu.Game.Creatures;

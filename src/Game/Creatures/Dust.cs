@@ -1,6 +1,4 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Effects;
-using Korvu.Game.UI.Materials;
 using SkiaSharp;
 
 namespace Korvu.Game.Creatures;

@@ -1,5 +1,3 @@
-using Korvu.Game.UI.Materials;
-
 namespace Korvu.Game.Creatures;
 
 /// <summary>What creatures are made of.</summary>

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text;
 using Korvu.Game.Developer;
-using Korvu.Game.PlayerData;
 using SkiaSharp;
 
 namespace Korvu.Cards;

@@ -1,10 +1,6 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
 using Korvu.Game;
 using Korvu.Game.DebugMenu;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
-using Quorvell.GameFramework;
 
 namespace Korvu.Cards;
 

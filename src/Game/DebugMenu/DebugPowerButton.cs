@@ -1,5 +1,4 @@
 using Korvu.Engine.Text;
-using Korvu.Game.PlayerData;
 
 namespace Korvu.Game.DebugMenu;
 

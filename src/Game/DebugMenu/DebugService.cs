@@ -1,5 +1,3 @@
-using Quorvell.GameFramework;
-
 namespace Korvu.Game.DebugMenu;
 
 /// <summary>Switches for developers while the game starts. It leaves once that is done: whoever looks for it later finds none.</summary>

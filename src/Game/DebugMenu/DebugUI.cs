@@ -1,5 +1,3 @@
-using Korvu.Game.PlayerData;
-
 namespace Korvu.Game.DebugMenu;
 
 /// <summary>A menu for developers, told what happens to the panel that it belongs to. Idle: no screen has the menu.</summary>

@@ -1,7 +1,4 @@
 using Korvu.Engine.Text;
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.DebugMenu;
 

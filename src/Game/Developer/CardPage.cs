@@ -1,10 +1,6 @@
-using Korvu.Cards;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
 using Korvu.Engine.Windows;
 using Korvu.Game.Battle.Match;
-using Korvu.Game.PlayerData;
-using Korvu.Gameplay;
 using SkiaSharp;
 
 namespace Korvu.Game.Developer;

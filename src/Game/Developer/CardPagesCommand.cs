@@ -1,9 +1,5 @@
-using Korvu.Cards;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Windows;
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI;
 using Korvu.Records.Content;
 
 namespace Korvu.Game.Developer;

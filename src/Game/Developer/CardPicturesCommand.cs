@@ -2,7 +2,6 @@ using System.Diagnostics;
 using Korvu.Engine.Windows;
 using Korvu.Game.Cards.Pictures;
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.PlayerData;
 using SkiaSharp;
 
 namespace Korvu.Game.Developer;

@@ -1,7 +1,5 @@
-using Korvu.Cards;
 using Korvu.Game.Cards.Faces;
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.PlayerData;
 using SkiaSharp;
 
 namespace Korvu.Game.Developer;

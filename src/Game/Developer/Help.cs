@@ -17,6 +17,7 @@ static class Help
             show battle 25 133               opens a match in which one holds these cards; so does battle-four
             show battle-play 25 133          plays these cards by itself; show strip battle-play 25 133 FOLDER 0.1 16 saves that
             show quests 12 49                shows these quests
+            show SettingsPopup VolumeMusic=0 opens it for a player who has chosen that, by the name of the preference
             show creatures 68                shows this creature; so does creature-portraits
             show menu                        opens a whole game of somebody who has done the lessons, on a server of its own
             show film NAME FOLDER            saves its first seconds, picture by picture

@@ -1,5 +1,4 @@
 using Korvu.Records.Content;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.PlayerData;
 

@@ -1,7 +1,5 @@
-using Korvu.Game.Backend;
 using Korvu.Records.Content;
 using Newtonsoft.Json.Linq;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.PlayerData;
 

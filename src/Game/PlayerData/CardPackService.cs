@@ -1,6 +1,3 @@
-using Korvu.Game.Backend;
-using Quorvell.GameFramework;
-
 namespace Korvu.Game.PlayerData;
 
 /// <summary>The packs that the player has yet to open.</summary>

@@ -1,4 +1,3 @@
-using Korvu.Game.Backend;
 using Korvu.Records.Content;
 using Quorvell.Data;
 

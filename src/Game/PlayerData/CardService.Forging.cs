@@ -1,5 +1,3 @@
-using Korvu.Game.Backend;
-
 namespace Korvu.Game.PlayerData;
 
 // Crafting and burning cards for Essence.

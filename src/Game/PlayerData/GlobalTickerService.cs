@@ -1,5 +1,3 @@
-using Quorvell.GameFramework;
-
 namespace Korvu.Game.PlayerData;
 
 /// <summary>The slow beat on which countdowns on the screen move.</summary>

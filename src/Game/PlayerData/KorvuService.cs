@@ -1,6 +1,4 @@
-using Korvu.Game.Backend;
 using Korvu.Records.Content;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.PlayerData;
 

@@ -1,7 +1,5 @@
-using Korvu.Game.Backend;
 using Korvu.Records.Content;
 using Korvu.Utilities;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.PlayerData;
 

@@ -1,6 +1,4 @@
 using System.Runtime.CompilerServices;
-using Korvu.Game.Backend;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.PlayerData;
 

@@ -1,6 +1,3 @@
-using Korvu.Game.Backend;
-using Quorvell.GameFramework;
-
 namespace Korvu.Game.PlayerData;
 
 /// <summary>The player's named numbers. They are changed here first, and sent together or one at a time.</summary>

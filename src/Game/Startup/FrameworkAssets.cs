@@ -1,6 +1,5 @@
 using Korvu.Engine.Storage;
 using Quorvell.Analytics;
-using Quorvell.GameFramework;
 using Quorvell.SaveData;
 
 namespace Korvu.Game.Startup;

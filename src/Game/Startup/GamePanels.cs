@@ -18,7 +18,6 @@ using Korvu.Game.Screens.Social;
 using Korvu.Game.Screens.Status;
 using Korvu.Game.Tutorial.Overlays;
 using Korvu.Game.UI.Alerts;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Startup;
 

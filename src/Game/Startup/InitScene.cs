@@ -1,16 +1,13 @@
-using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Creatures.Modelling;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Tutorial;
-using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Tweening.Slots;
 using Korvu.Realtime;
 using Korvu.Records.Content;
 using Korvu.Server;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Startup;
 

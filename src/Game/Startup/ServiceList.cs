@@ -1,12 +1,9 @@
 using Korvu.Analytics;
 using Korvu.Game.Audio;
-using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.DebugMenu;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Tutorial;
 using Korvu.Game.UI.Alerts;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Startup;
 

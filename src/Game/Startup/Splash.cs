@@ -1,12 +1,8 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Effects;
 using Korvu.Engine.Text;
 using Korvu.Engine.Tweens;
-using Korvu.Game.Backend;
 using Korvu.Game.Creatures;
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.UI.Widgets;
-using Quorvell.GameFramework;
 using SkiaSharp;
 
 namespace Korvu.Game.Startup;

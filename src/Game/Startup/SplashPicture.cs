@@ -1,6 +1,5 @@
 using Korvu.Engine.Storage;
 using Korvu.Engine.Text;
-using Korvu.Game.UI.Materials;
 using Korvu.Records.Content;
 using SkiaSharp;
 

@@ -1,5 +1,3 @@
-using Korvu.Game.PlayerData;
-
 namespace Korvu.Game.Tutorial;
 
 // How far the player has come. It is one number of his account: the stages that he has completed.

@@ -1,14 +1,10 @@
 using Korvu.Analytics;
 using Korvu.Engine.Storage;
 using Korvu.Game.Audio;
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Tutorial.Controllers;
 using Korvu.Game.Tutorial.Overlays;
-using Korvu.Game.UI;
 using Korvu.Server;
-using Quorvell.GameFramework;
 using Event = Korvu.Analytics.AnalyticsEventNames;
 using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 

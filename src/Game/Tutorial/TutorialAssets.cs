@@ -1,4 +1,3 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Storage;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Tutorial.Anchors;

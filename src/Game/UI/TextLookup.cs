@@ -1,6 +1,4 @@
 using Korvu.Engine.Storage;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
 using LocalisationOverrides;
 
 namespace Korvu.Game.UI;

@@ -1,4 +1,3 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Cards.Faces;
 using SkiaSharp;
 

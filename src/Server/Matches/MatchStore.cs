@@ -144,6 +144,7 @@ public sealed class MatchStore(Database database, ServerOptions options, TimePro
         FROM match_parts WHERE room_id = @room AND verdict IS NULL
         """, new { room })).AsList();
 
+    /// <summary>Every match that has begun ends here, and once. What is to be known of it for longer is counted here.</summary>
     Task<int> EndAsync(DbConnection connection, string room, string playerId, MatchVerdict his, MatchVerdict others, bool inDoubt) =>
         connection.ExecuteAsync("""
             UPDATE match_parts SET ended = @Now, in_doubt = @inDoubt, verdict = CASE WHEN player_id = @playerId THEN @his ELSE @others END

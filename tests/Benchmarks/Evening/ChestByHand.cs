@@ -1,10 +1,7 @@
 using Korvu.Engine.Inputs;
-using Korvu.Engine.Scenes;
 using Korvu.Game.Screens.Rewards.Chests;
 using Korvu.Game.Screens.Rewards.Opening;
 using Korvu.Game.Tests.UI;
-using Quorvell.GameFramework;
-using Quorvell.UIPanels;
 
 namespace Korvu.Benchmarks.Evening;
 

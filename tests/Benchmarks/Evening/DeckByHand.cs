@@ -1,15 +1,8 @@
-using System.Numerics;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Text;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Tests.UI;
 using Korvu.Records.Content;
-using Korvu.Texts;
-using Quorvell.GameFramework;
-using Quorvell.UIPanels;
-using Varnkit;
 
 namespace Korvu.Benchmarks.Evening;
 

@@ -1,15 +1,8 @@
 using System.Runtime;
 using System.Text.RegularExpressions;
 using Korvu.Benchmarks.Soak;
-using Korvu.Engine.Canvases;
-using Korvu.Engine.Diagnostics;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Windows;
 using Korvu.Game.Tests.Battle;
-using Korvu.Gameplay;
-using Quorvell.GameFramework;
-using Quorvell.UIPanels;
 using LogLevel = Korvu.Engine.Diagnostics.LogLevel;
 
 namespace Korvu.Benchmarks.Evening;

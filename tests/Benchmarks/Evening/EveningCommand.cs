@@ -1,11 +1,9 @@
 using System.Diagnostics;
 using System.Globalization;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Windows;
 using Korvu.Game.Startup;
 using Korvu.Game.Tests.Backend;
 using Korvu.Game.Tests.UI;
-using Korvu.Game.UI;
 using Korvu.Screens.Tests.Tutorial;
 
 namespace Korvu.Benchmarks.Evening;

@@ -1,20 +1,12 @@
 using System.Diagnostics;
-using System.Numerics;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Text;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Tests.UI;
 using Korvu.Game.Tutorial;
-using Korvu.Game.UI;
-using Korvu.Gameplay;
-using Korvu.Records.Backend;
 using Korvu.Screens.Tests.Tutorial;
-using Quorvell.GameFramework;
-using Quorvell.UIPanels;
 
 namespace Korvu.Benchmarks.Evening;
 

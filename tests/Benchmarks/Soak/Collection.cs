@@ -1,10 +1,6 @@
 using Korvu.Realtime;
-using Korvu.Records;
-using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Records.Content;
-using Varnkit;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Benchmarks.Soak;
 

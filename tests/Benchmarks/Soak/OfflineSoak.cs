@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Korvu.Game.Tests.Battle;
-using Korvu.Records.Backend;
 
 namespace Korvu.Benchmarks.Soak;
 

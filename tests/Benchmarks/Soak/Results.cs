@@ -1,5 +1,4 @@
 using Korvu.Game.Battle.Match;
-using Quorvell.GameFramework;
 
 namespace Korvu.Benchmarks.Soak;
 

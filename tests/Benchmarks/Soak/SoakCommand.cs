@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Diagnostics.CodeAnalysis;
 using Korvu.Game.Tests.Battle;
 using Korvu.Server.Tests;
 using Newtonsoft.Json;

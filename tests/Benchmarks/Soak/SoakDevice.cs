@@ -1,16 +1,10 @@
 using System.Diagnostics;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Tests.Battle;
-using Korvu.Gameplay;
 using Korvu.Realtime;
-using Korvu.Records;
-using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Server.Tests.Rooms;
 using Newtonsoft.Json;
-using Quorvell.GameFramework;
-using Varnkit;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Benchmarks.Soak;
 

@@ -1,16 +1,9 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
-using Korvu.Engine.Scenes;
 using Korvu.Environment;
 using Korvu.Game.Audio;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
 using Korvu.Records.Content;
-using Korvu.Texts;
 using Quorvell.Events;
-using Quorvell.GameFramework;
-using static Korvu.Records.GameEnums;
 
 namespace Korvu.Game.Tests.Audio;
 

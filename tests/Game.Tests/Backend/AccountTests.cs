@@ -1,14 +1,7 @@
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
 using Korvu.Realtime;
-using Korvu.Records;
-using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Server;
 using Korvu.Server.PlayFab;
-using Korvu.Texts;
-using Quorvell.GameFramework;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Game.Tests.Backend;
 

@@ -1,13 +1,8 @@
 using Korvu.Analytics;
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.Popups;
-using Korvu.Records.Backend;
 using Quorvell.Analytics;
-using Quorvell.GameFramework;
 using Quorvell.Privacy;
-using Quorvell.UIPanels;
 
 namespace Korvu.Game.Tests.Backend;
 

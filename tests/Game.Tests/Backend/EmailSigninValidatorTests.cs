@@ -1,5 +1,4 @@
 using Korvu.Server;
-using Korvu.Texts;
 
 namespace Korvu.Game.Tests.Backend;
 

@@ -1,20 +1,10 @@
-using Korvu.Engine.Diagnostics;
-using Korvu.Engine.Tasks;
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.Settings;
-using Korvu.Game.UI;
 using Korvu.Realtime;
-using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Server;
 using Korvu.Server.PlayFab;
-using Quorvell.GameFramework;
 using Quorvell.Server;
-using Quorvell.UIPanels;
-using static Korvu.Records.Backend.PlayfabDataClasses;
-using static Korvu.Records.GameEnums;
 
 namespace Korvu.Game.Tests.Backend;
 

@@ -1,18 +1,11 @@
 using System.Diagnostics;
-using Korvu.Engine.Scenes;
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.Rewards.Opening;
 using Korvu.Game.Startup;
-using Korvu.Game.UI;
 using Korvu.Realtime;
-using Korvu.Records;
 using Korvu.Records.Calls;
 using Korvu.Utilities;
-using Quorvell.GameFramework;
-using Quorvell.UIPanels;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Game.Tests.Backend;
 

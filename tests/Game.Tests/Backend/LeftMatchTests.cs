@@ -1,10 +1,4 @@
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Status;
-using Korvu.Records.Backend;
-using Quorvell.GameFramework;
-using Quorvell.UIPanels;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Game.Tests.Backend;
 

@@ -1,11 +1,6 @@
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
-using Korvu.Records;
-using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Server.PlayFab;
 using Quorvell.Server;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Game.Tests.Backend;
 

@@ -1,4 +1,3 @@
-using Korvu.Records.Backend;
 using Korvu.Server;
 using Korvu.Server.Content;
 using Korvu.Server.Tests;

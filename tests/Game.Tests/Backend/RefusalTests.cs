@@ -1,7 +1,3 @@
-using Korvu.Game.Backend;
-using Korvu.Records;
-using Korvu.Texts;
-
 namespace Korvu.Game.Tests.Backend;
 
 public class RefusalTests

@@ -1,22 +1,12 @@
 using Korvu.Engine.Text;
-using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Social;
 using Korvu.Game.Tests.Battle;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
 using Korvu.Realtime;
-using Korvu.Records.Backend;
 using Korvu.Records.Calls;
-using Korvu.Texts;
-using Quorvell.GameFramework;
-using Quorvell.UIPanels;
-using Varnkit;
-using FriendStatus = Quorvell.Server.FriendStatus;
 
 namespace Korvu.Game.Tests.Backend;
 

@@ -1,16 +1,9 @@
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Flow;
 using Korvu.Realtime;
-using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Server;
 using Korvu.Server.PlayFab;
-using Quorvell.GameFramework;
 using Xunit.Abstractions;
-using static Korvu.Records.Backend.PlayfabDataClasses;
-using static Korvu.Records.GameEnums;
-using FriendStatus = Quorvell.Server.FriendStatus;
 
 namespace Korvu.Game.Tests.Backend;
 

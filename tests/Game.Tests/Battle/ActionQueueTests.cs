@@ -1,9 +1,3 @@
-using System.Collections;
-using Korvu.Engine.Routines;
-using Korvu.Engine.Scenes;
-using Korvu.Gameplay;
-using Varnkit;
-
 namespace Korvu.Game.Tests.Battle;
 
 public class ActionQueueTests

@@ -1,10 +1,6 @@
-using Korvu.Engine.Tasks;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Tests.Backend;
-using Korvu.Gameplay;
 using Korvu.Realtime;
-using Korvu.Records.Backend;
-using Varnkit;
 
 namespace Korvu.Game.Tests.Battle;
 

@@ -1,10 +1,5 @@
-using Korvu.Gameplay;
 using Korvu.Realtime;
-using Korvu.Records;
-using Korvu.Records.Backend;
 using Korvu.Records.Content;
-using Varnkit;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Game.Tests.Battle;
 

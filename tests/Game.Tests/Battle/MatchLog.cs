@@ -1,9 +1,7 @@
 using Korvu.Game.Battle.Network;
-using Korvu.Gameplay;
 using Korvu.Realtime;
 using Korvu.Rules.Simulation;
 using Newtonsoft.Json;
-using Varnkit;
 
 namespace Korvu.Game.Tests.Battle;
 

@@ -1,7 +1,6 @@
 using Korvu.Game.Battle.Network;
 using Korvu.Realtime;
 using Korvu.Rules.Simulation;
-using Varnkit;
 
 namespace Korvu.Game.Tests.Battle;
 

@@ -1,16 +1,8 @@
-using System.Collections;
 using System.Diagnostics;
-using Korvu.Engine.Scenes;
-using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.PlayerData;
-using Korvu.Gameplay;
 using Korvu.Realtime;
-using Korvu.Records;
-using Quorvell.GameFramework;
-using Varnkit;
 
 namespace Korvu.Game.Tests.Battle;
 

@@ -1,8 +1,4 @@
-using Korvu.Gameplay;
-using Korvu.Records;
-using Korvu.Records.Backend;
 using Korvu.Rules.Simulation;
-using Varnkit;
 
 namespace Korvu.Game.Tests.Battle;
 

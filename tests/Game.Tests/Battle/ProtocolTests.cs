@@ -1,6 +1,3 @@
-using Varnkit;
-using static Korvu.Records.Backend.PlayfabDataClasses;
-
 namespace Korvu.Game.Tests.Battle;
 
 public class ProtocolTests

@@ -1,5 +1,4 @@
 using static Korvu.Game.Battle.Match.MatchmakingRanking;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Game.Tests.Battle;
 

@@ -1,8 +1,5 @@
 using Korvu.Realtime;
-using Korvu.Records;
 using Korvu.Records.Calls;
-using Varnkit;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Game.Tests.Battle;
 

@@ -1,11 +1,5 @@
-using System.Collections;
 using Korvu.Authoring.Tournament;
-using Korvu.Engine.Routines;
-using Korvu.Gameplay;
 using Korvu.Realtime;
-using Korvu.Records;
-using Varnkit;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Game.Tests.Battle;
 

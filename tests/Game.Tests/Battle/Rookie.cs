@@ -1,9 +1,5 @@
 using Korvu.Game.Battle.Match;
-using Korvu.Records;
 using Korvu.Records.Content;
-using Quorvell.GameFramework;
-using Varnkit;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Game.Tests.Battle;
 

@@ -2,9 +2,7 @@ using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Tests.Backend;
 using Korvu.Realtime;
-using Korvu.Records.Backend;
 using Korvu.Records.Calls;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Tests.Battle;
 

@@ -1,8 +1,3 @@
-using Korvu.Gameplay;
-using Korvu.Records.Backend;
-using Varnkit;
-using static Korvu.Records.GameEnums;
-
 namespace Korvu.Game.Tests.Battle;
 
 public class TurnTests

@@ -1,12 +1,6 @@
-using Korvu.Cards;
-using Korvu.Engine.Diagnostics;
 using Korvu.Game.Cards.Faces;
-using Korvu.Gameplay;
-using Korvu.Records;
-using Korvu.Texts;
 using SkiaSharp;
-using static Korvu.Records.Backend.PlayfabDataClasses;
-using static Korvu.Records.GameEnums;
+using LogLevel = Korvu.Engine.Diagnostics.LogLevel;
 
 namespace Korvu.Game.Tests.Cards;
 

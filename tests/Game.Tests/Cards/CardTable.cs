@@ -1,12 +1,5 @@
-using Korvu.Cards;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Windows;
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI;
-using Korvu.Records;
-using Korvu.Texts;
 
 namespace Korvu.Game.Tests.Cards;
 

@@ -1,10 +1,5 @@
-using Korvu.Cards;
-using Korvu.Engine.Canvases;
-using Korvu.Engine.Scenes;
 using Korvu.Game.Tests.UI;
 using Korvu.Records.Content;
-using static Korvu.Records.Backend.PlayfabDataClasses;
-using static Korvu.Records.GameEnums;
 
 namespace Korvu.Game.Tests.Cards;
 

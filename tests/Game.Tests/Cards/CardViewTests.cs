@@ -1,13 +1,3 @@
-using Korvu.Cards;
-using Korvu.Engine.Canvases;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
-using Korvu.Gameplay;
-using Korvu.Records;
-using Korvu.Texts;
-using static Korvu.Records.Backend.PlayfabDataClasses;
-using static Korvu.Records.GameEnums;
-
 namespace Korvu.Game.Tests.Cards;
 
 public sealed class CardViewTests : IDisposable

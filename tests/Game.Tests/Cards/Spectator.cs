@@ -1,8 +1,4 @@
-using Korvu.Game.PlayerData;
-using Korvu.Gameplay;
 using Korvu.Records.Content;
-using Varnkit;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Game.Tests.Cards;
 

@@ -1,5 +1,3 @@
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
 using Korvu.Game.Creatures;
 
 namespace Korvu.Game.Tests.Creatures;

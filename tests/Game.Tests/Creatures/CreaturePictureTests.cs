@@ -1,11 +1,6 @@
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Modelling;
-using Korvu.Game.PlayerData;
-using Korvu.Records.Tables;
 using SkiaSharp;
-using static Korvu.Records.GameEnums;
 
 namespace Korvu.Game.Tests.Creatures;
 

@@ -1,12 +1,7 @@
-using System.Numerics;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Windows;
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Creatures.Modelling;
-using Korvu.Records;
-using Korvu.Records.Tables;
 using SkiaSharp;
 
 namespace Korvu.Game.Tests.Creatures;

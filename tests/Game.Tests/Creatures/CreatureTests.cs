@@ -1,10 +1,6 @@
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Creatures.Motions;
-using Korvu.Records.Tables;
-using static Korvu.Records.GameEnums;
 
 namespace Korvu.Game.Tests.Creatures;
 

@@ -1,7 +1,5 @@
-using Korvu.Game.Backend;
 using Korvu.Game.Developer.Showroom;
 using Korvu.Game.Tests.Cards;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Game.Tests.PlayerData;
 

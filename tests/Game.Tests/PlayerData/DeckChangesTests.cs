@@ -1,6 +1,3 @@
-using Korvu.Game.PlayerData;
-using static Korvu.Records.Backend.PlayfabDataClasses;
-
 namespace Korvu.Game.Tests.PlayerData;
 
 public sealed class DeckChangesTests

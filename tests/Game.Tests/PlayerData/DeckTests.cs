@@ -1,11 +1,6 @@
-using Korvu.Game.Backend;
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Tests.Cards;
 using Korvu.Records.Content;
-using Varnkit;
-using static Korvu.Records.Backend.PlayfabDataClasses;
-using static Korvu.Records.GameEnums;
 
 namespace Korvu.Game.Tests.PlayerData;
 

@@ -1,9 +1,5 @@
-using Korvu.Engine.Canvases;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Text;
 using Korvu.Game.DebugMenu;
-using Korvu.Game.PlayerData;
-using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Game.Tests.PlayerData;
 

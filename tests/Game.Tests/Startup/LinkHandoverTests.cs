@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Korvu.Engine.Scenes;
 using Korvu.Game.Startup;
 
 namespace Korvu.Game.Tests.Startup;

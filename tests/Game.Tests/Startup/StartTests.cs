@@ -1,7 +1,5 @@
-using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Tests.Backend;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Tests.Startup;
 

@@ -1,13 +1,7 @@
 using Korvu.Audio;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
 using Korvu.Game.Audio;
-using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
-using Korvu.Texts;
 using Quorvell.Events;
-using Quorvell.GameFramework;
-using Quorvell.UIPanels;
 
 namespace Korvu.Game.Tests.UI;
 

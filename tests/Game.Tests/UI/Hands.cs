@@ -1,7 +1,4 @@
-using System.Numerics;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Text;
 using Korvu.Environment;
 

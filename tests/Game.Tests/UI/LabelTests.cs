@@ -1,13 +1,5 @@
-using Korvu.Engine.Canvases;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Text;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Labels.Effects;
-using Korvu.Game.UI.Widgets;
-using Korvu.Records;
-using Korvu.Texts;
 
 namespace Korvu.Game.Tests.UI;
 

@@ -1,12 +1,5 @@
-using System.Numerics;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
-using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
-using Korvu.Game.UI.Widgets;
-using Korvu.Records;
-using Korvu.Texts;
-using Quorvell.UIPanels;
 
 namespace Korvu.Game.Tests.UI;
 

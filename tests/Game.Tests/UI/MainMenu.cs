@@ -1,7 +1,3 @@
-using Korvu.Game.UI;
-using Quorvell.GameFramework;
-using Quorvell.UIPanels;
-
 namespace Korvu.Game.Tests.UI;
 
 static class MainMenu

@@ -1,9 +1,4 @@
-using Korvu.Engine.Scenes;
-using Korvu.Engine.Tasks;
 using Korvu.Game.Startup;
-using Korvu.Game.UI;
-using Quorvell.GameFramework;
-using Quorvell.UIPanels;
 
 namespace Korvu.Game.Tests.UI;
 

@@ -1,6 +1,3 @@
-using Korvu.Engine.Scenes;
-using Quorvell.UIPanels;
-
 namespace Korvu.Game.Tests.UI;
 
 public sealed class PanelTests

@@ -1,5 +1,4 @@
 using Korvu.Game.UI.Tweening;
-using Quorvell.UIPanels;
 
 namespace Korvu.Game.Tests.UI;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Tweens;
 using Korvu.Game.UI.Tweening.Slots;
 

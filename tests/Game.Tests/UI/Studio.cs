@@ -1,8 +1,4 @@
-using Korvu.Engine.Canvases;
-using Korvu.Engine.Rendering;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Windows;
-using Korvu.Game.UI;
 
 namespace Korvu.Game.Tests.UI;
 

@@ -1,9 +1,6 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Tweens;
 using Korvu.Game.UI.Tweening;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Tests.UI;
 

@@ -1,7 +1,5 @@
 using System.Diagnostics;
-using System.Numerics;
 using Korvu.Engine.Inputs;
-using Korvu.Engine.Scenes;
 using Korvu.Game.Screens.Account;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.MainMenu;
@@ -12,9 +10,6 @@ using Korvu.Game.Tutorial.Anchors;
 using Korvu.Game.Tutorial.Instructions;
 using Korvu.Game.Tutorial.Overlays;
 using Korvu.Game.UI.Alerts;
-using Korvu.Game.UI.Labels;
-using Korvu.Gameplay;
-using Quorvell.GameFramework;
 
 namespace Korvu.Screens.Tests.Tutorial;
 

@@ -1,9 +1,6 @@
 using Korvu.Engine.Inputs;
-using Korvu.Engine.Scenes;
 using Korvu.Engine.Windows;
-using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Account;
 using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Game.Screens.Creation;
@@ -13,17 +10,9 @@ using Korvu.Game.Tests.Backend;
 using Korvu.Game.Tests.UI;
 using Korvu.Game.Tutorial;
 using Korvu.Game.Tutorial.Overlays;
-using Korvu.Game.UI;
-using Korvu.Gameplay;
-using Korvu.Records;
-using Korvu.Records.Backend;
 using Korvu.Records.Calls;
 using Korvu.Server;
 using Korvu.Server.PlayFab;
-using Korvu.Texts;
-using Quorvell.GameFramework;
-using Quorvell.UIPanels;
-using Varnkit;
 
 namespace Korvu.Screens.Tests.Tutorial;
 

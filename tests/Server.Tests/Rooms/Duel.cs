@@ -1,4 +1,3 @@
-using Korvu.Realtime;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests.Rooms;

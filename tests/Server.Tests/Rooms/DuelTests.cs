@@ -1,9 +1,5 @@
-using Korvu.Realtime;
-using Korvu.Records;
-using Korvu.Records.Backend;
 using Korvu.Server.Matches;
 using Korvu.Server.Storage;
-using Microsoft.Extensions.DependencyInjection;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests.Rooms;

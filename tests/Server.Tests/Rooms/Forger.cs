@@ -1,6 +1,4 @@
-using Korvu.Realtime;
 using Microsoft.AspNetCore.SignalR.Client;
-using Microsoft.Extensions.DependencyInjection;
 
 namespace Korvu.Server.Tests.Rooms;
 

@@ -1,5 +1,3 @@
-using Korvu.Realtime;
-
 namespace Korvu.Server.Tests.Rooms;
 
 /// <summary>A player in front of the rooms, who writes down what he is told.</summary>

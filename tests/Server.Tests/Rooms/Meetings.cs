@@ -1,7 +1,5 @@
 using Dapper;
-using Korvu.Realtime;
 using Korvu.Server.Storage;
-using Microsoft.Extensions.DependencyInjection;
 
 namespace Korvu.Server.Tests.Rooms;
 

@@ -1,5 +1,3 @@
-using Korvu.Realtime;
-
 namespace Korvu.Server.Tests.Rooms;
 
 public sealed class OfflineModeTests

@@ -1,7 +1,5 @@
-using Korvu.Records.Calls;
 using Korvu.Records.Content;
 using Korvu.Server.Content;
-using Microsoft.Extensions.DependencyInjection;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests.Rooms;

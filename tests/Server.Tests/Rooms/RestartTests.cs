@@ -1,5 +1,3 @@
-using Korvu.Realtime;
-
 namespace Korvu.Server.Tests.Rooms;
 
 /// <summary>A match outlasts its server.</summary>

@@ -1,8 +1,6 @@
 using Dapper;
-using Korvu.Realtime;
 using Korvu.Server.Rooms;
 using Korvu.Server.Storage;
-using Microsoft.Extensions.DependencyInjection;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests.Rooms;

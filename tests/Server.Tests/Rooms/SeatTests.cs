@@ -1,6 +1,4 @@
-using Korvu.Realtime;
 using Korvu.Server.Rooms;
-using Microsoft.Extensions.DependencyInjection;
 
 namespace Korvu.Server.Tests.Rooms;
 

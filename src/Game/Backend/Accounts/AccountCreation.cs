@@ -1,6 +1,4 @@
-using Korvu.Game.Backend;
 using Korvu.Server.PlayFab;
-using Quorvell.GameFramework;
 
 namespace Korvu.Server;
 

@@ -2,7 +2,6 @@ using System.Text;
 using Korvu.Realtime;
 using Korvu.Records.Calls;
 using Korvu.Server.PlayFab;
-using Quorvell.GameFramework;
 
 namespace Korvu.Server;
 

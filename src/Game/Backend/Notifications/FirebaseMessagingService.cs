@@ -1,5 +1,3 @@
-using Quorvell.GameFramework;
-
 namespace Korvu.Game.Backend;
 
 /// <summary>Learns under which token this device takes messages from outside.</summary>

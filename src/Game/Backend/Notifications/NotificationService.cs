@@ -1,5 +1,4 @@
 using Newtonsoft.Json;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Backend;
 

@@ -1,7 +1,5 @@
 using System.Globalization;
-using Korvu.Game.PlayerData;
 using Quorvell.Data;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Backend;
 

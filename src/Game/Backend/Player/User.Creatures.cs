@@ -1,4 +1,3 @@
-using Korvu.Game.PlayerData;
 using Quorvell.Events;
 
 namespace Korvu.Game.Backend;

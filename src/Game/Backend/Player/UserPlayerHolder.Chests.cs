@@ -1,5 +1,3 @@
-using Korvu.Game.PlayerData;
-
 namespace Korvu.Game.Backend;
 
 // Chests, which open on the server's clock.

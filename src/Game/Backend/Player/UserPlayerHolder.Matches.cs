@@ -1,5 +1,4 @@
 using Korvu.Analytics;
-using Korvu.Game.PlayerData;
 using Event = Korvu.Analytics.AnalyticsEventNames;
 using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 

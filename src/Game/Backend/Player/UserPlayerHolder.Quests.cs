@@ -1,5 +1,3 @@
-using Korvu.Game.PlayerData;
-
 namespace Korvu.Game.Backend;
 
 // Quests, which the server picks and pays for.

@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using Korvu.Functions.Friends;
-using Korvu.Game.Backend;
 using Korvu.Records.Calls;
 using Quorvell.Server;
 using static Korvu.Functions.Friends.FriendSystemResponseCodes;

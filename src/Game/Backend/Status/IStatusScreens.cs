@@ -1,5 +1,3 @@
-using Quorvell.GameFramework;
-
 namespace Korvu.Game.Backend;
 
 /// <summary>What the watch over the server shows, and where it leads the player. A service of the screens answers.</summary>

@@ -1,7 +1,6 @@
 using Korvu.Game.Battle.Network;
 using Korvu.Realtime;
 using Quorvell.Events;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Backend;
 

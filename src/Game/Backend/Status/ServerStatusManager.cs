@@ -1,7 +1,6 @@
 using Korvu.Records.Calls;
 using Korvu.Server.PlayFab;
 using Quorvell;
-using Quorvell.GameFramework;
 using static Korvu.Game.Backend.NoInternetHandler;
 
 namespace Korvu.Game.Backend;

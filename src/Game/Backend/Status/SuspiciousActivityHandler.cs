@@ -1,5 +1,3 @@
-using Korvu.Game.PlayerData;
-
 namespace Korvu.Game.Backend;
 
 /// <summary>Reports values that no honest match or reply can have.</summary>

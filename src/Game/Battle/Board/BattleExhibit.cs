@@ -1,6 +1,5 @@
 using Korvu.Environment;
 using Korvu.Game.Developer.Showroom;
-using Quorvell.GameFramework;
 
 namespace Korvu.Gameplay;
 

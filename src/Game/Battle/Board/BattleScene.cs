@@ -1,6 +1,5 @@
 using Korvu.Environment;
 using Korvu.Game.Battle.Match;
-using Quorvell.GameFramework;
 
 namespace Korvu.Gameplay;
 

@@ -3,7 +3,6 @@ using Korvu.Engine.Effects;
 using Korvu.Game;
 using Korvu.Game.Audio;
 using Korvu.Game.Creatures;
-using Korvu.Game.UI.Materials;
 using SkiaSharp;
 
 namespace Korvu.Gameplay;

@@ -1,8 +1,6 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Storage;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Audio;
-using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Tweening;
 using Quorvell.Singleton;
 

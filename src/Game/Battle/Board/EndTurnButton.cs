@@ -1,5 +1,4 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Tweens;
 using Quorvell.Events;

@@ -1,5 +1,3 @@
-using Korvu.Game.UI;
-
 namespace Korvu.Gameplay;
 
 // What the battle screen brings along.

@@ -1,5 +1,4 @@
 using Korvu.Audio;
-using Korvu.Game.PlayerData;
 using Quorvell.Events;
 
 namespace Korvu.Gameplay;

@@ -4,7 +4,6 @@ using Korvu.FTUE.Events;
 using Korvu.Game;
 using Korvu.Game.UI.Alerts;
 using Quorvell.Events;
-using Quorvell.GameFramework;
 
 namespace Korvu.Gameplay;
 

@@ -1,6 +1,5 @@
 using Korvu.Audio;
 using Quorvell.Events;
-using Quorvell.GameFramework;
 
 namespace Korvu.Gameplay;
 

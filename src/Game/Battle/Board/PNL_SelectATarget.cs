@@ -1,9 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Gameplay;
 
 /// <summary>Asks for a target and tells what for, over the edge of the table, where it covers no fighter.</summary>

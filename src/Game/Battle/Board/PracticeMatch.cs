@@ -2,12 +2,9 @@ using Korvu.FX;
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
 using Korvu.Realtime;
 using Korvu.Records.Content;
-using Quorvell.GameFramework;
 
 namespace Korvu.Gameplay;
 

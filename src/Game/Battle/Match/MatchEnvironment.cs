@@ -1,6 +1,5 @@
 using System.Runtime.ExceptionServices;
 using Korvu.Game.Audio;
-using Korvu.Game.PlayerData;
 
 namespace Korvu.Game.Battle.Match;
 

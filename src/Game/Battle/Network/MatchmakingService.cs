@@ -1,8 +1,6 @@
-using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
 using Korvu.Realtime;
 using Korvu.Records.Content;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Battle.Network;
 

@@ -1,7 +1,5 @@
-using Korvu.Game.Backend;
 using Korvu.Realtime;
 using Quorvell;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Battle.Network;
 

@@ -1,5 +1,4 @@
 using Korvu.Realtime;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Battle.Network;
 

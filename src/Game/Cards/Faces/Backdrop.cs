@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Korvu.Game.UI.Materials;
 using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;

@@ -1,5 +1,4 @@
 using Korvu.Engine.Text;
-using Korvu.Game.UI.Materials;
 using SkiaSharp;
 using static Korvu.Game.Cards.Faces.HandLayout;
 

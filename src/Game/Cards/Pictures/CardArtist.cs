@@ -1,8 +1,6 @@
 using Korvu.Game.Cards.Faces;
 using Korvu.Game.Creatures.Modelling;
 using Korvu.Game.Creatures.Portraits;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Materials;
 using Korvu.Records.Content;
 using SkiaSharp;
 

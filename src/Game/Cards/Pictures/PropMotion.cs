@@ -1,5 +1,4 @@
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.UI.Materials;
 using SkiaSharp;
 
 namespace Korvu.Game.Cards.Pictures;

@@ -1,6 +1,5 @@
 using Korvu.Engine.Storage;
 using Korvu.Game.Creatures.Modelling;
-using Korvu.Game.UI.Materials;
 using Korvu.Records.Content;
 
 namespace Korvu.Game.Creatures.Portraits;

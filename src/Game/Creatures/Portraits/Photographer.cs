@@ -1,7 +1,5 @@
 using Korvu.Engine.Modelling;
 using Korvu.Game.Creatures.Modelling;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Materials;
 using SkiaSharp;
 
 namespace Korvu.Game.Creatures.Portraits;

@@ -1,5 +1,3 @@
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
 using Korvu.Records.Calls;
 using Korvu.Records.Content;
 using Korvu.Server.PlayFab;

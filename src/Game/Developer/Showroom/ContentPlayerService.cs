@@ -1,6 +1,4 @@
 using Korvu.Game.Battle.Match;
-using Korvu.Game.PlayerData;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Developer.Showroom;
 

@@ -24,10 +24,15 @@ static class Exhibits
     /// <summary>Those that run a whole game.</summary>
     public static IReadOnlyCollection<string> Games { get; } = [.. Methods().Where(static exhibit => RunsGame(exhibit.Method)).Select(static exhibit => exhibit.Name)];
 
-    /// <summary>Keeps the ids that stand behind a name, and gives back all other words.</summary>
+    /// <summary>What the player has chosen before, by the names of his preferences: `show SettingsPopup VolumeMusic=0`.</summary>
+    static Dictionary<string, int> choices = [];
+
+    /// <summary>Keeps choices, and the ids that stand behind a name, and gives back all other words.</summary>
     public static string[] TakeIds(params ReadOnlySpan<string> words)
     {
-        string[] all = [.. words];
+        var said = words.ToArray().ToLookup(static word => word.Contains('='));
+        choices = said[true].Select(static word => word.Split('=')).ToDictionary(static choice => choice[0], static choice => int.Parse(choice[1]));
+        string[] all = [.. said[false]];
         var first = Array.FindIndex(all, Has) + 1;
         Ids = [.. all.Skip(first).TakeWhile(static word => int.TryParse(word, out _)).Select(int.Parse)];
         return [.. all[..first], .. all[(first + Ids.Length)..]];
@@ -54,6 +59,8 @@ static class Exhibits
 
     static Func<World, LocLanguages?, Place> In<T>(Func<World, T> enter, Action<T> show) where T : Place => (world, language) =>
     {
+        foreach (var (preference, value) in choices)
+            world.Preferences.SetInt(preference, value);
         var place = enter(world);
         if (language is { } spoken)
             place.Panels.GetPanel<PNL_Settings>().SetLanguage(spoken);

@@ -1,5 +1,3 @@
-using Quorvell.GameFramework;
-
 namespace Korvu.Game.Developer.Showroom;
 
 /// <summary>Where an exhibit stands.</summary>

@@ -1,12 +1,8 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Audio;
 using Korvu.Game.Battle.Match;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Startup;
-using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
 using Korvu.Game.UI.Tweening.Slots;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Developer.Showroom;
 

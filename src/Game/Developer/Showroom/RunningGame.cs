@@ -1,11 +1,9 @@
 using System.Diagnostics;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Startup;
-using Korvu.Game.UI;
 using Korvu.Realtime;
 using Korvu.Records.Calls;
 using Korvu.Utilities;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Developer.Showroom;
 

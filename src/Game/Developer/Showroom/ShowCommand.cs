@@ -6,7 +6,6 @@ using Korvu.Game.Creatures.Assembly;
 using Korvu.Game.Screens.Collection;
 using Korvu.Game.Screens.Settings;
 using Korvu.Game.Startup;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Analytics;
 
 namespace Korvu.Game.Developer.Showroom;
@@ -26,11 +25,11 @@ static class ShowCommand
         AnalyticsManager.AnalyticsOverrides.sendAnalyticsEvents = false;
         switch (Exhibits.TakeIds(args))
         {
-            case ["all", var folder, .. var names]:
+            case ["all", var folder, .. var names] when names.All(Exhibits.Has):
                 foreach (var name in names.Length > 0 ? names : [.. Exhibits.Names])
                     SaveLanguages(name, folder);
                 return 0;
-            case ["languages", var folder, .. var names]:
+            case ["languages", var folder, .. var names] when names.All(Exhibits.Has):
                 foreach (var name in names)
                     SwitchLanguages(name, folder);
                 return 0;

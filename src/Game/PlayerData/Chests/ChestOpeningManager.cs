@@ -1,8 +1,4 @@
 using Korvu.Analytics;
-using Korvu.Game.Backend;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
-using Quorvell.GameFramework;
 using Event = Korvu.Analytics.AnalyticsEventNames;
 using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 

@@ -1,6 +1,3 @@
-using Korvu.Game.Backend;
-using Quorvell.GameFramework;
-
 namespace Korvu.Game.PlayerData;
 
 /// <summary>The chests of the player's creatures, and what chests may hold.</summary>

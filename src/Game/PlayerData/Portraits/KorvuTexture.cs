@@ -1,5 +1,3 @@
-using Korvu.Engine.Canvases;
-
 namespace Korvu.Game.PlayerData;
 
 /// <summary>Shows a creature: the player's, or one that stands for any. It lives in the raw image beside it; on a surface in the world it is a still picture.</summary>

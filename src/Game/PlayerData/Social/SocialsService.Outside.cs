@@ -1,6 +1,4 @@
 using Korvu.Functions.Friends;
-using Korvu.Game.Backend;
-using Quorvell.GameFramework;
 using Quorvell.Server;
 
 namespace Korvu.Game.PlayerData;

@@ -1,4 +1,3 @@
-using Korvu.Game.Backend;
 using Korvu.Server.PlayFab;
 
 namespace Korvu.Game.PlayerData;

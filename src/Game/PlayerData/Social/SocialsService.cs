@@ -1,8 +1,6 @@
-using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.UI.Alerts;
 using Korvu.Server.PlayFab;
-using Quorvell.GameFramework;
 using Quorvell.Server;
 using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 

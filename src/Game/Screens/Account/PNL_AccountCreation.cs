@@ -1,13 +1,7 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
-using Korvu.Game.Backend;
 using Korvu.Game.Screens.Popups;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Korvu.Game.UI.Words;
 using Korvu.Records.Calls;
 using Korvu.Server;

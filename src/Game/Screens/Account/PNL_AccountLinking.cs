@@ -1,18 +1,11 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
-using Korvu.Game.Backend;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.Settings;
-using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Korvu.Records.Calls;
 using Korvu.Server;
 using Korvu.Server.PlayFab;
 using Quorvell.Events;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Account;
 

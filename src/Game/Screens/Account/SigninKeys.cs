@@ -1,6 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.Account;
 
 /// <summary>The ways to sign in, side by side.</summary>

@@ -1,11 +1,8 @@
 using Korvu.Audio;
 using Korvu.Engine.Text;
-using Korvu.Game.Backend;
 using Korvu.Game.UI.Alerts;
-using Korvu.Game.UI.Labels;
 using Korvu.Server;
 using Quorvell.Events;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Account;
 

@@ -1,7 +1,4 @@
 using Korvu.Engine.Inputs;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Account;
 

@@ -1,10 +1,5 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Decks;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Armoury;
 

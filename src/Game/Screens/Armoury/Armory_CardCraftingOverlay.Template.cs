@@ -1,12 +1,8 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Effects;
 using Korvu.Engine.Text;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Screens.Collection;
 using Korvu.Game.Screens.Decks;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using SkiaSharp;
 
 namespace Korvu.Game.Screens.Armoury;

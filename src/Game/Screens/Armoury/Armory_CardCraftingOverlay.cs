@@ -1,14 +1,8 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Popups;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
 using Quorvell.Events;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Armoury;
 

@@ -1,7 +1,5 @@
 using Korvu.Engine.Text;
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Armoury;
 

@@ -1,9 +1,4 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Decks;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Armoury;
 

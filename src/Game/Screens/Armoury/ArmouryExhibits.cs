@@ -1,8 +1,5 @@
-using Korvu.Game.Backend;
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Packs;
-using Korvu.Game.UI;
 using Korvu.Records.Calls;
 using Korvu.Server.PlayFab;
 

@@ -1,9 +1,5 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Cards.Faces;
 using Korvu.Game.Screens.Packs;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Korvu.Records.Content;
 using SkiaSharp;
 

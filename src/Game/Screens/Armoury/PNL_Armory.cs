@@ -1,10 +1,7 @@
 using Korvu.Analytics;
 using Korvu.Audio;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Popups;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
 using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Armoury;

@@ -1,11 +1,7 @@
 using Korvu.Analytics;
 using Korvu.Audio;
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.Screens.MainMenu;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Armoury;

@@ -1,14 +1,8 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
-using Korvu.Game.Backend;
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.MainMenu;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Korvu.Records.Content;
 using Quorvell.Events;
 using SkiaSharp;

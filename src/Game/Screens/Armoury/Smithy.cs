@@ -1,4 +1,3 @@
-using Korvu.Game.UI.Materials;
 using SkiaSharp;
 
 namespace Korvu.Game.Screens.Armoury;

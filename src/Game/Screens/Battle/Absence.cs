@@ -1,5 +1,3 @@
-using Korvu.Engine.Scenes;
-
 namespace Korvu.Game.Screens.Battle;
 
 /// <summary>Notices that the player has gone: a turn of his ran out, and he has touched nothing since it began.</summary>

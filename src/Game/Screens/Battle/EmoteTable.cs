@@ -1,7 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.Battle;
 
 /// <summary>The faces with which players speak to each other, and the bubbles beside their heroes.</summary>

@@ -1,14 +1,10 @@
 using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Battle.Before;
 using Korvu.Game.Screens.Battle.Previews;
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.Screens.Flow;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Korvu.Records.Content;
 using static Korvu.Gameplay.TurnHistoryManager;
 using static Korvu.Gameplay.TurnHistoryManager.ActionType;

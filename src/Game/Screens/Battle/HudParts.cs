@@ -1,7 +1,5 @@
 using Korvu.Engine.Tweens;
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
 using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle;

@@ -1,7 +1,4 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Materials;
 using Korvu.Records.Content;
 using SkiaSharp;
 

@@ -1,6 +1,3 @@
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.Battle;
 
 /// <summary>Bark that is locked: in the next turn, or already in this one.</summary>

@@ -1,5 +1,3 @@
-using Korvu.Game.UI;
-
 namespace Korvu.Game.Screens.Battle;
 
 /// <summary>A place for what developers want to see of a match. Nothing fills it.</summary>

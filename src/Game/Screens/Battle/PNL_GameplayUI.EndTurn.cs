@@ -1,6 +1,4 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Battle;

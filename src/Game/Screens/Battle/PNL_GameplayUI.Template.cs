@@ -1,12 +1,7 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Game.Cards.Faces;
 using Korvu.Game.Screens.Battle.Previews;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Tweening;
-using Korvu.Game.UI.Widgets;
 using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle;

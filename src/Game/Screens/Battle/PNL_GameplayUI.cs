@@ -1,11 +1,7 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Screens.Battle.Previews;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Tweening;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Battle;

@@ -1,10 +1,6 @@
 using Korvu.Analytics;
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Korvu.Realtime;
 using Quorvell.Events;
 using Event = Korvu.Analytics.AnalyticsEventNames;

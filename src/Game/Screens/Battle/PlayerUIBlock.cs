@@ -1,5 +1,3 @@
-using Korvu.Engine.Canvases;
-
 namespace Korvu.Game.Screens.Battle;
 
 /// <summary>Where the HUD shows what of a player, for those who point at it.</summary>

@@ -1,8 +1,4 @@
-using Korvu.Game.Backend;
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Collection;
 

@@ -1,12 +1,6 @@
 using Korvu.Analytics;
-using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.Popups;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Collection;
 

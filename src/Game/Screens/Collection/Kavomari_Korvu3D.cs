@@ -1,6 +1,5 @@
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Modelling;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Collection;
 

@@ -1,6 +1,3 @@
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
-
 namespace Korvu.Game.Screens.Collection;
 
 /// <summary>Those who rest until they are called up.</summary>

@@ -1,8 +1,4 @@
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI;
 using Quorvell.Data;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Collection;
 

@@ -1,16 +1,9 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Modelling;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.Popups;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Collection;
 

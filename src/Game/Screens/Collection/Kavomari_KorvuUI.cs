@@ -1,10 +1,5 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Cards.Faces;
 using Korvu.Game.Creatures.Portraits;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Korvu.Records.Content;
 using SkiaSharp;
 

@@ -1,7 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.Collection;
 
 /// <summary>A floor of the house: rooms side by side, with the picture of their residents before the walls.</summary>

@@ -1,5 +1,3 @@
-using Korvu.Engine.Canvases;
-
 namespace Korvu.Game.Screens.Collection;
 
 /// <summary>A key to one page, which is lit while that page is open. Idle: arrows turn the pages.</summary>

@@ -1,4 +1,3 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.Screens.Collection;

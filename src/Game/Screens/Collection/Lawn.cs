@@ -1,5 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Materials;
 using SkiaSharp;
 
 namespace Korvu.Game.Screens.Collection;

@@ -1,9 +1,4 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Korvu.Records.Content;
 using SkiaSharp;
 

@@ -1,6 +1,4 @@
 using Korvu.Game.Screens.Popups;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Data;
 
 namespace Korvu.Game.Screens.Collection;

@@ -1,7 +1,4 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Creatures.Portraits;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Widgets;
 using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Creation;

@@ -1,9 +1,7 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.FTUE.Events;
 using Korvu.Game.Screens.Popups;
-using Korvu.Game.UI;
 using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Creation;

@@ -1,9 +1,6 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Game.Screens.Collection;
-using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Tweening;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Creation;
 

@@ -1,16 +1,11 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.FTUE.Events;
-using Korvu.Game.Backend;
 using Korvu.Game.Creatures.Modelling;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Collection;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.MainMenu;
-using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Tweening;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Creation;

@@ -1,9 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.Creation;
 
 /// <summary>The pack of the chosen discipline, under its own name in every language, with the key that takes it.</summary>

@@ -1,18 +1,13 @@
 using Korvu.Analytics;
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Events;
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Rewards.Opening;
 using Korvu.Game.Tutorial;
-using Korvu.Game.UI;
 using Korvu.Game.UI.Tweening;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
 using Event = Korvu.Analytics.AnalyticsEventNames;
 using Parameter = Korvu.Analytics.AnalyticsParameterNames;

@@ -1,5 +1,3 @@
-using Korvu.Game.UI.Labels;
-
 namespace Korvu.Game.Screens.Creation;
 
 /// <summary>Two words on a line: a trait, and the power that it grants. Idle: slips of paper name the powers.</summary>

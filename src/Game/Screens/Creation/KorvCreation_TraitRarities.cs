@@ -1,9 +1,5 @@
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.Screens.Rewards.Chests;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Creation;
 

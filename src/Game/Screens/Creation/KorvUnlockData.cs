@@ -1,6 +1,3 @@
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
-
 namespace Korvu.Game.Screens.Creation;
 
 /// <summary>What the pages of the creation need to know about the new creature, which the player owns by now.</summary>

@@ -1,9 +1,5 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Collection;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Creation;
 

@@ -1,6 +1,3 @@
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.Creation;
 
 /// <summary>The powers of a creature, one below the other.</summary>

@@ -1,8 +1,5 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
-using Korvu.Game.Backend;
 using Korvu.Game.Screens.MainMenu;
-using Korvu.Game.UI;
 using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Creation;

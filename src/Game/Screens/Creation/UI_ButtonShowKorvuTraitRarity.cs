@@ -1,8 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Widgets;
-using Quorvell.GameFramework;
-
 namespace Korvu.Game.Screens.Creation;
 
 /// <summary>A small key that explains how rare traits are.</summary>

@@ -1,5 +1,4 @@
 using Korvu.Game.Screens.Packs;
-using Korvu.Game.UI.Materials;
 using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Creation;

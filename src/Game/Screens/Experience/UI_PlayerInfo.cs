@@ -1,9 +1,6 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
 using Korvu.Engine.Tweens;
-using Korvu.Game.Backend;
-using Korvu.Game.UI.Labels;
 using Quorvell.Events;
 using static Korvu.Records.Backend.PlayfabDataClasses.UserCoreData;
 

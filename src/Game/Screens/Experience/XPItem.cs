@@ -1,5 +1,3 @@
-using Korvu.Game.UI.Labels;
-
 namespace Korvu.UI;
 
 /// <summary>A line that says where experience came from, and how much.</summary>

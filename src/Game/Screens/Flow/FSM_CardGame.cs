@@ -1,12 +1,8 @@
 using Korvu.Environment;
-using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Battle.Before;
 using Korvu.Game.Tutorial;
-using Korvu.Game.UI;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Flow;
 

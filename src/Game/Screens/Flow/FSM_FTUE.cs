@@ -1,10 +1,7 @@
 using Korvu.Game.Creatures.Modelling;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Tutorial;
 using Korvu.Game.Tutorial.Overlays;
-using Korvu.Game.UI;
 using Korvu.Realtime;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Flow;
 

@@ -1,6 +1,4 @@
-using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Account;
 using Korvu.Game.Screens.Armoury;
 using Korvu.Game.Screens.Creation;
@@ -9,9 +7,6 @@ using Korvu.Game.Screens.Popups;
 using Korvu.Game.Screens.Results;
 using Korvu.Game.Screens.Status;
 using Korvu.Game.Tutorial;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Widgets;
-using Quorvell.GameFramework;
 using Panel = Korvu.Game.UI.Hub_UIPanelIds;
 
 namespace Korvu.Game.Screens.Flow;

@@ -1,13 +1,8 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.Environment;
-using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Tutorial;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Widgets;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Flow;
 

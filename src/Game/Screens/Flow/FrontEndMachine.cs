@@ -1,5 +1,3 @@
-using Quorvell.GameFramework;
-
 namespace Korvu.Game.Screens.Flow;
 
 /// <summary>What the machines of the front end share.</summary>

@@ -2,9 +2,7 @@ using Korvu.Game.Battle.Match;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Status;
-using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Flow;
 

@@ -1,6 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>Lets light run over a key from time to time.</summary>

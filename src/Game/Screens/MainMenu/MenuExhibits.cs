@@ -1,5 +1,4 @@
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.UI;
 
 namespace Korvu.Game.Screens.MainMenu;
 

@@ -1,5 +1,3 @@
-using Korvu.Game.UI;
-
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>A place for things to do beside the matches. There are none yet.</summary>

@@ -1,21 +1,13 @@
 using Korvu.Analytics;
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
 using Korvu.Engine.Tweens;
-using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.Popups;
 using Korvu.Game.Screens.Rewards.Chests;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.MainMenu;
 

@@ -1,9 +1,5 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Game.Battle.Match;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using static Korvu.Game.Battle.Match.MatchmakingRanking;
 
 namespace Korvu.Game.Screens.MainMenu;

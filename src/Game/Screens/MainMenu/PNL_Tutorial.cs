@@ -1,5 +1,3 @@
-using Korvu.Game.UI;
-
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>A place to read up on the rules. The lessons have taken over.</summary>

@@ -1,6 +1,3 @@
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
 using Quorvell;
 
 namespace Korvu.Game.Screens.MainMenu;

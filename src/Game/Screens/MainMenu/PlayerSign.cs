@@ -1,10 +1,4 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Korvu.UI;
 
 namespace Korvu.Game.Screens.MainMenu;

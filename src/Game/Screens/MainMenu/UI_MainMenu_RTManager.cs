@@ -1,7 +1,5 @@
 using Korvu.Game.Creatures;
 using Korvu.Game.Creatures.Modelling;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.MainMenu;
 

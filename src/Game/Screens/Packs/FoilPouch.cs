@@ -1,6 +1,4 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Screens.Shop;
-using Korvu.Game.UI.Materials;
 using SkiaSharp;
 using static Korvu.Game.Screens.Shop.ShopItemFactory;
 

@@ -1,12 +1,8 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Rewards.Opening;
-using Korvu.Game.UI.Labels;
 using Ozl.Utilities;
 using Quorvell.Events;
 

@@ -1,7 +1,5 @@
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Popups;
 

@@ -1,5 +1,3 @@
-using Korvu.Game.UI;
-
 namespace Korvu.Game.Screens.Popups;
 
 /// <summary>A word from the dojo, with a bell.</summary>

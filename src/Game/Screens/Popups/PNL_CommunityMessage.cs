@@ -1,13 +1,7 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
-using Korvu.Game.Backend;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Tweening;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Popups;

@@ -1,5 +1,3 @@
-using Korvu.Game.UI;
-
 namespace Korvu.Game.Screens.Popups;
 
 /// <summary>The same without a title.</summary>

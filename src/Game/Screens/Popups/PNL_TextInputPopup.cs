@@ -1,10 +1,6 @@
 using Korvu.Audio;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Korvu.Game.UI.Words;
 using Quorvell.Events;
 

@@ -1,9 +1,5 @@
 using Korvu.Engine.Inputs;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Decks;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Data;
 
 namespace Korvu.Game.Screens.Popups;

@@ -1,11 +1,7 @@
 using Korvu.Engine.Inputs;
-using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.MainMenu;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Widgets;
-using Quorvell.GameFramework;
 using Quorvell.Interfaces;
 
 namespace Korvu.Game.Screens.Popups;

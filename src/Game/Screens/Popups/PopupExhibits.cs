@@ -1,6 +1,4 @@
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Popups;
 

@@ -1,5 +1,4 @@
 using Korvu.Cam;
-using Korvu.Engine.Canvases;
 
 namespace Korvu.Game.Screens.Popups;
 

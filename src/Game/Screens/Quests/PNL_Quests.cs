@@ -1,16 +1,9 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
-using Korvu.Game.Backend;
 using Korvu.Game.Creatures.Portraits;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Results;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Korvu.UI;
 using Quorvell.Events;
 using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;

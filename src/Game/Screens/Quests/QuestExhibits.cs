@@ -1,6 +1,4 @@
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI;
 using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 
 namespace Korvu.Game.Screens.Quests;

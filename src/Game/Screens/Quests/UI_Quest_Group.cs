@@ -1,9 +1,4 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
-using Korvu.Game.Backend;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 
 namespace Korvu.Game.Screens.Quests;

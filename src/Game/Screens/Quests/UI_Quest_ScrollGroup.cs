@@ -1,5 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Widgets;
 using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 
 namespace Korvu.Game.Screens.Quests;

@@ -1,9 +1,6 @@
 using Korvu.Engine.Timelines;
 using Korvu.FTUE.Events;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Tutorial;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Results;

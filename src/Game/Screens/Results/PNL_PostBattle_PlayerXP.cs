@@ -1,6 +1,4 @@
-using Korvu.Game.Backend;
 using Korvu.Game.Screens.Flow;
-using Korvu.Game.UI;
 
 namespace Korvu.Game.Screens.Results;
 

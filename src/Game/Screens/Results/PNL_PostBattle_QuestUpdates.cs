@@ -1,13 +1,8 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Timelines;
 using Korvu.Engine.Tweens;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.Status;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Korvu.UI;
 using Quorvell.Events;
 using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;

@@ -1,16 +1,11 @@
 using Korvu.Audio;
 using Korvu.Engine.Timelines;
-using Korvu.Game.Backend;
 using Korvu.Game.Battle.Match;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Flow;
-using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
-using Korvu.Game.UI.Widgets;
 using Korvu.UI;
 using Quorvell.Events;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Results;
 

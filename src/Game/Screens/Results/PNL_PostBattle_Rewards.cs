@@ -1,7 +1,3 @@
-using Korvu.Game.UI;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>Rewards by themselves, for the two panels of experience.</summary>

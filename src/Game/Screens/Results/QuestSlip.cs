@@ -1,8 +1,5 @@
 using Korvu.Engine.Text;
 using Korvu.Engine.Tweens;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
 using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 
 namespace Korvu.Game.Screens.Results;

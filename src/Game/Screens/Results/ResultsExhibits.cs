@@ -1,7 +1,5 @@
 using Korvu.Game.Developer.Showroom;
 using Korvu.Game.Screens.Battle.Previews;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Widgets;
 using Korvu.Records.Content;
 using static Korvu.Game.Battle.Match.MatchmakingRanking;
 using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;

@@ -1,8 +1,6 @@
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Timelines;
 using Korvu.Engine.Tweens;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Results;
 

@@ -1,11 +1,6 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Screens.Decks;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Results;

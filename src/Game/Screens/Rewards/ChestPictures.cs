@@ -1,5 +1,3 @@
-using Korvu.Game.UI.Materials;
-
 namespace Korvu.Game.Screens.Rewards;
 
 /// <summary>How a chest looks on a screen, and what it is called.</summary>

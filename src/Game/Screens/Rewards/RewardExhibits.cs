@@ -1,5 +1,4 @@
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Rewards.Chests;
 using Korvu.Game.Screens.Rewards.Opening;
 using Context = Korvu.Game.Screens.Rewards.Chests.PNL_ChestUnlockPanel.ChestUnlockPanelContext;

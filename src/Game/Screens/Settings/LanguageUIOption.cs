@@ -1,6 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Materials;
-
 namespace Korvu.Game.Screens.Settings;
 
 public sealed partial class PNL_Settings

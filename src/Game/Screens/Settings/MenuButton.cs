@@ -1,5 +1,3 @@
-using Korvu.Engine.Canvases;
-
 namespace Korvu.Game.Screens.Settings;
 
 /// <summary>A button that begins to glow when the pointer comes. Idle: the keys of <c>Kit</c> have taken over.</summary>

@@ -1,19 +1,12 @@
 using Korvu.Analytics;
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
-using Korvu.Game.Backend;
 using Korvu.Game.Creatures.Portraits;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Account;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.Popups;
-using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Data;
 using Quorvell.Events;
-using Quorvell.GameFramework;
 using static Korvu.Game.Audio.AudioService;
 
 namespace Korvu.Game.Screens.Settings;

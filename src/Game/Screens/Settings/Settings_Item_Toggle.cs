@@ -1,5 +1,3 @@
-using Korvu.Engine.Canvases;
-
 namespace Korvu.Game.Screens.Settings;
 
 /// <summary>A slider that is a switch: on or off.</summary>

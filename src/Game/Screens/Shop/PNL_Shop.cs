@@ -1,11 +1,6 @@
 using Korvu.Analytics;
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Flow;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
 using Event = Korvu.Analytics.AnalyticsEventNames;
 using Parameter = Korvu.Analytics.AnalyticsParameterNames;

@@ -1,6 +1,4 @@
-using Korvu.Game.Backend;
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.UI;
 using static Korvu.Game.Screens.Shop.ShopItemFactory;
 
 namespace Korvu.Game.Screens.Shop;

@@ -1,6 +1,3 @@
-using Korvu.Game.Backend;
-using Quorvell.GameFramework;
-
 namespace Korvu.Game.Screens.Shop;
 
 /// <summary>Fills the shop with what the server sells, and buys there what the player chooses.</summary>

@@ -1,7 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.Backend;
-using Korvu.Game.UI.Labels;
-
 namespace Korvu.Game.Screens.Shop;
 
 /// <summary>A thing on the counter, or all amounts in which it is sold, with its name and price on a paper label.</summary>

@@ -1,6 +1,3 @@
-using Korvu.Game.Backend;
-using Korvu.Game.UI.Labels;
-
 namespace Korvu.Game.Screens.Shop;
 
 /// <summary>A boost waits while another one is at work.</summary>

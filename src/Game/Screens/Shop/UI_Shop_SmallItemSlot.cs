@@ -1,7 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.Shop;
 
 /// <summary>Small things, two above each other: one on a shelf, one on the counter.</summary>

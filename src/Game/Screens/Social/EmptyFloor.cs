@@ -1,6 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.Social;
 
 /// <summary>The floor of a house into which no friend has moved yet: somebody sleeps behind one window, and one is lit for whoever comes first.</summary>

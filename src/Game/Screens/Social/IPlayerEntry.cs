@@ -1,5 +1,3 @@
-using Korvu.Engine.Canvases;
-
 namespace Korvu.Game.Screens.Social;
 
 /// <summary>Somebody in one of the lists, as the side panel sees him.</summary>

@@ -1,8 +1,4 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Creatures.Portraits;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Server;
 
 namespace Korvu.Game.Screens.Social;

@@ -1,11 +1,6 @@
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Social;
 

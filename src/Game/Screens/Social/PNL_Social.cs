@@ -1,14 +1,9 @@
 using Korvu.Audio;
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Account;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.MainMenu;
-using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
-using Korvu.Game.UI.Labels;
 using Quorvell.Events;
-using Quorvell.GameFramework;
 using Quorvell.Server;
 
 namespace Korvu.Game.Screens.Social;

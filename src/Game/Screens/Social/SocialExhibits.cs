@@ -1,10 +1,7 @@
-using Korvu.Game.Backend;
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Flow;
 using Korvu.Realtime;
 using Korvu.Records.Calls;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Social;
 

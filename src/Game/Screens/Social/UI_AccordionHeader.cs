@@ -1,8 +1,4 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Social;
 

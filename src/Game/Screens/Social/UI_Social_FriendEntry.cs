@@ -1,6 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Server;
 
 namespace Korvu.Game.Screens.Social;

@@ -1,6 +1,4 @@
 using Korvu.Engine.Text;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Server;
 
 namespace Korvu.Game.Screens.Social;

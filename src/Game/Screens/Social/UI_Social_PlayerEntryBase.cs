@@ -1,6 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Labels;
-
 namespace Korvu.Game.Screens.Social;
 
 /// <summary>Somebody in one of the lists.</summary>

@@ -1,5 +1,3 @@
-using Korvu.Game.PlayerData;
-
 namespace Korvu.Game.Screens.Social;
 
 /// <summary>Somebody whom the player has met lately. Only this game remembers him; the server knows nothing of the list.</summary>

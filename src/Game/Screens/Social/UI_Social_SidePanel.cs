@@ -1,13 +1,6 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Creatures.Portraits;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Popups;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
-using Quorvell.GameFramework;
 using Quorvell.Server;
 using static Korvu.Game.Screens.Social.SocialSidePanelState;
 

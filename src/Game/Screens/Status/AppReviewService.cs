@@ -1,7 +1,4 @@
 using System.Globalization;
-using Korvu.Game.Backend;
-using Korvu.Game.UI;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Status;
 

@@ -1,7 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.Status;
 
 /// <summary>A popup for several occasions. Each has a board of its own, and one of them shows.</summary>

@@ -1,9 +1,5 @@
 using Korvu.Audio;
 using Korvu.Engine.Inputs;
-using Korvu.Game.Backend;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
 using static Korvu.Game.Screens.Status.AppInterruptionPopupType;
 

@@ -1,10 +1,4 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
-using Korvu.Game.Backend;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
 using static Korvu.Game.Backend.GameStatusPopupType;
 

@@ -1,4 +1,3 @@
-using Korvu.Game.Backend;
 using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Game.Screens.Status;

@@ -1,7 +1,4 @@
-using Korvu.Game.Backend;
-using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Status;
 

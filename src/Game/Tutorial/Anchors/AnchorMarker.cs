@@ -1,8 +1,6 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Colliders;
 using Korvu.Environment;
 using Korvu.Game.Tutorial.Overlays;
-using Korvu.Gameplay;
 
 namespace Korvu.Game.Tutorial.Anchors;
 

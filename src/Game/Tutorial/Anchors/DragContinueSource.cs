@@ -1,5 +1,4 @@
 using Quorvell.Events;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Tutorial.Anchors;
 

@@ -1,5 +1,4 @@
 using Korvu.Game.Screens.Battle;
-using Quorvell.GameFramework;
 using Input = Quorvell.QVUtils.Input;
 
 namespace Korvu.Game.Tutorial.Anchors;

@@ -1,5 +1,4 @@
 using Korvu.Game.Tutorial.Overlays;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Tutorial.Blackboards;
 

@@ -1,9 +1,6 @@
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Creation;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Tutorial.Blackboards;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Tutorial.Controllers;
 

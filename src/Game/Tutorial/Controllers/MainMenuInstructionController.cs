@@ -1,10 +1,8 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Tutorial.Anchors;
 using Korvu.Game.Tutorial.Blackboards;
 using Korvu.Game.Tutorial.Overlays;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Tutorial.Controllers;
 

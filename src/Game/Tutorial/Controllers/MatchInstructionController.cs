@@ -1,10 +1,8 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Cards.Faces;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Tutorial.Anchors;
 using Korvu.Game.Tutorial.Blackboards;
 using Korvu.Game.Tutorial.Overlays;
-using Quorvell.GameFramework;
 using SkiaSharp;
 using static Korvu.Game.Tutorial.Anchors.MatchAnchors;
 using static Korvu.Game.Tutorial.Overlays.UIOverlayOrientation;

@@ -1,6 +1,3 @@
-using Korvu.Game.Backend;
-using Quorvell.GameFramework;
-
 namespace Korvu.Game.Tutorial.Instructions;
 
 /// <summary>Asks the player what to call him. Whoever signs in to an account of his leaves the tutorial.</summary>

@@ -1,5 +1,4 @@
 using Korvu.Game.Tutorial.Blackboards;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Tutorial.Instructions;
 

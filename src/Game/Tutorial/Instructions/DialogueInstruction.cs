@@ -1,6 +1,4 @@
-using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Tutorial.Instructions;
 

@@ -1,6 +1,5 @@
 using Korvu.Game.Tutorial.Anchors;
 using Korvu.Game.Tutorial.Overlays;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Tutorial.Instructions;
 

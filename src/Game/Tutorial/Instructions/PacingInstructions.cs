@@ -1,5 +1,3 @@
-using Quorvell.GameFramework;
-
 namespace Korvu.Game.Tutorial.Instructions;
 
 /// <summary>A step that takes its time, whatever the player does.</summary>

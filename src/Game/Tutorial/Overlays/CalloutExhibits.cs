@@ -1,9 +1,7 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Developer.Showroom;
 using Korvu.Game.Tutorial.Anchors;
 using Korvu.Game.Tutorial.Instructions;
 using Korvu.Game.Tutorial.Script;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Tutorial.Overlays;
 

@@ -1,9 +1,5 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Tutorial.Anchors;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Tweening;
-using Korvu.Game.UI.Widgets;
 using static Korvu.Game.Tutorial.Overlays.UIOverlayOrientation;
 
 namespace Korvu.Game.Tutorial.Overlays;

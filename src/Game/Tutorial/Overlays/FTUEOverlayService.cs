@@ -2,7 +2,6 @@ using Korvu.Engine.Storage;
 using Korvu.Game.Screens.Battle;
 using Korvu.Game.Tutorial.Anchors;
 using Quorvell.Events;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Tutorial.Overlays;
 

@@ -1,5 +1,3 @@
-using Korvu.Engine.Canvases;
-
 namespace Korvu.Game.Tutorial.Overlays;
 
 /// <summary>

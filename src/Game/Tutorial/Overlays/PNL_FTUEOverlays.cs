@@ -1,7 +1,4 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Objects;
 
 namespace Korvu.Game.Tutorial.Overlays;

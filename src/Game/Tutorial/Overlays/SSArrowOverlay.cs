@@ -1,6 +1,4 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Tutorial.Anchors;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Tutorial.Overlays;
 

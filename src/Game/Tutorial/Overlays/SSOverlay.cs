@@ -1,5 +1,3 @@
-using Korvu.Engine.Canvases;
-
 namespace Korvu.Game.Tutorial.Overlays;
 
 /// <summary>An overlay that keeps to one side of what it speaks of.</summary>

@@ -1,7 +1,3 @@
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Tutorial.Overlays;
 
 /// <summary>A word on a strip of cloth beside a thing.</summary>

@@ -1,7 +1,6 @@
 using Korvu.Engine.Effects;
 using Korvu.Engine.Tweens;
 using Korvu.Environment;
-using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.Tutorial.Overlays;
 

@@ -1,7 +1,5 @@
 using Korvu.Engine.Text;
-using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Tweening;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.UI.Alerts;
 

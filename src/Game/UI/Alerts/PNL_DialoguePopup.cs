@@ -1,5 +1,4 @@
 using Korvu.Audio;
-using Korvu.Game.UI.Labels;
 using Quorvell.Events;
 using Input = Quorvell.QVUtils.Input;
 

@@ -1,7 +1,6 @@
 using System.Text;
 using Korvu.Game.UI.Labels.Effects;
 using LocalisationOverrides;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.UI.Labels;
 

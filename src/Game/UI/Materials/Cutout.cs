@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Storage;
 using Korvu.Records.Content;
 using SkiaSharp;

@@ -1,4 +1,3 @@
-using Korvu.Engine.Canvases;
 using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;

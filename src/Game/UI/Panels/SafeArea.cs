@@ -1,6 +1,3 @@
-using Korvu.Engine.Canvases;
-using Quorvell.GameFramework;
-
 namespace Quorvell.UIPanels;
 
 /// <summary>Keeps panels clear of notches and rounded corners, and fits their canvases to the shape of the screen.</summary>

@@ -1,4 +1,3 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game;
 
 namespace Quorvell.UIPanels;

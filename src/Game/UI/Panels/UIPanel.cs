@@ -1,5 +1,3 @@
-using Korvu.Engine.Canvases;
-using Quorvell.GameFramework;
 using Animator = Korvu.Engine.Animation.Animator;
 
 namespace Quorvell.UIPanels;

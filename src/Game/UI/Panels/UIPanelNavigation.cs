@@ -1,5 +1,3 @@
-using Quorvell.GameFramework;
-
 namespace Quorvell.UIPanels;
 
 /// <summary>Lets buttons change the screen. Idle: the keys of the screens say themselves where they lead.</summary>

@@ -1,6 +1,3 @@
-using Korvu.Engine.Canvases;
-using Quorvell.GameFramework;
-
 namespace Quorvell.UIPanels;
 
 /// <summary>Owns every panel of the game: all screens change through it.</summary>

@@ -1,5 +1,3 @@
-using Korvu.Game.UI.Labels;
-
 namespace Quorvell.UIPanels;
 
 /// <summary>A popup with a title and a text, which each request may bring along.</summary>

@@ -1,6 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.UI.Tweening;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Korvu.Engine.Canvases;
-
 namespace Korvu.Game.UI.Tweening;
 
 // The way back to how the target was before the last play.

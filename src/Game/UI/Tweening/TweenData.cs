@@ -1,5 +1,4 @@
 using Korvu.Engine.Animation;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.UI.Tweening;

@@ -1,5 +1,3 @@
-using Korvu.Engine.Canvases;
-
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>Fills from the left, as time, life and experience do.</summary>

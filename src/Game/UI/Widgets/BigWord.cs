@@ -1,7 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Materials;
-
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>A text of the table in built letters. It follows the language.</summary>

@@ -1,6 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Materials;
-
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>Coins that leap out of one place and fly to another, such as from a reward to the balance.</summary>

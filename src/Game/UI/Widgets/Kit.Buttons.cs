@@ -1,8 +1,6 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
 using Korvu.Game.Audio;
-using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.UI.Widgets;
 

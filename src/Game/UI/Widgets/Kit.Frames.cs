@@ -1,6 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
 using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.UI.Widgets;

@@ -1,6 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
 using SkiaSharp;
 
 namespace Korvu.Game.UI.Widgets;

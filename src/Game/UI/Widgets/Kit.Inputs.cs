@@ -1,4 +1,3 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
 using Korvu.Game.UI.Tweening;
 

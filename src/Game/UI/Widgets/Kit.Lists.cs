@@ -1,5 +1,3 @@
-using Korvu.Engine.Canvases;
-
 namespace Korvu.Game.UI.Widgets;
 
 // What is longer than the screen.

@@ -1,4 +1,3 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.UI.Widgets;

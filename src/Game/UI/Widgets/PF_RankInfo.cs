@@ -1,7 +1,4 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Battle.Match;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.UI.Widgets;
 

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Korvu.Engine.Canvases;
 using SkiaSharp;
 
 namespace Korvu.Game.UI.Widgets;

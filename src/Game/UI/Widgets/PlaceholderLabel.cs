@@ -1,5 +1,4 @@
 using Korvu.Engine.Text;
-using Korvu.Game.UI.Labels;
 
 namespace Korvu.Game.UI.Widgets;
 

@@ -1,5 +1,3 @@
-using Korvu.Engine.Canvases;
-
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>Lets the knob of a switch slide to its side.</summary>

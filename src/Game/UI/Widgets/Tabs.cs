@@ -1,6 +1,4 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
-using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.UI.Widgets;
 

@@ -1,6 +1,4 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
-using Korvu.Game.UI.Labels;
 
 namespace Korvu.Game.UI.Widgets;
 

@@ -1,7 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>What the player owns, and the ways to friends and settings.</summary>

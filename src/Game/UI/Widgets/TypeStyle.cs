@@ -1,5 +1,4 @@
 using Korvu.Engine.Text;
-using Korvu.Game.UI.Labels;
 using LocalisationOverrides;
 
 namespace Korvu.Game.UI.Widgets;

@@ -1,7 +1,5 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Game.Developer.Showroom;
-using Korvu.Game.UI.Materials;
 
 namespace Korvu.Game.UI.Widgets;
 

@@ -1,7 +1,6 @@
 using Korvu.Audio;
 using Korvu.Engine.Tweens;
 using Korvu.Game;
-using Korvu.Game.PlayerData;
 using Quorvell.Events;
 
 namespace Korvu.Cards;

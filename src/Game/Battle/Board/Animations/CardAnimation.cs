@@ -3,7 +3,6 @@ using Korvu.Engine.Colliders;
 using Korvu.Engine.Tweens;
 using Korvu.FX;
 using Korvu.Game;
-using Quorvell.GameFramework;
 
 namespace Korvu.Cards;
 

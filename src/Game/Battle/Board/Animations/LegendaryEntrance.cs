@@ -3,7 +3,6 @@ using Korvu.Engine.Effects;
 using Korvu.Engine.Tweens;
 using Korvu.Environment;
 using Korvu.FX;
-using Korvu.Game.PlayerData;
 
 namespace Korvu.Cards;
 

@@ -3,7 +3,6 @@ using Korvu.Engine.Effects;
 using Korvu.Engine.Storage;
 using Korvu.Game;
 using Korvu.Game.Audio;
-using Korvu.Game.UI.Materials;
 
 namespace Korvu.Environment;
 

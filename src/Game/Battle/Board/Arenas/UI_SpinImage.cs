@@ -1,5 +1,3 @@
-using Korvu.Engine.Canvases;
-
 namespace Korvu.Cam;
 
 /// <summary>Turns an image, as one that waits does. Idle: what waits moves by <c>Swing</c> and <c>Trot</c>.</summary>

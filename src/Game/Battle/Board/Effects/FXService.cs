@@ -1,4 +1,3 @@
-using Quorvell.GameFramework;
 using Quorvell.Singleton;
 
 namespace Korvu.FX;

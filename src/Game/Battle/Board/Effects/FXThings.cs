@@ -1,5 +1,4 @@
 using Korvu.Game.Cards.Pictures;
-using Korvu.Game.UI.Materials;
 using SkiaSharp;
 
 namespace Korvu.FX;

@@ -2,7 +2,6 @@ using Korvu.Cam;
 using Korvu.Engine.Tweens;
 using Korvu.FX;
 using Korvu.Game.Creatures;
-using Quorvell.GameFramework;
 
 namespace Korvu;
 

@@ -1,4 +1,3 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Colliders;
 using Korvu.Engine.Tweens;
 

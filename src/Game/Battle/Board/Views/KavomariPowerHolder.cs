@@ -1,6 +1,5 @@
 using Korvu.Engine.Inputs;
 using Korvu.FTUE.Events;
-using Korvu.Game.PlayerData;
 using Quorvell.Events;
 
 namespace Korvu.Gameplay;

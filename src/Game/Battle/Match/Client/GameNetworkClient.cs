@@ -1,6 +1,5 @@
 using Korvu.Game.Battle.Network;
 using Korvu.Realtime;
-using Quorvell.GameFramework;
 
 namespace Varnkit;
 

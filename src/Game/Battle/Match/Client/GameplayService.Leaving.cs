@@ -3,7 +3,6 @@ using Korvu.Game.Audio;
 using Korvu.Game.Battle.Network;
 using Korvu.Realtime;
 using Quorvell.Events;
-using Quorvell.GameFramework;
 
 namespace Korvu.Gameplay;
 

@@ -5,7 +5,6 @@ using Korvu.Game.Battle.Network;
 using Korvu.Realtime;
 using Korvu.Records.Content;
 using Quorvell.Events;
-using Quorvell.GameFramework;
 using Quorvell.Singleton;
 
 namespace Korvu.Gameplay;

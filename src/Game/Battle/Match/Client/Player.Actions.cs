@@ -1,5 +1,4 @@
 using Korvu.Game.Battle.Match;
-using Korvu.Game.PlayerData;
 
 namespace Korvu.Gameplay;
 

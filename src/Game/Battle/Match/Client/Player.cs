@@ -1,5 +1,4 @@
 using Korvu.Game.Battle.Network;
-using Korvu.Game.PlayerData;
 using Korvu.Realtime;
 
 namespace Korvu.Gameplay;

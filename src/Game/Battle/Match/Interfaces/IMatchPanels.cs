@@ -1,5 +1,4 @@
 using Korvu.Game.Battle.Network;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Battle.Match;
 

@@ -1,5 +1,3 @@
-using Quorvell.GameFramework;
-
 namespace Korvu.Game.Battle.Match;
 
 /// <summary>

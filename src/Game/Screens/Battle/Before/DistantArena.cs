@@ -1,8 +1,6 @@
 using System.Collections.Concurrent;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Storage;
 using Korvu.Environment;
-using Korvu.Game.UI.Materials;
 using Korvu.Records.Content;
 using SkiaSharp;
 

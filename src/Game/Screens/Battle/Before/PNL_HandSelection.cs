@@ -1,14 +1,8 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Game.Creatures.Portraits;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Decks;
-using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Korvu.Realtime;
 using Quorvell.Events;
 

@@ -1,12 +1,6 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Timelines;
 using Korvu.Engine.Tweens;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Korvu.Records.Content;
 using Quorvell.Events;
 

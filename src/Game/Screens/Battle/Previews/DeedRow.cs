@@ -1,9 +1,3 @@
-using Korvu.Cards;
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.Battle.Previews;
 
 /// <summary>

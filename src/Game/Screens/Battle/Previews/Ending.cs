@@ -1,4 +1,3 @@
-using Korvu.Game.PlayerData;
 using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.Previews;

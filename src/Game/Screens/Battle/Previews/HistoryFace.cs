@@ -1,8 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using SkiaSharp;
 using static Korvu.Gameplay.TurnHistoryManager;
 

@@ -1,6 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Labels;
-
 namespace Korvu.Game.Screens.Battle.Previews;
 
 /// <summary>An outcome in a few signs.</summary>

@@ -1,5 +1,3 @@
-using Korvu.Game.UI.Materials;
-
 namespace Korvu.Game.Screens.Battle.Previews;
 
 /// <summary>Somebody who takes part in a deed, with what he has come out of it with.</summary>

@@ -1,6 +1,3 @@
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.Battle.Previews;
 
 /// <summary>A card of the match with its numbers of now, and what its words mean.</summary>

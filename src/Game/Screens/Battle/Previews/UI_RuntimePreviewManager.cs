@@ -1,7 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.Battle.Previews;
 
 /// <summary>Something of the match, large and explained. It can stay until the player taps.</summary>

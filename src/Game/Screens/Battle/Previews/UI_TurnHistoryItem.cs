@@ -1,11 +1,6 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
 using Korvu.Game.Creatures.Portraits;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Decks;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.Previews;

@@ -1,6 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
-
 namespace Korvu.Game.Screens.Collection;
 
 /// <summary>A slip with one kind of trait. It opens a list of all that a creature can have there.</summary>

@@ -1,5 +1,3 @@
-using Korvu.Game.PlayerData;
-
 namespace Korvu.Game.Screens.Collection;
 
 /// <summary>Tells which creatures pass what the player looks for.</summary>

@@ -1,5 +1,3 @@
-using Korvu.Game.PlayerData;
-
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>The card backs that the player owns.</summary>

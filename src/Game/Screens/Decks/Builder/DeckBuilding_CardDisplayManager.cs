@@ -1,6 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
-
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>The shelves with the player's cards that the deck's creature may use. Standard and gold copies stand apart.</summary>

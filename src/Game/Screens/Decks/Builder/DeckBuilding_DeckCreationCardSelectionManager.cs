@@ -1,13 +1,9 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Popups;
-using Korvu.Game.UI;
 using Korvu.Game.UI.Alerts;
 using Korvu.Game.UI.Words;
 using Korvu.Records.Content;
 using Quorvell.Events;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Decks;
 

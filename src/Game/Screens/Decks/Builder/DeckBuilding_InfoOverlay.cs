@@ -1,10 +1,6 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Collection;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
 using Korvu.Records.Content;
 using Quorvell.Events;
 

@@ -1,5 +1,3 @@
-using Korvu.Game.PlayerData;
-
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>The powers that the deck's creature may bring.</summary>

@@ -1,10 +1,6 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
 using Korvu.Engine.Tweens;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
 using Korvu.Game.UI.Words;
 using Korvu.Records.Content;
 

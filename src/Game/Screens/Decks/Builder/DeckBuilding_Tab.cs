@@ -1,8 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>Opens a part of the deck builder.</summary>

@@ -1,7 +1,4 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using SkiaSharp;
 
 namespace Korvu.Game.Screens.Decks;

@@ -1,8 +1,4 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using SkiaSharp;
 
 namespace Korvu.Game.Screens.Decks;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Korvu.Game.PlayerData;
 using Quorvell.Data;
 
 namespace Korvu.Game.Screens.Decks;

@@ -1,6 +1,4 @@
 using Korvu.Audio;
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Flow;
 using Quorvell.Events;
 

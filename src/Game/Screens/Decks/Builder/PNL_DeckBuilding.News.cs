@@ -1,4 +1,3 @@
-using Korvu.Game.PlayerData;
 using TabType = Korvu.Game.Screens.Decks.DeckBuilding_TabManager.TabType;
 
 namespace Korvu.Game.Screens.Decks;

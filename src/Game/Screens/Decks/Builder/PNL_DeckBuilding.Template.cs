@@ -1,10 +1,6 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
 using Korvu.Engine.Text;
 using Korvu.Game.Screens.Popups;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using SkiaSharp;
 using TabType = Korvu.Game.Screens.Decks.DeckBuilding_TabManager.TabType;
 

@@ -1,9 +1,6 @@
 using Korvu.Audio;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.Popups;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;

@@ -1,5 +1,3 @@
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.Decks;
 
 static class Tiles

@@ -1,7 +1,4 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Collection;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Decks;
 

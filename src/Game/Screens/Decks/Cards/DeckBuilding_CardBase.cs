@@ -1,7 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Labels;
-
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>A thing in a list that the player can look at, and perhaps drag to somewhere else.</summary>

@@ -1,5 +1,4 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;

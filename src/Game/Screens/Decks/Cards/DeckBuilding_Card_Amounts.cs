@@ -1,9 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>A card on the shelf, with the number of its copies, or the reason why the deck takes no more.</summary>

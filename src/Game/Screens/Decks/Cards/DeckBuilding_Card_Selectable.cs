@@ -1,8 +1,4 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
 using SkiaSharp;
 

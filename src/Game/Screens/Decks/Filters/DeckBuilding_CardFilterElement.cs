@@ -1,6 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>One value that a row of filters offers.</summary>

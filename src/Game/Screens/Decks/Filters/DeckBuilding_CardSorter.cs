@@ -1,6 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Labels;
-
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>The key that changes the order of the cards: by cost or by rarity, up or down.</summary>

@@ -1,5 +1,3 @@
-using Korvu.Game.PlayerData;
-
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>Narrows and orders lists of cards, for every screen that shows some.</summary>

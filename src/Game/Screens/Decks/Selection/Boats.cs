@@ -1,5 +1,4 @@
 using Korvu.Game.Screens.Results;
-using Korvu.Game.UI.Materials;
 using SkiaSharp;
 
 namespace Korvu.Game.Screens.Decks;

@@ -1,7 +1,4 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;

@@ -1,8 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>The decks of all creatures that are in play, a row for each creature.</summary>

@@ -1,7 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>A creature in its boat, with its decks for a cargo.</summary>

@@ -1,12 +1,5 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Creatures.Portraits;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Popups;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Decks;
 

@@ -1,5 +1,3 @@
-using Korvu.Game.PlayerData;
-
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>The cards by which a player knows his deck wherever he sees it.</summary>

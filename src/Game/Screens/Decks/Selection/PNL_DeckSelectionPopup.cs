@@ -1,8 +1,4 @@
 using Korvu.Audio;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;

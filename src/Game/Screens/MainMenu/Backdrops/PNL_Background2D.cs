@@ -1,7 +1,3 @@
-using Korvu.Game.UI;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>What lies behind a screen that brings no place of its own.</summary>

@@ -1,13 +1,8 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
-using Korvu.Game.Backend;
 using Korvu.Game.Battle.Network;
 using Korvu.Game.Creatures.Portraits;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Decks;
 using Korvu.Game.Screens.Social;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.MainMenu;
 

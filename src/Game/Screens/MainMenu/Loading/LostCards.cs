@@ -1,6 +1,4 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Screens.Decks;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.MainMenu;
 

@@ -1,13 +1,7 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Effects;
 using Korvu.Engine.Tweens;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
-using Quorvell.GameFramework;
 using SkiaSharp;
 
 namespace Korvu.Game.Screens.MainMenu;

@@ -1,8 +1,3 @@
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
-using Quorvell.GameFramework;
-
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>How far the start of the game has come.</summary>

@@ -1,7 +1,4 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Battle.Network;
-using Korvu.Game.UI.Labels;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.MainMenu;
 

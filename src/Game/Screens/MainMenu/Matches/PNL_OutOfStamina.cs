@@ -1,6 +1,4 @@
 using Korvu.Game.Screens.Flow;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.MainMenu;
 

@@ -1,7 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>Lets one shadow after the other walk past behind a sheet of paper.</summary>

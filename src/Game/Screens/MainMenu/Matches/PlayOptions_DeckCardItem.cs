@@ -1,8 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>A deck to play with.</summary>

@@ -1,5 +1,3 @@
-using Korvu.Engine.Canvases;
-
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>A way to play; a second press takes the choice back.</summary>

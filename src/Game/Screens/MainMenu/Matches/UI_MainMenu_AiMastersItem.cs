@@ -1,10 +1,6 @@
 using Korvu.Analytics;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
 using Korvu.Game.Creatures.Portraits;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.MainMenu;
 

@@ -1,6 +1,3 @@
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>The masters, one of whom the player fights in practice.</summary>

@@ -1,13 +1,8 @@
 using Korvu.Analytics;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Inputs;
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Tutorial;
-using Korvu.Game.UI;
 using Korvu.Game.UI.Tweening;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.MainMenu;
 

@@ -1,5 +1,3 @@
-using Korvu.Game.UI.Labels;
-
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>An older bar of places, which leads nowhere. <see cref="PNL_NavBar"/> has taken over.</summary>

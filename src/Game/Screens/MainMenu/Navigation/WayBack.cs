@@ -1,6 +1,5 @@
 using Korvu.Engine.Inputs;
 using Korvu.Game.Screens.Flow;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.MainMenu;
 

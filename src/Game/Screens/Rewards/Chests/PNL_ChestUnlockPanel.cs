@@ -1,9 +1,5 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Labels;
 using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Rewards.Chests;

@@ -1,11 +1,6 @@
 using Korvu.Analytics;
-using Korvu.Engine.Canvases;
-using Korvu.Game.Backend;
 using Korvu.Game.Creatures.Portraits;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Labels;
 using Korvu.Game.UI.Tweening;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Rewards.Chests;
 

@@ -1,7 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.Rewards.Chests;
 
 /// <summary>How often each rarity comes. The shown percentages always add up to 100.</summary>

@@ -1,8 +1,5 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;

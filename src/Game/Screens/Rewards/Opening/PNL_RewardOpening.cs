@@ -1,8 +1,6 @@
 using Korvu.Analytics;
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
-using Korvu.Game.PlayerData;
 using Korvu.UI;
 using Quorvell.Events;
 

@@ -1,12 +1,9 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Effects;
 using Korvu.Engine.Timelines;
 using Korvu.Engine.Tweens;
 using Korvu.Game.Audio;
 using Korvu.Game.Creatures;
-using Korvu.Game.PlayerData;
 using Korvu.Game.Screens.Packs;
-using Korvu.Game.UI.Materials;
 using Korvu.Utilities;
 using SkiaSharp;
 

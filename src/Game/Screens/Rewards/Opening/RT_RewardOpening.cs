@@ -1,6 +1,5 @@
 using Korvu.Engine.Timelines;
 using Korvu.Game.Audio;
-using Korvu.Game.PlayerData;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 

@@ -1,7 +1,5 @@
-using Korvu.Engine.Canvases;
 using Korvu.Game.Screens.Packs;
 using Korvu.Game.Screens.Shop;
-using Korvu.Game.UI.Materials;
 using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;

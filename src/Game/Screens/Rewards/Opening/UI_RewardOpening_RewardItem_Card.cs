@@ -1,8 +1,4 @@
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 

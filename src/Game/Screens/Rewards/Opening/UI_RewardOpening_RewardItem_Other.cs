@@ -1,9 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.Rewards.Opening;
 
 /// <summary>Whatever is neither a card nor money: a picture, and what it is or how much.</summary>

@@ -1,6 +1,3 @@
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;

@@ -1,7 +1,4 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Ozl.Utilities;
 
 namespace Korvu.Game.Screens.Rewards.Opening;

@@ -1,9 +1,4 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Tweens;
-using Korvu.Game.PlayerData;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Ozl.Utilities;
 
 namespace Korvu.Game.Screens.Rewards.Opening;

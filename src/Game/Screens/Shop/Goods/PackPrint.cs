@@ -1,5 +1,4 @@
 using Korvu.Game.Cards.Faces;
-using Korvu.Game.UI.Materials;
 using Korvu.Records.Content;
 using SkiaSharp;
 using static Korvu.Game.Screens.Shop.ShopItemFactory;

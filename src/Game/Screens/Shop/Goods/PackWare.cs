@@ -1,4 +1,3 @@
-using Korvu.Game.UI.Materials;
 using SkiaSharp;
 using static Korvu.Game.Screens.Shop.ShopItemFactory;
 

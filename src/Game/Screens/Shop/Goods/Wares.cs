@@ -1,4 +1,3 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Storage;
 using Korvu.Records.Content;
 using static Korvu.Game.Screens.Shop.ShopItemFactory;

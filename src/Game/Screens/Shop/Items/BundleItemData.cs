@@ -1,5 +1,4 @@
 using System.Text;
-using Korvu.Game.UI.Labels;
 
 namespace Korvu.Game.Screens.Shop;
 

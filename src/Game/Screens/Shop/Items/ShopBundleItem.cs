@@ -1,5 +1,3 @@
-using Korvu.Engine.Canvases;
-
 namespace Korvu.Game.Screens.Shop;
 
 /// <summary>One kind of thing in a bundle.</summary>

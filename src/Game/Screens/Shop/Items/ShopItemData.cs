@@ -1,7 +1,5 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Storage;
-using Korvu.Game.UI.Labels;
 using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Shop;

@@ -1,6 +1,4 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Storage;
-using Korvu.Game.Backend;
 using Newtonsoft.Json.Linq;
 using Quorvell.Server;
 

@@ -1,5 +1,3 @@
-using Korvu.Game.UI.Labels;
-
 namespace Korvu.Game.Screens.Shop;
 
 /// <summary>An item that one text describes.</summary>

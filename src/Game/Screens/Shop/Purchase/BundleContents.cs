@@ -1,7 +1,3 @@
-using Korvu.Engine.Canvases;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
-
 namespace Korvu.Game.Screens.Shop;
 
 /// <summary>What is in a bundle, side by side, each thing with the number of it.</summary>

@@ -1,6 +1,3 @@
-using Korvu.Game.Backend;
-using Korvu.Game.PlayerData;
-
 namespace Korvu.Game.Screens.Shop;
 
 /// <summary>What the page tells of one kind of pack.</summary>

@@ -1,8 +1,6 @@
 using Korvu.Engine.Inputs;
 using Korvu.Game.Screens.Account;
 using Korvu.Game.Screens.Popups;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Widgets;
 
 namespace Korvu.Game.Screens.Shop;
 

@@ -1,9 +1,5 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Effects;
 using Korvu.Engine.Inputs;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using Korvu.Utilities;
 
 namespace Korvu.Game.Screens.Shop;

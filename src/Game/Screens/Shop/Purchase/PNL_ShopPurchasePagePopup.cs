@@ -1,11 +1,5 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
-using Korvu.Game.Backend;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
-using Quorvell.GameFramework;
 
 namespace Korvu.Game.Screens.Shop;
 

@@ -1,10 +1,5 @@
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Text;
 using Korvu.Game.Screens.Rewards.Chests;
-using Korvu.Game.UI;
-using Korvu.Game.UI.Labels;
-using Korvu.Game.UI.Materials;
-using Korvu.Game.UI.Widgets;
 using static Korvu.Game.Screens.Shop.CardPackPurchasePage_PopulationInfo;
 
 namespace Korvu.Game.Screens.Shop;

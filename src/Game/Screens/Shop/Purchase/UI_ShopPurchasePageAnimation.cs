@@ -1,11 +1,8 @@
 using Korvu.Audio;
-using Korvu.Engine.Canvases;
 using Korvu.Engine.Effects;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.UI.Tweening;
-using Korvu.Game.UI.Widgets;
 using Quorvell.Events;
-using Quorvell.GameFramework;
 using static Korvu.Game.Screens.Shop.ShopItemFactory;
 
 namespace Korvu.Game.Screens.Shop;
