@@ -61,7 +61,7 @@ public sealed class TestPlayer
 
     public Task<AllPlayfabCardInventoryData> ReadCardsAsync() => ReadAsync<AllPlayfabCardInventoryData>(UserDataKeys.CardInventoryData);
 
-    /// <summary>The first creature, with its discipline and first cards, weapons among them. Other disciplines than the first two open with a level.</summary>
+    /// <summary>The first creature, with its discipline and first cards, which nobody can craft or scrap: Raderidaz has four weapons, TaekwonDoje two. Other disciplines than the first two open with a level.</summary>
     public async Task<int> RecruitAsync(GameEnums.DisciplineEnum discipline = GameEnums.DisciplineEnum.Raderidaz)
     {
         var created = await RunAsync<CreateKorvuResultData>("CreateKorvu", new { });

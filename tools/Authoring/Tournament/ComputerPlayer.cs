@@ -23,7 +23,7 @@ class ComputerPlayer(GameState state, PlayerInfo own, Random random) : SensibleP
             foreach (var card in Hand.FindAll(card => card.cardType == type))
                 if (TryToPlay(card))
                     yield return true;
-        if (Own.korvPower is { } power && power.korvuPowerCost <= Mana && power.abilities.Exists(Reaches) && ChooseTarget(power.abilities, null, out var target))
+        if (Own.korvPower is { } power && power.korvuPowerCost <= Mana && power.abilities.Exists(own => Reaches(own, null)) && ChooseTarget(power.abilities, null, out var target))
         {
             UsePower(target);
             yield return true;
@@ -62,7 +62,7 @@ class ComputerPlayer(GameState state, PlayerInfo own, Random random) : SensibleP
             FightHero(attacker);
     }
 
-    bool Reaches(RuntimeAbility ability) => Reach(ability, null) is { availablePlayers.Count: > 0 } or { availableCards.Count: > 0 };
+    bool Reaches(RuntimeAbility ability, RuntimeCard? source) => Reach(ability, source) is { availablePlayers.Count: > 0 } or { availableCards.Count: > 0 };
 
     AvailableTargets Reach(RuntimeAbility ability, RuntimeCard? source) =>
         ability.effect!.AreTargetsAvailable(State, Own, source, ability, null, actualTargets: false, nonRandom: true);
@@ -71,8 +71,10 @@ class ComputerPlayer(GameState state, PlayerInfo own, Random random) : SensibleP
     bool ChooseTarget(IReadOnlyList<RuntimeAbility> abilities, RuntimeCard? source, out TargetData? target)
     {
         target = null;
-        if (abilities is not [var ability, ..] || !Effect.IsTargetingRequired(ability))
-            return !IsReckless(abilities, null);
+        if (abilities is not [var ability, ..])
+            return true;
+        if (!Effect.IsTargetingRequired(ability))
+            return (source?.cardType != CardTypesEnum.Spell || Reaches(ability, source)) && !IsReckless(abilities, null);
         var reach = Reach(ability, source);
         if (IsReckless([ability], TargetData.Hero(Own)))
             reach.availablePlayers.Remove(Own);

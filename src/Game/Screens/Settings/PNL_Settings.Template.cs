@@ -65,7 +65,7 @@ public sealed partial class PNL_Settings
         AddLanguages(frame);
     }
 
-    /// <summary>A niche that is a switch: the instrument in it sleeps while it is off. Three fill the cabinet; another switch lies on the bench.</summary>
+    /// <summary>A niche that is a switch: the instrument in it sleeps while it is off. Three fill the cabinet; another switch lies on the bench, on a paper of its own.</summary>
     (Button Button, SceneObject On, SceneObject Off, Settings_Item_Toggle Switch) AddInstrument(
         SceneObject frame, float x, LocID name, string thing, float height, string deep, string light)
     {
