@@ -226,6 +226,43 @@ public sealed class TurnHistoryTests
     }
 
     [Fact]
+    public void What_several_have_done_to_one_number_is_told_of_each()
+    {
+        const int comebackKid = 482, sharpLittleTeeth = 480;
+        using var arena = new Arena();
+        RuntimeCard kid = null!, teeth = null!;
+        foreach (var copy in Copies)
+        {
+            var (rival, holder) = (copy.GetPlayer(Enemy.photonID)!, copy.GetPlayer(Own.photonID)!);
+            var board = rival.namedZones[GameZonesEnum.Board];
+            while (board.cards.Count > 1)
+                board.RemoveCard(board.cards[^1]);
+            // Nobody at his best is healed by the weapon, and whom it strikes strikes back.
+            board.cards[0].namedStats[CardStatsEnum.Life].baseValue = 1;
+            board.AddCard(kid = Make(copy, rival, comebackKid));
+            // Cornered, with a single point left, he recovers.
+            kid.namedStats[CardStatsEnum.Life].baseValue = 3;
+            copy.effectSolver!.SetTriggers(kid);
+            holder.namedZones[GameZonesEnum.Weapon].cards.Clear();
+            holder.namedZones[GameZonesEnum.Weapon].AddCard(teeth = Make(copy, holder, sharpLittleTeeth));
+        }
+        arena.Play(0.5f);
+        Play(arena, SpinKick, TargetData.Card(kid));
+        arena.Play(0.5f);
+        var deeds = Deeds();
+        Assert.Equal(-2, deeds.Single(static deed => deed.Actor?.Card.id == SpinKick).Reached.Single().Told.life);
+        Assert.Equal(5, deeds.Single(static deed => deed.Actor?.Card.id == comebackKid).Actor!.Told.life);
+
+        ((Player)Own.player).SendFightCreatureMessage(teeth, Enemy.namedZones[GameZonesEnum.Board].cards[0]).Take();
+        arena.PlayUntil(static () => GameplayService.steps.IsSettled);
+        arena.Play(0.5f);
+        var blow = Deeds()[^1];
+        Assert.True(blow is { IsBlow: true, Holder.Told.life: < 0 });
+
+        static List<Deed> Deeds() => Deed.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
+    }
+
+    [Fact]
     public void A_card_that_the_player_has_lost_is_named()
     {
         using var arena = new Arena();

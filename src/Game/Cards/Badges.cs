@@ -73,6 +73,9 @@ static class Badges
     /// <summary>More comes of it in some turns.</summary>
     public static Sprite Later => Change("sands-of-time", Dyes.Violet.ToSkia(), isLost: false);
 
+    /// <summary>Somebody has no abilities any more.</summary>
+    public static Sprite LostAbilities => Change(TriggerIcons[0].Icon, Dyes.Blue.ToSkia(), isLost: true);
+
     public static Sprite Trigger(string trigger)
     {
         var icon = Array.Find(TriggerIcons, known => known.Triggers.Contains(trigger)).Icon ?? TriggerIcons[0].Icon;

@@ -9,12 +9,19 @@ public sealed class BoardStatChangeController : Component
     public SceneObject damagedGroup = null!, healedGroup = null!;
     public TextMesh damagedText = null!, healedText = null!;
 
+    const float TimeToRead = 0.8f;
+
     readonly Tally tally = new();
 
     public void SetHealth(int changedAmount)
     {
         if (changedAmount == 0)
             return;
+        if (tally.IsReversedBy(changedAmount, Time.Now))
+        {
+            StartRoutine(ShowNext(changedAmount));
+            return;
+        }
         damagedGroup.SetActive(false);
         healedGroup.SetActive(false);
         var change = tally.Add(changedAmount, Time.Now);
@@ -27,5 +34,12 @@ public sealed class BoardStatChangeController : Component
         group.LocalScale = new Vector3(0.2f);
         group.ScaleTo(1, 0.35f).With(Ease.OutBack);
         group.ScaleTo(0, 0.2f).After(1.2f).Then(() => group.SetActive(false));
+    }
+
+    /// <summary>Who recovers from a blow was hurt first, and both are to be seen.</summary>
+    IEnumerator ShowNext(int changedAmount)
+    {
+        yield return Wait.Seconds(TimeToRead);
+        SetHealth(changedAmount);
     }
 }

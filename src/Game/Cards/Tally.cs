@@ -8,6 +8,9 @@ sealed class Tally
     int sum;
     double last = double.NegativeInfinity;
 
+    /// <summary>Whether somebody loses or gains back what he has just gained or lost.</summary>
+    public bool IsReversedBy(int change, double now) => now - last < Moment && sum * change < 0;
+
     public int Add(int change, double now)
     {
         sum = now - last < Moment ? sum + change : change;

@@ -152,6 +152,9 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     public bool HasKeyword(CardPassivesEnum keyword) => FindKeyword(keyword) is { delay: 0 };
 
+    /// <summary>It had abilities, and somebody has taken them all.</summary>
+    public bool IsPurified => abilities.Count == 0 && definition.abilityData.Count > 0;
+
     public bool IsStunnedForGood => FindKeyword(CardPassivesEnum.Stun)?.IsPermanent() == true;
 
     /// <summary>Answers with the new keyword even when the card keeps the one that it had.</summary>

@@ -104,6 +104,7 @@ public partial class EffectSolver
         environment.OnTargetsReached(card, ability, targets);
         if (targets.availablePlayers.Count > 0) ability.effect!.ResolvePlayerTarget(gameState, targets.availablePlayers, ability, card);
         if (targets.availableCards.Count > 0) ability.effect!.ResolveCardTarget(gameState, targets.availableCards, ability, card);
+        environment.OnTargetsChanged();
     }
 
     internal void OnPlayerStatChanged(PlayerInfo player, Stat stat, int old)

@@ -57,6 +57,9 @@ public interface IMatchEnvironment
     /// <summary>What a card does, or a creature's power, which has none, reaches these heroes and cards.</summary>
     void OnTargetsReached(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) { }
 
+    /// <summary>That is done, with all that has answered it meanwhile.</summary>
+    void OnTargetsChanged() { }
+
     object? LoadInGameAudioData(string key) => null;
 
     void RemoveInGameAudioUse(object data) { }

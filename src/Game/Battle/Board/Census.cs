@@ -74,6 +74,7 @@ sealed class Census
             old.Card is null ? old.Owner.namedStats[PlayerStatsEnum.Mana].AddedSince(old.LatestBarks) : 0, armour)
         {
             IsDelayed = now.Awaited > old.Awaited,
+            IsPurified = isThere && now.IsPurified && !old.IsPurified,
             // Who is stunned for longer has been stunned anew.
             Won = isThere ? [.. now.Keywords.Except(old.Keywords.Where(keyword => keyword != CardPassivesEnum.Stun || now.Stun == old.Stun))] : [],
             Lost = isThere ? [.. old.Keywords.Except(now.Keywords)] : [],
@@ -84,6 +85,7 @@ sealed class Census
         card.namedStats[CardStatsEnum.Life].effectiveValue, [.. Enum.GetValues<CardPassivesEnum>().Where(card.HasKeyword).Except(Untold)])
     {
         Awaited = card.stats.Sum(static stat => stat.Value.Awaited),
+        IsPurified = card.IsPurified,
         Stun = card.keywords.Find(static keyword => keyword.passiveId == (int)CardPassivesEnum.Stun),
     };
 
@@ -119,6 +121,8 @@ sealed class Census
         public int LatestBarks { get; init; }
 
         public RuntimePassive? Stun { get; init; }
+
+        public bool IsPurified { get; init; }
 
         public bool IsSame(Entry other) => Card == other.Card && (Card is not null || Owner == other.Owner);
     }

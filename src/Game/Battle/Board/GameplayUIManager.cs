@@ -153,6 +153,8 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
             TurnActionAdded?.Invoke();
     }
 
+    public void EndTurnTargets() => turnHistoryManager.EndTargets();
+
     public void OpenResignPopup()
     {
         ResignPopupOpen = true;

@@ -28,10 +28,13 @@ readonly record struct Outcome(Target who, int attack = 0, int life = 0, Fate fa
     /// <summary>Something comes of it in some turns.</summary>
     public bool IsDelayed { get; init; }
 
+    /// <summary>Somebody has taken all abilities from him.</summary>
+    public bool IsPurified { get; init; }
+
     /// <summary>A card that was made for a hand, or drawn into it.</summary>
     public bool IsInHand { get; init; }
 
-    public bool IsNothing => attack == 0 && life == 0 && fate == Fate.Stays && cards == 0 && barks == 0 && armour == 0 && !IsDelayed && Won.Length == 0 && Lost.Length == 0;
+    public bool IsNothing => attack == 0 && life == 0 && fate == Fate.Stays && cards == 0 && barks == 0 && armour == 0 && !IsDelayed && !IsPurified && Won.Length == 0 && Lost.Length == 0;
 
     /// <summary>All that has become of somebody to whom two things have happened.</summary>
     public static Outcome operator +(Outcome one, Outcome other) =>
@@ -42,6 +45,7 @@ readonly record struct Outcome(Target who, int attack = 0, int life = 0, Fate fa
             IsOver = one.IsOver || other.IsOver,
             IsSpared = one.IsSpared && other.IsSpared,
             IsDelayed = one.IsDelayed || other.IsDelayed,
+            IsPurified = one.IsPurified || other.IsPurified,
         };
 }
 

@@ -10,6 +10,10 @@ public sealed partial class TurnHistoryManager
     /// <summary>What cards have done by themselves since the latest deed.</summary>
     readonly List<Answer> answers = [];
 
+    /// <summary>The effects that are under way, with the answer that each belongs to, if any.</summary>
+    readonly Stack<Answer?> underWay = [];
+    readonly EffectShares shares = new();
+
     /// <summary>Whom an effect has knocked out since then.</summary>
     readonly HashSet<Target> knockedOut = [];
 
@@ -35,6 +39,9 @@ public sealed partial class TurnHistoryManager
             .Where(player => !isPlay || player.photonID != currentTurn?.photonViewID || ability.abilityEffectType == AbilityEffect.ChangeStats)
             .Select(static player => new Target(player.photonID, NoCard));
         var everybody = heroes.Concat(reached.availableCards.Where(other => other != card).Select(TargetOf));
+        var answer = isPlay || card is null ? null : AnswerOf(card, ability, reached, everybody);
+        underWay.Push(answer);
+        shares.Open(reached);
         if (isPlay)
         {
             var more = everybody.Except(latest!.targets).ToList();
@@ -44,12 +51,32 @@ public sealed partial class TurnHistoryManager
                 latest.threatened.AddRange(everybody.Except(latest.threatened).ToList());
             return more.Count > 0;
         }
-        if (card is not null)
-        {
-            List<Target> brought = [.. BroughtBy(card, ability, reached)];
-            answers.Add(new(TargetOf(card), [TargetOf(card), .. everybody, .. brought], brought) { IsDrawn = ability.triggerType == TriggerTypes.OnCardDrawn });
-        }
+        if (answer is not null)
+            answers.Add(answer);
         return false;
+    }
+
+    /// <summary>What was to happen to the last ones has happened.</summary>
+    internal void EndTargets()
+    {
+        if (!underWay.TryPop(out var answer))
+            return;
+        var changes = shares.Close();
+        answer?.Shares.AddRange(changes);
+        // Whoever is well already is not healed.
+        if (answer is { IsExact: true })
+            answer.Reached.RemoveAll(who => changes.Exists(share => share.Who == who && share.Change == default));
+    }
+
+    static Answer AnswerOf(RuntimeCard card, RuntimeAbility ability, AvailableTargets reached, IEnumerable<Target> everybody)
+    {
+        List<Target> brought = [.. BroughtBy(card, ability, reached)];
+        return new(TargetOf(card), [TargetOf(card), .. everybody, .. brought], brought)
+        {
+            // In a hand nobody does anything else.
+            IsDrawn = ability.triggerType == TriggerTypes.OnCardDrawn || ability.triggerType == TriggerTypes.OnDraw && !card.ownerPlayer!.namedZones[GameZonesEnum.Board].cards.Contains(card),
+            IsExact = ability.abilityEffectType == AbilityEffect.ChangeStats && !ability.Names(AbilityKeywords.Delay),
+        };
     }
 
     /// <summary>Whom a card changes or calls besides those whom it reaches.</summary>
@@ -109,6 +136,8 @@ public sealed partial class TurnHistoryManager
                 Share(changes, currentTurn);
         }
         answers.Clear();
+        underWay.Clear();
+        shares.Forget();
         knockedOut.Clear();
         latest?.IsOpen = false;
         (latest, isSettled) = (null, true);
@@ -138,23 +167,27 @@ public sealed partial class TurnHistoryManager
     {
         if (latest is null)
             changes.RemoveAll(EndLoan);
-        else
+        // Whom a played card reaches is told with it.
+        var others = answers.FindAll(answer => !(latest is { actionType: ActionType.PlayHandCard } && IsActor(answer.Card)));
+        var divided = Divide(changes, others);
+        if (latest is not null)
         {
             Give(latest, change => latest.Names(change.who, turn));
             Introduce(latest, changes);
         }
         var last = latest;
-        foreach (var answer in answers.GroupBy(static answer => answer.Card))
+        foreach (var answer in others.GroupBy(static answer => answer.Card))
         {
             var card = answer.Key;
-            var isActor = latest is not null && card.photonViewID == turn.photonViewID && card.cardID == latest.cardID1;
-            // Whom a fighter reaches besides by striking has not been struck. Whom he brings stands with the blow.
-            if (isActor && latest is { actionType: ActionType.PlayHandCard } || !changes.Exists(IsMeant))
+            var own = divided.FindAll(share => share.Card == card);
+            if (own.Count == 0 && !changes.Exists(IsMeant))
                 continue;
             Give(last = new TurnAction(ActionType.Answer, card.cardID, NoCard, korvPowerUsed: false) { answering = card, IsDrawn = answer.Any(static part => part.IsDrawn) }, IsMeant);
+            last.outcomes.AddRange(own.Select(static share => share.Told));
             turn.turnActions.Add(last);
 
-            bool IsMeant(Outcome change) => !(isActor && change.fate == Fate.Comes)
+            // Whom a fighter reaches besides by striking has not been struck. Whom he brings stands with the blow.
+            bool IsMeant(Outcome change) => !(IsActor(card) && change.fate == Fate.Comes)
                 && answer.Any(part => (change.fate == Fate.Comes ? part.Brought : part.Reached).Exists(who => who.Means(change.who)));
         }
         if (last is null)
@@ -167,11 +200,43 @@ public sealed partial class TurnHistoryManager
         }
         Give(latest ?? last, static _ => true);
 
+        bool IsActor(Target card) => latest is not null && card.photonViewID == turn.photonViewID && card.cardID == latest.cardID1;
+
         void Give(TurnAction deed, Predicate<Outcome> isMeant)
         {
             deed.outcomes.AddRange(changes.FindAll(isMeant));
             changes.RemoveAll(isMeant);
         }
+    }
+
+    /// <summary>Where several have changed one number of somebody, each is told with his share. What is left of the change came of the deed.</summary>
+    static List<(Target Card, Outcome Told)> Divide(List<Outcome> changes, List<Answer> answers)
+    {
+        var told = new List<(Target, Outcome)>();
+        foreach (var shares in answers.SelectMany(static answer => answer.Shares, static (answer, share) => (answer, share.Who, share.Change, share.Fells)).GroupBy(static share => share.Who).ToList())
+        {
+            var at = changes.FindIndex(change => change.who == shares.Key);
+            var change = at < 0 ? new(shares.Key) : changes[at];
+            var (hasFallen, sum) = (change.fate == Fate.Falls, shares.Aggregate(default(Numbers), static (sum, share) => sum + share.Change));
+            var rest = change with { attack = hasFallen ? 0 : change.attack - sum.Attack, life = change.life - sum.LifeAlone };
+            if (change.fate == Fate.Comes || !IsShared(rest.life, static share => share.LifeAlone) && (hasFallen || !IsShared(rest.attack, static share => share.Attack)))
+                continue;
+            foreach (var (answer, who, own, fells) in shares)
+            {
+                answer.Reached.Remove(who);
+                if (own is { Attack: 0, LifeAlone: 0 })
+                    continue;
+                told.Add((answer.Card, new(who, hasFallen ? 0 : own.Attack, own.LifeAlone, hasFallen && fells ? Fate.Falls : Fate.Stays)));
+                if (fells)
+                    rest = rest with { fate = Fate.Stays };
+            }
+            changes.RemoveAll(change => change.who == shares.Key);
+            if (!rest.IsNothing)
+                changes.Add(rest with { IsSpared = false });
+
+            bool IsShared(int left, Func<Numbers, int> number) => shares.Count(share => number(share.Change) != 0) + (left == 0 ? 0 : 1) > 1;
+        }
+        return told;
     }
 
     /// <summary>
@@ -218,8 +283,14 @@ public sealed partial class TurnHistoryManager
     /// <summary>What a card has done by itself.</summary>
     /// <param name="Reached">It has done something to them, if anybody has.</param>
     /// <param name="Brought">Those of them who would not be there without it.</param>
-    readonly record struct Answer(Target Card, List<Target> Reached, List<Target> Brought)
+    sealed record Answer(Target Card, List<Target> Reached, List<Target> Brought)
     {
+        /// <summary>How much it has changed the numbers of each.</summary>
+        public List<EffectShare> Shares { get; } = [];
+
+        /// <summary>It has changed nothing but these.</summary>
+        public bool IsExact { get; init; }
+
         /// <summary>It did so as it was drawn.</summary>
         public bool IsDrawn { get; init; }
     }

@@ -212,10 +212,10 @@ static class HudExhibits
         ];
     }
 
-    /// <summary>A card that was drawn and then played, one that the player has lost, and somebody who was changed as soon as he had come.</summary>
+    /// <summary>A card that was drawn and then played, one that the player has lost, one that does two things, and somebody who was changed as soon as he had come.</summary>
     static Turn[] Hands()
     {
-        CardID intern = new(277, false), trick = new(352, false), duck = new(4, false), jeweller = new(369, false), puppy = new(2, false);
+        CardID intern = new(277, false), trick = new(352, false), duck = new(4, false), jeweller = new(369, false), puppy = new(2, false), shake = new(387, false), biscuit = new(8, false);
         return
         [
             new(Other, false,
@@ -223,6 +223,10 @@ static class HudExhibits
                 new(Answer, intern, NoCard, false) { answering = new(Other, intern, 1), IsDrawn = true, outcomes = { new(new(Other, NoCard), armour: 1) } },
                 new(PlayHandCard, intern, NoCard, false),
                 new(PlayHandCard, trick, NoCard, false) { outcomes = { new(new(Other, NoCard), cards: 1), new(new(Own, duck, 2), fate: Fate.Falls, cards: -1) } },
+                new(PlayHandCard, shake, NoCard, false)
+                {
+                    outcomes = { new(new(Own, duck, 5), attack: -3) { IsPurified = true }, new(new(Other, biscuit, 6), fate: Fate.Comes) { IsInHand = true } },
+                },
                 new(AttackBoardCreature, NoCard, NoCard, true) { outcomes = { new(new(Other, puppy, 3), fate: Fate.Comes) } },
                 new(Answer, jeweller, NoCard, false) { answering = new(Other, jeweller, 4), outcomes = { new(new(Other, puppy, 3), attack: 1, life: 1) } },
             ]),

@@ -5,7 +5,19 @@ namespace Korvu.Game.UI.Widgets;
 /// <summary>Lets a thing come forward under the pointer, and give way when it is pressed.</summary>
 sealed class Lift : Component
 {
-    protected override void OnCreate() => Get<Button>()!.StateChanged += state => Object.ScaleTo(state switch
+    /// <summary>How large it is when nobody touches it.</summary>
+    public float Rest
+    {
+        get;
+        set
+        {
+            field = value;
+            Object.KillTweens();
+            Object.LocalScale = new(value);
+        }
+    } = 1;
+
+    protected override void OnCreate() => Get<Button>()!.StateChanged += state => Object.ScaleTo(Rest * state switch
     {
         SelectableState.Hovered => 1.035f,
         SelectableState.Pressed => 0.98f,

@@ -17,5 +17,7 @@ sealed class ShownEnvironment : MatchEnvironment, IMatchEnvironment
     void IMatchEnvironment.OnTargetsReached(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) =>
         GameplayService.Screen.AddTurnTargets(card, ability, targets);
 
+    void IMatchEnvironment.OnTargetsChanged() => GameplayService.Screen.EndTurnTargets();
+
     void IMatchEnvironment.Death(ICardView view) => GameplayService.Screen.Death(view);
 }

@@ -39,6 +39,9 @@ public interface IBattleScreen
     /// <summary>Tells whom a card reaches, or a creature's power, which has none.</summary>
     void AddTurnTargets(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) { }
 
+    /// <summary>What was to happen to the last ones has happened.</summary>
+    void EndTurnTargets() { }
+
     // The views. Whoever makes one for a card adds it to the player's lists.
 
     void SetPlayerCardBacks(int id) { }

@@ -7,7 +7,7 @@ sealed class DeedRow : Component
 {
     public const float Height = 88;
 
-    const float Face = 72, Sign = 40, Gap = 26, Lift = 7, Pair = 32, Scroll = 116, SmallestScale = 0.68f;
+    const float Face = 72, Sign = 40, Gap = 26, Lift = 7, Pair = 32, Scroll = 116, SmallestScale = 0.68f, Again = 0.6f;
 
     static readonly Vector2 CardSize = new(300, 420);
     static readonly Color Cut = Color.Parse("#B89A78");
@@ -95,14 +95,14 @@ sealed class DeedRow : Component
 
     static float WidthOf(Deed deed) => (deed.Power is null ? 0 : Face) + (deed.IsDraw ? Sign : 0)
         + (deed.Actor is { } actor ? WidthOf(actor) : 0) + (deed.Holder is { } holder ? WidthOf(holder) : 0) + deed.Reached.Sum(WidthOf) + (HasSign(deed) ? Sign : 0)
-        + (deed.Brought.Count > 0 ? Sign : 0) + (StandsAgain(deed) ? Gap + Face : 0) + deed.Brought.Sum(WidthOf) + Gap;
+        + (deed.Brought.Count > 0 ? Sign : 0) + (StandsAgain(deed) ? (Gap + Face) * Again : 0) + deed.Brought.Sum(WidthOf) + Gap;
 
     /// <summary>Who has a change of both numbers needs room for them.</summary>
     static float WidthOf(Participant who) => who.Told is { attack: not 0, life: not 0 } ? Face + Pair : Face;
 
     static bool HasActor(Deed deed) => deed.Actor is not null || deed.Power is not null;
 
-    /// <summary>Who has brought somebody along stands before him, and not another whom he has reached besides.</summary>
+    /// <summary>Who has brought somebody along stands before him, and not another whom he has reached besides: small, since he has done it all at once.</summary>
     static bool StandsAgain(Deed deed) => deed.Brought.Count > 0 && deed.Reached.Count > 0 && HasActor(deed);
 
     /// <summary>A card that only comes to the table needs none.</summary>
@@ -135,21 +135,21 @@ sealed class DeedRow : Component
             NextFace(WidthOf(reached)).Show(reached);
         if (StandsAgain(deed))
         {
-            pen += Gap;
+            pen += Gap * Again;
             if (deed.Actor is { } bringer)
-                NextFace(Face).Show(bringer with { Told = new(bringer.Told.who) });
+                NextFace(Face, Again).Show(bringer with { Told = new(bringer.Told.who) });
             else
-                ShowPower();
+                ShowPower(Again);
         }
         if (deed.Brought.Count > 0)
             AddSign(Deed.Bringing, Tone.Green.Deep, 30);
         foreach (var brought in deed.Brought)
             NextFace(WidthOf(brought)).Show(brought);
 
-        void ShowPower()
+        void ShowPower(float scale = 1)
         {
             if (deed.Power is { } power)
-                NextFace(Face).Show(power);
+                NextFace(Face, scale).Show(power);
         }
 
         void AddSign(string icon, Color color, float size, float angle = 0)
@@ -162,12 +162,14 @@ sealed class DeedRow : Component
             pen += Sign;
         }
 
-        HistoryFace NextFace(float width)
+        HistoryFace NextFace(float width, float scale = 1)
         {
+            width *= scale;
             var face = Next(faces, ref usedFaces, () => HistoryFace.AddTo(row.Object, Face, card => onCardPressed?.Invoke(card)));
             // What hangs on his right side lies over the next one.
             face.Object.SiblingIndex = 0;
             face.Area.At(new(0, 0.5f), new(pen + width / 2, Lift), new(Face), new(0.5f));
+            face.Get<Lift>()!.Rest = scale;
             pen += width;
             return face;
         }

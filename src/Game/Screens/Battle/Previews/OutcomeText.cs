@@ -37,6 +37,7 @@ static class OutcomeText
         public IEnumerable<Sprite> Signs =>
         [
             .. told.Won.Select(static keyword => Badges.Change(keyword, isLost: false)), .. told.Lost.Select(static keyword => Badges.Change(keyword, isLost: true)),
+            .. told.IsPurified ? [Badges.LostAbilities] : Array.Empty<Sprite>(),
             .. told.IsDelayed ? [Badges.Later] : Array.Empty<Sprite>(),
             .. told.IsInHand ? [Badges.ChangeOfHand] : Array.Empty<Sprite>(),
             .. told.Counts.Skip(told.HasNewNumbers ? 0 : 1).Select(static count => count.Sign),

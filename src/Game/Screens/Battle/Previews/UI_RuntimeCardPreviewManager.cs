@@ -32,7 +32,7 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
         [
             .. ExplainPassives(card.definition.keywords.Exists(static keyword => keyword.passiveId == Eager) ? passives.Prepend(Eager) : passives, card.runtimeAbilities),
             .. triggers.Select(id => (KorvuStringGenerator.GetTriggerName(id), KorvuStringGenerator.GetTriggerDesc(id))),
-            .. ExplainEffects(card.runtimeAbilities, card.IsStunnedForGood ? AbilityEffect.PermaStun : card.HasKeyword(CardPassivesEnum.Stun) ? AbilityEffect.Stun : null),
+            .. ExplainEffects(card.runtimeAbilities, card.IsPurified ? AbilityEffect.Purify : card.IsStunnedForGood ? AbilityEffect.PermaStun : card.HasKeyword(CardPassivesEnum.Stun) ? AbilityEffect.Stun : null),
         ];
     }
 

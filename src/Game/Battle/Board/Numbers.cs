@@ -1,0 +1,19 @@
+namespace Korvu.Gameplay;
+
+/// <summary>What effects can change of a card or a hero.</summary>
+/// <param name="Life">With the armour of a hero. That a weapon gets blunt is not told.</param>
+readonly record struct Numbers(int Attack, int Life, int Armour, int Barks)
+{
+    /// <summary>Armour that somebody has gained is no life.</summary>
+    public int LifeAlone => Life - Math.Max(0, Armour);
+
+    public static Numbers Of(RuntimeCard card) => 
+        new(card.namedStats[CardStatsEnum.Attack].effectiveValue, card.cardType == CardTypesEnum.Weapon ? 0 : card.namedStats[CardStatsEnum.Life].effectiveValue, 0, 0);
+
+    public static Numbers Of(PlayerInfo player) =>
+        new(0, player.lifeLeft, player.namedStats[PlayerStatsEnum.Armor].effectiveValue, player.namedStats[PlayerStatsEnum.Mana].effectiveValue);
+
+    public static Numbers operator +(Numbers one, Numbers other) => new(one.Attack + other.Attack, one.Life + other.Life, one.Armour + other.Armour, one.Barks + other.Barks);
+
+    public static Numbers operator -(Numbers one, Numbers other) => new(one.Attack - other.Attack, one.Life - other.Life, one.Armour - other.Armour, one.Barks - other.Barks);
+}
