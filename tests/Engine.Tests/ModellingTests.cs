@@ -51,6 +51,22 @@ public sealed class ModellingTests
     }
 
     [Fact]
+    public void Only_the_last_builds_keep_their_files()
+    {
+        var folder = Directory.CreateTempSubdirectory("korvu-kept-").FullName;
+        try
+        {
+            for (var build = 10; build < 20; build++)
+                _ = new KeptFiles(folder, $"{build}");
+            Assert.Equal(["14", "15", "16", "17", "18", "19"], Directory.GetDirectories(folder).Select(Path.GetFileName).Order());
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    [Fact]
     public void A_kept_mesh_is_read_again_and_a_damaged_one_made_anew()
     {
         var folder = Directory.CreateTempSubdirectory("korvu-meshes-").FullName;

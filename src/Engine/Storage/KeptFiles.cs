@@ -6,6 +6,9 @@ public sealed class KeptFiles
     /// <summary>The last byte of every file: what a failing machine has left half-written ends in zeros, or too early.</summary>
     const byte End = 0xE5;
 
+    /// <summary>Whoever builds the game has a new version with every change.</summary>
+    const int MostVersions = 6;
+
     static readonly TimeSpan KeepUnused = TimeSpan.FromDays(30);
 
     readonly string folder;
@@ -18,9 +21,9 @@ public sealed class KeptFiles
         {
             Directory.CreateDirectory(folder);
             Directory.SetLastWriteTimeUtc(folder, DateTime.UtcNow);
-            foreach (var other in new DirectoryInfo(parent).EnumerateDirectories())
-                if (DateTime.UtcNow - other.LastWriteTimeUtc > KeepUnused)
-                    other.Delete(recursive: true);
+            var versions = new DirectoryInfo(parent).EnumerateDirectories().OrderByDescending(static version => version.LastWriteTimeUtc).ToList();
+            foreach (var other in versions.Where((version, rank) => rank >= MostVersions || DateTime.UtcNow - version.LastWriteTimeUtc > KeepUnused))
+                other.Delete(recursive: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

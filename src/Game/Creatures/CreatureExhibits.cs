@@ -78,7 +78,7 @@ static class CreatureExhibits
     static List<KorvuController> Line(Room room, KorvuAnimationType state, params Korvu_LocalData[] looks)
     {
         var count = looks.Length;
-        (room.Camera.FieldOfView, room.Camera.Object.LocalPosition) = (24, new(0, 1.3f, -2.1f * Math.Max(count, 3)));
+        (room.Camera.FieldOfView, room.Camera.Object.LocalPosition) = (24, new(0, 1.3f, -2.1f * Math.Max(count, 4)));
         var made = new List<KorvuController>();
         for (var i = 0; i < count; i++)
         {
