@@ -29,7 +29,7 @@ class ComputerPlayer(GameState state, PlayerInfo own, Random random) : SensibleP
             yield return true;
         }
         foreach (var attacker in Own.namedZones[GameZonesEnum.Weapon].cards.Concat(Board(Own)).ToArray())
-            if (attacker.cardType == CardTypesEnum.Weapon || Board(Own).Contains(attacker) && CanAttack(attacker))
+            if ((attacker.cardType == CardTypesEnum.Weapon || Board(Own).Contains(attacker)) && CanAttack(attacker))
             {
                 Attack(attacker);
                 yield return true;
