@@ -2,19 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace Korvu.Gameplay;
 
-// What comes of each deed. The rules tell whom it reaches; what has become of them is seen once all is over.
+// What comes of each deed. What has become of everybody is seen once all is over.
 public sealed partial class TurnHistoryManager
 {
     readonly Census census = new();
 
-    /// <summary>What cards have done by themselves since the latest deed.</summary>
-    readonly List<Answer> answers = [];
-
-    /// <summary>The effects that are under way, with the answer that each belongs to, if any.</summary>
-    readonly Stack<Answer?> underWay = [];
-    readonly EffectShares shares = new();
-
-    /// <summary>Whom an effect has knocked out since then.</summary>
+    /// <summary>Whom an effect has knocked out since the latest deed.</summary>
     readonly HashSet<Target> knockedOut = [];
 
     /// <summary>Whom an effect will knock out in some turns, and the card that it comes from.</summary>
@@ -26,78 +19,6 @@ public sealed partial class TurnHistoryManager
 
     /// <summary>Called when the outcome of a deed is known.</summary>
     internal Action OutcomeKnown { get; set; } = static () => { };
-
-    /// <summary>Adds whom a card reaches as it is played, or the power of the creature, to what is told of it.</summary>
-    /// <returns>Whether there is more to tell.</returns>
-    internal bool AddTargets(RuntimeCard? card, RuntimeAbility ability, AvailableTargets reached)
-    {
-        NoteKnockOuts(card, ability, reached);
-        var isPlay = card is null ? latest is { korvPowerUsed: true }
-            : ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo && latest is { actionType: ActionType.PlayHandCard } && latest.cardID1 == card.cardId;
-        // Whoever draws or summons with it aims at nobody. Of an answer only those are told to whom something has happened.
-        var heroes = reached.availablePlayers
-            .Where(player => !isPlay || player.photonID != currentTurn?.photonViewID || ability.abilityEffectType == AbilityEffect.ChangeStats)
-            .Select(static player => new Target(player.photonID, NoCard));
-        var everybody = heroes.Concat(reached.availableCards.Where(other => other != card).Select(TargetOf));
-        var answer = isPlay || card is null ? null : AnswerOf(card, ability, reached, everybody);
-        underWay.Push(answer);
-        shares.Open(reached);
-        if (isPlay)
-        {
-            var more = everybody.Except(latest!.targets).ToList();
-            latest.targets.AddRange(more);
-            // What is dealt out point by point need not come to everybody.
-            if (ability.GetLifeOfCard() < 0 && !Effect.IsSplitTarget(ability.target))
-                latest.threatened.AddRange(everybody.Except(latest.threatened).ToList());
-            return more.Count > 0;
-        }
-        if (answer is not null)
-            answers.Add(answer);
-        return false;
-    }
-
-    /// <summary>What was to happen to the last ones has happened.</summary>
-    internal void EndTargets()
-    {
-        if (!underWay.TryPop(out var answer))
-            return;
-        var changes = shares.Close();
-        answer?.Shares.AddRange(changes);
-        // Whoever is well already is not healed.
-        if (answer is { IsExact: true })
-            answer.Reached.RemoveAll(who => changes.Exists(share => share.Who == who && share.Change == default));
-    }
-
-    static Answer AnswerOf(RuntimeCard card, RuntimeAbility ability, AvailableTargets reached, IEnumerable<Target> everybody)
-    {
-        List<Target> brought = [.. BroughtBy(card, ability, reached)];
-        return new(TargetOf(card), [TargetOf(card), .. everybody, .. brought], brought)
-        {
-            // In a hand nobody does anything else.
-            IsDrawn = ability.triggerType == TriggerTypes.OnCardDrawn || ability.triggerType == TriggerTypes.OnDraw && !card.ownerPlayer!.namedZones[GameZonesEnum.Board].cards.Contains(card),
-            IsExact = ability.abilityEffectType == AbilityEffect.ChangeStats && !ability.Names(AbilityKeywords.Delay),
-        };
-    }
-
-    /// <summary>Whom a card changes or calls besides those whom it reaches.</summary>
-    static IEnumerable<Target> BroughtBy(RuntimeCard card, RuntimeAbility ability, AvailableTargets reached)
-    {
-        var owner = card.ownerPlayer!.photonID;
-        return ability.abilityEffectType switch
-        {
-            AbilityEffect.SummonCard or AbilityEffect.Equip or AbilityEffect.AddCardToHand =>
-            [
-                .. reached.availablePlayers.Select(player => new Target(player.photonID, new(ability.Get(AbilityKeywords.CardID, 0), false))),
-                .. reached.availableCards.Select(copied => new Target(owner, copied.cardId)),
-            ],
-            AbilityEffect.ChangeStats => reached.availablePlayers.Select(static player =>
-                player.namedZones[GameZonesEnum.Weapon].cards is [var weapon, ..] ? TargetOf(weapon) : new(player.photonID, new(EquiptOrBuffWeapon.DefaultWeapon, false))),
-            AbilityEffect.StealWeapon => reached.availablePlayers.SelectMany(static player => player.namedZones[GameZonesEnum.Weapon].cards).Select(weapon => new Target(owner, weapon.cardId)),
-            AbilityEffect.Steal => reached.availableCards.Select(stolen => new Target(owner, stolen.cardId)),
-            AbilityEffect.DestroyTargetAbsorbLife => [new(owner, NoCard)],
-            _ => [],
-        };
-    }
 
     void NoteKnockOuts(RuntimeCard? card, RuntimeAbility ability, AvailableTargets reached)
     {
@@ -209,36 +130,6 @@ public sealed partial class TurnHistoryManager
         }
     }
 
-    /// <summary>Where several have changed one number of somebody, each is told with his share. What is left of the change came of the deed.</summary>
-    static List<(Target Card, Outcome Told)> Divide(List<Outcome> changes, List<Answer> answers)
-    {
-        var told = new List<(Target, Outcome)>();
-        foreach (var shares in answers.SelectMany(static answer => answer.Shares, static (answer, share) => (answer, share.Who, share.Change, share.Fells)).GroupBy(static share => share.Who).ToList())
-        {
-            var at = changes.FindIndex(change => change.who == shares.Key);
-            var change = at < 0 ? new(shares.Key) : changes[at];
-            var (hasFallen, sum) = (change.fate == Fate.Falls, shares.Aggregate(default(Numbers), static (sum, share) => sum + share.Change));
-            var rest = change with { attack = hasFallen ? 0 : change.attack - sum.Attack, life = change.life - sum.LifeAlone };
-            if (change.fate == Fate.Comes || !IsShared(rest.life, static share => share.LifeAlone) && (hasFallen || !IsShared(rest.attack, static share => share.Attack)))
-                continue;
-            foreach (var (answer, who, own, fells) in shares)
-            {
-                answer.Reached.Remove(who);
-                if (own is { Attack: 0, LifeAlone: 0 })
-                    continue;
-                told.Add((answer.Card, new(who, hasFallen ? 0 : own.Attack, own.LifeAlone, hasFallen && fells ? Fate.Falls : Fate.Stays)));
-                if (fells)
-                    rest = rest with { fate = Fate.Stays };
-            }
-            changes.RemoveAll(change => change.who == shares.Key);
-            if (!rest.IsNothing)
-                changes.Add(rest with { IsSpared = false });
-
-            bool IsShared(int left, Func<Numbers, int> number) => shares.Count(share => number(share.Change) != 0) + (left == 0 ? 0 : 1) > 1;
-        }
-        return told;
-    }
-
     /// <summary>
     /// A newcomer whom no card has brought by itself has come with the deed. What a card has made of him since is told of that card.
     /// </summary>
@@ -278,21 +169,6 @@ public sealed partial class TurnHistoryManager
     {
         var own = gameTurns.Where(turn => turn.photonViewID == player.photonID).ToList();
         return player.namedZones[GameZonesEnum.Hand].numCards + own.Sum(static turn => turn.turnActions.Count(static action => action.actionType == ActionType.PlayHandCard)) - own.Count;
-    }
-
-    /// <summary>What a card has done by itself.</summary>
-    /// <param name="Reached">It has done something to them, if anybody has.</param>
-    /// <param name="Brought">Those of them who would not be there without it.</param>
-    sealed record Answer(Target Card, List<Target> Reached, List<Target> Brought)
-    {
-        /// <summary>How much it has changed the numbers of each.</summary>
-        public List<EffectShare> Shares { get; } = [];
-
-        /// <summary>It has changed nothing but these.</summary>
-        public bool IsExact { get; init; }
-
-        /// <summary>It did so as it was drawn.</summary>
-        public bool IsDrawn { get; init; }
     }
 
     internal static Target TargetOf(RuntimeCard card) => new(card.ownerPlayer!.photonID, card.cardId, card.instanceId);
