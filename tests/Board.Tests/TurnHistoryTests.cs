@@ -263,6 +263,27 @@ public sealed class TurnHistoryTests
     }
 
     [Fact]
+    public void Who_strengthens_newcomers_is_told_with_them()
+    {
+        const int alphaBiter = 201;
+        using var arena = new Arena();
+        foreach (var copy in Copies)
+        {
+            var board = copy.GetPlayer(Own.photonID)!.namedZones[GameZonesEnum.Board];
+            while (board.cards.Count > 0)
+                board.RemoveCard(board.cards[0]);
+        }
+        arena.Play(0.5f);
+        Play(arena, alphaBiter, null);
+        Play(arena, KicksTrees, null);
+        arena.Play(0.5f);
+        var deeds = Deed.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
+        Assert.Equal("", deeds.Single(static deed => deed.Actor?.Card.id == KicksTrees).Actor!.Told.Text);
+        Assert.Equal(KicksTrees, deeds[^1].Reached.Single().Card.id);
+        Assert.Equal(alphaBiter, deeds[^1].Actor!.Card.id);
+    }
+
+    [Fact]
     public void A_card_that_the_player_has_lost_is_named()
     {
         using var arena = new Arena();

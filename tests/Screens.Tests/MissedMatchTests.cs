@@ -64,4 +64,19 @@ public sealed class MissedMatchTests : IDisposable
         Assert.False(IsTold);
         Assert.False(Panels.GetPanel<PNL_MissedMatch>().Tell());
     }
+
+    [Fact]
+    public void Whoever_looked_away_from_the_last_blow_alone_is_told_too()
+    {
+        game.EnterMenu();
+        game.EnterFrame();
+        Panels.GetPanel<PNL_MainMenu>().UI_SelectNewGameMode(GameModeType.Practice);
+        Panels.GetPanel<PNL_MainMenu>().FindMatch();
+        game.PlayUntil(static () => GameplayService.gameState.gameStarted, hurry: 10);
+        hands.Press(Key.Space);
+        var defeat = new PlayerResignMessage { photonId = GameplayService.gameState.currentPlayer!.photonID };
+        MasterServerManager.Instance!.RaiseNetworkEvent(null, NetworkProtocol.ServerPlayerResign, defeat.SeralizeData(), Korvu.Realtime.ReceiverGroup.MasterClient);
+        game.PlayUntil(static () => MainMenu.IsFree || IsTold, hurry: 10);
+        Assert.True(IsTold);
+    }
 }

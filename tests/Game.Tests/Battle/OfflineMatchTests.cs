@@ -62,6 +62,27 @@ public class OfflineMatchTests
     }
 
     [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void The_computers_fighters_pass_by_others_where_they_win_together(int lifeTooMuch, bool wins)
+    {
+        const int lollop = 10;
+        using var game = new MatchTable { HasRobot = false };
+        var computer = MeetComputer(game);
+        var fighters = new[] { game.Deal(computer.aiPlayer, lollop, GameEnums.GameZonesEnum.Board), game.Deal(computer.aiPlayer, lollop, GameEnums.GameZonesEnum.Board) };
+        game.Deal(GameplayService.gameState.currentPlayer!, lollop, GameEnums.GameZonesEnum.Board);
+        foreach (var copy in MatchTable.Copies)
+        {
+            copy.GetPlayer(computer.viewID)!.namedZones[GameEnums.GameZonesEnum.Hand].cards.Clear();
+            copy.GetOppositePlayer(computer.viewID)!.namedStats[GameEnums.PlayerStatsEnum.Life].baseValue =
+                fighters.Sum(static fighter => fighter.namedStats[GameEnums.CardStatsEnum.Attack].effectiveValue) + lifeTooMuch;
+        }
+        GiveTurnTo(computer, game);
+        game.PlayUntil(() => !computer.aiPlayer.isActivePlayer || game.IsMatchOver);
+        Assert.Equal(wins, game.IsMatchOver);
+    }
+
+    [Theory]
     [InlineData(20, true)]
     [InlineData(2, false)]
     public void The_computer_plays_nothing_that_would_knock_out_its_own_hero(int life, bool isPlayed)

@@ -28,10 +28,11 @@ class ComputerPlayer(GameState state, PlayerInfo own, Random random) : SensibleP
             UsePower(target);
             yield return true;
         }
-        foreach (var attacker in Own.namedZones[GameZonesEnum.Weapon].cards.Concat(Board(Own)).ToArray())
+        var attackers = Own.namedZones[GameZonesEnum.Weapon].cards.Concat(Board(Own)).ToArray();
+        foreach (var (index, attacker) in attackers.Index())
             if ((attacker.cardType == CardTypesEnum.Weapon || Board(Own).Contains(attacker)) && CanAttack(attacker))
             {
-                Attack(attacker);
+                Attack(attacker, attackers.Skip(index));
                 yield return true;
             }
     }
@@ -47,11 +48,13 @@ class ComputerPlayer(GameState state, PlayerInfo own, Random random) : SensibleP
         return true;
     }
 
-    void Attack(RuntimeCard attacker)
+    /// <param name="all">Him, and those who attack after him.</param>
+    void Attack(RuntimeCard attacker, IEnumerable<RuntimeCard> all)
     {
         var targets = Board(Enemy).FindAll(card => LifeOf(card) > 0 && !card.HasKeyword(CardPassivesEnum.Stealth));
         var guardian = targets.Find(card => card.HasKeyword(CardPassivesEnum.Guardian));
-        if (guardian is null && AttackOf(attacker) >= Enemy.lifeLeft && !attacker.HasKeyword(CardPassivesEnum.Eager))
+        if (guardian is null && !attacker.HasKeyword(CardPassivesEnum.Eager)
+            && all.Where(card => CanAttack(card) && !card.HasKeyword(CardPassivesEnum.Eager)).Sum(AttackOf) >= Enemy.lifeLeft)
             FightHero(attacker);
         else if ((guardian ?? Pick(targets)) is { } target)
         {

@@ -47,7 +47,7 @@ public sealed partial class TurnHistoryManager
         var changes = shares.Close();
         answer?.Shares.AddRange(changes);
         // Whoever is well already is not healed.
-        if (answer is { IsExact: true })
+        if (answer is { IsHealing: true })
             answer.Reached.RemoveAll(who => changes.Exists(share => share.Who == who && share.Change == default));
     }
 
@@ -58,7 +58,7 @@ public sealed partial class TurnHistoryManager
         {
             // In a hand nobody does anything else.
             IsDrawn = ability.triggerType == TriggerTypes.OnCardDrawn || ability.triggerType == TriggerTypes.OnDraw && !card.ownerPlayer!.namedZones[GameZonesEnum.Board].cards.Contains(card),
-            IsExact = ability.abilityEffectType == AbilityEffect.ChangeStats && !ability.Names(AbilityKeywords.Delay),
+            IsHealing = ability.abilityEffectType == AbilityEffect.ChangeStats && ability.GetLifeOfCard() > 0 && !ability.Names(AbilityKeywords.Delay),
         };
     }
 
@@ -92,7 +92,9 @@ public sealed partial class TurnHistoryManager
             var change = at < 0 ? new(changed.Key) : changes[at];
             var (hasFallen, sum) = (change.fate == Fate.Falls, changed.Aggregate(default(Numbers), static (sum, share) => sum + share.Change));
             var rest = change with { attack = hasFallen ? 0 : change.attack - sum.Attack, life = change.life - sum.LifeAlone };
-            if (change.fate == Fate.Comes || !IsShared(rest.life, static share => share.LifeAlone) && (hasFallen || !IsShared(rest.attack, static share => share.Attack)))
+            // Nobody has changed by coming.
+            var isShared = change.fate == Fate.Comes || IsShared(rest.life, static share => share.LifeAlone) || !hasFallen && IsShared(rest.attack, static share => share.Attack);
+            if (!isShared)
                 continue;
             foreach (var (answer, who, own, fells) in changed)
             {
@@ -120,8 +122,7 @@ public sealed partial class TurnHistoryManager
         /// <summary>How much it has changed the numbers of each.</summary>
         public List<EffectShare> Shares { get; } = [];
 
-        /// <summary>It has changed nothing but these.</summary>
-        public bool IsExact { get; init; }
+        public bool IsHealing { get; init; }
 
         /// <summary>It did so as it was drawn.</summary>
         public bool IsDrawn { get; init; }

@@ -51,15 +51,15 @@ public partial class AIPlayer : Player
         }
 
         var fighters = GetBoardCreatures();
-        if (GetWeaponCard() is { } weapon && CanHeroAttack() && Attack(weapon) is { } strike)
+        if (GetWeaponCard() is { } weapon && CanHeroAttack() && Attack(weapon, fighters) is { } strike)
         {
             yield return strike;
             (aiPlayer.avatar as IFighterView)?.IncreaseAttackTakenCount();
             yield return Think(AfterShot);
         }
-        foreach (var card in fighters)
+        foreach (var (index, card) in fighters.Index())
         {
-            if (!aiPlayer.namedZones[GameZonesEnum.Board].cards.Contains(card) || !CanAttack(card) || Attack(card) is not { } attack)
+            if (!aiPlayer.namedZones[GameZonesEnum.Board].cards.Contains(card) || !CanAttack(card) || Attack(card, fighters.Skip(index + 1)) is not { } attack)
                 continue;
             yield return attack;
             yield return Think(Moment);
@@ -115,17 +115,18 @@ public partial class AIPlayer : Player
     }
 
     /// <summary>
-    /// On the hero where that wins the match. Otherwise on a fighter that stands in the way, or else on any, or else on the hero; none where
+    /// On the hero where that wins the match, with those who attack after him. Otherwise on a fighter that stands in the way, or else on any, or else on the hero; none where
     /// an eager one finds no fighter, or the own hero would hardly survive it.
     /// </summary>
-    IEnumerator? Attack(RuntimeCard card) =>
-        Wins(card) ? AIFightPlayer(card)
+    IEnumerator? Attack(RuntimeCard card, IEnumerable<RuntimeCard> others) =>
+        Wins(card, others) ? AIFightPlayer(card)
         : GetOpponentCreature(checkForGuardian: true, AnyCard) is { } attacked
             ? card.cardType == CardTypesEnum.Weapon && Backfire.IsReckless(aiPlayer, Backfire.OfBlow(card, attacked)) ? null : AIFightCreature(card, attacked)
         : card.HasKeyword(CardPassivesEnum.Eager) ? null
         : AIFightPlayer(card);
 
-    bool Wins(RuntimeCard card) => AttackOf(card) >= humanPlayer.lifeLeft && !card.HasKeyword(CardPassivesEnum.Eager)
+    bool Wins(RuntimeCard card, IEnumerable<RuntimeCard> others) => !card.HasKeyword(CardPassivesEnum.Eager)
+        && AttackOf(card) + others.Where(static other => CanAttack(other) && !other.HasKeyword(CardPassivesEnum.Eager)).Sum(AttackOf) >= humanPlayer.lifeLeft
         && !GetLiving(humanPlayer).Exists(static other => IsGuardian(other) && !other.HasKeyword(CardPassivesEnum.Stealth));
 
     IEnumerator AIFightCreature(RuntimeCard attackingCard, RuntimeCard attackedCard) =>

@@ -14,6 +14,9 @@ namespace Korvu.Game.Screens.Results;
 /// </summary>
 public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 {
+    /// <summary>In seconds: for whoever is away to come back, to wake the screen, and to read it.</summary>
+    const float TimeToReturn = 20, Glance = 1.2f, TimeToRead = 8;
+
     readonly List<float> skipTimes = [6.4f];
     BigWord resultsText = null!;
     Theatre theatre = null!;
@@ -24,6 +27,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     SceneObject skipHint = null!;
     EndOfRoundInformation endOfRoundInfo = new();
     float rankScreenTimeSkip;
+    int deedsAtEnd;
     bool hasWon, isPlayerAway, rankScreenSkip, pastSkipThreshold, rankupComplete;
 
     public static UIPanelReference Template => UIPanelReference.Of<PNL_PostBattle_ResultsPopup>(CardGame_UIPanelIds.PostBattle_ResultsPopup, static panel =>
@@ -110,7 +114,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         (rankScreenSkip, pastSkipThreshold, rankupComplete) = (false, false, false);
         hasWon = Sample?.HasWon ?? GameNetworkClient.Instance is { localPlayerWon: true };
         var battle = UIPanelService.GetPanel<PNL_GameplayUI>();
-        isPlayerAway = battle.IsPlayerAway;
+        (isPlayerAway, deedsAtEnd) = (battle.IsPlayerAway, World.Input.Deeds);
         theatre.SetMood(hasWon);
         resultsText.Proclaim(hasWon);
         renderTextureObject.ResetRenderTextureObjects();
@@ -212,10 +216,28 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         IEnumerator LeadOn()
         {
             yield return Wait.For(() => endOfRoundInfo.fetchComplete && (rankupComplete || !IsRanked));
+            if (!isPlayerAway)
+                yield return WaitForReader();
             if (isPlayerAway)
                 UIPanelService.GetPanel<PNL_MissedMatch>().Keep(endOfRoundInfo, hasWon);
             UIPanelService.GetPanel<PNL_PostBattle_QuestUpdates>().SetEndOfRoundInformation(endOfRoundInfo);
             FSM_CardGame.FSM.ChangeState("PostBattle_QuestResults");
         }
+    }
+
+    /// <summary>Whoever has touched nothing since the match ended may still be on his way back. If he does not come, he is told later.</summary>
+    IEnumerator WaitForReader()
+    {
+        if (World.Input.Deeds != deedsAtEnd)
+            yield break;
+        var latest = Time.Now + TimeToReturn;
+        yield return Wait.For(() => World.Input.Deeds != deedsAtEnd || Time.Now > latest);
+        isPlayerAway = World.Input.Deeds == deedsAtEnd;
+        if (isPlayerAway)
+            yield break;
+        // What wakes the screen must not put away what stands on it.
+        yield return Wait.Seconds(Glance);
+        latest = Time.Now + TimeToRead;
+        yield return Wait.For(() => World.Input.WantsToSkip || Time.Now > latest);
     }
 }

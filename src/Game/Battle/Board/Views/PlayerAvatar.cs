@@ -35,6 +35,8 @@ public sealed class PlayerAvatar : BoardCreature
             Screen.SetPlayerWeaponData(card is not null, attack, durability);
         else
             Screen.SetOpponentWeaponData(card is not null, attack, durability);
+        // Bare paws that have grown can strike at once.
+        GameplayService.gameplayUIManager?.UpdateHighlightStatesSoon();
     }
 
     /// <summary>Takes up a weapon. What a buff of this turn lent goes on to it.</summary>
