@@ -115,8 +115,8 @@ public partial class AIPlayer : Player
     }
 
     /// <summary>
-    /// On the hero where that wins the match, with those who attack after him. Otherwise on a fighter that stands in the way, or else on any, or else on the hero; none where
-    /// an eager one finds no fighter, or the own hero would hardly survive it.
+    /// On the hero where that wins the match, together with those who attack after him. Otherwise on a fighter that stands in the way, or
+    /// else on any, or else on the hero; none where an eager one finds no fighter, or the own hero would hardly survive it.
     /// </summary>
     IEnumerator? Attack(RuntimeCard card, IEnumerable<RuntimeCard> others) =>
         Wins(card, others) ? AIFightPlayer(card)
