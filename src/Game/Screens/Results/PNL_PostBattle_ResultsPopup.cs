@@ -14,8 +14,8 @@ namespace Korvu.Game.Screens.Results;
 /// </summary>
 public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 {
-    /// <summary>In seconds: for whoever is away to come back, to wake the screen, and to read it.</summary>
-    const float TimeToReturn = 20, Glance = 1.2f, TimeToRead = 8;
+    /// <summary>In seconds, for whoever is away to come back, and then to read.</summary>
+    const float TimeToReturn = 20, TimeToRead = 8;
 
     readonly List<float> skipTimes = [6.4f];
     BigWord resultsText = null!;
@@ -235,8 +235,6 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         isPlayerAway = World.Input.Deeds == deedsAtEnd;
         if (isPlayerAway)
             yield break;
-        // What wakes the screen must not put away what stands on it.
-        yield return Wait.Seconds(Glance);
         latest = Time.Now + TimeToRead;
         yield return Wait.For(() => World.Input.WantsToSkip || Time.Now > latest);
     }

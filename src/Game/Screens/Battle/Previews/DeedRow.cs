@@ -158,7 +158,8 @@ sealed class DeedRow : Component
             (sign.Sprite, sign.Color, sign.PreserveAspect, sign.Object.LocalAngles) = (Painted.Icon(icon), color, true, new(0, 0, angle));
             sign.Area.At(new(0, 0.5f), new(pen + Sign / 2, Lift), new(size), new(0.5f));
             // All others are explained by those between whom they stand.
-            sign.RaycastTarget = icon == Deed.Course;
+            sign.RaycastTarget = icon is Deed.Course or Deed.Draw;
+            sign.Get<Tooltip>()!.Text = icon == Deed.Draw ? LocIDs.Battle_JustDrawn : LocIDs.Battle_ByItself;
             pen += Sign;
         }
 
@@ -178,7 +179,7 @@ sealed class DeedRow : Component
     Image NextSign() => Next(signs, ref usedSigns, () =>
     {
         var sign = row.Object.AddIcon(Deed.Reaching);
-        sign.AddTooltip(LocIDs.Battle_ByItself);
+        sign.Object.Add<Tooltip>();
         return sign;
     });
 
