@@ -25,6 +25,9 @@ readonly record struct Outcome(Target who, int attack = 0, int life = 0, Fate fa
     /// <summary>He was to be hurt, and has lost nothing.</summary>
     public bool IsSpared { get; init; }
 
+    /// <summary>Whatever he was to have by it, he had already.</summary>
+    public bool IsUnchanged { get; init; }
+
     /// <summary>Something comes of it in some turns.</summary>
     public bool IsDelayed { get; init; }
 

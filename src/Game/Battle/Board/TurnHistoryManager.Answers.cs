@@ -82,7 +82,7 @@ public sealed partial class TurnHistoryManager
         };
     }
 
-    /// <summary>Where several have changed one number of somebody, each is told with his share. What is left of the change came of the deed.</summary>
+    /// <summary>Where several have changed somebody's numbers, each is told with his share. What is left of the change came of the deed.</summary>
     static List<(Target Card, Outcome Told)> Divide(List<Outcome> changes, List<Answer> answers)
     {
         var told = new List<(Target, Outcome)>();
@@ -92,9 +92,9 @@ public sealed partial class TurnHistoryManager
             var change = at < 0 ? new(changed.Key) : changes[at];
             var (hasFallen, sum) = (change.fate == Fate.Falls, changed.Aggregate(default(Numbers), static (sum, share) => sum + share.Change));
             var rest = change with { attack = hasFallen ? 0 : change.attack - sum.Attack, life = change.life - sum.LifeAlone };
+            var parts = changed.Count(static share => share.Change is { Attack: not 0 } or { LifeAlone: not 0 }) + (rest is { attack: 0, life: 0 } ? 0 : 1);
             // Nobody has changed by coming.
-            var isShared = change.fate == Fate.Comes || IsShared(rest.life, static share => share.LifeAlone) || !hasFallen && IsShared(rest.attack, static share => share.Attack);
-            if (!isShared)
+            if (parts < 2 && change.fate != Fate.Comes)
                 continue;
             foreach (var (answer, who, own, fells) in changed)
             {
@@ -108,8 +108,6 @@ public sealed partial class TurnHistoryManager
             changes.RemoveAll(change => change.who == changed.Key);
             if (!rest.IsNothing)
                 changes.Add(rest with { IsSpared = false });
-
-            bool IsShared(int left, Func<Numbers, int> number) => changed.Count(share => number(share.Change) != 0) + (left == 0 ? 0 : 1) > 1;
         }
         return told;
     }

@@ -104,7 +104,7 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
             return (actor, others);
         // Nobody stands there without a reason. When nothing at all has come of it, they say so.
         var changed = others.FindAll(static told => told is { IsNothing: false } or { IsSpared: true });
-        return (actor, changed.Count > 0 || actor is { IsNothing: false } ? changed : others.ConvertAll(static told => told with { IsSpared = true }));
+        return (actor, changed.Count > 0 || actor is { IsNothing: false } ? changed : others.ConvertAll(static told => told with { IsUnchanged = true }));
     }
 
     /// <summary>Paws are no weapon that anybody would know: who strikes with them is the hero himself.</summary>

@@ -12,6 +12,7 @@ static class OutcomeText
         {
             { IsKnockedOut: true } => "KO",
             { IsSpared: true } => "0",
+            { IsUnchanged: true } => "=",
             { attack: not 0, life: not 0 } => $"{told.attack:+0;-0}/{told.life:+0;-0}",
             _ => $"{told.Number:+0;-0;#}",
         };
@@ -46,7 +47,7 @@ static class OutcomeText
         public void Write(UILocLabelTextMesh label)
         {
             label.SetTextDirectly(told.Text);
-            label.TextColour = told.IsSpared ? Spared : told.IsKnockedOut || told.life < 0 || told.attack < 0 || told.Number < 0 ? Loss : Gain;
+            label.TextColour = told.IsSpared || told.IsUnchanged ? Spared : told.IsKnockedOut || told.life < 0 || told.attack < 0 || told.Number < 0 ? Loss : Gain;
         }
     }
 
