@@ -7,7 +7,7 @@ readonly record struct Numbers(int Attack, int Life, int Armour, int Barks)
     /// <summary>Armour that somebody has gained is no life.</summary>
     public int LifeAlone => Life - Math.Max(0, Armour);
 
-    public static Numbers Of(RuntimeCard card) => 
+    public static Numbers Of(RuntimeCard card) =>
         new(card.namedStats[CardStatsEnum.Attack].effectiveValue, card.cardType == CardTypesEnum.Weapon ? 0 : card.namedStats[CardStatsEnum.Life].effectiveValue, 0, 0);
 
     public static Numbers Of(PlayerInfo player) =>
