@@ -6,25 +6,31 @@ namespace Korvu.Gameplay;
 sealed class EffectShares
 {
     /// <summary>The effects that are under way, each within the one before it.</summary>
-    readonly Stack<List<(Target Who, Func<Numbers> Read, Numbers Before)>> open = [];
+    readonly Stack<(List<(Target Who, Func<Numbers> Read, Numbers Before)> Reached, List<EffectShare>? Told)> open = [];
 
     /// <summary>All that has been put down to effects.</summary>
     readonly Dictionary<Target, Numbers> known = [];
 
-    public void Open(AvailableTargets reached) => open.Push(
+    /// <param name="told">Hears of the shares as soon as the effect is done.</param>
+    public void Open(AvailableTargets reached, List<EffectShare>? told) => open.Push((
     [
         .. reached.availablePlayers.Select(player => Begin(new(player.photonID, NoCard), () => Numbers.Of(player))),
         .. reached.availableCards.Select(card => Begin(TargetOf(card), () => Numbers.Of(card))),
-    ]);
+    ], told));
 
     /// <summary>Ends the latest one.</summary>
-    public List<EffectShare> Close() => !open.TryPop(out var effect) ? [] : effect.ConvertAll(entry =>
+    public void Close()
     {
-        var now = entry.Read();
-        var share = now - known.GetValueOrDefault(entry.Who) - entry.Before;
-        known[entry.Who] = known.GetValueOrDefault(entry.Who) + share;
-        return new EffectShare(entry.Who, share, now.Life <= 0 && now.Life > share.Life);
-    });
+        if (!open.TryPop(out var effect))
+            return;
+        foreach (var (who, read, before) in effect.Reached)
+        {
+            var now = read();
+            var share = now - known.GetValueOrDefault(who) - before;
+            known[who] = known.GetValueOrDefault(who) + share;
+            effect.Told?.Add(new(who, share, now.Life <= 0 && now.Life > share.Life));
+        }
+    }
 
     /// <summary>Begins anew, also in the middle of an effect that has decided the match.</summary>
     public void Forget()

@@ -5,9 +5,6 @@ public sealed partial class TurnHistoryManager
 {
     /// <summary>What cards have done by themselves since the latest deed.</summary>
     readonly List<Answer> answers = [];
-
-    /// <summary>The effects that are under way, with the answer that each belongs to, if any.</summary>
-    readonly Stack<Answer?> underWay = [];
     readonly EffectShares shares = new();
 
     /// <summary>Adds whom a card reaches as it is played, or the power of the creature, to what is told of it.</summary>
@@ -23,8 +20,7 @@ public sealed partial class TurnHistoryManager
             .Select(static player => new Target(player.photonID, NoCard));
         var everybody = heroes.Concat(reached.availableCards.Where(other => other != card).Select(TargetOf));
         var answer = isPlay || card is null ? null : AnswerOf(card, ability, reached, everybody);
-        underWay.Push(answer);
-        shares.Open(reached);
+        shares.Open(reached, answer?.Shares);
         if (isPlay)
         {
             var more = everybody.Except(latest!.targets).ToList();
@@ -40,16 +36,7 @@ public sealed partial class TurnHistoryManager
     }
 
     /// <summary>What was to happen to the last ones has happened.</summary>
-    internal void EndTargets()
-    {
-        if (!underWay.TryPop(out var answer))
-            return;
-        var changes = shares.Close();
-        answer?.Shares.AddRange(changes);
-        // Whoever is well already is not healed.
-        if (answer is { IsHealing: true })
-            answer.Reached.RemoveAll(who => changes.Exists(share => share.Who == who && share.Change == default));
-    }
+    internal void EndTargets() => shares.Close();
 
     static Answer AnswerOf(RuntimeCard card, RuntimeAbility ability, AvailableTargets reached, IEnumerable<Target> everybody)
     {

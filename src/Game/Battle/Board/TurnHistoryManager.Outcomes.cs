@@ -57,7 +57,6 @@ public sealed partial class TurnHistoryManager
                 Share(changes, currentTurn);
         }
         answers.Clear();
-        underWay.Clear();
         shares.Forget();
         knockedOut.Clear();
         latest?.IsOpen = false;
@@ -90,6 +89,9 @@ public sealed partial class TurnHistoryManager
             changes.RemoveAll(EndLoan);
         // Whom a played card reaches is told with it.
         var others = answers.FindAll(answer => !(latest is { actionType: ActionType.PlayHandCard } && IsActor(answer.Card)));
+        // Whoever is well already is not healed.
+        foreach (var healing in others.Where(static answer => answer.IsHealing))
+            healing.Reached.RemoveAll(who => healing.Shares.Exists(share => share.Who == who && share.Change == default));
         var divided = Divide(changes, others);
         if (latest is not null)
         {

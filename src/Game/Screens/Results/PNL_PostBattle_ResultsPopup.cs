@@ -216,7 +216,8 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         IEnumerator LeadOn()
         {
             yield return Wait.For(() => endOfRoundInfo.fetchComplete && (rankupComplete || !IsRanked));
-            if (!isPlayerAway)
+            // Who has won was there for it.
+            if (!isPlayerAway && !hasWon)
                 yield return WaitForReader();
             if (isPlayerAway)
                 UIPanelService.GetPanel<PNL_MissedMatch>().Keep(endOfRoundInfo, hasWon);
