@@ -88,7 +88,7 @@ public sealed class MouseTests : IDisposable
         [
             new(other, false,
             [
-                new(ActionType.PlayHandCard, spinKick, NoCard, false) { outcomes = { new(new(own, puppy, 5), life: -2) } },
+                new(ActionType.PlayHandCard, spinKick, NoCard, false) { outcomes = { new(new(own, puppy, 5), life: -2) { IsPurified = true, Lost = [CardPassivesEnum.Block] } } },
                 new(ActionType.AttackBoardCreature, NoCard, NoCard, true) { outcomes = { new(new(own, NoCard), life: -1) } },
                 new(ActionType.AttackBoardCreature, leader, duck, false)
                 {
@@ -102,7 +102,14 @@ public sealed class MouseTests : IDisposable
         var faces = strip.Object.AllInChildren<HistoryFace>().OrderBy(static face => face.Area.AnchoredPosition.X).ToList();
         Assert.Equal([spinKick, puppy, NoCard, NoCard, leader, duck, leader, puppy, puppy], faces.Select(static face => face.Card));
 
+        // What has become of a card stands beside it.
         var film = arena.Film(1);
+        pointer.Move(On(faces[1].Area));
+        arena.WaitUntil(() => strip.Object.AllInChildren<CardRenderUI>().Any(static card => card.CardRendered));
+        pointer.Rest(1);
+        film.Take(1, 0);
+        Assert.Contains(arena.World.FindAll<TextMesh>(), static mesh => mesh.Text.Contains(KorvuStringGenerator.GetEffectDesc((int)AbilityEffect.Purify)));
+
         pointer.Move(On(faces[2].Area));
         pointer.Rest(1);
         film.Take(1, 0);

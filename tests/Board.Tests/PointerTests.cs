@@ -121,7 +121,7 @@ public sealed class PointerTests
         // A spell that is thrown out of the hand faster than it can aim comes back.
         var (spell, barks) = (Card(CardTypesEnum.Spell, aimed: true), Barks);
         finger.Press(Finger.On(spell));
-        finger.Move(Table, 1 / 60f);
+        finger.Move(BesideTable, 1 / 60f);
         finger.LetGo();
         finger.Rest(0.5f);
         Assert.Null(Arena.Screen.currentTargetArrow);
@@ -196,9 +196,11 @@ public sealed class PointerTests
         finger.Move(Vector2.Lerp(Finger.On(neighbour), Finger.On(student), 0.47f));
         Watch(1, 0.1f);
         Assert.Same(neighbour, arrow.selectedCard);
-        finger.Tap(BesideTable);
-        finger.Rest(1);
-        Assert.Null(Arena.Screen.currentTargetArrow);
+        // The gong does not take what he costs and leave his owner without him.
+        finger.Tap(Gong);
+        finger.Rest(2);
+        Assert.Equal((null, true), (Arena.Screen.currentTargetArrow, Own.isActivePlayer));
+        Assert.Contains(student, Own.HandCards);
 
         // A pause takes the card out of the player's hand.
         Arena.Screen.currentSelectedCard = ((CardView)Own.HandCards[0]).Object;

@@ -263,6 +263,32 @@ public sealed class TurnHistoryTests
     }
 
     [Fact]
+    public void What_has_weakened_somebody_is_told_before_the_blow_that_felled_him()
+    {
+        const int firePoi = 457;
+        using var arena = new Arena();
+        RuntimeCard poi = null!;
+        foreach (var copy in Copies)
+        {
+            var (rival, holder) = (copy.GetPlayer(Enemy.photonID)!, copy.GetPlayer(Own.photonID)!);
+            // One point less than the flames and the blow take.
+            rival.namedZones[GameZonesEnum.Board].cards[0].namedStats[CardStatsEnum.Life].baseValue = 4;
+            holder.namedZones[GameZonesEnum.Weapon].cards.Clear();
+            holder.namedZones[GameZonesEnum.Weapon].AddCard(poi = Make(copy, holder, firePoi));
+            copy.effectSolver!.SetTriggers(poi);
+        }
+        arena.Play(0.5f);
+        var victim = Enemy.namedZones[GameZonesEnum.Board].cards[0];
+        ((Player)Own.player).SendFightCreatureMessage(poi, victim).Take();
+        arena.PlayUntil(static () => GameplayService.steps.IsSettled);
+        arena.Play(0.5f);
+
+        var told = Deed.Of(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
+            .SelectMany(deed => deed.Reached.Where(who => who.Told.who == TurnHistoryManager.TargetOf(victim)).Select(who => (deed.IsBlow, who.Told.life, who.Told.fate)));
+        Assert.Equal([(false, -1, Fate.Stays), (true, -3, Fate.Falls)], told);
+    }
+
+    [Fact]
     public void Who_strengthens_newcomers_is_told_with_them()
     {
         const int alphaBiter = 201;

@@ -28,7 +28,7 @@ sealed class EffectShares
             var now = read();
             var share = now - known.GetValueOrDefault(who) - before;
             known[who] = known.GetValueOrDefault(who) + share;
-            effect.Told?.Add(new(who, share, now.Life <= 0 && now.Life > share.Life));
+            effect.Told?.Add(new(who, share, now.Life));
         }
     }
 
@@ -42,5 +42,9 @@ sealed class EffectShares
     (Target, Func<Numbers>, Numbers) Begin(Target who, Func<Numbers> read) => (who, read, read() - known.GetValueOrDefault(who));
 }
 
-/// <param name="Fells">It has taken the last of his life.</param>
-readonly record struct EffectShare(Target Who, Numbers Change, bool Fells);
+/// <param name="Left">How much life he has been left with.</param>
+readonly record struct EffectShare(Target Who, Numbers Change, int Left)
+{
+    /// <summary>It has taken the last of his life.</summary>
+    public bool Fells => Left <= 0 && Left > Change.Life;
+}

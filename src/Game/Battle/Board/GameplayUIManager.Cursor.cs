@@ -74,9 +74,10 @@ public sealed partial class GameplayUIManager
             Drag();
     }
 
-    /// <summary>Puts back whatever the player holds, at once.</summary>
+    /// <summary>Puts back whatever the player holds, at once, and looks for no target any more.</summary>
     public void LetHandGo()
     {
+        currentTargetArrow.OrNone()?.Object.Destroy();
         interactionHandler.SetCursorState(CursorState.Idle);
         CursorIdleState();
     }
@@ -89,7 +90,6 @@ public sealed partial class GameplayUIManager
         if (!currentTargetArrow.IsAlive() && cursor != CursorState.DraggingCard)
             // A fighter that is still on its way to its place will aim from there.
             return cursor == CursorState.TargetingFighterHand;
-        currentTargetArrow.OrNone()?.Object.Destroy();
         LetHandGo();
         return true;
     }

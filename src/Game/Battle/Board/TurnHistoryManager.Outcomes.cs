@@ -107,7 +107,10 @@ public sealed partial class TurnHistoryManager
                 continue;
             Give(last = new TurnAction(ActionType.Answer, card.cardID, NoCard, korvPowerUsed: false) { answering = card, IsDrawn = answer.Any(static part => part.IsDrawn) }, IsMeant);
             last.outcomes.AddRange(own.Select(static share => share.Told));
-            turn.turnActions.Add(last);
+            // Whom it has hurt while he still stood, the blow has knocked out since.
+            var isEarlier = latest is { actionType: ActionType.AttackKorvu or ActionType.AttackBoardCreature, korvPowerUsed: false }
+                && answer.Any(part => part.Shares.Exists(share => share is { Change.Life: < 0, Left: > 0 } && latest.outcomes.Exists(told => told.fate == Fate.Falls && told.who == share.Who)));
+            turn.turnActions.Insert(isEarlier ? turn.turnActions.IndexOf(latest!) : turn.turnActions.Count, last);
 
             // Whom a fighter reaches besides by striking has not been struck. Whom he brings stands with the blow.
             bool IsMeant(Outcome change) => !(IsActor(card) && change.fate == Fate.Comes)
@@ -115,8 +118,8 @@ public sealed partial class TurnHistoryManager
         }
         if (last is null)
         {
-            // Between two turns much wears off by itself, and an empty deck brings no card.
-            changes.RemoveAll(static change => change is { life: >= 0, fate: Fate.Stays, cards: <= 0, barks: 0 } && !change.Lost.Contains(CardPassivesEnum.Stun));
+            // Between two turns much wears off by itself, and an empty deck brings no card. Who has his strength back can do more than before.
+            changes.RemoveAll(static change => change is { attack: <= 0, life: >= 0, fate: Fate.Stays, cards: <= 0, barks: 0 } && !change.Lost.Contains(CardPassivesEnum.Stun));
             if (changes.Count == 0)
                 return;
             turn.turnActions.Add(last = new TurnAction(ActionType.Answer, NoCard, NoCard, korvPowerUsed: false));

@@ -37,6 +37,9 @@ public sealed partial class PNL_GameplayUI
 
     public void UI_EndTurnButton()
     {
+        // Who has still to choose a target for a card would lose what it costs: he takes it back, as with a click on anything else.
+        if (screen?.currentTargetArrow is { forceTapTargeting: true } && screen.TakeBack())
+            return;
         if (IsOwnTurn && screen?.GetTurnHistory is [.., { isPlayerTurn: true } turn])
             turn.IsAttended = true;
         StrikeGong();

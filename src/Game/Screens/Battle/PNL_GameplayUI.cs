@@ -325,10 +325,15 @@ public sealed partial class PNL_GameplayUI : UIPanel
     void ReadAgain(CardID id)
     {
         screen.OrNone()?.LetHandGo();
-        // A card made for somebody in the match would take the number of the next one that the rules make.
-        var state = GameplayService.gameState;
-        ShowPreviewCard(new PlayerInfo(state.environment, state.currentPlayer!.player).CreateRuntimeCard(id)!);
+        ShowPreviewCard(Make(id));
         HidePreviewCard(static () => { });
+    }
+
+    /// <summary>A card to be read. One made for somebody in the match would take the number of the next one that the rules make.</summary>
+    static RuntimeCard Make(CardID id)
+    {
+        var state = GameplayService.gameState;
+        return new PlayerInfo(state.environment, state.currentPlayer!.player).CreateRuntimeCard(id)!;
     }
 
     void ReadAgain(RuntimePower power)

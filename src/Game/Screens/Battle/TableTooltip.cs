@@ -78,12 +78,6 @@ sealed class TableTooltip : Tooltip
     string Tell(int power, RuntimePower? inMatch, bool isOwn = false) => Tell(KorvuStringGenerator.GetPowerName(power, inMatch), Join(KorvuStringGenerator.GetPowerDesc(power, inMatch),
         inMatch is not null && isOwn ? Aside(Explain(words.Explain(inMatch))) : ""));
 
-    static string Explain(IEnumerable<(string Name, string Text)> words) => Join([.. words.Select(static word => $"<b>{word.Name}</b>: {word.Text}")]);
-
-    static string Aside(string text) => text.Length > 0 ? $"<color=#7A5C48>{text}</color>" : "";
-
-    static string Join(params string[] lines) => string.Join('\n', lines.Where(static line => line.Length > 0));
-
     static CardView? CardOf(RectTransform pointed) => pointed.Object.GetInParents<CardView>();
 
     /// <summary>A hero, too, is a creature on the board, but has no card of his own there.</summary>

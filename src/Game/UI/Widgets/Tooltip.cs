@@ -37,6 +37,12 @@ class Tooltip : Component
     /// <summary>A name, and below it what it means.</summary>
     internal static string Tell(string name, string text) => $"<b>{name}</b>\n{text}";
 
+    internal static string Explain(IEnumerable<(string Name, string Text)> words) => Join([.. words.Select(static word => $"<b>{word.Name}</b>: {word.Text}")]);
+
+    internal static string Aside(string text) => text.Length > 0 ? $"<color=#7A5C48>{text}</color>" : "";
+
+    internal static string Join(params string[] lines) => string.Join('\n', lines.Where(static line => line.Length > 0));
+
     /// <summary>Something else has to be read now: a pointer that only lies there says nothing until it moves.</summary>
     internal void Yield() => pressedAt = World.Input.PointerPosition;
 

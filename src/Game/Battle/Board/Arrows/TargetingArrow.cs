@@ -245,8 +245,8 @@ public abstract class TargetingArrow : Component
     {
         if (tapTargeting)
         {
-            // The second half of a double click only means again who aims.
-            if (type != InteractionType.Tap || World.Pointer.IsRepeat || targetingCard is not null && selectedCard == targetingCard && selectedPlayer is null)
+            // The second half of a double click only means again who aims, and a key of the screen is no target.
+            if (type != InteractionType.Tap || World.Pointer.IsRepeat || World.Pointer.Hit?.GetInParents<Button>() is not null || targetingCard is not null && selectedCard == targetingCard && selectedPlayer is null)
                 return;
             DisableTapTargetingPrompt();
         }

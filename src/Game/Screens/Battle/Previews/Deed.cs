@@ -19,7 +19,7 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
     public const string Draw = "card-draw";
 
     /// <summary>More than any blow costs.</summary>
-    const int Decisive = 1000;
+    const int Telling = 100, Decisive = 1000;
 
     public bool IsBlow => Icon == Blow;
 
@@ -31,7 +31,7 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
     /// <summary>Counts the opponent's turns. What the player's own begins with belongs to the one before.</summary>
     public int Round { get; private init; }
 
-    /// <summary>How much its reader would miss: a card that was played, somebody who was knocked out, and then what it has cost.</summary>
+    /// <summary>How much its reader would miss: a card that was played, somebody who was knocked out, what had weakened him, and then what it has cost.</summary>
     public int Weight { get; private init; }
 
     public bool IsDecisive => Weight >= Decisive;
@@ -77,8 +77,10 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
         {
             Holder = isArmed ? Show(own) : null,
             Weight = (action.actionType == ActionType.PlayHandCard ? Decisive : 0) + (action.outcomes.Exists(static told => told.fate == Fate.Falls) ? Decisive : 0)
-                - action.outcomes.Sum(static told => Math.Min(0, told.life)),
+                + (action.outcomes.Exists(told => told is { life: < 0, fate: Fate.Stays } && HasFallen(told.who)) ? Telling : 0) - action.outcomes.Sum(static told => Math.Min(0, told.life)),
         };
+
+        bool HasFallen(Target who) => turn.turnActions.Exists(other => other.outcomes.Exists(told => told.fate == Fate.Falls && told.who == who));
 
         Participant? Show(Outcome? told) => told is { } who ? Participant.Of(match, who) : null;
 

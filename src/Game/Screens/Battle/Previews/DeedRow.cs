@@ -19,6 +19,7 @@ sealed class DeedRow : Component
     CardRenderUI? read;
     CardID? shownCard;
     Action<CardID>? onCardPressed;
+    Func<CardID, string> explain = static _ => "";
     float widest;
     int usedFaces, usedSigns;
 
@@ -166,7 +167,12 @@ sealed class DeedRow : Component
         HistoryFace NextFace(float width, float scale = 1)
         {
             width *= scale;
-            var face = Next(faces, ref usedFaces, () => HistoryFace.AddTo(row.Object, Face, card => onCardPressed?.Invoke(card)));
+            var face = Next(faces, ref usedFaces, () =>
+            {
+                var made = HistoryFace.AddTo(row.Object, Face, card => onCardPressed?.Invoke(card));
+                (made.Reader, made.Explain) = (read?.Area, explain);
+                return made;
+            });
             // What hangs on his right side lies over the next one.
             face.Object.SiblingIndex = 0;
             face.Area.At(new(0, 0.5f), new(pen + width / 2, Lift), new(Face), new(0.5f));
@@ -195,17 +201,19 @@ sealed class DeedRow : Component
     /// <summary>In the middle of its parent, until told otherwise.</summary>
     /// <param name="widest">How much room there is. More deeds become smaller first, and then some are left out.</param>
     /// <param name="onCardPressed">None where its cards cannot be read.</param>
-    internal static DeedRow AddTo(SceneObject parent, float widest, Action<CardID>? onCardPressed = null)
+    /// <param name="explain">What the words of a card mean.</param>
+    internal static DeedRow AddTo(SceneObject parent, float widest, Action<CardID>? onCardPressed = null, Func<CardID, string>? explain = null)
     {
         var place = parent.AddArea("Deeds");
         place.At(new(0.5f), default, new(widest, Height), new(0.5f));
         return place.Object.Add<DeedRow>(made =>
         {
-            (made.widest, made.onCardPressed) = (widest, onCardPressed);
+            (made.widest, made.onCardPressed, made.explain) = (widest, onCardPressed, explain ?? made.explain);
             made.row = place.Object.AddArea("Row");
             made.row.At(new(0.5f), default, new(widest, Height), new(0.5f));
             made.scroll = made.row.Object.AddText("", TypeStyle.Heading with { Size = 40 });
             made.scroll.Area.At(new(0, 0.5f), new(70, 0), new(Face), new(0.5f));
+            made.scroll.Object.Add<Tooltip>().Text = LocIDs.Battle_MoreInScroll;
             var sign = made.scroll.Object.AddIcon("scroll-unfurled");
             sign.Color = Tone.Plum.Middle;
             sign.Area.At(new(0, 0.5f), new(-12, 0), new(52), new(0.5f));

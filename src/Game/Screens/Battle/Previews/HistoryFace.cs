@@ -18,11 +18,17 @@ sealed class HistoryFace : Component
     UILocLabelTextMesh change = null!;
     Image measure = null!;
     Button button = null!;
-    Tooltip words = null!;
+    FaceWords words = null!;
 
     public CardID Card { get; private set; }
 
     public bool HasCard => Card != NoCard;
+
+    /// <summary>Where its card is shown while the pointer rests on it.</summary>
+    public RectTransform? Reader { get; set; }
+
+    /// <summary>What the words of a card mean.</summary>
+    public Func<CardID, string> Explain { get; set; } = static _ => "";
 
     /// <summary>The card, while the pointer rests on it.</summary>
     public CardID? Pointed => Object.IsActive && HasCard && button.State == SelectableState.Hovered ? Card : null;
@@ -39,7 +45,7 @@ sealed class HistoryFace : Component
             hero.Frame = picture => new HeroFlag(who.Dye, picture);
             hero.Show(look);
         }
-        words.Words = null;
+        words.Words = () => Tooltip.Join(OutcomeWords.Explain(who.Told), HasCard ? Explain(Card) : "");
         Mark(who.Told);
     }
 
@@ -64,6 +70,7 @@ sealed class HistoryFace : Component
         measure.Object.SetActive(told.Measure is not null);
         measure.Sprite = told.Measure ?? Sprite.White;
         button.Interactable = HasCard;
+        words.Card = HasCard ? Reader : null;
     }
 
     /// <param name="numberDrop">How far its number hangs below it, in parts of the face.</param>
@@ -97,7 +104,7 @@ sealed class HistoryFace : Component
             face.change.Area.Between(Vector2.Zero, new(1, 0), -numberOverhang, -size * numberDrop, -numberOverhang, size * (numberDrop - NumberHeight));
             face.button = area.Object.Add<Button>();
             face.button.OnClick += () => onPress(face.Card);
-            face.words = area.Object.Add<Tooltip>();
+            face.words = area.Object.Add<FaceWords>();
             area.Object.Add<Lift>();
         });
     }

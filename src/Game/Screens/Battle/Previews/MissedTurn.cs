@@ -58,7 +58,8 @@ sealed class MissedTurn : Component
     }
 
     /// <param name="onPress">Called when the player wants to see the whole scroll.</param>
-    internal static MissedTurn AddTo(SceneObject parent, Action onPress, Action<CardID> onCardPressed)
+    /// <param name="explain">What the words of a card mean.</param>
+    internal static MissedTurn AddTo(SceneObject parent, Action onPress, Action<CardID> onCardPressed, Func<CardID, string> explain)
     {
         var place = parent.AddArea("Missed Turn");
         // Between the fighters and the prices of the hand, and between the power and the gong.
@@ -74,7 +75,7 @@ sealed class MissedTurn : Component
             made.missedSign.Area.At(new(0.5f, 1), new(0, 17), new(600, 38), new(0.5f));
             made.missedTurns = made.missedSign.Object.AddLabel(LocIDs.Battle_TurnsWithoutYou, TypeStyle.Caption with { Size = 27 });
             made.missedTurns.Area.Fill(20, 0, 20, 0);
-            made.row = DeedRow.AddTo(paper.Object, Widest - 2 * Margin, onCardPressed);
+            made.row = DeedRow.AddTo(paper.Object, Widest - 2 * Margin, onCardPressed, explain);
             made.coming = place.Object.AddPopping();
             place.Object.SetActive(false);
         });

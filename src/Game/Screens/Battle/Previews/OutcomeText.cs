@@ -3,7 +3,11 @@ namespace Korvu.Game.Screens.Battle.Previews;
 /// <summary>An outcome in a few signs.</summary>
 static class OutcomeText
 {
-    static readonly Color Loss = Color.Parse("#FF6A5A"), Gain = Color.Parse("#A8F07A"), Spared = Color.Parse("#D8CCD0");
+    const string LossCode = "#FF6A5A", GainCode = "#A8F07A";
+
+    static readonly Color Loss = Color.Parse(LossCode), Gain = Color.Parse(GainCode), Spared = Color.Parse("#D8CCD0");
+
+    static string Paint(int change) => $"<color={(change < 0 ? LossCode : GainCode)}>{change:+0;-0}</color>";
 
     extension(Outcome told)
     {
@@ -46,7 +50,9 @@ static class OutcomeText
 
         public void Write(UILocLabelTextMesh label)
         {
-            label.SetTextDirectly(told.Text);
+            // Who has gained the one and lost the other is told so.
+            var isMixed = told is { IsKnockedOut: false, attack: not 0, life: not 0 } && told.attack > 0 != told.life > 0;
+            label.SetTextDirectly(isMixed ? $"{Paint(told.attack)}/{Paint(told.life)}" : told.Text, _hasMarkup: isMixed);
             label.TextColour = told.IsSpared || told.IsUnchanged ? Spared : told.IsKnockedOut || told.life < 0 || told.attack < 0 || told.Number < 0 ? Loss : Gain;
         }
     }

@@ -1,0 +1,13 @@
+namespace Korvu.Game.Screens.Battle.Previews;
+
+/// <summary>Says what the signs on a face in the history mean, beside its card where that is shown.</summary>
+sealed class FaceWords : Tooltip
+{
+    public RectTransform? Card { get; set; }
+
+    protected override RectTransform? FindPointed() => base.FindPointed() is { } face ? Card ?? face : null;
+
+    protected override bool StandsBeside(RectTransform pointed) => pointed == Card;
+
+    protected override float WidestFor(RectTransform pointed) => pointed == Card ? 440 : base.WidestFor(pointed);
+}

@@ -1,0 +1,38 @@
+namespace Korvu.Game.Screens.Battle.Previews;
+
+/// <summary>An outcome in words, for whoever asks what its signs mean.</summary>
+static class OutcomeWords
+{
+    public static string Explain(Outcome told) => Tooltip.Explain(List(told));
+
+    static IEnumerable<(string Name, string Text)> List(Outcome told)
+    {
+        if (told.IsKnockedOut || told.IsSpared || told.IsUnchanged)
+            yield return (told.Text, Say(told.IsKnockedOut ? LocIDs.Outcome_KnockedOut : told.IsSpared ? LocIDs.Outcome_Spared : LocIDs.Outcome_Unchanged));
+        foreach (var (what, change) in new[]
+        {
+            (LocIDs.Outcome_Attack, told.attack), (LocIDs.Outcome_Stamina, told.IsKnockedOut ? 0 : told.life), (LocIDs.Outcome_Armour, told.armour),
+            (LocIDs.Outcome_Hand, told.cards), (LocIDs.Outcome_Barks, told.barks),
+        })
+            if (change != 0)
+                yield return (Say(what), $"{change:+0;-0}");
+        foreach (var keyword in told.Won)
+            yield return Explain(keyword);
+        foreach (var keyword in told.Lost)
+            yield return (Say(LocIDs.Outcome_Lost), Explain(keyword).Name);
+        if (told.IsPurified)
+            yield return Explain(AbilityEffect.Purify);
+        if (told.IsDelayed)
+            yield return (Say(LocIDs.Outcome_Later), Say(LocIDs.Outcome_MoreLater));
+        if (told.IsInHand)
+            yield return (Say(LocIDs.Outcome_Hand), Say(LocIDs.Outcome_InHand));
+    }
+
+    /// <summary>That somebody is stunned is a keyword for the rules, and an effect for players.</summary>
+    static (string Name, string Text) Explain(CardPassivesEnum keyword) => keyword == CardPassivesEnum.Stun ? Explain(AbilityEffect.Stun)
+        : (KorvuStringGenerator.GetPassiveName((int)keyword), KorvuStringGenerator.GetPassiveDesc((int)keyword));
+
+    static (string Name, string Text) Explain(AbilityEffect effect) => (KorvuStringGenerator.GetEffectName((int)effect), KorvuStringGenerator.GetEffectDesc((int)effect));
+
+    static string Say(LocID text) => KorvuStringGenerator.GetLocID(text);
+}
