@@ -28,6 +28,9 @@ public sealed class Arena : IDisposable
         ArenaTemplates.Settings.debugEnvironment = ArenaTemplates.Settings.environments.First(template => template.Name == place);
         PracticeMatch.Start(world, row: 7);
         PlayUntil(() => GameplayService.gameState is { gameStarted: true } && Own.BoardCards.Count == 7 && Enemy.BoardCards.Count == 7);
+        // Seven fighters would knock him out in a single turn.
+        foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
+            copy.GetPlayer(Own.photonID)!.namedStats[PlayerStatsEnum.Life].baseValue = 90;
         Play(Arrival);
         WaitForPictures();
     }

@@ -6,17 +6,18 @@ namespace Korvu.Gameplay;
 sealed class EffectShares
 {
     /// <summary>The effects that are under way, each within the one before it.</summary>
-    readonly Stack<(List<(Target Who, Func<Numbers> Read, Numbers Before)> Reached, List<EffectShare>? Told)> open = [];
+    readonly Stack<(List<(Target Who, Func<Numbers> Read, Numbers Before)> Reached, HashSet<RuntimeCard> There, EffectTrace? Trace)> open = [];
 
     /// <summary>All that has been put down to effects.</summary>
     readonly Dictionary<Target, Numbers> known = [];
+    readonly HashSet<RuntimeCard> newcomers = [];
 
-    /// <param name="told">Hears of the shares as soon as the effect is done.</param>
-    public void Open(AvailableTargets reached, List<EffectShare>? told) => open.Push((
+    /// <param name="trace">Has what the effect has done as soon as it is over.</param>
+    public void Open(AvailableTargets reached, EffectTrace? trace) => open.Push((
     [
         .. reached.availablePlayers.Select(player => Begin(new(player.photonID, NoCard), () => Numbers.Of(player))),
         .. reached.availableCards.Select(card => Begin(TargetOf(card), () => Numbers.Of(card))),
-    ], told));
+    ], FindEverybody(), trace));
 
     /// <summary>Ends the latest one.</summary>
     public void Close()
@@ -28,8 +29,10 @@ sealed class EffectShares
             var now = read();
             var share = now - known.GetValueOrDefault(who) - before;
             known[who] = known.GetValueOrDefault(who) + share;
-            effect.Told?.Add(new(who, share, now.Life));
+            effect.Trace?.Shares.Add(new(who, share, now.Life));
         }
+        foreach (var card in FindEverybody().Where(card => !effect.There.Contains(card) && newcomers.Add(card)))
+            effect.Trace?.Brought.Add(TargetOf(card));
     }
 
     /// <summary>Begins anew, also in the middle of an effect that has decided the match.</summary>
@@ -37,14 +40,32 @@ sealed class EffectShares
     {
         open.Clear();
         known.Clear();
+        newcomers.Clear();
+    }
+
+    /// <summary>On the table and in the hands.</summary>
+    static HashSet<RuntimeCard> FindEverybody()
+    {
+        var found = new HashSet<RuntimeCard>();
+        foreach (var player in GameplayService.gameState.players.Values)
+            foreach (var zone in (ReadOnlySpan<GameZonesEnum>)[GameZonesEnum.Board, GameZonesEnum.Weapon, GameZonesEnum.Hand])
+                found.UnionWith(player.namedZones[zone].cards);
+        return found;
     }
 
     (Target, Func<Numbers>, Numbers) Begin(Target who, Func<Numbers> read) => (who, read, read() - known.GetValueOrDefault(who));
 }
 
+/// <summary>What an effect has done.</summary>
+/// <param name="Brought">Who would not be there without it.</param>
+sealed record EffectTrace(List<EffectShare> Shares, List<Target> Brought);
+
 /// <param name="Left">How much life he has been left with.</param>
 readonly record struct EffectShare(Target Who, Numbers Change, int Left)
 {
     /// <summary>It has taken the last of his life.</summary>
-    public bool Fells => Left <= 0 && Left > Change.Life;
+    public bool Fells => Left <= 0 && !IsTooLate;
+
+    /// <summary>There was none to take, or to give back.</summary>
+    public bool IsTooLate => Left <= Change.Life;
 }

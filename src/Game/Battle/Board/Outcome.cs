@@ -39,6 +39,9 @@ readonly record struct Outcome(Target who, int attack = 0, int life = 0, Fate fa
 
     public bool IsNothing => attack == 0 && life == 0 && fate == Fate.Stays && cards == 0 && barks == 0 && armour == 0 && !IsDelayed && !IsPurified && Won.Length == 0 && Lost.Length == 0;
 
+    /// <summary>What is left when a part of it has been told.</summary>
+    public Outcome Without(Outcome part) => new(who, attack - part.attack, life - part.life, part.fate == fate ? Fate.Stays : fate, cards - part.cards, barks - part.barks, armour - part.armour);
+
     /// <summary>All that has become of somebody to whom two things have happened.</summary>
     public static Outcome operator +(Outcome one, Outcome other) =>
         new(one.who, one.attack + other.attack, one.life + other.life, one.fate, one.cards + other.cards, one.barks + other.barks, one.armour + other.armour)

@@ -87,44 +87,53 @@ public sealed partial class TurnHistoryManager
     {
         if (latest is null)
             changes.RemoveAll(EndLoan);
-        // Whom a played card reaches is told with it.
-        var others = answers.FindAll(answer => !(latest is { actionType: ActionType.PlayHandCard } && IsActor(answer.Card)));
         // Whoever is well already is not healed.
-        foreach (var healing in others.Where(static answer => answer.IsHealing))
+        foreach (var healing in answers.Where(static answer => answer.IsHealing))
             healing.Reached.RemoveAll(who => healing.Shares.Exists(share => share.Who == who && share.Change == default));
-        var divided = Divide(changes, others);
+        var fallen = changes.FindAll(static change => change.fate == Fate.Falls).ConvertAll(static change => change.who);
+        if (latest is null)
+            BringForward(fallen, turn);
+        var divided = Divide(changes, answers);
         if (latest is not null)
         {
-            Give(latest, change => latest.Names(change.who, turn));
+            // A card has brought somebody who only looks like them.
+            Give(latest, change => latest.Names(change.who, turn) && !change.IsInHand && !answers.Exists(answer => answer.Brought.Contains(change.who)));
             Introduce(latest, changes);
         }
-        var last = latest;
-        foreach (var answer in others.GroupBy(static answer => answer.Card))
+        foreach (var answer in answers.GroupBy(static answer => answer.Card))
         {
             var card = answer.Key;
-            var own = divided.FindAll(share => share.Card == card);
-            if (own.Count == 0 && !changes.Exists(IsMeant))
+            var told = new TurnAction(ActionType.Answer, card.cardID, NoCard, korvPowerUsed: false) { answering = card, IsInHand = answer.Any(static part => part.IsInHand) };
+            told.outcomes.AddRange(divided.Where(share => share.Card == card).Select(static share => share.Told));
+            foreach (var change in changes.FindAll(IsMeant))
+                if (Claim(change, answer) is { IsNothing: false } own)
+                {
+                    told.outcomes.Add(own);
+                    changes[changes.IndexOf(change)] = change.Without(own);
+                }
+            changes.RemoveAll(static change => change is { IsNothing: true, IsSpared: false });
+            if (told.outcomes.Count == 0)
                 continue;
-            Give(last = new TurnAction(ActionType.Answer, card.cardID, NoCard, korvPowerUsed: false) { answering = card, IsDrawn = answer.Any(static part => part.IsDrawn) }, IsMeant);
-            last.outcomes.AddRange(own.Select(static share => share.Told));
-            // Whom it has hurt while he still stood, the blow has knocked out since.
+            // Whom it has reached while he still stood, the blow has knocked out since.
             var isEarlier = latest is { actionType: ActionType.AttackKorvu or ActionType.AttackBoardCreature, korvPowerUsed: false }
-                && answer.Any(part => part.Shares.Exists(share => share is { Change.Life: < 0, Left: > 0 } && latest.outcomes.Exists(told => told.fate == Fate.Falls && told.who == share.Who)));
-            turn.turnActions.Insert(isEarlier ? turn.turnActions.IndexOf(latest!) : turn.turnActions.Count, last);
+                && answer.Any(part => part.Shares.Exists(share => share.Left > 0 && latest.outcomes.Exists(told => told.fate == Fate.Falls && told.who == share.Who)));
+            turn.turnActions.Insert(isEarlier ? turn.turnActions.IndexOf(latest!) : turn.turnActions.Count, told);
 
             // Whom a fighter reaches besides by striking has not been struck. Whom he brings stands with the blow.
             bool IsMeant(Outcome change) => !(IsActor(card) && change.fate == Fate.Comes)
                 && answer.Any(part => (change.fate == Fate.Comes ? part.Brought : part.Reached).Exists(who => who.Means(change.who)));
         }
-        if (last is null)
+        TellFollowers(changes, turn, fallen);
+        var rest = latest;
+        if (rest is null)
         {
-            // Between two turns much wears off by itself, and an empty deck brings no card. Who has his strength back can do more than before.
-            changes.RemoveAll(static change => change is { attack: <= 0, life: >= 0, fate: Fate.Stays, cards: <= 0, barks: 0 } && !change.Lost.Contains(CardPassivesEnum.Stun));
+            // Between two turns much wears off by itself, and an empty deck brings no card. Who can do more than before is told.
+            changes.RemoveAll(static change => change is { attack: <= 0, life: >= 0, fate: Fate.Stays, cards: <= 0, barks: 0, Won: [] } && !change.Lost.Contains(CardPassivesEnum.Stun));
             if (changes.Count == 0)
                 return;
-            turn.turnActions.Add(last = new TurnAction(ActionType.Answer, NoCard, NoCard, korvPowerUsed: false));
+            turn.turnActions.Add(rest = new TurnAction(ActionType.Answer, NoCard, NoCard, korvPowerUsed: false));
         }
-        Give(latest ?? last, static _ => true);
+        Give(rest, static _ => true);
 
         bool IsActor(Target card) => latest is not null && card.photonViewID == turn.photonViewID && card.cardID == latest.cardID1;
 
@@ -132,6 +141,18 @@ public sealed partial class TurnHistoryManager
         {
             deed.outcomes.AddRange(changes.FindAll(isMeant));
             changes.RemoveAll(isMeant);
+        }
+    }
+
+    /// <summary>Who falls by the card that begins a turn leaves the table before that turn is known to have begun.</summary>
+    void BringForward(List<Target> fallen, Turn turn)
+    {
+        if (gameTurns is not [.., var before, _])
+            return;
+        foreach (var grave in before.Deeds.Where(deed => deed.actionType == ActionType.MoveToGraveyard && fallen.Exists(who => who.cardID == deed.cardID1)).ToList())
+        {
+            before.turnActions.Remove(grave);
+            turn.turnActions.Add(grave);
         }
     }
 

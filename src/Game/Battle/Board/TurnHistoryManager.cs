@@ -71,8 +71,8 @@ public sealed partial class TurnHistoryManager : Component
         /// <summary>Who answers, on whichever side.</summary>
         internal Target? answering { get; init; }
 
-        /// <summary>He did so as he was drawn.</summary>
-        internal bool IsDrawn { get; init; }
+        /// <summary>He did so from a hand, and nobody has played him yet.</summary>
+        internal bool IsInHand { get; init; }
 
         /// <summary>Whom a played card or a power has reached. An attack has one target, which it names itself.</summary>
         internal readonly List<Target> targets = [];
@@ -102,7 +102,7 @@ public sealed partial class TurnHistoryManager : Component
 
             Outcome Take(Target who)
             {
-                var at = others.FindIndex(other => who.Means(other.who));
+                var at = others.FindIndex(other => !other.IsInHand && who.Means(other.who));
                 if (at < 0)
                     return new(who);
                 var found = others[at];

@@ -220,7 +220,7 @@ static class HudExhibits
         [
             new(Other, false,
             [
-                new(Answer, intern, NoCard, false) { answering = new(Other, intern, 1), IsDrawn = true, outcomes = { new(new(Other, NoCard), armour: 1) } },
+                new(Answer, intern, NoCard, false) { answering = new(Other, intern, 1), IsInHand = true, outcomes = { new(new(Other, NoCard), armour: 1) } },
                 new(PlayHandCard, intern, NoCard, false),
                 new(PlayHandCard, trick, NoCard, false) { outcomes = { new(new(Other, NoCard), cards: 1), new(new(Own, duck, 2), fate: Fate.Falls, cards: -1) } },
                 new(PlayHandCard, shake, NoCard, false)

@@ -15,15 +15,15 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
 
     public const string Blow = "crossed-swords";
 
-    /// <summary>Stands before a card that did something as it was drawn, which nobody has played.</summary>
-    public const string Draw = "card-draw";
+    /// <summary>Stands before a card that did something from a hand, which nobody has played.</summary>
+    public const string Hand = "card-draw";
 
     /// <summary>More than any blow costs.</summary>
     const int Telling = 100, Decisive = 1000;
 
     public bool IsBlow => Icon == Blow;
 
-    public bool IsDraw => Icon == Draw;
+    public bool IsInHand => Icon == Hand;
 
     /// <summary>The hero who has struck with a weapon, where he has come out of it changed. He stands beside it, and not with those whom it has struck.</summary>
     public Participant? Holder { get; private init; }
@@ -68,7 +68,7 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
         {
             ActionType.PlayHandCard => ("card-play", Tone.Blue.Middle),
             ActionType.MoveToGraveyard => ("tombstone", Tone.Plum.Middle),
-            ActionType.Answer => actor is null ? (Course, Tone.Plum.Middle) : action.IsDrawn ? (Draw, Tone.Blue.Middle) : ("back-forth", Tone.Orange.Deep),
+            ActionType.Answer => actor is null ? (Course, Tone.Plum.Middle) : action.IsInHand ? (Hand, Tone.Blue.Middle) : ("back-forth", Tone.Orange.Deep),
             _ => (Blow, Tone.Red.Middle),
         };
         var own = others.Find(told => told.who == new Target(turn.photonViewID, NoCard));

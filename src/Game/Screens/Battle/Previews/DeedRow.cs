@@ -1,13 +1,14 @@
 namespace Korvu.Game.Screens.Battle.Previews;
 
 /// <summary>
-/// Deeds from left to right, each with whom it has reached and what came of it. It hangs on any screen, also when the match is over.
+/// Deeds from left to right, each with whom it has reached and what came of it, in a second line where there are many. It hangs on any
+/// screen, also when the match is over.
 /// </summary>
 sealed class DeedRow : Component
 {
     public const float Height = 88;
 
-    const float Face = 72, Sign = 40, Gap = 26, Lift = 7, Pair = 32, Scroll = 116, SmallestScale = 0.68f, Again = 0.6f;
+    const float Pitch = 98, Face = 72, Sign = 40, Gap = 26, Lift = 7, Pair = 32, Scroll = 116, SmallestScale = 0.68f, Again = 0.6f;
 
     static readonly Vector2 CardSize = new(300, 420);
     static readonly Color Cut = Color.Parse("#B89A78");
@@ -21,59 +22,65 @@ sealed class DeedRow : Component
     Action<CardID>? onCardPressed;
     Func<CardID, string> explain = static _ => "";
     float widest;
-    int usedFaces, usedSigns;
+    int mostLines, usedFaces, usedSigns;
 
-    /// <summary>How much of its width is in use.</summary>
-    public float Width { get; private set; }
+    /// <summary>How much room it uses.</summary>
+    public Vector2 Size { get; private set; }
 
     /// <summary>A portrait on which the pointer rests shows its card, as those of the hand do, unless the player is busy.</summary>
     public bool IsReadable { get; set; } = true;
 
     public void Show(IReadOnlyList<Deed> deeds)
     {
-        var shown = Choose(deeds, widest / SmallestScale);
+        var shown = Choose(deeds, widest / SmallestScale, mostLines);
         var missing = deeds.Count - shown.Count;
         (usedFaces, usedSigns) = (0, 0);
         scroll.Object.SetActive(missing > 0);
         scroll.SetTextDirectly($"+{missing}");
         nothing.Object.SetActive(deeds.Count == 0);
-        var pen = deeds.Count == 0 ? nothing.TextMesh.SizeFor(widest).X + Gap : missing > 0 ? Scroll : 0;
-        for (var i = 0; i < shown.Count; i++)
-        {
-            if (i > 0 && shown[i].Round > shown[i - 1].Round)
-            {
-                DrawCut(pen);
-                pen += Gap;
-            }
-            Draw(shown[i], pen);
-            pen += WidthOf(shown[i]);
-        }
+        var indent = deeds.Count == 0 ? nothing.TextMesh.SizeFor(widest).X + Gap : missing > 0 ? Scroll : 0;
+        var lines = Arrange(shown, widest / SmallestScale, mostLines, indent);
+        var (width, height) = (WidthOf(lines, indent) - Gap, Height + (lines.Length - 1) * Pitch);
+        // Two lines are small though they may be short: there is not much room above them.
+        var scale = MathF.Min(lines.Length > 1 ? SmallestScale : 1, widest / width);
+        row.Object.LocalScale = new(scale);
+        row.SizeDelta = new(width, height);
+        Size = new(width * scale, MathF.Max(Height, height * scale));
+        this.Area.SizeDelta = this.Area.SizeDelta with { Y = Size.Y };
+        var top = (lines.Length - 1) * Pitch / 2;
+        for (var i = 0; i < lines.Length; i++)
+            Draw(lines[i], new(i == 0 ? indent : 0, top - i * Pitch));
+        scroll.Area.AnchoredPosition = scroll.Area.AnchoredPosition with { Y = top };
         for (var i = usedFaces; i < faces.Count; i++)
             faces[i].Object.SetActive(false);
         for (var i = usedSigns; i < signs.Count; i++)
             signs[i].Object.SetActive(false);
-        var scale = MathF.Min(1, widest / (pen - Gap));
-        row.Object.LocalScale = new(scale);
-        row.SizeDelta = new(pen - Gap, Height);
-        Width = (pen - Gap) * scale;
     }
 
     /// <summary>As many as there is room for, in their order. The whole scroll has the others.</summary>
-    internal static List<Deed> Choose(IReadOnlyList<Deed> deeds, float room)
+    internal static List<Deed> Choose(IReadOnlyList<Deed> deeds, float room, int mostLines = 1)
     {
         List<Deed> chosen = [.. deeds];
-        if (deeds.Count == 0 || WidthOf(chosen) <= room)
+        if (deeds.Count == 0 || Fits(chosen, 0))
             return chosen;
         chosen.Clear();
         // Of two alike the latter counts more, and the last turn more than all before it.
         foreach (var next in deeds.Reverse().OrderByDescending(static deed => deed.IsDecisive).ThenByDescending(static deed => deed.Round).ThenByDescending(static deed => deed.Weight))
         {
             List<Deed> more = [.. deeds.Where(deed => deed == next || chosen.Contains(deed))];
-            if (chosen.Count == 0 || WidthOf(more) <= room - Scroll)
+            if (chosen.Count == 0 || Fits(more, Scroll))
                 chosen = more;
         }
         return chosen;
+
+        bool Fits(List<Deed> some, float indent) => WidthOf(Arrange(some, room, mostLines, indent), indent) <= room;
     }
+
+    /// <summary>In one line, or in two of about the same length.</summary>
+    /// <param name="indent">What stands before the first.</param>
+    static List<Deed>[] Arrange(List<Deed> deeds, float room, int mostLines, float indent) =>
+        mostLines == 1 || deeds.Count < 2 || WidthOf(deeds) + indent <= room ? [deeds]
+            : Enumerable.Range(1, deeds.Count - 1).Select(at => new[] { deeds[..at], deeds[at..] }).MinBy(lines => WidthOf(lines, indent))!;
 
     protected override void Update() => ReadPointed(IsReadable ? faces.Find(static face => face.Pointed is not null) : null);
 
@@ -92,9 +99,11 @@ sealed class DeedRow : Component
         read.RenderCard(shownCard!.Value).Forget();
     }
 
-    static float WidthOf(List<Deed> deeds) => deeds.Sum(WidthOf) + (deeds[^1].Round - deeds[0].Round) * Gap;
+    static float WidthOf(List<Deed>[] lines, float indent) => lines.Select((line, i) => WidthOf(line) + (i == 0 ? indent : 0)).Max();
 
-    static float WidthOf(Deed deed) => (deed.Power is null ? 0 : Face) + (deed.IsDraw ? Sign : 0)
+    static float WidthOf(List<Deed> deeds) => deeds.Count == 0 ? 0 : deeds.Sum(WidthOf) + (deeds[^1].Round - deeds[0].Round) * Gap;
+
+    static float WidthOf(Deed deed) => (deed.Power is null ? 0 : Face) + (deed.IsInHand ? Sign : 0)
         + (deed.Actor is { } actor ? WidthOf(actor) : 0) + (deed.Holder is { } holder ? WidthOf(holder) : 0) + deed.Reached.Sum(WidthOf) + (HasSign(deed) ? Sign : 0)
         + (deed.Brought.Count > 0 ? Sign : 0) + (StandsAgain(deed) ? (Gap + Face) * Again : 0) + deed.Brought.Sum(WidthOf) + Gap;
 
@@ -109,17 +118,31 @@ sealed class DeedRow : Component
     /// <summary>A card that only comes to the table needs none.</summary>
     static bool HasSign(Deed deed) => deed.Reached.Count > 0 || !HasActor(deed);
 
+    void Draw(List<Deed> line, Vector2 pen)
+    {
+        for (var i = 0; i < line.Count; i++)
+        {
+            if (i > 0 && line[i].Round > line[i - 1].Round)
+            {
+                DrawCut(pen);
+                pen.X += Gap;
+            }
+            Draw(line[i], pen);
+            pen.X += WidthOf(line[i]);
+        }
+    }
+
     /// <summary>Between what happened in one turn of the opponent and in the next.</summary>
-    void DrawCut(float pen)
+    void DrawCut(Vector2 pen)
     {
         var cut = NextSign();
         (cut.Sprite, cut.PreserveAspect, cut.Color, cut.Object.LocalAngles, cut.RaycastTarget) = (Sprite.White, false, Cut, default, false);
-        cut.Area.At(new(0, 0.5f), new(pen, 0), new(5, Height - 22), new(0.5f));
+        cut.Area.At(new(0, 0.5f), pen, new(5, Height - 22), new(0.5f));
     }
 
-    void Draw(Deed deed, float pen)
+    void Draw(Deed deed, Vector2 pen)
     {
-        if (deed.IsDraw)
+        if (deed.IsInHand)
             AddSign(deed.Icon, deed.Color, 44);
         if (deed.Actor is { } actor)
             NextFace(WidthOf(actor)).Show(actor);
@@ -136,7 +159,7 @@ sealed class DeedRow : Component
             NextFace(WidthOf(reached)).Show(reached);
         if (StandsAgain(deed))
         {
-            pen += Gap * Again;
+            pen.X += Gap * Again;
             if (deed.Actor is { } bringer)
                 NextFace(Face, Again).Show(bringer with { Told = new(bringer.Told.who) });
             else
@@ -157,11 +180,11 @@ sealed class DeedRow : Component
         {
             var sign = NextSign();
             (sign.Sprite, sign.Color, sign.PreserveAspect, sign.Object.LocalAngles) = (Painted.Icon(icon), color, true, new(0, 0, angle));
-            sign.Area.At(new(0, 0.5f), new(pen + Sign / 2, Lift), new(size), new(0.5f));
+            sign.Area.At(new(0, 0.5f), pen + new Vector2(Sign / 2, Lift), new(size), new(0.5f));
             // All others are explained by those between whom they stand.
-            sign.RaycastTarget = icon is Deed.Course or Deed.Draw;
-            sign.Get<Tooltip>()!.Text = icon == Deed.Draw ? LocIDs.Battle_JustDrawn : LocIDs.Battle_ByItself;
-            pen += Sign;
+            sign.RaycastTarget = icon is Deed.Course or Deed.Hand;
+            sign.Get<Tooltip>()!.Text = icon == Deed.Hand ? LocIDs.Battle_FromHand : LocIDs.Battle_ByItself;
+            pen.X += Sign;
         }
 
         HistoryFace NextFace(float width, float scale = 1)
@@ -175,9 +198,9 @@ sealed class DeedRow : Component
             });
             // What hangs on his right side lies over the next one.
             face.Object.SiblingIndex = 0;
-            face.Area.At(new(0, 0.5f), new(pen + width / 2, Lift), new(Face), new(0.5f));
+            face.Area.At(new(0, 0.5f), pen + new Vector2(width / 2, Lift), new(Face), new(0.5f));
             face.Get<Lift>()!.Rest = scale;
-            pen += width;
+            pen.X += width;
             return face;
         }
     }
@@ -199,16 +222,16 @@ sealed class DeedRow : Component
     }
 
     /// <summary>In the middle of its parent, until told otherwise.</summary>
-    /// <param name="widest">How much room there is. More deeds become smaller first, and then some are left out.</param>
+    /// <param name="widest">How much room there is. More deeds become smaller first, then they begin another line, and then some are left out.</param>
     /// <param name="onCardPressed">None where its cards cannot be read.</param>
     /// <param name="explain">What the words of a card mean.</param>
-    internal static DeedRow AddTo(SceneObject parent, float widest, Action<CardID>? onCardPressed = null, Func<CardID, string>? explain = null)
+    internal static DeedRow AddTo(SceneObject parent, float widest, int mostLines = 1, Action<CardID>? onCardPressed = null, Func<CardID, string>? explain = null)
     {
         var place = parent.AddArea("Deeds");
         place.At(new(0.5f), default, new(widest, Height), new(0.5f));
         return place.Object.Add<DeedRow>(made =>
         {
-            (made.widest, made.onCardPressed, made.explain) = (widest, onCardPressed, explain ?? made.explain);
+            (made.widest, made.mostLines, made.onCardPressed, made.explain) = (widest, mostLines, onCardPressed, explain ?? made.explain);
             made.row = place.Object.AddArea("Row");
             made.row.At(new(0.5f), default, new(widest, Height), new(0.5f));
             made.scroll = made.row.Object.AddText("", TypeStyle.Heading with { Size = 40 });

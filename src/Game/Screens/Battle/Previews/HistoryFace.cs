@@ -101,6 +101,8 @@ sealed class HistoryFace : Component
             face.measure.Area.At(new(0.5f, 0), new(0, size * (NumberHeight / 2 - numberDrop)), new(size * measureSize), new(0.5f));
             face.change = area.Object.AddText("", TypeStyle.Number with { Size = size * 0.56f });
             face.change.TextMesh.SmallestSize = size * 0.3f;
+            // Who wonders about the number points at it, and not at the face above.
+            face.change.TextMesh.RaycastTarget = true;
             face.change.Area.Between(Vector2.Zero, new(1, 0), -numberOverhang, -size * numberDrop, -numberOverhang, size * (numberDrop - NumberHeight));
             face.button = area.Object.Add<Button>();
             face.button.OnClick += () => onPress(face.Card);

@@ -52,7 +52,7 @@ sealed class MissedTurn : Component
         missedSign.Object.SetActive(ownTurns > 0);
         missedTurns.SetSubstituteStrings([$"{ownTurns}"]);
         missedSign.Area.SizeDelta = new(missedTurns.TextMesh.SizeFor(Widest).X + 76, 38);
-        this.Area.SizeDelta = new(row.Width + 2 * Margin, DeedRow.Height);
+        this.Area.SizeDelta = row.Size + new Vector2(2 * Margin, 0);
         if (!Object.IsActive)
             coming.Show();
     }
@@ -63,7 +63,7 @@ sealed class MissedTurn : Component
     {
         var place = parent.AddArea("Missed Turn");
         // Between the fighters and the prices of the hand, and between the power and the gong.
-        place.At(new(0.5f), new(76, -168), new(Widest, DeedRow.Height), new(0.5f));
+        place.At(new(0.5f), new(76, -168 - DeedRow.Height / 2), new(Widest, DeedRow.Height), new(0.5f, 0));
         return place.Object.Add<MissedTurn>(made =>
         {
             var paper = place.Object.AddPaper();
@@ -75,7 +75,7 @@ sealed class MissedTurn : Component
             made.missedSign.Area.At(new(0.5f, 1), new(0, 17), new(600, 38), new(0.5f));
             made.missedTurns = made.missedSign.Object.AddLabel(LocIDs.Battle_TurnsWithoutYou, TypeStyle.Caption with { Size = 27 });
             made.missedTurns.Area.Fill(20, 0, 20, 0);
-            made.row = DeedRow.AddTo(paper.Object, Widest - 2 * Margin, onCardPressed, explain);
+            made.row = DeedRow.AddTo(paper.Object, Widest - 2 * Margin, mostLines: 2, onCardPressed, explain);
             made.coming = place.Object.AddPopping();
             place.Object.SetActive(false);
         });

@@ -3,11 +3,11 @@ namespace Korvu.Game.Screens.Battle.Previews;
 /// <summary>An outcome in a few signs.</summary>
 static class OutcomeText
 {
-    const string LossCode = "#FF6A5A", GainCode = "#A8F07A";
+    const string LossCode = "#FF6A5A", GainCode = "#A8F07A", SparedCode = "#D8CCD0";
 
-    static readonly Color Loss = Color.Parse(LossCode), Gain = Color.Parse(GainCode), Spared = Color.Parse("#D8CCD0");
+    static readonly Color Loss = Color.Parse(LossCode), Gain = Color.Parse(GainCode), Spared = Color.Parse(SparedCode);
 
-    static string Paint(int change) => $"<color={(change < 0 ? LossCode : GainCode)}>{change:+0;-0}</color>";
+    static string Paint(int change, bool isOver = false) => $"<color={(isOver ? SparedCode : change < 0 ? LossCode : GainCode)}>{change:+0;-0}</color>";
 
     extension(Outcome told)
     {
@@ -51,9 +51,9 @@ static class OutcomeText
         public void Write(UILocLabelTextMesh label)
         {
             // Who has gained the one and lost the other is told so.
-            var isMixed = told is { IsKnockedOut: false, attack: not 0, life: not 0 } && told.attack > 0 != told.life > 0;
-            label.SetTextDirectly(isMixed ? $"{Paint(told.attack)}/{Paint(told.life)}" : told.Text, _hasMarkup: isMixed);
-            label.TextColour = told.IsSpared || told.IsUnchanged ? Spared : told.IsKnockedOut || told.life < 0 || told.attack < 0 || told.Number < 0 ? Loss : Gain;
+            var isMixed = told is { IsKnockedOut: false, attack: not 0, life: not 0 } && (told.IsOver || told.attack > 0 != told.life > 0);
+            label.SetTextDirectly(isMixed ? $"{Paint(told.attack, told.IsOver)}/{Paint(told.life)}" : told.Text, _hasMarkup: isMixed);
+            label.TextColour = told.IsSpared || told.IsUnchanged || told is { IsOver: true, life: 0 } ? Spared : told.IsKnockedOut || told.life < 0 || told.attack < 0 || told.Number < 0 ? Loss : Gain;
         }
     }
 

@@ -9,9 +9,11 @@ static class OutcomeWords
     {
         if (told.IsKnockedOut || told.IsSpared || told.IsUnchanged)
             yield return (told.Text, Say(told.IsKnockedOut ? LocIDs.Outcome_KnockedOut : told.IsSpared ? LocIDs.Outcome_Spared : LocIDs.Outcome_Unchanged));
+        if (told.attack != 0)
+            yield return (Say(LocIDs.Outcome_Attack), $"{told.attack:+0;-0}{(told.IsOver ? $" ({Say(LocIDs.Outcome_Over)})" : "")}");
         foreach (var (what, change) in new[]
         {
-            (LocIDs.Outcome_Attack, told.attack), (LocIDs.Outcome_Stamina, told.IsKnockedOut ? 0 : told.life), (LocIDs.Outcome_Armour, told.armour),
+            (LocIDs.Outcome_Stamina, told.IsKnockedOut ? 0 : told.life), (LocIDs.Outcome_Armour, told.armour),
             (LocIDs.Outcome_Hand, told.cards), (LocIDs.Outcome_Barks, told.barks),
         })
             if (change != 0)

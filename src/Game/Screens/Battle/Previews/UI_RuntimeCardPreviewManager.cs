@@ -31,6 +31,9 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
         return
         [
             .. ExplainPassives(card.definition.keywords.Exists(static keyword => keyword.passiveId == Eager) ? passives.Prepend(Eager) : passives, card.runtimeAbilities),
+            // Its cards speak of "this family" without naming it.
+            .. card.runtimeAbilities.Any(static ability => ability.target is EffectTarget.Card_Player_SameType or EffectTarget.Card_Enemy_SameType || ability.triggerType == TriggerTypes.Inspire)
+                ? [(KorvuStringGenerator.GetLocID(LocIDs.DeckBuilding_CardFamily), KorvuStringGenerator.GetCardSetName(card.definition.cardSetID))] : Array.Empty<(string, string)>(),
             .. triggers.Select(id => (KorvuStringGenerator.GetTriggerName(id), KorvuStringGenerator.GetTriggerDesc(id))),
             .. ExplainEffects(card.runtimeAbilities, card.IsPurified ? AbilityEffect.Purify : card.IsStunnedForGood ? AbilityEffect.PermaStun : card.HasKeyword(CardPassivesEnum.Stun) ? AbilityEffect.Stun : null),
         ];
