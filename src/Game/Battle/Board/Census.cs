@@ -74,6 +74,7 @@ sealed class Census
             old.Card is null ? old.Owner.namedStats[PlayerStatsEnum.Mana].AddedSince(old.LatestBarks) : 0, armour)
         {
             IsDelayed = now.Awaited > old.Awaited,
+            IsDue = now.Awaited < old.Awaited,
             IsPurified = isThere && now.IsPurified && !old.IsPurified,
             // Who is stunned for longer has been stunned anew.
             Won = isThere ? [.. now.Keywords.Except(old.Keywords.Where(keyword => keyword != CardPassivesEnum.Stun || now.Stun == old.Stun))] : [],
@@ -81,8 +82,10 @@ sealed class Census
         };
     }
 
+    public static CardPassivesEnum[] KeywordsOf(RuntimeCard card) => [.. Enum.GetValues<CardPassivesEnum>().Where(card.HasKeyword).Except(Untold)];
+
     static Entry Read(PlayerInfo owner, RuntimeCard card) => new(owner, card, card.namedStats[CardStatsEnum.Attack].effectiveValue,
-        card.namedStats[CardStatsEnum.Life].effectiveValue, [.. Enum.GetValues<CardPassivesEnum>().Where(card.HasKeyword).Except(Untold)])
+        card.namedStats[CardStatsEnum.Life].effectiveValue, KeywordsOf(card))
     {
         Awaited = card.stats.Sum(static stat => stat.Value.Awaited),
         IsPurified = card.IsPurified,

@@ -2,21 +2,22 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Gameplay;
 
-/// <summary>How much each effect has changed the numbers of those whom it reached, without what others have answered in the middle of it.</summary>
+/// <summary>What each effect has made of those whom it reached, without what others have answered in the middle of it.</summary>
 sealed class EffectShares
 {
     /// <summary>The effects that are under way, each within the one before it.</summary>
-    readonly Stack<(List<(Target Who, Func<Numbers> Read, Numbers Before)> Reached, HashSet<RuntimeCard> There, EffectTrace? Trace)> open = [];
+    readonly Stack<(List<Condition> Reached, HashSet<RuntimeCard> There, EffectTrace? Trace)> open = [];
 
     /// <summary>All that has been put down to effects.</summary>
     readonly Dictionary<Target, Numbers> known = [];
+    readonly HashSet<(Target, CardPassivesEnum)> knownKeywords = [];
     readonly HashSet<RuntimeCard> newcomers = [];
 
     /// <param name="trace">Has what the effect has done as soon as it is over.</param>
     public void Open(AvailableTargets reached, EffectTrace? trace) => open.Push((
     [
-        .. reached.availablePlayers.Select(player => Begin(new(player.photonID, NoCard), () => Numbers.Of(player))),
-        .. reached.availableCards.Select(card => Begin(TargetOf(card), () => Numbers.Of(card))),
+        .. reached.availablePlayers.Select(player => Begin(new(player.photonID, NoCard), () => Numbers.Of(player), static () => [])),
+        .. reached.availableCards.Select(card => Begin(TargetOf(card), () => Numbers.Of(card), () => Census.KeywordsOf(card))),
     ], FindEverybody(), trace));
 
     /// <summary>Ends the latest one.</summary>
@@ -24,12 +25,14 @@ sealed class EffectShares
     {
         if (!open.TryPop(out var effect))
             return;
-        foreach (var (who, read, before) in effect.Reached)
+        foreach (var (who, read, readKeywords, before, keywords) in effect.Reached)
         {
-            var now = read();
+            var (now, has) = (read(), readKeywords());
             var share = now - known.GetValueOrDefault(who) - before;
             known[who] = known.GetValueOrDefault(who) + share;
-            effect.Trace?.Shares.Add(new(who, share, now.Life));
+            effect.Trace?.Shares.Add(new(who, share, now.Life) { Won = News(has.Except(keywords)), Lost = News(keywords.Except(has)) });
+
+            CardPassivesEnum[] News(IEnumerable<CardPassivesEnum> changed) => [.. changed.Where(keyword => knownKeywords.Add((who, keyword)))];
         }
         foreach (var card in FindEverybody().Where(card => !effect.There.Contains(card) && newcomers.Add(card)))
             effect.Trace?.Brought.Add(TargetOf(card));
@@ -40,6 +43,7 @@ sealed class EffectShares
     {
         open.Clear();
         known.Clear();
+        knownKeywords.Clear();
         newcomers.Clear();
     }
 
@@ -53,7 +57,11 @@ sealed class EffectShares
         return found;
     }
 
-    (Target, Func<Numbers>, Numbers) Begin(Target who, Func<Numbers> read) => (who, read, read() - known.GetValueOrDefault(who));
+    Condition Begin(Target who, Func<Numbers> read, Func<CardPassivesEnum[]> readKeywords) =>
+        new(who, read, readKeywords, read() - known.GetValueOrDefault(who), readKeywords());
+
+    /// <summary>How somebody was as an effect reached him, and how he is now.</summary>
+    sealed record Condition(Target Who, Func<Numbers> Read, Func<CardPassivesEnum[]> ReadKeywords, Numbers Before, CardPassivesEnum[] Keywords);
 }
 
 /// <summary>What an effect has done.</summary>
@@ -63,6 +71,10 @@ sealed record EffectTrace(List<EffectShare> Shares, List<Target> Brought);
 /// <param name="Left">How much life he has been left with.</param>
 readonly record struct EffectShare(Target Who, Numbers Change, int Left)
 {
+    public CardPassivesEnum[] Won { get; init; } = [];
+
+    public CardPassivesEnum[] Lost { get; init; } = [];
+
     /// <summary>It has taken the last of his life.</summary>
     public bool Fells => Left <= 0 && !IsTooLate;
 

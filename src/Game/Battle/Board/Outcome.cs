@@ -31,6 +31,9 @@ readonly record struct Outcome(Target who, int attack = 0, int life = 0, Fate fa
     /// <summary>Something comes of it in some turns.</summary>
     public bool IsDelayed { get; init; }
 
+    /// <summary>What was to come of something in some turns has come.</summary>
+    public bool IsDue { get; init; }
+
     /// <summary>Somebody has taken all abilities from him.</summary>
     public bool IsPurified { get; init; }
 
@@ -40,7 +43,21 @@ readonly record struct Outcome(Target who, int attack = 0, int life = 0, Fate fa
     public bool IsNothing => attack == 0 && life == 0 && fate == Fate.Stays && cards == 0 && barks == 0 && armour == 0 && !IsDelayed && !IsPurified && Won.Length == 0 && Lost.Length == 0;
 
     /// <summary>What is left when a part of it has been told.</summary>
-    public Outcome Without(Outcome part) => new(who, attack - part.attack, life - part.life, part.fate == fate ? Fate.Stays : fate, cards - part.cards, barks - part.barks, armour - part.armour);
+    public Outcome Without(Outcome part) => this with
+    {
+        attack = attack - part.attack,
+        life = life - part.life,
+        fate = part.fate == fate ? Fate.Stays : fate,
+        cards = cards - part.cards,
+        barks = barks - part.barks,
+        armour = armour - part.armour,
+        Won = [.. Won.Except(part.Won)],
+        Lost = [.. Lost.Except(part.Lost)],
+        IsKnockedOut = IsKnockedOut && !part.IsKnockedOut,
+        IsPurified = IsPurified && !part.IsPurified,
+        IsDelayed = IsDelayed && !part.IsDelayed,
+        IsInHand = IsInHand && !part.IsInHand,
+    };
 
     /// <summary>All that has become of somebody to whom two things have happened.</summary>
     public static Outcome operator +(Outcome one, Outcome other) =>

@@ -11,7 +11,7 @@ public sealed partial class TurnHistoryManager
     /// <returns>Whether there is more to tell.</returns>
     internal bool AddTargets(RuntimeCard? card, RuntimeAbility ability, AvailableTargets reached)
     {
-        NoteKnockOuts(card, ability, reached);
+        NoteFate(card, ability, reached);
         var isPlayed = card is not null && latest is { actionType: ActionType.PlayHandCard } && latest.cardID1 == card.cardId;
         var isPlay = card is null ? latest is { korvPowerUsed: true } : isPlayed && ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo;
         // Whoever draws or summons with it aims at nobody. Of an answer only those are told to whom something has happened.
@@ -39,17 +39,12 @@ public sealed partial class TurnHistoryManager
     /// <summary>What was to happen to the last ones has happened.</summary>
     internal void EndTargets() => shares.Close();
 
-    static Answer AnswerOf(RuntimeCard card, RuntimeAbility ability, AvailableTargets reached, IEnumerable<Target> everybody)
-    {
-        List<Target> brought = [.. BroughtBy(card, ability, reached)];
-        return new(TargetOf(card), [TargetOf(card), .. everybody, .. brought], brought)
+    static Answer AnswerOf(RuntimeCard card, RuntimeAbility ability, AvailableTargets reached, IEnumerable<Target> everybody) =>
+        new(TargetOf(card), ability.abilityEffectType, [.. everybody], [.. BroughtBy(card, ability, reached)])
         {
             // In a hand nobody does anything else.
             IsInHand = ability.triggerType is TriggerTypes.OnCardDrawn or TriggerTypes.InHandEndOfTurn || ability.triggerType == TriggerTypes.OnDraw && !card.ownerPlayer!.namedZones[GameZonesEnum.Board].cards.Contains(card),
-            IsOfNumbers = ability.abilityEffectType == AbilityEffect.ChangeStats,
-            IsHealing = ability.abilityEffectType == AbilityEffect.ChangeStats && ability.GetLifeOfCard() > 0 && !ability.Names(AbilityKeywords.Delay),
         };
-    }
 
     /// <summary>Whom a card changes besides those whom it reaches.</summary>
     static IEnumerable<Target> BroughtBy(RuntimeCard card, RuntimeAbility ability, AvailableTargets reached)
@@ -63,8 +58,9 @@ public sealed partial class TurnHistoryManager
                 .. reached.availablePlayers.Select(player => new Target(player.photonID, new(ability.Get(AbilityKeywords.CardID, 0), false))),
                 .. reached.availableCards.Select(copied => new Target(owner, copied.cardId)),
             ],
-            AbilityEffect.ChangeStats => reached.availablePlayers.Select(static player =>
+            AbilityEffect.ChangeStats when ability.Names(AbilityKeywords.Attack) => reached.availablePlayers.Select(static player =>
                 player.namedZones[GameZonesEnum.Weapon].cards is [var weapon, ..] ? TargetOf(weapon) : new(player.photonID, new(EquiptOrBuffWeapon.DefaultWeapon, false))),
+            AbilityEffect.Disarm => reached.availablePlayers.SelectMany(static player => player.namedZones[GameZonesEnum.Weapon].cards).Select(TargetOf),
             AbilityEffect.StealWeapon => reached.availablePlayers.SelectMany(static player => player.namedZones[GameZonesEnum.Weapon].cards).Select(weapon => new Target(owner, weapon.cardId)),
             AbilityEffect.Steal => reached.availableCards.Select(stolen => new Target(owner, stolen.cardId)),
             AbilityEffect.DestroyTargetAbsorbLife => [new(owner, NoCard)],
@@ -72,37 +68,88 @@ public sealed partial class TurnHistoryManager
         };
     }
 
-    /// <summary>Each is told with his share of what has become of somebody's numbers. What is left of the change came of the deed.</summary>
-    static List<(Target Card, Outcome Told)> Divide(List<Outcome> changes, List<Answer> answers)
+    /// <param name="isLate">The player has ended his turn already.</param>
+    void TellAnswers(List<Outcome> changes, Turn turn, bool isLate)
+    {
+        var divided = Divide(changes, answers, (card, who) => IsActor(card) && latest!.Names(who, turn));
+        foreach (var answer in answers.GroupBy(static answer => answer.Card))
+        {
+            var told = new TurnAction(ActionType.Answer, answer.Key.cardID, NoCard, korvPowerUsed: false)
+            {
+                answering = answer.Key, IsInHand = answer.Any(static part => part.IsInHand), IsLate = isLate,
+            };
+            told.outcomes.AddRange(divided.Where(share => share.Card == answer.Key).Select(static share => share.Told));
+            foreach (var part in answer)
+                for (var i = changes.Count - 1; i >= 0; i--)
+                    // Whom a fighter brings by striking stands with the blow.
+                    if (!(IsActor(answer.Key) && changes[i].fate == Fate.Comes) && Claim(changes[i], part) is { IsNothing: false } own)
+                    {
+                        told.outcomes.Add(own);
+                        changes[i] = changes[i].Without(own);
+                    }
+            changes.RemoveAll(static change => change is { IsNothing: true, IsSpared: false });
+            if (told.outcomes.Count == 0)
+                continue;
+            // Whom it has reached while he still stood, the blow has knocked out since.
+            var isEarlier = latest is { actionType: ActionType.AttackKorvu or ActionType.AttackBoardCreature, korvPowerUsed: false }
+                && answer.Any(part => part.Shares.Exists(share => share.Left > 0 && changes.Exists(change => change.fate == Fate.Falls && change.who == share.Who)));
+            turn.turnActions.Insert(isEarlier ? turn.turnActions.IndexOf(latest!) : turn.turnActions.Count, told);
+        }
+
+        bool IsActor(Target card) => latest is not null && card.photonViewID == turn.photonViewID && card.cardID == latest.cardID1;
+    }
+
+    /// <summary>Each card is told with its share of what has become of somebody. What is left of the change came of the deed.</summary>
+    /// <param name="isOneBlow">Whoever strikes somebody and does more to him besides has still struck him only once.</param>
+    static List<(Target Card, Outcome Told)> Divide(List<Outcome> changes, List<Answer> answers, Func<Target, Target, bool> isOneBlow)
     {
         var told = new List<(Target, Outcome)>();
-        foreach (var parts in answers.SelectMany(static answer => answer.Shares.Where(static share => share.Change is { Attack: not 0 } or { LifeAlone: not 0 }),
-            static (answer, share) => (Answer: answer, Share: share)).ToLookup(static part => part.Share.Who))
+        foreach (var parts in answers.SelectMany(static answer => answer.Shares, static (answer, share) => (answer.Card, Share: share)).ToLookup(static part => part.Share.Who))
         {
-            var at = changes.FindIndex(change => change.who == parts.Key);
-            var change = at < 0 ? new(parts.Key) : changes[at];
-            var (hasFallen, sum) = (change.fate == Fate.Falls, parts.Aggregate(default(Numbers), static (sum, part) => sum + part.Share.Change));
-            var rest = change with { attack = hasFallen ? 0 : change.attack - sum.Attack, life = change.life - sum.LifeAlone, IsSpared = false };
+            var who = parts.Key;
+            var at = changes.FindIndex(change => change.who == who);
+            var rest = at < 0 ? new(who) : changes[at];
+            var hasFallen = rest.fate == Fate.Falls;
             // Of two that have taken the last of his life, the later one has come in the middle of the other.
-            foreach (var (answer, share) in parts.Where(part => !(hasFallen && part.Share.IsTooLate)).Reverse())
+            foreach (var (card, share) in parts.Reverse())
             {
                 var isLast = share.Fells && rest.fate == Fate.Falls;
-                told.Add((answer.Card, new(parts.Key, share.Change.Attack, share.Change.LifeAlone, isLast ? Fate.Falls : Fate.Stays) { IsKnockedOut = isLast && rest.IsKnockedOut }));
-                if (isLast)
-                    rest = rest with { fate = Fate.Stays, IsKnockedOut = false };
+                var own = hasFallen && share.IsTooLate ? new(who) : new Outcome(who, share.Change.Attack, share.Change.LifeAlone, isLast ? Fate.Falls : Fate.Stays)
+                {
+                    armour = Math.Clamp(share.Change.Armour, 0, rest.armour),
+                    barks = rest.barks == 0 ? 0 : share.Change.Barks,
+                    IsKnockedOut = isLast && rest.IsKnockedOut,
+                    Won = isOneBlow(card, who) ? [] : [.. share.Won.Intersect(rest.Won)],
+                    Lost = isOneBlow(card, who) ? [] : [.. share.Lost.Intersect(rest.Lost)],
+                };
+                if (!own.IsNothing)
+                    told.Add((card, own));
+                rest = rest.Without(own) with { attack = hasFallen ? 0 : rest.attack - share.Change.Attack, life = rest.life - share.Change.LifeAlone };
             }
-            changes.RemoveAll(change => change.who == parts.Key);
-            if (!rest.IsNothing)
+            changes.RemoveAll(change => change.who == who);
+            if (!rest.IsNothing || rest.IsSpared)
                 changes.Add(rest);
         }
         return told;
     }
 
-    /// <summary>
-    /// What else has become of somebody by a card that has reached him. Its part in his numbers is known already, and no blow moves cards.
-    /// </summary>
-    static Outcome Claim(Outcome change, IEnumerable<Answer> answer) => change.IsKnockedOut || answer.Any(part => part.Brought.Exists(who => who.Means(change.who))) ? change
-        : change with { attack = 0, life = 0, fate = Fate.Stays, cards = answer.All(static part => part.IsOfNumbers) ? 0 : change.cards };
+    /// <summary>What else has become of somebody by a card that has reached him, and shows only when all is over.</summary>
+    static Outcome Claim(Outcome change, Answer answer)
+    {
+        if (answer.Brought.Exists(who => who.Means(change.who)))
+            return change;
+        if (!answer.Reached.Exists(who => who.Means(change.who)))
+            return new(change.who);
+        return answer.Effect switch
+        {
+            AbilityEffect.DestroyTarget or AbilityEffect.DestroyTargetAbsorbLife when change.IsKnockedOut => change,
+            AbilityEffect.ChangeStats or AbilityEffect.Overload when change.IsDelayed => new(change.who, barks: change.barks) { IsDelayed = true },
+            AbilityEffect.Purify => new(change.who) { IsPurified = change.IsPurified },
+            AbilityEffect.DrawCards or AbilityEffect.DrawCardsHealAmount or AbilityEffect.DiscardCard or AbilityEffect.DiscardAllCards or AbilityEffect.SwitchHand or AbilityEffect.Steal =>
+                new(change.who, cards: change.cards) { IsDelayed = change.IsDelayed },
+            _ => new(change.who),
+        };
+    }
 
     /// <summary>What somebody has given to others as long as he stood there has gone with him.</summary>
     static void TellFollowers(List<Outcome> changes, Turn turn, List<Target> fallen)
@@ -125,17 +172,11 @@ public sealed partial class TurnHistoryManager
             || card.abilityData.Exists(static ability => ability.triggerID == (int)TriggerTypes.WhileActive));
 
     /// <summary>What a card has done by itself.</summary>
-    /// <param name="Reached">It has done something to them, if anybody has.</param>
-    /// <param name="Brought">Those of them who would not be there without it.</param>
-    sealed record Answer(Target Card, List<Target> Reached, List<Target> Brought)
+    /// <param name="Brought">Who would not be there without it, or has changed without being reached.</param>
+    sealed record Answer(Target Card, AbilityEffect Effect, List<Target> Reached, List<Target> Brought)
     {
-        /// <summary>How much it has changed the numbers of each.</summary>
+        /// <summary>What it has made of each.</summary>
         public List<EffectShare> Shares { get; } = [];
-
-        public bool IsHealing { get; init; }
-
-        /// <summary>It changes nothing but numbers.</summary>
-        public bool IsOfNumbers { get; init; }
 
         /// <summary>Nobody has played it yet.</summary>
         public bool IsInHand { get; init; }

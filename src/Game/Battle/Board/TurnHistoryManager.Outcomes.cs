@@ -10,8 +10,8 @@ public sealed partial class TurnHistoryManager
     /// <summary>Whom an effect has knocked out since the latest deed.</summary>
     readonly HashSet<Target> knockedOut = [];
 
-    /// <summary>Whom an effect will knock out in some turns, and the card that it comes from.</summary>
-    readonly Dictionary<Target, Target> doomed = [];
+    /// <summary>Whom an effect will knock out in some turns, or change, and the card that it comes from.</summary>
+    readonly Dictionary<Target, Target> doomed = [], awaiting = [];
 
     /// <summary>The deed whose outcome is still to come.</summary>
     TurnAction? latest;
@@ -20,15 +20,18 @@ public sealed partial class TurnHistoryManager
     /// <summary>Called when the outcome of a deed is known.</summary>
     internal Action OutcomeKnown { get; set; } = static () => { };
 
-    void NoteKnockOuts(RuntimeCard? card, RuntimeAbility ability, AvailableTargets reached)
+    /// <summary>Remembers whom an effect knocks out, and what is to come of it in some turns.</summary>
+    void NoteFate(RuntimeCard? card, RuntimeAbility ability, AvailableTargets reached)
     {
-        if (ability.abilityEffectType is not (AbilityEffect.DestroyTarget or AbilityEffect.DestroyTargetAbsorbLife))
-            return;
-        foreach (var victim in reached.availableCards.Select(TargetOf))
-            if (!ability.Names(AbilityKeywords.Delay))
-                knockedOut.Add(victim);
-            else if (card is not null)
-                doomed[victim] = TargetOf(card);
+        var (isKnockOut, victims) = (ability.abilityEffectType is AbilityEffect.DestroyTarget or AbilityEffect.DestroyTargetAbsorbLife, reached.availableCards.Select(TargetOf));
+        if (!ability.Names(AbilityKeywords.Delay))
+        {
+            if (isKnockOut)
+                knockedOut.UnionWith(victims);
+        }
+        else if (card is not null)
+            foreach (var who in victims.Concat(reached.availablePlayers.Select(static player => new Target(player.photonID, NoCard))))
+                (isKnockOut ? doomed : awaiting)[who] = TargetOf(card);
     }
 
     protected override void Update()
@@ -49,6 +52,8 @@ public sealed partial class TurnHistoryManager
                 change = change with { IsKnockedOut = knockedOut.Contains(change.who) || MeetsDoom(change.who) };
             else if (change.IsDelayed)
                 change = change with { IsKnockedOut = doomed.ContainsKey(change.who) };
+            else if (change.IsDue && latest is null && awaiting.Remove(change.who, out var card))
+                answers.Add(new(card, AbilityEffect.ChangeStats, [], [change.who]));
         if (currentTurn is not null)
         {
             if (latest is not null)
@@ -69,7 +74,7 @@ public sealed partial class TurnHistoryManager
     {
         if (!doomed.Remove(fallen, out var card) || latest is not null)
             return false;
-        answers.Add(new(card, [fallen], []));
+        answers.Add(new(card, AbilityEffect.DestroyTarget, [fallen], []));
         return true;
     }
 
@@ -87,42 +92,13 @@ public sealed partial class TurnHistoryManager
     {
         if (latest is null)
             changes.RemoveAll(EndLoan);
-        // Whoever is well already is not healed.
-        foreach (var healing in answers.Where(static answer => answer.IsHealing))
-            healing.Reached.RemoveAll(who => healing.Shares.Exists(share => share.Who == who && share.Change == default));
+        var isLate = latest is null && turn is { isPlayerTurn: true, IsAttended: true };
         var fallen = changes.FindAll(static change => change.fate == Fate.Falls).ConvertAll(static change => change.who);
         if (latest is null)
             BringForward(fallen, turn);
-        var divided = Divide(changes, answers);
+        TellAnswers(changes, turn, isLate);
         if (latest is not null)
-        {
-            // A card has brought somebody who only looks like them.
-            Give(latest, change => latest.Names(change.who, turn) && !change.IsInHand && !answers.Exists(answer => answer.Brought.Contains(change.who)));
-            Introduce(latest, changes);
-        }
-        foreach (var answer in answers.GroupBy(static answer => answer.Card))
-        {
-            var card = answer.Key;
-            var told = new TurnAction(ActionType.Answer, card.cardID, NoCard, korvPowerUsed: false) { answering = card, IsInHand = answer.Any(static part => part.IsInHand) };
-            told.outcomes.AddRange(divided.Where(share => share.Card == card).Select(static share => share.Told));
-            foreach (var change in changes.FindAll(IsMeant))
-                if (Claim(change, answer) is { IsNothing: false } own)
-                {
-                    told.outcomes.Add(own);
-                    changes[changes.IndexOf(change)] = change.Without(own);
-                }
-            changes.RemoveAll(static change => change is { IsNothing: true, IsSpared: false });
-            if (told.outcomes.Count == 0)
-                continue;
-            // Whom it has reached while he still stood, the blow has knocked out since.
-            var isEarlier = latest is { actionType: ActionType.AttackKorvu or ActionType.AttackBoardCreature, korvPowerUsed: false }
-                && answer.Any(part => part.Shares.Exists(share => share.Left > 0 && latest.outcomes.Exists(told => told.fate == Fate.Falls && told.who == share.Who)));
-            turn.turnActions.Insert(isEarlier ? turn.turnActions.IndexOf(latest!) : turn.turnActions.Count, told);
-
-            // Whom a fighter reaches besides by striking has not been struck. Whom he brings stands with the blow.
-            bool IsMeant(Outcome change) => !(IsActor(card) && change.fate == Fate.Comes)
-                && answer.Any(part => (change.fate == Fate.Comes ? part.Brought : part.Reached).Exists(who => who.Means(change.who)));
-        }
+            Give(latest, change => latest.Names(change.who, turn));
         TellFollowers(changes, turn, fallen);
         var rest = latest;
         if (rest is null)
@@ -131,11 +107,9 @@ public sealed partial class TurnHistoryManager
             changes.RemoveAll(static change => change is { attack: <= 0, life: >= 0, fate: Fate.Stays, cards: <= 0, barks: 0, Won: [] } && !change.Lost.Contains(CardPassivesEnum.Stun));
             if (changes.Count == 0)
                 return;
-            turn.turnActions.Add(rest = new TurnAction(ActionType.Answer, NoCard, NoCard, korvPowerUsed: false));
+            turn.turnActions.Add(rest = new TurnAction(ActionType.Answer, NoCard, NoCard, korvPowerUsed: false) { IsLate = isLate });
         }
         Give(rest, static _ => true);
-
-        bool IsActor(Target card) => latest is not null && card.photonViewID == turn.photonViewID && card.cardID == latest.cardID1;
 
         void Give(TurnAction deed, Predicate<Outcome> isMeant)
         {
@@ -154,22 +128,6 @@ public sealed partial class TurnHistoryManager
             before.turnActions.Remove(grave);
             turn.turnActions.Add(grave);
         }
-    }
-
-    /// <summary>
-    /// A newcomer whom no card has brought by itself has come with the deed. What a card has made of him since is told of that card.
-    /// </summary>
-    void Introduce(TurnAction deed, List<Outcome> changes)
-    {
-        foreach (ref var change in CollectionsMarshal.AsSpan(changes))
-        {
-            var who = change.who;
-            if (change.fate != Fate.Comes || answers.Exists(answer => answer.Brought.Exists(brought => brought.Means(who))))
-                continue;
-            deed.outcomes.Add(new(who, fate: Fate.Comes) { IsInHand = change.IsInHand });
-            change = change with { fate = Fate.Stays, IsInHand = false };
-        }
-        changes.RemoveAll(static change => change.IsNothing && !change.IsSpared);
     }
 
     /// <summary>

@@ -74,6 +74,9 @@ public sealed partial class TurnHistoryManager : Component
         /// <summary>He did so from a hand, and nobody has played him yet.</summary>
         internal bool IsInHand { get; init; }
 
+        /// <summary>It came when the player had ended his turn, and looked away.</summary>
+        internal bool IsLate { get; init; }
+
         /// <summary>Whom a played card or a power has reached. An attack has one target, which it names itself.</summary>
         internal readonly List<Target> targets = [];
 

@@ -30,9 +30,14 @@ sealed class MissedTurn : Component
             coming.Hide();
     }
 
-    /// <summary>All turns since the player's last one in which he was there.</summary>
-    internal static List<Turn> Missed(IReadOnlyList<Turn> turns) =>
-        [.. turns.Reverse().TakeWhile(static turn => !turn.isPlayerTurn || !turn.IsAttended).Reverse()];
+    /// <summary>All turns since the player's last one in which he was there, and before them what that one ended with.</summary>
+    internal static List<Turn> Missed(IReadOnlyList<Turn> turns)
+    {
+        List<Turn> missed = [.. turns.Reverse().TakeWhile(static turn => !turn.isPlayerTurn || !turn.IsAttended).Reverse()];
+        if (missed.Count < turns.Count && turns[^(missed.Count + 1)] is var attended && attended.turnActions.FindAll(static action => action.IsLate) is { Count: > 0 } late)
+            missed.Insert(0, attended with { turnActions = late, IsAttended = true });
+        return missed;
+    }
 
     protected override void Update()
     {
@@ -48,7 +53,7 @@ sealed class MissedTurn : Component
     void Show(GameState match, List<Turn> missed)
     {
         row.Show(Deed.Of(match, missed));
-        var ownTurns = missed.Count(static turn => turn.isPlayerTurn) - 1;
+        var ownTurns = missed.Count(static turn => turn is { isPlayerTurn: true, IsAttended: false }) - 1;
         missedSign.Object.SetActive(ownTurns > 0);
         missedTurns.SetSubstituteStrings([$"{ownTurns}"]);
         missedSign.Area.SizeDelta = new(missedTurns.TextMesh.SizeFor(Widest).X + 76, 38);
