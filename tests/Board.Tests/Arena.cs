@@ -30,7 +30,10 @@ public sealed class Arena : IDisposable
         PlayUntil(() => GameplayService.gameState is { gameStarted: true } && Own.BoardCards.Count == 7 && Enemy.BoardCards.Count == 7);
         // Seven fighters would knock him out in a single turn.
         foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
-            copy.GetPlayer(Own.photonID)!.namedStats[PlayerStatsEnum.Life].baseValue = 90;
+        {
+            var life = copy.GetPlayer(Own.photonID)!.namedStats[PlayerStatsEnum.Life];
+            life.baseValue = life.maxValue = 90;
+        }
         Play(Arrival);
         WaitForPictures();
     }
@@ -66,7 +69,9 @@ public sealed class Arena : IDisposable
     {
         for (var end = world.Clock.Now + 120; !isTrue(); world.Step(Pace))
             if (world.Clock.Now > end)
-                throw new TimeoutException("What the test waits for does not happen.");
+                throw new TimeoutException($"What the test waits for does not happen. The match {(GameplayService.gameState.gameEnded ? "is over" : "goes on")}, "
+                    + $"with {Own.lifeLeft} to {Enemy.lifeLeft}, in turn {Screen.GetTurnHistory.Count}, {(Own.isActivePlayer ? "the player's" : "his rival's")}; "
+                    + $"{(GameplayService.steps.IsSettled ? "all is over" : "something is under way")}.");
     }
 
     /// <summary>Waits for what is read beside the game, at its real speed: in a hurry, the turn would be over and the rival at the table.</summary>

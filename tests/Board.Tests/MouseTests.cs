@@ -110,6 +110,11 @@ public sealed class MouseTests : IDisposable
         film.Take(1, 0);
         Assert.Contains(arena.World.FindAll<TextMesh>(), static mesh => mesh.Text.Contains(KorvuStringGenerator.GetEffectDesc((int)AbilityEffect.Purify)));
 
+        pointer.Move(On(faces[3].Area));
+        pointer.Rest(1);
+        film.Take(1, 0);
+        Assert.Contains(arena.World.FindAll<TextMesh>(), static mesh => mesh.Text == $"<b>{KorvuStringGenerator.GetLocID(LocIDs.Outcome_Stamina)}</b>: -1");
+
         pointer.Move(On(faces[2].Area));
         pointer.Rest(1);
         film.Take(1, 0);

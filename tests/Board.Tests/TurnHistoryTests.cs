@@ -6,7 +6,7 @@ namespace Korvu.Board.Tests;
 public sealed class TurnHistoryTests
 {
     const int SpinKick = 435, ChiliWraps = 305, QuarterlyReport = 278, ColdNose = 20, KickingClass = 463, BodyShot = 484, Spacewalk = 303, LoudKihap = 454, FoxfireFury = 40,
-        ConsolationBiscuit = 0, SewItTogether = 43, WeAreNotLost = 395, TrainingStick = 5, TuckedIn = 94, KicksTrees = 479, Puppy = 2, Staredown = 116, SitStayGood = 131, LidAndLadle = 329, CrownJeweller = 369, CardTrick = 352;
+        ConsolationBiscuit = 0, SewItTogether = 43, WeAreNotLost = 395, TrainingStick = 5, TuckedIn = 94, KicksTrees = 479, Puppy = 2, Staredown = 116, SitStayGood = 131, LidAndLadle = 329, CrownJeweller = 369, CardTrick = 352, FiveMoreMinutes = 90;
 
     static PlayerInfo Own => Arena.Own;
 
@@ -100,12 +100,17 @@ public sealed class TurnHistoryTests
 
         // What comes some turns later is still told of the card that it was.
         Play(arena, Spacewalk, TargetData.Card(tough));
+        Play(arena, FiveMoreMinutes, null);
         GameplayService.Instance!.gameplayController!.StopTurn(Own);
         arena.PlayUntil(() => !Enemy.namedZones[GameZonesEnum.Board].cards.Contains(tough) && GameplayService.steps.IsSettled);
         arena.Play(0.5f);
         var deed = Arena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
             .Single(action => action.outcomes.Exists(outcome => outcome.who.instanceID == tough.instanceId && outcome.fate == Fate.Falls));
         Assert.Equal((Spacewalk, "KO"), (deed.cardID1.id, deed.outcomes.Single(static outcome => outcome.fate == Fate.Falls).Text));
+        arena.PlayUntil(static () => Arena.Screen.GetTurnHistory is [.., { isPlayerTurn: true }] && GameplayService.steps.IsSettled);
+        arena.Play(0.5f);
+        var draw = MissedTurn.Missed(Arena.Screen.GetTurnHistory).SelectMany(static turn => turn.turnActions).Single(static action => action.cardID1.id == FiveMoreMinutes);
+        Assert.Equal(2, draw.outcomes.Single(static outcome => outcome.who.cardID == TurnHistoryManager.NoCard).cards);
 
         string Told(int card, RuntimeCard who)
         {
@@ -174,8 +179,8 @@ public sealed class TurnHistoryTests
         Assert.Contains(Outcomes(^2), told => told.who == victim && told.Lost.Contains(CardPassivesEnum.Stun));
         Assert.False(struck.HasKeyword(CardPassivesEnum.Stun));
         // What somebody was lent for a turn he has no more.
-        Assert.Contains(Outcomes(^3), static told => told is { attack: > 0, IsOver: true });
-        Assert.DoesNotContain(Outcomes(^3), static told => told is { attack: > 0, IsOver: false } && told.who.photonViewID == Own.photonID);
+        Assert.Contains(Outcomes(^3), static told => told is { attack: > 0, IsLent: true });
+        Assert.DoesNotContain(Outcomes(^3), static told => told is { attack: > 0, IsLent: false } && told.who.photonViewID == Own.photonID);
 
         // Why somebody could strike at once is explained even when that has worn off.
         var eager = Make(GameplayService.gameState, Own, FoxfireFury);

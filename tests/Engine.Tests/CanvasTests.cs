@@ -79,11 +79,15 @@ public sealed class CanvasTests : IDisposable
         Click(new(640, 300));
         Assert.Equal((1, 1), (behindClicks, frontClicks));
 
-        // Released elsewhere, a press is no click.
+        // Who pulls away first has changed his mind. Who lets go and is gone before the next frame has not.
         Point(new(600, 300), pressed: true);
         Assert.Equal(SelectableState.Pressed, behind.State);
+        Point(new(600, 500), pressed: true);
         Point(new(600, 500), pressed: false);
         Assert.Equal(1, behindClicks);
+        Point(new(600, 300), pressed: true);
+        Point(new(600, 500), pressed: false);
+        Assert.Equal(2, behindClicks);
     }
 
     [Fact]

@@ -16,8 +16,8 @@ readonly record struct Outcome(Target who, int attack = 0, int life = 0, Fate fa
     /// <summary>Keywords that he had before, such as a Block that has done its work.</summary>
     public CardPassivesEnum[] Lost { get => lost ?? []; init => lost = value; }
 
-    /// <summary>His attack was lent, and has been given back since.</summary>
-    public bool IsOver { get; init; }
+    /// <summary>His attack is lent to him for that turn only.</summary>
+    public bool IsLent { get; init; }
 
     /// <summary>An effect has knocked him out, however much life he had, or does so in some turns.</summary>
     public bool IsKnockedOut { get; init; }
@@ -65,7 +65,7 @@ readonly record struct Outcome(Target who, int attack = 0, int life = 0, Fate fa
         {
             Won = [.. one.Won, .. other.Won],
             Lost = [.. one.Lost, .. other.Lost],
-            IsOver = one.IsOver || other.IsOver,
+            IsLent = one.IsLent || other.IsLent,
             IsSpared = one.IsSpared && other.IsSpared,
             IsDelayed = one.IsDelayed || other.IsDelayed,
             IsPurified = one.IsPurified || other.IsPurified,

@@ -21,6 +21,11 @@ public sealed partial class TurnHistoryManager
         var everybody = heroes.Concat(reached.availableCards.Where(other => other != card).Select(TargetOf));
         // What it gives as long as it stands there has come with it, too.
         var answer = isPlay || card is null || isPlayed && ability.triggerType == TriggerTypes.WhileActive ? null : AnswerOf(card, ability, reached, everybody);
+        var isLoan = ability.abilityEffectType == AbilityEffect.ChangeStats && ability.Get(AbilityKeywords.Duration, StatModifier.PERMANENT) == 1;
+        if (answer is not null)
+            answer.IsLoan = isLoan;
+        else if (isLoan)
+            latest?.borrowers.AddRange([.. reached.availableCards.Select(TargetOf), .. reached.availablePlayers.Select(ArmOf)]);
         shares.Open(reached, answer is null ? null : new(answer.Shares, answer.Brought));
         if (isPlay)
         {
@@ -46,6 +51,10 @@ public sealed partial class TurnHistoryManager
             IsInHand = ability.triggerType is TriggerTypes.OnCardDrawn or TriggerTypes.InHandEndOfTurn || ability.triggerType == TriggerTypes.OnDraw && !card.ownerPlayer!.namedZones[GameZonesEnum.Board].cards.Contains(card),
         };
 
+    /// <summary>A hero strikes with his weapon, or with bare paws.</summary>
+    static Target ArmOf(PlayerInfo player) =>
+        player.namedZones[GameZonesEnum.Weapon].cards is [var weapon, ..] ? TargetOf(weapon) : new(player.photonID, new(EquiptOrBuffWeapon.DefaultWeapon, false));
+
     /// <summary>Whom a card changes besides those whom it reaches.</summary>
     static IEnumerable<Target> BroughtBy(RuntimeCard card, RuntimeAbility ability, AvailableTargets reached)
     {
@@ -58,8 +67,7 @@ public sealed partial class TurnHistoryManager
                 .. reached.availablePlayers.Select(player => new Target(player.photonID, new(ability.Get(AbilityKeywords.CardID, 0), false))),
                 .. reached.availableCards.Select(copied => new Target(owner, copied.cardId)),
             ],
-            AbilityEffect.ChangeStats when ability.Names(AbilityKeywords.Attack) => reached.availablePlayers.Select(static player =>
-                player.namedZones[GameZonesEnum.Weapon].cards is [var weapon, ..] ? TargetOf(weapon) : new(player.photonID, new(EquiptOrBuffWeapon.DefaultWeapon, false))),
+            AbilityEffect.ChangeStats when ability.Names(AbilityKeywords.Attack) => reached.availablePlayers.Select(ArmOf),
             AbilityEffect.Disarm => reached.availablePlayers.SelectMany(static player => player.namedZones[GameZonesEnum.Weapon].cards).Select(TargetOf),
             AbilityEffect.StealWeapon => reached.availablePlayers.SelectMany(static player => player.namedZones[GameZonesEnum.Weapon].cards).Select(weapon => new Target(owner, weapon.cardId)),
             AbilityEffect.Steal => reached.availableCards.Select(stolen => new Target(owner, stolen.cardId)),
@@ -104,26 +112,27 @@ public sealed partial class TurnHistoryManager
     static List<(Target Card, Outcome Told)> Divide(List<Outcome> changes, List<Answer> answers, Func<Target, Target, bool> isOneBlow)
     {
         var told = new List<(Target, Outcome)>();
-        foreach (var parts in answers.SelectMany(static answer => answer.Shares, static (answer, share) => (answer.Card, Share: share)).ToLookup(static part => part.Share.Who))
+        foreach (var parts in answers.SelectMany(static answer => answer.Shares, static (answer, share) => (Answer: answer, Share: share)).ToLookup(static part => part.Share.Who))
         {
             var who = parts.Key;
             var at = changes.FindIndex(change => change.who == who);
             var rest = at < 0 ? new(who) : changes[at];
             var hasFallen = rest.fate == Fate.Falls;
             // Of two that have taken the last of his life, the later one has come in the middle of the other.
-            foreach (var (card, share) in parts.Reverse())
+            foreach (var (answer, share) in parts.Reverse())
             {
                 var isLast = share.Fells && rest.fate == Fate.Falls;
                 var own = hasFallen && share.IsTooLate ? new(who) : new Outcome(who, share.Change.Attack, share.Change.LifeAlone, isLast ? Fate.Falls : Fate.Stays)
                 {
                     armour = Math.Clamp(share.Change.Armour, 0, rest.armour),
                     barks = rest.barks == 0 ? 0 : share.Change.Barks,
+                    IsLent = answer.IsLoan && share.Change.Attack != 0,
                     IsKnockedOut = isLast && rest.IsKnockedOut,
-                    Won = isOneBlow(card, who) ? [] : [.. share.Won.Intersect(rest.Won)],
-                    Lost = isOneBlow(card, who) ? [] : [.. share.Lost.Intersect(rest.Lost)],
+                    Won = isOneBlow(answer.Card, who) ? [] : [.. share.Won.Intersect(rest.Won)],
+                    Lost = isOneBlow(answer.Card, who) ? [] : [.. share.Lost.Intersect(rest.Lost)],
                 };
                 if (!own.IsNothing)
-                    told.Add((card, own));
+                    told.Add((answer.Card, own));
                 rest = rest.Without(own) with { attack = hasFallen ? 0 : rest.attack - share.Change.Attack, life = rest.life - share.Change.LifeAlone };
             }
             changes.RemoveAll(change => change.who == who);
@@ -177,6 +186,9 @@ public sealed partial class TurnHistoryManager
     {
         /// <summary>What it has made of each.</summary>
         public List<EffectShare> Shares { get; } = [];
+
+        /// <summary>What it gives is given back when the turn ends.</summary>
+        public bool IsLoan { get; set; }
 
         /// <summary>Nobody has played it yet.</summary>
         public bool IsInHand { get; init; }

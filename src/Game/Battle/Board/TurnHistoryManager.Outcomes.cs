@@ -90,8 +90,6 @@ public sealed partial class TurnHistoryManager
 
     void Share(List<Outcome> changes, Turn turn)
     {
-        if (latest is null)
-            changes.RemoveAll(EndLoan);
         var isLate = latest is null && turn is { isPlayerTurn: true, IsAttended: true };
         var fallen = changes.FindAll(static change => change.fate == Fate.Falls).ConvertAll(static change => change.who);
         if (latest is null)
@@ -103,7 +101,7 @@ public sealed partial class TurnHistoryManager
         var rest = latest;
         if (rest is null)
         {
-            // Between two turns much wears off by itself, and an empty deck brings no card. Who can do more than before is told.
+            // Between two turns whatever was lent wears off by itself, and an empty deck brings no card. Who can do more than before is told.
             changes.RemoveAll(static change => change is { attack: <= 0, life: >= 0, fate: Fate.Stays, cards: <= 0, barks: 0, Won: [] } && !change.Lost.Contains(CardPassivesEnum.Stun));
             if (changes.Count == 0)
                 return;
@@ -113,7 +111,7 @@ public sealed partial class TurnHistoryManager
 
         void Give(TurnAction deed, Predicate<Outcome> isMeant)
         {
-            deed.outcomes.AddRange(changes.FindAll(isMeant));
+            deed.outcomes.AddRange(changes.FindAll(isMeant).Select(change => change with { IsLent = change.attack != 0 && deed.borrowers.Exists(who => who.Means(change.who)) }));
             changes.RemoveAll(isMeant);
         }
     }
@@ -128,24 +126,6 @@ public sealed partial class TurnHistoryManager
             before.turnActions.Remove(grave);
             turn.turnActions.Add(grave);
         }
-    }
-
-    /// <summary>
-    /// Between two turns somebody gives back what he was lent for one. That he had it has been told, and that it has worn off goes without saying.
-    /// </summary>
-    /// <returns>Whether that is all that has become of him.</returns>
-    bool EndLoan(Outcome change)
-    {
-        var owed = -change.attack;
-        for (var (turn, oldest) = (gameTurns.Count - 1, Math.Max(0, gameTurns.Count - 3)); turn >= oldest; turn--)
-            foreach (var deed in Enumerable.Reverse(gameTurns[turn].turnActions))
-                foreach (ref var told in CollectionsMarshal.AsSpan(deed.outcomes))
-                    if (told.who == change.who && !told.IsOver && told.attack > 0 && told.attack <= owed)
-                    {
-                        owed -= told.attack;
-                        told = told with { IsOver = true };
-                    }
-        return owed < -change.attack && change with { attack = 0 } is { IsNothing: true };
     }
 
     /// <summary>Each turn brings a card by itself.</summary>

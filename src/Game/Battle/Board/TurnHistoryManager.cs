@@ -83,6 +83,9 @@ public sealed partial class TurnHistoryManager : Component
         /// <summary>Those of them whom it hurts, unless something protects them.</summary>
         internal readonly List<Target> threatened = [];
 
+        /// <summary>Those of them to whom it lends something for this turn.</summary>
+        internal readonly List<Target> borrowers = [];
+
         /// <summary>What has come of it, as soon as that is known.</summary>
         internal readonly List<Outcome> outcomes = [];
 

@@ -84,7 +84,7 @@ sealed record Deed(string Icon, Color Color, Participant? Actor, RuntimePower? P
 
         Participant? Show(Outcome? told) => told is { } who ? Participant.Of(match, who) : null;
 
-        List<Participant> ShowAll(Predicate<Outcome> isMeant) => others.FindAll(isMeant).ConvertAll(told => Participant.Of(match, told));
+        List<Participant> ShowAll(Predicate<Outcome> isMeant) => [.. others.FindAll(isMeant).SelectMany(static told => told.Parts).Select(told => Participant.Of(match, told))];
     }
 
     static bool IsWeapon(Outcome? who) => who is { } striker && striker.who.cardID != NoCard

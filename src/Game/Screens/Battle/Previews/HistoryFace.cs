@@ -86,22 +86,23 @@ sealed class HistoryFace : Component
             face.ground.Area.Fill();
             face.hero = Face.AddTo(area.Object, size);
             face.hero.Area.Fill();
+            face.hero.Get<Painting>()!.RaycastTarget = true;
             face.cross = area.Object.AddDrawing(PaintCross, 6, "Cross").Object;
             // In the corner, so that one sees who it was.
             RectTransform.Of(face.cross).At(Vector2.One, new(-size * 0.14f, -size * 0.14f), new(size * 0.34f), new(0.5f));
+            // Who wonders about a sign or a number points at it, and not at the face.
             for (var i = 0; i < face.signs.Length; i++)
             {
                 face.signs[i] = area.Object.AddIcon("card-draw");
-                face.signs[i].Color = Color.White;
+                (face.signs[i].Color, face.signs[i].RaycastTarget) = (Color.White, true);
                 face.signs[i].Area.At(new(1 - i, 1), new(size * (i - 0.5f) * 0.2f, -size * 0.14f), new(size * 0.56f), new(0.5f));
             }
             // On the lower edge, where it leaves the face free. What it counts stands behind it, as on the table.
             face.measure = area.Object.AddIcon("card-draw");
-            face.measure.Color = Color.White;
+            (face.measure.Color, face.measure.RaycastTarget) = (Color.White, true);
             face.measure.Area.At(new(0.5f, 0), new(0, size * (NumberHeight / 2 - numberDrop)), new(size * measureSize), new(0.5f));
             face.change = area.Object.AddText("", TypeStyle.Number with { Size = size * 0.56f });
             face.change.TextMesh.SmallestSize = size * 0.3f;
-            // Who wonders about the number points at it, and not at the face above.
             face.change.TextMesh.RaycastTarget = true;
             face.change.Area.Between(Vector2.Zero, new(1, 0), -numberOverhang, -size * numberDrop, -numberOverhang, size * (numberDrop - NumberHeight));
             face.button = area.Object.Add<Button>();

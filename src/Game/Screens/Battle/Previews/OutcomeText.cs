@@ -7,7 +7,7 @@ static class OutcomeText
 
     static readonly Color Loss = Color.Parse(LossCode), Gain = Color.Parse(GainCode), Spared = Color.Parse(SparedCode);
 
-    static string Paint(int change, bool isOver = false) => $"<color={(isOver ? SparedCode : change < 0 ? LossCode : GainCode)}>{change:+0;-0}</color>";
+    static string Paint(int change, bool isLent = false) => $"<color={(isLent ? SparedCode : change < 0 ? LossCode : GainCode)}>{change:+0;-0}</color>";
 
     extension(Outcome told)
     {
@@ -28,6 +28,18 @@ static class OutcomeText
         /// <summary>What else of a hero has changed, with its sign.</summary>
         IEnumerable<(int Change, Sprite Sign)> Counts => new[] { (told.armour, Badges.ChangeOfArmour), (told.cards, Badges.ChangeOfHand), (told.barks, Badges.ChangeOfBarks) }
             .Where(static count => count.Item1 != 0);
+
+        /// <summary>A face has room for one number. A hero of whom more has changed stands there for each.</summary>
+        public IEnumerable<Outcome> Parts
+        {
+            get
+            {
+                Outcome[] counts = [new(told.who, armour: told.armour), new(told.who, cards: told.cards), new(told.who, barks: told.barks)];
+                var own = told with { armour = 0, cards = 0, barks = 0 };
+                Outcome[] parts = [.. own.IsNothing && !own.IsSpared ? Array.Empty<Outcome>() : [own], .. counts.Where(static count => !count.IsNothing)];
+                return told.fate != Fate.Stays || told.IsDelayed || parts.Length < 2 ? [told] : parts;
+            }
+        }
 
         /// <summary>What its number counts. That a blow costs life goes without saying.</summary>
         public Sprite? Measure => told switch
@@ -51,9 +63,9 @@ static class OutcomeText
         public void Write(UILocLabelTextMesh label)
         {
             // Who has gained the one and lost the other is told so.
-            var isMixed = told is { IsKnockedOut: false, attack: not 0, life: not 0 } && (told.IsOver || told.attack > 0 != told.life > 0);
-            label.SetTextDirectly(isMixed ? $"{Paint(told.attack, told.IsOver)}/{Paint(told.life)}" : told.Text, _hasMarkup: isMixed);
-            label.TextColour = told.IsSpared || told.IsUnchanged || told is { IsOver: true, life: 0 } ? Spared : told.IsKnockedOut || told.life < 0 || told.attack < 0 || told.Number < 0 ? Loss : Gain;
+            var isMixed = told is { IsKnockedOut: false, attack: not 0, life: not 0 } && (told.IsLent || told.attack > 0 != told.life > 0);
+            label.SetTextDirectly(isMixed ? $"{Paint(told.attack, told.IsLent)}/{Paint(told.life)}" : told.Text, _hasMarkup: isMixed);
+            label.TextColour = told.IsSpared || told.IsUnchanged || told is { IsLent: true, life: 0 } ? Spared : told.IsKnockedOut || told.life < 0 || told.attack < 0 || told.Number < 0 ? Loss : Gain;
         }
     }
 

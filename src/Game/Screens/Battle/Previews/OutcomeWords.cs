@@ -10,7 +10,7 @@ static class OutcomeWords
         if (told.IsKnockedOut || told.IsSpared || told.IsUnchanged)
             yield return (told.Text, Say(told.IsKnockedOut ? LocIDs.Outcome_KnockedOut : told.IsSpared ? LocIDs.Outcome_Spared : LocIDs.Outcome_Unchanged));
         if (told.attack != 0)
-            yield return (Say(LocIDs.Outcome_Attack), $"{told.attack:+0;-0}{(told.IsOver ? $" ({Say(LocIDs.Outcome_Over)})" : "")}");
+            yield return (Say(LocIDs.Outcome_Attack), $"{told.attack:+0;-0}{(told.IsLent ? $" ({Say(LocIDs.Outcome_Lent)})" : "")}");
         foreach (var (what, change) in new[]
         {
             (LocIDs.Outcome_Stamina, told.IsKnockedOut ? 0 : told.life), (LocIDs.Outcome_Armour, told.armour),

@@ -34,9 +34,16 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
             // Its cards speak of "this family" without naming it.
             .. card.runtimeAbilities.Any(static ability => ability.target is EffectTarget.Card_Player_SameType or EffectTarget.Card_Enemy_SameType || ability.triggerType == TriggerTypes.Inspire)
                 ? [(KorvuStringGenerator.GetLocID(LocIDs.DeckBuilding_CardFamily), KorvuStringGenerator.GetCardSetName(card.definition.cardSetID))] : Array.Empty<(string, string)>(),
-            .. triggers.Select(id => (KorvuStringGenerator.GetTriggerName(id), KorvuStringGenerator.GetTriggerDesc(id))),
+            .. triggers.Select(id => (KorvuStringGenerator.GetTriggerName(id), TellTrigger(card, id))),
             .. ExplainEffects(card.runtimeAbilities, card.IsPurified ? AbilityEffect.Purify : card.IsStunnedForGood ? AbilityEffect.PermaStun : card.HasKeyword(CardPassivesEnum.Stun) ? AbilityEffect.Stun : null),
         ];
+    }
+
+    /// <summary>Below its first line stands what only those do who stay on the table.</summary>
+    static string TellTrigger(RuntimeCard card, string id)
+    {
+        var text = KorvuStringGenerator.GetTriggerDesc(id);
+        return card.cardType == CardTypesEnum.Fighter ? text : text.Split('\n')[0];
     }
 
     internal static UI_RuntimeCardPreviewManager AddTo(SceneObject parent) => parent.Add<UI_RuntimeCardPreviewManager>(preview =>
