@@ -36,6 +36,26 @@ public sealed class CensusTests
         Assert.True(played.Count > 300, $"{played.Count}");
     }
 
+    [Fact]
+    public void A_block_is_told_though_its_owner_has_fallen_after_it()
+    {
+        var (match, census) = (new SimulatedMatch(CardList.FromContent(), seed: 1, Copies.RefereeOnly), new Census());
+        var zones = match.State.players.Select(static entry => entry.Value.namedZones[GameZonesEnum.Board]).ToList();
+        using var steps = match.PlaySteps().GetEnumerator();
+        while (zones.Sum(static zone => zone.cards.Count) < 2)
+            steps.MoveNext();
+        var fighters = zones.SelectMany(static zone => zone.cards).Take(2).ToList();
+        foreach (var fighter in fighters)
+            fighter.AddKeyword((int)CardPassivesEnum.Block, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
+        census.Take(match.State, cardsWon: null);
+        // One is knocked out behind it.
+        fighters[0].RemoveKeyword(CardPassivesEnum.Block);
+        foreach (var fighter in fighters)
+            zones.Single(zone => zone.cards.Contains(fighter)).RemoveCard(fighter);
+        Assert.Equal([1, 0], census.Take(match.State, cardsWon: null).Where(static told => told.fate == Fate.Falls)
+            .OrderBy(told => fighters.FindIndex(fighter => fighter.instanceId == told.who.instanceID)).Select(static told => told.Lost.Length));
+    }
+
     static (int Attack, int Life) Numbers(RuntimeCard card) => (card.namedStats[CardStatsEnum.Attack].effectiveValue, card.namedStats[CardStatsEnum.Life].effectiveValue);
 
     static (int Attack, int Life) Printed(RuntimeCard card)

@@ -78,7 +78,8 @@ sealed class Census
             IsPurified = isThere && now.IsPurified && !old.IsPurified,
             // Who is stunned for longer has been stunned anew.
             Won = isThere ? [.. now.Keywords.Except(old.Keywords.Where(keyword => keyword != CardPassivesEnum.Stun || now.Stun == old.Stun))] : [],
-            Lost = isThere ? [.. old.Keywords.Except(now.Keywords)] : [],
+            // Of whoever has fallen only that matters which has warded off a blow before.
+            Lost = [.. old.Keywords.Except(now.Keywords).Where(keyword => isThere || keyword is CardPassivesEnum.Block or CardPassivesEnum.Redirect)],
         };
     }
 

@@ -62,8 +62,9 @@ sealed class HistoryFace : Component
 
     void Mark(Outcome told)
     {
-        signs.Show(told.Signs);
         var hasFallen = told.fate == Fate.Falls;
+        // The first place is that of the cross.
+        (hasFallen ? [.. signs.Reverse()] : signs).Show(told.Signs);
         cross.SetActive(hasFallen);
         ground.Color = hasFallen ? Gone : Color.White;
         told.Write(change);
