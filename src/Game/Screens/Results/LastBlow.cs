@@ -5,9 +5,9 @@ namespace Korvu.Game.Screens.Results;
 /// <summary>A slip of paper that tells what has ended a match, large, and in a smaller line above it what led there.</summary>
 sealed class LastBlow : Component
 {
-    public const float Width = 440;
+    public const float Width = 480;
 
-    const float Room = Width - 48, BlowSize = 1.5f, EarlierSize = 0.86f, EarlierHeight = 84, Height = 242;
+    const float Room = Width - 48, BlowSize = 1.5f, EarlierSize = 0.86f, EarlierHeight = 84, EarlierTop = -80, Height = 242;
 
     DeedRow blow = null!, earlier = null!;
     UILocLabelTextMesh name = null!;
@@ -18,12 +18,17 @@ sealed class LastBlow : Component
         if (ending is null)
             return;
         var hasEarlier = ending.Deeds.Count > 1;
+        // Below that of a winner stands his chest. He knows what he has done.
+        earlier.MostLines = ending.IsDefeat ? 2 : 1;
         earlier.Object.SetActive(hasEarlier);
         if (hasEarlier)
-            earlier.Show([.. ending.Deeds.SkipLast(1)]);
+            earlier.Show([.. ending.Deeds.SkipLast(1).TakeLast(ending.IsDefeat ? ending.Deeds.Count : 2)]);
+        // Two lines hang down further than one.
+        var more = hasEarlier ? (earlier.Size.Y - DeedRow.Height) * EarlierSize : 0;
+        earlier.Area.AnchoredPosition = new(0, EarlierTop - more / 2);
         blow.Show([ending.Deeds[^1]]);
         name.SetTextDirectly(() => ending.Name);
-        this.Area.SizeDelta = new(Width, Height + (hasEarlier ? EarlierHeight : 0));
+        this.Area.SizeDelta = new(Width, Height + (hasEarlier ? EarlierHeight + more : 0));
     }
 
     /// <param name="rope">How long the ropes are on which it hangs, if it does.</param>
@@ -43,7 +48,7 @@ sealed class LastBlow : Component
             heading.Area.At(new(0.5f, 1), default, new(388, 56), new(0.5f));
             heading.Object.AddLabel(LocIDs.PostBattle_LastBlow, TypeStyle.Caption with { Size = 36 }).Area.Fill(36, 0, 36, 0);
             made.earlier = AddRow(EarlierSize);
-            made.earlier.Area.At(new(0.5f, 1), new(0, -80), made.earlier.Area.SizeDelta, new(0.5f));
+            made.earlier.Area.At(new(0.5f, 1), new(0, EarlierTop), made.earlier.Area.SizeDelta, new(0.5f));
             made.blow = AddRow(BlowSize);
             made.blow.Area.At(new(0.5f, 0), new(0, 124), made.blow.Area.SizeDelta, new(0.5f));
             made.name = paper.Object.AddText("", TypeStyle.Body with { Size = 34 });

@@ -123,11 +123,15 @@ static class ResultsExhibits
     static void SetLevels() =>
         Backend.ServerService.User.UserContentTitleData.playfabXPSystemData = new() { xpSystemLevelInfo = [new() { level = 13, requiredXP = 500 }] };
 
-    /// <summary>A guardian falls, and the way to the hero is free.</summary>
+    /// <summary>A guardian falls, and the way to the hero is free. The player is beaten by many.</summary>
     static Ending Blows(bool hasWon)
     {
         const int uncleCrumbs = 3, popGoesThePuppy = 128, lollop = 10;
-        return new([Strike(uncleCrumbs, Part(lollop, !hasWon, life: -4, Fate.Falls)), Strike(popGoesThePuppy, Fallen(!hasWon))]);
+        return new([
+            .. hasWon ? [Strike(uncleCrumbs, Part(lollop, !hasWon, life: -4, Fate.Falls))]
+                : Enumerable.Range(1, 5).Select(life => Strike(uncleCrumbs, Part(TurnHistoryManager.NoCard.id, !hasWon, -life))),
+            Strike(popGoesThePuppy, Fallen(!hasWon)),
+        ]);
 
         Deed Strike(int attacker, Participant struck) => new(Deed.Blow, Tone.Red.Middle, Part(attacker, hasWon), null, [struck], []);
     }

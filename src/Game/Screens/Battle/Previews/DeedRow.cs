@@ -8,7 +8,9 @@ sealed class DeedRow : Component
 {
     public const float Height = 88;
 
-    const float Pitch = 98, Face = 72, Sign = 40, Gap = 26, Lift = 7, Pair = 32, Scroll = 116, SmallestScale = 0.68f, Again = 0.6f;
+    public const float SmallestScale = 0.68f;
+
+    const float Pitch = 98, Face = 72, Sign = 40, Gap = 26, Lift = 7, Pair = 32, Scroll = 116, Again = 0.6f;
 
     static readonly Vector2 CardSize = new(300, 420);
     static readonly Color Cut = Color.Parse("#B89A78");
@@ -22,7 +24,12 @@ sealed class DeedRow : Component
     Action<CardID>? onCardPressed;
     Func<CardID, string> explain = static _ => "";
     float widest;
-    int mostLines, usedFaces, usedSigns;
+    int usedFaces, usedSigns;
+
+    public int MostLines { get; set; }
+
+    /// <summary>Up to this scale two lines are drawn, though they may be short, where there is not much room above them.</summary>
+    public float LargestOfTwo { get; set; } = 1;
 
     /// <summary>How much room it uses.</summary>
     public Vector2 Size { get; private set; }
@@ -32,17 +39,16 @@ sealed class DeedRow : Component
 
     public void Show(IReadOnlyList<Deed> deeds)
     {
-        var shown = Choose(deeds, widest / SmallestScale, mostLines);
+        var shown = Choose(deeds, widest / SmallestScale, MostLines);
         var missing = deeds.Count - shown.Count;
         (usedFaces, usedSigns) = (0, 0);
         scroll.Object.SetActive(missing > 0);
         scroll.SetTextDirectly($"+{missing}");
         nothing.Object.SetActive(deeds.Count == 0);
         var indent = deeds.Count == 0 ? nothing.TextMesh.SizeFor(widest).X + Gap : missing > 0 ? Scroll : 0;
-        var lines = Arrange(shown, widest / SmallestScale, mostLines, indent);
+        var lines = Arrange(shown, widest / SmallestScale, MostLines, indent);
         var (width, height) = (WidthOf(lines, indent) - Gap, Height + (lines.Length - 1) * Pitch);
-        // Two lines are small though they may be short: there is not much room above them.
-        var scale = MathF.Min(lines.Length > 1 ? SmallestScale : 1, widest / width);
+        var scale = MathF.Min(lines.Length > 1 ? LargestOfTwo : 1, widest / width);
         row.Object.LocalScale = new(scale);
         row.SizeDelta = new(width, height);
         Size = new(width * scale, MathF.Max(Height, height * scale));
@@ -231,7 +237,7 @@ sealed class DeedRow : Component
         place.At(new(0.5f), default, new(widest, Height), new(0.5f));
         return place.Object.Add<DeedRow>(made =>
         {
-            (made.widest, made.mostLines, made.onCardPressed, made.explain) = (widest, mostLines, onCardPressed, explain ?? made.explain);
+            (made.widest, made.MostLines, made.onCardPressed, made.explain) = (widest, mostLines, onCardPressed, explain ?? made.explain);
             made.row = place.Object.AddArea("Row");
             made.row.At(new(0.5f), default, new(widest, Height), new(0.5f));
             made.scroll = made.row.Object.AddText("", TypeStyle.Heading with { Size = 40 });

@@ -2,12 +2,15 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.Previews;
 
-/// <summary>How a hero has fallen: the last blow, and the little before it that led there. It needs the match no more.</summary>
+/// <summary>How a hero has fallen: the last blow, and before it what else has struck him in that turn. It needs the match no more.</summary>
 /// <param name="Deeds">The last one is the blow.</param>
 /// <param name="IsOutOfCards">It was an empty deck, which strikes without a card.</param>
 sealed record Ending(IReadOnlyList<Deed> Deeds, bool IsOutOfCards = false)
 {
-    const int Most = 3;
+    const int Most = 7;
+
+    /// <summary>Whether the player himself is beaten.</summary>
+    public bool IsDefeat => Deeds[^1] is var blow && blow.Reached.Append(blow.Holder).Append(blow.Actor).Any(static who => who is { IsHero: true, IsOurs: true, Told.fate: Fate.Falls });
 
     /// <summary>Who or what has struck last; empty where nobody can say.</summary>
     public string Name => Deeds[^1] switch
@@ -32,14 +35,21 @@ sealed record Ending(IReadOnlyList<Deed> Deeds, bool IsOutOfCards = false)
         var deeds = turn.Deeds.ToList();
         var last = deeds.FindLastIndex(IsBlow);
         var blow = deeds[last];
-        return new([.. deeds.Take(last).Where(LedThere).TakeLast(Most - 1).Select(Tell), Tell(blow).Fell(hero)], fallen.fatigueCount > 0);
+        var strikers = deeds.Where(IsBlow).Select(static deed => deed.cardID1).Where(static card => card != NoCard).ToHashSet();
+        var earlier = deeds.Take(last).Where(deed => IsBlow(deed) || HasHelped(deed)).TakeLast(Most - 1).ToList();
+        // Where a single blow was enough, somebody may have cleared its way.
+        if (earlier.Count == 0)
+            earlier = [.. deeds.Take(last).Where(HasWeakened).TakeLast(2)];
+        return new([.. earlier.Select(Tell), Tell(blow).Fell(hero)], fallen.fatigueCount > 0);
 
         Deed Tell(TurnAction deed) => Deed.Of(match, turn, deed);
 
         bool IsBlow(TurnAction deed) => deed.outcomes.Exists(told => told.who == hero && told.life < 0);
 
-        // It has weakened the same side, or brought or helped whoever struck last.
-        bool LedThere(TurnAction deed) => deed.outcomes.Exists(told => told.who.photonViewID == hero.photonViewID && (told.life < 0 || told.fate == Fate.Falls))
-            || blow.cardID1 != NoCard && (deed.cardID1 == blow.cardID1 || deed.outcomes.Exists(told => told.who.cardID == blow.cardID1));
+        // It has brought somebody who struck the hero, or made him stronger.
+        bool HasHelped(TurnAction deed) => strikers.Contains(deed.cardID1) && deed.actionType == ActionType.PlayHandCard
+            || deed.outcomes.Exists(told => strikers.Contains(told.who.cardID) && (told.attack > 0 || told.fate == Fate.Comes || told.Won.Contains(CardPassivesEnum.Speedy)));
+
+        bool HasWeakened(TurnAction deed) => deed.outcomes.Exists(told => told.who.photonViewID == hero.photonViewID && (told.life < 0 || told.fate == Fate.Falls));
     }
 }

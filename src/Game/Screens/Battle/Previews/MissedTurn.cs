@@ -81,6 +81,7 @@ sealed class MissedTurn : Component
             made.missedTurns = made.missedSign.Object.AddLabel(LocIDs.Battle_TurnsWithoutYou, TypeStyle.Caption with { Size = 27 });
             made.missedTurns.Area.Fill(20, 0, 20, 0);
             made.row = DeedRow.AddTo(paper.Object, Widest - 2 * Margin, mostLines: 2, onCardPressed, explain);
+            made.row.LargestOfTwo = DeedRow.SmallestScale;
             made.coming = place.Object.AddPopping();
             place.Object.SetActive(false);
         });
