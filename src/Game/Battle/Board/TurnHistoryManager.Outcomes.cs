@@ -105,6 +105,7 @@ public sealed partial class TurnHistoryManager
             changes.RemoveAll(static change => change is { attack: <= 0, life: >= 0, fate: Fate.Stays, cards: <= 0, barks: 0, Won: [] } && !change.Lost.Contains(CardPassivesEnum.Stun));
             if (changes.Count == 0)
                 return;
+            changes = changes.ConvertAll(static change => change with { attack = Math.Max(0, change.attack) });
             turn.turnActions.Add(rest = new TurnAction(ActionType.Answer, NoCard, NoCard, korvPowerUsed: false) { IsLate = isLate });
         }
         Give(rest, static _ => true);
