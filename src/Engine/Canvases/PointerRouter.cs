@@ -16,7 +16,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     /// <summary>In seconds. A long frame counts for less: a second click within it is only noticed late.</summary>
     const float DoubleClick = 0.4f, LongestFrame = 0.1f;
 
-    Component? hovered, left, pressed, dragged, focused, clicked;
+    Component? hovered, hoveredBefore, pressed, dragged, focused, clicked;
     Vector2 pressPosition, clickPosition;
     float sinceClick = DoubleClick;
     bool isDragging;
@@ -68,7 +68,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         canvases.Arrange();
         Hit = Find(input.PointerPosition);
         var pointer = new PointerEvent(input.PointerPosition, default, pressPosition);
-        left = hovered;
+        hoveredBefore = hovered;
         Hover(Above<IPointerTarget>(), pointer);
         if (input.Wheel != 0)
             Tell(Above<IWheelTarget>(), static (Component to, in PointerEvent _) => ((IWheelTarget)to).WheelTurned(to.World.Input.Wheel), pointer);
@@ -149,7 +149,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     void Release(in PointerEvent pointer, bool counts)
     {
         // Between two slow frames the pointer can let go of a widget and be gone.
-        var isOn = Above<IPointerTarget>() == pressed || pressed is Selectable && left == pressed;
+        var isOn = Above<IPointerTarget>() == pressed || pressed is Selectable && hoveredBefore == pressed;
         var (meant, released) = (counts && !isDragging && isOn ? pressed : null, isDragging ? dragged : null);
         (dragged, isDragging) = (null, false);
         Tell(released, static (Component to, in PointerEvent at) => ((IDragTarget)to).DragEnded(at), pointer);

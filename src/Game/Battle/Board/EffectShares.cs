@@ -16,8 +16,8 @@ sealed class EffectShares
     /// <param name="trace">Has what the effect has done as soon as it is over.</param>
     public void Open(AvailableTargets reached, EffectTrace? trace) => open.Push((
     [
-        .. reached.availablePlayers.Select(player => Begin(new(player.photonID, NoCard), () => Numbers.Of(player), static () => [])),
-        .. reached.availableCards.Select(card => Begin(TargetOf(card), () => Numbers.Of(card), () => Census.KeywordsOf(card))),
+        .. reached.availablePlayers.Select(player => Begin(new(player.photonID, NoCard), () => (Numbers.Of(player), []))),
+        .. reached.availableCards.Select(card => Begin(TargetOf(card), () => (Numbers.Of(card), Census.KeywordsOf(card)))),
     ], FindEverybody(), trace));
 
     /// <summary>Ends the latest one.</summary>
@@ -25,9 +25,9 @@ sealed class EffectShares
     {
         if (!open.TryPop(out var effect))
             return;
-        foreach (var (who, read, readKeywords, before, keywords) in effect.Reached)
+        foreach (var (who, read, before, keywords) in effect.Reached)
         {
-            var (now, has) = (read(), readKeywords());
+            var (now, has) = read();
             var share = now - known.GetValueOrDefault(who) - before;
             known[who] = known.GetValueOrDefault(who) + share;
             effect.Trace?.Shares.Add(new(who, share, now.Life) { Won = News(has.Except(keywords)), Lost = News(keywords.Except(has)) });
@@ -57,16 +57,24 @@ sealed class EffectShares
         return found;
     }
 
-    Condition Begin(Target who, Func<Numbers> read, Func<CardPassivesEnum[]> readKeywords) =>
-        new(who, read, readKeywords, read() - known.GetValueOrDefault(who), readKeywords());
+    Condition Begin(Target who, Func<(Numbers Numbers, CardPassivesEnum[] Keywords)> read)
+    {
+        var (now, keywords) = read();
+        return new(who, read, now - known.GetValueOrDefault(who), keywords);
+    }
 
-    /// <summary>How somebody was as an effect reached him, and how he is now.</summary>
-    sealed record Condition(Target Who, Func<Numbers> Read, Func<CardPassivesEnum[]> ReadKeywords, Numbers Before, CardPassivesEnum[] Keywords);
+    /// <summary>How somebody was as an effect reached him.</summary>
+    /// <param name="Read">Tells how he is now.</param>
+    sealed record Condition(Target Who, Func<(Numbers, CardPassivesEnum[])> Read, Numbers Before, CardPassivesEnum[] Keywords);
 }
 
 /// <summary>What an effect has done.</summary>
-/// <param name="Brought">Who would not be there without it.</param>
-sealed record EffectTrace(List<EffectShare> Shares, List<Target> Brought);
+/// <param name="Brought">Who would not be there without it, or has changed without being reached.</param>
+record EffectTrace(List<Target> Brought)
+{
+    /// <summary>What it has made of each whom it has reached.</summary>
+    public List<EffectShare> Shares { get; } = [];
+}
 
 /// <param name="Left">How much life he has been left with.</param>
 readonly record struct EffectShare(Target Who, Numbers Change, int Left)

@@ -21,12 +21,9 @@ public sealed partial class TurnHistoryManager
         var everybody = heroes.Concat(reached.availableCards.Where(other => other != card).Select(TargetOf));
         // What it gives as long as it stands there has come with it, too.
         var answer = isPlay || card is null || isPlayed && ability.triggerType == TriggerTypes.WhileActive ? null : AnswerOf(card, ability, reached, everybody);
-        var isLoan = ability.abilityEffectType == AbilityEffect.ChangeStats && ability.Get(AbilityKeywords.Duration, StatModifier.PERMANENT) == 1;
-        if (answer is not null)
-            answer.IsLoan = isLoan;
-        else if (isLoan)
+        if (answer is null && IsLoan(ability))
             latest?.borrowers.AddRange([.. reached.availableCards.Select(TargetOf), .. reached.availablePlayers.Select(ArmOf)]);
-        shares.Open(reached, answer is null ? null : new(answer.Shares, answer.Brought));
+        shares.Open(reached, answer);
         if (isPlay)
         {
             var more = everybody.Except(latest!.targets).ToList();
@@ -47,9 +44,13 @@ public sealed partial class TurnHistoryManager
     static Answer AnswerOf(RuntimeCard card, RuntimeAbility ability, AvailableTargets reached, IEnumerable<Target> everybody) =>
         new(TargetOf(card), ability.abilityEffectType, [.. everybody], [.. BroughtBy(card, ability, reached)])
         {
+            IsLoan = IsLoan(ability),
             // In a hand nobody does anything else.
             IsInHand = ability.triggerType is TriggerTypes.OnCardDrawn or TriggerTypes.InHandEndOfTurn || ability.triggerType == TriggerTypes.OnDraw && !card.ownerPlayer!.namedZones[GameZonesEnum.Board].cards.Contains(card),
         };
+
+    /// <summary>What it gives is given back when the turn ends.</summary>
+    static bool IsLoan(RuntimeAbility ability) => ability.abilityEffectType == AbilityEffect.ChangeStats && ability.Get(AbilityKeywords.Duration, StatModifier.PERMANENT) == 1;
 
     /// <summary>A hero strikes with his weapon, or with bare paws.</summary>
     static Target ArmOf(PlayerInfo player) =>
@@ -76,16 +77,18 @@ public sealed partial class TurnHistoryManager
         };
     }
 
-    /// <param name="isLate">The player has ended his turn already.</param>
-    void TellAnswers(List<Outcome> changes, Turn turn, bool isLate)
+    /// <summary>What has come by itself, of a card or with none of the course of the match.</summary>
+    TurnAction AnswerIn(Turn turn, Target? card = null) => new(ActionType.Answer, card?.cardID ?? NoCard, NoCard, korvPowerUsed: false)
+    {
+        answering = card, IsLate = latest is null && turn is { isPlayerTurn: true, IsAttended: true },
+    };
+
+    void TellAnswers(List<Outcome> changes, Turn turn)
     {
         var divided = Divide(changes, answers, (card, who) => IsActor(card) && latest!.Names(who, turn));
         foreach (var answer in answers.GroupBy(static answer => answer.Card))
         {
-            var told = new TurnAction(ActionType.Answer, answer.Key.cardID, NoCard, korvPowerUsed: false)
-            {
-                answering = answer.Key, IsInHand = answer.Any(static part => part.IsInHand), IsLate = isLate,
-            };
+            var told = AnswerIn(turn, answer.Key) with { IsInHand = answer.Any(static part => part.IsInHand) };
             told.outcomes.AddRange(divided.Where(share => share.Card == answer.Key).Select(static share => share.Told));
             foreach (var part in answer)
                 for (var i = changes.Count - 1; i >= 0; i--)
@@ -161,7 +164,7 @@ public sealed partial class TurnHistoryManager
     }
 
     /// <summary>What somebody has given to others as long as he stood there has gone with him.</summary>
-    static void TellFollowers(List<Outcome> changes, Turn turn, List<Target> fallen)
+    void TellFollowers(List<Outcome> changes, Turn turn, List<Target> fallen)
     {
         foreach (var leader in fallen.Where(IsLeader))
         {
@@ -169,7 +172,7 @@ public sealed partial class TurnHistoryManager
                 && (change.attack < 0 || change.life < 0 || change.Lost.Length > 0));
             if (losses.Count == 0)
                 continue;
-            var told = new TurnAction(ActionType.Answer, leader.cardID, NoCard, korvPowerUsed: false) { answering = leader };
+            var told = AnswerIn(turn, leader);
             told.outcomes.AddRange(losses);
             turn.turnActions.Add(told);
             changes.RemoveAll(losses.Contains);
@@ -181,14 +184,9 @@ public sealed partial class TurnHistoryManager
             || card.abilityData.Exists(static ability => ability.triggerID == (int)TriggerTypes.WhileActive));
 
     /// <summary>What a card has done by itself.</summary>
-    /// <param name="Brought">Who would not be there without it, or has changed without being reached.</param>
-    sealed record Answer(Target Card, AbilityEffect Effect, List<Target> Reached, List<Target> Brought)
+    sealed record Answer(Target Card, AbilityEffect Effect, List<Target> Reached, List<Target> Brought) : EffectTrace(Brought)
     {
-        /// <summary>What it has made of each.</summary>
-        public List<EffectShare> Shares { get; } = [];
-
-        /// <summary>What it gives is given back when the turn ends.</summary>
-        public bool IsLoan { get; set; }
+        public bool IsLoan { get; init; }
 
         /// <summary>Nobody has played it yet.</summary>
         public bool IsInHand { get; init; }

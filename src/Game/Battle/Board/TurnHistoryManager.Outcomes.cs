@@ -90,11 +90,10 @@ public sealed partial class TurnHistoryManager
 
     void Share(List<Outcome> changes, Turn turn)
     {
-        var isLate = latest is null && turn is { isPlayerTurn: true, IsAttended: true };
         var fallen = changes.FindAll(static change => change.fate == Fate.Falls).ConvertAll(static change => change.who);
         if (latest is null)
             BringForward(fallen, turn);
-        TellAnswers(changes, turn, isLate);
+        TellAnswers(changes, turn);
         if (latest is not null)
             Give(latest, change => latest.Names(change.who, turn));
         TellFollowers(changes, turn, fallen);
@@ -106,7 +105,7 @@ public sealed partial class TurnHistoryManager
             if (changes.Count == 0)
                 return;
             changes = changes.ConvertAll(static change => change with { attack = Math.Max(0, change.attack) });
-            turn.turnActions.Add(rest = new TurnAction(ActionType.Answer, NoCard, NoCard, korvPowerUsed: false) { IsLate = isLate });
+            turn.turnActions.Add(rest = AnswerIn(turn));
         }
         Give(rest, static _ => true);
 

@@ -26,7 +26,7 @@ sealed class DeedRow : Component
     float widest;
     int usedFaces, usedSigns;
 
-    public int MostLines { get; set; }
+    public int MostLines { get; set; } = 1;
 
     /// <summary>Up to this scale two lines are drawn, though they may be short, where there is not much room above them.</summary>
     public float LargestOfTwo { get; set; } = 1;
@@ -231,13 +231,13 @@ sealed class DeedRow : Component
     /// <param name="widest">How much room there is. More deeds become smaller first, then they begin another line, and then some are left out.</param>
     /// <param name="onCardPressed">None where its cards cannot be read.</param>
     /// <param name="explain">What the words of a card mean.</param>
-    internal static DeedRow AddTo(SceneObject parent, float widest, int mostLines = 1, Action<CardID>? onCardPressed = null, Func<CardID, string>? explain = null)
+    internal static DeedRow AddTo(SceneObject parent, float widest, Action<CardID>? onCardPressed = null, Func<CardID, string>? explain = null)
     {
         var place = parent.AddArea("Deeds");
         place.At(new(0.5f), default, new(widest, Height), new(0.5f));
         return place.Object.Add<DeedRow>(made =>
         {
-            (made.widest, made.MostLines, made.onCardPressed, made.explain) = (widest, mostLines, onCardPressed, explain ?? made.explain);
+            (made.widest, made.onCardPressed, made.explain) = (widest, onCardPressed, explain ?? made.explain);
             made.row = place.Object.AddArea("Row");
             made.row.At(new(0.5f), default, new(widest, Height), new(0.5f));
             made.scroll = made.row.Object.AddText("", TypeStyle.Heading with { Size = 40 });

@@ -80,8 +80,8 @@ sealed class MissedTurn : Component
             made.missedSign.Area.At(new(0.5f, 1), new(0, 17), new(600, 38), new(0.5f));
             made.missedTurns = made.missedSign.Object.AddLabel(LocIDs.Battle_TurnsWithoutYou, TypeStyle.Caption with { Size = 27 });
             made.missedTurns.Area.Fill(20, 0, 20, 0);
-            made.row = DeedRow.AddTo(paper.Object, Widest - 2 * Margin, mostLines: 2, onCardPressed, explain);
-            made.row.LargestOfTwo = DeedRow.SmallestScale;
+            made.row = DeedRow.AddTo(paper.Object, Widest - 2 * Margin, onCardPressed, explain);
+            (made.row.MostLines, made.row.LargestOfTwo) = (2, DeedRow.SmallestScale);
             made.coming = place.Object.AddPopping();
             place.Object.SetActive(false);
         });
