@@ -133,7 +133,7 @@ public sealed class PointerTests
         Assert.Equal((barks, cards), (Barks, Own.HandCards.Count));
         finger.Press(Finger.On(spell));
         finger.Move(Table);
-        finger.Move(Finger.On(spell.GetTargets(false)[0]));
+        finger.Move(Finger.On(spell.GetTargets()[0]));
         Watch(1, 0.2f);
         finger.LetGo();
         Watch(3, 0.5f);
@@ -161,6 +161,8 @@ public sealed class PointerTests
         // One that needs no target can be read without being used, until the finger pulls it.
         var holder = Arena.Screen.playerPowerHolder!;
         holder.ResetAttackCount();
+        foreach (var copy in (ReadOnlySpan<GameState>)[MasterServerManager.Instance!.gameState, GameplayService.gameState])
+            copy.GetPlayer(Own.photonID)!.hasUsedPower = false;
         Own.korvPower!.korvuPowerCost = 0;
         finger.Press(Power);
         finger.Rest(0.5f);
@@ -238,6 +240,28 @@ public sealed class PointerTests
             finger.Rest(0.2f);
         }
         arena.PlayUntil(() => attacker.attacksTaken == 1);
+    }
+
+    [Fact]
+    public void A_blow_that_has_to_wait_spares_who_has_hidden_meanwhile()
+    {
+        using var arena = new Arena();
+        var finger = new Finger(arena);
+        var attacker = Own.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
+        var target = attacker.GetTargets().First(static view => view is not PlayerAvatar);
+        GameplayService.ActionQueue.QueueAction(new ActionQueueItem(Landing()));
+        finger.Press(Finger.On(attacker));
+        finger.Move(Finger.On(target));
+        finger.Rest(0.1f);
+        finger.LetGo();
+        Assert.Equal(1, GameplayService.ActionQueue.GetQueueLength());
+        foreach (var copy in Copies(target.card!))
+        {
+            copy.RemoveKeyword(CardPassivesEnum.Guardian);
+            copy.AddKeyword((int)CardPassivesEnum.Stealth, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
+        }
+        finger.Rest(5);
+        Assert.All(Copies(target.card!), static copy => Assert.True(copy.HasKeyword(CardPassivesEnum.Stealth)));
     }
 
     [Fact]
@@ -425,5 +449,5 @@ public sealed class PointerTests
     static CardView Card(CardTypesEnum type, bool aimed = false) =>
         Own.HandCards.OfType<CardView>().FirstOrDefault(view => view.card.cardType == type && view.CardPlayable(true) && (!aimed || view.RequireHandTargeting()))
         ?? throw new InvalidOperationException($"With {Barks} barks, and {(Own.isActivePlayer ? "in" : "out of")} turn, none of these can be played: "
-            + string.Join(", ", Own.HandCards.OfType<CardView>().Select(view => $"{view.card.definition.name} ({view.manaCost}, {view.GetTargets(true).Count} targets)")));
+            + string.Join(", ", Own.HandCards.OfType<CardView>().Select(view => $"{view.card.definition.name} ({view.manaCost}, {view.GetTargets().Count} targets)")));
 }

@@ -41,6 +41,9 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     public RuntimeAbility? AlphaAbility;
     public RuntimeAbility? BetaAbility;
 
+    /// <summary>Blows that it has struck in this turn.</summary>
+    public int blows;
+
     /// <summary>It died on this copy and must not die again, whatever still happens to its stats.</summary>
     internal bool isDead;
 

@@ -49,6 +49,7 @@ public partial class EffectSolver
         var attack = 0;
         if (attacker.board.Find(attackingCardInstanceId) is { } creature)
         {
+            creature.blows++;
             attack = AttackOf(creature);
             ProcessAttackingPlayer(defender, attack);
             if (creature.HasKeyword(CardPassivesEnum.Stealth)) creature.RemoveKeyword(CardPassivesEnum.Stealth);
@@ -56,6 +57,7 @@ public partial class EffectSolver
         }
         else if (attacker.weapon is { cardType: CardTypesEnum.Weapon } weapon)
         {
+            attacker.blows++;
             attack = AttackOf(weapon);
             ProcessAttackingPlayer(defender, attack);
             WearWeapon(attacker, weapon, defender);
@@ -85,6 +87,7 @@ public partial class EffectSolver
     /// <summary>Answers with the damage that was dealt. The hero takes what comes back.</summary>
     int FightWithWeapon(PlayerInfo attacker, PlayerInfo defender, RuntimeCard weapon, RuntimeCard attacked)
     {
+        attacker.blows++;
         FireOnAttack(attacker, weapon, defender, attacked);
         var damage = AttackOf(weapon);
         var counter = AttackOf(attacked);
@@ -114,6 +117,7 @@ public partial class EffectSolver
     /// <summary>Answers with the damage that was dealt. Both strike with the values from before the fight.</summary>
     int FightWithCreature(PlayerInfo attacker, PlayerInfo defender, RuntimeCard attacking, RuntimeCard attacked)
     {
+        attacking.blows++;
         var attacksFirst = !AttackTriggerWaits(attacking);
         if (attacksFirst) FireOnAttack(attacker, attacking, defender, attacked);
 

@@ -6,6 +6,7 @@ public partial class EffectSolver
     public void ActivateAbility(PlayerInfo player, RuntimePower power, TargetData? targetInfo)
     {
         using var operation = BeginOperation();
+        player.hasUsedPower = true;
         var targets = power.abilities.ConvertAll(ability => FindTargets(player, null, ability, targetInfo));
         for (var i = 0; i < targets.Count; i++) Resolve(power.abilities[i], targets[i], null);
 

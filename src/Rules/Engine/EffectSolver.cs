@@ -4,7 +4,7 @@ namespace Varnkit;
 
 /// <summary>
 /// The rules engine of one copy of a match. It resolves whatever it is given: whether a play or an attack is allowed is
-/// decided before.
+/// decided before, by the <see cref="Rulebook"/>.
 /// </summary>
 public partial class EffectSolver
 {
@@ -65,6 +65,8 @@ public partial class EffectSolver
         var player = gameState.players[playerID];
         // Whatever came to his side in the opponent's turn was no play of this one.
         player.cardsPlayedThisTurn = 0;
+        (player.blows, player.hasUsedPower) = (0, false);
+        foreach (var fighter in player.board.cards) fighter.blows = 0;
         if (!player.addedTriggers.Overlaps(StartOfTurn)) return;
         foreach (var zone in player.openZones)
             foreach (var card in FindAll(zone, StartOfTurn))

@@ -32,6 +32,10 @@ public sealed class PlayerInfo(IMatchEnvironment environment, INetworkedPlayer p
     public List<RuntimeEffect> RuntimeEffects = [];
     public int cardsPlayedThisTurn;
 
+    /// <summary>Blows that the hero has struck in this turn, and whether he has used his creature's power.</summary>
+    public int blows;
+    public bool hasUsedPower;
+
     /// <summary>Draws from an empty deck so far.</summary>
     public int fatigueCount;
 

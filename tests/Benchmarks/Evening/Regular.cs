@@ -219,7 +219,7 @@ sealed class Regular(World world, Hands hands, Diary diary, Random random, bool 
     void PlayCard(CardView view, Vector2 board)
     {
         diary.Did(view.card.definition.name);
-        var targets = view.RequireHandTargeting() || view.RequirePreBoardTargeting() ? view.GetTargets(false) : [];
+        var targets = view.RequireHandTargeting() || view.RequirePreBoardTargeting() ? view.GetTargets() : [];
         var target = targets.Count > 0 ? targets[random.Next(targets.Count)] : null;
         hands.Drag(Hands.OnTable(view.Object.Position), target is not null && view.RequireHandTargeting() ? On(target) : board);
         hands.Rest(1);

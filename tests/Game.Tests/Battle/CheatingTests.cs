@@ -80,6 +80,18 @@ public class CheatingTests
                 Ask(Device, NetworkProtocol.FightPlayer, new FightPlayerMessage { attackingPlayerNetId = own.photonID, cardInstanceId = card.instanceId });
         }
 
+        // Cards that are too dear, blows of those who sleep or have struck, and the power once more.
+        if (Truth.currentPlayer == player)
+        {
+            var mana = player.namedStats[GameEnums.PlayerStatsEnum.Mana].effectiveValue;
+            foreach (var card in hand.FindAll(card => card.definition.costs[0].value > mana))
+                Ask(Device, NetworkProtocol.MoveCard, Move(card, from: 1));
+            foreach (var card in board.FindAll(static card => card.HasKeyword(GameEnums.CardPassivesEnum.Sleep) || card.blows > 1))
+                Ask(Device, NetworkProtocol.FightPlayer, new FightPlayerMessage { attackingPlayerNetId = own.photonID, cardInstanceId = card.instanceId });
+            if (player.hasUsedPower)
+                Ask(Device, NetworkProtocol.SendKorvuPower, new ActivateKorvuPowerMessage { playerNetId = own.photonID });
+        }
+
         // As if one were the referee.
         Tell(NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = other.photonID });
         Tell(NetworkProtocol.EndTurn, new EndTurnMessage { viewID = own.photonID, activePlayer = own.photonID });

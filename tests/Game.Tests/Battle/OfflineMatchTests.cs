@@ -139,11 +139,13 @@ public class OfflineMatchTests
         MeetComputer(game);
         var own = GameplayService.gameState.currentPlayer!;
         game.PlayUntil(() => own.isActivePlayer && GameplayService.steps.IsSettled);
-        own.namedStats[GameEnums.PlayerStatsEnum.Mana].baseValue = 10;
+        foreach (var copy in MatchTable.Copies)
+            copy.GetPlayer(own.photonID)!.namedStats[GameEnums.PlayerStatsEnum.Mana].baseValue = 10;
         foreach (var id in new[] { lollop, suckerDart })
         {
             var card = game.Deal(own, id);
-            ((Player)own.player).TryPlayCard(own.HandCards.OfType<IHandCardView>().Single(view => view.card == card), TargetData.Hero(GameplayService.gameState.currentOpponent!));
+            ((Player)own.player).TryPlayCard(own.HandCards.OfType<IHandCardView>().Single(view => view.card == card),
+                id == suckerDart ? TargetData.Hero(GameplayService.gameState.currentOpponent!) : null);
         }
         Assert.Equal(0, game.Account.Count(GameEnums.QuestTrackedStat.CardsPlayed));
         game.PlayUntil(() => game.Account.Count(GameEnums.QuestTrackedStat.CardsPlayed) == 2);

@@ -14,6 +14,12 @@ public abstract record MatchAction(int Player)
 {
     public abstract void Execute(MatchCopy copy);
 
+    /// <summary>What the rules of this copy have against it.</summary>
+    public virtual Hindrance? WhyNot(MatchCopy copy) => null;
+
+    static RuntimeCard? FindAttacker(PlayerInfo player, int card) =>
+        player.GetZoneCard(GameZonesEnum.Board, card) ?? player.GetZoneCard(GameZonesEnum.Weapon, card);
+
     public record PlayCard(int Player, int Card, int BoardIndex, TargetData? Target) : MatchAction(Player)
     {
         public override void Execute(MatchCopy copy)
@@ -29,22 +35,34 @@ public abstract record MatchAction(int Player)
             card.boardIndex = BoardIndex;
             copy.solver.MoveCard(Player, card, GameZonesEnum.Hand, GameZonesEnum.Board, Target);
         }
+
+        public override Hindrance? WhyNot(MatchCopy copy) =>
+            Rulebook.WhyNotPlay(copy.state, copy.state.players[Player].GetZoneCard(GameZonesEnum.Hand, Card)!, Target);
     }
 
     public record AttackHero(int Player, int Card) : MatchAction(Player)
     {
         public override void Execute(MatchCopy copy) => copy.solver.FightPlayer(Player, Card);
+
+        public override Hindrance? WhyNot(MatchCopy copy) => Rulebook.WhyNotStrike(copy.state, FindAttacker(copy.state.players[Player], Card)!, null);
     }
 
     public record AttackCreature(int Player, int Card, int Attacked) : MatchAction(Player)
     {
         public override void Execute(MatchCopy copy)
         {
-            var player = copy.state.players[Player];
-            var attacking = player.GetZoneCard(GameZonesEnum.Board, Card) ?? player.GetZoneCard(GameZonesEnum.Weapon, Card);
-            var attacked = copy.state.GetOppositePlayer(Player)!.GetZoneCard(GameZonesEnum.Board, Attacked);
+            var (attacking, attacked) = Find(copy);
             copy.solver.FightCreature(Player, attacking!, attacked!);
         }
+
+        public override Hindrance? WhyNot(MatchCopy copy)
+        {
+            var (attacking, attacked) = Find(copy);
+            return Rulebook.WhyNotStrike(copy.state, attacking!, attacked);
+        }
+
+        (RuntimeCard?, RuntimeCard?) Find(MatchCopy copy) =>
+            (FindAttacker(copy.state.players[Player], Card), copy.state.GetOppositePlayer(Player)!.GetZoneCard(GameZonesEnum.Board, Attacked));
     }
 
     public record UsePower(int Player, TargetData? Target) : MatchAction(Player)
@@ -55,6 +73,8 @@ public abstract record MatchAction(int Player)
             player.namedStats[PlayerStatsEnum.Mana].Pay(player.korvPower!.korvuPowerCost);
             copy.solver.ActivateAbility(player, player.korvPower, Target);
         }
+
+        public override Hindrance? WhyNot(MatchCopy copy) => Rulebook.WhyNotUsePower(copy.state, copy.state.players[Player], Target);
     }
 
     public record EndTurn(int Player) : MatchAction(Player)

@@ -93,7 +93,6 @@ public class SimulatedMatch
             StartTurn(ids[Turns % 2]);
             yield return null;
 
-            player.StartTurn();
             var view = devices.Length == 0 ? referee : devices[Turns % 2];
             MatchAction? action = null;
             while (Winner == 0 && action is not MatchAction.EndTurn)
@@ -103,6 +102,8 @@ public class SimulatedMatch
                 if (isReplayed) CompareWithRecord();
                 else Script.Actions.Add(player.Choose(view.state));
                 action = Script.Actions[Steps++];
+                // He has decided on what his own copy allows.
+                if (action.WhyNot(referee) is { } reason) throw Difference($"the referee's, which forbids it ({reason})", action);
                 Do(action, refereeLast);
                 yield return action;
             }

@@ -12,7 +12,6 @@ namespace Korvu.Authoring.Tournament;
 /// </summary>
 class SensiblePlayer(GameState state, PlayerInfo own)
 {
-    readonly Dictionary<RuntimeCard, int> attacks = [];
     readonly HashSet<RuntimeCard> kept = [];
     bool usedPower;
 
@@ -22,7 +21,6 @@ class SensiblePlayer(GameState state, PlayerInfo own)
 
     public virtual void StartTurn()
     {
-        attacks.Clear();
         kept.Clear();
         usedPower = false;
     }
@@ -63,12 +61,12 @@ class SensiblePlayer(GameState state, PlayerInfo own)
     {
         foreach (var card in Hand.OrderByDescending(ManaFrom).ThenBy(WaitsForAnother).ThenByDescending(card => card.definition.costs[0].value).ToArray())
         {
-            if (card.definition.costs[0].value > Mana || kept.Contains(card))
+            if (Rulebook.WhyNotPlay(state, card) is not null || kept.Contains(card))
                 continue;
             var target = ChooseTarget(card.runtimeAbilities, card, out var isWorthIt);
             var isPlayable = card.cardType switch
             {
-                CardTypesEnum.Fighter => own.namedZones[GameZonesEnum.Board].HasRoom,
+                CardTypesEnum.Fighter => true,
                 CardTypesEnum.Weapon => own.namedZones[GameZonesEnum.Weapon].cards.Count == 0,
                 _ => isWorthIt && (ManaFrom(card) is var mana && (mana <= 0 || BuysSomething(mana))),
             };
@@ -117,7 +115,6 @@ class SensiblePlayer(GameState state, PlayerInfo own)
         if (best.attacker is null)
             return false;
 
-        attacks[best.attacker] = attacks.GetValueOrDefault(best.attacker) + 1;
         if (best.target is null)
             FightHero(best.attacker);
         else
@@ -125,9 +122,7 @@ class SensiblePlayer(GameState state, PlayerInfo own)
         return true;
     }
 
-    protected bool CanAttack(RuntimeCard card) =>
-        AttackOf(card) > 0 && LifeOf(card) > 0 && !card.HasKeyword(CardPassivesEnum.Sleep) && !card.HasKeyword(CardPassivesEnum.Stun)
-        && attacks.GetValueOrDefault(card) < (card.HasKeyword(CardPassivesEnum.Speedy) ? 2 : 1);
+    protected static bool CanAttack(RuntimeCard card) => Rulebook.WhyNotStrike(card) is null;
 
     static bool HelpsToAttack(RuntimePower power) =>
         power.abilities.Exists(ability => Harm(ability) is not null || ability.Names(AbilityKeywords.Attack));

@@ -22,7 +22,7 @@ public sealed partial class GameplayUIManager
             if (currentSelectedCard.OrNone()?.Get<CardView>() is { } played)
                 LocalPlayer?.TryPlayCard(played, arrow.targetInfo);
         };
-        arrow.Begin(selected.Position + currectSelectedPreviewOffset, view.GetTargets(false));
+        arrow.Begin(selected.Position + currectSelectedPreviewOffset, view.GetTargets());
     }
 
     /// <summary>A fighter waits over its place on the board until the player has tapped a target.</summary>
@@ -60,7 +60,7 @@ public sealed partial class GameplayUIManager
             Log.Info("No Target");
             Rest();
         };
-        arrow.Begin(view.Object.Position, view.GetTargets(false));
+        arrow.Begin(view.Object.Position, view.GetTargets());
 
         void Play(TargetData target)
         {

@@ -17,13 +17,14 @@ static class PracticePlay
             ((Player)own.player).TryPlayCard(view, Aim(view));
             yield return Wait.For(static () => GameplayService.ActionQueue.IsIdle && GameplayService.steps.IsSettled);
             yield return Wait.Seconds(Pause);
-            own.namedStats[PlayerStatsEnum.Mana].baseValue = 10;
+            foreach (var copy in (ReadOnlySpan<GameState>)[MasterServerManager.Instance!.gameState, GameplayService.gameState])
+                copy.GetPlayer(own.photonID)!.namedStats[PlayerStatsEnum.Mana].baseValue = 10;
         }
     }
 
     static TargetData? Aim(CardView view) =>
         !view.RequireHandTargeting() && !view.RequirePreBoardTargeting() ? null
-        : view.GetTargets(checkForTargets: true) switch
+        : view.GetTargets() switch
         {
             [PlayerAvatar hero, ..] => TargetData.Hero(hero.playerInfo),
             [{ card: { } fighter }, ..] => TargetData.Card(fighter),

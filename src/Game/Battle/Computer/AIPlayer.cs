@@ -7,7 +7,6 @@ public partial class AIPlayer : Player
 {
     /// <summary>In seconds: before the first deed, after a shot, after a fighter has come back from his blow, and before the end.</summary>
     const float Opening = 0.5f, AfterShot = 0.4f, Moment = 0.1f, BeforeEnd = 0.5f;
-    const int MostFightersToJoin = 6;
 
     public PlayerInfo aiPlayer = null!;
     public PlayerInfo humanPlayer = null!;
@@ -51,15 +50,14 @@ public partial class AIPlayer : Player
         }
 
         var fighters = GetBoardCreatures();
-        if (GetWeaponCard() is { } weapon && CanHeroAttack() && Attack(weapon, fighters) is { } strike)
+        if (GetWeaponCard() is { } weapon && CanAttack(weapon) && Attack(weapon, fighters) is { } strike)
         {
             yield return strike;
-            (aiPlayer.avatar as IFighterView)?.IncreaseAttackTakenCount();
             yield return Think(AfterShot);
         }
         foreach (var (index, card) in fighters.Index())
         {
-            if (!aiPlayer.namedZones[GameZonesEnum.Board].cards.Contains(card) || !CanAttack(card) || Attack(card, fighters.Skip(index + 1)) is not { } attack)
+            if (!CanAttack(card) || Attack(card, fighters.Skip(index + 1)) is not { } attack)
                 continue;
             yield return attack;
             yield return Think(Moment);
@@ -73,21 +71,11 @@ public partial class AIPlayer : Player
     {
         var board = aiPlayer.namedZones[GameZonesEnum.Board];
         // The card that was played before may have thrown it away.
-        if (!aiPlayer.namedZones[GameZonesEnum.Hand].cards.Contains(card)
-            || card.definition.costs is not [var cost, ..]
-            || card.cardType == CardTypesEnum.Fighter && board.cards.Count > MostFightersToJoin
-            || aiPlayer.namedStats[PlayerStatsEnum.Mana].effectiveValue < cost.value)
+        if (!aiPlayer.namedZones[GameZonesEnum.Hand].cards.Contains(card) || Rulebook.WhyNotPlay(State, card) is not null)
             return false;
         var target = new TargetData();
-        if (card.runtimeAbilities is [var ability, ..])
-        {
-            var isAimed = Effect.IsTargetingRequired(ability);
-            if (isAimed)
-                target = GetAbilityTarget(card, ability);
-            // Nobody may play a spell that finds nobody.
-            if (isAimed ? !target.hasTarget : card.cardType == CardTypesEnum.Spell && !Reaches(card, ability))
-                return false;
-        }
+        if (card.runtimeAbilities is [var ability, ..] && Effect.IsTargetingRequired(ability) && !(target = GetAbilityTarget(card, ability)).hasTarget)
+            return false;
         if (Backfire.IsReckless(aiPlayer, Backfire.OfUse(aiPlayer, card.runtimeAbilities, target, card)))
             return false;
 
@@ -149,23 +137,16 @@ public partial class AIPlayer : Player
     /// <summary>Where the power is to go; none if it cannot be used.</summary>
     TargetData? ChoosePowerTarget()
     {
-        if (aiPlayer.korvPower is not { abilities: [var ability, ..] } power
-            || aiPlayer.namedStats[PlayerStatsEnum.Mana].effectiveValue < power.korvuPowerCost)
+        if (aiPlayer.korvPower is not { abilities: [var ability, ..] } power || Rulebook.WhyNotUsePower(State, aiPlayer) is not null)
             return null;
         var isAimed = Effect.IsTargetingRequired(ability);
         var target = isAimed ? GetAbilityTarget(null, ability) : new TargetData();
-        var isOfUse = isAimed ? target.hasTarget : power.abilities.Exists(own => Reaches(null, own));
-        return isOfUse && !Backfire.IsReckless(aiPlayer, Backfire.OfUse(aiPlayer, power.abilities, target, null)) ? target : null;
+        return (!isAimed || target.hasTarget) && !Backfire.IsReckless(aiPlayer, Backfire.OfUse(aiPlayer, power.abilities, target, null)) ? target : null;
     }
-
-    /// <summary>Whoever encourages his fighters and has none pays for nothing.</summary>
-    bool Reaches(RuntimeCard? card, RuntimeAbility ability) =>
-        ability.effect!.AreTargetsAvailable(State, aiPlayer, card, ability, null, actualTargets: false, nonRandom: true)
-            is { availablePlayers.Count: > 0 } or { availableCards.Count: > 0 };
 
     TargetData GetAbilityTarget(RuntimeCard? card, RuntimeAbility ability)
     {
-        var found = ability.effect!.AreTargetsAvailable(State, aiPlayer, card, ability, null, actualTargets: false, nonRandom: true);
+        var found = Rulebook.FindTargets(State, aiPlayer, card, ability);
         if (Backfire.IsReckless(aiPlayer, Backfire.OfUse(aiPlayer, [ability], TargetData.Hero(aiPlayer), card)))
             found.availablePlayers.Remove(aiPlayer);
         return found.availablePlayers.Count > 0 ? TargetData.Hero(Pick(found.availablePlayers)!)
@@ -173,9 +154,5 @@ public partial class AIPlayer : Player
             : new TargetData();
     }
 
-    bool CanHeroAttack() => aiPlayer.avatar is not IFighterView hero || hero.CardPlayable(checkEndTurnAction: false);
-
-    static bool CanAttack(RuntimeCard card) =>
-        LifeOf(card) > 0 && AttackOf(card) > 0 && !card.HasKeyword(CardPassivesEnum.Stun)
-        && (!card.HasKeyword(CardPassivesEnum.Sleep) || card.HasKeyword(CardPassivesEnum.Eager));
+    static bool CanAttack(RuntimeCard card) => Rulebook.WhyNotStrike(card) is null;
 }

@@ -23,12 +23,13 @@ public partial class BoardCreature
     public virtual List<BoardCreature> GetTargets() => BoardTargets.OfAttack(card);
 
     /// <summary>What keeps it from attacking anybody, even in its player's turn.</summary>
-    protected virtual LocID? WhyNot => card?.namedStats.GetOrNone(CardStatsEnum.Attack) is not { effectiveValue: > 0 } ? LocIDs.Gameplay_NoAttack
-        : !IsRested ? card.IsStunnedForGood ? LocIDs.EffectDescID_24 : LocIDs.Gameplay_MustRest
-        : GetTargets().Count == 0 ? LocIDs.Gameplay_EagerSpares : null;
+    protected virtual LocID? WhyNot =>
+        (card is null ? Hindrance.NoAttack : Rulebook.WhyNotStrike(card) ?? (!IsRested ? Hindrance.MustRest : GetTargets().Count == 0 ? Hindrance.EagerSpares : null)) is not { } reason ? null
+        : reason == Hindrance.MustRest && card!.IsStunnedForGood ? LocIDs.EffectDescID_24
+        : reason.Tell();
 
-    bool IsRested => card?.HasKeyword(CardPassivesEnum.Stun) != true && card?.HasKeyword(CardPassivesEnum.Sleep) != true
-        && attacksTaken < (card?.HasKeyword(CardPassivesEnum.Speedy) == true ? 2 : 1);
+    /// <summary>The rules count a blow when it lands. Here it counts from its beginning.</summary>
+    bool IsRested => attacksTaken < Rulebook.BlowsInATurn(card);
 
     public virtual IEnumerator OnAttacked(CardAnimator.AttackedAnimation settings)
     {
@@ -114,7 +115,7 @@ public partial class BoardCreature
     }
 
     protected bool CardPlayable(List<BoardCreature> targets, bool checkEndTurnAction) =>
-        (card is null || card.IsInPlay && ownerPlayer is { isActivePlayer: true } && card.namedStats.GetOrNone(CardStatsEnum.Attack) is { effectiveValue: > 0 })
+        (card is null || ownerPlayer is { isActivePlayer: true } && Rulebook.WhyNotStrike(card) is null)
         && IsRested
         && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
         && targets.Count > 0;
@@ -136,14 +137,13 @@ public partial class BoardCreature
         }
         if (ownerPlayer != State.currentPlayer || ownerPlayer?.player is not Player owner || !CardPlayable(checkEndTurnAction: false))
             yield break;
+        // What came before in the queue may have killed or hidden him, or called a Guardian.
+        if (Rulebook.WhyNotStrike(State, card, target.selectedPlayer is null ? target.selectedCard?.card : null) is not null)
+            yield break;
         if (target.selectedPlayer is { } hero)
             yield return AttackHero(owner, card, hero);
         else if (target.selectedCard is { card: { } attacked } creature)
-        {
-            if (!attacked.IsInPlay || attacked.namedStats[CardStatsEnum.Life].effectiveValue <= 0)
-                yield break;
             yield return AttackCreature(owner, card, creature, attacked);
-        }
         Screen.UpdateHighlightStates();
         if (this.IsAlive())
             CancelTargetingArrows();

@@ -5,20 +5,19 @@ static class BoardTargets
 {
     static GameState State => GameplayService.gameState;
 
-    /// <summary>Whom an ability of the local player reaches. Who hides is only met by what needs no aim.</summary>
-    public static List<BoardCreature> Of(RuntimeAbility ability, RuntimeCard? source, bool nonRandom)
+    /// <summary>Whom an ability of the local player reaches.</summary>
+    public static List<BoardCreature> Of(RuntimeAbility ability, RuntimeCard? source)
     {
         var targets = new List<BoardCreature>();
-        if (State.currentPlayer is not { } local || ability.effect is not { } effect)
+        if (State.currentPlayer is not { } local)
             return targets;
-        var found = effect.AreTargetsAvailable(State, local, source, ability, null, actualTargets: false, nonRandom);
+        var found = Rulebook.FindTargets(State, local, source, ability);
         foreach (var player in found.availablePlayers)
             // Others have more use for it.
             if (found.availableCards.Count == 0 || !IsWasted(ability, player))
                 Add(player.avatar);
         foreach (var card in found.availableCards)
-            if (card.ownerPlayer == local || !card.HasKeyword(CardPassivesEnum.Stealth) || ability.CanTargetRegardlessOfStealth())
-                Add(card.ownerPlayer!.GetBoardCreature(card.instanceId));
+            Add(card.ownerPlayer!.GetBoardCreature(card.instanceId));
         return targets;
 
         void Add(IBoardCreature? view)
@@ -43,15 +42,21 @@ static class BoardTargets
         return [.. fighters.Concat(enemy.avatar is BoardCreature hero ? [hero] : []).Where(target => WhyNot(attacker, target) is null)];
     }
 
-    /// <summary>What keeps an attacker from one of his enemies: Guardians come first, nobody finds who hides, and who is eager spares the hero.</summary>
-    public static LocID? WhyNot(RuntimeCard? attacker, BoardCreature target)
-    {
-        var fighter = target is PlayerAvatar ? null : target.card;
-        return fighter?.HasKeyword(CardPassivesEnum.Stealth) == true ? LocIDs.Gameplay_Hidden
-            : fighter?.HasKeyword(CardPassivesEnum.Guardian) != true && target.ownerPlayer!.namedZones[GameZonesEnum.Board].cards.Exists(IsGuard) ? LocIDs.Gameplay_GuardianFirst
-            : fighter is null && attacker?.HasKeyword(CardPassivesEnum.Eager) == true ? LocIDs.Gameplay_EagerSpares
-            : null;
+    /// <summary>What keeps an attacker from one of his enemies.</summary>
+    public static LocID? WhyNot(RuntimeCard? attacker, BoardCreature target) =>
+        Rulebook.WhyNotReach(attacker, target.ownerPlayer!, target is PlayerAvatar ? null : target.card)?.Tell();
 
-        static bool IsGuard(RuntimeCard card) => card.HasKeyword(CardPassivesEnum.Guardian) && !card.HasKeyword(CardPassivesEnum.Stealth);
-    }
+    /// <summary>The rules' reason in the player's language.</summary>
+    public static LocID Tell(this Hindrance hindrance) => hindrance switch
+    {
+        Hindrance.TooDear => LocIDs.Gameplay_TooDear,
+        Hindrance.MatFull => LocIDs.Gameplay_MatFull,
+        Hindrance.NoAttack => LocIDs.Gameplay_NoAttack,
+        Hindrance.MustRest => LocIDs.Gameplay_MustRest,
+        Hindrance.Hidden => LocIDs.Gameplay_Hidden,
+        Hindrance.GuardianFirst => LocIDs.Gameplay_GuardianFirst,
+        Hindrance.EagerSpares => LocIDs.Gameplay_EagerSpares,
+        Hindrance.NoTarget => LocIDs.Gameplay_NoTarget,
+        _ => LocIDs.Gameplay_WrongTarget,
+    };
 }

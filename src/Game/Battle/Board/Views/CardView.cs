@@ -49,15 +49,7 @@ public abstract class CardView : Component, IHandCardView
         && card.ownerPlayer.HandCards.Contains(this);
 
     /// <summary>What keeps the player from playing it even in his own turn.</summary>
-    internal LocID? WhyNot => !HasEnoughMana() ? LocIDs.Gameplay_TooDear : card.cardType switch
-    {
-        CardTypesEnum.Fighter => card.ownerPlayer!.namedZones[GameZonesEnum.Board].HasRoom ? null : LocIDs.Gameplay_MatFull,
-        CardTypesEnum.Weapon => null,
-        _ when OnlyCallsFighters && !card.ownerPlayer!.namedZones[GameZonesEnum.Board].HasRoom => LocIDs.Gameplay_MatFull,
-        _ => GetTargets(checkForTargets: true).Count > 0 ? null : LocIDs.Gameplay_NoTarget,
-    };
-
-    bool OnlyCallsFighters => card.runtimeAbilities.All(static ability => ability is { abilityEffectType: AbilityEffect.SummonCard, target: EffectTarget.Hero_Player });
+    internal LocID? WhyNot => Rulebook.WhyNotPlay(State, card)?.Tell();
 
     /// <summary>Whether it is aimed from the hand.</summary>
     public bool RequireHandTargeting() =>
@@ -73,8 +65,8 @@ public abstract class CardView : Component, IHandCardView
         return found.availablePlayers.Count > 0 || found.availableCards.Exists(target => !target.HasKeyword(CardPassivesEnum.Stealth));
     }
 
-    public List<BoardCreature> GetTargets(bool checkForTargets) => card.runtimeAbilities is [var ability, ..]
-        ? BoardTargets.Of(ability, card, checkForTargets)
+    public List<BoardCreature> GetTargets() => card.runtimeAbilities is [var ability, ..]
+        ? BoardTargets.Of(ability, card)
         : BoardTargets.OfAttack(card);
 
     public void SetHighlightingEnabled(bool enabled) => cardRender.EnableHighlight(enabled);

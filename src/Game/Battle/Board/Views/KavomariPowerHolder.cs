@@ -58,7 +58,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
         }
     }
 
-    public override List<BoardCreature> GetTargets() => MainAbility is { } ability && WhyWasted is null ? BoardTargets.Of(ability, null, nonRandom: true) : [];
+    public override List<BoardCreature> GetTargets() => MainAbility is { } ability && WhyWasted is null ? BoardTargets.Of(ability, null) : [];
 
     public override void SetHighlightingEnabled(bool enabled)
     {
@@ -118,7 +118,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     /// <summary>The use of the power, once its turn in the queue has come.</summary>
     public IEnumerator ActivatePower(TargetData targetData)
     {
-        if (!CardPlayable(checkEndTurnAction: false) || ownerPlayer is not { isActivePlayer: true, player: Player { isMine: true } player } || !CheckAvailableMana())
+        if (!CardPlayable(checkEndTurnAction: false) || ownerPlayer is not { isActivePlayer: true, player: Player { isMine: true } player } || Rulebook.WhyNotUsePower(State, ownerPlayer, targetData) is not null)
             yield break;
         GameplayService.Account.UpdateQuestData(QuestTrackedStat.PowersUsed, 1);
         attacksTaken++;

@@ -114,7 +114,7 @@ public partial class Player
     {
         var power = activatingPlayer.korvPower!;
         var mana = activatingPlayer.namedStats[PlayerStatsEnum.Mana];
-        if (mana.effectiveValue >= power.korvuPowerCost)
+        if (Rulebook.WhyNotUsePower(State, activatingPlayer, targetInfo) is null)
         {
             var step = GameplayService.steps.Begin(() =>
             {
@@ -132,7 +132,7 @@ public partial class Player
 
     IEnumerator PlayCard(IHandCardView view, TargetData target)
     {
-        if (!view.CardPlayable(checkEndTurnAction: false))
+        if (!view.CardPlayable(checkEndTurnAction: false) || Rulebook.WhyNotPlay(State, view.card, target) is not null)
         {
             ReturnCard(view);
             yield break;

@@ -67,8 +67,7 @@ public sealed class UnseenBattle : Component, IBattleScreen
         public bool CardPlayable(bool checkEndTurnAction)
         {
             var owner = shown.ownerPlayer!;
-            return owner.isActivePlayer && owner.namedStats[PlayerStatsEnum.Mana].effectiveValue >= manaCost
-                && (shown.cardType != CardTypesEnum.Fighter || owner.namedZones[GameZonesEnum.Board].HasRoom)
+            return owner.isActivePlayer && Rulebook.WhyNotPlay(State, shown) is null
                 && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
                 && owner.HandCards.Contains(this);
         }

@@ -14,7 +14,8 @@ public class CombatHandler(MasterServerManager server) : ServerHandler(server)
     public virtual void OnFightPlayer(object? data, int sender)
     {
         var message = Read<FightPlayerMessage>(data);
-        if (server.Hear(message.attackingPlayerNetId, sender) is not { } player)
+        if (server.Hear(message.attackingPlayerNetId, sender) is not { } player
+            || server.Refuses(player, FindAttacker(player, message.cardInstanceId) is { } attacking ? Rulebook.WhyNotStrike(server.gameState, attacking, null) : Hindrance.NotThere))
             return;
         server.Grant();
         server.Relay(player, NetworkProtocol.PlayerAttacked, new PlayerAttackedMessage
@@ -30,6 +31,10 @@ public class CombatHandler(MasterServerManager server) : ServerHandler(server)
         var message = Read<FightCreatureMessage>(data);
         if (server.Hear(message.attackingPlayerNetId, sender) is not { } player)
             return;
+        var attacking = FindAttacker(player, message.attackingCardInstanceId);
+        var attacked = server.gameState.GetOppositePlayer(player.photonID)!.GetZoneCard(GameZonesEnum.Board, message.attackedCardInstanceId);
+        if (server.Refuses(player, attacking is null || attacked is null ? Hindrance.NotThere : Rulebook.WhyNotStrike(server.gameState, attacking, attacked)))
+            return;
         server.Grant();
         server.Relay(player, NetworkProtocol.CreatureAttacked, new CreatureAttackedMessage
         {
@@ -37,10 +42,10 @@ public class CombatHandler(MasterServerManager server) : ServerHandler(server)
             attackingCardInstanceId = message.attackingCardInstanceId,
             attackedCardInstanceId = message.attackedCardInstanceId,
         });
-        var attacking = player.GetZoneCard(GameZonesEnum.Board, message.attackingCardInstanceId)
-            ?? player.GetZoneCard(GameZonesEnum.Weapon, message.attackingCardInstanceId);
-        var attacked = server.gameState.GetOppositePlayer(player.photonID)!.GetZoneCard(GameZonesEnum.Board, message.attackedCardInstanceId);
-        if (attacking is not null && attacked is not null)
-            server.Apply(solver => solver.FightCreature(player.photonID, attacking, attacked));
+        server.Apply(solver => solver.FightCreature(player.photonID, attacking!, attacked!));
     }
+
+    /// <summary>A fighter, or the weapon in the hand of the hero.</summary>
+    static RuntimeCard? FindAttacker(PlayerInfo player, int instanceId) =>
+        player.GetZoneCard(GameZonesEnum.Board, instanceId) ?? player.GetZoneCard(GameZonesEnum.Weapon, instanceId);
 }

@@ -14,13 +14,11 @@ public class EffectSolverHandler(MasterServerManager server) : ServerHandler(ser
     public virtual void OnSendPower(object? data, int sender)
     {
         var message = Read<ActivateKorvuPowerMessage>(data);
-        if (server.Hear(message.playerNetId, sender) is not { korvPower: { } power } player)
-            return;
-        var mana = player.namedStats[PlayerStatsEnum.Mana];
-        if (mana.effectiveValue < power.korvuPowerCost)
+        if (server.Hear(message.playerNetId, sender) is not { korvPower: { } power } player
+            || server.Refuses(player, Rulebook.WhyNotUsePower(server.gameState, player, message.targetInfo)))
             return;
         server.Grant();
-        mana.Pay(power.korvuPowerCost);
+        player.namedStats[PlayerStatsEnum.Mana].Pay(power.korvuPowerCost);
         server.Relay(player, NetworkProtocol.ActivateKorvuPower, message);
         server.Apply(solver => solver.ActivateAbility(player, power, message.targetInfo));
     }

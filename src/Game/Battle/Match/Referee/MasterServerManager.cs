@@ -24,6 +24,7 @@ public partial class MasterServerManager : Component
     public int rngSeed;
 
     GameProperties? _gameProperties;
+    bool hasRefused;
 
     public MasterServerManager() => gameState = new GameState(new RefereeEnvironment(this));
 
@@ -111,7 +112,7 @@ public partial class MasterServerManager : Component
 
     public virtual void StartGame()
     {
-        gameFinished = false;
+        gameFinished = hasRefused = false;
         currentTurn = 0;
         foreach (var action in GetGameProperties.gameStartActions)
             ExecuteGameAction(action);
@@ -180,6 +181,21 @@ public partial class MasterServerManager : Component
             return null;
         effectSolver.FinishPending();
         return gameFinished ? null : gameState.GetActingPlayer(playerNetId, sender);
+    }
+
+    /// <summary>
+    /// Whether a request is refused because of what the rules have against it. No player's own game asks for that, so nobody is told. The
+    /// computer cheats nobody, and would wait for ever for what follows: what it does wrongly is done.
+    /// </summary>
+    internal bool Refuses(PlayerInfo player, Hindrance? hindrance)
+    {
+        if (hindrance is not { } reason)
+            return false;
+        // Whoever goes on asking must not fill the log.
+        if (!hasRefused)
+            Log.Warning($"Against the rules: player {player.photonID} in turn {currentTurn}, {reason}");
+        hasRefused = true;
+        return reason == Hindrance.NotThere || player.player.isHuman || !Client.OfflineMode;
     }
 
     /// <summary>A request is granted, and the copy about to change.</summary>

@@ -16,6 +16,11 @@ public class PlayCardHandler(MasterServerManager server) : ServerHandler(server)
             return;
         var (origin, destination) = (player.zones[message.originZoneId], player.zones[message.destinationZoneId]);
         if (origin.zoneType != GameZonesEnum.Hand || destination.zoneType != GameZonesEnum.Board || origin.Find(message.cardInstanceId) is not { } card)
+        {
+            server.Refuses(player, Hindrance.NotThere);
+            return;
+        }
+        if (server.Refuses(player, Rulebook.WhyNotPlay(server.gameState, card, message.targetInfo)))
             return;
 
         server.Grant();
